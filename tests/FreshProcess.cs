@@ -1,0 +1,57 @@
+using System.Diagnostics;
+using System.Reflection;
+
+namespace Tests;
+
+/// <summary>
+/// Runs a static method of a test class in a process of its own. The client keeps its state in statics that are
+/// never reset, so whatever starts a client needs one.
+/// </summary>
+public static class FreshProcess
+{
+    public const string Switch = "--fresh";
+
+    /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
+    public static void Run(Action body, int seconds = 120) => Start(body.Method, [], seconds);
+
+    public static void Run(Action<string> body, string argument, int seconds = 120) => Start(body.Method, [argument], seconds);
+
+    private static void Start(MethodInfo body, string[] arguments, int seconds)
+    {
+        var info = new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            WorkingDirectory = AppContext.BaseDirectory,
+        };
+        foreach (var argument in (string[])[Switch, body.DeclaringType!.AssemblyQualifiedName!, body.Name, .. arguments])
+            info.ArgumentList.Add(argument);
+
+        using var process = Process.Start(info)!;
+        var output = process.StandardOutput.ReadToEndAsync();
+        var errors = process.StandardError.ReadToEndAsync();
+        var ended = process.WaitForExit(TimeSpan.FromSeconds(seconds));
+        if (!ended)
+            process.Kill(entireProcessTree: true);
+
+        var text = $"{output.Result}\n{errors.Result}";
+        Assert.True(ended, $"{body.Name} was still running after {seconds} s\n{text}");
+        Assert.True(process.ExitCode == 0, text);
+    }
+
+    internal static int RunBody(string type, string method, string[] arguments)
+    {
+        try
+        {
+            Type.GetType(type, throwOnError: true)!
+                .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!
+                .Invoke(null, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
+            return 0;
+        }
+        catch (Exception exception)
+        {
+            Console.Error.WriteLine(exception);
+            return 1;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Tests;
+
+/// <summary>Runs the tests, or one <see cref="FreshProcess"/> body when started as its child.</summary>
+public static class Program
+{
+    public static Task<int> Main(string[] args) =>
+        args is [FreshProcess.Switch, var type, var method, ..]
+            ? Task.FromResult(FreshProcess.RunBody(type, method, args[3..]))
+            : Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
+}
