@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>The components with one kind of frame hook, by the place of their class, then by age.</summary>
+internal sealed class FrameHooks(Action<Component> hook)
+{
+    private readonly SortedList<int, List<Component?>> places = [];
+    private bool hasGaps;
+
+    public void Add(Component component)
+    {
+        if (!places.TryGetValue(component.Class.Order, out var list))
+            places.Add(component.Class.Order, list = []);
+        list.Add(component);
+    }
+
+    public void Remove(Component component)
+    {
+        var list = places[component.Class.Order];
+        var index = list.LastIndexOf(component);
+        if (index >= 0)
+            list[index] = null;
+        hasGaps = true;
+    }
+
+    public void Run()
+    {
+        for (var place = 0; place < places.Count; place++)
+        {
+            var list = places.GetValueAtIndex(place);
+            for (var i = 0; i < list.Count; i++)
+            {
+                if (list[i] is not { IsRunning: true, HasStarted: true } component)
+                    continue;
+
+                try
+                {
+                    hook(component);
+                }
+                catch (Exception exception)
+                {
+                    Log.Exception(exception, component);
+                }
+            }
+        }
+
+        if (!hasGaps)
+            return;
+
+        hasGaps = false;
+        for (var place = 0; place < places.Count; place++)
+            places.GetValueAtIndex(place).RemoveAll(static component => component is null);
+    }
+}

@@ -1,0 +1,34 @@
+using Engine;
+
+namespace Tests;
+
+/// <summary>A test with a host of its own, stepped by hand. There is one host at a time, so these run one after the other.</summary>
+[Collection("Host")]
+public abstract class HostTest : IDisposable
+{
+    protected const double Frame = 1 / 60.0;
+
+    private readonly Action<LogLevel, string> sink = Log.Sink;
+
+    protected HostTest(params HostSystem[] systems)
+    {
+        Log.Sink = (level, text) => Logged.Add($"{level}: {text}");
+        Host = new Host(live: false, systems);
+    }
+
+    protected Host Host { get; }
+    protected List<string> Logged { get; } = [];
+
+    protected void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+            Host.Step(Frame);
+    }
+
+    public virtual void Dispose()
+    {
+        Host.Dispose();
+        Log.Sink = sink;
+        GC.SuppressFinalize(this);
+    }
+}
