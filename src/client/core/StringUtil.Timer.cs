@@ -1,0 +1,18 @@
+using System.Globalization;
+
+public static partial class StringUtil
+{
+    /// <summary>"mm:ss"; the minutes run on past 99.</summary>
+    public static string ToTimeFormat(int minutes, int seconds) =>
+        Emptied().Append(CultureInfo.InvariantCulture, $"{minutes:00}:{seconds:00}").ToString();
+
+    /// <summary>What a timer label shows, so that it is written only when that changes.</summary>
+    public struct UpdateTimeData(int appliedMinutes, int appliedSeconds)
+    {
+        public int AppliedMinutes = appliedMinutes;
+        public int AppliedSeconds = appliedSeconds;
+
+        /// <summary>Call it when the label is shown anew: the next update writes in any case.</summary>
+        public void Reset() => AppliedMinutes = AppliedSeconds = -1;
+    }
+}

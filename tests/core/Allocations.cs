@@ -1,0 +1,17 @@
+namespace Tests.Core;
+
+public static class Allocations
+{
+    /// <summary>Bytes that a warm call allocates on this thread: the least of several, as the runtime allocates now and then itself.</summary>
+    public static long Of(Action body)
+    {
+        var least = long.MaxValue;
+        for (var i = 0; i < 10; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            body();
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        return least;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Tests.Core;
+
+public class DebugTests
+{
+    private sealed class Sink : ILogSink
+    {
+        public List<LogRecord> Records { get; } = [];
+
+        public void Log(LogRecord logInfo)
+        {
+            if (logInfo.Channel == nameof(DebugTests) || logInfo.Message.StartsWith(nameof(DebugTests), StringComparison.Ordinal))
+                Records.Add(logInfo);
+        }
+    }
+
+    [Fact]
+    public void Entries_reach_the_sinks_and_never_fail()
+    {
+        var sink = new Sink();
+        LogCenter.Add(sink);
+        Debug.ULog("DebugTests {0:00}", 7);
+        Debug.ULogChannel(nameof(DebugTests), "{no format}");
+        Debug.LogErrorFormat("DebugTests {0} {1}", "one");
+        LogCenter.Remove(sink);
+        Debug.Log("DebugTests is over");
+
+        Assert.Equal(
+            [(LogSeverity.Warning, "DebugTests 07"), (LogSeverity.Message, "{no format}"), (LogSeverity.Error, "DebugTests {0} {1} [one]")],
+            sink.Records.Select(record => (record.Severity, record.Message)));
+    }
+}
