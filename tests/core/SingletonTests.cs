@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Tests.Core;
 
 public class SingletonTests
@@ -19,5 +21,29 @@ public class SingletonTests
         Assert.ThrowsAny<Exception>(() => Fragile.instance);
         Assert.Same(Fragile.instance, Fragile.instance);
         Assert.Equal(2, Fragile.Made);
+    }
+
+    private sealed class Service : SingletonBehaviour<Service>;
+
+    private sealed class Store : SingletonObject<Store>;
+
+    [Fact]
+    public void Services_are_found_while_they_are_loaded() => FreshProcess.Run(FindServices);
+
+    private static void FindServices()
+    {
+        using var host = new Host();
+        Assert.False(Service.instance.Exists());
+
+        var first = new SceneObject("first").Add<Service>();
+        var second = new SceneObject("second").Add<Service>();
+        Assert.Same(first, Service.instance);
+        first.Owner.DestroyNow();
+        Assert.Same(second, Service.instance);
+
+        var store = Store.instance;
+        Assert.Same(store, Store.instance);
+        store.DestroyNow();
+        Assert.True(Store.instance.Exists());
     }
 }

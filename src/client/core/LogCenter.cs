@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 public enum LogSeverity
 {
@@ -7,18 +8,23 @@ public enum LogSeverity
     Error,
 }
 
-public sealed record LogRecord(object? Source, string Channel, LogSeverity Severity, string Message);
+/// <param name="Callstack">Innermost first; empty unless a sink asked for it.</param>
+public sealed record LogRecord(
+    EngineObject? Source, string Channel, LogSeverity Severity, string Message, DateTime TimeStamp, IReadOnlyList<string> Callstack);
 
 /// <summary>Gets every log record, on the thread that wrote it.</summary>
 public interface ILogSink
 {
+    /// <summary>Walking the stack costs far more than writing the entry.</summary>
+    bool NeedsCallstack => false;
+
     void Log(LogRecord logInfo);
 }
 
-/// <summary>Where the entries of <see cref="Debug"/> meet the sinks. Safe from any thread.</summary>
+/// <summary>Where the entries of <see cref="Debug"/> meet the sinks, the engine's log first. Safe from any thread.</summary>
 public static class LogCenter
 {
-    private static volatile ILogSink[] sinks = [new ErrorStreamSink()];
+    private static volatile ILogSink[] sinks = [new EngineLogSink()];
     private static readonly Lock Changing = new();
 
     public static void Add(ILogSink sink)
@@ -33,10 +39,12 @@ public static class LogCenter
             sinks = [.. sinks.Where(other => other != sink)];
     }
 
-    public static void Write(object? source, string channel, LogSeverity severity, object? message, object?[] par)
+    public static void Write(EngineObject? source, string channel, LogSeverity severity, object? message, object?[] par)
     {
-        var record = new LogRecord(source, channel, severity, Compose(message?.ToString() ?? "", par));
-        foreach (var sink in sinks)
+        var current = sinks;
+        var record = new LogRecord(source, channel, severity, Compose(message?.ToString() ?? "", par), DeviceClock.Now,
+            current.Any(sink => sink.NeedsCallstack) ? CallStack.OutsideOf(typeof(LogCenter), typeof(Debug)) : []);
+        foreach (var sink in current)
             sink.Log(record);
     }
 
@@ -55,9 +63,14 @@ public static class LogCenter
         }
     }
 
-    private sealed class ErrorStreamSink : ILogSink
+    private sealed class EngineLogSink : ILogSink
     {
-        public void Log(LogRecord logInfo) =>
-            Console.Error.WriteLine($"[{logInfo.Severity}]{(logInfo.Channel == "" ? "" : $"[{logInfo.Channel}]")} {logInfo.Message}");
+        public void Log(LogRecord logInfo)
+        {
+            var text = logInfo.Channel == "" ? logInfo.Message : $"[{logInfo.Channel}] {logInfo.Message}";
+            if (logInfo.Source.Exists())
+                text = $"{logInfo.Source.Name}: {text}";
+            Engine.Log.Sink((LogLevel)logInfo.Severity, text);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>
 /// A service that exists once and is made at its first use: <c>class ShopManager : Singleton&lt;ShopManager&gt;</c>.
 /// The first use belongs on the main thread.
@@ -7,4 +9,36 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     private static T? m_instance;
 
     public static T instance => m_instance ??= new T();
+}
+
+/// <summary>
+/// A service that is a component: found among the loaded ones, never made here. While none is loaded
+/// <see cref="instance"/> is missing: whoever can run without the service asks <c>instance.Exists()</c>.
+/// </summary>
+public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
+{
+    private static T? _instance;
+
+    public static T instance => _instance.Exists() ? _instance : (_instance = Loaded.First<T>())!;
+}
+
+/// <summary>A service that is an asset in memory, made at its first use and again should it be destroyed.</summary>
+public abstract class SingletonObject<T> : Asset where T : SingletonObject<T>, new()
+{
+    public static T? theInstance { get; set; }
+
+    public static T instance
+    {
+        get
+        {
+            LoadAsset();
+            return theInstance!;
+        }
+    }
+
+    public static void LoadAsset()
+    {
+        if (!theInstance.Exists())
+            theInstance = new T { Name = typeof(T).Name };
+    }
 }
