@@ -1,0 +1,42 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace BNLib;
+
+/// <summary>
+/// Enumeration fields of messages. An enumeration travels in the width it is declared with, one byte or four; the few
+/// that are declared wider than they travel carry <see cref="TravelsAsByteAttribute"/>.
+/// </summary>
+public static class PackHelper
+{
+    public static void Serialize<T>(Serializer se, ref T value) where T : unmanaged, Enum
+    {
+        if (Unsafe.SizeOf<T>() == sizeof(byte))
+        {
+            se.Serialize(ref Unsafe.As<T, byte>(ref value));
+            return;
+        }
+
+        ref var number = ref Unsafe.As<T, int>(ref value);
+        if (!Width<T>.IsByte)
+        {
+            se.Serialize(ref number);
+            return;
+        }
+
+        var low = (byte)number;
+        se.Serialize(ref low);
+        number = low;
+    }
+
+    private static class Width<T> where T : unmanaged, Enum
+    {
+        public static readonly bool IsByte = Unsafe.SizeOf<T>() == sizeof(int)
+            ? typeof(T).IsDefined(typeof(TravelsAsByteAttribute))
+            : throw new NotSupportedException($"{typeof(T).Name} must be declared as byte or int to travel in messages.");
+    }
+}
+
+/// <summary>Marks an enumeration of 32 bits of which messages carry only the low byte.</summary>
+[AttributeUsage(AttributeTargets.Enum)]
+public sealed class TravelsAsByteAttribute : Attribute;

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace BNLib;
+
+/// <summary>
+/// What a message lists its fields against, once, in wire order: <see cref="SerializerWriter"/> writes each field,
+/// <see cref="SerializerReader"/> fills it. Enumerations go through <see cref="PackHelper"/>.
+/// </summary>
+public interface Serializer
+{
+    void Serialize(ref bool value);
+    void Serialize(ref sbyte value);
+    void Serialize(ref byte value);
+    void Serialize(ref char value);
+    void Serialize(ref short value);
+    void Serialize(ref ushort value);
+    void Serialize(ref int value);
+    void Serialize(ref uint value);
+    void Serialize(ref long value);
+    void Serialize(ref ulong value);
+    void Serialize(ref float value);
+    void Serialize(ref double value);
+
+    /// <summary>Exactly <paramref name="size"/> elements, without a count.</summary>
+    void Serialize<T>(ref T[] array, int size) where T : unmanaged, IBinaryNumber<T>;
+    void Serialize(ref bool[] array, int size);
+
+    /// <summary>A field of <paramref name="len"/> ASCII bytes, filled up with zeros.</summary>
+    void SerializeStringA(ref string text, int len);
+    void Serialize(ref string text);
+
+    int GetOffset();
+
+    /// <summary>A 32-bit count, then the records; reading always makes a new array. Returns the count.</summary>
+    int SerializeVector<T>(ref T[] vec) where T : struct, ISerializer<T>;
+    int SerializeVector(ref byte[] vec);
+    int SerializeVector(ref long[] vec);
+    int SerializeVector(ref int[] vec);
+    int SerializeVector(ref short[] vec);
+    int SerializeVector(ref string[] vec);
+    int SerializeVector(ref uint[] vec);
+}
+
+/// <summary>A value record that travels inside messages; it lists its fields as a message does.</summary>
+public interface ISerializer<T> where T : struct, ISerializer<T>
+{
+    void Serialize(Serializer se);
+}

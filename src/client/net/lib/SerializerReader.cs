@@ -1,0 +1,82 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+
+namespace BNLib;
+
+public sealed class SerializerReader : Serializer
+{
+    private readonly Pack _pack = new();
+
+    public SerializerReader()
+    {
+    }
+
+    public SerializerReader(byte[] buffer) => Init(buffer);
+
+    public void Init(byte[] buffer) => _pack.Init(buffer);
+
+    /// <summary>Reads the first <paramref name="length"/> bytes only; what follows them in the buffer is not ours.</summary>
+    public void Init(byte[] buffer, int length) => _pack.Init(buffer, length);
+
+    public int GetOffset() => _pack.Offset;
+
+    public void Serialize(ref bool value) => _pack.Pop(ref value);
+    public void Serialize(ref sbyte value) => _pack.Pop(ref value);
+    public void Serialize(ref byte value) => _pack.Pop(ref value);
+    public void Serialize(ref char value) => _pack.Pop(ref value);
+    public void Serialize(ref short value) => _pack.Pop(ref value);
+    public void Serialize(ref ushort value) => _pack.Pop(ref value);
+    public void Serialize(ref int value) => _pack.Pop(ref value);
+    public void Serialize(ref uint value) => _pack.Pop(ref value);
+    public void Serialize(ref long value) => _pack.Pop(ref value);
+    public void Serialize(ref ulong value) => _pack.Pop(ref value);
+    public void Serialize(ref float value) => _pack.Pop(ref value);
+    public void Serialize(ref double value) => _pack.Pop(ref value);
+
+    public void Serialize<T>(ref T[] array, int size) where T : unmanaged, IBinaryNumber<T> => _pack.Pop(ref array, size);
+    public void Serialize(ref bool[] array, int size) => _pack.Pop(ref array, size);
+
+    public void SerializeStringA(ref string text, int len) => _pack.PopStringA(ref text, len);
+    public void Serialize(ref string text) => _pack.Pop(ref text);
+
+    public int SerializeVector<T>(ref T[] vec) where T : struct, ISerializer<T>
+    {
+        vec = NewVector<T>(leastSize: 1);
+        foreach (ref var record in vec.AsSpan())
+            record.Serialize(this);
+        return vec.Length;
+    }
+
+    public int SerializeVector(ref byte[] vec) => PopVector(ref vec);
+    public int SerializeVector(ref long[] vec) => PopVector(ref vec);
+    public int SerializeVector(ref int[] vec) => PopVector(ref vec);
+    public int SerializeVector(ref short[] vec) => PopVector(ref vec);
+    public int SerializeVector(ref uint[] vec) => PopVector(ref vec);
+
+    public int SerializeVector(ref string[] vec)
+    {
+        vec = NewVector<string>(leastSize: sizeof(ushort));
+        foreach (ref var text in vec.AsSpan())
+            _pack.Pop(ref text);
+        return vec.Length;
+    }
+
+    private int PopVector<T>(ref T[] vec) where T : unmanaged, IBinaryNumber<T>
+    {
+        vec = NewVector<T>(Unsafe.SizeOf<T>());
+        _pack.Pop(ref vec, vec.Length);
+        return vec.Length;
+    }
+
+    /// <summary>Makes room for as many elements as the count says, if the bytes left can hold them at all.</summary>
+    private T[] NewVector<T>(int leastSize)
+    {
+        var count = 0;
+        _pack.Pop(ref count);
+        if (count == 0)
+            return [];
+        if (count < 0 || (long)count * leastSize > _pack.Left)
+            throw new InvalidDataException($"A list says it has {count} elements; {_pack.Left} bytes are left.");
+        return new T[count];
+    }
+}
