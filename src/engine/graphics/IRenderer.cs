@@ -1,0 +1,16 @@
+namespace Engine;
+
+/// <summary>Turns draw lists into pixels, in the order of the calls.</summary>
+public interface IRenderer
+{
+    /// <summary>False without a window: there is no need to prepare what nobody will see.</summary>
+    bool Draws { get; }
+
+    /// <summary>Draws a scene as one camera sees it.</summary>
+    void DrawWorld(View view, DrawList scene, Daylight light);
+
+    /// <summary>
+    /// Draws a canvas. The buffer stays on the graphics card: handing in an unchanged one again costs its draw calls only.
+    /// </summary>
+    void DrawQuads(QuadBuffer quads, in QuadPass pass);
+}

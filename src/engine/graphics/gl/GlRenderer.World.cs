@@ -1,0 +1,440 @@
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+internal sealed unsafe partial class GlRenderer
+{
+    private const int ShadowPixels = 1024;
+
+    [Flags]
+    private enum Variant
+    {
+        Lit = 1,
+        Tinted = 2,
+        Skinned = 4,
+        Shadowed = 8,
+        Depth = 16,
+    }
+
+    private readonly Dictionary<Variant, GlShader> worldShaders = [];
+    private readonly Vector4[] boneRows = new Vector4[SkinData.MaxBones * 3];
+    private ulong[] keys = new ulong[256];
+    private int[] order = new int[256];
+    private MeshVertex[] particleVertices = [];
+    private uint particleArray;
+    private uint particleBuffer;
+    private int particleCapacity;
+    private uint shadowFrame;
+    private uint shadowMap;
+    private int views;
+
+    public void DrawWorld(View view, DrawList scene, Daylight light)
+    {
+        views++;
+        var items = scene.Items;
+        var toShadow = Matrix4x4.Identity;
+        var isShadowed = view.Shadows && light.ShadowStrength > 0;
+        if (isShadowed)
+        {
+            toShadow = ShadowView(view, light);
+            DrawShadows(items, toShadow, view.Layers);
+        }
+
+        Aim(view.Target, view.Area);
+        Clear(view);
+        Rlgl.EnableDepthTest();
+
+        var count = Sort(view, items);
+        var stage = new Stage(view, light, ForTarget(view.WorldToPicture, view.Target), toShadow, isShadowed);
+        for (var i = 0; i < count; i++)
+            Draw(items[order[i]], stage);
+        foreach (var particles in scene.Particles)
+        {
+            if ((view.Layers >> particles.Layer & 1) != 0)
+                Draw(particles, stage);
+        }
+        Rlgl.EnableDepthMask();
+        Rlgl.DisableVertexArray();
+    }
+
+    private void Clear(View view)
+    {
+        var (area, target) = (view.Area, view.Target);
+        var size = target is null ? new Vector2(width, height) : new Vector2(target.Width, target.Height);
+        var (min, max) = (area.Min * size, area.Max * size);
+        if (target is not null)
+            (min.Y, max.Y) = (size.Y - max.Y, size.Y - min.Y);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));
+        // Without a background only the depth starts anew, and the view lies in front of what is there.
+        var isFilled = view.Background is not null;
+        Rlgl.ColorMask(isFilled, isFilled, isFilled, isFilled);
+        Wipe(view.Background ?? default);
+        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.DisableScissorTest();
+    }
+
+    /// <summary>Solid surfaces first, from near to far in steps and alike ones together; then transparent ones from far to near.</summary>
+    private int Sort(View view, ReadOnlySpan<DrawItem> items)
+    {
+        if (items.Length > keys.Length)
+        {
+            keys = new ulong[items.Length * 2];
+            order = new int[items.Length * 2];
+        }
+        Span<Vector4> sides = stackalloc Vector4[6];
+        SidesOf(view.WorldToPicture, sides);
+        var count = 0;
+        for (var i = 0; i < items.Length; i++)
+        {
+            ref readonly var item = ref items[i];
+            if ((view.Layers >> item.Layer & 1) == 0 || item.Color.A <= 0)
+                continue;
+
+            var (center, radius) = SphereOf(item);
+            if (!Sees(sides, center, radius))
+                continue;
+
+            var distance = (ulong)Math.Clamp(Vector3.Dot(center - view.Position, view.Forward) * 1000f, 0f, 16_000_000f);
+            keys[count] = IsTransparent(item)
+                ? 1UL << 63 | (ulong)(item.Material.Order + 0x8000 & 0xFFFF) << 32 | 0xFFFFFFFF - distance
+                : distance >> 14 << 48 | (ulong)(uint)item.Material.GetHashCode() << 16 | (uint)item.Mesh.GetHashCode() & 0xFFFF;
+            order[count++] = i;
+        }
+        Array.Sort(keys, order, 0, count);
+        return count;
+    }
+
+    private static bool IsTransparent(in DrawItem item) =>
+        item.Material.Blending >= Blending.Transparent || item.Material.Fades || item.Color.A < 1;
+
+    private void Draw(in DrawItem item, in Stage stage)
+    {
+        var material = item.Material;
+        var isTransparent = IsTransparent(item);
+        var variant = material.Shading switch
+        {
+            Shading.Unlit => default(Variant),
+            Shading.Lit => Variant.Lit,
+            _ => Variant.Lit | Variant.Tinted,
+        };
+        var shader = Prepare(variant, item, stage);
+        SetMaterial(shader, material, item.Color, isTransparent);
+        Bind(material.Texture);
+        if (material.DoubleSided)
+            Rlgl.DisableBackfaceCulling();
+        else
+            Rlgl.EnableBackfaceCulling();
+        DrawPart(item);
+    }
+
+    private GlShader Prepare(Variant variant, in DrawItem item, in Stage stage)
+    {
+        if (item.Mesh.IsSkinned && item.Bones is not null)
+            variant |= Variant.Skinned;
+        if (stage.IsShadowed && (variant & Variant.Lit) != 0)
+            variant |= Variant.Shadowed;
+        var shader = Use(variant, stage);
+        SetPlace(shader, item);
+        return shader;
+    }
+
+    private GlShader Use(Variant variant, in Stage stage)
+    {
+        var shader = ShaderOf(variant);
+        shader.Use();
+        if (shader.Seen == views)
+            return shader;
+
+        shader.Seen = views;
+        var light = stage.Light;
+        shader.Set("toPicture", stage.ToPicture);
+        shader.Set("eye", stage.View.Position);
+        var depth = light.FogEnd - light.FogStart;
+        shader.Set("fog", new Vector4(light.Fog.R, light.Fog.G, light.Fog.B, depth > 0 ? 1 / depth : 0));
+        shader.Set("fogStart", light.FogStart);
+        if ((variant & Variant.Lit) == 0)
+            return shader;
+
+        shader.Set("sunDirection", Vector3.Normalize(light.SunDirection));
+        shader.Set("sun", Rgb(light.Sun));
+        shader.Set("sky", Rgb(light.Sky));
+        shader.Set("ground", Rgb(light.Ground));
+        if (!stage.IsShadowed)
+            return shader;
+
+        shader.Set("toShadow", stage.ToShadow);
+        shader.Set("shadowTexel", light.ShadowDistance * 2 / ShadowPixels);
+        shader.Set("shadowMap", new Vector3(ShadowPixels, light.ShadowStrength, 0.0006f));
+        shader.Set("shadow", 1);
+        Rlgl.ActiveTextureSlot(1);
+        Rlgl.EnableTexture(shadowMap);
+        Rlgl.ActiveTextureSlot(0);
+        return shader;
+    }
+
+    private GlShader ShaderOf(Variant variant)
+    {
+        if (worldShaders.TryGetValue(variant, out var shader))
+            return shader;
+
+        var switches = Enum.GetValues<Variant>().Where(flag => variant.HasFlag(flag)).Select(flag => flag.ToString().ToUpperInvariant()).ToArray();
+        var pixel = variant.HasFlag(Variant.Depth) ? ShaderText.DepthPixel : ShaderText.WorldPixel;
+        return worldShaders[variant] = new GlShader(ShaderText.WorldVertex, pixel, switches);
+    }
+
+    private static void SetMaterial(GlShader shader, Material material, Color itemColor, bool isTransparent)
+    {
+        var values = material.Values;
+        var (color, emission, tint, rim, opacity, grey) = (values[0], values[1], values[2], values[3], values[4].X, values[5].X);
+        color *= new Vector4(itemColor.R, itemColor.G, itemColor.B, itemColor.A * Math.Clamp(opacity, 0, 1));
+        var isAdditive = material.Blending == Blending.Additive;
+        shader.Set("color", color);
+        shader.Set("emission", emission);
+        shader.Set("tint", tint);
+        shader.Set("rim", rim);
+        shader.Set("mode", new Vector4(grey, isTransparent ? 0 : 1, isAdditive ? 1 : 0, material.Blending == Blending.Cutout ? 1 : 0));
+        shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
+        if (isTransparent)
+        {
+            Rlgl.EnableColorBlend();
+            // What fades out of the way still hides its own far side.
+            if (material.Blending is Blending.Opaque or Blending.Cutout)
+                Rlgl.EnableDepthMask();
+            else
+                Rlgl.DisableDepthMask();
+        }
+        else
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+        }
+    }
+
+    private void SetPlace(GlShader shader, in DrawItem item)
+    {
+        Span<Vector4> rows = stackalloc Vector4[3];
+        ToRows(item.Place, rows);
+        shader.Set("place", rows);
+        if (!item.Mesh.IsSkinned || item.Bones is not { } bones)
+            return;
+
+        var count = Math.Min(bones.Length, SkinData.MaxBones);
+        for (var i = 0; i < count; i++)
+            ToRows(bones[i], boneRows.AsSpan(i * 3, 3));
+        shader.Set("bones", boneRows.AsSpan(0, count * 3));
+    }
+
+    private static void ToRows(in Matrix4x4 matrix, Span<Vector4> rows)
+    {
+        rows[0] = new(matrix.M11, matrix.M21, matrix.M31, matrix.M41);
+        rows[1] = new(matrix.M12, matrix.M22, matrix.M32, matrix.M42);
+        rows[2] = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
+    }
+
+    private static void DrawPart(in DrawItem item)
+    {
+        var mesh = item.Mesh;
+        if (mesh.Array == 0)
+            Upload(mesh);
+        var part = mesh.Parts[item.Part];
+        Rlgl.EnableVertexArray(mesh.Array);
+        if (mesh.IndexBuffer != 0)
+            Rlgl.DrawVertexArrayElements(part.FirstIndex, part.IndexCount, null);
+        else
+            Rlgl.DrawVertexArray(part.FirstIndex, part.IndexCount);
+    }
+
+    private static void Upload(Mesh mesh)
+    {
+        // Indices have 16 bits; a larger mesh goes without.
+        var isSmall = mesh.Vertices.Length <= ushort.MaxValue + 1;
+        var vertices = isSmall ? mesh.Vertices : Array.ConvertAll(mesh.Indices, index => mesh.Vertices[index]);
+        mesh.Array = Rlgl.LoadVertexArray();
+        Rlgl.EnableVertexArray(mesh.Array);
+        fixed (MeshVertex* data = vertices)
+            mesh.VertexBuffer = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(MeshVertex), false);
+        SetMeshAttributes();
+        if (isSmall)
+        {
+            fixed (ushort* data = Array.ConvertAll(mesh.Indices, index => (ushort)index))
+                mesh.IndexBuffer = Rlgl.LoadVertexBufferElement(data, mesh.Indices.Length * sizeof(ushort), false);
+        }
+        Rlgl.DisableVertexArray();
+    }
+
+    private static void SetMeshAttributes()
+    {
+        var size = sizeof(MeshVertex);
+        Attribute(0, 3, Rlgl.FLOAT, size, 0);
+        Attribute(1, 3, Rlgl.FLOAT, size, 12);
+        Attribute(2, 2, Rlgl.FLOAT, size, 24);
+        Attribute(3, 4, Rlgl.UNSIGNED_BYTE, size, 32);
+        Attribute(4, 4, Rlgl.UNSIGNED_BYTE, size, 36, asFraction: false);
+        Attribute(5, 4, Rlgl.UNSIGNED_BYTE, size, 40);
+    }
+
+    /// <summary>The sun's own camera, over the ground that the view shows nearby.</summary>
+    private static Matrix4x4 ShadowView(View view, Daylight light)
+    {
+        var reach = light.ShadowDistance;
+        var sun = new View();
+        var direction = Vector3.Normalize(light.SunDirection);
+        sun.LookAt(Vector3.Zero, direction);
+        // Moved in whole pixels of the map, or the edges of shadows would swim when the camera moves.
+        var texel = reach * 2 / ShadowPixels;
+        var center = view.Position + view.Forward * reach * 0.85f;
+        var x = MathF.Round(Vector3.Dot(center, sun.Right) / texel) * texel;
+        var y = MathF.Round(Vector3.Dot(center, sun.Up) / texel) * texel;
+        var z = Vector3.Dot(center, sun.Forward);
+        var middle = sun.Right * x + sun.Up * y + sun.Forward * z;
+        sun.LookAt(middle - direction * reach * 3, middle);
+        sun.SetParallel(reach * 2, 1, 0, reach * 6);
+        return sun.WorldToPicture;
+    }
+
+    private void DrawShadows(ReadOnlySpan<DrawItem> items, in Matrix4x4 toShadow, uint layers)
+    {
+        if (shadowFrame == 0)
+        {
+            shadowMap = Rlgl.LoadTextureDepth(ShadowPixels, ShadowPixels, false);
+            shadowFrame = Rlgl.LoadFramebuffer();
+            Rlgl.FramebufferAttach(shadowFrame, shadowMap, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        Rlgl.EnableFramebuffer(shadowFrame);
+        Rlgl.Viewport(0, 0, ShadowPixels, ShadowPixels);
+        Rlgl.SetCullFace(1);
+        Rlgl.EnableDepthTest();
+        Wipe(Color.White);
+        Rlgl.DisableBackfaceCulling();
+
+        Span<Vector4> sides = stackalloc Vector4[6];
+        SidesOf(toShadow, sides);
+        foreach (ref readonly var item in items)
+        {
+            if (!item.CastsShadow || (layers >> item.Layer & 1) == 0 || item.Material.Blending >= Blending.Transparent)
+                continue;
+
+            var (center, radius) = SphereOf(item);
+            if (!Sees(sides, center, radius))
+                continue;
+
+            var shader = ShaderOf(item.Mesh.IsSkinned && item.Bones is not null ? Variant.Depth | Variant.Skinned : Variant.Depth);
+            shader.Use();
+            if (shader.Seen != views)
+            {
+                shader.Seen = views;
+                shader.Set("toPicture", toShadow);
+            }
+            SetPlace(shader, item);
+            DrawPart(item);
+        }
+    }
+
+    private void Draw(ParticleBuffer particles, in Stage stage)
+    {
+        var count = FillParticles(particles.Particles, stage.View);
+        if (count == 0)
+            return;
+
+        if (count > particleCapacity)
+        {
+            if (particleArray != 0)
+            {
+                Rlgl.UnloadVertexArray(particleArray);
+                Rlgl.UnloadVertexBuffer(particleBuffer);
+            }
+            particleCapacity = particleVertices.Length;
+            particleArray = Rlgl.LoadVertexArray();
+            Rlgl.EnableVertexArray(particleArray);
+            particleBuffer = Rlgl.LoadVertexBuffer(null, particleCapacity * sizeof(MeshVertex), true);
+            SetMeshAttributes();
+        }
+        fixed (MeshVertex* data = particleVertices)
+            Rlgl.UpdateVertexBuffer(particleBuffer, data, count * sizeof(MeshVertex), 0);
+
+        var shader = Use(0, stage);
+        shader.Set("place", [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ]);
+        SetMaterial(shader, particles.Material, Color.White, isTransparent: true);
+        Bind(particles.Material.Texture);
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.EnableVertexArray(particleArray);
+        Rlgl.DrawVertexArray(0, count);
+    }
+
+    private int FillParticles(ReadOnlySpan<Particle> particles, View view)
+    {
+        if (particles.Length * 6 > particleVertices.Length)
+            particleVertices = new MeshVertex[particles.Length * 12];
+
+        var next = 0;
+        foreach (ref readonly var particle in particles)
+        {
+            var half = particle.Size / 2;
+            Vector3 along, across, center;
+            if (particle.Stretch == Vector3.Zero)
+            {
+                var (sine, cosine) = MathF.SinCos(particle.Turn);
+                along = (view.Up * cosine - view.Right * sine) * half;
+                across = (view.Right * cosine + view.Up * sine) * half;
+                center = particle.Position;
+            }
+            else
+            {
+                var side = Vector3.Cross(particle.Stretch, particle.Position - view.Position);
+                along = particle.Stretch / 2;
+                across = side == Vector3.Zero ? view.Right * half : Vector3.Normalize(side) * half;
+                center = particle.Position - along;
+            }
+            var (uv, color) = (particle.Uv, particle.Color.ToRgba32());
+            var (a, b) = (Corner(center - across - along, uv.X, uv.Top), Corner(center + across - along, uv.Right, uv.Top));
+            var (c, d) = (Corner(center + across + along, uv.Right, uv.Y), Corner(center - across + along, uv.X, uv.Y));
+            particleVertices[next++] = a;
+            particleVertices[next++] = b;
+            particleVertices[next++] = c;
+            particleVertices[next++] = a;
+            particleVertices[next++] = c;
+            particleVertices[next++] = d;
+
+            MeshVertex Corner(Vector3 position, float u, float v) => new() { Position = position, Uv = new(u, v), Color = color };
+        }
+        return next;
+    }
+
+    private static (Vector3 Center, float Radius) SphereOf(in DrawItem item)
+    {
+        var (bounds, place) = (item.Mesh.Bounds, item.Place);
+        var x = new Vector3(place.M11, place.M12, place.M13).LengthSquared();
+        var y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
+        var z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
+        var size = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
+        // Limbs reach further out than at rest.
+        return (Vector3.Transform(bounds.Center, place), bounds.Radius * size * (item.Mesh.IsSkinned ? 1.6f : 1f));
+    }
+
+    private static void SidesOf(in Matrix4x4 m, Span<Vector4> sides)
+    {
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
+        (sides[0], sides[1], sides[2], sides[3], sides[4], sides[5]) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        foreach (ref var side in sides)
+            side /= new Vector3(side.X, side.Y, side.Z).Length();
+    }
+
+    private static bool Sees(ReadOnlySpan<Vector4> sides, Vector3 center, float radius)
+    {
+        foreach (ref readonly var side in sides)
+        {
+            if (Vector4.Dot(side, new Vector4(center, 1)) < -radius)
+                return false;
+        }
+        return true;
+    }
+
+    private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+
+    private readonly record struct Stage(View View, Daylight Light, Matrix4x4 ToPicture, Matrix4x4 ToShadow, bool IsShadowed);
+}

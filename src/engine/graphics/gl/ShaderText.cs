@@ -1,0 +1,199 @@
+namespace Engine;
+
+/// <summary>
+/// The shaders. Colours are multiplied by their alpha throughout. They are kept short: without a graphics card every
+/// pixel is computed by the processor.
+/// </summary>
+internal static class ShaderText
+{
+    public const string QuadVertex = """
+        #version 330
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 color;
+        layout(location = 3) in vec4 look;
+        uniform mat4 toPicture;
+        out vec2 place;
+        out vec2 at;
+        out vec4 paint;
+        out vec3 change;
+        void main()
+        {
+            place = position;
+            at = uv;
+            paint = vec4(color.rgb * color.a, color.a);
+            change = look.xyz;
+            gl_Position = toPicture * vec4(position, 0.0, 1.0);
+        }
+        """;
+
+    public const string QuadPixel = """
+        #version 330
+        in vec2 place;
+        in vec2 at;
+        in vec4 paint;
+        in vec3 change;
+        uniform sampler2D picture;
+        #ifdef ROUND
+        uniform vec4 roundArea;
+        uniform float roundRadius;
+        #endif
+        out vec4 pixel;
+        void main()
+        {
+            vec4 here = texture(picture, at);
+            here.rgb = mix(here.rgb, vec3(here.a), change.y);
+            here *= paint;
+            here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), change.x);
+            here.a *= 1.0 - change.z;
+        #ifdef ROUND
+            vec2 corner = abs(place - roundArea.xy) - roundArea.zw + roundRadius;
+            float outside = length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - roundRadius;
+            here *= clamp(0.5 - outside / max(fwidth(outside), 1e-4), 0.0, 1.0);
+        #endif
+            pixel = here;
+        }
+        """;
+
+    public const string WorldVertex = """
+        #version 330
+        layout(location = 0) in vec3 position;
+        layout(location = 1) in vec3 normal;
+        layout(location = 2) in vec2 uv;
+        layout(location = 3) in vec4 color;
+        uniform mat4 toPicture;
+        uniform vec4 place[3];
+        #ifdef SKINNED
+        layout(location = 4) in vec4 bone;
+        layout(location = 5) in vec4 weight;
+        uniform vec4 bones[384];
+        #endif
+        #ifndef DEPTH
+        uniform mat4 toShadow;
+        uniform float shadowTexel;
+        out vec3 spot;
+        out vec3 facing;
+        out vec2 at;
+        out vec4 paint;
+        out vec3 shade;
+        #endif
+        void main()
+        {
+            vec4 here = vec4(position, 1.0);
+            vec3 front = normal;
+        #ifdef SKINNED
+            ivec4 first = ivec4(bone) * 3;
+            vec4 x = bones[first.x] * weight.x + bones[first.y] * weight.y + bones[first.z] * weight.z + bones[first.w] * weight.w;
+            vec4 y = bones[first.x + 1] * weight.x + bones[first.y + 1] * weight.y + bones[first.z + 1] * weight.z + bones[first.w + 1] * weight.w;
+            vec4 z = bones[first.x + 2] * weight.x + bones[first.y + 2] * weight.y + bones[first.z + 2] * weight.z + bones[first.w + 2] * weight.w;
+            here = vec4(dot(x, here), dot(y, here), dot(z, here), 1.0);
+            front = vec3(dot(x.xyz, front), dot(y.xyz, front), dot(z.xyz, front));
+        #endif
+            vec3 world = vec3(dot(place[0], here), dot(place[1], here), dot(place[2], here));
+            gl_Position = toPicture * vec4(world, 1.0);
+        #ifndef DEPTH
+            spot = world;
+            facing = normalize(vec3(dot(place[0].xyz, front), dot(place[1].xyz, front), dot(place[2].xyz, front)));
+            at = uv;
+            paint = vec4(color.rgb * color.a, color.a);
+            // A step along the normal keeps a surface out of its own shadow.
+            shade = (toShadow * vec4(world + facing * shadowTexel * 1.6, 1.0)).xyz * 0.5 + 0.5;
+        #endif
+        }
+        """;
+
+    public const string DepthPixel = """
+        #version 330
+        void main() { }
+        """;
+
+    public const string WorldPixel = """
+        #version 330
+        in vec3 spot;
+        in vec3 facing;
+        in vec2 at;
+        in vec4 paint;
+        in vec3 shade;
+        uniform sampler2D picture;
+        uniform vec4 color;
+        uniform vec4 emission;
+        uniform vec4 tint;
+        uniform vec4 rim;
+        uniform vec4 mode;        // greyscale, solid, additive, cutout
+        uniform bool doubleSided;
+        uniform vec3 eye;
+        uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
+        uniform float fogStart;
+        #ifdef LIT
+        uniform vec3 sunDirection;
+        uniform vec3 sun;
+        uniform vec3 sky;
+        uniform vec3 ground;
+        #ifdef SHADOWED
+        uniform sampler2D shadow;
+        uniform vec3 shadowMap;   // pixels, strength, depth step
+
+        float Lit(vec2 at, float depth)
+        {
+            return step(depth, texture(shadow, at).r);
+        }
+
+        float Sunlight()
+        {
+            vec2 edge = abs(shade.xy - 0.5);
+            float fade = clamp((0.5 - max(edge.x, edge.y)) * 10.0, 0.0, 1.0);
+            if (fade <= 0.0 || shade.z >= 1.0)
+                return 1.0;
+            float depth = shade.z - shadowMap.z;
+            vec2 pixel = shade.xy * shadowMap.x - 0.5;
+            vec2 part = fract(pixel);
+            vec2 first = (floor(pixel) + 0.5) / shadowMap.x;
+            float next = 1.0 / shadowMap.x;
+            float near = mix(Lit(first, depth), Lit(first + vec2(next, 0.0), depth), part.x);
+            float far = mix(Lit(first + vec2(0.0, next), depth), Lit(first + vec2(next), depth), part.x);
+            return 1.0 - (1.0 - mix(near, far, part.y)) * shadowMap.y * fade;
+        }
+        #endif
+        #endif
+        out vec4 pixel;
+        void main()
+        {
+            vec4 here = texture(picture, at) * paint;
+            if (mode.w > 0.0)
+            {
+                if (here.a < 0.5)
+                    discard;
+                here.rgb /= here.a;
+            }
+        #ifdef TINTED
+            here.rgb = dot(here.rgb, vec3(0.30, 0.59, 0.11)) * tint.rgb;
+        #endif
+            here.rgb *= color.rgb;
+            vec3 away = spot - eye;
+            float distance = length(away);
+        #ifdef LIT
+            vec3 front = normalize(facing);
+            if (doubleSided && dot(front, away) > 0.0)
+                front = -front;
+            float direct = max(dot(front, -sunDirection), 0.0);
+        #ifdef SHADOWED
+            if (direct > 0.0)
+                direct *= Sunlight();
+        #endif
+            here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct;
+            if (rim.a > 0.0)
+            {
+                float edge = 1.0 + dot(front, away) / distance;
+                here.rgb += rim.rgb * (edge * edge * edge * rim.a * here.a);
+            }
+        #endif
+            here.rgb += emission.rgb * here.a;
+            here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), mode.x);
+            float hidden = clamp((distance - fogStart) * fog.a, 0.0, 1.0);
+            here *= color.a;
+            here.rgb = mix(here.rgb, fog.rgb * here.a * (1.0 - mode.z), hidden);
+            here.a *= 1.0 - mode.z;
+            pixel = vec4(here.rgb, max(here.a, mode.y));
+        }
+        """;
+}

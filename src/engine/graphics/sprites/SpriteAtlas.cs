@@ -1,0 +1,56 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>Sprites by name.</summary>
+public sealed class SpriteAtlas
+{
+    private readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal) { ["Empty"] = Sprite.Empty, ["White"] = Sprite.White };
+
+    public IReadOnlyCollection<string> Names => sprites.Keys;
+
+    /// <summary>Reads all drawings below a folder; they share their colours. A bad file is named in the log and left out.</summary>
+    public static SpriteAtlas Read(string folder)
+    {
+        var atlas = new SpriteAtlas();
+        var files = new List<(string Path, XElement Root)>();
+        var colors = new SpriteColors();
+        foreach (var path in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            Try(path, () =>
+            {
+                var root = XDocument.Load(path, LoadOptions.SetLineInfo).Root!;
+                colors.Read(root);
+                files.Add((path, root));
+            });
+        }
+
+        var drawing = new SpriteDrawing(colors, [.. files.Select(file => file.Root)]);
+        foreach (var (path, root) in files)
+        {
+            foreach (var element in root.Elements("Sprite"))
+                Try(path, () => atlas.Add(drawing.Draw(element)));
+        }
+        return atlas;
+    }
+
+    /// <summary>"Empty" when there is none of that name.</summary>
+    public Sprite Find(string? name) => name is not null && sprites.TryGetValue(name, out var sprite) ? sprite : Sprite.Empty;
+
+    public bool Has(string name) => sprites.ContainsKey(name);
+
+    public void Add(Sprite sprite) => sprites[sprite.Name] = sprite;
+
+    private static void Try(string path, Action read)
+    {
+        try
+        {
+            read();
+        }
+        catch (Exception exception) when (exception is XmlException or FormatException or IOException)
+        {
+            Log.Error($"{path}: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>One part of a mesh in one place. <see cref="DrawList.Add"/> sets the rest to its usual value.</summary>
+public struct DrawItem
+{
+    public Mesh Mesh;
+    public int Part;
+    public Material Material;
+    public Matrix4x4 Place;
+    public int Layer;
+
+    /// <summary>Multiplied with the material's colour: a hit flash or a fade without a material of its own.</summary>
+    public Color Color;
+
+    /// <summary>For skinned meshes: from each bone's place at rest to where it is now, see <see cref="SkinData"/>.</summary>
+    public Matrix4x4[]? Bones;
+    public bool CastsShadow;
+}
+
+/// <summary>What a scene shows in this frame. Filled anew each frame, or kept while nothing moves.</summary>
+public sealed class DrawList
+{
+    private readonly List<DrawItem> items = [];
+    private readonly List<ParticleBuffer> particles = [];
+
+    public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(items);
+    public ReadOnlySpan<ParticleBuffer> Particles => CollectionsMarshal.AsSpan(particles);
+
+    public void Clear()
+    {
+        items.Clear();
+        particles.Clear();
+    }
+
+    /// <summary>Adds one part; the answer can be changed until the next call.</summary>
+    public ref DrawItem Add(Mesh mesh, Material material, in Matrix4x4 place, int part = 0)
+    {
+        items.Add(new DrawItem { Mesh = mesh, Part = part, Material = material, Place = place, Color = Color.White, CastsShadow = true });
+        return ref CollectionsMarshal.AsSpan(items)[^1];
+    }
+
+    public void Add(ParticleBuffer buffer) => particles.Add(buffer);
+}

@@ -1,0 +1,113 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum Shading
+{
+    /// <summary>The texture as it is, with fog.</summary>
+    Unlit,
+    Lit,
+
+    /// <summary>Lit; where the texture's alpha is low, its brightness is painted in "Tint": dyed hair and cloth.</summary>
+    Tinted,
+}
+
+public enum Blending
+{
+    Opaque,
+
+    /// <summary>Drawn where alpha is a half or more: leaves, fences.</summary>
+    Cutout,
+    Transparent,
+    Additive,
+}
+
+/// <summary>
+/// How a surface looks. Values are set by name, as tables and clips do; a leading underscore does not matter. The
+/// shaders know "Color" (multiplied in), "Factor" (opacity of a surface that fades), "Tint", "Emission" (added light),
+/// "Greyscale" and "Rim" (light around the edge); other names are kept and answered.
+/// </summary>
+public sealed class Material
+{
+    private static readonly string[] Known = ["Color", "Emission", "Tint", "Rim", "Factor", "Greyscale"];
+
+    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero];
+    private Dictionary<string, Vector4>? others;
+
+    public string Name { get; set; } = "";
+    public Shading Shading { get; set; } = Shading.Lit;
+    public Blending Blending { get; set; }
+    public Texture? Texture { get; set; }
+    public bool DoubleSided { get; set; }
+
+    /// <summary>Transparent surfaces are drawn by this first, then from far to near.</summary>
+    public int Order { get; set; }
+
+    public Color Color
+    {
+        get => GetColor("Color");
+        set => Set("Color", value);
+    }
+
+    internal ReadOnlySpan<Vector4> Values => values;
+
+    /// <summary>A surface that fades is drawn as a transparent one, whatever else it is.</summary>
+    internal bool Fades => values[4].X < 1f || (Blending == Blending.Opaque && values[0].W < 1f);
+
+    public void Set(string name, float value) => Set(name, new Vector4(value));
+
+    public void Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
+
+    public void Set(string name, Vector4 value)
+    {
+        var place = PlaceOf(name);
+        if (place >= 0)
+            values[place] = value;
+        else
+            (others ??= [])[name] = value;
+    }
+
+    public bool Has(string name) => PlaceOf(name) >= 0 || others?.ContainsKey(name) == true;
+
+    /// <summary>Zero when nobody set it.</summary>
+    public Vector4 Get(string name)
+    {
+        var place = PlaceOf(name);
+        return place >= 0 ? values[place] : others?.GetValueOrDefault(name) ?? Vector4.Zero;
+    }
+
+    public float GetFloat(string name) => Get(name).X;
+
+    public Color GetColor(string name)
+    {
+        var value = Get(name);
+        return new(value.X, value.Y, value.Z, value.W);
+    }
+
+    public Material Copy()
+    {
+        var copy = new Material
+        {
+            Name = Name,
+            Shading = Shading,
+            Blending = Blending,
+            Texture = Texture,
+            DoubleSided = DoubleSided,
+            Order = Order,
+            others = others is null ? null : new(others),
+        };
+        values.CopyTo(copy.values, 0);
+        return copy;
+    }
+
+    private static int PlaceOf(string name)
+    {
+        var plain = name.AsSpan().TrimStart('_');
+        for (var i = 0; i < Known.Length; i++)
+        {
+            if (plain.SequenceEqual(Known[i]))
+                return i;
+        }
+        return -1;
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+[StructLayout(LayoutKind.Sequential)]
+public struct MeshVertex
+{
+    public Vector3 Position;
+    public Vector3 Normal;
+    public Vector2 Uv;
+
+    /// <summary>Four bytes, red lowest.</summary>
+    public uint Color;
+
+    /// <summary>Up to four bones, a byte each, and how strongly each pulls, in 255ths; for skinned meshes.</summary>
+    public uint Bones;
+    public uint Weights;
+}
+
+/// <summary>
+/// Triangles that do not change, counter-clockwise as seen from the front. Plain data until something draws it.
+/// </summary>
+public sealed class Mesh
+{
+    public Mesh(MeshVertex[] vertices, int[] indices, MeshPart[]? parts = null, bool skinned = false)
+    {
+        Vertices = vertices;
+        Indices = indices;
+        Parts = parts ?? [new MeshPart(0, indices.Length, 0)];
+        IsSkinned = skinned;
+        Bounds = Bounds.Around(vertices);
+    }
+
+    public string Name { get; set; } = "";
+    public MeshVertex[] Vertices { get; }
+    public int[] Indices { get; }
+
+    /// <summary>Runs of triangles with a material each.</summary>
+    public MeshPart[] Parts { get; }
+    public bool IsSkinned { get; }
+
+    /// <summary>Before any bone moves it.</summary>
+    public Bounds Bounds { get; }
+
+    internal uint Array { get; set; }
+    internal uint VertexBuffer { get; set; }
+    internal uint IndexBuffer { get; set; }
+
+    ~Mesh()
+    {
+        Leftovers.Add(LeftoverKind.VertexArray, Array);
+        Leftovers.Add(LeftoverKind.VertexBuffer, VertexBuffer);
+        Leftovers.Add(LeftoverKind.VertexBuffer, IndexBuffer);
+    }
+}
+
+public readonly record struct MeshPart(int FirstIndex, int IndexCount, int Material);
+
+public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
+{
+    /// <summary>Distance from the centre to the corners.</summary>
+    public float Radius => Extents.Length();
+
+    public static Bounds Around(ReadOnlySpan<MeshVertex> vertices)
+    {
+        if (vertices.IsEmpty)
+            return default;
+
+        var (min, max) = (vertices[0].Position, vertices[0].Position);
+        foreach (ref readonly var vertex in vertices)
+        {
+            min = Vector3.Min(min, vertex.Position);
+            max = Vector3.Max(max, vertex.Position);
+        }
+        return new((min + max) / 2, (max - min) / 2);
+    }
+}

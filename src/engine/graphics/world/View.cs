@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// A camera as the renderer sees it: a place, a lens, a part of the target. Left-handed, y up, looking along +z.
+/// Viewport positions run from 0, 0 at the lower left to 1, 1; their z is the distance in front of the camera.
+/// </summary>
+public sealed class View
+{
+    private Matrix4x4 lens = Matrix4x4.Identity;
+
+    public View() => SetPerspective(60, 16f / 9);
+
+    /// <summary>What is drawn into; the screen when missing.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>The part of the target that is covered, in 0..1.</summary>
+    public Rect Area { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Fills the area first; without it the picture is drawn over what is there, in front of it.</summary>
+    public Color? Background { get; set; }
+
+    /// <summary>A bit for each layer that is seen.</summary>
+    public uint Layers { get; set; } = uint.MaxValue;
+
+    public bool Shadows { get; set; } = true;
+
+    public Vector3 Position { get; private set; }
+    public Vector3 Right { get; private set; } = Vector3.UnitX;
+    public Vector3 Up { get; private set; } = Vector3.UnitY;
+    public Vector3 Forward { get; private set; } = Vector3.UnitZ;
+    public bool IsPerspective => lens.M34 != 0;
+    public float Near { get; private set; } = 0.1f;
+    public float Far { get; private set; } = 1000f;
+
+    /// <summary>World to picture; x, y and z reach from −1 to 1 after division by w.</summary>
+    public Matrix4x4 WorldToPicture { get; private set; } = Matrix4x4.Identity;
+
+    public void Place(Vector3 position, Quaternion rotation)
+    {
+        Position = position;
+        Right = Vector3.Transform(Vector3.UnitX, rotation);
+        Up = Vector3.Transform(Vector3.UnitY, rotation);
+        Forward = Vector3.Transform(Vector3.UnitZ, rotation);
+        Combine();
+    }
+
+    public void LookAt(Vector3 position, Vector3 target)
+    {
+        Position = position;
+        Forward = Vector3.Normalize(target - position);
+        var side = Vector3.Cross(Vector3.UnitY, Forward);
+        Right = side.LengthSquared() < 1e-9f ? Vector3.UnitX : Vector3.Normalize(side);
+        Up = Vector3.Cross(Forward, Right);
+        Combine();
+    }
+
+    /// <param name="fieldOfView">From top to bottom, in degrees.</param>
+    /// <param name="aspect">Width by height of the covered pixels.</param>
+    public void SetPerspective(float fieldOfView, float aspect, float near = 0.1f, float far = 1000f)
+    {
+        var height = 1f / MathF.Tan(fieldOfView * MathF.PI / 360f);
+        (Near, Far) = (near, far);
+        lens = new Matrix4x4(
+            height / aspect, 0, 0, 0,
+            0, height, 0, 0,
+            0, 0, (far + near) / (far - near), 1,
+            0, 0, -2 * far * near / (far - near), 0);
+        Combine();
+    }
+
+    /// <param name="height">World units from top to bottom.</param>
+    public void SetParallel(float height, float aspect, float near = 0.1f, float far = 1000f)
+    {
+        (Near, Far) = (near, far);
+        lens = new Matrix4x4(
+            2 / (height * aspect), 0, 0, 0,
+            0, 2 / height, 0, 0,
+            0, 0, 2 / (far - near), 0,
+            0, 0, -(far + near) / (far - near), 1);
+        Combine();
+    }
+
+    public Vector3 WorldToViewport(Vector3 point)
+    {
+        var picture = Vector4.Transform(point, WorldToPicture);
+        var w = picture.W == 0 ? 1e-6f : picture.W;
+        return new(picture.X / w * 0.5f + 0.5f, picture.Y / w * 0.5f + 0.5f, Vector3.Dot(point - Position, Forward));
+    }
+
+    public Vector3 ViewportToWorld(Vector3 point)
+    {
+        var (origin, direction) = RayThrough(new(point.X, point.Y));
+        return origin + direction * ((point.Z - Vector3.Dot(origin - Position, Forward)) / Vector3.Dot(direction, Forward));
+    }
+
+    /// <summary>Where the line of sight through a viewport position starts, and its direction of length 1.</summary>
+    public (Vector3 Origin, Vector3 Direction) RayThrough(Vector2 viewport)
+    {
+        var side = Right * ((viewport.X * 2 - 1) / lens.M11) + Up * ((viewport.Y * 2 - 1) / lens.M22);
+        return IsPerspective
+            ? (Position, Vector3.Normalize(Forward + side))
+            : (Position + side, Forward);
+    }
+
+    private void Combine()
+    {
+        var toView = new Matrix4x4(
+            Right.X, Up.X, Forward.X, 0,
+            Right.Y, Up.Y, Forward.Y, 0,
+            Right.Z, Up.Z, Forward.Z, 0,
+            -Vector3.Dot(Position, Right), -Vector3.Dot(Position, Up), -Vector3.Dot(Position, Forward), 1);
+        WorldToPicture = toView * lens;
+    }
+}

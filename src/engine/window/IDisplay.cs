@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>
+/// Where pictures go and input comes from: <see cref="WindowDisplay"/> for a player, <see cref="NoDisplay"/> for tests
+/// and tools. One frame: <see cref="ReadInput"/>, <see cref="BeginFrame"/>, draw, <see cref="EndFrame"/>.
+/// </summary>
+public interface IDisplay : IDisposable
+{
+    /// <summary>The drawable area in pixels.</summary>
+    int Width { get; }
+    int Height { get; }
+
+    bool CloseRequested { get; }
+    bool Focused { get; }
+    bool Minimised { get; }
+    bool FullScreen { get; set; }
+
+    /// <summary>Frames per second at most; 0 sets no limit.</summary>
+    int FrameCap { get; set; }
+
+    string Clipboard { get; set; }
+
+    IRenderer Renderer { get; }
+
+    void Resize(int width, int height);
+
+    /// <summary>Fills <paramref name="input"/> with what happened since the last frame.</summary>
+    void ReadInput(RawInput input);
+
+    void BeginFrame(Color background);
+
+    /// <summary>Shows the frame and waits as the frame cap demands.</summary>
+    void EndFrame();
+
+    /// <summary>Saves the frame that is being drawn as a PNG file, once it is complete.</summary>
+    void SaveScreenshot(string path);
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Raylib_cs;
+using static Raylib_cs.Raylib;
+
+namespace Engine;
+
+/// <summary>The player's window. One at a time; only the thread that opened it may use it.</summary>
+public sealed class WindowDisplay : IDisplay
+{
+    private static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
+
+    private readonly GlRenderer renderer;
+    private int frameCap;
+    private string? screenshot;
+
+    /// <param name="smoothEdges">Multisampling: costs much with a software renderer.</param>
+    public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool smoothEdges = true)
+    {
+        SetTraceLogLevel(TraceLogLevel.Warning);
+        SetConfigFlags(ConfigFlags.ResizableWindow | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
+        InitWindow(width, height, title);
+        if (!IsWindowReady())
+            throw new InvalidOperationException("the window could not be opened: no display, or no OpenGL 3.3");
+
+        SetWindowMinSize(640, 360);
+        SetExitKey(KeyboardKey.Null);
+        FrameCap = frameCap;
+        renderer = new GlRenderer();
+    }
+
+    public int Width => GetRenderWidth();
+    public int Height => GetRenderHeight();
+    public bool CloseRequested => WindowShouldClose();
+    public bool Focused => IsWindowFocused();
+    public bool Minimised => IsWindowMinimized();
+    public IRenderer Renderer => renderer;
+
+    public bool FullScreen
+    {
+        get => IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (value != FullScreen)
+                ToggleBorderlessWindowed();
+        }
+    }
+
+    public int FrameCap
+    {
+        get => frameCap;
+        set => SetTargetFPS(frameCap = value);
+    }
+
+    public string Clipboard
+    {
+        get => GetClipboardText_() ?? "";
+        set => SetClipboardText(value);
+    }
+
+    public void Resize(int width, int height) => SetWindowSize(width, height);
+
+    public void ReadInput(RawInput input)
+    {
+        input.ClearMoments();
+        // The window counts in its own units, which a dense screen draws with several pixels each.
+        var density = new Vector2(GetRenderWidth(), GetRenderHeight()) / new Vector2(GetScreenWidth(), GetScreenHeight());
+        var mouse = GetMousePosition() * density;
+        input.Mouse = new(mouse.X, Height - mouse.Y);
+        input.Wheel = GetMouseWheelMoveV();
+        input.ButtonsDown = (IsMouseButtonDown(MouseButton.Left) ? MouseButtons.Left : 0)
+            | (IsMouseButtonDown(MouseButton.Right) ? MouseButtons.Right : 0)
+            | (IsMouseButtonDown(MouseButton.Middle) ? MouseButtons.Middle : 0);
+
+        foreach (var key in Keys)
+        {
+            input.KeysDown[key] = IsKeyDown((KeyboardKey)key);
+            input.KeysRepeated[key] = IsKeyPressedRepeat((KeyboardKey)key);
+        }
+        for (var key = GetKeyPressed(); key != 0; key = GetKeyPressed())
+        {
+            if (key <= (int)Key.Menu)
+                input.KeysPressed[(Key)key] = true;
+        }
+        Span<char> text = stackalloc char[2];
+        for (var typed = GetCharPressed(); typed != 0; typed = GetCharPressed())
+        {
+            if (System.Text.Rune.TryCreate(typed, out var rune))
+                input.Typed.AddRange(text[..rune.EncodeToUtf16(text)]);
+        }
+    }
+
+    public void BeginFrame(Color background)
+    {
+        BeginDrawing();
+        renderer.BeginFrame(background, Width, Height);
+    }
+
+    public void EndFrame()
+    {
+        renderer.EndFrame();
+        if (screenshot is { } path)
+        {
+            screenshot = null;
+            renderer.SaveScreen(path);
+        }
+        EndDrawing();
+    }
+
+    public void SaveScreenshot(string path) => screenshot = path;
+
+    public void Dispose()
+    {
+        renderer.Dispose();
+        CloseWindow();
+    }
+}
