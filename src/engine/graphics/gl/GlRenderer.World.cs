@@ -15,6 +15,9 @@ internal sealed unsafe partial class GlRenderer
         Skinned = 4,
         Shadowed = 8,
         Depth = 16,
+        Textured = 32,
+        Cutout = 64,
+        Extras = 128,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -27,6 +30,7 @@ internal sealed unsafe partial class GlRenderer
     private int particleCapacity;
     private uint shadowFrame;
     private uint shadowMap;
+    private readonly View sun = new();
     private int views;
 
     public void DrawWorld(View view, DrawList scene, Daylight light)
@@ -119,9 +123,14 @@ internal sealed unsafe partial class GlRenderer
             Shading.Lit => Variant.Lit,
             _ => Variant.Lit | Variant.Tinted,
         };
-        var shader = Prepare(variant, item, stage);
+        variant |= VariantOf(material);
+        if (item.Mesh.IsSkinned && item.Bones is not null)
+            variant |= Variant.Skinned;
+        if (stage.IsShadowed && (variant & Variant.Lit) != 0)
+            variant |= Variant.Shadowed;
+        var shader = Use(variant, stage);
+        SetPlace(shader, item);
         SetMaterial(shader, material, item.Color, isTransparent);
-        Bind(material.Texture);
         if (material.DoubleSided)
             Rlgl.DisableBackfaceCulling();
         else
@@ -129,15 +138,12 @@ internal sealed unsafe partial class GlRenderer
         DrawPart(item);
     }
 
-    private GlShader Prepare(Variant variant, in DrawItem item, in Stage stage)
+    private static Variant VariantOf(Material material)
     {
-        if (item.Mesh.IsSkinned && item.Bones is not null)
-            variant |= Variant.Skinned;
-        if (stage.IsShadowed && (variant & Variant.Lit) != 0)
-            variant |= Variant.Shadowed;
-        var shader = Use(variant, stage);
-        SetPlace(shader, item);
-        return shader;
+        var (rim, grey) = (material.Values[3].W, material.Values[5].X);
+        return (material.Texture is null ? 0 : Variant.Textured)
+            | (material.Blending == Blending.Cutout ? Variant.Cutout : 0)
+            | (material.DoubleSided || rim > 0 || grey > 0 ? Variant.Extras : 0);
     }
 
     private GlShader Use(Variant variant, in Stage stage)
@@ -166,7 +172,7 @@ internal sealed unsafe partial class GlRenderer
 
         shader.Set("toShadow", stage.ToShadow);
         shader.Set("shadowTexel", light.ShadowDistance * 2 / ShadowPixels);
-        shader.Set("shadowMap", new Vector3(ShadowPixels, light.ShadowStrength, 0.0006f));
+        shader.Set("shadowMap", new Vector2(ShadowPixels, light.ShadowStrength));
         shader.Set("shadow", 1);
         Rlgl.ActiveTextureSlot(1);
         Rlgl.EnableTexture(shadowMap);
@@ -174,17 +180,17 @@ internal sealed unsafe partial class GlRenderer
         return shader;
     }
 
-    private GlShader ShaderOf(Variant variant)
-    {
-        if (worldShaders.TryGetValue(variant, out var shader))
-            return shader;
+    private GlShader ShaderOf(Variant variant) =>
+        worldShaders.TryGetValue(variant, out var shader) ? shader : worldShaders[variant] = Compile(variant);
 
-        var switches = Enum.GetValues<Variant>().Where(flag => variant.HasFlag(flag)).Select(flag => flag.ToString().ToUpperInvariant()).ToArray();
+    private static GlShader Compile(Variant variant)
+    {
+        var switches = Enum.GetValues<Variant>().Where(flag => variant.HasFlag(flag)).Select(flag => flag.ToString().ToUpperInvariant());
         var pixel = variant.HasFlag(Variant.Depth) ? ShaderText.DepthPixel : ShaderText.WorldPixel;
-        return worldShaders[variant] = new GlShader(ShaderText.WorldVertex, pixel, switches);
+        return new GlShader(ShaderText.WorldVertex, pixel, [.. switches]);
     }
 
-    private static void SetMaterial(GlShader shader, Material material, Color itemColor, bool isTransparent)
+    private void SetMaterial(GlShader shader, Material material, Color itemColor, bool isTransparent)
     {
         var values = material.Values;
         var (color, emission, tint, rim, opacity, grey) = (values[0], values[1], values[2], values[3], values[4].X, values[5].X);
@@ -194,8 +200,11 @@ internal sealed unsafe partial class GlRenderer
         shader.Set("emission", emission);
         shader.Set("tint", tint);
         shader.Set("rim", rim);
-        shader.Set("mode", new Vector4(grey, isTransparent ? 0 : 1, isAdditive ? 1 : 0, material.Blending == Blending.Cutout ? 1 : 0));
+        shader.Set("greyscale", grey);
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
+        shader.Set("mode", new Vector2(isTransparent ? 0 : 1, isAdditive ? 1 : 0));
+        if (material.Texture is not null)
+            Bind(material.Texture);
         if (isTransparent)
         {
             Rlgl.EnableColorBlend();
@@ -276,10 +285,9 @@ internal sealed unsafe partial class GlRenderer
     }
 
     /// <summary>The sun's own camera, over the ground that the view shows nearby.</summary>
-    private static Matrix4x4 ShadowView(View view, Daylight light)
+    private Matrix4x4 ShadowView(View view, Daylight light)
     {
         var reach = light.ShadowDistance;
-        var sun = new View();
         var direction = Vector3.Normalize(light.SunDirection);
         sun.LookAt(Vector3.Zero, direction);
         // Moved in whole pixels of the map, or the edges of shadows would swim when the camera moves.
@@ -354,10 +362,9 @@ internal sealed unsafe partial class GlRenderer
         fixed (MeshVertex* data = particleVertices)
             Rlgl.UpdateVertexBuffer(particleBuffer, data, count * sizeof(MeshVertex), 0);
 
-        var shader = Use(0, stage);
+        var shader = Use(VariantOf(particles.Material), stage);
         shader.Set("place", [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ]);
         SetMaterial(shader, particles.Material, Color.White, isTransparent: true);
-        Bind(particles.Material.Texture);
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(particleArray);
         Rlgl.DrawVertexArray(0, count);

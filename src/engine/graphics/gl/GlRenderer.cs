@@ -7,7 +7,6 @@ namespace Engine;
 /// <summary>Draws with OpenGL 3.3. Textures, meshes and buffers reach the graphics card when they are first used.</summary>
 internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
 {
-    private readonly Texture white = new(1, 1, [255, 255, 255, 255]);
     private int width;
     private int height;
     private uint boundTexture;
@@ -101,9 +100,9 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
         Rlgl.FramebufferAttach(target.Frame, target.Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
-    private void Bind(Texture? texture)
+    private void Bind(Texture texture)
     {
-        var handle = Upload(texture ?? white);
+        var handle = Upload(texture);
         if (handle == boundTexture)
             return;
 

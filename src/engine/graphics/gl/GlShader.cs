@@ -30,6 +30,8 @@ internal sealed unsafe class GlShader
 
     public void Set(string name, int value) => Set(name, &value, ShaderUniformDataType.Int, 1);
 
+    public void Set(string name, Vector2 value) => Set(name, &value, ShaderUniformDataType.Vec2, 1);
+
     public void Set(string name, Vector3 value) => Set(name, &value, ShaderUniformDataType.Vec3, 1);
 
     public void Set(string name, Vector4 value) => Set(name, &value, ShaderUniformDataType.Vec4, 1);

@@ -107,6 +107,7 @@ internal static class ShaderText
         void main() { }
         """;
 
+    /// <summary>EXTRAS are what few surfaces have: a rim, greyscale, two sides. Without a card, a branch costs as much as its work.</summary>
     public const string WorldPixel = """
         #version 330
         in vec3 spot;
@@ -114,86 +115,89 @@ internal static class ShaderText
         in vec2 at;
         in vec4 paint;
         in vec3 shade;
+        #ifdef TEXTURED
         uniform sampler2D picture;
+        #endif
         uniform vec4 color;
         uniform vec4 emission;
         uniform vec4 tint;
-        uniform vec4 rim;
-        uniform vec4 mode;        // greyscale, solid, additive, cutout
-        uniform bool doubleSided;
-        uniform vec3 eye;
         uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
         uniform float fogStart;
+        uniform vec2 mode;        // 1 for solid surfaces, 1 for added light
+        #ifdef EXTRAS
+        uniform vec3 eye;
+        uniform vec4 rim;
+        uniform float greyscale;
+        uniform bool doubleSided;
+        #endif
         #ifdef LIT
         uniform vec3 sunDirection;
         uniform vec3 sun;
         uniform vec3 sky;
         uniform vec3 ground;
+        #endif
         #ifdef SHADOWED
         uniform sampler2D shadow;
-        uniform vec3 shadowMap;   // pixels, strength, depth step
-
-        float Lit(vec2 at, float depth)
-        {
-            return step(depth, texture(shadow, at).r);
-        }
+        uniform vec2 shadowMap;   // pixels, strength
 
         float Sunlight()
         {
             vec2 edge = abs(shade.xy - 0.5);
-            float fade = clamp((0.5 - max(edge.x, edge.y)) * 10.0, 0.0, 1.0);
-            if (fade <= 0.0 || shade.z >= 1.0)
-                return 1.0;
-            float depth = shade.z - shadowMap.z;
+            float fade = clamp(5.0 - max(edge.x, edge.y) * 10.0, 0.0, 1.0) * shadowMap.y;
+            float depth = shade.z - 0.0006;
             vec2 pixel = shade.xy * shadowMap.x - 0.5;
             vec2 part = fract(pixel);
-            vec2 first = (floor(pixel) + 0.5) / shadowMap.x;
-            float next = 1.0 / shadowMap.x;
-            float near = mix(Lit(first, depth), Lit(first + vec2(next, 0.0), depth), part.x);
-            float far = mix(Lit(first + vec2(0.0, next), depth), Lit(first + vec2(next), depth), part.x);
-            return 1.0 - (1.0 - mix(near, far, part.y)) * shadowMap.y * fade;
+            ivec2 first = clamp(ivec2(floor(pixel)), ivec2(0), ivec2(int(shadowMap.x) - 2));
+            vec4 depths = vec4(
+                texelFetch(shadow, first, 0).r, texelFetch(shadow, first + ivec2(1, 0), 0).r,
+                texelFetch(shadow, first + ivec2(0, 1), 0).r, texelFetch(shadow, first + ivec2(1, 1), 0).r);
+            vec4 dark = vec4(lessThan(depths, vec4(depth)));
+            vec2 rows = mix(dark.xz, dark.yw, part.x);
+            return 1.0 - mix(rows.x, rows.y, part.y) * fade;
         }
-        #endif
         #endif
         out vec4 pixel;
         void main()
         {
-            vec4 here = texture(picture, at) * paint;
-            if (mode.w > 0.0)
-            {
-                if (here.a < 0.5)
-                    discard;
-                here.rgb /= here.a;
-            }
+            vec4 here = paint;
+        #ifdef TEXTURED
+            here *= texture(picture, at);
+        #endif
+        #ifdef CUTOUT
+            if (here.a < 0.5)
+                discard;
+            here.rgb /= here.a;
+        #endif
         #ifdef TINTED
             here.rgb = dot(here.rgb, vec3(0.30, 0.59, 0.11)) * tint.rgb;
         #endif
             here.rgb *= color.rgb;
-            vec3 away = spot - eye;
-            float distance = length(away);
         #ifdef LIT
             vec3 front = normalize(facing);
-            if (doubleSided && dot(front, away) > 0.0)
+        #ifdef EXTRAS
+            vec3 away = normalize(spot - eye);
+            float side = dot(front, away);
+            if (doubleSided && side > 0.0)
                 front = -front;
-            float direct = max(dot(front, -sunDirection), 0.0);
+        #endif
+            float direct = max(-dot(front, sunDirection), 0.0);
         #ifdef SHADOWED
-            if (direct > 0.0)
-                direct *= Sunlight();
+            direct *= Sunlight();
         #endif
             here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct;
-            if (rim.a > 0.0)
-            {
-                float edge = 1.0 + dot(front, away) / distance;
-                here.rgb += rim.rgb * (edge * edge * edge * rim.a * here.a);
-            }
+        #ifdef EXTRAS
+            float edge = clamp(1.0 + side, 0.0, 1.0);
+            here.rgb += rim.rgb * (edge * edge * edge * rim.a * here.a);
+        #endif
         #endif
             here.rgb += emission.rgb * here.a;
-            here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), mode.x);
-            float hidden = clamp((distance - fogStart) * fog.a, 0.0, 1.0);
+        #ifdef EXTRAS
+            here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), greyscale);
+        #endif
             here *= color.a;
-            here.rgb = mix(here.rgb, fog.rgb * here.a * (1.0 - mode.z), hidden);
-            here.a *= 1.0 - mode.z;
-            pixel = vec4(here.rgb, max(here.a, mode.y));
+            float hidden = clamp((1.0 / gl_FragCoord.w - fogStart) * fog.a, 0.0, 1.0);
+            here.rgb = mix(here.rgb, fog.rgb * here.a * (1.0 - mode.y), hidden);
+            pixel = vec4(here.rgb, max(here.a * (1.0 - mode.y), mode.x));
         }
         """;
 }

@@ -92,17 +92,16 @@ public sealed partial class QuadBuffer
         }
     }
 
-    /// <summary>A part of the stretched sprite; the amount runs from 0 to 1.</summary>
+    /// <summary>A part of the whole picture, which is a frame when the sprite has borders; the amount runs from 0 to 1.</summary>
     public void AddFilled(Sprite sprite, Rect area, Color color, Fill fill, float amount)
     {
         amount = Math.Clamp(amount, 0, 1);
         if (amount == 0 || !IsSeen(sprite, area, color))
             return;
 
-        var (source, tint) = (Pixels(sprite, area.Size), color.ToRgba32());
         if (fill is Fill.Clockwise or Fill.Anticlockwise && amount < 1)
         {
-            AddSector(source, area, tint, fill == Fill.Clockwise ? amount : -amount);
+            AddSector(Pixels(sprite, area.Size), area, color.ToRgba32(), fill == Fill.Clockwise ? amount : -amount);
             return;
         }
         var part = fill switch
@@ -113,7 +112,16 @@ public sealed partial class QuadBuffer
             Fill.FromTop => new Rect(0, 1 - amount, 1, amount),
             _ => new Rect(0, 0, 1, 1),
         };
-        AddPart(source, Rect.Between(area.Min + part.Min * area.Size, area.Min + part.Max * area.Size), part, tint);
+        var shown = Rect.Between(area.Min + part.Min * area.Size, area.Min + part.Max * area.Size);
+        if (!IsUpright)
+        {
+            AddPart(Pixels(sprite, area.Size), shown, part, color.ToRgba32());
+            return;
+        }
+        var clip = Clip;
+        Clip = Clip.Intersect(OnCanvas(shown));
+        AddSliced(sprite, area, color);
+        Clip = clip;
     }
 
     /// <summary>A band of light that runs over the sprite, from the left at 0 to the right at 1.</summary>
@@ -133,10 +141,9 @@ public sealed partial class QuadBuffer
             band[i] = CornerAt(source, area, points[i]);
 
         var clip = Clip;
-        if (Place.M12 == 0 && Place.M21 == 0)
+        if (IsUpright)
         {
-            var (a, b) = (Vector2.Transform(area.Min, Place), Vector2.Transform(area.Max, Place));
-            Clip = Clip.Intersect(Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b)));
+            Clip = Clip.Intersect(OnCanvas(area));
             AddPolygon(source.Texture, band, color.ToRgba32());
         }
         (Clip, Look) = (clip, before);
@@ -171,7 +178,7 @@ public sealed partial class QuadBuffer
     /// <param name="part">Of the source, in 0..1 from its lower left.</param>
     private void AddPart(in Source source, Rect area, Rect part, uint color)
     {
-        if (Place.M12 == 0 && Place.M21 == 0)
+        if (IsUpright)
         {
             var (a, b) = (Snap(Vector2.Transform(area.Min, Place)), Snap(Vector2.Transform(area.Max, Place)));
             var (uvA, uvB) = (source.At(part.Min), source.At(part.Max));
@@ -217,6 +224,12 @@ public sealed partial class QuadBuffer
             (int)MathF.Round(size.X * new Vector2(Place.M11, Place.M12).Length() * pixels.Scale),
             (int)MathF.Round(size.Y * new Vector2(Place.M21, Place.M22).Length() * pixels.Scale));
         return new Source(region.Page, region.Uv);
+    }
+
+    private Rect OnCanvas(Rect area)
+    {
+        var (a, b) = (Vector2.Transform(area.Min, Place), Vector2.Transform(area.Max, Place));
+        return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
     }
 
     private Vector2 Snap(Vector2 point) => Sharp

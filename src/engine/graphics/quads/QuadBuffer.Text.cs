@@ -46,8 +46,7 @@ public sealed partial class QuadBuffer
 
         var pen = glyph.Pen + offset;
         var shift = 0;
-        var isUpright = Place.M12 == 0 && Place.M21 == 0;
-        if (isUpright && Sharp && Place.M11 == 1 && Place.M22 == 1)
+        if (IsUpright && Sharp && Place.M11 == 1 && Place.M22 == 1)
         {
             var pixel = (pen + Place.Translation) * pixels.Scale;
             var quarters = source.IsWide || size > 160 ? MathF.Round(pixel.X) * 4 : MathF.Round(pixel.X * 4);

@@ -76,6 +76,8 @@ public sealed partial class QuadBuffer(PixelCache pixels)
     internal ReadOnlySpan<QuadVertex> Vertices => vertices.AsSpan(0, count);
     internal ReadOnlySpan<QuadRun> Runs => CollectionsMarshal.AsSpan(runs);
 
+    private bool IsUpright => Place.M12 == 0 && Place.M21 == 0;
+
     /// <summary>The renderer's own: what of this is on the graphics card.</summary>
     internal uint Array { get; set; }
     internal uint VertexBuffer { get; set; }

@@ -21,16 +21,20 @@ internal sealed class SpriteColors
     {
         var slash = text.IndexOf('/', StringComparison.Ordinal);
         var name = slash < 0 ? text : text[..slash];
-        if (own?.Attribute(name)?.Value is { } meaning)
-            return Fade(Parse(meaning, null), text, slash);
-
-        if (colors.TryGetValue(name, out var known))
-            return Fade(known, text, slash);
-        if (name.StartsWith('#') && SKColor.TryParse(name, out var read))
-            return Fade(read, text, slash);
-        throw new FormatException($"there is no colour '{name}'");
+        SKColor color;
+        if (name.StartsWith('#'))
+        {
+            if (!SKColor.TryParse(name, out color))
+                throw new FormatException($"'{name}' is not a colour");
+        }
+        else if (own?.Attribute(name)?.Value is { } meaning)
+        {
+            color = Parse(meaning, null);
+        }
+        else if (!colors.TryGetValue(name, out color))
+        {
+            throw new FormatException($"there is no colour '{name}'");
+        }
+        return slash < 0 ? color : color.WithAlpha((byte)(color.Alpha * float.Parse(text.AsSpan(slash + 1), CultureInfo.InvariantCulture) / 100f));
     }
-
-    private static SKColor Fade(SKColor color, string text, int slash) =>
-        slash < 0 ? color : color.WithAlpha((byte)(color.Alpha * float.Parse(text.AsSpan(slash + 1), CultureInfo.InvariantCulture) / 100f));
 }
