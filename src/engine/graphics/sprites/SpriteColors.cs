@@ -12,12 +12,13 @@ internal sealed class SpriteColors
     public void Read(XElement root)
     {
         foreach (var color in root.Elements("Color"))
-            colors[color.Needed("Name")] = Parse(color.Needed("Value"), null);
+            colors[color.Needed("Name")] = Parse(color.Needed("Value"), color);
     }
 
     /// <summary>A name or "#RRGGBB", and after a slash the opacity in hundredths: "gold/40".</summary>
-    /// <param name="own">Names that a sprite gives its own meaning.</param>
-    public SKColor Parse(string text, XElement? own)
+    /// <param name="asker">Named when it is wrong.</param>
+    /// <param name="own">Sprites that give names a meaning of their own; the first counts.</param>
+    public SKColor Parse(string text, XElement asker, params ReadOnlySpan<XElement> own)
     {
         var slash = text.IndexOf('/', StringComparison.Ordinal);
         var name = slash < 0 ? text : text[..slash];
@@ -25,16 +26,30 @@ internal sealed class SpriteColors
         if (name.StartsWith('#'))
         {
             if (!SKColor.TryParse(name, out color))
-                throw new FormatException($"'{name}' is not a colour");
+                throw asker.Bad($"'{name}' is not a colour");
         }
-        else if (own?.Attribute(name)?.Value is { } meaning)
+        else if (MeaningOf(name, own) is { } meaning)
         {
-            color = Parse(meaning, null);
+            color = Parse(meaning, asker);
         }
         else if (!colors.TryGetValue(name, out color))
         {
-            throw new FormatException($"there is no colour '{name}'");
+            throw asker.Bad($"there is no colour '{name}'");
         }
-        return slash < 0 ? color : color.WithAlpha((byte)(color.Alpha * float.Parse(text.AsSpan(slash + 1), CultureInfo.InvariantCulture) / 100f));
+        if (slash < 0)
+            return color;
+        if (!float.TryParse(text.AsSpan(slash + 1), CultureInfo.InvariantCulture, out var opacity) || opacity is not (>= 0 and <= 100))
+            throw asker.Bad($"'{text}': the opacity runs from 0 to 100");
+        return color.WithAlpha((byte)(color.Alpha * opacity / 100f));
+    }
+
+    private static string? MeaningOf(string name, ReadOnlySpan<XElement> own)
+    {
+        foreach (var element in own)
+        {
+            if (element.Attribute(name) is { } meaning)
+                return meaning.Value;
+        }
+        return null;
     }
 }

@@ -5,12 +5,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>
-/// Draws sprites from their description. A sprite is a list of shapes, painted in order, x to the right and y down:
-/// Frame (a rectangle with round or cut corners), Circle, Path (in the notation of SVG), Group (moved, turned, scaled)
-/// and Use (another sprite's shapes). Each shape has Fill, Stroke with Width, Shadow, Inner (a shadow inside) and Blur.
-/// Several colours make a gradient, downwards unless Toward says right or out. docs: content/sprites/README.md.
-/// </summary>
+/// <summary>Draws sprites from their description, which content/sprites/README.md explains.</summary>
 internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
 {
     private readonly Dictionary<string, XElement> byName = files
@@ -18,29 +13,44 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
         .GroupBy(element => element.Needed("Name"), StringComparer.Ordinal)
         .ToDictionary(group => group.Key, group => group.Last(), StringComparer.Ordinal);
 
-    /// <summary>The sprite whose names for colours count: the one being drawn.</summary>
-    private XElement? drawn;
+    /// <summary>The sprite being drawn and those that it is like.</summary>
+    private XElement[] drawn = [];
+    private int depth;
 
     public Sprite Draw(XElement element)
     {
-        var pattern = element.Attribute("Like") is { } like ? Named(element, like.Value) : element;
-        var size = element.Numbers("Size", 2) ?? pattern.Numbers("Size", 2) ?? throw Bad(element, "a sprite needs a Size");
-        var borders = element.Numbers("Border") ?? pattern.Numbers("Border") ?? [0];
-        drawn = element;
-        var picture = Sprite.Record(size[0], size[1], canvas =>
+        depth = 0;
+        drawn = [.. AndThoseItIsLike(element)];
+        var size = First("Size") ?? throw element.Bad("a sprite needs a Size");
+        var (width, height) = size is [var x, var y] ? (x, y) : throw element.Bad("Size takes 2 numbers");
+        var picture = Sprite.Record(width, height, canvas =>
         {
-            var area = SKRect.Create(size[0], size[1]);
-            DrawAll(canvas, pattern, area);
-            if (pattern != element)
-                DrawAll(canvas, element, area);
+            for (var i = drawn.Length - 1; i >= 0; i--)
+                DrawAll(canvas, drawn[i], SKRect.Create(width, height));
         });
-        return new Sprite(element.Needed("Name"), size[0], size[1], picture, borders switch
+        return new Sprite(element.Needed("Name"), width, height, picture, First("Border") switch
         {
+            null => default,
             [var all] => new Borders(all, all, all, all),
             [var side, var end] => new Borders(side, end, side, end),
             [var left, var bottom, var right, var top] => new Borders(left, bottom, right, top),
-            _ => throw Bad(element, "Border takes 1, 2 or 4 numbers"),
+            _ => throw element.Bad("Border takes 1, 2 or 4 numbers"),
         });
+
+        float[]? First(string name) => drawn.Select(one => one.Numbers(name)).FirstOrDefault(numbers => numbers is not null);
+    }
+
+    private IEnumerable<XElement> AndThoseItIsLike(XElement element)
+    {
+        var seen = new HashSet<XElement>();
+        for (var next = element; ; next = Named(next, next.Needed("Like")))
+        {
+            if (!seen.Add(next))
+                throw element.Bad("this sprite is like itself");
+            yield return next;
+            if (next.Attribute("Like") is null)
+                yield break;
+        }
     }
 
     private void DrawAll(SKCanvas canvas, XElement parent, SKRect area)
@@ -66,7 +76,7 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
                     Paint(canvas, shape, path);
                 break;
             case "Path":
-                using (var path = SKPath.ParseSvgPathData(shape.Needed("D")) ?? throw Bad(shape, "D is not a path"))
+                using (var path = SKPath.ParseSvgPathData(shape.Needed("D")) ?? throw shape.Bad("D is not a path"))
                     Paint(canvas, shape, path);
                 break;
             case "Group":
@@ -74,11 +84,14 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
                 DrawAll(canvas, shape, area);
                 break;
             case "Use":
+                if (++depth > 8)
+                    throw shape.Bad("sprites use each other in a circle");
                 Place(canvas, shape);
                 DrawAll(canvas, Named(shape, shape.Needed("Name")), area);
+                depth--;
                 break;
             default:
-                throw Bad(shape, $"there is no shape '{shape.Name.LocalName}'");
+                throw shape.Bad($"there is no shape '{shape.Name.LocalName}'");
         }
     }
 
@@ -126,7 +139,7 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
     {
         using var builder = new SKPathBuilder();
         if (shape.Numbers("At", 2) is not [var x, var y])
-            throw Bad(shape, "a circle needs At");
+            throw shape.Bad("a circle needs At");
         builder.AddCircle(x, y, shape.Number("Radius"));
         return builder.Detach();
     }
@@ -136,7 +149,7 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
         var bounds = path.Bounds;
         if (shape.Attribute("Shadow")?.Value.Split(' ') is [var shadow, var reach, ..] parts)
         {
-            using var paint = new SKPaint { IsAntialias = true, Color = colors.Parse(shadow, drawn) };
+            using var paint = new SKPaint { IsAntialias = true, Color = colors.Parse(shadow, shape, drawn) };
             using var blur = Soft(Number(reach));
             paint.MaskFilter = blur;
             canvas.Save();
@@ -157,7 +170,7 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
             using var paint = new SKPaint
             {
                 IsAntialias = true,
-                Color = colors.Parse(inner, drawn),
+                Color = colors.Parse(inner, shape, drawn),
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = Number(depth) * 1.5f,
             };
@@ -186,8 +199,8 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
 
     private SKShader? Color(SKPaint paint, string text, XElement shape, SKRect area)
     {
-        var steps = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => colors.Parse(name, drawn)).ToArray();
-        paint.Color = steps.Length > 0 ? steps[0] : throw Bad(shape, "a colour is missing");
+        var steps = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(name => colors.Parse(name, shape, drawn)).ToArray();
+        paint.Color = steps.Length > 0 ? steps[0] : throw shape.Bad("a colour is missing");
         if (steps.Length == 1)
             return null;
 
@@ -201,13 +214,11 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
     }
 
     private XElement Named(XElement asker, string name) =>
-        byName.GetValueOrDefault(name) ?? throw Bad(asker, $"there is no sprite '{name}'");
+        byName.GetValueOrDefault(name) ?? throw asker.Bad($"there is no sprite '{name}'");
 
     private static SKMaskFilter Soft(float reach) => SKMaskFilter.CreateBlur(SKBlurStyle.Normal, Math.Max(0.1f, reach / 2));
 
     private static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
-
-    private static FormatException Bad(XElement element, string what) => element.Bad(what);
 }
 
 /// <summary>Reading attributes, with the line in every complaint.</summary>
