@@ -78,11 +78,6 @@ public class Texture
 public sealed class RenderTexture(int width, int height) : Texture(width, height)
 {
     internal uint Frame { get; set; }
-    internal uint Depth { get; set; }
 
-    ~RenderTexture()
-    {
-        Leftovers.Add(LeftoverKind.Frame, Frame);
-        Leftovers.Add(LeftoverKind.Texture, Depth);
-    }
+    ~RenderTexture() => Leftovers.Add(LeftoverKind.Frame, Frame);
 }

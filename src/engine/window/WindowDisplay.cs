@@ -28,8 +28,9 @@ public sealed class WindowDisplay : IDisplay
         renderer = new GlRenderer();
     }
 
-    public int Width => GetRenderWidth();
-    public int Height => GetRenderHeight();
+    // A minimised window may report that it has no size.
+    public int Width => Math.Max(1, GetRenderWidth());
+    public int Height => Math.Max(1, GetRenderHeight());
     public bool CloseRequested => WindowShouldClose();
     public bool Focused => IsWindowFocused();
     public bool Minimised => IsWindowMinimized();
@@ -63,7 +64,7 @@ public sealed class WindowDisplay : IDisplay
     {
         input.ClearMoments();
         // The window counts in its own units, which a dense screen draws with several pixels each.
-        var density = new Vector2(GetRenderWidth(), GetRenderHeight()) / new Vector2(GetScreenWidth(), GetScreenHeight());
+        var density = new Vector2(Width, Height) / Vector2.Max(Vector2.One, new(GetScreenWidth(), GetScreenHeight()));
         var mouse = GetMousePosition() * density;
         input.Mouse = new(mouse.X, Height - mouse.Y);
         input.Wheel = GetMouseWheelMoveV();

@@ -30,6 +30,8 @@ public class PictureTests
         scene.Add(Primitives.Box(), new Material { Color = new Color(0.8f, 0.1f, 0.1f) }, Matrix4x4.CreateTranslation(0, 0.5f, 0));
         scene.Add(Primitives.Box(), new Material { Color = Color.Black }, Matrix4x4.CreateTranslation(0, 0.5f, 0)).Layer = 5;
         view.Layers = ~(1u << 5);
+        AddSkinned(scene);
+        AddEveryKindOfSurface(scene);
 
         // A small picture of the same world, upper half sky, shown by the canvas.
         var inset = new View { Target = new RenderTexture(64, 64), Background = new Color(0, 1, 0), Shadows = false };
@@ -67,9 +69,10 @@ public class PictureTests
         using var picture = SKBitmap.Decode(Picture);
         Assert.Equal((640, 360), (picture.Width, picture.Height));
         AssertNear(0x3366CC, 320, 355, "the sky");
-        var (lit, dark) = (At(200, 160), At(358, 160));
+        var (lit, dark) = (At(450, 160), At(358, 160));
         Assert.True(lit.Red > dark.Red * 1.5f, $"the box throws a shadow to its right: {lit} beside {dark}");
         Assert.True(At(320, 205) is { Red: > 90, Green: < 60 }, $"the box is red and no black one hides it: {At(320, 205)}");
+        Assert.True(At(165, 205) is { Red: < 60, Green: > 120 }, $"the bone carries its vertices to the left: {At(165, 205)}");
         AssertNear(0x00FF00, 32, 60, "the sky is above in the small picture");
         Assert.NotEqual(0xFF00FF00, (uint)At(10, 22));
         AssertNear(0xFFFFFF, 130, 30, "the middle of the disc");
@@ -86,5 +89,33 @@ public class PictureTests
             var off = Math.Abs(color.Red - (expected >> 16)) + Math.Abs(color.Green - (expected >> 8 & 255)) + Math.Abs(color.Blue - (expected & 255));
             Assert.True(off < 12, $"{what}: {color}");
         }
+    }
+
+    /// <summary>A box at the origin whose only bone stands three to the left.</summary>
+    private static void AddSkinned(DrawList scene)
+    {
+        var box = Primitives.Box();
+        var skinned = new Mesh([.. box.Vertices.Select(vertex => vertex with { Bones = 1 })], box.Indices, skinned: true);
+        ref var item = ref scene.Add(skinned, new Material { Color = new Color(0, 1, 0) }, Matrix4x4.CreateTranslation(0, 0.5f, 0));
+        item.Bones = [Matrix4x4.Identity, Matrix4x4.CreateTranslation(-3, 0, 0)];
+    }
+
+    /// <summary>Below the ground: nobody sees them, but each shader must compile.</summary>
+    private static void AddEveryKindOfSurface(DrawList scene)
+    {
+        var (box, texture) = (Primitives.Box(), new Texture(1, 1, [255, 255, 255, 255], repeat: true, distant: true));
+        foreach (var shading in Enum.GetValues<Shading>())
+        {
+            foreach (var blending in Enum.GetValues<Blending>())
+            {
+                var plain = new Material { Shading = shading, Blending = blending };
+                var rich = new Material { Shading = shading, Blending = blending, Texture = texture, DoubleSided = true };
+                scene.Add(box, plain, Matrix4x4.CreateTranslation(0, -2, 0));
+                scene.Add(box, rich, Matrix4x4.CreateTranslation(0, -2, 0));
+            }
+        }
+        var sparks = new ParticleBuffer();
+        sparks.Add(new Particle { Position = new(0, -2, 0), Size = 1, Color = Color.White });
+        scene.Add(sparks);
     }
 }

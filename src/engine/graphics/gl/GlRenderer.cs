@@ -94,10 +94,11 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
     {
         target.Handle = Rlgl.LoadTexture(null, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8, 1);
         Filter(target.Handle, Rlgl.TEXTURE_FILTER_LINEAR, repeat: false);
-        target.Depth = Rlgl.LoadTextureDepth(target.Width, target.Height, false);
+        // The frame owns its depth and takes it along when it is unloaded.
+        var depth = Rlgl.LoadTextureDepth(target.Width, target.Height, false);
         target.Frame = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(target.Frame, target.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(target.Frame, target.Depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.FramebufferAttach(target.Frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
     }
 
     private void Bind(Texture texture)

@@ -7,11 +7,11 @@ public sealed class Daylight
 {
     /// <summary>Where the sunlight goes.</summary>
     public Vector3 SunDirection { get; set; } = Vector3.Normalize(new(0.45f, -1f, 0.55f));
-    public Color Sun { get; set; } = new(1.05f, 0.98f, 0.86f);
+    public Color Sun { get; set; } = new(0.88f, 0.81f, 0.70f);
 
     /// <summary>Light on what faces up and on what faces down.</summary>
-    public Color Sky { get; set; } = new(0.46f, 0.52f, 0.62f);
-    public Color Ground { get; set; } = new(0.30f, 0.27f, 0.25f);
+    public Color Sky { get; set; } = new(0.42f, 0.47f, 0.56f);
+    public Color Ground { get; set; } = new(0.30f, 0.28f, 0.27f);
 
     public Color Fog { get; set; } = new(0.62f, 0.68f, 0.76f);
     public float FogStart { get; set; } = 60f;
