@@ -2,8 +2,7 @@ using Engine;
 
 namespace Tests;
 
-/// <summary>Not beside tests that watch the log: a machine without fonts says so there.</summary>
-[Collection("Host")]
+[Collection("Host")] // its warning would reach tests that watch the log
 public class FontsTests
 {
     [Theory]

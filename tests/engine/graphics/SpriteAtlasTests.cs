@@ -2,15 +2,12 @@ using Engine;
 
 namespace Tests;
 
-public sealed class SpriteAtlasTests : HostTest
+[Collection("Host")] // its errors would reach tests that watch the log
+public sealed class SpriteAtlasTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
-    public override void Dispose()
-    {
-        Directory.Delete(folder, recursive: true);
-        base.Dispose();
-    }
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void A_bad_drawing_is_named_with_its_line_and_the_others_still_come()
@@ -31,9 +28,9 @@ public sealed class SpriteAtlasTests : HostTest
 
         var sprites = SpriteAtlas.Read(folder);
 
-        Assert.Equal(2, Logged.Count);
-        Assert.Contains(Logged, text => text.Contains("cut.xml", StringComparison.Ordinal));
-        Assert.Contains(Logged, text => text.Contains("line 4: there is no colour 'silver'", StringComparison.Ordinal));
+        Assert.Equal(2, sprites.Faults.Count);
+        Assert.Contains(sprites.Faults, text => text.Contains("cut.xml", StringComparison.Ordinal));
+        Assert.Contains(sprites.Faults, text => text.Contains("line 4: there is no colour 'silver'", StringComparison.Ordinal));
         Assert.Same(Sprite.Empty, sprites.Find("Broken"));
         Assert.Equal(new Borders(4, 6, 4, 6), sprites.Find("Red").Borders);
     }
@@ -46,7 +43,7 @@ public sealed class SpriteAtlasTests : HostTest
             root = Path.GetDirectoryName(root)!;
         var sprites = SpriteAtlas.Read(Path.Combine(root, "content", "sprites"));
 
-        Assert.Empty(Logged);
+        Assert.Empty(sprites.Faults);
         Assert.True(sprites.Has("Window") && sprites.Has("ItemGrade_06"));
     }
 }

@@ -6,11 +6,15 @@ namespace Engine;
 /// <summary>Sprites by name.</summary>
 public sealed class SpriteAtlas
 {
+    private readonly List<string> faults = [];
     private readonly Dictionary<string, Sprite> sprites = new(StringComparer.Ordinal) { ["Empty"] = Sprite.Empty, ["White"] = Sprite.White };
 
     public IReadOnlyCollection<string> Names => sprites.Keys;
 
-    /// <summary>Reads all drawings below a folder; they share their colours. A bad file is named in the log and left out.</summary>
+    /// <summary>What could not be read, with file and line; the log has it too.</summary>
+    public IReadOnlyList<string> Faults => faults;
+
+    /// <summary>Reads all drawings below a folder; they share their colours. What is wrong is left out.</summary>
     public static SpriteAtlas Read(string folder)
     {
         var atlas = new SpriteAtlas();
@@ -18,7 +22,7 @@ public sealed class SpriteAtlas
         var colors = new SpriteColors();
         foreach (var path in Directory.EnumerateFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            Try(path, () =>
+            atlas.Try(path, () =>
             {
                 var root = XDocument.Load(path, LoadOptions.SetLineInfo).Root!;
                 colors.Read(root);
@@ -30,7 +34,7 @@ public sealed class SpriteAtlas
         foreach (var (path, root) in files)
         {
             foreach (var element in root.Elements("Sprite"))
-                Try(path, () => atlas.Add(drawing.Draw(element)));
+                atlas.Try(path, () => atlas.Add(drawing.Draw(element)));
         }
         return atlas;
     }
@@ -42,7 +46,7 @@ public sealed class SpriteAtlas
 
     public void Add(Sprite sprite) => sprites[sprite.Name] = sprite;
 
-    private static void Try(string path, Action read)
+    private void Try(string path, Action read)
     {
         try
         {
@@ -50,7 +54,8 @@ public sealed class SpriteAtlas
         }
         catch (Exception exception) when (exception is XmlException or FormatException or IOException)
         {
-            Log.Error($"{path}: {exception.Message}");
+            faults.Add($"{path}: {exception.Message}");
+            Log.Error(faults[^1]);
         }
     }
 }
