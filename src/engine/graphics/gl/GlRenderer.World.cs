@@ -138,13 +138,10 @@ internal sealed unsafe partial class GlRenderer
         DrawPart(item);
     }
 
-    private static Variant VariantOf(Material material)
-    {
-        var (rim, grey) = (material.Values[3].W, material.Values[5].X);
-        return (material.Texture is null ? 0 : Variant.Textured)
-            | (material.Blending == Blending.Cutout ? Variant.Cutout : 0)
-            | (material.DoubleSided || rim > 0 || grey > 0 ? Variant.Extras : 0);
-    }
+    private static Variant VariantOf(Material material) =>
+        (material.Texture is null ? 0 : Variant.Textured)
+        | (material.Blending == Blending.Cutout ? Variant.Cutout : 0)
+        | (material.DoubleSided || material.Rim.W > 0 || material.Greyscale > 0 ? Variant.Extras : 0);
 
     private GlShader Use(Variant variant, in Stage stage)
     {
@@ -192,15 +189,12 @@ internal sealed unsafe partial class GlRenderer
 
     private void SetMaterial(GlShader shader, Material material, Color itemColor, bool isTransparent)
     {
-        var values = material.Values;
-        var (color, emission, tint, rim, opacity, grey) = (values[0], values[1], values[2], values[3], values[4].X, values[5].X);
-        color *= new Vector4(itemColor.R, itemColor.G, itemColor.B, itemColor.A * Math.Clamp(opacity, 0, 1));
         var isAdditive = material.Blending == Blending.Additive;
-        shader.Set("color", color);
-        shader.Set("emission", emission);
-        shader.Set("tint", tint);
-        shader.Set("rim", rim);
-        shader.Set("greyscale", grey);
+        shader.Set("color", material.Paint * new Vector4(itemColor.R, itemColor.G, itemColor.B, itemColor.A * material.Opacity));
+        shader.Set("emission", material.Emission);
+        shader.Set("tint", material.Tint);
+        shader.Set("rim", material.Rim);
+        shader.Set("greyscale", material.Greyscale);
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
         shader.Set("mode", new Vector2(isTransparent ? 0 : 1, isAdditive ? 1 : 0));
         if (material.Texture is not null)

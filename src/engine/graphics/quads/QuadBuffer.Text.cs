@@ -52,6 +52,8 @@ public sealed partial class QuadBuffer
             var quarters = source.IsWide || size > 160 ? MathF.Round(pixel.X) * 4 : MathF.Round(pixel.X * 4);
             shift = (int)quarters & 3;
             pen = new Vector2(MathF.Floor(quarters / 4), MathF.Round(pixel.Y)) / pixels.Scale - Place.Translation;
+            // Pixel for pixel, even if the size was rounded a little.
+            density = pixels.Scale;
         }
 
         var region = pixels.Draw(new GlyphKey(source, size, shift, (int)MathF.Round(outline * density * 4), (int)MathF.Round(blur * density * 4)));

@@ -49,10 +49,16 @@ public sealed class Material
         set => Set("Color", value);
     }
 
-    internal ReadOnlySpan<Vector4> Values => values;
+    // In the order of the known names, for the renderer.
+    internal Vector4 Paint => values[0];
+    internal Vector4 Emission => values[1];
+    internal Vector4 Tint => values[2];
+    internal Vector4 Rim => values[3];
+    internal float Opacity => Math.Clamp(values[4].X, 0, 1);
+    internal float Greyscale => values[5].X;
 
     /// <summary>A surface that fades is drawn as a transparent one, whatever else it is.</summary>
-    internal bool Fades => values[4].X < 1f || (Blending == Blending.Opaque && values[0].W < 1f);
+    internal bool Fades => Opacity < 1 || (Blending == Blending.Opaque && Paint.W < 1);
 
     public void Set(string name, float value) => Set(name, new Vector4(value));
 
