@@ -134,9 +134,12 @@ public sealed class Host : IDisposable
 
     internal void DestroyLater(EngineObject target)
     {
-        if (target is SceneObject item)
-            item.IsLeaving = true;
         leaving.Add(target);
+        if (target is not SceneObject item)
+            return;
+
+        item.IsLeaving = true;
+        RaiseMoved(item);
     }
 
     internal void RaiseMoved(SceneObject top)

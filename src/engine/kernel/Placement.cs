@@ -6,4 +6,7 @@ namespace Engine;
 public abstract class Placement : Component
 {
     public abstract Vector3 LocalPosition { get; set; }
+
+    /// <summary>The object or one above it was moved, turned, scaled, resized or put elsewhere.</summary>
+    protected internal virtual void WhenMoved() { }
 }

@@ -11,6 +11,9 @@ public sealed partial class SceneObject
     private Matrix4x4 toWorld = Matrix4x4.Identity;
     private bool moved = true;
 
+    /// <summary>The component that decides where it stands; missing on plain objects.</summary>
+    public Placement? Placement => placement;
+
     /// <summary>Counts up whenever its place in the world may have changed; a cheap test for those who keep copies of it.</summary>
     public int PlaceVersion { get; private set; }
 
@@ -132,6 +135,7 @@ public sealed partial class SceneObject
     {
         PlaceVersion++;
         moved = true;
+        placement?.WhenMoved();
         foreach (var child in children)
             child.MarkMoved();
     }

@@ -191,7 +191,11 @@ public sealed partial class SceneObject : EngineObject
         if (IsDestroyed)
             return;
 
-        IsLeaving = true;
+        if (!IsLeaving)
+        {
+            IsLeaving = true;
+            Host.Current.RaiseMoved(this);
+        }
         if (parent is null)
             Scenes.RemoveRoot(this);
         else
@@ -206,15 +210,21 @@ public sealed partial class SceneObject : EngineObject
         component.Attach(this, kind);
         components.Add(component);
         if (component is Placement place)
+        {
             placement = place;
+            MarkMoved();
+        }
         return component;
     }
 
     internal void Detach(Component component)
     {
         components.Remove(component);
-        if (placement == component)
-            placement = null;
+        if (placement != component)
+            return;
+
+        placement = null;
+        MarkMoved();
     }
 
     private void EndLife()
