@@ -30,7 +30,7 @@ public abstract class HostSystem
 
     public virtual void Draw() { }
 
-    /// <summary>A tree changed its place in the hierarchy, its order or its activity, or is about to be destroyed.</summary>
+    /// <summary>A tree changed its place in the hierarchy, its order or its activity, or is about to leave its parent.</summary>
     public virtual void HierarchyChanged(SceneObject top) { }
 
     public virtual void End() { }

@@ -111,6 +111,7 @@ public sealed partial class SceneObject : EngineObject
                 throw new InvalidOperationException($"{Path} cannot stand below itself");
         }
 
+        Host.Current.RaiseMoved(this);
         var (position, rotation) = keepWorldPlace ? (Position, Rotation) : default;
         var scale = keepWorldPlace ? Scale : default;
         if (parent is null)
