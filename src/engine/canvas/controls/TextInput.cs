@@ -1,0 +1,306 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A field for text. It takes committed text, so Japanese and Korean come through the system's input method.</summary>
+public class TextInput : Control, IDragTarget
+{
+    private string text = "";
+    private string textBefore = "";
+    private int caret;
+    private int selectedFrom;
+    private int shownFrom;
+    private Caret? mark;
+
+    /// <summary>Raised for every real change, by the player or by code.</summary>
+    public Signal<string> OnChange = new();
+
+    /// <summary>The player pressed Enter.</summary>
+    public Signal<string> OnSubmit = new();
+
+    /// <summary>The field is no longer written in.</summary>
+    public Signal<string> OnEndEdit = new();
+
+    /// <summary>Shows the text.</summary>
+    public Label? Label;
+
+    /// <summary>Seen while there is no text.</summary>
+    [Optional] public Graphic? Placeholder;
+
+    /// <summary>Takes line breaks; else Enter ends the writing.</summary>
+    public bool Multiline;
+
+    /// <summary>In UTF-16 units; 0 sets none.</summary>
+    public int CharacterLimit;
+
+    [Stored]
+    public string Text
+    {
+        get => text;
+        set => SetText(value ?? "");
+    }
+
+    public bool IsEditing { get; private set; }
+
+    /// <summary>Index of the character before which the caret stands.</summary>
+    public int CaretIndex
+    {
+        get => caret;
+        set => MoveCaret(value, isSelecting: false);
+    }
+
+    internal (int Start, int End) Selection => (Math.Min(caret, selectedFrom), Math.Max(caret, selectedFrom));
+
+    internal int ShownFrom => shownFrom;
+
+    public void SelectAll()
+    {
+        selectedFrom = 0;
+        MoveCaret(text.Length, isSelecting: true);
+    }
+
+    public override void WhenSelected(Pointer? pointer)
+    {
+        if (IsEditing || !IsUsable)
+            return;
+
+        IsEditing = true;
+        textBefore = text;
+        if (pointer is null)
+            MoveCaret(text.Length, isSelecting: false);
+        Show();
+    }
+
+    public override void WhenDeselected(Pointer? pointer) => EndEdit();
+
+    public override void WhenPressed(Pointer pointer)
+    {
+        base.WhenPressed(pointer);
+        if (IsEditing)
+            MoveCaret(IndexAt(pointer.Position), isSelecting: false);
+    }
+
+    public virtual void WhenDragBegan(Pointer pointer) { }
+
+    public virtual void WhenDragged(Pointer pointer)
+    {
+        if (IsEditing)
+            MoveCaret(IndexAt(pointer.Position), isSelecting: true);
+    }
+
+    public virtual void WhenDragEnded(Pointer pointer) { }
+
+    protected internal override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        if (Label.Exists())
+            (Label.Tags, Label.Wrap) = (false, Multiline);
+        Show();
+    }
+
+    protected internal override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        EndEdit();
+    }
+
+    /// <summary>What the player typed in this frame.</summary>
+    internal void Type(RawInput input, Pointers pointers)
+    {
+        if (!IsEditing)
+            return;
+
+        var isCommand = input.KeysDown[Key.LeftControl] || input.KeysDown[Key.RightControl] || input.KeysDown[Key.LeftSuper];
+        if (!isCommand && input.Typed.Count > 0)
+            Insert(new string([.. input.Typed]));
+
+        var isSelecting = input.KeysDown[Key.LeftShift] || input.KeysDown[Key.RightShift];
+        if (Hit(Key.Left))
+            MoveCaret(Step(caret, -1), isSelecting);
+        if (Hit(Key.Right))
+            MoveCaret(Step(caret, 1), isSelecting);
+        if (Hit(Key.Up) && Multiline)
+            MoveCaret(LineBeside(-1), isSelecting);
+        if (Hit(Key.Down) && Multiline)
+            MoveCaret(LineBeside(1), isSelecting);
+        if (Hit(Key.Home))
+            MoveCaret(0, isSelecting);
+        if (Hit(Key.End))
+            MoveCaret(text.Length, isSelecting);
+        if (Hit(Key.Backspace))
+            Delete(-1);
+        if (Hit(Key.Delete))
+            Delete(1);
+        if (isCommand)
+            Command(input);
+
+        if (Hit(Key.Enter) || Hit(Key.PadEnter))
+        {
+            if (Multiline)
+                Insert("\n");
+            else
+                Submit(pointers);
+        }
+        else if (pointers.BackPressed)
+        {
+            pointers.BackPressed = false;
+            Text = textBefore;
+            pointers.Select(null);
+        }
+
+        bool Hit(Key key) => input.KeysPressed[key] || input.KeysRepeated[key];
+    }
+
+    private void Command(RawInput input)
+    {
+        var (start, end) = Selection;
+        if (input.KeysPressed[Key.A])
+            SelectAll();
+        if ((input.KeysPressed[Key.C] || input.KeysPressed[Key.X]) && start < end && CanvasSystem.Running is { } system)
+            system.Display.Clipboard = text[start..end];
+        if (input.KeysPressed[Key.X])
+            Replace(start, end, "");
+        if (input.KeysPressed[Key.V])
+            Insert(CanvasSystem.Running?.Display.Clipboard ?? "");
+    }
+
+    private void Submit(Pointers pointers)
+    {
+        OnSubmit.Raise(text);
+        if (pointers.Selected == Owner)
+            pointers.Select(null);
+    }
+
+    private void EndEdit()
+    {
+        if (!IsEditing)
+            return;
+
+        IsEditing = false;
+        shownFrom = selectedFrom = caret = 0;
+        Show();
+        OnEndEdit.Raise(text);
+    }
+
+    private void SetText(string wanted)
+    {
+        if (MayNotify)
+            wanted = Cut(Clean(wanted), CharacterLimit);
+        if (wanted == text)
+            return;
+
+        text = wanted;
+        (caret, selectedFrom) = (Math.Min(caret, text.Length), Math.Min(selectedFrom, text.Length));
+        Show();
+        if (MayNotify)
+            OnChange.Raise(text);
+    }
+
+    private void Insert(string typed)
+    {
+        var (start, end) = Selection;
+        typed = Clean(typed);
+        if (CharacterLimit > 0)
+            typed = Cut(typed, Math.Max(0, CharacterLimit - text.Length + end - start), orNothing: true);
+        Replace(start, end, typed);
+    }
+
+    private void Delete(int direction)
+    {
+        var (start, end) = Selection;
+        if (start == end)
+            (start, end) = direction < 0 ? (Step(start, -1), end) : (start, Step(end, 1));
+        Replace(start, end, "");
+    }
+
+    private void Replace(int start, int end, string by)
+    {
+        if (start == end && by.Length == 0)
+            return;
+
+        // The caret moves first: a listener may set the text once more.
+        var changed = string.Concat(text.AsSpan(0, start), by, text.AsSpan(end));
+        var before = text;
+        text = changed;
+        caret = selectedFrom = start + by.Length;
+        Show();
+        if (changed != before)
+            OnChange.Raise(changed);
+    }
+
+    /// <summary>Control characters never come in; line breaks only where there are lines.</summary>
+    private string Clean(string typed)
+    {
+        if (!typed.AsSpan().ContainsAnyInRange('\0', '\u001F') && !typed.Contains('\u007F'))
+            return typed;
+
+        return string.Concat(typed.Replace("\r\n", "\n", StringComparison.Ordinal).Where(letter => !char.IsControl(letter) || (letter == '\n' && Multiline)));
+    }
+
+    /// <summary>Never cuts a character in two.</summary>
+    private static string Cut(string typed, int limit, bool orNothing = false)
+    {
+        if ((limit <= 0 && !orNothing) || typed.Length <= limit)
+            return typed;
+        return typed[..(limit > 0 && char.IsHighSurrogate(typed[limit - 1]) ? limit - 1 : limit)];
+    }
+
+    private int Step(int index, int direction)
+    {
+        var next = Math.Clamp(index + direction, 0, text.Length);
+        return next > 0 && next < text.Length && char.IsLowSurrogate(text[next]) && char.IsHighSurrogate(text[next - 1]) ? next + direction : next;
+    }
+
+    private void MoveCaret(int index, bool isSelecting)
+    {
+        caret = Math.Clamp(index, 0, text.Length);
+        if (!isSelecting)
+            selectedFrom = caret;
+        Show();
+    }
+
+    private int IndexAt(Vector2 pixel)
+    {
+        if (!Label.Exists())
+            return text.Length;
+        return shownFrom + Caret.IndexAt(Label, Label.Box.FromScreen(pixel));
+    }
+
+    private int LineBeside(int direction)
+    {
+        if (!Label.Exists())
+            return caret;
+
+        var (top, height) = Caret.PlaceOf(Label, caret - shownFrom);
+        return shownFrom + Caret.IndexAt(Label, top - new Vector2(0, height * (direction + 0.5f)));
+    }
+
+    /// <summary>Brings label, placeholder and caret in line with the state.</summary>
+    private void Show()
+    {
+        if (Placeholder.Exists())
+            Placeholder.Enabled = text.Length == 0;
+        if (!Label.Exists())
+            return;
+
+        ScrollToCaret(Label);
+        Label.Text = text[shownFrom..];
+        if (IsEditing && !mark.Exists())
+            mark = Caret.On(Label, this);
+        if (mark.Exists())
+            mark.Refresh();
+    }
+
+    /// <summary>A line that is too long for the field shows the part around the caret.</summary>
+    private void ScrollToCaret(Label label)
+    {
+        shownFrom = Math.Min(shownFrom, caret);
+        if (Multiline || !IsEditing)
+        {
+            shownFrom = 0;
+            return;
+        }
+        while (shownFrom < caret && label.Measure(text.AsSpan(shownFrom, caret - shownFrom)).X > label.Box.Width)
+            shownFrom = Step(shownFrom, 1);
+    }
+}

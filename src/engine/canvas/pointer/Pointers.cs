@@ -1,0 +1,241 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Brings fingers, mouse and keys to what lies on the canvases.</summary>
+public sealed class Pointers
+{
+    /// <summary>How far a pressed pointer moves before it drags, in units of the canvas.</summary>
+    public const float DragBegins = 10;
+
+    private readonly CanvasSystem system;
+    private readonly List<Pointer> active = [];
+    private bool isSelecting;
+
+    internal Pointers(CanvasSystem system) => this.system = system;
+
+    /// <summary>The switch for all input of all canvases.</summary>
+    public bool Enabled { get; set; } = true;
+
+    /// <summary>The fingers on the screen, and the mouse, pressed or not.</summary>
+    public IReadOnlyList<Pointer> Active => active;
+
+    public SceneObject? Selected { get; private set; }
+
+    /// <summary>The back key went down in this frame; leaving a text field uses it up.</summary>
+    public bool BackPressed { get; internal set; }
+
+    /// <summary>Whether a finger began on something that takes hits, so that it is not meant for the world.</summary>
+    public bool IsOnCanvas(int finger)
+    {
+        foreach (var pointer in active)
+        {
+            if (pointer.Finger == finger)
+                return (pointer.IsDown ? pointer.PressedHit : pointer.Hit) is not null;
+        }
+        return false;
+    }
+
+    /// <summary>Selects an object, or nothing, in place of the one selected before.</summary>
+    /// <param name="pointer">The press that did it.</param>
+    public void Select(SceneObject? item, Pointer? pointer = null)
+    {
+        // A deselected object may not choose another successor while it is told.
+        if (isSelecting || item == Selected)
+            return;
+
+        isSelecting = true;
+        var before = Selected;
+        Selected = item;
+        if (before.Exists())
+            Tell<ISelectTarget>(before, PointerEvent.Select, pointer, static (target, pointer) => target.WhenDeselected(pointer));
+        isSelecting = false;
+        if (item.Exists() && Selected == item)
+            Tell<ISelectTarget>(item, PointerEvent.Select, pointer, static (target, pointer) => target.WhenSelected(pointer));
+    }
+
+    internal void Update()
+    {
+        var input = system.Input;
+        BackPressed = input.KeysPressed[Key.Escape];
+        if (Selected is not null && (!Selected.Exists() || !Selected.IsLive))
+            Select(null);
+
+        foreach (var pointer in active)
+            pointer.IsSeen = false;
+        if (Enabled && input.Touches.Count > 0)
+        {
+            foreach (var touch in input.Touches)
+                Update(Find(touch.Finger, touch.Position), touch.Position, true, Vector2.Zero);
+        }
+        else if (Enabled)
+        {
+            Update(Find(0, input.Mouse), input.Mouse, (input.ButtonsDown & MouseButtons.Left) != 0, input.Wheel);
+        }
+
+        for (var i = active.Count - 1; i >= 0; i--)
+        {
+            if (!active[i].IsSeen)
+                Leave(active[i]);
+        }
+
+        if (Enabled && Selected?.Get<TextInput>() is { } field)
+            field.Type(input, this);
+    }
+
+    private Pointer Find(int finger, Vector2 position)
+    {
+        foreach (var pointer in active)
+        {
+            if (pointer.Finger == finger)
+                return pointer;
+        }
+        var made = new Pointer(finger) { Position = position };
+        active.Add(made);
+        return made;
+    }
+
+    private void Update(Pointer pointer, Vector2 position, bool isDown, Vector2 wheel)
+    {
+        pointer.Delta = position - pointer.Position;
+        pointer.IsSeen = true;
+        pointer.Position = position;
+        pointer.Wheel = wheel;
+        pointer.Hit = system.HitAt(position)?.Owner;
+        Hover(pointer, pointer.Hit);
+
+        if (isDown && !pointer.IsDown)
+            Press(pointer);
+        else if (pointer.IsDown)
+            Drag(pointer);
+        if (!isDown && pointer.IsDown)
+            Release(pointer);
+        if (wheel != Vector2.Zero && Nearest<IWheelTarget>(pointer.Hit, PointerEvent.Wheel) is { } target)
+            Tell<IWheelTarget>(target, PointerEvent.Wheel, pointer, static (target, pointer) => target.WhenWheeled(pointer!));
+    }
+
+    private void Press(Pointer pointer)
+    {
+        pointer.IsDown = true;
+        pointer.PressedAt = pointer.Position;
+        pointer.PressedHit = pointer.Hit;
+        if (Nearest<ISelectTarget>(pointer.Hit, PointerEvent.Select) is var next && next != Selected)
+            Select(next, pointer);
+
+        pointer.Pressed = Nearest<IPressTarget>(pointer.Hit, PointerEvent.Press);
+        pointer.ToClick = Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click);
+        pointer.ToDrag = Nearest<IDragTarget>(pointer.Hit, PointerEvent.Drag);
+        if (pointer.Pressed is not null)
+            Tell<IPressTarget>(pointer.Pressed, PointerEvent.Press, pointer, static (target, pointer) => target.WhenPressed(pointer!));
+        if (pointer.ToDrag is not null)
+            Tell<IDragTarget>(pointer.ToDrag, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragPossible(pointer!));
+    }
+
+    private void Drag(Pointer pointer)
+    {
+        if (pointer.ToDrag is not { } dragged)
+            return;
+
+        if (!pointer.IsDragging)
+        {
+            if ((pointer.Position - pointer.PressedAt).Length() < DragBegins * Canvas.Scale)
+                return;
+
+            pointer.IsDragging = true;
+            pointer.ToClick = null;
+            if (pointer.Pressed != dragged)
+                Let(pointer);
+            Tell<IDragTarget>(dragged, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragBegan(pointer!));
+        }
+        if (pointer.Delta != Vector2.Zero)
+            Tell<IDragTarget>(dragged, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragged(pointer!));
+    }
+
+    private void Release(Pointer pointer)
+    {
+        pointer.IsDown = false;
+        var clicked = pointer.ToClick;
+        Let(pointer);
+        if (clicked is not null && Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click) == clicked)
+            Tell<IClickTarget>(clicked, PointerEvent.Click, pointer, static (target, pointer) => target.WhenClicked(pointer!));
+        if (pointer.IsDragging)
+            Tell<IDragTarget>(pointer.ToDrag!, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragEnded(pointer!));
+        pointer.IsDragging = false;
+        pointer.ToClick = pointer.ToDrag = pointer.PressedHit = null;
+    }
+
+    private void Let(Pointer pointer)
+    {
+        if (pointer.Pressed is { } pressed)
+            Tell<IPressTarget>(pressed, PointerEvent.Press, pointer, static (target, pointer) => target.WhenReleased(pointer!));
+        pointer.Pressed = null;
+    }
+
+    /// <summary>A finger left the screen, or all input was switched off.</summary>
+    private void Leave(Pointer pointer)
+    {
+        if (pointer.IsDown)
+        {
+            if (!Enabled)
+                pointer.ToClick = null;
+            Release(pointer);
+        }
+        Hover(pointer, null);
+        pointer.Hit = null;
+        active.Remove(pointer);
+    }
+
+    private static void Hover(Pointer pointer, SceneObject? hit)
+    {
+        if (pointer.Entered.Count > 0 ? pointer.Entered[0] == hit : hit is null)
+            return;
+
+        (pointer.Entered, pointer.LastEntered) = (pointer.LastEntered, pointer.Entered);
+        pointer.Entered.Clear();
+        for (var node = hit; node is not null; node = node.Parent)
+            pointer.Entered.Add(node);
+
+        foreach (var node in pointer.LastEntered)
+        {
+            if (!pointer.Entered.Contains(node))
+                Tell<IHoverTarget>(node, PointerEvent.Hover, pointer, static (target, pointer) => target.WhenLeft(pointer!));
+        }
+        foreach (var node in pointer.Entered)
+        {
+            if (!pointer.LastEntered.Contains(node))
+                Tell<IHoverTarget>(node, PointerEvent.Hover, pointer, static (target, pointer) => target.WhenEntered(pointer!));
+        }
+    }
+
+    /// <summary>The first object from the hit one up with a component that takes the event.</summary>
+    internal static SceneObject? Nearest<T>(SceneObject? hit, PointerEvent kind) where T : class, IPointerTarget
+    {
+        for (var node = hit; node is not null; node = node.Parent)
+        {
+            for (var i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is T target && target.TakesPointer(kind))
+                    return node;
+            }
+        }
+        return null;
+    }
+
+    private static void Tell<T>(SceneObject item, PointerEvent kind, Pointer? pointer, Action<T, Pointer?> what) where T : class, IPointerTarget
+    {
+        for (var i = 0; item.Exists() && item.IsLive && i < item.Components.Count; i++)
+        {
+            if (item.Components[i] is not T target || !target.TakesPointer(kind))
+                continue;
+
+            try
+            {
+                what(target, pointer);
+            }
+            catch (Exception exception)
+            {
+                Log.Exception(exception, (Component)(object)target);
+            }
+        }
+    }
+}
