@@ -96,7 +96,8 @@ public sealed class Box : Placement
     internal Canvas? ShownBy { get; set; }
     internal int ShownIn { get; set; }
 
-    private Box? Above => Owner.Parent?.Placement as Box;
+    /// <summary>The box that it lies in; missing for an outermost one.</summary>
+    public Box? Above => Owner.Parent?.Placement as Box;
 
     private Rect ParentRect => Owner.Parent is null ? Canvas.Area : Above?.Rect ?? default;
 

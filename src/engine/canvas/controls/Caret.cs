@@ -59,7 +59,7 @@ internal sealed class Caret : Graphic
     public void Refresh()
     {
         (shownSince, isLit) = (Clock.UnscaledTime, true);
-        Owner.Active = input is { IsEditing: true };
+        Owner.Active = input.Exists() && input.IsEditing;
         MarkChanged();
     }
 
@@ -75,9 +75,10 @@ internal sealed class Caret : Graphic
 
     protected internal override void Draw(QuadBuffer quads, Rect area, Color color)
     {
-        if (input is not { IsEditing: true, Label: { } label })
+        if (!input.Exists() || !input.IsEditing || !input.Label.Exists())
             return;
 
+        var label = input.Label;
         var (start, end) = input.Selection;
         if (start < end)
             DrawSelection(quads, label, start - input.ShownFrom, end - input.ShownFrom);

@@ -65,7 +65,7 @@ public class DropDown : Control, IClickTarget
 
         list = CreateList(List);
         list.Active = true;
-        if (list.Get<Canvas>() is { } canvas)
+        if (list.Get<Canvas>() is var canvas && canvas.Exists())
             curtain = CreateCurtain(canvas);
     }
 
@@ -100,9 +100,12 @@ public class DropDown : Control, IClickTarget
     protected virtual SceneObject CreateList(SceneObject template)
     {
         var made = template.Copy(template.Parent);
-        var canvas = made.Get<Canvas>() ?? made.Add<Canvas>();
+        var canvas = made.Get<Canvas>();
+        if (!canvas.Exists())
+            canvas = made.Add<Canvas>();
         (canvas.Layer, canvas.Order) = (SortingLayers.Names[^1], OnTop);
-        if (made.GetBelow<DropDownItem>(inactiveToo: true) is not { } first)
+        var first = made.GetBelow<DropDownItem>(inactiveToo: true);
+        if (!first.Exists())
             return made;
 
         for (var i = 0; i < Options.Count; i++)
@@ -130,7 +133,8 @@ public class DropDown : Control, IClickTarget
     /// <summary>Covers the screen behind the list; a press on it closes the list.</summary>
     private SceneObject? CreateCurtain(Canvas over)
     {
-        if (Canvas.RootOf(Owner) is not { } root)
+        var root = Canvas.RootOf(Owner);
+        if (!root.Exists())
             return null;
 
         var made = new SceneObject("Curtain", root.Owner);

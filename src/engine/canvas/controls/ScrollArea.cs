@@ -47,14 +47,15 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
     public Vector2 Velocity { get; set; }
 
     /// <summary>The box through which the content is seen.</summary>
-    public Box? View => Content.Exists() ? Content.Owner.Parent?.Placement as Box : null;
+    public Box? View => Content.Exists() ? Content.Above : null;
 
     /// <summary>0, 0 shows the content's left and lower end, 1, 1 its right and upper one; beyond while it is pulled over.</summary>
     public Vector2 Position
     {
         get
         {
-            if (View is not { } view)
+            var view = View;
+            if (!view.Exists())
                 return Vector2.Zero;
 
             var (seen, all) = (view.Rect, ContentArea());
@@ -62,7 +63,8 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
         }
         set
         {
-            if (View is not { } view)
+            var view = View;
+            if (!view.Exists())
                 return;
 
             var (seen, all) = (view.Rect, ContentArea());
@@ -79,7 +81,8 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
 
     public virtual void WhenDragBegan(Pointer pointer)
     {
-        if (View is not { } view)
+        var view = View;
+        if (!view.Exists())
             return;
 
         dragging = pointer;
@@ -88,7 +91,8 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
 
     public virtual void WhenDragged(Pointer pointer)
     {
-        if (dragging != pointer || View is not { } view)
+        var view = View;
+        if (dragging != pointer || !view.Exists())
             return;
 
         Content!.Place = contentFrom + (view.FromScreen(pointer.Position) - pointerFrom) * Axes;
@@ -137,7 +141,8 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
     /// <summary>Rolls on, springs back and tells where it is now.</summary>
     internal void Settle()
     {
-        if (View is not { } view)
+        var view = View;
+        if (!view.Exists())
             return;
 
         var seconds = Clock.UnscaledDelta;

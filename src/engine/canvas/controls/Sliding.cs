@@ -71,7 +71,8 @@ public abstract class Sliding : Control, IDragTarget
 
     private void Follow(Pointer pointer)
     {
-        if (!IsUsable || !Handle.Exists() || Handle.Owner.Parent?.Placement is not Box track || track.Size is { X: 0 } or { Y: 0 })
+        var track = Handle.Exists() ? Handle.Above : null;
+        if (!IsUsable || !track.Exists() || track.Width == 0 || track.Height == 0)
             return;
 
         var at = (track.FromScreen(pointer.Position) + grip - track.Rect.Min) / track.Size;

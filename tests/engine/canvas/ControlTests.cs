@@ -1,0 +1,178 @@
+using Engine;
+
+namespace Tests;
+
+public class ControlTests : CanvasTest
+{
+    private readonly List<string> told = [];
+
+    private T MakeControl<T>(float x = 0, float y = 0, float width = 100, float height = 50) where T : Control
+    {
+        var control = Make<T>(x, y, width, height);
+        control.Owner.Add<Image>();
+        return control;
+    }
+
+    [Fact]
+    public void A_button_that_may_not_be_used_is_pressed_but_not_clicked()
+    {
+        var button = MakeControl<HoldButton>();
+        button.OnClick.Add(() => told.Add("click"));
+        ClickAt(0, 0);
+        button.Interactable = false;
+        ClickAt(0, 0);
+        button.Interactable = true;
+        var group = Screen.Add<Group>();
+        group.TakesInput = false;
+        ClickAt(0, 0);
+        Assert.Equal(["click"], told);
+        Assert.Equal(3, button.Presses);
+
+        group.TakesInput = true;
+        Mouse(0, 0, pressed: true);
+        Assert.True(button.IsPressed);
+        button.Owner.Active = false;
+        Assert.False(button.IsPressed);
+    }
+
+    private sealed class HoldButton : Button
+    {
+        public int Presses { get; private set; }
+
+        public override void WhenPressed(Pointer pointer)
+        {
+            base.WhenPressed(pointer);
+            Presses++;
+        }
+    }
+
+    [Fact]
+    public void Setting_a_value_by_code_tells_only_of_real_changes_and_may_be_answered()
+    {
+        var toggle = MakeControl<Toggle>();
+        toggle.OnChange.Add(on => told.Add($"toggle {on}"));
+        (toggle.IsOn, toggle.IsOn) = (true, true);
+        toggle.Switch(false, notify: false);
+
+        var slider = MakeControl<Slider>();
+        slider.Max = 10;
+        slider.WholeNumbers = true;
+        slider.OnChange.Add(value => told.Add($"slider {value}"));
+        slider.Value = 3.2f;
+        slider.Value = 3;
+        slider.Value = 99;
+
+        var input = MakeControl<TextInput>();
+        input.CharacterLimit = 4;
+        input.OnChange.Add(text =>
+        {
+            told.Add($"text {text}");
+            input.Text = text.Replace("a", "", StringComparison.Ordinal);
+        });
+        input.Text = "banana";
+        Assert.Equal(["toggle True", "slider 3", "slider 10", "text bana", "text bn"], told);
+    }
+
+    [Fact]
+    public void Of_a_toggle_group_one_is_on()
+    {
+        var group = Screen.Add<ToggleGroup>();
+        var (first, second) = (MakeControl<Toggle>(-200), MakeControl<Toggle>(200));
+        foreach (var toggle in new[] { first, second })
+        {
+            toggle.Owner.Active = false;
+            toggle.Group = group;
+            toggle.Owner.Active = true;
+            toggle.OnChange.Add(on => told.Add($"{(toggle == first ? "first" : "second")} {on}"));
+        }
+        ClickAt(-200, 0);
+        ClickAt(200, 0);
+        ClickAt(200, 0);
+        Assert.Same(second, group.Chosen);
+        Assert.Equal(["first True", "first False", "second True"], told);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_pointer_along_its_track()
+    {
+        var slider = MakeControl<Slider>(width: 200);
+        slider.Handle = Make<Box>(width: 20, height: 20, below: slider);
+        slider.Handle.Owner.Add<Image>();
+        slider.Value = 0.5f;
+        Mouse(0, 0, pressed: true);
+        Mouse(50, 0, pressed: true);
+        Assert.Equal(0.75f, slider.Value, 0.001f);
+        Mouse(500, 0, pressed: true);
+        Assert.Equal(1, slider.Value);
+        Mouse(0, 0);
+
+        slider.Toward = Toward.Left;
+        ClickAt(-100, 0);
+        Assert.Equal(1, slider.Value);
+        ClickAt(50, 0);
+        Assert.Equal(0.25f, slider.Value, 0.001f);
+    }
+
+    [Fact]
+    public void A_text_field_takes_committed_text_keys_and_the_clipboard()
+    {
+        var input = MakeControl<TextInput>(width: 300);
+        input.Label = Make<Label>(width: 290, below: input);
+        input.OnEndEdit.Add(text => told.Add($"end {text}"));
+        input.OnSubmit.Add(text => told.Add($"submit {text}"));
+        Type("lost");
+        ClickAt(0, 0);
+        Type("ひら가나😀\u0007x");
+        Assert.Equal("ひら가나😀x", input.Text);
+        Type("", Key.Backspace);
+        Type("", Key.Backspace);
+        Type("", Key.Home);
+        Type("", Key.Delete);
+        Assert.Equal("ら가나", input.Label.Text);
+
+        Display.NextInput.KeysDown[Key.LeftControl] = true;
+        Type("a", Key.A);
+        Type("x", Key.X);
+        Assert.Equal(("", "ら가나"), (input.Text, Display.Clipboard));
+        Type("v", Key.V);
+        Type("v", Key.V);
+        Display.NextInput.KeysDown.Clear();
+        Assert.Equal("ら가나ら가나", input.Text);
+
+        Type("", Key.Enter);
+        Assert.Equal(["submit ら가나ら가나", "end ら가나ら가나"], told);
+        ClickAt(0, 0);
+        Type("!");
+        Type("", Key.Escape);
+        Assert.Equal("ら가나ら가나", input.Text);
+        Assert.False(Pointers.BackPressed);
+        Type("", Key.Escape);
+        Assert.True(Pointers.BackPressed);
+    }
+
+    [Fact]
+    public void A_drop_down_lists_its_options_above_all_and_closes_on_a_choice_or_a_press_elsewhere()
+    {
+        var list = Make<Column>(0, -150, 100, 200);
+        list.Owner.Active = false;
+        var item = Make<DropDownItem>(below: list);
+        item.Owner.Add<Image>();
+        var dropDown = MakeControl<DropDown>();
+        dropDown.List = list.Owner;
+        dropDown.Options = ["low", "middle", "high"];
+        dropDown.OnChange.Add(value => told.Add($"chose {value}"));
+        var cover = Make<Image>(0, -150, 300, 250);
+
+        ClickAt(0, 0);
+        Assert.True(dropDown.IsOpen);
+        ClickAt(0, -125);
+        Assert.False(dropDown.IsOpen);
+        Assert.Equal(["chose 1"], told);
+
+        ClickAt(0, 0);
+        ClickAt(500, 0);
+        Assert.False(dropDown.IsOpen);
+        Step();
+        Assert.Same(cover, CanvasSystem.Running!.HitAt(new(640, 235)));
+    }
+}

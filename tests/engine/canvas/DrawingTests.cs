@@ -1,0 +1,158 @@
+using System.Reflection;
+using Engine;
+
+namespace Tests;
+
+public class DrawingTests : HostTest
+{
+    private static readonly FieldInfo Vertices = typeof(QuadBuffer).GetField("vertices", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    private readonly Recorder recorder;
+    private readonly SceneObject screen = new("Screen");
+
+    public DrawingTests() : this(new Recorder()) { }
+
+    private DrawingTests(Recorder recorder) : base(new CanvasSystem(recorder, new RawInput()))
+    {
+        this.recorder = recorder;
+        screen.Add<Canvas>();
+    }
+
+    /// <summary>Keeps what a screen would show.</summary>
+    private sealed class Recorder : IDisplay, IRenderer
+    {
+        private readonly NoDisplay display = new();
+
+        public List<QuadBuffer> Drawn { get; } = [];
+
+        public int Width => display.Width;
+        public int Height => display.Height;
+        public bool CloseRequested => false;
+        public bool Focused => true;
+        public bool Minimised => false;
+        public bool FullScreen { get; set; }
+        public int FrameCap { get; set; }
+        public string Clipboard { get; set; } = "";
+        public IRenderer Renderer => this;
+        public bool Draws => true;
+
+        public string[] Picture() => [.. Drawn.SelectMany(quads =>
+            ((Array)Vertices.GetValue(quads)!).Cast<object>().Take(quads.Triangles * 3).Select(Describe))];
+
+        public void DrawQuads(QuadBuffer quads, in QuadPass pass) => Drawn.Add(quads);
+        public void DrawWorld(View view, DrawList scene, Daylight light) { }
+        public void Resize(int width, int height) => display.Resize(width, height);
+        public void ReadInput(RawInput input) { }
+        public void BeginFrame(Color background) { }
+        public void EndFrame() { }
+        public void SaveScreenshot(string path) { }
+        public void Dispose() { }
+
+        private static string Describe(object vertex) =>
+            string.Join(' ', vertex.GetType().GetFields().Select(field => field.GetValue(vertex)));
+    }
+
+    private string[] Draw()
+    {
+        recorder.Drawn.Clear();
+        Step();
+        return recorder.Picture();
+    }
+
+    /// <summary>Pages of labelled buttons, most of them hidden as the game hides: moved away or shrunk to nothing.</summary>
+    private Label[] Fill(int pages, int buttons)
+    {
+        var labels = new List<Label>();
+        for (var page = 0; page < pages; page++)
+        {
+            var box = new SceneObject($"Page {page}", screen).Add<Box>();
+            box.Cover();
+            if (page % 2 == 1)
+                box.Owner.LocalPosition = new(0, 10000, 0);
+            else if (page > 0)
+                box.Owner.LocalScale = new(0, 0, 1);
+            for (var i = 0; i < buttons; i++)
+            {
+                var button = new SceneObject("Button", box.Owner).Add<Image>();
+                button.Box.Place = new(i % 10 * 110 - 500, i / 10 * 40 - 300);
+                button.Owner.Add<Button>();
+                labels.Add(new SceneObject("Label", button.Owner).Add<Label>());
+                labels[^1].Text = $"Page {page}, {i}";
+            }
+        }
+        return [.. labels];
+    }
+
+    [Fact]
+    public void An_unchanged_canvas_allocates_nothing_and_setters_that_change_nothing_mark_nothing()
+    {
+        var labels = Fill(5, 100);
+        Step(30);
+        recorder.Drawn.EnsureCapacity(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 20; i++)
+        {
+            foreach (var label in labels)
+            {
+                label.Color = Color.White;
+                label.Text = label.Text;
+                label.Owner.LocalPosition = label.Owner.LocalPosition;
+            }
+            Host.Step(Frame);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void Taken_over_pictures_are_the_same_as_new_ones()
+    {
+        var labels = Fill(3, 30);
+        Draw();
+        labels[4].Text = "a longer text than before";
+        labels[7].Owner.Parent!.Active = false;
+        labels[9].Owner.Parent!.MoveFirst();
+        labels[12].Color = Color.Black;
+        labels[20].Owner.LocalPosition = new(5, 5, 0);
+        labels[22].Owner.Parent!.Destroy();
+        var second = screen.Children[1];
+        second.LocalPosition = default;
+        var changed = Draw();
+
+        // Another scale and back drops everything that was kept.
+        recorder.Resize(640, 360);
+        Draw();
+        recorder.Resize(1280, 720);
+        Assert.Equal(Draw().Length, changed.Length);
+        Assert.Equal(recorder.Picture().Select(Shape), changed.Select(Shape));
+
+        // Where a glyph lies in the texture depends on what was drawn before it.
+        static string Shape(string vertex) => vertex[..vertex.IndexOf('>', StringComparison.Ordinal)];
+    }
+
+    [Fact]
+    public void Canvases_are_drawn_by_layer_then_order()
+    {
+        SortingLayers.Set("Default", "PAGE", "POPUP");
+        var popup = Add("POPUP", 0);
+        var late = Add("PAGE", 5);
+        var page = Add("PAGE", 0);
+        Draw();
+        Assert.Equal(4, recorder.Drawn.Count + 1);
+        var order = recorder.Drawn.ToArray();
+
+        (popup.Layer, late.Order) = ("PAGE", -1);
+        Draw();
+        Assert.Equal([order[1], order[2], order[0]], recorder.Drawn);
+        page.Owner.Active = false;
+        Draw();
+        Assert.Equal([order[1], order[2]], recorder.Drawn);
+
+        Canvas Add(string layer, int number)
+        {
+            var canvas = new SceneObject(layer, screen).Add<Canvas>();
+            (canvas.Layer, canvas.Order) = (layer, number);
+            new SceneObject("Image", canvas.Owner).Add<Image>();
+            return canvas;
+        }
+    }
+}
