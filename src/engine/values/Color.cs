@@ -19,6 +19,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     /// <summary>Four bytes, red lowest, as vertex data wants them.</summary>
     public uint ToRgba32() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 
+    public static Color FromRgba32(uint bytes) =>
+        new((bytes & 0xFF) / 255f, (bytes >> 8 & 0xFF) / 255f, (bytes >> 16 & 0xFF) / 255f, (bytes >> 24) / 255f);
+
     /// <summary>Reads "#RRGGBB" and "#RRGGBBAA", with or without the mark.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
