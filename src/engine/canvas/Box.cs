@@ -72,6 +72,9 @@ public sealed class Box : Placement
     /// <summary>The rectangle in its own coordinates, where the pivot is 0, 0.</summary>
     public Rect Rect => new(-Size.X * Pivot.X, -Size.Y * Pivot.Y, Size.X, Size.Y);
 
+    /// <summary>The box that it lies in; missing for an outermost one.</summary>
+    public Box? Above => Owner.Parent?.Placement as Box;
+
     public override Vector3 LocalPosition
     {
         get => new(Anchor + Place, Depth);
@@ -88,6 +91,7 @@ public sealed class Box : Placement
     /// <summary>What else its object has for the canvas; each part enters itself while it is enabled.</summary>
     internal Canvas? Canvas { get; set; }
     internal Graphic? Graphic { get; set; }
+    internal Recoloring? Recoloring { get; set; }
     internal Group? Group { get; set; }
     internal Mask? Mask { get; set; }
     internal LayoutGroup? Layout { get; set; }
@@ -95,9 +99,6 @@ public sealed class Box : Placement
     /// <summary>The canvas that came by when it was last drawn, and its count then.</summary>
     internal Canvas? ShownBy { get; set; }
     internal int ShownIn { get; set; }
-
-    /// <summary>The box that it lies in; missing for an outermost one.</summary>
-    public Box? Above => Owner.Parent?.Placement as Box;
 
     private Rect ParentRect => Owner.Parent is null ? Canvas.Area : Above?.Rect ?? default;
 

@@ -75,8 +75,13 @@ public sealed class CanvasSystem : HostSystem
 
     public override void Close()
     {
-        if (Running == this)
-            Running = null;
+        if (Running != this)
+            return;
+
+        Running = null;
+        Canvas.MainView = null;
+        Canvas.Fit(Canvas.Reference);
+        SortingLayers.Set("Default");
     }
 
     /// <summary>The uppermost graphic that is to be hit at a pixel of the screen.</summary>

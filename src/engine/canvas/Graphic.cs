@@ -44,7 +44,7 @@ public abstract class Graphic : CanvasPart
     protected internal virtual bool Covers(Vector2 point) => true;
 
     /// <summary>Has it drawn again, if it is seen.</summary>
-    protected void MarkChanged()
+    protected internal void MarkChanged()
     {
         isChanged = true;
         (Owner.Placement as Box)?.Redraw();
@@ -63,7 +63,17 @@ public abstract class Graphic : CanvasPart
         (quads.Place, quads.Clip, quads.Round, quads.Sharp) = (around.Place, around.Clip, around.Round, isSharp);
         quads.Look = new QuadLook(Greyscale);
         var color = Color * Tint;
-        Draw(quads, area, color.WithAlpha(color.A * around.Alpha));
+        try
+        {
+            var start = quads.Here;
+            Draw(quads, area, color.WithAlpha(color.A * around.Alpha));
+            if (Box.Recoloring is { } recoloring)
+                quads.Recolor(start, recoloring.ColorAt);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception, this);
+        }
     }
 
     private protected sealed override void Enter(bool enabled)

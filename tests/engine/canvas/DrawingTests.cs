@@ -1,3 +1,5 @@
+using System.Globalization;
+using System.Numerics;
 using System.Reflection;
 using Engine;
 
@@ -7,46 +9,30 @@ public class DrawingTests : HostTest
 {
     private static readonly FieldInfo Vertices = typeof(QuadBuffer).GetField("vertices", BindingFlags.Instance | BindingFlags.NonPublic)!;
 
+    private readonly NoDisplay display;
     private readonly Recorder recorder;
     private readonly SceneObject screen = new("Screen");
 
-    public DrawingTests() : this(new Recorder()) { }
+    public DrawingTests() : this(new NoDisplay { Renderer = new Recorder() }) { }
 
-    private DrawingTests(Recorder recorder) : base(new CanvasSystem(recorder, new RawInput()))
+    private DrawingTests(NoDisplay display) : base(new CanvasSystem(display, new RawInput()))
     {
-        this.recorder = recorder;
+        this.display = display;
+        recorder = (Recorder)display.Renderer;
         screen.Add<Canvas>();
     }
 
     /// <summary>Keeps what a screen would show.</summary>
-    private sealed class Recorder : IDisplay, IRenderer
+    private sealed class Recorder : IRenderer
     {
-        private readonly NoDisplay display = new();
-
         public List<QuadBuffer> Drawn { get; } = [];
-
-        public int Width => display.Width;
-        public int Height => display.Height;
-        public bool CloseRequested => false;
-        public bool Focused => true;
-        public bool Minimised => false;
-        public bool FullScreen { get; set; }
-        public int FrameCap { get; set; }
-        public string Clipboard { get; set; } = "";
-        public IRenderer Renderer => this;
         public bool Draws => true;
-
-        public string[] Picture() => [.. Drawn.SelectMany(quads =>
-            ((Array)Vertices.GetValue(quads)!).Cast<object>().Take(quads.Triangles * 3).Select(Describe))];
 
         public void DrawQuads(QuadBuffer quads, in QuadPass pass) => Drawn.Add(quads);
         public void DrawWorld(View view, DrawList scene, Daylight light) { }
-        public void Resize(int width, int height) => display.Resize(width, height);
-        public void ReadInput(RawInput input) { }
-        public void BeginFrame(Color background) { }
-        public void EndFrame() { }
-        public void SaveScreenshot(string path) { }
-        public void Dispose() { }
+
+        public string[] Picture() => [.. Drawn.SelectMany(quads =>
+            ((Array)Vertices.GetValue(quads)!).Cast<object>().Take(quads.Triangles * 3).Select(Describe))];
 
         private static string Describe(object vertex) =>
             string.Join(' ', vertex.GetType().GetFields().Select(field => field.GetValue(vertex)));
@@ -119,9 +105,9 @@ public class DrawingTests : HostTest
         var changed = Draw();
 
         // Another scale and back drops everything that was kept.
-        recorder.Resize(640, 360);
+        display.Resize(640, 360);
         Draw();
-        recorder.Resize(1280, 720);
+        display.Resize(1280, 720);
         Assert.Equal(Draw().Length, changed.Length);
         Assert.Equal(recorder.Picture().Select(Shape), changed.Select(Shape));
 
@@ -154,5 +140,25 @@ public class DrawingTests : HostTest
             new SceneObject("Image", canvas.Owner).Add<Image>();
             return canvas;
         }
+    }
+
+    private sealed class Gradient : Recoloring
+    {
+        protected override Color ColorAt(Vector2 at, Color color) => Color.Mix(Color.Black, Color.White, at.Y);
+    }
+
+    private sealed class Broken : Graphic
+    {
+        protected override void Draw(QuadBuffer quads, Rect area, Color color) => throw new InvalidOperationException("broken graphic");
+    }
+
+    [Fact]
+    public void A_gradient_colours_the_corners_and_a_broken_graphic_costs_only_itself()
+    {
+        new SceneObject("Broken", screen).Add<Broken>();
+        new SceneObject("Image", screen).Add<Image>().Owner.Add<Gradient>();
+        var colors = Draw().Select(vertex => vertex.Split(' ')[^2]).ToArray();
+        Assert.Equal([Color.Black, Color.White], colors.Distinct().Select(bytes => Color.FromRgba32(uint.Parse(bytes, CultureInfo.InvariantCulture))));
+        Assert.Contains("Screen/Broken (Broken)", Assert.Single(Logged), StringComparison.Ordinal);
     }
 }

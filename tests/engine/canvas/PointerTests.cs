@@ -166,6 +166,13 @@ public class PointerTests : CanvasTest
         Near(new(640 + 2 / 10f * 360 / MathF.Tan(MathF.PI / 6), 360 + 1 / 10f * 360 / MathF.Tan(MathF.PI / 6)), pixel, by: 0.5f);
         Assert.Same(image, CanvasSystem.Running!.HitAt(pixel));
         Near(Vector2.Zero, image.Box.FromScreen(pixel), by: 0.1f);
-        Canvas.MainView = null;
+
+        // One that fills the camera's view covers the screen, however the camera stands.
+        view.LookAt(new(5, 3, -8), new(1, 1, 1));
+        canvas.Mode = CanvasMode.Camera;
+        Step();
+        image.Box.Cover();
+        Near(new(1280, 720), image.Box.ToScreen(new(640, 360)), by: 0.5f);
+        Near(new(-640, -360), image.Box.FromScreen(Vector2.Zero), by: 0.5f);
     }
 }

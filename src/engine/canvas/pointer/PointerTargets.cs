@@ -24,7 +24,7 @@ public interface IPressTarget : IPointerTarget
 {
     void WhenPressed(Pointer pointer);
 
-    /// <summary>Comes for every press, wherever the pointer is by then.</summary>
+    /// <summary>Comes for every press, wherever the pointer is by then, if the object is still active.</summary>
     void WhenReleased(Pointer pointer);
 }
 
