@@ -192,7 +192,8 @@ public sealed partial class Canvas
             return false;
 
         // Half a turn about any corner stays within this reach.
-        var reach = FarOff + (size.X + size.Y) * MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M12), MathF.Abs(place.M21) + MathF.Abs(place.M22));
+        var grown = MathF.Max(MathF.Abs(place.M11) + MathF.Abs(place.M12), MathF.Abs(place.M21) + MathF.Abs(place.M22));
+        var reach = FarOff + (size.X + size.Y) * grown;
         return place.M31 < -reach || place.M31 > given.Clip.Right + reach || place.M32 < -reach || place.M32 > given.Clip.Top + reach;
     }
 

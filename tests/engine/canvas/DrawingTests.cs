@@ -123,7 +123,7 @@ public class DrawingTests : HostTest
         var late = Add("PAGE", 5);
         var page = Add("PAGE", 0);
         Draw();
-        Assert.Equal(4, recorder.Drawn.Count + 1);
+        Assert.Equal(3, recorder.Drawn.Count);
         var order = recorder.Drawn.ToArray();
 
         (popup.Layer, late.Order) = ("PAGE", -1);

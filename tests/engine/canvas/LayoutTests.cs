@@ -5,7 +5,11 @@ namespace Tests;
 
 public class LayoutTests : CanvasTest
 {
-    private static Rect PlaceOf(Box box) => box.Rect with { X = box.Owner.LocalPosition.X + box.Rect.X, Y = box.Owner.LocalPosition.Y + box.Rect.Y };
+    private static Rect PlaceOf(Box box)
+    {
+        var corner = box.Rect.Min + new Vector2(box.Owner.LocalPosition.X, box.Owner.LocalPosition.Y);
+        return new(corner.X, corner.Y, box.Width, box.Height);
+    }
 
     [Fact]
     public void A_row_arranges_itself_again_when_children_come_go_or_grow()

@@ -116,7 +116,8 @@ public class PointerTests : CanvasTest
     {
         var host = Make<Image>(-200);
         var triggers = host.Owner.Add<PointerTriggers>();
-        triggers.OnDeselect.Add(pointer => calls.Add(pointer is null ? "by code" : pointer.Hit.Exists() ? "by " + pointer.Hit.Name : "by the world"));
+        triggers.OnDeselect.Add(pointer =>
+            calls.Add(pointer is null ? "by code" : pointer.Hit.Exists() ? $"by {pointer.Hit.Name}" : "by the world"));
         Make<Image>(200).Owner.Name = "other";
 
         Pointers.Select(host.Owner);

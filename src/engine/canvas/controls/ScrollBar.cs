@@ -1,20 +1,8 @@
 namespace Engine;
 
-/// <summary>Shows which part of something long is seen, and moves it.</summary>
+/// <summary>Shows which part of something long is seen, and moves it. Its value runs from 0 to 1.</summary>
 public class ScrollBar : Sliding
 {
-    public Signal<float> OnChange = new();
-
-    private float value;
-
-    /// <summary>From 0 to 1.</summary>
-    [Stored]
-    public float Value
-    {
-        get => value;
-        set => Set(value);
-    }
-
     /// <summary>How much of the track the handle takes, from 0 to 1.</summary>
     [Stored]
     public float Size
@@ -31,20 +19,9 @@ public class ScrollBar : Sliding
         }
     } = 0.2f;
 
-    private protected override (float From, float Length) Span => (value * (1 - Size), Size);
+    private protected override (float From, float Length) Span => (Value * (1 - Size), Size);
 
-    /// <param name="notify">Without it nobody is told.</param>
-    public void Set(float wanted, bool notify = true)
-    {
-        wanted = Math.Clamp(wanted, 0, 1);
-        if (value == wanted || float.IsNaN(wanted))
-            return;
-
-        value = wanted;
-        ShowValue();
-        if (notify && MayNotify)
-            OnChange.Raise(value);
-    }
+    private protected override float Fit(float wanted) => Math.Clamp(wanted, 0, 1);
 
     private protected override void MoveTo(float middle) => Value = Size < 1 ? (middle - Size / 2) / (1 - Size) : 0;
 }

@@ -15,16 +15,42 @@ public enum Toward
 public abstract class Sliding : Control, IDragTarget
 {
     private Vector2 grip;
+    private float value;
+
+    /// <summary>Raised for every real change, by the player or by code.</summary>
+    public Signal<float> OnChange = new();
 
     /// <summary>Lies in the track, whose length it runs along by its anchors.</summary>
     [Optional] public Box? Handle;
     [Stored] public Toward Toward { get; set; }
+
+    [Stored]
+    public float Value
+    {
+        get => value;
+        set => Set(value);
+    }
 
     private protected bool IsUpright => Toward is Toward.Up or Toward.Down;
     private protected bool IsReversed => Toward is Toward.Left or Toward.Down;
 
     /// <summary>Where the handle's lower end lies, and how much of the track it takes.</summary>
     private protected abstract (float From, float Length) Span { get; }
+
+    /// <param name="notify">Without it nobody is told.</param>
+    public void Set(float wanted, bool notify = true)
+    {
+        // The ends of a template that is being filled may not be there yet.
+        if (MayNotify)
+            wanted = Fit(wanted);
+        if (value == wanted || float.IsNaN(wanted))
+            return;
+
+        value = wanted;
+        ShowValue();
+        if (notify && MayNotify)
+            OnChange.Raise(value);
+    }
 
     public override void WhenPressed(Pointer pointer)
     {
@@ -46,8 +72,12 @@ public abstract class Sliding : Control, IDragTarget
     protected internal override void WhenEnabled()
     {
         base.WhenEnabled();
+        Set(value, notify: false);
         ShowValue();
     }
+
+    /// <summary>The nearest value that it can have.</summary>
+    private protected abstract float Fit(float wanted);
 
     /// <summary>Takes a place on the track, 0 to 1, as the new value.</summary>
     private protected abstract void MoveTo(float middle);

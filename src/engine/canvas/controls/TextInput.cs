@@ -234,7 +234,8 @@ public class TextInput : Control, IDragTarget
         if (!typed.AsSpan().ContainsAnyInRange('\0', '\u001F') && !typed.Contains('\u007F'))
             return typed;
 
-        return string.Concat(typed.Replace("\r\n", "\n", StringComparison.Ordinal).Where(letter => !char.IsControl(letter) || (letter == '\n' && Multiline)));
+        typed = typed.Replace("\r\n", "\n", StringComparison.Ordinal);
+        return string.Concat(typed.Where(letter => !char.IsControl(letter) || (letter == '\n' && Multiline)));
     }
 
     /// <summary>Never cuts a character in two.</summary>
@@ -248,7 +249,7 @@ public class TextInput : Control, IDragTarget
     private int Step(int index, int direction)
     {
         var next = Math.Clamp(index + direction, 0, text.Length);
-        return next > 0 && next < text.Length && char.IsLowSurrogate(text[next]) && char.IsHighSurrogate(text[next - 1]) ? next + direction : next;
+        return next > 0 && next < text.Length && char.IsSurrogatePair(text[next - 1], text[next]) ? next + direction : next;
     }
 
     private void MoveCaret(int index, bool isSelecting)

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Groups whose children are to be put in their places before the frame is drawn.</summary>
 internal sealed class LayoutQueue
 {
-    /// <summary>Groups within groups settle from the outside in; more rounds than this only come from groups that contradict each other.</summary>
+    /// <summary>Groups within groups settle from the outside in; only groups that contradict each other need more rounds.</summary>
     private const int MostRounds = 16;
 
     private List<LayoutGroup> waiting = [];

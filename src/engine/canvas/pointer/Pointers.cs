@@ -221,7 +221,8 @@ public sealed class Pointers
         return null;
     }
 
-    private static void Tell<T>(SceneObject item, PointerEvent kind, Pointer? pointer, Action<T, Pointer?> what) where T : class, IPointerTarget
+    private static void Tell<T>(SceneObject item, PointerEvent kind, Pointer? pointer, Action<T, Pointer?> what)
+        where T : class, IPointerTarget
     {
         for (var i = 0; item.Exists() && item.IsLive && i < item.Components.Count; i++)
         {

@@ -102,8 +102,8 @@ public class Label : Graphic, ISized
     /// <summary>The upper left corner of a line, in the box's coordinates.</summary>
     internal Vector2 CornerOf(in TextLine line, Rect area)
     {
-        var share = Align.ToShare();
-        return new(area.X + (area.Width - line.Width) * share.X, area.Y + (area.Height - layout.Size.Y) * share.Y + layout.Size.Y - line.Top);
+        var spare = (area.Size - new Vector2(line.Width, layout.Size.Y)) * Align.ToShare();
+        return area.Min + spare + new Vector2(0, layout.Size.Y - line.Top);
     }
 
     private int Place(Rect area, Color color)

@@ -42,7 +42,7 @@ internal sealed class TextTags
             State = before with { Italic = true };
         else if (tag.StartsWith("color=") && Color.TryParse(tag[6..], out var color))
             State = before with { Color = color };
-        else if (tag.StartsWith("size=") && float.TryParse(tag[5..], NumberStyles.Float, CultureInfo.InvariantCulture, out var size) && size is > 0 and < 1000)
+        else if (tag.StartsWith("size=") && TryReadSize(tag[5..], out var size))
             State = before with { Size = size };
         else
             return false;
@@ -50,6 +50,9 @@ internal sealed class TextTags
         open.Push((tag[0], before));
         return true;
     }
+
+    private static bool TryReadSize(ReadOnlySpan<char> text, out float size) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out size) && size is > 0 and < 1000;
 
     private static string NameOf(char tag) => tag switch
     {
