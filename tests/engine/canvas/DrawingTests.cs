@@ -157,8 +157,8 @@ public class DrawingTests : HostTest
     {
         new SceneObject("Broken", screen).Add<Broken>();
         new SceneObject("Image", screen).Add<Image>().Owner.Add<Gradient>();
-        var colors = Draw().Select(vertex => vertex.Split(' ')[^2]).ToArray();
-        Assert.Equal([Color.Black, Color.White], colors.Distinct().Select(bytes => Color.FromRgba32(uint.Parse(bytes, CultureInfo.InvariantCulture))));
+        var colors = Draw().Select(vertex => uint.Parse(vertex.Split(' ')[^2], CultureInfo.InvariantCulture));
+        Assert.Equal([Color.Black, Color.White], colors.Distinct().Select(Color.FromRgba32));
         Assert.Contains("Screen/Broken (Broken)", Assert.Single(Logged), StringComparison.Ordinal);
     }
 }
