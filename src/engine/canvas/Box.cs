@@ -111,8 +111,18 @@ public sealed class Box : Placement
         }
     }
 
-    /// <summary>The box of an object, made when it has none.</summary>
-    public static Box Of(SceneObject item) => item.Placement as Box ?? item.Add<Box>();
+    /// <summary>The box of an object, made when it has none; the object stays where code put it.</summary>
+    public static Box Of(SceneObject item)
+    {
+        if (item.Placement is Box box)
+            return box;
+
+        var place = item.LocalPosition;
+        box = item.Add<Box>();
+        if (place != Vector3.Zero)
+            box.LocalPosition = place;
+        return box;
+    }
 
     /// <summary>Covers its parent but for a margin.</summary>
     public void Cover(float margin = 0)

@@ -156,11 +156,10 @@ public class PointerTests : CanvasTest
         view.SetPerspective(60, 16f / 9);
         view.LookAt(new(0, 0, -10), Vector3.Zero);
         Canvas.MainView = view;
-        var tag = new SceneObject("Tag") { LocalScale = new(0.01f) };
+        var tag = new SceneObject("Tag") { LocalPosition = new(2, 1, 0), LocalScale = new(0.01f) };
         var canvas = tag.Add<Canvas>();
         canvas.Mode = CanvasMode.World;
         canvas.Box.Size = new(200, 100);
-        tag.LocalPosition = new(2, 1, 0);
         var image = new SceneObject("Image", tag).Add<Image>();
 
         var pixel = image.Box.ToScreen(Vector2.Zero);
