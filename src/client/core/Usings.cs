@@ -1,0 +1,2 @@
+// The extension operations serve the whole client.
+global using Brask;
