@@ -7,7 +7,7 @@ public static class CallStack
     public static List<string> OutsideOf(params Type[] classes)
     {
         var frames = new StackTrace(1, fNeedFileInfo: true).GetFrames();
-        var inside = System.Array.FindLastIndex(frames, frame => classes.Contains(frame.GetMethod()?.DeclaringType));
+        var inside = Array.FindLastIndex(frames, frame => classes.Contains(frame.GetMethod()?.DeclaringType));
         return [.. frames.Skip(inside + 1).Select(NameOf)];
     }
 

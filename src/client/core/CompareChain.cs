@@ -16,7 +16,7 @@ public sealed class CompareChain<T>(int capacity) : IComparer<T>
 
     /// <inheritdoc cref="Create(Comparison{T}[])"/>
     public static CompareChain<T>? Create(params IComparer<T>?[]? comparers) =>
-        Create(System.Array.ConvertAll(comparers ?? [], ToComparison));
+        Create(Array.ConvertAll(comparers ?? [], ToComparison));
 
     public CompareChain<T> Add(Comparison<T>? comparison)
     {

@@ -1,0 +1,8 @@
+using Engine;
+
+public static partial class UtilCode
+{
+    public static string platformDataPath => AppFolders.Persistent;
+
+    public static string ApplicationSupportPath => AppFolders.Persistent;
+}
