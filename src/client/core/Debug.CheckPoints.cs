@@ -5,6 +5,9 @@ public static partial class Debug
 
     public static event Action<Categories, string, Argument[]> OnLogCheckPointExt = delegate { };
 
+    /// <summary>Every message that travels; true for one from the server.</summary>
+    public static event Action<Packet, bool> OnLogPacket = delegate { };
+
     public enum Categories
     {
         Scene = 0,
@@ -15,6 +18,8 @@ public static partial class Debug
     public static void LogCheckPoint(Categories category, string message) => OnLogCheckPoint(category, message);
 
     public static void LogCheckPoint(Categories category, string message, Argument[] args) => OnLogCheckPointExt(category, message, args);
+
+    public static void LogPacket(Packet packet, bool fromServer) => OnLogPacket(packet, fromServer);
 
     /// <summary>A named value attached to a check point.</summary>
     public struct Argument(string name, object? target)
