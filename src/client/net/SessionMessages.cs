@@ -1,9 +1,3 @@
-/// <summary>The ids of the game's messages. Each file of messages adds its own.</summary>
-public static partial class CSID
-{
-    public const ushort SC_GatheredPacket = 20700;
-}
-
 /// <summary>The ids that belong to the connection itself; the game's begin at 10000.</summary>
 public enum PredefineCommand : ushort
 {

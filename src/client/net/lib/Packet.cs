@@ -8,6 +8,10 @@ public abstract class Packet(ushort id)
 {
     public ushort Id = id;
 
+    protected Packet(CSID id) : this((ushort)id)
+    {
+    }
+
     /// <summary>Length of the frame that a received message came in.</summary>
     public int Length;
 

@@ -80,6 +80,12 @@ public abstract class SessionActor
     public void RegisterPacketReceiver<T>(ushort id, PacketHandler<T> handler) where T : Packet, new() =>
         RegisterPacketReceiver<T>(id, (_, pkt) => handler((pkt as T)!));
 
+    public void RegisterPacketReceiver<T>(CSID id, PacketHandler handler) where T : Packet, new() =>
+        RegisterPacketReceiver<T>((ushort)id, handler);
+
+    public void RegisterPacketReceiver<T>(CSID id, PacketHandler<T> handler) where T : Packet, new() =>
+        RegisterPacketReceiver<T>((ushort)id, handler);
+
     /// <summary>Puts a handler in front of the present one, which <paramref name="setOriginHandler"/> is told.</summary>
     public bool InstallPacketReceiverHook(ushort id, PacketHandler? hookHandler, Action<PacketHandler>? setOriginHandler)
     {
@@ -148,7 +154,7 @@ public abstract class SessionActor
                     return;
                 ReadPassport(session, buffer);
                 break;
-            case CSID.SC_GatheredPacket:
+            case (ushort)CSID.SC_GatheredPacket:
                 Unpack(session, buffer);
                 return;
         }
@@ -185,7 +191,7 @@ public abstract class SessionActor
 
     private void Unpack(Session session, byte[] buffer)
     {
-        if (!_packetHandlerDic.ContainsKey(CSID.SC_GatheredPacket))
+        if (!_packetHandlerDic.ContainsKey((ushort)CSID.SC_GatheredPacket))
             return;
         foreach (var frame in PacketMaker.Deserialize<SC_GatheredPacket>(buffer).buffer)
         {
