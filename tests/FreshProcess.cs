@@ -23,6 +23,8 @@ public static class FreshProcess
             RedirectStandardOutput = true,
             RedirectStandardError = true,
             WorkingDirectory = AppContext.BaseDirectory,
+            // A desktop that writes 1,5: whatever follows the machine's culture shows itself.
+            Environment = { ["LC_ALL"] = "de_DE.UTF-8" },
         };
         foreach (var argument in (string[])[Switch, body.DeclaringType!.AssemblyQualifiedName!, body.Name, .. arguments])
             info.ArgumentList.Add(argument);
@@ -36,7 +38,7 @@ public static class FreshProcess
 
         var text = $"{output.Result}\n{errors.Result}";
         Assert.True(ended, $"{body.Name} was still running after {seconds} s\n{text}");
-        Assert.True(process.ExitCode == 0, text);
+        Assert.True(process.ExitCode == 0, $"{body.Name} ended with code {process.ExitCode}\n{text}");
     }
 
     internal static int RunBody(string type, string method, string[] arguments)
