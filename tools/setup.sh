@@ -1,13 +1,10 @@
-# Sourced by play and test, which name the Debian packages they need.
+# Sourced by play and test. Brings what the system lacks to open a window and draw text in it.
 
-command -v dotnet > /dev/null || { echo "Twin Realms needs the .NET 10 SDK: the command dotnet is missing." >&2; exit 1; }
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
-
-# Installs the packages that are missing and says so. Without apt or root it names them and goes on.
+# Installs the given Debian packages if they are missing, and says so. Without apt or root it names them and goes on.
 need() {
     local missing=() package
     for package; do
-        [[ $(dpkg-query -W -f '${db:Status-Status}' "$package" 2> /dev/null) == installed ]] || missing+=("$package")
+        [[ $(dpkg-query -W -f ' ${db:Status-Status}' "$package" 2> /dev/null) == *\ installed* ]] || missing+=("$package")
     done
     ((${#missing[@]})) || return 0
 
@@ -16,8 +13,14 @@ need() {
         return 0
     fi
     echo "Installing ${missing[*]}"
-    local install=(apt-get install -y -q --no-install-recommends "${missing[@]}")
     export DEBIAN_FRONTEND=noninteractive
-    "${install[@]}" > /dev/null 2>&1 || { apt-get update -q > /dev/null; "${install[@]}" > /dev/null; } ||
+    local install=(apt-get install -qq --no-install-recommends "${missing[@]}")
+    "${install[@]}" &> /dev/null || { apt-get update -qq && "${install[@]}" > /dev/null; } ||
         echo "They could not be installed; going on without them." >&2
 }
+
+need libgl1 libglx-mesa0 libxcursor1 libxi6 libxinerama1 libxrandr2 libfontconfig1 'libicu[0-9][0-9]' \
+    $(sed -n 's/^package //p' src/engine/graphics/fonts.txt)
+
+export DOTNET_NOLOGO=1 DOTNET_GENERATE_ASPNET_CERTIFICATE=false
+dotnet --version > /dev/null || { echo "Twin Realms needs the .NET 10 SDK (the command dotnet)." >&2; exit 1; }
