@@ -11,6 +11,13 @@ public sealed class StoredAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class)]
 public sealed class OptionalAttribute : Attribute;
 
+/// <summary>An array with one place for each member of an enumeration; templates call the places by these names.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class KeyedByAttribute(Type key) : Attribute
+{
+    public Type Key { get; } = key;
+}
+
 /// <summary>Marks a plain class whose public fields stand in a template as a nested record.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class RecordAttribute : Attribute;
@@ -30,13 +37,18 @@ public sealed class StoredMember
         Name = member.Name;
         Type = field?.FieldType ?? property!.PropertyType;
         IsOptional = member.IsDefined(typeof(OptionalAttribute)) || member.DeclaringType!.IsDefined(typeof(OptionalAttribute));
+        Key = member.GetCustomAttribute<KeyedByAttribute>()?.Key;
         DeclaringType = member.DeclaringType!;
     }
 
     public string Name { get; }
     public Type Type { get; }
     public Type DeclaringType { get; }
+
     public bool IsOptional { get; }
+
+    /// <summary>The enumeration whose members name the places of this array.</summary>
+    public Type? Key { get; }
 
     public object? Get(object owner) => field is null ? property!.GetValue(owner) : field.GetValue(owner);
 
