@@ -6,6 +6,7 @@ internal static class EngineTypes
 {
     public const string Object = "Engine.EngineObject";
     public const string Component = "Engine.Component";
+    public const string Record = "Engine.RecordAttribute";
 
     /// <summary>Is it, or does it derive from, <paramref name="ancestor"/>? A type parameter is what its constraints say.</summary>
     public static bool Is(this ITypeSymbol? type, INamedTypeSymbol ancestor)

@@ -5,11 +5,11 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Analyzers;
 
-/// <summary>Templates fill the fields of components, so no constructor has to.</summary>
+/// <summary>Templates fill the fields of components and their records, so no constructor has to.</summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class TemplateFieldSuppressor : DiagnosticSuppressor
 {
-    private static readonly SuppressionDescriptor Rule = new("TR0002", "CS8618", "Templates fill the fields of components");
+    private static readonly SuppressionDescriptor Rule = new("TR0002", "CS8618", "Templates fill the fields of components and their records");
 
     public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions => [Rule];
 
@@ -29,8 +29,18 @@ public sealed class TemplateFieldSuppressor : DiagnosticSuppressor
                 continue;
 
             var type = context.GetSemanticModel(tree).GetDeclaredSymbol(declaration, context.CancellationToken) as ITypeSymbol;
-            if (type.Is(component))
+            if (type.Is(component) || type is not null && IsRecord(type))
                 context.ReportSuppression(Suppression.Create(Rule, diagnostic));
         }
+    }
+
+    private static bool IsRecord(ITypeSymbol type)
+    {
+        foreach (var attribute in type.GetAttributes())
+        {
+            if (attribute.AttributeClass?.ToDisplayString() == EngineTypes.Record)
+                return true;
+        }
+        return false;
     }
 }
