@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Fades or switches off all that lies on its object and below.</summary>
+[Addition]
 public sealed class Group : CanvasPart
 {
     /// <summary>Multiplied with that of the groups above.</summary>

@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Hides what lies on its object and below where it sticks out of the box. Masks within masks cut together.</summary>
+[Addition]
 public sealed class Mask : CanvasPart
 {
     /// <summary>Rounds the corners; half the box's width makes a disc.</summary>

@@ -17,6 +17,11 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
     public Color PressedTint = new(0.75f, 0.75f, 0.75f);
     public Color DisabledTint = new(0.6f, 0.6f, 0.6f, 0.6f);
 
+    /// <summary>An image shows these in place of its own sprite; a state without one keeps that.</summary>
+    public Sprite? HoverSprite;
+    public Sprite? PressedSprite;
+    public Sprite? DisabledSprite;
+
     [Stored]
     public bool Interactable
     {
@@ -36,6 +41,9 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
 
     public bool IsPressed { get; private set; }
     public bool IsHovered => hovering > 0;
+
+    /// <summary>Looks pressed.</summary>
+    protected virtual bool IsHeld => IsPressed;
 
     /// <summary>A template that is being filled, or a copy in the making, tells nobody.</summary>
     private protected bool MayNotify => !Owner.IsPrototype;
@@ -100,8 +108,13 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
     protected virtual void ShowState(float seconds = TintSeconds)
     {
         var graphic = Target.Exists() ? Target : Owner.Get<Graphic>();
-        var tint = !IsUsable ? DisabledTint : IsPressed ? PressedTint : IsHovered ? HoverTint : Color.White;
+        var (tint, sprite) = !IsUsable ? (DisabledTint, DisabledSprite)
+            : IsHeld ? (PressedTint, PressedSprite)
+            : IsHovered ? (HoverTint, HoverSprite)
+            : (Color.White, null);
         if (graphic.Exists())
             graphic.FadeTint(tint, seconds);
+        if (graphic is Image image)
+            image.StateSprite = sprite;
     }
 }

@@ -59,6 +59,9 @@ public class TextInput : Control, IDragTarget
         MoveCaret(text.Length, isSelecting: true);
     }
 
+    /// <summary>As long as the player writes in it.</summary>
+    protected override bool IsHeld => IsEditing;
+
     public override void WhenSelected(Pointer? pointer)
     {
         if (IsEditing || !IsUsable)
@@ -69,6 +72,7 @@ public class TextInput : Control, IDragTarget
         if (pointer is null)
             MoveCaret(text.Length, isSelecting: false);
         Show();
+        ShowState();
     }
 
     public override void WhenDeselected(Pointer? pointer) => EndEdit();
@@ -179,6 +183,7 @@ public class TextInput : Control, IDragTarget
         IsEditing = false;
         shownFrom = selectedFrom = caret = 0;
         Show();
+        ShowState();
         OnEndEdit.Raise(text);
     }
 

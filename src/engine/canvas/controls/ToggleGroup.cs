@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Lets one of its toggles be on at a time.</summary>
+[Addition]
 public sealed class ToggleGroup : Component
 {
     private readonly List<Toggle> toggles = [];

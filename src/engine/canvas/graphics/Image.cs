@@ -21,6 +21,10 @@ public enum ImageMode
 public class Image : Graphic
 {
     [Stored] public Sprite? Sprite { get; set => Set(ref field, value); }
+
+    /// <summary>Shown in place of the sprite as long as a control says so.</summary>
+    public Sprite? StateSprite { get; set => Set(ref field, value); }
+
     [Stored] public ImageMode Mode { get; set => Set(ref field, value); }
 
     /// <summary>Where a filled image begins.</summary>
@@ -41,7 +45,7 @@ public class Image : Graphic
 
     protected internal override void Draw(QuadBuffer quads, Rect area, Color color)
     {
-        var sprite = Sprite ?? Sprite.White;
+        var sprite = StateSprite ?? Sprite ?? Sprite.White;
         if (KeepsShape && sprite != Sprite.White)
             area = Inside(area, sprite.Width / sprite.Height);
         switch (Mode)

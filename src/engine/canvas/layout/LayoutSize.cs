@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Says how large an object is to be in a row, column or grid, whatever its other components say.</summary>
+[Addition]
 public sealed class LayoutSize : Component
 {
     [Stored] public float MinWidth { get; set => Set(ref field, value); }

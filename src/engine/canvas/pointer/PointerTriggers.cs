@@ -1,6 +1,7 @@
 namespace Engine;
 
 /// <summary>Tells listeners of the pointer events of its object. It takes only those that someone listens to.</summary>
+[Addition]
 public sealed class PointerTriggers : Component, IPressTarget, IClickTarget, IHoverTarget, IDragTarget, IWheelTarget, ISelectTarget
 {
     public Signal<Pointer> OnPress = new();
