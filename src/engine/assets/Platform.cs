@@ -1,0 +1,46 @@
+using System.Diagnostics;
+
+namespace Engine;
+
+/// <summary>The kinds of device that addresses, bundles and the environment document tell apart.</summary>
+public enum PlatformKind
+{
+    WindowsPlayer,
+    MacPlayer,
+    LinuxPlayer,
+    Android,
+    IPhone,
+    WebPlayer,
+}
+
+public static class Platform
+{
+    /// <summary>What the program passes for. Every desktop is a Windows player: they share one set of content.</summary>
+    public static PlatformKind Current { get; set; } = PlatformKind.WindowsPlayer;
+
+    /// <summary>Shows a page in the device's browser; false for anything but http and https, or without a browser.</summary>
+    public static bool OpenAddress(string address)
+    {
+        if (!IsWebAddress(address, out var uri))
+        {
+            Log.Warning($"not opened, since it is no web address: {address}");
+            return false;
+        }
+
+        try
+        {
+            using var browser = OperatingSystem.IsWindows()
+                ? Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })
+                : Process.Start(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]);
+            return true;
+        }
+        catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or InvalidOperationException)
+        {
+            Log.Warning($"no browser for {uri.AbsoluteUri}: {exception.Message}");
+            return false;
+        }
+    }
+
+    public static bool IsWebAddress(string address, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Uri? uri) =>
+        Uri.TryCreate(address, UriKind.Absolute, out uri) && (uri.Scheme == Uri.UriSchemeHttp || uri.Scheme == Uri.UriSchemeHttps);
+}

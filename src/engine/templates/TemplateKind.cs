@@ -1,0 +1,42 @@
+using System.Collections.Concurrent;
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>Templates as assets: the text is read on any thread, the prototype built on the main one.</summary>
+internal sealed class TemplateKind() : AssetKind(typeof(SceneObject), ContentIndex.TemplateExtension)
+{
+    private static readonly ConcurrentDictionary<ContentFile, TemplateFile?> Files = [];
+
+    /// <summary>The file by name alone, or a plain template for a class that has none.</summary>
+    public static ContentFile? Find(string path, Type type) =>
+        Assets.FindTemplate(Path.GetFileName(path)) ?? PlainTemplate.Find(Path.GetFileName(path), type);
+
+    /// <summary>The file's elements, kept; null when it is no XML, which is logged once.</summary>
+    public static TemplateFile? Read(ContentFile file) => Files.GetOrAdd(file, static file =>
+    {
+        try
+        {
+            return TemplateFile.Read(file);
+        }
+        catch (XmlException exception)
+        {
+            Log.Error(new TemplateProblem(file.Place, exception.LineNumber, exception.Message).ToString());
+            return null;
+        }
+    });
+
+    public override object Read(ContentFile file, Type asked) => Read(file) ?? throw new XmlException("cannot be read");
+
+    public override object? Finish(object read, ContentFile file)
+    {
+        var problems = new List<TemplateProblem>();
+        var prototype = new TemplateBuilder(problems).Build((TemplateFile)read);
+        foreach (var problem in problems)
+        {
+            if (!problem.IsMissing)
+                Log.Error(problem.ToString());
+        }
+        return prototype;
+    }
+}

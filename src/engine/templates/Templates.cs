@@ -1,0 +1,29 @@
+using System.Xml;
+
+namespace Engine;
+
+/// <summary>Scene objects described in text. Each is built once and copied for every use.</summary>
+public static class Templates
+{
+    /// <summary>The prototype by its file's name or path, or the plain one of a screen class; null when there is none.</summary>
+    public static SceneObject? Find(string name) => Assets.Load<SceneObject>(name);
+
+    /// <summary>Builds a template or scene and tells everything that is wrong, fields left out included.</summary>
+    public static List<TemplateProblem> Check(ContentFile file)
+    {
+        var problems = new List<TemplateProblem>();
+        try
+        {
+            var template = TemplateFile.Read(file);
+            if (template.Root.Name == SceneFiles.Root)
+                new TemplateBuilder(problems).BuildScene(template, []);
+            else
+                new TemplateBuilder(problems).Build(template);
+        }
+        catch (XmlException exception)
+        {
+            problems.Add(new(file.Place, exception.LineNumber, exception.Message));
+        }
+        return problems;
+    }
+}
