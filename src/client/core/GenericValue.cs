@@ -13,7 +13,7 @@ public sealed class GenericValue<TRawValue, TValue>
         m_rawValue = rawValue;
         m_value = (TValue)(typeof(TValue).IsEnum
             ? Enum.Parse(typeof(TValue), rawValue.ToString()!, ignoreCase: true)
-            : Convert.ChangeType(rawValue, typeof(TValue), CultureInfo.CurrentCulture));
+            : Convert.ChangeType(rawValue, typeof(TValue), CultureInfo.InvariantCulture));
     }
 
     public TRawValue RawValue => m_rawValue;
