@@ -1,0 +1,105 @@
+using System.Collections;
+using System.Reflection;
+using Engine;
+
+namespace Brask.DataTypes;
+
+// Makes the files that the game loads from the tables' text sources.
+public static partial class TableHelper
+{
+    /// <summary>Every table of the program: its row type and how it is declared.</summary>
+    public static Dictionary<Type, TableAttribute> GetTypes() => ProgramTypes()
+        .Select(type => (Type: type, Table: type.GetCustomAttribute<TableAttribute>()))
+        .Where(found => found.Table is { IsDummyData: false })
+        .ToDictionary(found => found.Type, found => found.Table!);
+
+    /// <summary>
+    /// Writes the binary table of each row type into a folder. One that has no source yet becomes a table without rows:
+    /// the game reads all its tables at start, and a missing one would stop it.
+    /// </summary>
+    public static void BuildTables(IEnumerable<Type> rowTypes, string sourceFolder, string targetFolder)
+    {
+        DataBlockDatabase.Instance.Reload();
+        foreach (var type in rowTypes)
+        {
+            var table = type.GetCustomAttribute<TableAttribute>()!;
+            if (table.CSVOnly || table.BuiltInData || DataBlockDatabase.Instance.HasDataBlockClassOf(type))
+                continue;
+
+            if (!table.UsePostfixName)
+            {
+                BuildTable(type, table, sourceFolder, targetFolder, table.TableName);
+                continue;
+            }
+
+            var folder = Path.Combine(sourceFolder, table.SubDirectoryName);
+            var maps = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + table.PostFix + SystemDefine.CSV_EXTENSION) : [];
+            foreach (var map in maps)
+                BuildTable(type, table, folder, Path.Combine(targetFolder, table.SubDirectoryName), Path.GetFileNameWithoutExtension(map));
+        }
+    }
+
+    /// <summary>Writes the asset of each block that is built from a table.</summary>
+    public static void BuildBlocks(IEnumerable<Type> blockTypes, string sourceFolder, string targetFolder)
+    {
+        foreach (var type in blockTypes)
+        {
+            var contract = type.GetInterfaces().FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == typeof(IBuiltFrom<>));
+            if (contract is null || type.IsAbstract)
+                continue;
+
+            var rowType = contract.GetGenericArguments()[0];
+            var source = Path.Combine(sourceFolder, GetTableName(rowType) + SystemDefine.CSV_EXTENSION);
+            var block = (DataTableBase)Activator.CreateInstance(type)!;
+            contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [SourceRows(rowType, source)], null);
+            if (File.Exists(source))
+                block.UpdateHash(source);
+
+            using var stream = new MemoryStream();
+            block.Write(stream);
+            Save(Path.Combine(targetFolder, type.Name + DataAsset.Extension), stream.ToArray());
+        }
+    }
+
+    /// <summary>The types of the game and of whatever is built on it.</summary>
+    internal static IEnumerable<Type> ProgramTypes()
+    {
+        var game = typeof(TableHelper).Assembly;
+        return AppDomain.CurrentDomain.GetAssemblies()
+            .Where(assembly => assembly == game || assembly.GetReferencedAssemblies().Any(used => used.Name == game.GetName().Name))
+            .SelectMany(LoadableTypes);
+    }
+
+    private static IEnumerable<Type> LoadableTypes(Assembly assembly)
+    {
+        try
+        {
+            return assembly.GetTypes();
+        }
+        catch (ReflectionTypeLoadException partly)
+        {
+            return partly.Types.OfType<Type>();
+        }
+    }
+
+    private static void BuildTable(Type type, TableAttribute table, string sourceFolder, string targetFolder, string name)
+    {
+        var rows = SourceRows(type, Path.Combine(sourceFolder, name + SystemDefine.CSV_EXTENSION));
+        var target = Path.Combine(targetFolder, name + BinaryExtension);
+        if (table.UseFileOpen)
+            WriteBinaryRowEncode(target, type, rows);
+        else
+            WriteBinary(target, type, rows);
+    }
+
+    private static IList SourceRows(Type type, string fileName)
+    {
+        var rows = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!;
+        if (File.Exists(fileName))
+        {
+            foreach (var row in ReadCSV(type, File.ReadAllLines(fileName), fileName))
+                rows.Add(row);
+        }
+        return rows;
+    }
+}
