@@ -1,0 +1,4 @@
+public partial class GameApp
+{
+    public static Languages ActiveLanguage { get; set; }
+}
