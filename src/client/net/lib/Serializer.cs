@@ -33,6 +33,10 @@ public interface Serializer
 
     /// <summary>A 32-bit count, then the records; reading always makes a new array. Returns the count.</summary>
     int SerializeVector<T>(ref T[] vec) where T : struct, ISerializer<T>;
+
+    /// <summary>As many records as an earlier field says, without a count of their own.</summary>
+    void SerializeRecords<T>(ref T[] records, int count) where T : struct, ISerializer<T>;
+
     int SerializeVector(ref byte[] vec);
     int SerializeVector(ref long[] vec);
     int SerializeVector(ref int[] vec);

@@ -47,6 +47,13 @@ public sealed class SerializerReader : Serializer
         return vec.Length;
     }
 
+    public void SerializeRecords<T>(ref T[] records, int count) where T : struct, ISerializer<T>
+    {
+        records = NewArray<T>(Math.Max(count, 0), leastSize: 1);
+        foreach (ref var record in records.AsSpan())
+            record.Serialize(this);
+    }
+
     public int SerializeVector(ref byte[] vec) => PopVector(ref vec);
     public int SerializeVector(ref long[] vec) => PopVector(ref vec);
     public int SerializeVector(ref int[] vec) => PopVector(ref vec);
@@ -68,11 +75,16 @@ public sealed class SerializerReader : Serializer
         return vec.Length;
     }
 
-    /// <summary>Makes room for as many elements as the count says, if the bytes left can hold them at all.</summary>
     private T[] NewVector<T>(int leastSize)
     {
         var count = 0;
         _pack.Pop(ref count);
+        return NewArray<T>(count, leastSize);
+    }
+
+    /// <summary>Makes room for as many elements as a count says, if the bytes left can hold them at all.</summary>
+    private T[] NewArray<T>(int count, int leastSize)
+    {
         if (count == 0)
             return [];
         if (count < 0 || (long)count * leastSize > _pack.Left)

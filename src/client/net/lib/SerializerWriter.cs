@@ -34,38 +34,52 @@ public sealed class SerializerWriter : Serializer
     public void Serialize(ref float value) => _pack.Push(value);
     public void Serialize(ref double value) => _pack.Push(value);
 
-    public void Serialize<T>(ref T[] array, int size) where T : unmanaged, IBinaryNumber<T> => _pack.Push(array, size);
-    public void Serialize(ref bool[] array, int size) => _pack.Push(array, size);
+    public void Serialize<T>(ref T[] array, int size) where T : unmanaged, IBinaryNumber<T> => _pack.Push(Filled(ref array, size), size);
+    public void Serialize(ref bool[] array, int size) => _pack.Push(Filled(ref array, size), size);
 
     public void SerializeStringA(ref string text, int len) => _pack.PushStringA(text, len);
     public void Serialize(ref string text) => _pack.Push(text);
 
     public int SerializeVector<T>(ref T[] vec) where T : struct, ISerializer<T>
     {
-        _pack.Push(vec.Length);
+        _pack.Push(Filled(ref vec, 0).Length);
         foreach (ref var record in vec.AsSpan())
             record.Serialize(this);
         return vec.Length;
     }
 
-    public int SerializeVector(ref byte[] vec) => PushVector(vec);
-    public int SerializeVector(ref long[] vec) => PushVector(vec);
-    public int SerializeVector(ref int[] vec) => PushVector(vec);
-    public int SerializeVector(ref short[] vec) => PushVector(vec);
-    public int SerializeVector(ref uint[] vec) => PushVector(vec);
+    public void SerializeRecords<T>(ref T[] records, int count) where T : struct, ISerializer<T>
+    {
+        foreach (ref var record in Filled(ref records, Math.Max(count, 0)).AsSpan(0, Math.Max(count, 0)))
+            record.Serialize(this);
+    }
+
+    public int SerializeVector(ref byte[] vec) => PushVector(ref vec);
+    public int SerializeVector(ref long[] vec) => PushVector(ref vec);
+    public int SerializeVector(ref int[] vec) => PushVector(ref vec);
+    public int SerializeVector(ref short[] vec) => PushVector(ref vec);
+    public int SerializeVector(ref uint[] vec) => PushVector(ref vec);
 
     public int SerializeVector(ref string[] vec)
     {
-        _pack.Push(vec.Length);
+        _pack.Push(Filled(ref vec, 0).Length);
         foreach (var text in vec)
             _pack.Push(text);
         return vec.Length;
     }
 
-    private int PushVector<T>(T[] vec) where T : unmanaged, IBinaryNumber<T>
+    private int PushVector<T>(ref T[] vec) where T : unmanaged, IBinaryNumber<T>
     {
-        _pack.Push(vec.Length);
+        _pack.Push(Filled(ref vec, 0).Length);
         _pack.Push(vec, vec.Length);
         return vec.Length;
+    }
+
+    /// <summary>A field that nobody filled still has its place in the frame; it goes out as zeros.</summary>
+    private static T[] Filled<T>(ref T[] array, int size)
+    {
+        if (array is null || array.Length < size)
+            System.Array.Resize(ref array, size);
+        return array;
     }
 }
