@@ -70,7 +70,7 @@ public enum UserCreateStatus
 }
 
 /// <summary>The answer to a call for help.</summary>
-public enum SummonFriendResponseType
+public enum SummonFriendResponseType : byte
 {
     OK = 0,
     NO = 1,

@@ -54,7 +54,7 @@ public enum E_MARKET
 }
 
 /// <summary>Where another player is, as lists of friends and members show it.</summary>
-public enum E_USER_SUMMARY_STATE
+public enum E_USER_SUMMARY_STATE : byte
 {
     DISCONNECTED = 0,
     UNKNOWN = 1,

@@ -42,6 +42,7 @@ public enum E_ATTENDANCE_DAILY_TYPE
 }
 
 /// <summary>Whose attendance a calendar is for.</summary>
+[TravelsAsByte]
 public enum E_ATTENDANCE_MONTH_TYPE
 {
     NORMAL = 0,
@@ -61,7 +62,7 @@ public enum SeasonEventState : byte
 }
 
 /// <summary>Why a character is taken to its camp.</summary>
-public enum ReturnCampJumpReason
+public enum ReturnCampJumpReason : byte
 {
     DEFAULT = 0,
     CONFLICT_END = 1,
