@@ -12,6 +12,11 @@ public sealed class CompareToggle<T>(Comparison<T> comparisonOn, Comparison<T> c
     public static CompareToggle<T>? Create(Comparison<T>? comparisonOn, Comparison<T>? comparisonOff, bool defaultIsOn, string name) =>
         comparisonOn is null || comparisonOff is null ? null : new(comparisonOn, comparisonOff, defaultIsOn) { Name = name };
 
+    /// <summary>With its name from the text table.</summary>
+    public static CompareToggle<T>? Create(
+        Comparison<T>? comparisonOn, Comparison<T>? comparisonOff, bool defaultIsOn, TextEnum nameTextEnum) =>
+        Create(comparisonOn, comparisonOff, defaultIsOn, TextDataTable.instance.GetText(nameTextEnum));
+
     public bool Toggle() => IsOn = !IsOn;
 
     public int Compare(T left, T right) => (IsOn ? m_ComparisonOn : m_ComparisonOff)(left, right);
