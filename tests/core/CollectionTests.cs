@@ -109,7 +109,7 @@ public class CollectionTests
         Assert.Equal(['c', 'b', 'a'], list.Swap(0, 2));
 
         Assert.Equal(1, new float[] { 3, 1, 2, 1 }.IndexOfMin());
-        Assert.Equal(-1, System.Array.Empty<float>().IndexOfMin());
+        Assert.Equal(-1, Array.Empty<float>().IndexOfMin());
         Assert.True(0b0110.HasFlag(0b0010));
         Assert.False(0b0110.HasFlag(0b0011));
     }

@@ -28,4 +28,22 @@ public class DebugTests
             [(LogSeverity.Warning, "DebugTests 07"), (LogSeverity.Message, "{no format}"), (LogSeverity.Error, "DebugTests {0} {1} [one]")],
             sink.Records.Select(record => (record.Severity, record.Message)));
     }
+
+    [Fact]
+    public void A_log_file_tells_who_wrote_an_entry()
+    {
+        var path = Path.GetTempFileName();
+        using (var file = new LogFileSink(path))
+        {
+            LogCenter.Add(file);
+            Debug.ULogChannel(nameof(DebugTests), "to the file");
+            LogCenter.Remove(file);
+        }
+
+        var lines = File.ReadAllLines(path);
+        File.Delete(path);
+        var entry = Array.IndexOf(lines, "to the file");
+        Assert.StartsWith($"{typeof(DebugTests).FullName}.{nameof(A_log_file_tells_who_wrote_an_entry)}", lines[entry + 1], StringComparison.Ordinal);
+        Assert.Equal("", lines[^1]);
+    }
 }

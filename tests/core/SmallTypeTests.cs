@@ -62,7 +62,7 @@ public class SmallTypeTests
 
         Assert.True(chain.Remove(StringComparer.Ordinal));
         Assert.False(chain.Move(StringComparer.Ordinal, 0));
-        Assert.Null(CompareChain<string>.Create(System.Array.Empty<Comparison<string>>()));
+        Assert.Null(CompareChain<string>.Create(Array.Empty<Comparison<string>>()));
     }
 
     [Fact]

@@ -34,7 +34,15 @@ public static partial class UtilCode
         return Convert.ToHexString(digest);
     }
 
-    /// <summary>Where a record of one character is kept, hidden from view: a folder per domain, a file per character.</summary>
+    /// <summary>Where a record of a character, by default the selected one, is kept.</summary>
+    public static string GetCharacterFilePath(string subDir, bool createDir, CharacterObjectData? characterObjectData = null)
+    {
+        characterObjectData ??= CharacterManager.instance.GetSelectedCharacterObjectData()
+            ?? throw new InvalidOperationException($"no character is selected whose {subDir} could be found");
+        return GetCharacterFilePath(subDir, createDir, UserDataStorage.AccountInfo.Value.DomainId, characterObjectData.CharacterNumber);
+    }
+
+    /// <summary>A folder per domain and a file per character, whose names do not show which.</summary>
     public static string GetCharacterFilePath(string subDir, bool createDir, int domainId, long characterNumber)
     {
         var folder = Path.Combine(platformDataPath, subDir, HiddenName(domainId));

@@ -1,0 +1,4 @@
+public partial class CharacterManager : SingletonBehaviour<CharacterManager>
+{
+    public CharacterObjectData? GetSelectedCharacterObjectData() => null;
+}

@@ -1,0 +1,4 @@
+public partial class CharacterObjectData
+{
+    public long CharacterNumber { get; set; }
+}
