@@ -17,6 +17,9 @@ public sealed partial class SceneObject
     /// <summary>Counts up whenever its place in the world may have changed; a cheap test for those who keep copies of it.</summary>
     public int PlaceVersion { get; private set; }
 
+    /// <summary>Raised inside every change of its place in the world: only take note there, read the place when it is needed.</summary>
+    internal event Action? Moved;
+
     public Vector3 LocalPosition
     {
         get => placement is null ? localPosition : placement.LocalPosition;
@@ -138,6 +141,7 @@ public sealed partial class SceneObject
         placement?.WhenMoved();
         foreach (var child in children)
             child.MarkMoved();
+        Moved?.Invoke();
     }
 
     private static float Ratio(float value, float by) => by == 0 ? value : value / by;
