@@ -1,0 +1,265 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A place on the mesh: a point, and the cell that it lies in.</summary>
+internal readonly record struct Spot(int Cell, Vector3 Point);
+
+/// <summary>A triangle of the mesh, counter-clockwise as seen on a map with x to the right and z upwards.</summary>
+internal struct Cell
+{
+    public Vector3 A, B, C;
+    public byte Area;
+    public int FirstPassage;
+}
+
+/// <summary>
+/// A way out of a cell, through the part of its edge between two points. Cells may have any number of them, and they
+/// need not cover whole edges.
+/// </summary>
+internal struct Passage
+{
+    public int To;
+    public int Next;
+
+    /// <summary>As seen by who walks through.</summary>
+    public Vector3 Left, Right;
+}
+
+/// <summary>The loaded mesh, made ready for questions: cells joined by passages, found by place through a grid.</summary>
+internal sealed class Walkway
+{
+    public const int None = -1;
+
+    /// <summary>How far off the mesh a point may be and still count as on it, when someone stands or wants to go there.</summary>
+    public const float Reach = 2f;
+
+    private const float Tolerance = 0.001f;
+
+    private readonly Cell[] cells;
+    private readonly List<Passage> passages = [];
+    private readonly CellGrid grid;
+    private readonly Dictionary<int, int[]> islands = [];
+    private readonly List<int> nearby = [];
+    private readonly int[] seen;
+    private int searches;
+
+    public Walkway(NavigationMesh mesh)
+    {
+        cells = CellsOf(mesh);
+        seen = new int[cells.Length];
+        Join();
+        grid = new CellGrid(cells);
+    }
+
+    public int Count => cells.Length;
+
+    public ref readonly Cell this[int cell] => ref cells[cell];
+
+    public Passage PassageAt(int index) => passages[index];
+
+    /// <summary>Twice the area of a triangle on the map; positive when c lies to the left of the way from a to b.</summary>
+    public static float Turn(Vector3 a, Vector3 b, Vector3 c) => (b.X - a.X) * (c.Z - a.Z) - (c.X - a.X) * (b.Z - a.Z);
+
+    public bool Allows(int areas, int cell) => (areas & 1 << cells[cell].Area) != 0;
+
+    /// <summary>The nearest point of the mesh, on one island only when one is given.</summary>
+    public bool Locate(Vector3 point, float radius, int areas, out Spot nearest, int island = None)
+    {
+        var labels = island == None ? null : Islands(areas);
+        var best = (radius + Tolerance) * (radius + Tolerance);
+        nearest = new(None, default);
+        searches++;
+        var reach = MathF.Min(radius, grid.Size) + Tolerance;
+        while (true)
+        {
+            nearby.Clear();
+            var isMoreLeft = grid.Find(point, reach, nearby);
+            foreach (var cell in nearby)
+            {
+                if (seen[cell] == searches || !Allows(areas, cell) || labels is not null && labels[cell] != island)
+                    continue;
+
+                seen[cell] = searches;
+                ref var triangle = ref cells[cell];
+                var candidate = Nearest.OnTriangle(triangle.A, triangle.B, triangle.C, point);
+                var distance = Vector3.DistanceSquared(candidate, point);
+                if (distance < best)
+                    (best, nearest) = (distance, new(cell, candidate));
+            }
+
+            if (!isMoreLeft || best <= reach * reach)
+                break;
+            reach *= 2;
+        }
+        return nearest.Cell != None;
+    }
+
+    /// <summary>A number for each cell; cells with the same number can be reached from one another through allowed areas.</summary>
+    public int[] Islands(int areas)
+    {
+        if (islands.TryGetValue(areas, out var labels))
+            return labels;
+
+        labels = new int[cells.Length];
+        Array.Fill(labels, None);
+        var open = new Stack<int>();
+        for (var first = 0; first < cells.Length; first++)
+        {
+            if (labels[first] != None || !Allows(areas, first))
+                continue;
+
+            labels[first] = first;
+            open.Push(first);
+            while (open.TryPop(out var cell))
+            {
+                for (var passage = cells[cell].FirstPassage; passage != None; passage = passages[passage].Next)
+                {
+                    var to = passages[passage].To;
+                    if (labels[to] != None || !Allows(areas, to))
+                        continue;
+                    labels[to] = first;
+                    open.Push(to);
+                }
+            }
+        }
+        islands.Add(areas, labels);
+        return labels;
+    }
+
+    /// <summary>Moves along the ground towards a target; where the mesh ends, it slides along the edge.</summary>
+    public Spot Slide(Spot from, Vector3 target, int areas)
+    {
+        // The target can only be reached through what lies around the way there.
+        var middle = Flat((from.Point + target) / 2);
+        var reach = Vector3.Distance(Flat(from.Point), Flat(target)) / 2 + Tolerance;
+        var best = new Spot(from.Cell, from.Point);
+        var nearest = float.PositiveInfinity;
+        searches++;
+        seen[from.Cell] = searches;
+        nearby.Clear();
+        nearby.Add(from.Cell);
+        for (var i = 0; i < nearby.Count; i++)
+        {
+            ref var cell = ref cells[nearby[i]];
+            var point = Nearest.OnTriangle(Flat(cell.A), Flat(cell.B), Flat(cell.C), Flat(target));
+            var distance = Vector3.DistanceSquared(point, Flat(target));
+            if (distance < nearest)
+                (nearest, best) = (distance, new(nearby[i], OnGround(cell, point)));
+            if (distance == 0)
+                break;
+
+            for (var index = cell.FirstPassage; index != None; index = passages[index].Next)
+            {
+                var passage = passages[index];
+                if (seen[passage.To] == searches || !Allows(areas, passage.To))
+                    continue;
+                if (Vector3.Distance(Nearest.OnLine(Flat(passage.Left), Flat(passage.Right), middle), middle) > reach)
+                    continue;
+
+                seen[passage.To] = searches;
+                nearby.Add(passage.To);
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Whether one can walk straight from a place to a point.</summary>
+    public bool IsFree(Spot from, Vector3 to, int areas)
+    {
+        var length = Vector3.Distance(Flat(from.Point), Flat(to));
+        var slack = length * Tolerance;
+        var (cell, previous) = (from.Cell, None);
+        for (var steps = 0; steps < cells.Length; steps++)
+        {
+            if (Holds(cells[cell], to))
+                return MathF.Abs(OnGround(cells[cell], to).Y - to.Y) < Reach;
+
+            // The line leaves through the passage whose ends lie on either side of it; the widest is the surest.
+            var (next, widest) = (None, float.NegativeInfinity);
+            for (var index = cells[cell].FirstPassage; index != None; index = passages[index].Next)
+            {
+                var passage = passages[index];
+                var (left, right) = (Turn(from.Point, to, passage.Left), Turn(from.Point, to, passage.Right));
+                if (passage.To == previous || left < -slack || right > slack || left - right <= widest || !Allows(areas, passage.To))
+                    continue;
+                (next, widest) = (passage.To, left - right);
+            }
+
+            if (next == None)
+                return false;
+            (previous, cell) = (cell, next);
+        }
+        return false;
+    }
+
+    private static Vector3 Flat(Vector3 point) => point with { Y = 0 };
+
+    private static bool Holds(in Cell cell, Vector3 point) =>
+        Turn(cell.A, cell.B, point) >= -Tolerance * Vector3.Distance(cell.A, cell.B)
+        && Turn(cell.B, cell.C, point) >= -Tolerance * Vector3.Distance(cell.B, cell.C)
+        && Turn(cell.C, cell.A, point) >= -Tolerance * Vector3.Distance(cell.C, cell.A);
+
+    private static Vector3 OnGround(in Cell cell, Vector3 point)
+    {
+        var whole = Turn(cell.A, cell.B, cell.C);
+        var (b, c) = (Turn(cell.C, cell.A, point) / whole, Turn(cell.A, cell.B, point) / whole);
+        return point with { Y = cell.A.Y + (cell.B.Y - cell.A.Y) * b + (cell.C.Y - cell.A.Y) * c };
+    }
+
+    private static Cell[] CellsOf(NavigationMesh mesh)
+    {
+        var made = new List<Cell>(mesh.Areas.Length);
+        for (var i = 0; i < mesh.Areas.Length; i++)
+        {
+            var (a, b, c) = (mesh.Points[mesh.Corners[i * 3]], mesh.Points[mesh.Corners[i * 3 + 1]], mesh.Points[mesh.Corners[i * 3 + 2]]);
+            var turn = Turn(a, b, c);
+            // Nobody stands on what is upright or has no surface.
+            if (MathF.Abs(turn) > 1e-6f)
+                made.Add(new Cell { A = a, B = turn > 0 ? b : c, C = turn > 0 ? c : b, Area = mesh.Areas[i], FirstPassage = None });
+        }
+        return [.. made];
+    }
+
+    private void Join()
+    {
+        // Points at one place are one, however often the mesh lists them.
+        var places = new Dictionary<Vector3, int>(cells.Length);
+        var edges = new Dictionary<(int, int), int>(cells.Length * 2);
+        for (var i = 0; i < cells.Length; i++)
+        {
+            var cell = cells[i];
+            var (a, b, c) = (PlaceOf(cell.A), PlaceOf(cell.B), PlaceOf(cell.C));
+            Join(i, a, b, cell.A, cell.B);
+            Join(i, b, c, cell.B, cell.C);
+            Join(i, c, a, cell.C, cell.A);
+        }
+
+        int PlaceOf(Vector3 point)
+        {
+            var rounded = Vector3.Round(point * 1000);
+            if (!places.TryGetValue(rounded, out var place))
+                places.Add(rounded, place = places.Count);
+            return place;
+        }
+
+        void Join(int cell, int from, int to, Vector3 start, Vector3 end)
+        {
+            // The neighbour runs along the shared edge the other way.
+            if (!edges.Remove((to, from), out var neighbour))
+            {
+                edges.TryAdd((from, to), cell);
+                return;
+            }
+
+            AddPassage(cell, neighbour, left: end, right: start);
+            AddPassage(neighbour, cell, left: start, right: end);
+        }
+    }
+
+    private void AddPassage(int from, int to, Vector3 left, Vector3 right)
+    {
+        passages.Add(new Passage { To = to, Left = left, Right = right, Next = cells[from].FirstPassage });
+        cells[from].FirstPassage = passages.Count - 1;
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests;
+
+public class AgentTests : HostTest
+{
+    public AgentTests() : base(new NavigationSystem())
+    {
+        var builder = new NavigationBuilder { Fineness = 0.5f, AgentRadius = 0.5f };
+        builder.AddGround([new(-20, 0, -20), new(-20, 0, 20), new(20, 0, 20), new(20, 0, -20)], [0, 1, 2, 0, 2, 3], Matrix4x4.Identity);
+        builder.AddBox(Matrix4x4.CreateTranslation(0, 1, 0), new(20, 2, 1));
+        new SceneObject("map").Add<NavigationGround>().Mesh = builder.Build();
+        Host.System<NavigationSystem>().Mesh = Loaded.First<NavigationGround>()!.Mesh;
+    }
+
+    private static NavigationAgent Make(Vector3 position)
+    {
+        var agent = new SceneObject("agent") { Position = position }.Add<NavigationAgent>();
+        agent.Speed = 6;
+        return agent;
+    }
+
+    private static void Near(Vector3 expected, Vector3 actual, float slack = 0.01f) =>
+        Assert.True((expected - actual).Length() <= slack, $"expected {expected}, got {actual}");
+
+    [Fact]
+    public void An_agent_walks_to_its_goal_and_keeps_its_path()
+    {
+        var agent = Make(new(0, 0.5f, -5));
+        Near(new(0, 0, -5), agent.Owner.Position);
+        Assert.True(agent.GoTo(new(1, 0, 5)));
+        Assert.Equal(4, agent.CornerCount);
+        var whole = agent.RemainingDistance;
+
+        Step(60);
+        Assert.Equal(whole - 6, agent.RemainingDistance, 0.3f);
+        Near(Vector3.Normalize(new(10.5f, 0, 4)), agent.Owner.Forward);
+
+        agent.IsStopped = true;
+        Step(30);
+        Assert.Equal(whole - 6, agent.RemainingDistance, 0.3f);
+        agent.IsStopped = false;
+        agent.StoppingDistance = 2;
+        Step(240);
+        Assert.Equal(2, agent.RemainingDistance, 0.01f);
+        agent.StoppingDistance = 0;
+        Step(60);
+        Near(new(1, 0, 5), agent.Owner.Position);
+        Assert.True(agent.HasPath);
+        Assert.Equal((1, 0f), (agent.CornerCount, agent.RemainingDistance));
+    }
+
+    [Fact]
+    public void Moved_by_hand_it_slides_along_walls_and_never_leaves_the_mesh()
+    {
+        var agent = Make(new(0, 0, -3));
+        for (var i = 0; i < 60; i++)
+            agent.Move(new(0.1f, 0, 0.1f));
+        Near(new(6, 0, -1), agent.Owner.Position, 0.05f);
+        for (var i = 0; i < 200; i++)
+            agent.Move(new(0.1f, 0, 0.1f));
+        Near(new(19.5f, 0, 14.5f), agent.Owner.Position, 1f);
+        agent.Move(new(100, 0, 100));
+        Near(new(19.5f, 0, 19.5f), agent.Owner.Position, 0.05f);
+    }
+
+    [Fact]
+    public void Off_the_mesh_it_does_nothing_until_it_is_put_back()
+    {
+        var agent = Make(new(0, 50, 0));
+        Assert.False(agent.IsOnMesh || agent.GoTo(new(5, 0, 5)));
+        agent.Move(Vector3.UnitX);
+        Step();
+        Near(new(0, 50, 0), agent.Owner.Position);
+
+        Assert.False(agent.Warp(new(0, 30, 0)));
+        Assert.True(agent.Warp(new(5, 1, 5)));
+        Near(new(5, 0, 5), agent.Owner.Position);
+        agent.Enabled = false;
+        agent.Owner.Position = new(7, 0, 7);
+        agent.Enabled = true;
+        agent.Move(Vector3.UnitX);
+        Near(new(8, 0, 7), agent.Owner.Position);
+
+        Loaded.First<NavigationGround>()!.Enabled = false;
+        Assert.False(agent.IsOnMesh);
+    }
+
+    [Fact]
+    public void Walkers_get_past_each_other_and_push_nobody_who_stands()
+    {
+        var standing = Make(new(0, 0, -10));
+        var strong = Make(new(-8, 0, -10));
+        var weak = Make(new(8, 0, -10));
+        strong.Priority = 10;
+        strong.GoTo(new(8, 0, -10));
+        weak.GoTo(new(-8, 0, -10));
+        var nearest = float.PositiveInfinity;
+        for (var i = 0; i < 300; i++)
+        {
+            Step();
+            nearest = MathF.Min(nearest, Vector3.Distance(strong.Position, weak.Position));
+        }
+        Near(new(0, 0, -10), standing.Position);
+        Near(new(8, 0, -10), strong.Position);
+        Near(new(-8, 0, -10), weak.Position);
+        Assert.True(nearest > 0.7f, $"they came as near as {nearest}");
+    }
+}
