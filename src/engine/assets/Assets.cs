@@ -19,6 +19,7 @@ public static class Assets
         AddKind(AssetKind.Of(static file => new TextAsset(file.Name, file.ReadAll()), ".txt", ".csv", ".json", ".bytes", ".xml", ".md"));
         AddKind(AssetKind.Of(static file => ReadTexture(file), ".png", ".jpg", ".webp"));
         AddKind(AssetKind.Of(static file => new Sprite(file.Name, ReadTexture(file)), ".png", ".jpg", ".webp"));
+        AddKind(AssetKind.Of(static file => ReadNavigation(file), ".nav"));
         AddKind(new DataKind());
         AddKind(new TemplateKind());
     }
@@ -233,6 +234,12 @@ public static class Assets
 
     private static Sprite? Drawn(string path, Type type) =>
         type == typeof(Sprite) && Path.GetFileName(path) is var name && Sprites.Has(name) ? Sprites.Find(name) : null;
+
+    private static NavigationMesh ReadNavigation(ContentFile file)
+    {
+        using var stream = file.Open();
+        return NavigationMesh.Read(stream);
+    }
 
     private static Texture ReadTexture(ContentFile file)
     {
