@@ -10,8 +10,9 @@ public class AgentTests : HostTest
         var builder = new NavigationBuilder { Fineness = 0.5f, AgentRadius = 0.5f };
         builder.AddGround([new(-20, 0, -20), new(-20, 0, 20), new(20, 0, 20), new(20, 0, -20)], [0, 1, 2, 0, 2, 3], Matrix4x4.Identity);
         builder.AddBox(Matrix4x4.CreateTranslation(0, 1, 0), new(20, 2, 1));
-        new SceneObject("map").Add<NavigationGround>().Mesh = builder.Build();
-        Host.System<NavigationSystem>().Mesh = Loaded.First<NavigationGround>()!.Mesh;
+        var map = new SceneObject("map") { Active = false };
+        map.Add<NavigationGround>().Mesh = builder.Build();
+        map.Active = true;
     }
 
     private static NavigationAgent Make(Vector3 position)
