@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>
@@ -25,7 +23,6 @@ public sealed class Host : IDisposable
         current?.Dispose();
         current = this;
         this.systems = systems;
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         MainThread.Claim();
         Clock.Reset(live);
     }

@@ -14,7 +14,9 @@ internal struct SpinFlag
         for (var tries = 0; !TryEnter(); tries++)
         {
             if (tries >= TriesWithoutSleep)
+#pragma warning disable RS0030 // only network threads hold it for long
                 Thread.Sleep(1);
+#pragma warning restore RS0030
         }
     }
 
