@@ -9,7 +9,7 @@ need() {
     ((${#missing[@]})) || return 0
 
     if ((EUID)) || ! command -v apt-get > /dev/null; then
-        echo "Going on without what these Debian packages bring: ${missing[*]}" >&2
+        echo "Debian packages missing, going on without: ${missing[*]}" >&2
         return 0
     fi
     echo "Installing ${missing[*]}"
