@@ -2,6 +2,7 @@
 
 # Installs the given Debian packages if they are missing, and says so. Without apt or root it names them and goes on.
 need() {
+    [[ $OSTYPE == linux* ]] || return 0
     local missing=() package
     for package; do
         [[ $(dpkg-query -W -f ' ${db:Status-Status}' "$package" 2> /dev/null) == *\ installed* ]] || missing+=("$package")
