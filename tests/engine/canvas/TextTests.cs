@@ -17,7 +17,7 @@ public class TextTests : CanvasTest
     [InlineData("one two three", "one two", "one two |three")]
     [InlineData("one\ntwo", "one two", "one\n|two")]
     [InlineData("abcdefgh", "abcd", "abcd|efgh")]
-    [InlineData("aa\u2008bb\u2008cc", "aa\u2008b", "aa\u2008b|b\u2008cc")]
+    [InlineData("aa\u2008bb\u2008ii", "aa\u2008b", "aa\u2008b|b\u2008ii")]
     [InlineData("<b>one</b> two", "<b>one</b>", "<b>one</b> |two")]
     [InlineData("1 <2> 3", "1 <2> 3", "1 <2> 3")]
     [InlineData("私は行く。そう", "私は行", "私は行|く。そ|う")]
