@@ -1,10 +1,29 @@
+using Engine;
+
 namespace Tests;
 
 /// <summary>Runs the tests, or one <see cref="FreshProcess"/> body when started as its child.</summary>
 public static class Program
 {
-    public static Task<int> Main(string[] args) =>
-        args is [FreshProcess.Switch, var type, var method, ..]
-            ? Task.FromResult(FreshProcess.RunBody(type, method, args[3..]))
-            : Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
+    public static Task<int> Main(string[] args)
+    {
+        if (args is [FreshProcess.Switch, var type, var method, ..])
+            return Task.FromResult(FreshProcess.RunBody(type, method, args[3..]));
+
+        Log.Sink = ShowWithTest;
+        return Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
+    }
+
+    /// <summary>The runner prints what a test logged only if it fails.</summary>
+    private static void ShowWithTest(LogLevel level, string text)
+    {
+        try
+        {
+            TestContext.Current.TestOutputHelper?.WriteLine($"[{level}] {text}");
+        }
+        catch (InvalidOperationException)
+        {
+            // A thread logged after its test had ended.
+        }
+    }
 }

@@ -7,7 +7,7 @@ namespace Tests;
 /// <summary>Draws in a real window and looks at the picture.</summary>
 public class PictureTests
 {
-    private const string Picture = "../../../../build/pictures/graphics.png";
+    private static readonly string Picture = Pictures.PathOf("graphics.png");
 
     [Fact]
     public void A_window_shows_a_world_with_shadows_and_a_canvas_over_it()
@@ -60,7 +60,6 @@ public class PictureTests
             if (frame == 59)
             {
                 Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
-                Directory.CreateDirectory(Path.GetDirectoryName(Picture)!);
                 display.SaveScreenshot(Picture);
             }
             display.EndFrame();

@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>Opens what lies below content/, as the game will.</summary>
 public class ContentTemplateTests : ContentTest
 {
-    private const string Picture = "../../../../build/pictures/Gallery.png";
+    private static readonly string Picture = Pictures.PathOf("Gallery.png");
 
     [Fact]
     public void Every_template_is_sound_and_so_are_the_plain_ones()
@@ -52,10 +52,7 @@ public class ContentTemplateTests : ContentTest
             display.ReadInput(input);
             display.BeginFrame(new Color(0.2f, 0.25f, 0.3f));
             if (frame == 19)
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(Picture)!);
                 display.SaveScreenshot(Picture);
-            }
             host.Step(1 / 60.0);
             display.EndFrame();
         }
