@@ -37,7 +37,7 @@ public abstract class Tween
     /// <summary>What it animates, if it is an object.</summary>
     public object? Target { get; private set; }
 
-    /// <summary>By what else it can be found: the component it works for, or a name.</summary>
+    /// <summary>By what it can be found with others: the component they work for, or a name.</summary>
     public object? Tag { get; private set; }
     public float Delay { get; private set; }
     public Ease Ease { get; private set; }
@@ -48,6 +48,9 @@ public abstract class Tween
 
     /// <summary>Seconds from the start to completion, with the delay and all loops.</summary>
     public double Duration => Delay + Total;
+
+    /// <summary>Seconds since the delay was over.</summary>
+    public double Elapsed => Math.Clamp(time - Delay, 0, Total);
 
     /// <summary>Seconds of one pass.</summary>
     public abstract double Length { get; }

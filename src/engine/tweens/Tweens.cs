@@ -37,36 +37,18 @@ public static class Tweens
     /// <summary>An empty one; what is appended before its first frame plays from the beginning.</summary>
     public static Sequence Sequence() => Play(new Sequence());
 
-    /// <summary>Stops all that play on a target or carry it as their tag. A text matches an equal text.</summary>
-    public static void Stop(object targetOrTag, bool complete = false)
-    {
-        // What the completion of one begins goes on.
-        var tweens = Playing;
-        for (int i = 0, count = tweens.Count; i < count; i++)
-        {
-            if (Belongs(tweens[i], targetOrTag))
-                tweens[i].Stop(complete);
-        }
-    }
+    /// <summary>Stops all that play on a target.</summary>
+    public static void StopOn(object target, bool complete = false) => Stop(target, isTag: false, complete);
 
-    public static bool Any(object targetOrTag)
-    {
-        var tweens = Playing;
-        for (var i = 0; i < tweens.Count; i++)
-        {
-            if (Belongs(tweens[i], targetOrTag))
-                return true;
-        }
-        return false;
-    }
+    /// <summary>Stops all that carry a tag, whatever they play on. A text matches an equal text.</summary>
+    public static void StopTagged(object tag, bool complete = false) => Stop(tag, isTag: true, complete);
 
-    public static void Find(object targetOrTag, List<Tween> found)
+    public static void FindOn(object target, List<Tween> found)
     {
-        var tweens = Playing;
-        for (var i = 0; i < tweens.Count; i++)
+        foreach (var tween in Playing)
         {
-            if (Belongs(tweens[i], targetOrTag))
-                found.Add(tweens[i]);
+            if (tween.IsRunning && Equals(tween.Target, target))
+                found.Add(tween);
         }
     }
 
@@ -82,6 +64,14 @@ public static class Tweens
 
     private static IReadOnlyList<Tween> Playing => TweenSystem.Running?.Tweens ?? [];
 
-    private static bool Belongs(Tween tween, object targetOrTag) =>
-        tween.IsRunning && (Equals(tween.Target, targetOrTag) || Equals(tween.Tag, targetOrTag));
+    private static void Stop(object of, bool isTag, bool complete)
+    {
+        // What the completion of one begins goes on.
+        var tweens = Playing;
+        for (int i = 0, count = tweens.Count; i < count; i++)
+        {
+            if (tweens[i].IsRunning && Equals(isTag ? tweens[i].Tag : tweens[i].Target, of))
+                tweens[i].Stop(complete);
+        }
+    }
 }

@@ -70,17 +70,22 @@ public class TweenTests() : HostTest(new TweenSystem())
 
         var cut = Up("cut");
         Step(10);
-        Tweens.Stop(string.Concat("c", "ut"));
+        Tweens.StopTagged(item);
+        Assert.True(cut.IsPlaying);
+        Tweens.StopTagged(string.Concat("c", "ut"));
         Assert.False(cut.IsPlaying);
         Assert.InRange(item.LocalPosition.Y, 0.1f, 9.9f);
         Assert.Equal(["ended"], calls);
 
         Up("whole");
         Up("endless").Looped();
-        Tweens.Stop(item, complete: true);
+        Tweens.StopOn(item, complete: true);
         Assert.Equal(["ended", "whole", "ended", "ended"], calls);
         Assert.Equal(10, item.LocalPosition.Y);
-        Assert.False(Tweens.Any(item));
+
+        var left = new List<Tween>();
+        Tweens.FindOn(item, left);
+        Assert.Empty(left);
     }
 
     [Fact]
