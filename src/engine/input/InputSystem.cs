@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Takes one snapshot of the devices at the beginning of each frame. The canvas reads the same one; all other code asks
+/// <see cref="Input"/>.
+/// </summary>
+public sealed class InputSystem : HostSystem
+{
+    /// <summary>Longest pause between the touches of a double tap.</summary>
+    private const double TapPause = 0.3;
+
+    private readonly IDisplay display;
+    private readonly KeySet keysBefore = new();
+    private readonly List<Touch> fingers = [];
+    private MouseButtons buttonsBefore;
+    private bool isTouched;
+    private double tapEnded = double.NegativeInfinity;
+    private (int Count, Vector2 Position) tap;
+
+    public InputSystem(IDisplay display, RawInput snapshot)
+    {
+        this.display = display;
+        Snapshot = snapshot;
+        Running = this;
+    }
+
+    /// <summary>Someone is writing a text: keys are letters then, and no commands.</summary>
+    public Func<bool> IsTyping { get; init; } = static () => false;
+
+    internal static InputSystem? Running { get; private set; }
+
+    internal RawInput Snapshot { get; }
+
+    /// <summary>The fingers on the screen in the order in which they came; else the mouse while its left button is down.</summary>
+    internal List<Touch> Fingers => fingers;
+
+    /// <summary>The fingers come from a touch screen.</summary>
+    internal bool IsTouched => isTouched;
+
+    /// <summary>How far a finger may stray and still tap.</summary>
+    internal float Slack => 10 * Math.Max(1, display.Height / 720f);
+
+    public override void Begin()
+    {
+        keysBefore.CopyFrom(Snapshot.KeysDown);
+        buttonsBefore = Snapshot.ButtonsDown;
+        display.ReadInput(Snapshot);
+
+        fingers.RemoveAll(static finger => !finger.IsDown);
+        // Some systems move the mouse with the finger: it counts again once both are up.
+        if (Snapshot.Touches.Count > 0)
+            isTouched = true;
+        else if (fingers.Count == 0 && Snapshot.ButtonsDown == 0)
+            isTouched = false;
+
+        for (var i = 0; i < fingers.Count; i++)
+            fingers[i] = Find(fingers[i].Finger) is { } position ? Move(fingers[i], position) : End(fingers[i]);
+
+        foreach (var touch in Snapshot.Touches)
+            BeginTouch(touch.Finger, touch.Position);
+        if (Find(0) is { } mouse)
+            BeginTouch(0, mouse);
+    }
+
+    public override void Close()
+    {
+        if (Running == this)
+            Running = null;
+    }
+
+    internal bool WasDown(Key key) => keysBefore[key];
+
+    internal bool WasDown(MouseButtons button) => (buttonsBefore & button) != 0;
+
+    /// <summary>Where a finger is now; missing when it is up.</summary>
+    private Vector2? Find(int finger)
+    {
+        foreach (var touch in Snapshot.Touches)
+        {
+            if (touch.Finger == finger)
+                return touch.Position;
+        }
+        return !isTouched && finger == 0 && (Snapshot.ButtonsDown & MouseButtons.Left) != 0 ? Snapshot.Mouse : null;
+    }
+
+    private void BeginTouch(int finger, Vector2 position)
+    {
+        foreach (var known in fingers)
+        {
+            if (known.Finger == finger && known.IsDown)
+                return;
+        }
+
+        var isNext = Clock.RealTime - tapEnded <= TapPause && Vector2.Distance(position, tap.Position) <= Slack * 3;
+        tap = (isNext ? tap.Count + 1 : 1, position);
+        fingers.Add(new Touch(finger, position, Vector2.Zero, tap.Count, TouchPhase.Began));
+    }
+
+    private static Touch Move(Touch finger, Vector2 position)
+    {
+        var delta = position - finger.Position;
+        return finger with { Position = position, Delta = delta, Phase = delta == Vector2.Zero ? TouchPhase.Still : TouchPhase.Moved };
+    }
+
+    private Touch End(Touch finger)
+    {
+        tapEnded = Clock.RealTime;
+        return finger with { Delta = Vector2.Zero, Phase = display.Focused ? TouchPhase.Ended : TouchPhase.Cancelled };
+    }
+}
