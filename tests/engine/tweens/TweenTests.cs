@@ -3,10 +3,12 @@ using Engine;
 
 namespace Tests;
 
-public class TweenTests() : HostTest(new TweenSystem())
+public class TweenTests : HostTest
 {
-    private readonly SceneObject item = new("item");
+    private readonly SceneObject item;
     private readonly List<string> calls = [];
+
+    public TweenTests() : base(new TweenSystem()) => item = new SceneObject("item");
 
     /// <summary>What a sequence of whole seconds shows: the height after each.</summary>
     private string Heights(int seconds)
