@@ -1,0 +1,201 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// Reads state machines (.states) and single motions (.motion), which are XML:
+/// <code>
+/// &lt;StateMachine Model="characters/Knight"&gt;
+///   &lt;Trigger Name="Attack" /&gt; &lt;Int Name="AttackValue" /&gt; &lt;Bool Name="Move" /&gt; &lt;Float Name="Pace" Value="1" /&gt;
+///   &lt;Layer&gt;
+///     &lt;State Name="Idle" Length="2" Loops="true"&gt;
+///       &lt;To State="Move" When="Move" Blend="0.1" /&gt;
+///     &lt;/State&gt;
+///     &lt;State Name="Attack" Length="0.8"&gt;
+///       &lt;Event At="0.3" Name="OnAttackCheck" Int="1" /&gt;
+///       &lt;To State="Idle" /&gt;
+///     &lt;/State&gt;
+///     &lt;To State="Attack" When="Attack, AttackValue=1" /&gt;
+///   &lt;/Layer&gt;
+/// &lt;/StateMachine&gt;
+/// </code>
+/// A way straight below the layer leads there from any state. One without conditions opens when the motion is over. With
+/// a model, a motion has the movement of its name, or of <c>Movement</c>, and need not say its length.
+/// </summary>
+public sealed class MotionFile
+{
+    private readonly XElement root;
+    private readonly Func<string, ModelData?> findModel;
+    private readonly Dictionary<string, AnimatorParameter> parameters = [];
+
+    private MotionFile(Stream file, Func<string, ModelData?> findModel)
+    {
+        this.findModel = findModel;
+        using var reader = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+    }
+
+    /// <param name="findModel">Gives the model at a path.</param>
+    /// <exception cref="InvalidDataException">Something in it is wrong; the message says where.</exception>
+    public static StateMachine ReadMachine(Stream file, string name, Func<string, ModelData?> findModel) =>
+        new MotionFile(file, findModel).ReadMachine(name);
+
+    /// <inheritdoc cref="ReadMachine"/>
+    public static Motion ReadMotion(Stream file, string name, Func<string, ModelData?> findModel)
+    {
+        var motion = new MotionFile(file, findModel);
+        motion.Check(motion.root, "Length Loops Model Movement", "Event");
+        return motion.ReadMotion(motion.root, name);
+    }
+
+    private StateMachine ReadMachine(string name)
+    {
+        Check(root, "Model", "Layer Bool Int Float Trigger");
+        foreach (var element in root.Elements().Where(static element => element.Name != "Layer"))
+            ReadParameter(element);
+        var layers = root.Elements("Layer").Select(ReadLayer).ToArray();
+        return layers.Length > 0 ? new StateMachine(name, [.. parameters.Values], layers) : throw Problem(root, "has no Layer");
+    }
+
+    private void ReadParameter(XElement element)
+    {
+        Check(element, "Name Value");
+        var kind = Enum.Parse<ParameterKind>(element.Name.LocalName);
+        var value = kind == ParameterKind.Bool ? Flag(element, "Value") ? 1 : 0 : Number(element, "Value", 0);
+        var parameter = new AnimatorParameter(Text(element, "Name"), kind, value);
+        if (!parameters.TryAdd(parameter.Name, parameter))
+            throw Problem(element, $"{parameter.Name} is there twice");
+    }
+
+    private StateLayer ReadLayer(XElement element)
+    {
+        Check(element, "Name Weight", "State To");
+        var states = new Dictionary<string, AnimatorState>();
+        foreach (var item in element.Elements("State"))
+        {
+            Check(item, "Name Length Loops Model Movement Speed SpeedBy", "Event To");
+            var name = Text(item, "Name");
+            var state = new AnimatorState(name, ReadMotion(item, name))
+            {
+                Speed = Number(item, "Speed", 1),
+                SpeedParameter = item.Attribute("SpeedBy") is { } by ? ParameterOf(item, by.Value).Hash : 0,
+            };
+            if (!states.TryAdd(name, state))
+                throw Problem(item, $"{name} is there twice");
+        }
+        if (states.Count == 0)
+            throw Problem(element, "has no State");
+
+        foreach (var item in element.Elements("State"))
+            states[Text(item, "Name")].Transitions = ReadWays(item, Text(item, "Name"), states);
+        return new StateLayer((string?)element.Attribute("Name") ?? "", [.. states.Values])
+        {
+            Weight = Number(element, "Weight", 1),
+            FromAny = ReadWays(element, StateTransition.AnyState, states),
+        };
+    }
+
+    private StateTransition[] ReadWays(XElement element, string from, Dictionary<string, AnimatorState> states) =>
+    [
+        .. element.Elements("To").Select(item =>
+        {
+            Check(item, "State When After Blend Name");
+            if (!states.TryGetValue(Text(item, "State"), out var to))
+                throw Problem(item, $"there is no state {Text(item, "State")} in this layer");
+
+            var when = (string?)item.Attribute("When");
+            return new StateTransition((string?)item.Attribute("Name") ?? $"{from} -> {to.Name}", to)
+            {
+                After = item.Attribute("After") is null && when is not null ? null : Number(item, "After", 1),
+                Blend = Number(item, "Blend", 0),
+                Conditions = when is null ? [] : [.. when.Split(',', StringSplitOptions.TrimEntries).Select(part => ReadCondition(item, part))],
+            };
+        }),
+    ];
+
+    /// <summary>"Move", "!Move", "Value=2", "Value!=2", "Pace&gt;0.5" or "Pace&lt;0.5".</summary>
+    private StateCondition ReadCondition(XElement element, string text)
+    {
+        var sign = text.IndexOfAny(['=', '<', '>'], 1);
+        if (sign < 0)
+            return new(ParameterOf(element, text.TrimStart('!')).Hash, ConditionTest.Equal, text.StartsWith('!') ? 0 : 1);
+
+        var isNot = text[sign - 1] == '!';
+        var test = text[sign] switch
+        {
+            '>' => ConditionTest.Above,
+            '<' => ConditionTest.Below,
+            _ => isNot ? ConditionTest.NotEqual : ConditionTest.Equal,
+        };
+        if (!float.TryParse(text.AsSpan(sign + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out var value))
+            throw Problem(element, $"'{text}' compares with no number");
+        return new(ParameterOf(element, text[..(isNot ? sign - 1 : sign)].Trim()).Hash, test, value);
+    }
+
+    private Motion ReadMotion(XElement element, string name)
+    {
+        var model = (string?)element.Attribute("Model") ?? (string?)root.Attribute("Model");
+        var wanted = (string?)element.Attribute("Movement");
+        var movement = model is null ? null : FindMovement(element, model, wanted ?? name);
+        if (movement is null && wanted is not null)
+            throw Problem(element, $"{model ?? "no model"} has no movement {wanted}");
+        if (movement is null && element.Attribute("Length") is null)
+            throw Problem(element, $"{name} needs a Length: no model has a movement for it");
+
+        var events = element.Elements("Event").Select(item =>
+        {
+            Check(item, "At Name Int Float Text");
+            return new MotionEvent(
+                Number(item, "At", 0), Text(item, "Name"), (int)Number(item, "Int", 0), Number(item, "Float", 0), (string?)item.Attribute("Text") ?? "");
+        });
+        return new Motion(name, Number(element, "Length", movement?.Duration ?? 0), Flag(element, "Loops"), movement, [.. events]);
+    }
+
+    private ClipData? FindMovement(XElement element, string model, string name) =>
+        Array.Find((findModel(model) ?? throw Problem(element, $"there is no model {model}")).Clips, clip => clip.Name == name);
+
+    private AnimatorParameter ParameterOf(XElement element, string name) =>
+        parameters.TryGetValue(name, out var parameter)
+            ? parameter
+            : throw Problem(element, $"there is no parameter '{name}'{Spelling.Hint(name, [.. parameters.Keys])}");
+
+    /// <summary>Only these attributes and elements, given as words, may stand in it.</summary>
+    private void Check(XElement element, string attributes, string children = "")
+    {
+        foreach (var attribute in element.Attributes())
+        {
+            if (!attributes.Split(' ').Contains(attribute.Name.LocalName))
+                throw Problem(element, $"has no '{attribute.Name}'{Spelling.Hint(attribute.Name.LocalName, attributes.Split(' '))}");
+        }
+        foreach (var child in element.Elements())
+        {
+            if (!children.Split(' ').Contains(child.Name.LocalName))
+                throw Problem(child, $"does not belong into {element.Name}");
+        }
+    }
+
+    private string Text(XElement element, string attribute) =>
+        element.Attribute(attribute) is { Value.Length: > 0 } found ? found.Value : throw Problem(element, $"needs a {attribute}");
+
+    private bool Flag(XElement element, string attribute) => (string?)element.Attribute(attribute) switch
+    {
+        null or "false" => false,
+        "true" => true,
+        _ => throw Problem(element, $"{attribute} is true or false"),
+    };
+
+    private float Number(XElement element, string attribute, float otherwise)
+    {
+        if (element.Attribute(attribute) is not { } found)
+            return otherwise;
+
+        return float.TryParse(found.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && float.IsFinite(number)
+            ? number
+            : throw Problem(element, $"{attribute} '{found.Value}' is no number");
+    }
+
+    private InvalidDataException Problem(XElement element, string what) =>
+        new($"line {((IXmlLineInfo)element).LineNumber}: {element.Name} {what}");
+}
