@@ -20,6 +20,10 @@ public static class Assets
         AddKind(AssetKind.Of(static file => ReadTexture(file), ".png", ".jpg", ".webp"));
         AddKind(AssetKind.Of(static file => new Sprite(file.Name, ReadTexture(file)), ".png", ".jpg", ".webp"));
         AddKind(AssetKind.Of(static file => ReadNavigation(file), ".nav"));
+        AddKind(AssetKind.Of(static file => SoundClip.Read(file.Name, file.ReadAll(), file.Extension), ".ogg", ".wav", ".mp3"));
+        AddKind(AssetKind.Of(static file => ModelFile.Read(new MemoryStream(file.ReadAll()), file.Name), ".glb"));
+        AddKind(AssetKind.Of(static file => MotionFile.ReadMotion(new MemoryStream(file.ReadAll()), file.Name, Load<ModelData>), ".motion"));
+        AddKind(AssetKind.Of(static file => MotionFile.ReadMachine(new MemoryStream(file.ReadAll()), file.Name, Load<ModelData>), ".states"));
         AddKind(new DataKind());
         AddKind(new TemplateKind());
     }
@@ -66,7 +70,7 @@ public static class Assets
 
     /// <summary>Loads at once; null when there is none. A component class gives the component on the template's root.</summary>
     public static object? Load(string path, Type type) =>
-        Drawn(path, type) ?? (KindOf(type) is { } kind ? Load(Find(path, type, kind), type, kind) : null);
+        Computed(path, type) ?? (KindOf(type) is { } kind ? Load(Find(path, type, kind), type, kind) : null);
 
     /// <summary>
     /// Loads beside the frames, lowest priority number first. Calls back on the main thread; at once when it is there
@@ -77,10 +81,10 @@ public static class Assets
 
     public static AssetRequest LoadAsync(string path, Type type, int priority = 0, Action<object?>? done = null)
     {
-        if (Drawn(path, type) is { } sprite)
+        if (Computed(path, type) is { } asset)
         {
             var request = new AssetRequest(type, null, null, done);
-            request.Finish(sprite);
+            request.Finish(asset);
             return request;
         }
 
@@ -232,8 +236,11 @@ public static class Assets
     private static ContentFile? Find(string path, Type type, AssetKind kind) =>
         Content.Find(path, kind.Extensions) ?? (kind is TemplateKind ? TemplateKind.Find(path, type) : null);
 
-    private static Sprite? Drawn(string path, Type type) =>
-        type == typeof(Sprite) && Path.GetFileName(path) is var name && Sprites.Has(name) ? Sprites.Find(name) : null;
+    /// <summary>A drawn sprite, or a tone where no file has a sound.</summary>
+    private static object? Computed(string path, Type type) =>
+        type == typeof(Sprite) && Path.GetFileName(path) is var name && Sprites.Has(name) ? Sprites.Find(name)
+        : type == typeof(SoundClip) && Find(path, type, KindOf(type)!) is null ? Tones.Find(Path.GetFileName(path))
+        : null;
 
     private static NavigationMesh ReadNavigation(ContentFile file)
     {
