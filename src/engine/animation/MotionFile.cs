@@ -30,20 +30,20 @@ public sealed class MotionFile
     private readonly Func<string, ModelData?> findModel;
     private readonly Dictionary<string, AnimatorParameter> parameters = [];
 
-    private MotionFile(Stream file, Func<string, ModelData?> findModel)
+    private MotionFile(byte[] file, Func<string, ModelData?> findModel)
     {
         this.findModel = findModel;
-        using var reader = XmlReader.Create(file, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        using var reader = XmlReader.Create(new MemoryStream(file), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
         root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
     }
 
     /// <param name="findModel">Gives the model at a path.</param>
     /// <exception cref="InvalidDataException">Something in it is wrong; the message says where.</exception>
-    public static StateMachine ReadMachine(Stream file, string name, Func<string, ModelData?> findModel) =>
+    public static StateMachine ReadMachine(byte[] file, string name, Func<string, ModelData?> findModel) =>
         new MotionFile(file, findModel).ReadMachine(name);
 
     /// <inheritdoc cref="ReadMachine"/>
-    public static Motion ReadMotion(Stream file, string name, Func<string, ModelData?> findModel)
+    public static Motion ReadMotion(byte[] file, string name, Func<string, ModelData?> findModel)
     {
         var motion = new MotionFile(file, findModel);
         motion.Check(motion.root, "Length Loops Model Movement", "Event");
@@ -110,10 +110,12 @@ public sealed class MotionFile
             {
                 After = item.Attribute("After") is null && when is not null ? null : Number(item, "After", 1),
                 Blend = Number(item, "Blend", 0),
-                Conditions = when is null ? [] : [.. when.Split(',', StringSplitOptions.TrimEntries).Select(part => ReadCondition(item, part))],
+                Conditions = [.. Parts(when).Select(part => ReadCondition(item, part))],
             };
         }),
     ];
+
+    private static string[] Parts(string? list) => list?.Split(',', StringSplitOptions.TrimEntries) ?? [];
 
     /// <summary>"Move", "!Move", "Value=2", "Value!=2", "Pace&gt;0.5" or "Pace&lt;0.5".</summary>
     private StateCondition ReadCondition(XElement element, string text)
@@ -148,7 +150,11 @@ public sealed class MotionFile
         {
             Check(item, "At Name Int Float Text");
             return new MotionEvent(
-                Number(item, "At", 0), Text(item, "Name"), (int)Number(item, "Int", 0), Number(item, "Float", 0), (string?)item.Attribute("Text") ?? "");
+                Number(item, "At", 0),
+                Text(item, "Name"),
+                (int)Number(item, "Int", 0),
+                Number(item, "Float", 0),
+                (string?)item.Attribute("Text") ?? "");
         });
         return new Motion(name, Number(element, "Length", movement?.Duration ?? 0), Flag(element, "Loops"), movement, [.. events]);
     }

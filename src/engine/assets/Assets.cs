@@ -22,8 +22,8 @@ public static class Assets
         AddKind(AssetKind.Of(static file => ReadNavigation(file), ".nav"));
         AddKind(AssetKind.Of(static file => SoundClip.Read(file.Name, file.ReadAll(), file.Extension), ".ogg", ".wav", ".mp3"));
         AddKind(AssetKind.Of(static file => ModelFile.Read(new MemoryStream(file.ReadAll()), file.Name), ".glb"));
-        AddKind(AssetKind.Of(static file => MotionFile.ReadMotion(new MemoryStream(file.ReadAll()), file.Name, Load<ModelData>), ".motion"));
-        AddKind(AssetKind.Of(static file => MotionFile.ReadMachine(new MemoryStream(file.ReadAll()), file.Name, Load<ModelData>), ".states"));
+        AddKind(AssetKind.Of(static file => MotionFile.ReadMotion(file.ReadAll(), file.Name, Load<ModelData>), ".motion"));
+        AddKind(AssetKind.Of(static file => MotionFile.ReadMachine(file.ReadAll(), file.Name, Load<ModelData>), ".states"));
         AddKind(new DataKind());
         AddKind(new TemplateKind());
     }

@@ -36,7 +36,8 @@ public static class Input
 
     /// <summary>Any key or mouse button went down or a finger came.</summary>
     public static bool AnyPressed =>
-        !Snapshot.KeysPressed.IsEmpty || Pressed(MouseButtons.Left) || Pressed(MouseButtons.Right) || Pressed(MouseButtons.Middle) || Began();
+        !Snapshot.KeysPressed.IsEmpty || Began()
+        || Pressed(MouseButtons.Left) || Pressed(MouseButtons.Right) || Pressed(MouseButtons.Middle);
 
     /// <summary>Any key, mouse button or finger is down.</summary>
     public static bool AnyHeld => !Snapshot.KeysDown.IsEmpty || Snapshot.ButtonsDown != 0 || FingerCount > 0;

@@ -92,7 +92,7 @@ public sealed class SoundSystem : HostSystem
             gain *= source.Near / distance * (source.Far - distance) / (source.Far - source.Near);
 
         // What is close surrounds the listener.
-        var side = distance < 0.001f ? 0 : Vector3.Dot(way / distance, listener.Right) * Math.Min(1, distance / Math.Max(source.Near, 0.001f));
+        var side = Vector3.Dot(way, listener.Right) / Math.Max(distance, Math.Max(source.Near, 0.001f));
         return (gain * Math.Min(1, 1 - side), gain * Math.Min(1, 1 + side));
     }
 }

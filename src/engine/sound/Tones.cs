@@ -60,9 +60,12 @@ public static class Tones
         for (var i = 0; i < melody.Length; i++)
         {
             if (melody[i] > 0)
-                Add(i * Bar / 4 + 0.5, 3, melody[i], 0.06, static (phase, part) => (Math.Sin(phase) + 0.2 * Math.Sin(3 * phase)) * Math.Exp(-6 * part) * Math.Min(1, part * 60) * (1 - part));
+                Add(i * Bar / 4 + 0.5, 3, melody[i], 0.06, Chime);
         }
         return new SoundClip(name, samples, Rate);
+
+        static double Chime(double phase, double part) =>
+            (Math.Sin(phase) + 0.2 * Math.Sin(3 * phase)) * Math.Exp(-6 * part) * Math.Min(1, part * 60) * (1 - part);
 
         void Add(double start, double seconds, int note, double loudness, Func<double, double, double> wave)
         {

@@ -9,7 +9,11 @@ public static class CanvasTweens
         Tweens.To(group, static group => group.Alpha, static (group, value) => group.Alpha = value, alpha, seconds);
 
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) => Tweens.To(
-        graphic, static graphic => graphic.Color.A, static (graphic, value) => graphic.Color = graphic.Color.WithAlpha(value), alpha, seconds);
+        graphic,
+        static graphic => graphic.Color.A,
+        static (graphic, value) => graphic.Color = graphic.Color.WithAlpha(value),
+        alpha,
+        seconds);
 
     public static Tween ColorTo(this Graphic graphic, Color color, float seconds) =>
         Tweens.To(graphic, static graphic => graphic.Color, static (graphic, value) => graphic.Color = value, color, seconds);
@@ -20,5 +24,5 @@ public static class CanvasTweens
 
     /// <summary>One value of a material, by its name.</summary>
     public static Tween ValueTo(this Material material, string name, Vector4 value, float seconds) =>
-        Tweens.Start(material, material => material.Get(name), (material, value) => material.Set(name, value), value, seconds, Mix.Vectors4);
+        Tweens.To(material, material => material.Get(name), (material, value) => material.Set(name, value), value, seconds);
 }

@@ -62,6 +62,7 @@ internal sealed class PathTween(SceneObject item, Vector3[] points, float second
         var (from, to) = (corners[corner], corners[corner + 1]);
         var before = corner > 0 ? corners[corner - 1] : from * 2 - to;
         var after = corner + 2 < corners.Length ? corners[corner + 2] : to * 2 - from;
-        return 0.5f * (2 * from + t * (to - before + t * (2 * before - 5 * from + 4 * to - after + t * (3 * (from - to) + after - before))));
+        var bend = 2 * before - 5 * from + 4 * to - after + t * (3 * (from - to) + after - before);
+        return from + t / 2 * (to - before + t * bend);
     }
 }

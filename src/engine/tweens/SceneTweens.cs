@@ -41,7 +41,11 @@ public static class SceneTweens
     public static Tween TurnTo(this SceneObject item, Vector3 angles, float seconds, Turn turn = Turn.Shortest) => turn switch
     {
         Turn.Shortest => Tweens.To(
-            item, static item => item.Rotation, static (item, value) => item.Rotation = value, Angles.ToRotation(angles), seconds),
+            item,
+            static item => item.Rotation,
+            static (item, value) => item.Rotation = value,
+            Angles.ToRotation(angles),
+            seconds),
         Turn.Whole => Tweens.To(item, static item => item.WorldAngles, static (item, value) => item.WorldAngles = value, angles, seconds),
         _ => TurnBy(item, angles, seconds, turn),
     };
@@ -49,7 +53,11 @@ public static class SceneTweens
     public static Tween TurnLocalTo(this SceneObject item, Vector3 angles, float seconds, Turn turn = Turn.Shortest) => turn switch
     {
         Turn.Shortest => Tweens.To(
-            item, static item => item.LocalRotation, static (item, value) => item.LocalRotation = value, Angles.ToRotation(angles), seconds),
+            item,
+            static item => item.LocalRotation,
+            static (item, value) => item.LocalRotation = value,
+            Angles.ToRotation(angles),
+            seconds),
         Turn.Whole => Tweens.To(item, static item => item.LocalAngles, static (item, value) => item.LocalAngles = value, angles, seconds),
         _ => TurnBy(item, angles, seconds, turn),
     };

@@ -53,7 +53,8 @@ public static class Tweens
     }
 
     internal static Tween Start<TTarget, T>(
-        TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T to, float seconds, Func<T, T, float, T> mix) where TTarget : class =>
+        TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T to, float seconds, Func<T, T, float, T> mix)
+        where TTarget : class =>
         Play(new ValueTween<TTarget, T>(target, get, set, to, seconds, mix)).On(target);
 
     internal static T Play<T>(T tween) where T : Tween

@@ -58,7 +58,7 @@ public class AnimatorTests : HostTest
     }
 
     private static StateMachine Read(string text) =>
-        MotionFile.ReadMachine(new MemoryStream(Encoding.UTF8.GetBytes(text)), "Fighter", static _ => null);
+        MotionFile.ReadMachine(Encoding.UTF8.GetBytes(text), "Fighter", static _ => null);
 
     private static int Hash(string name) => NameHash.Of(name);
 
@@ -188,7 +188,8 @@ public class AnimatorTests : HostTest
     [InlineData("<State Name=\"Idle\" Length=\"1\"><To State=\"Idel\" /></State>", "line 2: To there is no state Idel in this layer")]
     [InlineData("<State Name=\"Idle\" Lenght=\"1\" />", "line 2: State has no 'Lenght', did you mean Length?")]
     [InlineData("<State Name=\"Idle\" />", "line 2: State Idle needs a Length: no model has a movement for it")]
-    [InlineData("<State Name=\"Idle\" Length=\"1\" /><To State=\"Idle\" When=\"Runs\" />", "line 2: To there is no parameter 'Runs', did you mean Run?")]
+    [InlineData("<State Name=\"I\" Length=\"1\" /><To State=\"I\" When=\"Runs\" />",
+        "line 2: To there is no parameter 'Runs', did you mean Run?")]
     [InlineData("<Event Name=\"OnHit\" />", "line 2: Event does not belong into Layer")]
     public void A_wrong_file_says_where(string layer, string problem)
     {
@@ -221,12 +222,18 @@ public class AnimatorTests : HostTest
         static ClipData Raise(int bone, string name, float height) =>
             new(name, 1, [new ClipTrack { Bone = bone, BoneName = name, PositionTimes = [0], Positions = [new(0, height, 0)] }]);
 
-        var skeleton = new SkeletonData([new Bone("other", -1, BonePose.Identity), new Bone("hip", -1, BonePose.Identity), new Bone("head", 1, BonePose.Identity)]);
+        var skeleton = new SkeletonData(
+        [
+            new Bone("other", -1, BonePose.Identity),
+            new Bone("hip", -1, BonePose.Identity),
+            new Bone("head", 1, BonePose.Identity),
+        ]);
         var low = new AnimatorState("low", new Motion("low", 1, movement: Raise(0, "hip", 1)));
         var high = new AnimatorState("high", new Motion("high", 1, movement: Raise(0, "hip", 3)));
         low.Transitions = [new StateTransition("up", high) { Blend = 0.5f }];
         var nod = new AnimatorState("nod", new Motion("nod", 1, movement: Raise(0, "head", 4)));
-        animator.Machine = new StateMachine("poses", [], [new StateLayer("body", [low, high]), new StateLayer("neck", [nod]) { Weight = 0.25f }]);
+        var neck = new StateLayer("neck", [nod]) { Weight = 0.25f };
+        animator.Machine = new StateMachine("poses", [], [new StateLayer("body", [low, high]), neck]);
         Step(2);
         Assert.Equal("0 1 1", Heights());
         Step(15);

@@ -37,11 +37,7 @@ public class InputTests : HostTest
         Step();
     }
 
-    private void Listen(params (string Name, Signal<Gesture> Signal)[] signals)
-    {
-        foreach (var (name, signal) in signals)
-            signal.Add(gesture => told.Add(name));
-    }
+    private void Listen(string name, Signal<Gesture> signal) => signal.Add(_ => told.Add(name));
 
     private string Told()
     {
@@ -107,7 +103,11 @@ public class InputTests : HostTest
     [Fact]
     public void One_finger_taps_taps_twice_and_swipes()
     {
-        Listen(("tap", Gestures.Tapped), ("double", Gestures.DoubleTapped), ("begin", Gestures.SwipeBegan), ("swipe", Gestures.Swiped), ("end", Gestures.SwipeEnded));
+        Listen("tap", Gestures.Tapped);
+        Listen("double", Gestures.DoubleTapped);
+        Listen("begin", Gestures.SwipeBegan);
+        Listen("swipe", Gestures.Swiped);
+        Listen("end", Gestures.SwipeEnded);
         for (var i = 0; i < 2; i++)
         {
             Touch(new Vector2(100, 100));
@@ -137,7 +137,11 @@ public class InputTests : HostTest
     public void Two_fingers_pinch_and_twist_and_neither_swipes_nor_taps()
     {
         var (spread, turn) = (0f, 0f);
-        Listen(("tap", Gestures.Tapped), ("swipe", Gestures.Swiped), ("pair", Gestures.PairPressed), ("pinched", Gestures.PinchEnded), ("twisted", Gestures.TwistEnded));
+        Listen("tap", Gestures.Tapped);
+        Listen("swipe", Gestures.Swiped);
+        Listen("pair", Gestures.PairPressed);
+        Listen("pinched", Gestures.PinchEnded);
+        Listen("twisted", Gestures.TwistEnded);
         Gestures.Pinched.Add(gesture => spread += gesture.Spread);
         Gestures.Twisted.Add(gesture => turn += gesture.Turn);
 
@@ -161,7 +165,11 @@ public class InputTests : HostTest
     [Fact]
     public void A_mouse_swipes_with_the_right_button_and_pinches_with_the_wheel()
     {
-        Listen(("tap", Gestures.Tapped), ("swipe", Gestures.Swiped), ("end", Gestures.SwipeEnded), ("pinch", Gestures.Pinched), ("pinched", Gestures.PinchEnded));
+        Listen("tap", Gestures.Tapped);
+        Listen("swipe", Gestures.Swiped);
+        Listen("end", Gestures.SwipeEnded);
+        Listen("pinch", Gestures.Pinched);
+        Listen("pinched", Gestures.PinchEnded);
         Next.ButtonsDown = MouseButtons.Right;
         Step();
         Next.Mouse = new(50, 0);
