@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// Brings clip events to the operations that they name. An operation takes the <see cref="ClipEvent"/>, or one of its
-/// values, or nothing.
+/// values, or nothing; of two with the same name, the one that takes something.
 /// </summary>
 internal static class EventCalls
 {
@@ -43,7 +43,8 @@ internal static class EventCalls
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
         {
-            foreach (var method in level.GetMember(name, MemberTypes.Method, Own).Cast<MethodInfo>())
+            var methods = level.GetMember(name, MemberTypes.Method, Own).Cast<MethodInfo>();
+            foreach (var method in methods.OrderByDescending(static method => method.GetParameters().Length))
             {
                 var component = Expression.Parameter(typeof(Component));
                 var moment = Expression.Parameter(typeof(ClipEvent));

@@ -52,6 +52,8 @@ public class AnimatorTests : HostTest
     {
         public List<string> Told = [];
 
+        private void OnStep() => Told.Add("no foot");
+
         private void OnStep(string foot) => Told.Add(foot);
 
         public void OnHit(ClipEvent moment) => Told.Add($"{moment.Int} in {moment.State.Name}");
