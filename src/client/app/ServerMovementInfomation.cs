@@ -1,0 +1,2 @@
+/// <summary>A move to another server that waits to be made.</summary>
+public partial class ServerMovementInfomation;

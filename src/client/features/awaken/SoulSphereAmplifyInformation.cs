@@ -1,0 +1,2 @@
+/// <summary>The slots of amplified soul spheres.</summary>
+public partial class SoulSphereAmplifyInformation;

@@ -1,0 +1,2 @@
+/// <summary>The account's character slots and the stats they add together.</summary>
+public partial class CharacterEffectInformation;

@@ -1,0 +1,2 @@
+/// <summary>Reputation points and level.</summary>
+public partial class ReputationInformation;

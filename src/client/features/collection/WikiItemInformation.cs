@@ -1,0 +1,2 @@
+/// <summary>The item encyclopedia: its groups, tab and filter.</summary>
+public partial class WikiItemInformation;

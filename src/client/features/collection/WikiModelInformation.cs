@@ -1,0 +1,2 @@
+/// <summary>The models that the encyclopedia shows.</summary>
+public partial class WikiModelInformation;

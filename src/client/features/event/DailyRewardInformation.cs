@@ -1,0 +1,2 @@
+/// <summary>Which daily rewards are new.</summary>
+public partial class DailyRewardInformation;

@@ -1,0 +1,2 @@
+/// <summary>The hot times of each map.</summary>
+public partial class EventHotTimeInfomation;

@@ -1,0 +1,2 @@
+/// <summary>The events that run now.</summary>
+public partial class InGameEventInformation;

@@ -1,0 +1,2 @@
+/// <summary>Matches, rounds and rewards of the guild war.</summary>
+public partial class GuildWarInformation;

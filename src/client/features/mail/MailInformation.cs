@@ -1,0 +1,2 @@
+/// <summary>The mailbox.</summary>
+public partial class MailInformation;

@@ -1,0 +1,2 @@
+/// <summary>How far the growth assignments are done.</summary>
+public partial class GrowAssignmentInformation;

@@ -1,0 +1,2 @@
+/// <summary>Points of each mileage.</summary>
+public partial class MileageInformation;

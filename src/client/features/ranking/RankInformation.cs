@@ -1,0 +1,2 @@
+/// <summary>The ranking boards.</summary>
+public partial class RankInformation;

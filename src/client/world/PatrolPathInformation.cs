@@ -1,0 +1,2 @@
+/// <summary>The paths that the player has drawn for his patrols.</summary>
+public partial class PatrolPathInformation;

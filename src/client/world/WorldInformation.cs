@@ -1,0 +1,2 @@
+/// <summary>The world map's districts and the portal chosen on it.</summary>
+public partial class WorldInformation;
