@@ -13,6 +13,23 @@ public sealed class XAction : ListenerList<XAction, XAction.Func>
         foreach (var listener in listeners)
             listener();
     }
+
+    /// <summary>As <see cref="Do"/>, but a listener that throws is logged and costs only itself.</summary>
+    public void DoEach()
+    {
+        using var scope = Snapshot(out var listeners);
+        foreach (var listener in listeners)
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
 }
 
 /// <inheritdoc cref="XAction"/>
@@ -26,6 +43,23 @@ public sealed class XAction<T1> : ListenerList<XAction<T1>, XAction<T1>.Func>
         foreach (var listener in listeners)
             listener(t1);
     }
+
+    /// <inheritdoc cref="XAction.DoEach"/>
+    public void DoEach(T1 t1)
+    {
+        using var scope = Snapshot(out var listeners);
+        foreach (var listener in listeners)
+        {
+            try
+            {
+                listener(t1);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
 }
 
 /// <inheritdoc cref="XAction"/>
@@ -38,6 +72,23 @@ public sealed class XAction<T1, T2> : ListenerList<XAction<T1, T2>, XAction<T1, 
         using var scope = Snapshot(out var listeners);
         foreach (var listener in listeners)
             listener(t1, t2);
+    }
+
+    /// <inheritdoc cref="XAction.DoEach"/>
+    public void DoEach(T1 t1, T2 t2)
+    {
+        using var scope = Snapshot(out var listeners);
+        foreach (var listener in listeners)
+        {
+            try
+            {
+                listener(t1, t2);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
     }
 }
 
