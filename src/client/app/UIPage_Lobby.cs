@@ -1,0 +1,2 @@
+/// <summary>The lobby.</summary>
+public partial class UIPage_Lobby : UIPageBase;

@@ -1,0 +1,6 @@
+/// <summary>The character classes and how they advance.</summary>
+public partial class CharacterDataTable : Singleton<CharacterDataTable>
+{
+    /// <summary>The classes on the way from the first one to this, both included.</summary>
+    public IReadOnlyList<int> GetCharacterIndexLineUp(int characterIndex) => [characterIndex];
+}

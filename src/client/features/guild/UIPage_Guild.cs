@@ -1,0 +1,2 @@
+/// <summary>The guild.</summary>
+public partial class UIPage_Guild : UIPageBase;

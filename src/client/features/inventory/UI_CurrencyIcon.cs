@@ -1,0 +1,12 @@
+using Engine;
+
+/// <summary>The sign of a currency beside a price.</summary>
+public partial class UI_CurrencyIcon : Component
+{
+    public Image m_CurrencyIcon;
+
+    public CurrencyType IconType
+    {
+        set => m_CurrencyIcon.Sprite = Assets.Load<Sprite>(value == CurrencyType.Gold ? "Item_Gold" : "Item_Cash");
+    }
+}

@@ -1,0 +1,2 @@
+/// <summary>The plaza.</summary>
+public partial class UIPage_Plaza : UIPageBase;

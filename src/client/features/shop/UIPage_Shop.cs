@@ -1,0 +1,2 @@
+/// <summary>The shop.</summary>
+public partial class UIPage_Shop : UIPageBase;

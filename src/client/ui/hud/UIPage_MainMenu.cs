@@ -1,0 +1,2 @@
+/// <summary>The main menu.</summary>
+public partial class UIPage_MainMenu : UIPageBase;

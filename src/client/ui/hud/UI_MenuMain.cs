@@ -1,0 +1,5 @@
+using Engine;
+
+/// <summary>The main menu.</summary>
+[PlainTemplate(false)]
+public partial class UI_MenuMain : UIBase;

@@ -1,0 +1,5 @@
+/// <summary>The scenes visited so far.</summary>
+public partial class SceneSequence
+{
+    public SceneData? GetLastField() => null;
+}

@@ -1,0 +1,5 @@
+using Engine;
+
+/// <summary>Announces a field boss.</summary>
+[PlainTemplate(false)]
+public partial class UI_BossAppear_Alarm : UIBase;
