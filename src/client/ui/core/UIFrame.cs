@@ -1,0 +1,102 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>
+/// Says where a screen lives on the canvas. It stands beside the <see cref="global::UIBase"/> on the root of every
+/// screen's template.
+/// </summary>
+[Addition]
+public sealed class UIFrame : Component
+{
+    /// <summary>From back to front; the screens of the game lie in <see cref="USER"/>.</summary>
+    public enum Layer
+    {
+        OBJECT = 0,
+        USER = 1,
+        MOVIE_SCENE = 2,
+        SYSTEM = 3,
+        Tutorial = 4,
+        Fader = 5,
+        STATIC = 6,
+        WebView = 7,
+        COUNT = 8,
+    }
+
+    /// <summary>Parts of <see cref="Layer.USER"/>. Behind a page that covers the world, <see cref="GADGET"/> and <see cref="ETC"/> are hidden.</summary>
+    public enum SubLayer
+    {
+        NONE = -1,
+        GADGET = 0,
+        PAGE = 1,
+        SYSTEM = 2,
+        POPUP = 3,
+        DIALOG = 4,
+        ETC = 5,
+        COUNT = 6,
+    }
+
+    public enum SibilingTypes
+    {
+        Last = 0,
+        First = 1,
+    }
+
+    public const float DEFAULT_FRAME_WIDTH = 100;
+    public const float DEFAULT_FRAME_HEIGHT = 100;
+
+    private UIBase? m_UIBase;
+
+    public Layer m_uiLayer = Layer.USER;
+    public SubLayer subLayer = SubLayer.NONE;
+
+    /// <summary>Among its neighbours the higher ones lie on top; of equals, the newest.</summary>
+    public int sibilingOrder;
+
+    /// <summary>Screens of one group lie in a container of that name; without one, directly in the layer.</summary>
+    public string m_uiGroup = "";
+
+    /// <summary>Covers its layer, so it cannot be moved.</summary>
+    public bool IsStretched;
+
+    public Layer uiLayer
+    {
+        get => m_uiLayer;
+        set => m_uiLayer = value;
+    }
+
+    public int SiblingOrder
+    {
+        get => sibilingOrder;
+        set => sibilingOrder = value;
+    }
+
+    public string uiGroup => m_uiGroup;
+
+    /// <summary>Its screen; missing on a frame without one.</summary>
+    public UIBase UIBase => (m_UIBase.Exists() ? m_UIBase : m_UIBase = Owner.Get<UIBase>())!;
+
+    public Box GetRectTransform => (Owner.Placement as Box)!;
+
+    public Vector2 size => GetRectTransform.Exists() ? GetRectTransform.ExtraSize : new(DEFAULT_FRAME_WIDTH, DEFAULT_FRAME_HEIGHT);
+    public float width => size.X;
+    public float height => size.Y;
+    public Vector2 GetAnchoredPosition => GetRectTransform.Place;
+
+    public void SetAnchoredPosition(Vector2 position)
+    {
+        if (!IsStretched)
+            GetRectTransform.Place = position;
+    }
+
+    public void MoveAnchoredPosition(Vector2 offset)
+    {
+        if (!IsStretched)
+            GetRectTransform.Place += offset;
+    }
+
+    public void SetSize(Vector2 value) => GetRectTransform.ExtraSize = value;
+
+    public void Open() => Owner.Active = true;
+
+    public void Close() => Owner.Active = false;
+}

@@ -1,0 +1,51 @@
+using Engine;
+
+public sealed partial class UIManager
+{
+    private static bool IsMovieSceneMode => MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode;
+
+    private static bool IsSceneReady =>
+        !ClientLoading.IsLoading && SceneManager.instance is var scenes && scenes.Exists() && scenes.IsSceneDataLoaded;
+
+    /// <summary>Draws nothing of the world, for screens that cover it, or draws it again.</summary>
+    public static void HideWorld(bool hide)
+    {
+        if (SceneManager.instance is var scenes && scenes.Exists() && scenes.CameraSwitch.Exists())
+            scenes.CameraSwitch.SetCullingMaskOff(hide);
+    }
+
+    /// <summary>
+    /// Offers the back key to the popups, and to the way out of the game when nobody wants it. A message box or a
+    /// cut-scene keeps the player from that.
+    /// </summary>
+    private void OnBackKey()
+    {
+        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsPopupUsingBackKey())
+            return;
+
+        var box = GetLoadedUI<UI_BMessageBox>();
+        if (!box.Exists() && !IsMovieSceneMode)
+            PlatformZelqo.instance.OnAppQuitEvent();
+        else if (box.Exists() && Owner.GetBelow<UI_GameResult_Popup>().Exists())
+            box.OnDownBackButton();
+    }
+
+    private bool IsPopupUsingBackKey()
+    {
+        if (!IsSceneReady)
+            return false;
+
+        var first = Owner.GetBelow<UI_Exit_Popup>() is var exit && exit.Exists() ? exit : (UIPopup?)Owner.GetBelow<UI_GameResult_Popup>();
+        if (first.Exists())
+            return first.OnDownBackButton();
+
+        using var scope = new ListPoolScope<UIPopup>(out var popups);
+        Owner.GetAllBelow(popups);
+        for (var i = popups.Count - 1; i >= 0; i--)
+        {
+            if (popups[i].Exists() && popups[i].OnDownBackButton())
+                return true;
+        }
+        return false;
+    }
+}

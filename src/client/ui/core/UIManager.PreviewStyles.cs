@@ -1,0 +1,63 @@
+using System.Numerics;
+
+// How models are shown on pages: styles set for a class or pet, else a common one.
+public sealed partial class UIManager
+{
+    public CharacterPreviewStyles[] m_FieldInventoryPreviewStyles = [];
+    public CharacterPreviewStyles[] m_FieldHairDyePreviewStyles = [];
+    public CharacterPreviewStyles[] m_PetInventoryPreviewStyles = [];
+    public CharacterPreviewStyles[] m_AwakenCharPreviewStyles = [];
+    public CharacterPreviewStyles[] m_SoulItemInventoryStyles = [];
+
+    public PreviewStyles GetInvenCharStyle(int characterIndex) => StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? CharacterStyle();
+
+    public PreviewStyles GetAwakenCharPreviewStyle(int characterIndex) => StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? CharacterStyle();
+
+    public PreviewStyles GetSoulItemInventoryStyle(int characterIndex) => StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? CharacterStyle();
+
+    public PreviewStyles GetHairDyeCharStyle(int characterIndex) =>
+        StyleOf(m_FieldHairDyePreviewStyles, characterIndex) ?? GetInvenCharStyle(characterIndex);
+
+    public PreviewStyles GetPetInventoryStyle(int petIndex) =>
+        Array.Find(m_PetInventoryPreviewStyles, style => style.CharacterIndex == petIndex) ?? SmallStyle(allowSwipe: true);
+
+    public PreviewStyles GetSoulAmplifyStyle() => SmallStyle(allowSwipe: false);
+
+    /// <summary>The style of the class itself, else of the nearest one that it advanced from.</summary>
+    private static CharacterPreviewStyles? StyleOf(CharacterPreviewStyles[] styles, int characterIndex)
+    {
+        if (styles.Length == 0)
+            return null;
+
+        var lineUp = CharacterDataTable.instance.GetCharacterIndexLineUp(characterIndex);
+        for (var i = lineUp.Count - 1; i >= 0; i--)
+        {
+            if (Array.Find(styles, style => style.CharacterIndex == lineUp[i]) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    private static PreviewStyles CharacterStyle() => new()
+    {
+        AllowSwipeAngleY = false,
+        AllowTouchCharacter = false,
+        AllowSmoothCameraMovingAtStart = false,
+        AllowSwipeYWithOneFinger = true,
+        CameraDistance = new(1.5f, 4, 3),
+        SwipeAngleX = new(10, 10, 10),
+        SwipeAngleY = new(0, 0, 0),
+        ViewCenter = new(0.55f, 0.8f, 0.65f),
+        CameraOffset = new(0.25f, 0),
+    };
+
+    private static PreviewStyles SmallStyle(bool allowSwipe)
+    {
+        var style = CharacterStyle();
+        style.AllowChangeCameraDistance = false;
+        style.AllowSwipeAngleX = allowSwipe;
+        style.AllowSwipeYWithOneFinger = false;
+        style.CameraOffset = new(0.065f, 0);
+        return style;
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine;
+
+// For pages that show a model: a camera, a light and a background of their own, far below the world.
+public abstract partial class UIPageBase
+{
+    private static readonly Vector3 BackgroundPlace = new(-1500, -1000, 5);
+    private static readonly Vector3 DummyPlace = new(-1498, -1000, 0);
+    private const float DummyScale = 0.9f;
+
+    /// <summary>One for all pages: a page that brings another one takes this away.</summary>
+    private static SceneObject? m_PreviewBackground;
+
+    /// <summary>What the camera looks at when a page has no model.</summary>
+    private static SceneObject? m_PreviewDummyObj;
+
+    public virtual void EnablePreviewCamera(bool enable)
+    {
+        if (enable)
+            GameApp.m_enableSceneRenderToTexture = false;
+        else
+            Configuration.ScreenResolution = Configuration.ScreenResolution;
+
+        if (CameraController.instance is var camera && camera.Exists())
+            camera.ViewTarget = enable ? CameraController.ViewTargets.PreviewCharacter : CameraController.ViewTargets.FieldCharacter;
+    }
+
+    public virtual void EnableBackground(bool enable, SceneObject? background)
+    {
+        if (m_PreviewBackground.Exists() && background.Exists() && background.Name != m_PreviewBackground.Name)
+            m_PreviewBackground.DestroyNow();
+
+        if (!m_PreviewBackground.Exists())
+        {
+            if (!background.Exists())
+                return;
+
+            m_PreviewBackground = background.Copy();
+            m_PreviewBackground.Position = BackgroundPlace;
+            m_PreviewBackground.Name = background.Name;
+        }
+        m_PreviewBackground.Active = enable;
+    }
+
+    public virtual void EnablePreviewSystem(bool enable, PreviewStyles style, SceneObject? model)
+    {
+        if (!enable)
+        {
+            Manager.PreviewSystem.Disable();
+            return;
+        }
+
+        var camera = CameraController.instance;
+        if (!camera.Exists())
+            return;
+        if (!camera.CameraComponentClone.Exists() || !camera.CameraComponentCloneContainer.Exists())
+            EnablePreviewCamera(true);
+        if (!camera.CameraComponentClone.Exists() || !camera.CameraComponentCloneContainer.Exists())
+            return;
+
+        if (model.Exists())
+            model.Active = true;
+        Manager.PreviewSystem.Enable(
+            model.Exists() ? model : Dummy(), camera.CameraComponentClone, camera.CameraComponentCloneContainer, style);
+    }
+
+    private static SceneObject Dummy()
+    {
+        if (!m_PreviewDummyObj.Exists())
+            m_PreviewDummyObj = new("PreviewDummy") { LocalScale = new(DummyScale), Position = DummyPlace };
+        return m_PreviewDummyObj;
+    }
+}
