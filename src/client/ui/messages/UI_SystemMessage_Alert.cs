@@ -1,0 +1,19 @@
+using Engine;
+
+/// <summary>A strip that comes, stays for a time and goes.</summary>
+public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq
+{
+    public Label m_Text;
+
+    /// <param name="closeAfter">Seconds.</param>
+    public void Show(string message, float closeAfter)
+    {
+        PrepareInstantReopen();
+        m_Text.Text = message;
+        Open();
+        Tweens.StopTagged(m_Text);
+        Tweens.Call(closeAfter, Close).Timed(TweenClock.Unscaled).Tagged(m_Text);
+    }
+
+    protected override void WhenDisabled() => Tweens.StopTagged(m_Text);
+}
