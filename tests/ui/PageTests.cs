@@ -1,0 +1,133 @@
+using Engine;
+
+namespace Tests.UI;
+
+public class PageTests : UITest
+{
+    private UIPage_TestBag OpenBag() => Pages.Open<UIPage_TestBag>();
+
+    private string Stack => $"{Pages.CurrentPage?.GetType().Name} {Pages.PageCount}";
+
+    private bool IsSeen<T>() where T : UIBase => Manager.Get<T>() is var screen && screen.Exists() && screen.Owner.IsLive;
+
+    private bool IsOn(UIFrame.SubLayer subLayer) => UIManager.IsLayerOn(Manager.GetLayerTransform(UIFrame.Layer.USER, subLayer));
+
+    [Fact]
+    public void A_page_that_is_opened_again_is_closed_once_for_each_place_on_the_stack()
+    {
+        Pages.Open<UIPage_TestField>();
+        Assert.False(Manager.uiGameSystemTopBar.Owner.Active);
+
+        var bag = OpenBag();
+        var screen = Manager.Get<UI_TestBag>();
+        Pages.Open<UIPage_TestSkills>();
+        Await(IsSeen<UI_TestSkills>);
+        Assert.False(IsSeen<UI_TestBag>());
+        Assert.Equal([true, false, false, false], Manager.uiGameSystemTopBar.m_ShortcutButtons.Select(button => button.Owner.Active));
+
+        Assert.Same(bag, OpenBag());
+        Assert.Equal("UIPage_TestBag 4", Stack);
+        Assert.Same(screen, Manager.Get<UI_TestBag>());
+        Assert.True(IsSeen<UI_TestBag>() && !IsSeen<UI_TestSkills>());
+        Assert.True(IsOn(UIFrame.SubLayer.PAGE) && !IsOn(UIFrame.SubLayer.GADGET));
+
+        Manager.uiGameSystemTopBar.OnClickPrevButton();
+        Assert.Equal("UIPage_TestSkills 3", Stack);
+        Assert.True(!IsSeen<UI_TestBag>() && IsSeen<UI_TestSkills>());
+
+        Pages.BackTo();
+        Assert.True(IsSeen<UI_TestBag>());
+        Pages.BackTo();
+        Assert.Equal("UIPage_TestField 1", Stack);
+        Assert.Null(Manager.Get<UI_TestBag>());
+        Assert.True(IsOn(UIFrame.SubLayer.GADGET));
+        Assert.False(Manager.uiGameSystemTopBar.Owner.Active);
+        Pages.BackTo();
+        Assert.Equal("UIPage_TestField 1", Stack);
+        Assert.DoesNotContain(Logged, line => line.StartsWith(nameof(LogLevel.Error), StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_screen_that_arrives_after_its_page_has_closed_never_appears()
+    {
+        Pages.Open<UIPage_TestField>();
+        Pages.Open<UIPage_TestSkills>();
+        Pages.BackTo();
+        for (var i = 0; i < 50; i++)
+        {
+            Thread.Sleep(1);
+            Step();
+        }
+        Assert.Null(Manager.Get<UI_TestSkills>());
+    }
+
+    [Fact]
+    public void A_page_that_fails_to_close_leaves_the_stack_sound()
+    {
+        Pages.Open<UIPage_TestField>();
+        OpenBag().FailsToClose = true;
+        Pages.OnUIPageChaged.Add((_, _) => throw new InvalidOperationException("a fault of a listener"));
+        Pages.BackTo();
+        Assert.Equal("UIPage_TestField 1", Stack);
+        Assert.Equal(2, Logged.Count(line => line.Contains("a fault of", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Going_back_reaches_a_class_or_a_depth()
+    {
+        Pages.Open<UIPage_TestField>();
+        OpenBag();
+        Pages.Open<UIPage_TestSkills>();
+        Assert.False(Pages.BackTo<UIPage_Guild>());
+        Assert.True(Pages.BackTo<UIPage_TestBag>());
+        Assert.Equal("UIPage_TestBag 2", Stack);
+
+        Pages.CurrentPage!.OnPrevEvent = () => Pages.Open<UIPage_TestSkills>();
+        Manager.uiGameSystemTopBar.OnClickPrevButton();
+        Assert.Equal("UIPage_TestSkills 3", Stack);
+        Pages.BackTo(1);
+        Assert.Equal("UIPage_TestField 1", Stack);
+    }
+
+    [Theory]
+    [InlineData(SceneData.SceneType.Town, 5, "UIPage_InGameField 1")]
+    [InlineData(SceneData.SceneType.SpecialDungeon, 5, "UIPage_InGameDungeon 1")]
+    [InlineData(SceneData.SceneType.Lobby, 5, " 0")]
+    [InlineData(SceneData.SceneType.Field, 1, " 0")]
+    [InlineData(SceneData.SceneType.GameSystem, 10, "UIPage_CreateCharacter 1")]
+    public void Each_scene_begins_with_its_page(SceneData.SceneType type, int id, string stack)
+    {
+        OpenBag();
+        Manager.OnLevelWasLoaded_FromSceneManager();
+        Manager.OnSceneLoaded(new SceneData { SceneID = id, Type = type });
+        Assert.Equal(stack, Stack);
+        Assert.Null(Manager.Get<UI_TestBag>());
+    }
+
+    [Fact]
+    public void Pages_open_again_after_a_scene_change_if_they_were_registered()
+    {
+        Pages.RegisteredPage.AddRange([UIPageBase.UIPageType.UIPage_Guild, UIPageBase.UIPageType.UIPage_BattleField]);
+        var calls = 0;
+        Manager.OnSceneLoadedEvent += _ => ++calls == 2;
+        for (var i = 0; i < 3; i++)
+        {
+            Manager.OnSceneLoaded(new SceneData { SceneID = 5, Type = SceneData.SceneType.Town });
+            Assert.Equal(i == 0 ? "UIPage_Guild 2" : "UIPage_InGameField 1", Stack);
+        }
+        Assert.Equal(2, calls);
+    }
+
+    /// <summary>Two pages share the picture behind them.</summary>
+    [Fact]
+    public void The_blurred_backdrop_goes_with_its_last_user()
+    {
+        var image = new SceneObject("Image").Add<Picture>();
+        Manager.CreateBlurScreenShot();
+        Manager.CreateBlurScreenShot(image);
+        Manager.ReleaseBlurScreenShot();
+        Manager.CreateBlurScreenShot();
+        Manager.DestroyBlurScreenShot();
+        Assert.False(Manager.ShowBlurScreenShot(true));
+    }
+}

@@ -1,0 +1,103 @@
+using Engine;
+
+namespace Tests.UI;
+
+public sealed class UI_TestSlidingPopup : UIPopupTween
+{
+    public override bool Instant => true;
+}
+
+public sealed class UI_TestCurtain : UIPopupTweenSeq
+{
+    public int Opened { get; private set; }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Opened++;
+    }
+}
+
+public class PopupTests : UITest
+{
+    [Fact]
+    public void The_back_key_goes_from_the_topmost_popup_down()
+    {
+        UI_TestPopup.Asked.Clear();
+        var lower = Manager.New<UI_TestPopup>();
+        var upper = Manager.New<UI_TestPopup>();
+        upper.PassesOn = true;
+
+        // A hidden layer keeps its popups, and they still answer.
+        Manager.OffSubLayer(UIFrame.SubLayer.POPUP);
+        PressBack();
+        Assert.Equal([upper, lower], UI_TestPopup.Asked);
+        Assert.False(lower.Exists());
+
+        UI_ScreenLock.Lock("a request");
+        PressBack();
+        UI_ScreenLock.Unlock("a request");
+        Assert.Equal(2, UI_TestPopup.Asked.Count);
+
+        var box = UI_BMessageBox.Show("Title", "Text");
+        PressBack();
+        Assert.False(box.Exists());
+        Assert.True(upper.Exists());
+    }
+
+    [Fact]
+    public void A_popup_slides_in_and_out_and_deletes_itself_if_it_says_so()
+    {
+        var popup = Manager.New<UI_TestSlidingPopup>();
+        popup.contents = Box.Of(new SceneObject("Contents", popup.Owner));
+        var group = popup.contents.Owner.Add<Group>();
+        popup.Owner.Add<UIPopupTweenParam>().Open = popup.Owner.Get<UIPopupTweenParam>()!.Close =
+            [new() { type = PopupTweenType.Fade, duration = 0.2f }, new() { type = PopupTweenType.MoveY, value = 40, duration = 0.2f }];
+        var closed = 0;
+        popup.OnCloseEvent.Add(() => closed++);
+
+        popup.Open();
+        Assert.Equal((0, 40), (group.Alpha, popup.contents.Place.Y));
+        Wait(0.25);
+        Assert.Equal((1, 0), (group.Alpha, popup.contents.Place.Y));
+        Assert.True(popup.OpenTweenEnd);
+
+        popup.Close();
+        popup.Close();
+        Wait(0.25);
+        Assert.Equal(1, closed);
+        Assert.False(popup.Exists());
+    }
+
+    [Fact]
+    public void A_popup_without_tweens_opens_and_closes_at_once()
+    {
+        var popup = Manager.New<UI_TestCurtain>(enable: false);
+        popup.Open();
+        Assert.True(popup.OpenTweenEnd && popup.Owner.Active);
+        popup.Open();
+        popup.Close();
+        Assert.True(popup.CloseTweenEnd && !popup.Owner.Active);
+        popup.Open();
+        Assert.Equal(2, popup.Opened);
+    }
+
+    /// <summary>A popup that skips its way out must not leave the world behind it undrawn.</summary>
+    [Fact]
+    public void Every_way_to_close_gives_the_backdrop_back()
+    {
+        GameApp.enableBlurBG = true;
+        foreach (var close in new Action<UI_TestCurtain>[] { popup => popup.Close(), popup => popup.CloseWithoutDelay(), popup => popup.DestroyOwnObject() })
+        {
+            var popup = Manager.New<UI_TestCurtain>();
+            popup.backgroundType = UIPopupTweenSeq.BackGroundType.BluredScene;
+            popup.backgroundImage = new SceneObject("Background", popup.Owner).Add<Picture>();
+            popup.Open();
+            Assert.Equal(1, Manager.BlurScreenShotUsers);
+            close(popup);
+            Step();
+            Assert.Equal(0, Manager.BlurScreenShotUsers);
+            Manager.Delete(popup.uiFrame);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using Engine;
+
+namespace Tests.UI;
+
+/// <summary>A test with the game's canvas and content, on a screen that nobody sees.</summary>
+public abstract class UITest : HostTest
+{
+    private readonly NoDisplay display;
+    private readonly RawInput input;
+
+    protected UITest() : this(new NoDisplay(), new RawInput()) { }
+
+    private UITest(NoDisplay display, RawInput input) : base(new CanvasSystem(display, input), new TweenSystem())
+    {
+        (this.display, this.input) = (display, input);
+        Manager = StartUI();
+        Scenes = new SceneObject("Scenes").Add<SceneManager>();
+        Scenes.IsSceneDataLoaded = true;
+        Step();
+    }
+
+    protected UIManager Manager { get; }
+    protected SceneManager Scenes { get; }
+    protected UIPageController Pages => Manager.PageController;
+
+    /// <summary>Opens the game's content and puts its canvas into the scene.</summary>
+    public static UIManager StartUI()
+    {
+        ComponentClass.Register(typeof(SceneObject).Assembly);
+        ComponentClass.Register(typeof(UIManager).Assembly);
+        ComponentClass.Register(typeof(UITest).Assembly);
+        Assets.Open(Assets.FindContentFolder());
+        return Templates.Find(nameof(UIManager))!.Copy().Get<UIManager>()!;
+    }
+
+    protected new void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            display.ReadInput(input);
+            Host.Step(Frame);
+        }
+    }
+
+    protected void Wait(double seconds) => Step((int)(seconds / Frame) + 1);
+
+    /// <summary>Steps at real speed until something that loads beside the frames is there.</summary>
+    protected void Await(Func<bool> done)
+    {
+        for (var left = 10_000; !done(); left--)
+        {
+            Assert.True(left > 0, "not done after ten seconds");
+            Thread.Sleep(1);
+            Step();
+        }
+    }
+
+    protected void PressBack()
+    {
+        display.NextInput.KeysPressed[Key.Escape] = true;
+        Step();
+    }
+
+    public override void Dispose()
+    {
+        UI_SystemMessage.ClearQueue();
+        GameApp.enableBlurBG = false;
+        base.Dispose();
+        Assets.Open(new ContentIndex([]));
+    }
+}
