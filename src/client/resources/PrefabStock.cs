@@ -5,6 +5,9 @@ public sealed class PrefabStock
 {
     private readonly Dictionary<string, Component?> m_prefabStockDic = [];
 
+    /// <summary>Loads beside the frames what must open without delay.</summary>
+    public void Warmup() { }
+
     /// <summary>The template at a path, loaded now if need be. One that could not be loaded is not tried again.</summary>
     public T? Get<T>(string prefabPath) where T : Component
     {

@@ -1,3 +1,11 @@
+/// <summary>How the sun of a scene throws its shadows.</summary>
+public enum LightShadows
+{
+    None = 0,
+    Hard = 1,
+    Soft = 2,
+}
+
 /// <summary>Leads from one scene to the next and knows the one that the player is in.</summary>
 public partial class SceneManager : SingletonBehaviour<SceneManager>
 {
@@ -17,6 +25,10 @@ public partial class SceneManager : SingletonBehaviour<SceneManager>
     public bool IsBattleFieldScene => CurrentScene?.Type is SceneData.SceneType.BattleField;
     public bool IsTownScene => CurrentScene?.Type is SceneData.SceneType.Town;
     public bool IsLobbyScene => CurrentScene?.Type is SceneData.SceneType.Lobby;
+
+    public LightShadows GetLightShadows() => LightShadows.Soft;
+
+    public void SetLightShadows(LightShadows mode) { }
 
     public void GoToNextScene(int sceneID, JoinSceneArgs? args) { }
 }

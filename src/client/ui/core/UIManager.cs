@@ -35,6 +35,9 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     public XAction<string> OnOpenUi { get; } = new();
     public XAction<string> OnCloseUi { get; } = new();
 
+    /// <summary>Told of each new scene until the listener answers true.</summary>
+    public event Func<SceneData, bool> OnSceneLoadedEvent = static _ => false;
+
     public Box canvas2DNode => (Box)Owner.Placement!;
     public Vector2 GetCanvas2DSize => new(WIDTH, HEIGHT);
     public UIPageController PageController { get; } = new();
@@ -59,6 +62,12 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
         m_ScreenWarning.OnLockEvent += OnScreenWarningChanged;
     }
 
+    protected override void WhenStarted()
+    {
+        if (!Main_Intro.UseTool)
+            m_prefabStock.Warmup();
+    }
+
     protected override void EachFrame()
     {
         if (CanvasSystem.Running is { Pointers.BackPressed: true })
@@ -81,7 +90,7 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     {
         DestroyBlurScreenShot();
         PageController.OnSceneLoaded(sceneData);
-        foreach (var listener in m_OnSceneLoadedEvent.GetInvocationList())
+        foreach (var listener in OnSceneLoadedEvent.GetInvocationList())
         {
             try
             {
@@ -93,15 +102,6 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
                 Debug.LogException(exception);
             }
         }
-    }
-
-    private Func<SceneData, bool> m_OnSceneLoadedEvent = static _ => false;
-
-    /// <summary>Told of each new scene until the listener answers true.</summary>
-    public event Func<SceneData, bool> OnSceneLoadedEvent
-    {
-        add => m_OnSceneLoadedEvent += value;
-        remove => m_OnSceneLoadedEvent = (m_OnSceneLoadedEvent - value)!;
     }
 
     private UI_GameSystemTopBar CreateTopBar()

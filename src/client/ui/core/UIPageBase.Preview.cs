@@ -14,10 +14,27 @@ public abstract partial class UIPageBase
     /// <summary>What the camera looks at when a page has no model.</summary>
     private static SceneObject? m_PreviewDummyObj;
 
+    /// <summary>What the scene had before a page switched its shadows off.</summary>
+    private static LightShadows m_LastShadows;
+
+    /// <summary>Draws the scene straight to the screen, at the size of the high option.</summary>
+    public static void DisableSceneRenderToTexture() => GameApp.m_enableSceneRenderToTexture = false;
+
+    public virtual void EnableLightShadow(bool enable)
+    {
+        var scenes = SceneManager.instance;
+        if (!scenes.Exists())
+            return;
+
+        if (!enable)
+            m_LastShadows = scenes.GetLightShadows();
+        scenes.SetLightShadows(enable ? m_LastShadows : LightShadows.None);
+    }
+
     public virtual void EnablePreviewCamera(bool enable)
     {
         if (enable)
-            GameApp.m_enableSceneRenderToTexture = false;
+            DisableSceneRenderToTexture();
         else
             Configuration.ScreenResolution = Configuration.ScreenResolution;
 

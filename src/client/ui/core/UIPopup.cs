@@ -2,8 +2,12 @@
 public abstract class UIPopup : UIBase
 {
     /// <summary>
-    /// Asked from the topmost popup down until one says true, which means that it used the key: as a rule by doing what
-    /// its close button does. False passes the key on to what lies below.
+    /// Asked from the topmost popup down until one says true, which means that it used the key. False passes the key on to
+    /// what lies below. A popup does as a rule what its close button does.
     /// </summary>
-    public abstract bool OnDownBackButton();
+    public virtual bool OnDownBackButton()
+    {
+        Close();
+        return true;
+    }
 }
