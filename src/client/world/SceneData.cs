@@ -35,8 +35,10 @@ public partial class SceneData
     public SceneType Type { get; set; }
 }
 
-public partial class SceneDataTable : Singleton<SceneDataTable>
+public partial class SceneDataTable : Singleton<SceneDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public bool ContainsKey(int sceneID) => false;
 
     public SceneData? Get(int sceneID) => null;

@@ -1,6 +1,8 @@
 /// <summary>The character classes and how they advance.</summary>
-public partial class CharacterDataTable : Singleton<CharacterDataTable>
+public partial class CharacterDataTable : Singleton<CharacterDataTable>, ITable
 {
+    public void LoadPool() { }
+
     /// <summary>The classes on the way from the first one to this, both included.</summary>
     public IReadOnlyList<int> GetCharacterIndexLineUp(int characterIndex) => [characterIndex];
 }
