@@ -57,7 +57,8 @@ public class ElementTests : UITest
     [Fact]
     public void Parts_open_together_and_then_sway()
     {
-        var scale = Make<TweenUI_Scale>(scale => (scale.open, scale.idle) = (new() { Value = 0.5f, duration = 0.2f }, new() { Value = 2, duration = 1 }));
+        var scale = Make<TweenUI_Scale>(scale =>
+            (scale.open, scale.idle) = (new() { Value = 0.5f, duration = 0.2f }, new() { Value = 2, duration = 1 }));
         var sequence = Make<TweenUI_Sequence>(sequence => sequence.tweens = [scale, Make<TweenUI_Color>(active: false)]);
         sequence.DOOpen();
         Assert.Equal(0.5f, scale.Owner.LocalScale.X);
@@ -84,7 +85,9 @@ public class ElementTests : UITest
     [Fact]
     public void An_effect_plays_on_its_screens_layer_for_its_time()
     {
-        Assets.Open(new ContentIndex([new("ui/Sparkle.xml", "Sparkle.xml", () => new MemoryStream("""<Node Class="UIEffect" Size="10 10"/>"""u8.ToArray()))]));
+        var text = """<Node Class="UIEffect" Size="10 10"/>"""u8.ToArray();
+        var file = new ContentFile("ui/Sparkle.xml", "Sparkle.xml", () => new MemoryStream(text));
+        Assets.Open(new ContentIndex([file]));
         var screen = Make<UIFrame>(frame => frame.subLayer = UIFrame.SubLayer.POPUP);
         var loader = screen.Owner.Add<UIEffectLoader>();
         (loader.m_name, loader.m_duration, loader.m_delay, loader.playType) = ("Sparkle", 1, 0.5f, UIEffectLoader.PlayType.OnEnable);

@@ -87,7 +87,8 @@ public class PopupTests : UITest
     public void Every_way_to_close_gives_the_backdrop_back()
     {
         GameApp.enableBlurBG = true;
-        foreach (var close in new Action<UI_TestCurtain>[] { popup => popup.Close(), popup => popup.CloseWithoutDelay(), popup => popup.DestroyOwnObject() })
+        Action<UI_TestCurtain>[] ways = [popup => popup.Close(), popup => popup.CloseWithoutDelay(), popup => popup.DestroyOwnObject()];
+        foreach (var close in ways)
         {
             var popup = Manager.New<UI_TestCurtain>();
             popup.backgroundType = UIPopupTweenSeq.BackGroundType.BluredScene;

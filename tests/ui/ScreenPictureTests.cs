@@ -51,7 +51,8 @@ public class ScreenPictureTests
         manager.OnLayerAll();
         manager.OnSubLayerAll();
 
-        UI_BMessageBox.ShowThreePay("Repair", "Repair the bridge?", 12_500, CurrencyType.Gold, 30, CurrencyType.UserCash, 5, CurrencyType.CharacterCash);
+        UI_BMessageBox.ShowThreePay("Repair", "Repair the bridge?",
+            12_500, CurrencyType.Gold, 30, CurrencyType.UserCash, 5, CurrencyType.CharacterCash);
         Draw("Prices");
         manager.DeleteAll();
         UI_BMessageBox.ShowButtonPrice("Shop", "A sack of grain", CurrencyType.Gold, 300, CurrencyType.UserCash, 2, "Buy");

@@ -16,5 +16,6 @@ public partial class SoundManager : SingletonBehaviour<SoundManager>
 
     public void EndMode(SnapshotType type, ApplyType apply) { }
 
-    public void PlayUISoundByKey(string key, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority) { }
+    public void PlayUISoundByKey(
+        string key, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority) { }
 }

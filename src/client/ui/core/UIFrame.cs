@@ -22,7 +22,9 @@ public sealed class UIFrame : Component
         COUNT = 8,
     }
 
-    /// <summary>Parts of <see cref="Layer.USER"/>. Behind a page that covers the world, <see cref="GADGET"/> and <see cref="ETC"/> are hidden.</summary>
+    /// <summary>
+    /// Parts of <see cref="Layer.USER"/>. A page that covers the world hides <see cref="GADGET"/> and <see cref="ETC"/> too.
+    /// </summary>
     public enum SubLayer
     {
         NONE = -1,

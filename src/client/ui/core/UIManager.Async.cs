@@ -13,7 +13,8 @@ public sealed partial class UIManager
         var name = string.IsNullOrEmpty(prefabName) ? GetPrefabPath<T>() : prefabName;
         var request = new UIFrameRequest(PathOf(name), onComplete);
         m_uiRequestList.Add(request);
-        m_prefabStock.GetAsync<T>(m_prefabStock.GetUIPrefabFullName(request.Path), (path, template) => NewAsyncCompleted(path, template, request));
+        var fullName = m_prefabStock.GetUIPrefabFullName(request.Path);
+        m_prefabStock.GetAsync<T>(fullName, (path, template) => NewAsyncCompleted(path, template, request));
         return request;
     }
 

@@ -9,11 +9,14 @@ public sealed partial class UIManager
     public CharacterPreviewStyles[] m_AwakenCharPreviewStyles = [];
     public CharacterPreviewStyles[] m_SoulItemInventoryStyles = [];
 
-    public PreviewStyles GetInvenCharStyle(int characterIndex) => StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? CharacterStyle();
+    public PreviewStyles GetInvenCharStyle(int characterIndex) =>
+        StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? CharacterStyle();
 
-    public PreviewStyles GetAwakenCharPreviewStyle(int characterIndex) => StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? CharacterStyle();
+    public PreviewStyles GetAwakenCharPreviewStyle(int characterIndex) =>
+        StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? CharacterStyle();
 
-    public PreviewStyles GetSoulItemInventoryStyle(int characterIndex) => StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? CharacterStyle();
+    public PreviewStyles GetSoulItemInventoryStyle(int characterIndex) =>
+        StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? CharacterStyle();
 
     public PreviewStyles GetHairDyeCharStyle(int characterIndex) =>
         StyleOf(m_FieldHairDyePreviewStyles, characterIndex) ?? GetInvenCharStyle(characterIndex);

@@ -1,4 +1,5 @@
 using Engine;
+using PageType = UIPageBase.UIPageType;
 
 /// <summary>
 /// The stack of full-screen pages. A page that is opened again while it is lower in the stack is pushed a second time and
@@ -36,7 +37,7 @@ public sealed partial class UIPageController
     public XAction<UIPageBase?, int> OnUIPageViewChaged { get; } = new();
 
     public UIPageBase? CurrentPage => m_currentPage;
-    public UIPageBase.UIPageType CurrentPageType => m_currentPage?.PageType ?? UIPageBase.UIPageType.UIPage_Lobby;
+    public PageType CurrentPageType => m_currentPage?.PageType ?? PageType.UIPage_Lobby;
     public int PageCount => m_pageStack.Count;
     public TextEnum GetPrevTitleText => m_prevPage?.GetTitleTextKey() ?? TextEnum.NONE;
 
@@ -46,7 +47,7 @@ public sealed partial class UIPageController
     /// <summary>Opens a page on top of the others. Nothing happens when it is the current one.</summary>
     /// <param name="isPrevUIHide">Hides the page below.</param>
     /// <param name="pageType">Under which it is opened again after a scene change.</param>
-    public T Open<T>(bool isPrevUIHide = true, UIPageBase.UIPageType pageType = UIPageBase.UIPageType.UIPage_Lobby) where T : UIPageBase, new()
+    public T Open<T>(bool isPrevUIHide = true, PageType pageType = PageType.UIPage_Lobby) where T : UIPageBase, new()
     {
         AutoDestroyPage();
         UIManager.instance.OnOpenUi.DoEach(typeof(T).Name);
@@ -67,7 +68,7 @@ public sealed partial class UIPageController
     }
 
     /// <summary>As <see cref="Open"/>, if the page's condition allows it.</summary>
-    public bool TryOpen<T>(out T? page, bool isPrevUIHide = true, UIPageBase.UIPageType pageType = UIPageBase.UIPageType.UIPage_Lobby)
+    public bool TryOpen<T>(out T? page, bool isPrevUIHide = true, PageType pageType = PageType.UIPage_Lobby)
         where T : UIPageBase, new()
     {
         var isAllowed = !m_OpenCondition.TryGetValue(typeof(T), out var condition) || condition.Check();

@@ -122,6 +122,9 @@ public abstract class UIPopupTween : UIPopupMoving
         return sequence;
     }
 
+    private Tween RaiseTo(float height, float seconds) => Tweens.To(
+        contents, static box => box.Place.Y, static (box, height) => box.Place = box.Place with { Y = height }, height, seconds);
+
     private void Insert(Sequence sequence, PopupTweenParam param, float to)
     {
         if (param.type == PopupTweenType.Grow)
@@ -129,6 +132,6 @@ public abstract class UIPopupTween : UIPopupMoving
         else if (param.type == PopupTweenType.Fade && m_CanvasGroup.Exists())
             sequence.Insert(0, m_CanvasGroup.FadeTo(to, param.duration));
         else if (param.type == PopupTweenType.MoveY)
-            sequence.Insert(0, Tweens.To(contents, static box => box.Place.Y, static (box, y) => box.Place = box.Place with { Y = y }, to, param.duration));
+            sequence.Insert(0, RaiseTo(to, param.duration));
     }
 }

@@ -29,7 +29,8 @@ public partial class UI_BMessageBox
 
     /// <param name="time">Seconds of real time.</param>
     /// <param name="buttonTextMaker">Words the seconds for the button.</param>
-    public void SetAutoCountDown(AutoCountDownType type, float time, CountDownDisplayType displayType, Func<int, string>? buttonTextMaker = null)
+    public void SetAutoCountDown(
+        AutoCountDownType type, float time, CountDownDisplayType displayType, Func<int, string>? buttonTextMaker = null)
     {
         if (!m_CountDownText.Exists())
             return;

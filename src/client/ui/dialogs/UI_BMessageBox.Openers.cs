@@ -27,9 +27,11 @@ public partial class UI_BMessageBox
 
     public static UI_BMessageBox ShowOkCancel(TextEnum title, TextEnum message) => ShowOkCancel(Text(title), Text(message));
 
-    public static UI_BMessageBox ShowOkCancel(string title, string message) => Show(title, message, useOkButton: true, useCancelButton: true);
+    public static UI_BMessageBox ShowOkCancel(string title, string message) =>
+        Show(title, message, useOkButton: true, useCancelButton: true);
 
-    public static UI_BMessageBox ShowCancel(string title, string message) => Show(title, message, useOkButton: false, useCancelButton: true);
+    public static UI_BMessageBox ShowCancel(string title, string message) =>
+        Show(title, message, useOkButton: false, useCancelButton: true);
 
     /// <summary>A box that the player cannot answer; whoever opens it closes it.</summary>
     public static UI_BMessageBox ShowDisableButton(string title, string message) =>

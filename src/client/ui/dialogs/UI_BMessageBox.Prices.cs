@@ -31,7 +31,8 @@ public partial class UI_BMessageBox
     public UI_CurrencyIcon m_uiButtonPriceExtraIcon;
 
     /// <param name="money">What the player has; a price above it is red.</param>
-    public static UI_BMessageBox ShowPay(string title, string message, int price, E_PRICE_TYPE priceType, bool useCancelButton, int money) =>
+    public static UI_BMessageBox ShowPay(
+        string title, string message, int price, E_PRICE_TYPE priceType, bool useCancelButton, int money) =>
         ShowPay(title, message, price, UtilCode.ConvertToCurrencyType(priceType), useCancelButton, money);
 
     /// <inheritdoc cref="ShowPay(string, string, int, E_PRICE_TYPE, bool, int)"/>
@@ -45,7 +46,8 @@ public partial class UI_BMessageBox
     }
 
     /// <summary>As <see cref="ShowPay(string, string, int, CurrencyType, bool, int)"/>, with the discount of a running event.</summary>
-    public static UI_BMessageBox ShowPayEvent(string title, string message, int price, CurrencyType currency, bool useCancelButton, int money)
+    public static UI_BMessageBox ShowPayEvent(
+        string title, string message, int price, CurrencyType currency, bool useCancelButton, int money)
     {
         var box = ShowPay(title, message, price, currency, useCancelButton, money);
         box.m_price.Active = box.m_price2.Active = false;
@@ -58,7 +60,8 @@ public partial class UI_BMessageBox
         return box;
     }
 
-    public static UI_BMessageBox ShowTwoPay(string title, string message, int price1, CurrencyType currency1, int price2, CurrencyType currency2)
+    public static UI_BMessageBox ShowTwoPay(
+        string title, string message, int price1, CurrencyType currency1, int price2, CurrencyType currency2)
     {
         var box = ShowTwoPayCancel(title, message, price1, currency1, price2, currency2);
         box.m_uiButtonCancel.Active = false;
@@ -76,7 +79,8 @@ public partial class UI_BMessageBox
     }
 
     public static UI_BMessageBox ShowThreePay(
-        string title, string message, long price1, CurrencyType currency1, long price2, CurrencyType currency2, long price3, CurrencyType currency3)
+        string title, string message, long price1, CurrencyType currency1, long price2, CurrencyType currency2,
+        long price3, CurrencyType currency3)
     {
         var box = ShowTwoPayCancel(title, message, price1, currency1, price2, currency2);
         ShowPrice(box.m_price4, box.m_price4Text, box.m_Currency4Icon, price3, currency3);
@@ -85,7 +89,8 @@ public partial class UI_BMessageBox
 
     /// <param name="extraCurrency">None for a price in one currency.</param>
     public static UI_BMessageBox ShowButtonPrice(
-        string title, string message, CurrencyType mainCurrency, int mainPrice, CurrencyType extraCurrency, int extraPrice, string? buttonText)
+        string title, string message, CurrencyType mainCurrency, int mainPrice, CurrencyType extraCurrency, int extraPrice,
+        string? buttonText)
     {
         var box = Create(title, message);
         if (!box.Exists())
