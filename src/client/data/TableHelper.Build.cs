@@ -17,7 +17,8 @@ public static partial class TableHelper
     /// Writes the binary table of each row type into a folder. One that has no source yet becomes a table without rows:
     /// the game reads all its tables at start, and a missing one would stop it.
     /// </summary>
-    public static void BuildTables(IEnumerable<Type> rowTypes, string sourceFolder, string targetFolder)
+    public static void BuildTables(
+        IEnumerable<Type> rowTypes, string sourceFolder, string targetFolder, Languages language = Languages.Japanese)
     {
         DataBlockDatabase.Instance.Reload();
         foreach (var type in rowTypes)
@@ -28,19 +29,23 @@ public static partial class TableHelper
 
             if (!table.UsePostfixName)
             {
-                BuildTable(type, table, sourceFolder, targetFolder, table.TableName);
+                BuildTable(type, table, sourceFolder, targetFolder, table.TableName, language);
                 continue;
             }
 
             var folder = Path.Combine(sourceFolder, table.SubDirectoryName);
             var maps = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + table.PostFix + SystemDefine.CSV_EXTENSION) : [];
             foreach (var map in maps)
-                BuildTable(type, table, folder, Path.Combine(targetFolder, table.SubDirectoryName), Path.GetFileNameWithoutExtension(map));
+            {
+                var target = Path.Combine(targetFolder, table.SubDirectoryName);
+                BuildTable(type, table, folder, target, Path.GetFileNameWithoutExtension(map), language);
+            }
         }
     }
 
     /// <summary>Writes the asset of each block that is built from a table.</summary>
-    public static void BuildBlocks(IEnumerable<Type> blockTypes, string sourceFolder, string targetFolder)
+    public static void BuildBlocks(
+        IEnumerable<Type> blockTypes, string sourceFolder, string targetFolder, Languages language = Languages.Japanese)
     {
         foreach (var type in blockTypes)
         {
@@ -51,7 +56,7 @@ public static partial class TableHelper
             var rowType = contract.GetGenericArguments()[0];
             var source = Path.Combine(sourceFolder, GetTableName(rowType) + SystemDefine.CSV_EXTENSION);
             var block = (DataTableBase)Activator.CreateInstance(type)!;
-            contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [SourceRows(rowType, source)], null);
+            contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [SourceRows(rowType, source, language)], null);
             if (File.Exists(source))
                 block.UpdateHash(source);
 
@@ -82,9 +87,10 @@ public static partial class TableHelper
         }
     }
 
-    private static void BuildTable(Type type, TableAttribute table, string sourceFolder, string targetFolder, string name)
+    private static void BuildTable(
+        Type type, TableAttribute table, string sourceFolder, string targetFolder, string name, Languages language)
     {
-        var rows = SourceRows(type, Path.Combine(sourceFolder, name + SystemDefine.CSV_EXTENSION));
+        var rows = SourceRows(type, Path.Combine(sourceFolder, name + SystemDefine.CSV_EXTENSION), language);
         var target = Path.Combine(targetFolder, name + BinaryExtension);
         if (table.UseFileOpen)
             WriteBinaryRowEncode(target, type, rows);
@@ -92,14 +98,28 @@ public static partial class TableHelper
             WriteBinary(target, type, rows);
     }
 
-    private static IList SourceRows(Type type, string fileName)
+    private static IList SourceRows(Type type, string fileName, Languages language)
     {
         var rows = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!;
         if (File.Exists(fileName))
         {
-            foreach (var row in ReadCSV(type, File.ReadAllLines(fileName), fileName))
+            foreach (var row in ReadCSV(type, InLanguage(File.ReadAllLines(fileName), language), fileName))
                 rows.Add(row);
         }
         return rows;
+    }
+
+    /// <summary>Where a source has a column "name@Japanese", a Japanese table takes its "name" from there.</summary>
+    private static string[] InLanguage(string[] lines, Languages language)
+    {
+        if (lines.Length == 0)
+            return lines;
+
+        var suffix = $"@{language}";
+        var names = lines[0].Split(m_separator);
+        lines[0] = string.Join(m_separator, names.Select(name => name.EndsWith(suffix, StringComparison.Ordinal)
+            ? name[..^suffix.Length]
+            : names.Contains(name + suffix) ? name + "@Korean" : name));
+        return lines;
     }
 }
