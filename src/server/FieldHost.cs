@@ -1,0 +1,26 @@
+namespace Server;
+
+/// <summary>One map that is being played, and who is in it.</summary>
+internal sealed class FieldHost(int map)
+{
+    private readonly List<Player> players = [];
+    private uint lastActorId;
+
+    public int Map => map;
+
+    public void Enter(Player player)
+    {
+        player.Host?.Leave(player);
+        player.Host = this;
+        player.ActorId = ++lastActorId;
+        players.Add(player);
+    }
+
+    public void Leave(Player player)
+    {
+        players.Remove(player);
+        player.Host = null;
+    }
+
+    public IEnumerable<Player> OthersThan(Player player) => players.Where(other => other != player);
+}

@@ -1,0 +1,21 @@
+using BNLib;
+
+namespace Server;
+
+/// <summary>A connection to the game server, with whom the server knows behind it.</summary>
+internal sealed class Player : Session
+{
+    /// <summary>None until the login.</summary>
+    public Account? Account { get; set; }
+
+    /// <summary>The character that is in the game; none in the lobby.</summary>
+    public Character? Character { get; set; }
+
+    /// <summary>The field that the character is in; none while it loads.</summary>
+    public FieldHost? Host { get; set; }
+
+    /// <summary>Under what the others on the host know the character.</summary>
+    public uint ActorId { get; set; }
+
+    public bool Owns(Character character) => character.Account == Account!.Number;
+}

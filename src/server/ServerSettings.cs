@@ -1,0 +1,48 @@
+using Engine;
+
+namespace Server;
+
+/// <summary>Where the server listens and what it works on. Port 0 stands for any free one.</summary>
+public sealed record ServerSettings
+{
+    /// <summary>Clients look here when nobody tells them another address.</summary>
+    public const int UsualPort = 21014;
+
+    public int WebPort { get; init; } = UsualPort;
+    public int LoginPort { get; init; } = UsualPort + 1;
+    public int GamePort { get; init; } = UsualPort + 2;
+
+    /// <summary>The file that keeps accounts and characters.</summary>
+    public string Accounts { get; init; } = Path.Combine(AppFolders.Persistent, "server", "accounts.db");
+
+    /// <summary>The text sources of the tables.</summary>
+    public string Tables { get; init; } = Path.Combine(Assets.FindContentFolder(), "table");
+
+    /// <summary>What the publisher made for clients to download.</summary>
+    public string Patch { get; init; } = Path.Combine(AppFolders.Persistent, "server", "patch");
+
+    /// <summary>The server ends when its input does, so that it never outlives whoever started it.</summary>
+    public bool EndsWithInput { get; init; }
+
+    /// <exception cref="ArgumentException">A setting that there is not, or one without its value.</exception>
+    public static ServerSettings Read(string[] arguments)
+    {
+        var settings = new ServerSettings();
+        for (var i = 0; i < arguments.Length; i++)
+        {
+            settings = arguments[i] switch
+            {
+                "--port" when ushort.TryParse(Next(), out var port) =>
+                    settings with { WebPort = port, LoginPort = port == 0 ? 0 : port + 1, GamePort = port == 0 ? 0 : port + 2 },
+                "--accounts" => settings with { Accounts = Next() },
+                "--tables" => settings with { Tables = Next() },
+                "--patch" => settings with { Patch = Next() },
+                "--ends-with-input" => settings with { EndsWithInput = true },
+                _ => throw new ArgumentException($"What does {arguments[i]} mean? There are --port, --accounts, --tables, --patch and --ends-with-input."),
+            };
+
+            string Next() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");
+        }
+        return settings;
+    }
+}
