@@ -1,12 +1,10 @@
 namespace Server;
 
 /// <summary>One map that is being played, and who is in it.</summary>
-internal sealed class FieldHost(int map)
+internal sealed class FieldHost
 {
     private readonly List<Player> players = [];
     private uint lastActorId;
-
-    public int Map => map;
 
     public void Enter(Player player)
     {

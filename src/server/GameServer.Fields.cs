@@ -20,7 +20,7 @@ internal sealed partial class GameServer
     private FieldHost HostOf(int map)
     {
         if (!hosts.TryGetValue(map, out var host))
-            hosts.Add(map, host = new FieldHost(map));
+            hosts.Add(map, host = new FieldHost());
         return host;
     }
 

@@ -16,6 +16,4 @@ internal sealed class Player : Session
 
     /// <summary>Under what the others on the host know the character.</summary>
     public uint ActorId { get; set; }
-
-    public bool Owns(Character character) => character.Account == Account!.Number;
 }
