@@ -72,25 +72,21 @@ internal sealed class WebServer : IDisposable
 
     private void Answer(HttpListenerContext context)
     {
+        var response = context.Response;
         try
         {
-            using var response = context.Response;
-            if (Find(context.Request) is not { } body)
-            {
-                response.StatusCode = (int)HttpStatusCode.NotFound;
-                return;
-            }
-
-            using (body)
-            {
-                response.ContentLength64 = body.Length;
-                if (context.Request.HttpMethod != "HEAD")
-                    body.CopyTo(response.OutputStream);
-            }
+            using var body = Find(context.Request);
+            response.StatusCode = (int)(body is null ? HttpStatusCode.NotFound : HttpStatusCode.OK);
+            response.ContentLength64 = body?.Length ?? 0;
+            if (context.Request.HttpMethod != "HEAD")
+                body?.CopyTo(response.OutputStream);
+            // Not by disposing it: that would end the connection, on which the client may have begun its next request.
+            response.Close();
         }
         catch (Exception exception) when (exception is HttpListenerException or IOException or ObjectDisposedException or JsonException)
         {
             Log.Warning($"{context.Request.Url}: {exception.Message}");
+            response.Abort();
         }
     }
 
