@@ -29,7 +29,7 @@ public sealed partial class SourceTablesTests : IDisposable
             .Select(text => $"{(int)text} {text}");
         var screens = Directory.GetFiles(Path.Combine(Content, "ui"), "*.xml", SearchOption.AllDirectories)
             .SelectMany(file => TextInTemplate().Matches(File.ReadAllText(file)).Select(match => (File: Path.GetFileName(file), Id: int.Parse(match.Groups[1].Value))))
-            .Where(text => !written.Contains(text.Id))
+            .Where(text => !written.Contains(text.Id) && !Enum.IsDefined((BuiltInTextEnum)text.Id))
             .Select(text => $"{text.Id} {text.File}");
 
         var missing = code.Concat(screens).Distinct().Order().ToArray();
@@ -78,6 +78,6 @@ public sealed partial class SourceTablesTests : IDisposable
     }
 
     [GeneratedRegex(@"(?<!\w)TextEnum\.(\w+)")] private static partial Regex TextInCode();
-    [GeneratedRegex(@"""@(\d+)""")] private static partial Regex TextInTemplate();
+    [GeneratedRegex(@"(?:""@|LocaleKey="")(\d+)""")] private static partial Regex TextInTemplate();
     [GeneratedRegex(@"\{\d+")] private static partial Regex Placeholder();
 }
