@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using BNLib;
 using Engine;
 
@@ -7,12 +8,11 @@ namespace Server;
 internal sealed partial class GameServer : SessionActor
 {
     private static readonly TimeSpan PingInterval = TimeSpan.FromSeconds(3);
-    private static readonly DateTime Epoch = DateTime.UnixEpoch;
 
     private readonly AccountStore accounts;
     private readonly GameTables tables;
     private readonly List<Player> players = [];
-    private DateTime lastPing;
+    private long lastPing = Stopwatch.GetTimestamp();
 
     public GameServer(AccountStore accounts, GameTables tables)
     {
@@ -26,16 +26,16 @@ internal sealed partial class GameServer : SessionActor
     }
 
     /// <summary>Seconds since 1970 on the wall clock, as all times of the protocol.</summary>
-    private static int Now => (int)(DeviceClock.Now - Epoch).TotalSeconds;
+    private static int Now => (int)(DeviceClock.Now - DateTime.UnixEpoch).TotalSeconds;
 
     public override void OnDisconnect(Session session) => Forget((Player)session);
 
     /// <summary>A client that hears nothing for ten seconds takes the line for dead.</summary>
     public void SendPings()
     {
-        if (DeviceClock.UtcNow - lastPing < PingInterval)
+        if (Stopwatch.GetElapsedTime(lastPing) < PingInterval)
             return;
-        lastPing = DeviceClock.UtcNow;
+        lastPing = Stopwatch.GetTimestamp();
         foreach (var player in players)
             player.Send(new PacketPing());
     }
