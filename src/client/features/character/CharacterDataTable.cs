@@ -5,4 +5,14 @@ public partial class CharacterDataTable : Singleton<CharacterDataTable>, ITable
 
     /// <summary>The classes on the way from the first one to this, both included.</summary>
     public IReadOnlyList<int> GetCharacterIndexLineUp(int characterIndex) => [characterIndex];
+
+    public IEnumerable<CharacterDataRecord> GetItemsAtRealmIndex(int realmIndex) => [];
+}
+
+public partial class CharacterDataRecord
+{
+    public int Index { get; set; }
+
+    /// <summary>As <see cref="E_REALM"/> counts.</summary>
+    public int Realm { get; set; }
 }

@@ -1,2 +1,5 @@
 /// <summary>The mailbox.</summary>
-public partial class MailInformation;
+public partial class MailInformation
+{
+    public void ClearMailInfo(bool sendChangeMailCountEvent) { }
+}

@@ -1,5 +1,9 @@
 public partial class LivingObjectData
 {
+    /// <summary>The row of its kind's table: the class of a character, the kind of a monster.</summary>
+    public int ID { get; set; }
+    public int Level { get; set; }
+
     public int TotalAttack { get; set; }
     public int TotalDefence { get; set; }
 

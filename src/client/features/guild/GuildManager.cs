@@ -1,0 +1,5 @@
+/// <summary>The player's guild and what happens in it.</summary>
+public partial class GuildManager : SingletonBehaviour<GuildManager>
+{
+    public void ClearGuildInfo() { }
+}
