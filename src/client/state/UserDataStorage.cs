@@ -69,10 +69,10 @@ public static class UserDataStorage
     public static readonly ServerMovementInfomation ServerMovementInfomation = new();
 
     /// <summary>A stack in the bag has another size; with its serial and what is left.</summary>
-    public static Action<int, int> OnFieldItemChanged = static (_, _) => { };
+    public static Action<int, int>? OnFieldItemChanged;
 
     /// <summary>A part of a stack was sold; with its serial and what is left.</summary>
-    public static Action<int, int> OnItemCountSell = static (_, _) => { };
+    public static Action<int, int>? OnItemCountSell;
 
     /// <summary>The state of one kind of item growth; null for a kind without one.</summary>
     public static ItemGrowInfo_Base? GetItemGrowInfo(ItemGrowTypes growType) => growType switch
