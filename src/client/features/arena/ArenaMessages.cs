@@ -1,0 +1,15 @@
+/// <summary>Asks how the arena stands, before the player enters its lobby.</summary>
+public sealed class CS_ArenaPvpPreEnterLobby() : Packet(CSID.CS_ArenaPvpPreEnterLobby)
+{
+    public long charNo;
+
+    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
+}
+
+/// <summary>Asks how the colosseum stands, before the player enters its lobby.</summary>
+public sealed class CS_ArenaColosseumPreEnterLobby() : Packet(CSID.CS_ArenaColosseumPreEnterLobby)
+{
+    public long charNo;
+
+    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
+}

@@ -1,0 +1,32 @@
+/// <summary>A conflict that comes back each week.</summary>
+public partial class ConflictData
+{
+    public E_FIELD_CONFLICT Type { get; set; }
+
+    /// <summary>0 is Sunday.</summary>
+    public int BeginDayOfWeek { get; set; }
+    public int BeginHour { get; set; }
+    public int BeginMinute { get; set; }
+}
+
+public partial class ConflictDataTable : Singleton<ConflictDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public IEnumerable<ConflictData> GetAll() => [];
+}
+
+/// <summary>A map that parties of the other realm steal into.</summary>
+public partial class InfiltrationData
+{
+    public int RequireTickets { get; set; }
+    public int TarskRequireQuestGroupIndex { get; set; }
+    public int HollinRequireQuestGroupIndex { get; set; }
+}
+
+public partial class InfiltrationDataTable : Singleton<InfiltrationDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public IReadOnlyList<InfiltrationData> GetAll() => [];
+}

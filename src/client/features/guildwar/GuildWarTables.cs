@@ -1,0 +1,15 @@
+/// <summary>A time in which guilds enter the war.</summary>
+public partial class GuildWarTimeTableData
+{
+    public DateTime OpenDate { get; set; }
+    public DateTime CloseDate { get; set; }
+}
+
+public partial class GuildWarTimeTableDataTable : Singleton<GuildWarTimeTableDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public GuildWarTimeTableData? GetCurrentData() => null;
+
+    public GuildWarTimeTableData? GetNextData() => null;
+}

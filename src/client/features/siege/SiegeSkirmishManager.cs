@@ -1,0 +1,19 @@
+/// <summary>What the siege skirmish is doing.</summary>
+public enum E_SIEGE_SKIRMISH_CONTENTS_TYPE : byte
+{
+    NONE = 0,
+    WAIT = 1,
+    SIEGE_SKIRMISH = 2,
+    END = 3,
+}
+
+/// <summary>The skirmishes between the sieges.</summary>
+public partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirmishManager>
+{
+    public Action<E_SIEGE_SKIRMISH_CONTENTS_TYPE>? OnContentsType;
+
+    public E_SIEGE_SKIRMISH_CONTENTS_TYPE ContentsType { get; set; }
+
+    /// <summary>The skirmish that runs or comes next.</summary>
+    public SiegeSkirmishTimeTableData? SiegeSkirmishTime { get; set; }
+}
