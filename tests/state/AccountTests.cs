@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tests;
+namespace Tests.State;
 
 public sealed class AccountTests : IDisposable
 {

@@ -1,0 +1,2 @@
+/// <summary>New equipment.</summary>
+public partial class EquipIndicatorInformation() : IndicatorInformation(IndicatorTarget.Equip, null);

@@ -1,0 +1,2 @@
+/// <summary>Moonstones to place.</summary>
+public partial class MoonstoneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Moonstone, E_CONTENT_TYPE.MOONSTONE);

@@ -1,0 +1,2 @@
+/// <summary>News on the plaza.</summary>
+public partial class PlazaIndicatorInformation() : IndicatorInformation(IndicatorTarget.Plaza, E_CONTENT_TYPE.NONE);

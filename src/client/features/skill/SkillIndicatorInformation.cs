@@ -1,0 +1,2 @@
+/// <summary>Skills to learn.</summary>
+public partial class SkillIndicatorInformation() : IndicatorInformation(IndicatorTarget.Skill, E_CONTENT_TYPE.SKILL);
