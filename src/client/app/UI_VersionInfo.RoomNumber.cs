@@ -1,0 +1,4 @@
+public partial class UI_VersionInfo
+{
+    public void SetRooomNumber(long roomNumber) { }
+}

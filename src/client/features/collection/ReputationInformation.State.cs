@@ -1,0 +1,4 @@
+public partial class ReputationInformation
+{
+    public void SetReputation(long reputation, int level, bool isInit) { }
+}

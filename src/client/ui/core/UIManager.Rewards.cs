@@ -1,0 +1,5 @@
+public sealed partial class UIManager
+{
+    /// <summary>Shows the player's share of a field boss.</summary>
+    public void OnRecvBossKillReward(SC_BossMobKillReward notice) { }
+}

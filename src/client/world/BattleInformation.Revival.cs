@@ -1,0 +1,4 @@
+public partial class BattleInformation
+{
+    public void ResetRevivePenalty() { }
+}
