@@ -1,0 +1,81 @@
+namespace BNetwork;
+
+public sealed partial class GameServerHandler
+{
+    [PacketRows]
+    private void ConnectionRows()
+    {
+        Row<SC_ChangeServer>(PacketFlow_Connection.Recv_SC_ChangeServer);
+        Row<SC_ChangedServerIsPrepared>(PacketFlow_Connection.Recv_SC_ChangeServerPrepared);
+        Row<SC_DisconnectedFromServer>(OnDisconnectedFromServer);
+        RegisterPacketReceiver<SC_ReconnectInfo>(CSID.SC_ReconnectInfo, OnReconnectInfo);
+        Row<SC_Reconnect>(OnReconnectResult);
+        Row<SC_ServerTime>(OnRecv_SC_ServerTime);
+        Row<SC_ServerShutdownTime>(OnRecv_SC_ServerShutdownTime);
+        Row<SC_GatheredPacket>(PacketFlow_BattleField.Recv_SC_GatheredPacket);
+        Row<SC_ReconnectCharacterInfo>(PacketFlow.Recv_SC_ReconnectCharacterInfo);
+        Row<SC_FieldReconnectUser>(PacketFlow.Recv_SC_FieldReconnectUser);
+    }
+
+    [PacketRows]
+    private void HostRows()
+    {
+        Row<SC_InvenCharacter>(PacketFlow.Recv_SN_InvenCharacter);
+        Row<SC_InfiltratorKilledReward>(PacketFlow.Recv);
+        Row<SC_BossMobKillReward>(PacketFlow.Recv);
+        Row<SC_NotifyMoveHost>(PacketFlow.Recv_SC_NotifyMoveHost);
+        Row<SC_FieldHostChannelInfo>(PacketFlow.Recv_SC_FieldHostChannelInfo);
+        Row<SC_JoinField>(PacketFlow.Recv_SA_JoinField);
+        Row<SC_LeaveField>(PacketFlow.Recv_SC_LeaveField);
+        Row<SC_HostLoadingComplete>(PacketFlow.Recv_SC_HostLoadingComplete);
+        Row<SC_HostActionCmd>(PacketFlow.Recv_SC_HostActionCmdResponse);
+        Row<CS_RelayAll>(OnPN_RelayAll);
+    }
+
+    private static void OnReconnectInfo(Session session, Packet pkt)
+    {
+        var info = (SC_ReconnectInfo)pkt;
+        session.SetReconnectInfo(info.reconnectKey, info.reconnectPass);
+    }
+
+    private static void OnReconnectResult(SC_Reconnect reply)
+    {
+        var connection = DisconnectHandler.instance;
+        if (reply.eResult != E_RESULT.SUCCESSED)
+        {
+            var reason = reply.eResult == E_RESULT.FAILED_NOT_READY
+                ? DisconnectHandler.ReconnectType.ReconnectFail_ServerNotReady
+                : DisconnectHandler.ReconnectType.ReconnectFail_ServerResponse;
+            connection.OnFailedReconnect(reason, shutdownGameServer: false);
+            return;
+        }
+
+        NetworkManager.instance.serverTime.SetLoginTime(reply.serverTime, isReconnect: true);
+        connection.OnReconnectSuccess_GameServer();
+
+        var scenes = SceneManager.instance;
+        if (reply.mapIndex != 0 || scenes.IsArenaPvpScene || scenes.IsSiegeSkirmishScene)
+            return;
+
+        // The map is gone. Whoever had a page open finds it again in the lobby.
+        var pages = UIManager.instance.PageController;
+        pages.RegisteredPage.Add(pages.CurrentPageType);
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_ERROR_INVALID_MAPINDEX);
+        scenes.LoadScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby);
+    }
+
+    private static void OnDisconnectedFromServer(SC_DisconnectedFromServer notice)
+    {
+        PacketFlow_Login.Recv(notice);
+        if (notice.eReason == E_RESULT.REASON_MAINTENANCE)
+            DisconnectHandler.instance.OnDisconnect_Maintenance();
+    }
+
+    private static void OnRecv_SC_ServerTime(SC_ServerTime notice) =>
+        NetworkManager.instance.serverTime.SetLoginTime(notice.serverTime, isReconnect: false);
+
+    private static void OnRecv_SC_ServerShutdownTime(SC_ServerShutdownTime notice) =>
+        NetworkManager.instance.SetShutdownTime(notice.shutdownTime);
+
+    private static void OnPN_RelayAll(CS_RelayAll relay) => CustomPacket.Recv_PN_RelayAll(new Pack(relay.data));
+}
