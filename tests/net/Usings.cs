@@ -1,1 +1,2 @@
+global using BNetwork;
 global using BNLib;
