@@ -1,5 +1,6 @@
 namespace Tests.Core;
 
+[Collection("Host")]
 public class DebugTests
 {
     private sealed class Sink : ILogSink

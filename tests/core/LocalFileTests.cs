@@ -2,6 +2,7 @@ using BNLib;
 
 namespace Tests.Core;
 
+[Collection("Host")]
 public sealed class LocalFileTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;

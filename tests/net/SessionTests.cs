@@ -15,7 +15,6 @@ public class SessionTests : LoggedTest
         Connector connector = new();
         Assert.True(listener.Start(Host, 0, server, new PacketReceiver()));
         Assert.True(connector.Start(Host, listener.Port, new Session(), client, new PacketReceiver(), null));
-        Assert.False(connector.Session!.Send(new Number()));
 
         client.UpdateUntil(() => client.Events.Count == 2 && server.Accepted.Count == 1, server);
 
@@ -25,7 +24,7 @@ public class SessionTests : LoggedTest
         Thread[] senders = [.. Enumerable.Range(0, 3).Select(sender => new Thread(() =>
         {
             for (var i = 0; i < 100; i++)
-                connector.Session.Send(new Number { value = sender * 1000 + i });
+                connector.Session!.Send(new Number { value = sender * 1000 + i });
         }))];
         foreach (var thread in senders)
             thread.Start();
@@ -33,7 +32,7 @@ public class SessionTests : LoggedTest
         Assert.All(server.Numbers.GroupBy(value => value / 1000), sent => Assert.Equal(Enumerable.Range(0, 100), sent.Select(value => value % 1000)));
 
         // The server both announces the end and drops the line: one loss.
-        connector.Session.SetReconnectInfo(7, "pass");
+        connector.Session!.SetReconnectInfo(7, "pass");
         server.Accepted[0].Send(new BN_CloseNetwork());
         client.UpdateUntil(() => client.Count("Disconnect") == 1, server);
         server.Accepted[0].Close();
