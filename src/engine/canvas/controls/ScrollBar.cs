@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Shows which part of something long is seen, and moves it. Its value runs from 0 to 1.</summary>
 public class ScrollBar : Sliding
 {
+    /// <summary>However long the content is, the handle can be seen and caught.</summary>
+    private const float LeastLength = 0.08f;
+
     /// <summary>How much of the track the handle takes, from 0 to 1.</summary>
     [Stored]
     public float Size
@@ -19,9 +22,19 @@ public class ScrollBar : Sliding
         }
     } = 0.2f;
 
-    private protected override (float From, float Length) Span => (Value * (1 - Size), Size);
+    private protected override (float From, float Length) Span => (Value * (1 - Length), Length);
+
+    private float Length => Math.Max(Size, LeastLength);
 
     private protected override float Fit(float wanted) => Math.Clamp(wanted, 0, 1);
 
-    private protected override void MoveTo(float middle) => Value = Size < 1 ? (middle - Size / 2) / (1 - Size) : 0;
+    private protected override void MoveTo(float middle) => Value = Length < 1 ? (middle - Length / 2) / (1 - Length) : 0;
+
+    /// <summary>When all is seen there is nothing to drag.</summary>
+    private protected override void ShowValue()
+    {
+        base.ShowValue();
+        if (Handle.Exists())
+            Handle.Owner.Active = Size < 1;
+    }
 }
