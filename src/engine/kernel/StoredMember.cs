@@ -18,6 +18,13 @@ public sealed class KeyedByAttribute(Type key) : Attribute
     public Type Key { get; } = key;
 }
 
+/// <summary>The classes of the rows in a list. A plain template puts one of each into it.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public sealed class RowsAttribute(params Type[] types) : Attribute
+{
+    public Type[] Types { get; } = types;
+}
+
 /// <summary>Marks a plain class whose public fields stand in a template as a nested record.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class RecordAttribute : Attribute;
@@ -38,6 +45,7 @@ public sealed class StoredMember
         Type = field?.FieldType ?? property!.PropertyType;
         IsOptional = member.IsDefined(typeof(OptionalAttribute)) || member.DeclaringType!.IsDefined(typeof(OptionalAttribute));
         Key = member.GetCustomAttribute<KeyedByAttribute>()?.Key;
+        Rows = member.GetCustomAttribute<RowsAttribute>()?.Types ?? [];
         DeclaringType = member.DeclaringType!;
     }
 
@@ -49,6 +57,9 @@ public sealed class StoredMember
 
     /// <summary>The enumeration whose members name the places of this array.</summary>
     public Type? Key { get; }
+
+    /// <summary>The classes of the rows in this list.</summary>
+    public Type[] Rows { get; }
 
     public object? Get(object owner) => field is null ? property!.GetValue(owner) : field.GetValue(owner);
 

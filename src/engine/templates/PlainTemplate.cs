@@ -29,6 +29,8 @@ public static partial class PlainTemplate
     private const string List = "PlainList";
     /// <summary>The style of a part that has parts of its own.</summary>
     private const string Part = "PlainPart";
+    /// <summary>The style of a row in a list.</summary>
+    private const string Row = "PlainRow";
     private const string Click = "OnClick";
     private const int ListItems = 3;
     private const int DeepestField = 3;
@@ -115,16 +117,26 @@ public static partial class PlainTemplate
         foreach (var place in places)
         {
             var element = new XElement(name, new XAttribute("Field", path + place));
+            foreach (var row in member.Rows)
+                element.Add(WriteRow(row, around));
             if (TakesText(name, type))
                 element.Add(new XAttribute("Text", Words(member.Name)));
             else if (!HasWidget(name))
                 AddFields(element, type, "", [], around);
-            if (element.HasElements)
+            if (element.HasElements && member.Rows.Length == 0)
                 element.Add(new XAttribute("Style", Part));
             else if (StyleFor(type) is { } style)
                 element.Add(new XAttribute("Style", style));
             parent.Add(element);
         }
+    }
+
+    private static XElement WriteRow(Type type, HashSet<Type> around)
+    {
+        var (row, frame) = (new XElement(type.Name, new XAttribute("Style", Row)), FrameOf(type).ToArray());
+        AddFields(row, type, "", frame, around);
+        AddButtons(row, type, frame);
+        return row;
     }
 
     /// <summary>A button for each operation that no field's button carries already.</summary>
