@@ -87,8 +87,6 @@ internal sealed unsafe partial class GlRenderer
             keys = new ulong[items.Length * 2];
             order = new int[items.Length * 2];
         }
-        Span<Vector4> sides = stackalloc Vector4[6];
-        SidesOf(view.WorldToPicture, sides);
         var count = 0;
         for (var i = 0; i < items.Length; i++)
         {
@@ -97,7 +95,7 @@ internal sealed unsafe partial class GlRenderer
                 continue;
 
             var (center, radius) = SphereOf(item);
-            if (!Sees(sides, center, radius))
+            if (!view.Sees(center, radius))
                 continue;
 
             var distance = (ulong)Math.Clamp(Vector3.Dot(center - view.Position, view.Forward) * 1000f, 0f, 16_000_000f);
@@ -196,7 +194,7 @@ internal sealed unsafe partial class GlRenderer
         shader.Set("rim", material.Rim);
         shader.Set("greyscale", material.Greyscale);
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
-        shader.Set("mode", new Vector2(isTransparent ? 0 : 1, isAdditive ? 1 : 0));
+        shader.Set("mode", new Vector3(isTransparent ? 0 : 1, isAdditive ? 1 : 0, material.IsFogged ? 1 : 0));
         if (material.Texture is not null)
             Bind(material.Texture);
         if (isTransparent)
@@ -311,15 +309,13 @@ internal sealed unsafe partial class GlRenderer
         Wipe(Color.White);
         Rlgl.DisableBackfaceCulling();
 
-        Span<Vector4> sides = stackalloc Vector4[6];
-        SidesOf(toShadow, sides);
         foreach (ref readonly var item in items)
         {
             if (!item.CastsShadow || (layers >> item.Layer & 1) == 0 || item.Material.Blending >= Blending.Transparent)
                 continue;
 
             var (center, radius) = SphereOf(item);
-            if (!Sees(sides, center, radius))
+            if (!sun.Sees(center, radius))
                 continue;
 
             var shader = ShaderOf(item.Mesh.IsSkinned && item.Bones is not null ? Variant.Depth | Variant.Skinned : Variant.Depth);
@@ -412,27 +408,6 @@ internal sealed unsafe partial class GlRenderer
         var size = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
         // Limbs reach further out than at rest.
         return (Vector3.Transform(bounds.Center, place), bounds.Radius * size * (item.Mesh.IsSkinned ? 1.6f : 1f));
-    }
-
-    private static void SidesOf(in Matrix4x4 m, Span<Vector4> sides)
-    {
-        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
-        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
-        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
-        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
-        (sides[0], sides[1], sides[2], sides[3], sides[4], sides[5]) = (w + x, w - x, w + y, w - y, w + z, w - z);
-        foreach (ref var side in sides)
-            side /= new Vector3(side.X, side.Y, side.Z).Length();
-    }
-
-    private static bool Sees(ReadOnlySpan<Vector4> sides, Vector3 center, float radius)
-    {
-        foreach (ref readonly var side in sides)
-        {
-            if (Vector4.Dot(side, new Vector4(center, 1)) < -radius)
-                return false;
-        }
-        return true;
     }
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

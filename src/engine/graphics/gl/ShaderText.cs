@@ -123,7 +123,7 @@ internal static class ShaderText
         uniform vec4 tint;
         uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
         uniform float fogStart;
-        uniform vec2 mode;        // 1 for solid surfaces, 1 for added light
+        uniform vec3 mode;        // 1 for solid surfaces, 1 for added light, 1 for what fog hides
         #ifdef EXTRAS
         uniform vec3 eye;
         uniform vec4 rim;
@@ -195,7 +195,7 @@ internal static class ShaderText
             here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), greyscale);
         #endif
             here *= color.a;
-            float hidden = clamp((1.0 / gl_FragCoord.w - fogStart) * fog.a, 0.0, 1.0);
+            float hidden = clamp((1.0 / gl_FragCoord.w - fogStart) * fog.a, 0.0, 1.0) * mode.z;
             here.rgb = mix(here.rgb, fog.rgb * here.a * (1.0 - mode.y), hidden);
             pixel = vec4(here.rgb, max(here.a * (1.0 - mode.y), mode.x));
         }

@@ -40,6 +40,9 @@ public sealed class Material
     public Texture? Texture { get; set; }
     public bool DoubleSided { get; set; }
 
+    /// <summary>Fog hides it with distance; not the sky and what belongs to it.</summary>
+    public bool IsFogged { get; set; } = true;
+
     /// <summary>Transparent surfaces are drawn by this first, then from far to near.</summary>
     public int Order { get; set; }
 
@@ -99,6 +102,7 @@ public sealed class Material
             Blending = Blending,
             Texture = Texture,
             DoubleSided = DoubleSided,
+            IsFogged = IsFogged,
             Order = Order,
             others = others is null ? null : new(others),
         };

@@ -8,6 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class View
 {
+    private readonly Vector4[] sides = new Vector4[6];
     private Matrix4x4 lens = Matrix4x4.Identity;
 
     public View() => SetPerspective(60, 16f / 9);
@@ -104,6 +105,17 @@ public sealed class View
             : (Position + side, Forward);
     }
 
+    /// <summary>Whether a ball lies in the picture, or at least cuts its edge.</summary>
+    public bool Sees(Vector3 center, float radius)
+    {
+        foreach (ref readonly var side in sides.AsSpan())
+        {
+            if (Vector4.Dot(side, new Vector4(center, 1)) < -radius)
+                return false;
+        }
+        return true;
+    }
+
     private void Combine()
     {
         var toView = new Matrix4x4(
@@ -112,5 +124,14 @@ public sealed class View
             Right.Z, Up.Z, Forward.Z, 0,
             -Vector3.Dot(Position, Right), -Vector3.Dot(Position, Up), -Vector3.Dot(Position, Forward), 1);
         WorldToPicture = toView * lens;
+
+        var m = WorldToPicture;
+        var x = new Vector4(m.M11, m.M21, m.M31, m.M41);
+        var y = new Vector4(m.M12, m.M22, m.M32, m.M42);
+        var z = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        var w = new Vector4(m.M14, m.M24, m.M34, m.M44);
+        (sides[0], sides[1], sides[2], sides[3], sides[4], sides[5]) = (w + x, w - x, w + y, w - y, w + z, w - z);
+        foreach (ref var side in sides.AsSpan())
+            side /= new Vector3(side.X, side.Y, side.Z).Length();
     }
 }

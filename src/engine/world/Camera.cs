@@ -1,0 +1,91 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows the world from where its object stands, looking along +z. The first one that is on and carries the tag
+/// <see cref="MainTag"/> is the main one, through which canvases in the world are seen.
+/// </summary>
+public sealed class Camera : Component
+{
+    public const string MainTag = "MainCamera";
+
+    /// <summary>Another camera became the main one, or none is left. Told once a frame, before the canvases are laid out.</summary>
+    public static readonly Signal<Camera?> MainChanged = new();
+
+    /// <summary>From top to bottom, in degrees.</summary>
+    public float FieldOfView = 50;
+    public float Near = 0.3f;
+    public float Far = 600;
+
+    /// <summary>A bit for each layer that it sees. With 0 it draws nothing, as behind a screen that covers the world.</summary>
+    public int SeenLayers = -1;
+
+    /// <summary>Fills its picture first; without it the world is drawn over what lower cameras drew.</summary>
+    [Optional] public Color? Background;
+
+    /// <summary>Higher ones draw later.</summary>
+    public int Order;
+
+    /// <summary>The part of the screen or target that it covers, in 0..1 from the lower left.</summary>
+    public Rect Area = new(0, 0, 1, 1);
+    public bool Shadows = true;
+
+    private readonly View view = new();
+    private (float FieldOfView, float Aspect, float Near, float Far) lens;
+    private int placeVersion = -1;
+
+    public static Camera? Main => WorldSystem.Running?.FindMain();
+
+    /// <summary>What it draws into; the screen when missing.</summary>
+    public RenderTexture? Target { get; set; }
+
+    /// <summary>As it stands now, also when it was moved a moment ago.</summary>
+    public View View
+    {
+        get
+        {
+            (view.Target, view.Area, view.Background) = (Target, Area, Background);
+            (view.Layers, view.Shadows) = ((uint)SeenLayers, Shadows);
+            var size = Pixels * Area.Size;
+            var asked = (FieldOfView, size.X / Math.Max(1, size.Y), Near, Far);
+            if (lens != asked)
+            {
+                lens = asked;
+                view.SetPerspective(lens.FieldOfView, lens.Aspect, lens.Near, lens.Far);
+            }
+            if (placeVersion != Owner.PlaceVersion)
+            {
+                placeVersion = Owner.PlaceVersion;
+                view.Place(Owner.Position, Owner.Rotation);
+            }
+            return view;
+        }
+    }
+
+    private Vector2 Pixels => Target is null ? WorldSystem.Running?.ScreenSize ?? Canvas.Reference : new(Target.Width, Target.Height);
+
+    /// <summary>0, 0 at the lower left of its picture to 1, 1; z is the distance in front of it, below 0 behind it.</summary>
+    public Vector3 WorldToViewport(Vector3 point) => View.WorldToViewport(point);
+
+    public Vector3 ViewportToWorld(Vector3 point) => View.ViewportToWorld(point);
+
+    /// <summary>In pixels from the lower left; z is the distance in front of the camera.</summary>
+    public Vector3 WorldToScreen(Vector3 point)
+    {
+        var seen = View.WorldToViewport(point);
+        var pixel = (Area.Min + new Vector2(seen.X, seen.Y) * Area.Size) * Pixels;
+        return new(pixel, seen.Z);
+    }
+
+    public Vector3 ScreenToWorld(Vector3 point) => View.ViewportToWorld(new(ToViewport(new(point.X, point.Y)), point.Z));
+
+    /// <summary>The line of sight through a pixel of the screen.</summary>
+    public (Vector3 Origin, Vector3 Direction) RayThrough(Vector2 pixel) => View.RayThrough(ToViewport(pixel));
+
+    protected internal override void WhenEnabled() => WorldSystem.Running?.Add(this);
+
+    protected internal override void WhenDisabled() => WorldSystem.Running?.Remove(this);
+
+    private Vector2 ToViewport(Vector2 pixel) => (pixel / Pixels - Area.Min) / Area.Size;
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What is seen of an object in the world. Its materials are shared with others that look alike, until a value is set on
+/// it: from then on it has its own.
+/// </summary>
+public abstract class Visual : Component
+{
+    private Material[] shared = [];
+    private Material[]? own;
+
+    /// <summary>Multiplied with all its colours. With an alpha below 1 it lets through what lies behind.</summary>
+    public Color Color = Color.White;
+    public bool CastsShadow = true;
+
+    /// <summary>A camera had it in view in the last frame.</summary>
+    public bool IsSeen { get; internal set; }
+
+    public IReadOnlyList<Material> Materials => own ?? shared;
+
+    private protected Material[] Used => own ?? shared;
+
+    /// <summary>Sets a named value on all its materials, see <see cref="Material"/>.</summary>
+    public void Set(string name, float value) => Set(name, new Vector4(value));
+
+    public void Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
+
+    public void Set(string name, Vector4 value)
+    {
+        own ??= Array.ConvertAll(shared, static material => material.Copy());
+        foreach (var material in own)
+            material.Set(name, value);
+    }
+
+    /// <summary>Wears other materials, in the same order.</summary>
+    public void Wear(params Material[] materials) => own = materials.Length == shared.Length
+        ? [.. materials]
+        : throw new ArgumentException($"it has {shared.Length} materials, not {materials.Length}", nameof(materials));
+
+    /// <summary>Looks as it did before any value was set.</summary>
+    public void ResetMaterials() => own = null;
+
+    protected internal override void WhenEnabled() => WorldSystem.Running?.Add(this);
+
+    protected internal override void WhenDisabled()
+    {
+        IsSeen = false;
+        WorldSystem.Running?.Remove(this);
+    }
+
+    /// <summary>A ball in the world around all that is seen of it.</summary>
+    internal abstract (Vector3 Center, float Radius) Reach { get; }
+
+    internal abstract void AddTo(DrawList scene);
+
+    private protected void Share(Material[] materials) => (shared, own) = (materials, null);
+
+    private protected ref DrawItem Add(DrawList scene, Mesh mesh, int part, int material, in Matrix4x4 place)
+    {
+        ref var item = ref scene.Add(mesh, Used[material], place, part);
+        (item.Layer, item.Color, item.CastsShadow) = (Owner.Layer, Color, CastsShadow);
+        return ref item;
+    }
+
+    private protected static (Vector3 Center, float Radius) Around(in Bounds bounds, in Matrix4x4 place)
+    {
+        var size = MathF.Max(place.GetRow(0).Length(), MathF.Max(place.GetRow(1).Length(), place.GetRow(2).Length()));
+        return (Vector3.Transform(bounds.Center, place), bounds.Radius * size);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Draws the world of a host: all visuals and particles, as each camera sees them, in one light.</summary>
+public sealed class WorldSystem : HostSystem
+{
+    private readonly IDisplay display;
+    private readonly List<Camera> cameras = [];
+    private readonly List<Visual> visuals = [];
+    private readonly List<SceneLight> lights = [];
+    private readonly DrawList scene = new();
+    private readonly Daylight light = new();
+    private Camera? main;
+    private bool isSomethingLeaving;
+
+    public WorldSystem(IDisplay display)
+    {
+        this.display = display;
+        Running = this;
+    }
+
+    /// <summary>The world of the running host; missing when it runs without one.</summary>
+    public static WorldSystem? Running { get; private set; }
+
+    internal Vector2 ScreenSize => new(display.Width, display.Height);
+
+    public override void Layout()
+    {
+        var now = FindMain();
+        Canvas.MainView = now.Exists() ? now.View : null;
+        if (now == main)
+            return;
+
+        main = now;
+        Camera.MainChanged.Raise(now);
+    }
+
+    public override void Draw()
+    {
+        SortCameras();
+        scene.Clear();
+        foreach (var visual in visuals)
+        {
+            if (isSomethingLeaving && IsLeaving(visual.Owner))
+                continue;
+
+            visual.IsSeen = IsInView(visual);
+            if (display.Renderer.Draws)
+                visual.AddTo(scene);
+        }
+        isSomethingLeaving = false;
+        if (!display.Renderer.Draws)
+            return;
+
+        EmitterSystem.Running?.AddTo(scene);
+        if (lights.Count > 0)
+            lights[^1].Shine(light);
+        foreach (var camera in cameras)
+        {
+            if (camera.SeenLayers != 0)
+                display.Renderer.DrawWorld(camera.View, scene, light);
+        }
+    }
+
+    public override void HierarchyChanged(SceneObject top) => isSomethingLeaving |= top.IsLeaving;
+
+    public override void Close()
+    {
+        if (Running != this)
+            return;
+
+        Running = null;
+        Camera.MainChanged.Clear();
+    }
+
+    internal Camera? FindMain()
+    {
+        foreach (var camera in cameras)
+        {
+            if (camera.Owner.Tag == Camera.MainTag)
+                return camera;
+        }
+        return null;
+    }
+
+    internal void Add(Camera camera) => cameras.Add(camera);
+
+    internal void Remove(Camera camera) => cameras.Remove(camera);
+
+    internal void Add(Visual visual) => visuals.Add(visual);
+
+    internal void Remove(Visual visual) => visuals.Remove(visual);
+
+    internal void Add(SceneLight source) => lights.Add(source);
+
+    internal void Remove(SceneLight source) => lights.Remove(source);
+
+    private bool IsInView(Visual visual)
+    {
+        var (center, radius) = visual.Reach;
+        foreach (var camera in cameras)
+        {
+            if ((camera.SeenLayers >> visual.Owner.Layer & 1) != 0 && camera.View.Sees(center, radius))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>They are few and seldom change: equal ones keep their order.</summary>
+    private void SortCameras()
+    {
+        for (var i = 1; i < cameras.Count; i++)
+        {
+            for (var place = i; place > 0 && cameras[place - 1].Order > cameras[place].Order; place--)
+                (cameras[place - 1], cameras[place]) = (cameras[place], cameras[place - 1]);
+        }
+    }
+
+    private static bool IsLeaving(SceneObject item)
+    {
+        for (var node = item; node.Exists(); node = node.Parent)
+        {
+            if (node.IsLeaving)
+                return true;
+        }
+        return false;
+    }
+}
