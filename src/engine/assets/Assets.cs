@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>
@@ -22,6 +24,7 @@ public static class Assets
         AddKind(AssetKind.Of(static file => ReadNavigation(file), ".nav"));
         AddKind(AssetKind.Of(static file => SoundClip.Read(file.Name, file.ReadAll(), file.Extension), ".ogg", ".wav", ".mp3"));
         AddKind(AssetKind.Of(static file => ModelFile.Read(new MemoryStream(file.ReadAll()), file.Name), ".glb"));
+        AddKind(AssetKind.Of(static file => ReadCollider(file), ".glb"));
         AddKind(AssetKind.Of(static file => MotionFile.ReadMotion(file.ReadAll(), file.Name, Load<ModelData>), ".motion"));
         AddKind(AssetKind.Of(static file => MotionFile.ReadMachine(file.ReadAll(), file.Name, Load<ModelData>), ".states"));
         AddKind(new DataKind());
@@ -246,6 +249,24 @@ public static class Assets
     {
         using var stream = file.Open();
         return NavigationMesh.Read(stream);
+    }
+
+    /// <summary>All surfaces of a model, as it is at rest.</summary>
+    private static ColliderMesh ReadCollider(ContentFile file)
+    {
+        var model = ModelFile.Read(new MemoryStream(file.ReadAll()), file.Name);
+        var pose = new BonePose[model.Skeleton.Bones.Length];
+        var places = new Matrix4x4[pose.Length];
+        model.Skeleton.Rest(pose);
+        model.Skeleton.Place(pose, places);
+        var (points, corners) = (new List<Vector3>(), new List<int>());
+        foreach (var part in model.Parts)
+        {
+            var place = part.Skin is null ? places[part.Bone] : Matrix4x4.Identity;
+            corners.AddRange(part.Mesh.Indices.Select(index => index + points.Count));
+            points.AddRange(part.Mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, place)));
+        }
+        return new([.. points], [.. corners]);
     }
 
     private static Texture ReadTexture(ContentFile file)

@@ -12,6 +12,7 @@ public class ContentTemplateTests : ContentTest
     {
         var client = typeof(CrashReporter).Assembly;
         ComponentClass.Register(client);
+        GameLayers.Name();
         Assets.Open(Assets.FindContentFolder());
         var files = Assets.Content.Files.Where(IsTemplate).ToArray();
         var plain = client.GetTypes().Where(type => PlainTemplate.IsAllowed(type) && Assets.Content.FindTemplate(type.Name) is null);

@@ -18,6 +18,7 @@ internal sealed unsafe partial class GlRenderer
         Textured = 32,
         Cutout = 64,
         Extras = 128,
+        Faceted = 256,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -124,6 +125,8 @@ internal sealed unsafe partial class GlRenderer
         variant |= VariantOf(material);
         if (item.Mesh.IsSkinned && item.Bones is not null)
             variant |= Variant.Skinned;
+        if (item.Mesh.IsFaceted)
+            variant |= Variant.Faceted;
         if (stage.IsShadowed && (variant & Variant.Lit) != 0)
             variant |= Variant.Shadowed;
         var shader = Use(variant, stage);

@@ -124,8 +124,8 @@ internal static class ShaderText
         uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
         uniform float fogStart;
         uniform vec3 mode;        // 1 for solid surfaces, 1 for added light, 1 for what fog hides
-        #ifdef EXTRAS
         uniform vec3 eye;
+        #ifdef EXTRAS
         uniform vec4 rim;
         uniform float greyscale;
         uniform bool doubleSided;
@@ -173,7 +173,12 @@ internal static class ShaderText
         #endif
             here.rgb *= color.rgb;
         #ifdef LIT
+        #ifdef FACETED
+            vec3 front = normalize(cross(dFdx(spot), dFdy(spot)));
+            front = faceforward(front, spot - eye, front);
+        #else
             vec3 front = normalize(facing);
+        #endif
         #ifdef EXTRAS
             vec3 away = normalize(spot - eye);
             float side = dot(front, away);

@@ -40,6 +40,9 @@ public sealed class Mesh
     public MeshPart[] Parts { get; }
     public bool IsSkinned { get; }
 
+    /// <summary>Each triangle is lit as the flat piece it is, though its corners are shared.</summary>
+    public bool IsFaceted { get; init; }
+
     /// <summary>Before any bone moves it.</summary>
     public Bounds Bounds { get; }
 

@@ -31,11 +31,13 @@ public static class ModelFile
             node.VisualParent is { } parent ? indices[parent] : -1,
             PoseOf(node)))]);
         var materials = file.LogicalMaterials.Select(ReadMaterial).ToArray();
+        // Many nodes may show the same mesh: a wood is a few trees in many places.
+        var shapes = new Dictionary<SharpGLTF.Schema2.Mesh, (Mesh, Material[])>();
         return new ModelData
         {
             Name = name,
             Skeleton = skeleton,
-            Parts = [.. nodes.Where(node => node.Mesh is not null).Select(node => ReadPart(node, indices, materials))],
+            Parts = [.. nodes.Where(node => node.Mesh is not null).Select(node => ReadPart(node, indices, materials, shapes))],
             Clips = [.. file.LogicalAnimations.Select(clip => ReadClip(clip, skeleton, indices))],
         };
     }
@@ -48,7 +50,17 @@ public static class ModelFile
             Collect(child, nodes, indices);
     }
 
-    private static ModelPart ReadPart(Node node, Dictionary<Node, int> indices, Material[] all)
+    private static ModelPart ReadPart(
+        Node node, Dictionary<Node, int> indices, Material[] all, Dictionary<SharpGLTF.Schema2.Mesh, (Mesh, Material[])> shapes)
+    {
+        if (!shapes.TryGetValue(node.Mesh, out var shape))
+            shapes.Add(node.Mesh, shape = ReadMesh(node, all));
+
+        var (mesh, materials) = shape;
+        return new ModelPart(node.Name ?? mesh.Name, mesh, materials, indices[node], node.Skin is null ? null : ReadSkin(node, indices));
+    }
+
+    private static (Mesh, Material[]) ReadMesh(Node node, Material[] all)
     {
         var vertices = new List<MeshVertex>();
         var triangles = new List<int>();
@@ -64,10 +76,33 @@ public static class ModelFile
             parts.Add(new MeshPart(firstIndex, triangles.Count - firstIndex, materials.Count));
             materials.Add(primitive.Material is { } material ? all[material.LogicalIndex] : new Material());
         }
+        // Without normals a surface is faceted, says the format.
+        var isFaceted = node.Mesh.Primitives.All(static primitive => primitive.GetVertexAccessor("NORMAL") is null);
+        var corners = vertices.ToArray();
+        if (isFaceted)
+            FindNormals(corners, triangles);
+        var mesh = new Mesh(corners, [.. triangles], [.. parts], node.Skin is not null)
+        {
+            Name = node.Mesh.Name ?? node.Name ?? "",
+            IsFaceted = isFaceted,
+        };
+        return (mesh, [.. materials]);
+    }
 
-        var skin = node.Skin is null ? null : ReadSkin(node, indices);
-        var mesh = new Mesh([.. vertices], [.. triangles], [.. parts], skin is not null) { Name = node.Mesh.Name ?? node.Name ?? "" };
-        return new ModelPart(node.Name ?? mesh.Name, mesh, [.. materials], indices[node], skin);
+    /// <summary>Which way is out at each corner, for its shadow.</summary>
+    private static void FindNormals(MeshVertex[] corners, List<int> triangles)
+    {
+        var normals = new Vector3[corners.Length];
+        for (var i = 0; i < triangles.Count; i += 3)
+        {
+            var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
+            var front = Vector3.Cross(corners[c].Position - corners[a].Position, corners[b].Position - corners[a].Position);
+            normals[a] += front;
+            normals[b] += front;
+            normals[c] += front;
+        }
+        for (var i = 0; i < corners.Length; i++)
+            corners[i].Normal = normals[i].LengthSquared() > 0 ? Vector3.Normalize(normals[i]) : Vector3.UnitY;
     }
 
     private static void ReadVertices(MeshPrimitive primitive, List<MeshVertex> vertices)

@@ -1,0 +1,249 @@
+using System.Runtime.InteropServices;
+using System.Text.Json.Nodes;
+
+namespace Modeller;
+
+/// <summary>
+/// Writes models as glTF 2.0 (.glb), whose x runs the other way. Colours are those of the corners; what glows gets a
+/// material of its own.
+/// </summary>
+public sealed class GlbWriter
+{
+    private const int Floats = 5126, Shorts = 5123, Bytes = 5121;
+
+    private readonly MemoryStream data = new();
+    private readonly JsonArray views = [], accessors = [], nodes = [], meshes = [], skins = [], animations = [], roots = [];
+
+    /// <param name="crease">Faces that meet at a flatter angle, in degrees, share a smooth edge. With 0 all are flat.</param>
+    public void Add(string name, Shape shape, float crease = 0, bool isSkinned = false)
+    {
+        var node = new JsonObject { ["name"] = name, ["mesh"] = AddMesh(name, shape, crease, isSkinned) };
+        if (isSkinned)
+            node["skin"] = 0;
+        roots.Add(nodes.Count);
+        nodes.Add(node);
+    }
+
+    /// <summary>Shows a mesh in one more place.</summary>
+    public void Place(int mesh, Vector3 place, float turn, float scale)
+    {
+        place = Mirror(place);
+        var (sine, cosine) = MathF.SinCos(-turn * Angles.ToRadians / 2);
+        roots.Add(nodes.Count);
+        nodes.Add(new JsonObject
+        {
+            ["mesh"] = mesh,
+            ["translation"] = new JsonArray(Round(place.X), Round(place.Y), Round(place.Z)),
+            ["rotation"] = new JsonArray(0, Round(sine), 0, Round(cosine)),
+            ["scale"] = new JsonArray(Round(scale), Round(scale), Round(scale)),
+        });
+
+        static double Round(float value) => Math.Round(value, 4);
+    }
+
+    /// <summary>Adds a mesh that is seen wherever it is placed; returns its number.</summary>
+    public int AddMesh(string name, Shape shape, float crease = 0, bool isSkinned = false)
+    {
+        var primitives = new JsonArray();
+        foreach (var isGlowing in (bool[])[false, true])
+        {
+            var mesh = Weld(shape, isGlowing, MathF.Cos(crease * Angles.ToRadians));
+            if (mesh.Indices.Count > 0)
+                primitives.Add(Write(mesh, isGlowing ? 1 : 0, isSkinned));
+        }
+        meshes.Add(new JsonObject { ["name"] = name, ["primitives"] = primitives });
+        return meshes.Count - 1;
+    }
+
+    /// <param name="bones">Parents before their children; at rest none is turned.</param>
+    public void AddSkeleton(IReadOnlyList<(string Name, int Parent, Vector3 Place)> bones)
+    {
+        var first = nodes.Count;
+        var inverse = new Matrix4x4[bones.Count];
+        for (var i = 0; i < bones.Count; i++)
+        {
+            var (name, parent, place) = bones[i];
+            var within = Mirror(parent < 0 ? place : place - bones[parent].Place);
+            var node = new JsonObject { ["name"] = name, ["translation"] = new JsonArray(within.X, within.Y, within.Z) };
+            var children = Enumerable.Range(0, bones.Count).Where(child => bones[child].Parent == i).Select(child => (JsonNode)(first + child)).ToArray();
+            if (children.Length > 0)
+                node["children"] = new JsonArray(children);
+            if (parent < 0)
+                roots.Add(first + i);
+            nodes.Add(node);
+            inverse[i] = Matrix4x4.CreateTranslation(-Mirror(place));
+        }
+        skins.Add(new JsonObject
+        {
+            ["joints"] = new JsonArray([.. Enumerable.Range(first, bones.Count).Select(static index => (JsonNode)index)]),
+            ["inverseBindMatrices"] = Accessor(inverse, Floats, "MAT4"),
+        });
+        firstBone = first;
+    }
+
+    /// <summary>A movement: turns in degrees for each bone, and places where they change, all at the same times.</summary>
+    public void AddClip(string name, float[] times, IReadOnlyDictionary<int, Quaternion[]> turns, IReadOnlyDictionary<int, Vector3[]> places)
+    {
+        var (channels, samplers) = (new JsonArray(), new JsonArray());
+        var input = Accessor(times, Floats, "SCALAR", (new JsonArray(times[0]), new JsonArray(times[^1])));
+        foreach (var (bone, keys) in turns)
+            Track(bone, "rotation", Accessor(Array.ConvertAll(keys, static key => new Quaternion(key.X, -key.Y, -key.Z, key.W)), Floats, "VEC4"));
+        foreach (var (bone, keys) in places)
+            Track(bone, "translation", Accessor(Array.ConvertAll(keys, Mirror), Floats, "VEC3"));
+        animations.Add(new JsonObject { ["name"] = name, ["channels"] = channels, ["samplers"] = samplers });
+
+        void Track(int bone, string path, int output)
+        {
+            channels.Add(new JsonObject
+            {
+                ["sampler"] = samplers.Count,
+                ["target"] = new JsonObject { ["node"] = firstBone + bone, ["path"] = path },
+            });
+            samplers.Add(new JsonObject { ["input"] = input, ["output"] = output });
+        }
+    }
+
+    public void Save(string path)
+    {
+        var file = new JsonObject
+        {
+            ["asset"] = new JsonObject { ["version"] = "2.0" },
+            ["scene"] = 0,
+            ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = roots }),
+            ["nodes"] = nodes,
+            ["meshes"] = meshes,
+            ["materials"] = new JsonArray(
+                new JsonObject { ["name"] = "Painted" },
+                new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = new JsonArray(0.5f, 0.36f, 0.18f) }),
+            ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = data.Length }),
+            ["bufferViews"] = views,
+            ["accessors"] = accessors,
+        };
+        if (skins.Count > 0)
+            file["skins"] = skins;
+        if (animations.Count > 0)
+            file["animations"] = animations;
+
+        var json = file.ToJsonString();
+        var text = System.Text.Encoding.ASCII.GetBytes(json.PadRight((json.Length + 3) & ~3));
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var writer = new BinaryWriter(File.Create(path));
+        writer.Write(0x46546C67);
+        writer.Write(2);
+        writer.Write((int)(12 + 8 + text.Length + 8 + data.Length));
+        writer.Write(text.Length);
+        writer.Write(0x4E4F534A);
+        writer.Write(text);
+        writer.Write((int)data.Length);
+        writer.Write(0x004E4942);
+        writer.Write(data.ToArray());
+    }
+
+    private int firstBone;
+
+    /// <summary>Joins corners that look alike, with normals from the faces around them.</summary>
+    private static Welded Weld(Shape shape, bool isGlowing, float crease)
+    {
+        var corners = shape.Corners;
+        var faces = new Vector3[corners.Count / 3];
+        var around = new Dictionary<(int, int, int), List<int>>();
+        for (var face = 0; face < faces.Length; face++)
+        {
+            var (a, b, c) = (corners[face * 3].Position, corners[face * 3 + 1].Position, corners[face * 3 + 2].Position);
+            faces[face] = Vector3.Cross(c - a, b - a);
+            foreach (var point in (Vector3[])[a, b, c])
+            {
+                if (!around.TryGetValue(Key(point), out var list))
+                    around.Add(Key(point), list = []);
+                list.Add(face);
+            }
+        }
+
+        var welded = new Welded();
+        var known = new Dictionary<(Vector3, Vector3, uint, Pull), int>();
+        for (var i = 0; i < corners.Count; i++)
+        {
+            var corner = corners[i];
+            if (corner.Glow != isGlowing)
+                continue;
+
+            var normal = crease < 1 ? NormalOf(faces[i / 3], around[Key(corner.Position)]) : default;
+            var key = (corner.Position, normal, corner.Color.ToRgba32(), corner.Pull);
+            if (!known.TryGetValue(key, out var index))
+            {
+                known.Add(key, index = welded.Corners.Count);
+                welded.Corners.Add(corner);
+                welded.Normals.Add(normal);
+            }
+            welded.Indices.Add((ushort)index);
+        }
+        return known.Count <= ushort.MaxValue ? welded : throw new InvalidOperationException("too many corners for one part");
+
+        Vector3 NormalOf(Vector3 own, List<int> neighbours)
+        {
+            var sum = Vector3.Zero;
+            foreach (var face in neighbours)
+            {
+                if (Vector3.Dot(Vector3.Normalize(faces[face]), Vector3.Normalize(own)) >= crease)
+                    sum += faces[face];
+            }
+            sum = Vector3.Normalize(sum);
+            return new(MathF.Round(sum.X, 3), MathF.Round(sum.Y, 3), MathF.Round(sum.Z, 3));
+        }
+
+        static (int, int, int) Key(Vector3 point) => ((int)MathF.Round(point.X * 2000), (int)MathF.Round(point.Y * 2000), (int)MathF.Round(point.Z * 2000));
+    }
+
+    private JsonObject Write(Welded mesh, int material, bool isSkinned)
+    {
+        var positions = mesh.Corners.ConvertAll(static corner => Mirror(corner.Position)).ToArray();
+        var (min, max) = (positions.Aggregate(Vector3.Min), positions.Aggregate(Vector3.Max));
+        var attributes = new JsonObject
+        {
+            ["POSITION"] = Accessor(positions, Floats, "VEC3", (new JsonArray(min.X, min.Y, min.Z), new JsonArray(max.X, max.Y, max.Z))),
+            ["COLOR_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Color.ToRgba32()).ToArray(), Bytes, "VEC4", isFraction: true),
+        };
+        if (mesh.Normals[0] != Vector3.Zero)
+            attributes["NORMAL"] = Accessor(mesh.Normals.ConvertAll(Mirror).ToArray(), Floats, "VEC3");
+        if (isSkinned)
+        {
+            attributes["JOINTS_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Pull.Bone | corner.Pull.Other << 8).ToArray(), Bytes, "VEC4");
+            attributes["WEIGHTS_0"] = Accessor(mesh.Corners.ConvertAll(static corner =>
+            {
+                var share = (int)MathF.Round(corner.Pull.Share * 255);
+                return 255 - share | share << 8;
+            }).ToArray(), Bytes, "VEC4", isFraction: true);
+        }
+        return new JsonObject
+        {
+            ["attributes"] = attributes,
+            ["indices"] = Accessor(mesh.Indices.ToArray(), Shorts, "SCALAR"),
+            ["material"] = material,
+        };
+    }
+
+    private int Accessor<T>(T[] items, int type, string form, (JsonArray Min, JsonArray Max)? limits = null, bool isFraction = false) where T : unmanaged
+    {
+        var bytes = MemoryMarshal.AsBytes(items.AsSpan());
+        views.Add(new JsonObject { ["buffer"] = 0, ["byteOffset"] = data.Length, ["byteLength"] = bytes.Length });
+        data.Write(bytes);
+        while (data.Length % 4 != 0)
+            data.WriteByte(0);
+        var accessor = new JsonObject { ["bufferView"] = views.Count - 1, ["componentType"] = type, ["count"] = items.Length, ["type"] = form };
+        if (isFraction)
+            accessor["normalized"] = true;
+        if (limits is { } found)
+            (accessor["min"], accessor["max"]) = (found.Min, found.Max);
+        accessors.Add(accessor);
+        return accessors.Count - 1;
+    }
+
+    private static Vector3 Mirror(Vector3 value) => value with { X = -value.X };
+
+    private sealed class Welded
+    {
+        public List<Corner> Corners { get; } = [];
+        public List<Vector3> Normals { get; } = [];
+        public List<ushort> Indices { get; } = [];
+    }
+}

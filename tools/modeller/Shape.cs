@@ -1,0 +1,199 @@
+namespace Modeller;
+
+/// <summary>Which bones a corner follows: one, or a share of another one too.</summary>
+public readonly record struct Pull(int Bone, int Other = 0, float Share = 0)
+{
+    public static implicit operator Pull(Bones bone) => new((int)bone);
+
+    public static Pull Between(Bones bone, Bones other, float share = 0.5f) => new((int)bone, (int)other, share);
+}
+
+/// <param name="Glow">Shines by itself.</param>
+public readonly record struct Corner(Vector3 Position, Color Color, Pull Pull = default, bool Glow = false);
+
+/// <summary>A cross-section of a loft: an ellipse, or with a higher squareness a rounded box.</summary>
+public readonly record struct Ring(Vector3 Center, float Width, float Depth, Color Color, Pull Pull = default)
+{
+    public float Squareness { get; init; } = 2;
+    public Quaternion Tilt { get; init; } = Quaternion.Identity;
+
+    public Ring(float height, float radius, Color color) : this(new(0, height, 0), radius, radius, color) { }
+}
+
+/// <summary>Triangles in the making, three corners each, clockwise as seen from the front. Normals come last, from their faces.</summary>
+public sealed class Shape
+{
+    public List<Corner> Corners { get; } = [];
+
+    /// <summary>A skin around cross-sections, closed at both ends.</summary>
+    public static Shape Loft(int sides, params ReadOnlySpan<Ring> rings)
+    {
+        var shape = new Shape();
+        var (first, last) = (rings[0], rings[^1]);
+        for (var side = 0; side < sides; side++)
+        {
+            var (from, to) = ((float)side / sides, (side + 1f) / sides);
+            shape.Face(new(first.Center, first.Color, first.Pull), On(first, to), On(first, from));
+            for (var i = 1; i < rings.Length; i++)
+                shape.Quad(On(rings[i - 1], from), On(rings[i - 1], to), On(rings[i], to), On(rings[i], from));
+            shape.Face(new(last.Center, last.Color, last.Pull), On(last, from), On(last, to));
+        }
+        return shape.Outward();
+    }
+
+    private static Corner On(in Ring ring, float part)
+    {
+        var (sine, cosine) = MathF.SinCos(part * MathF.Tau);
+        var power = 2 / ring.Squareness;
+        var (x, z) = (MathF.CopySign(MathF.Pow(MathF.Abs(cosine), power), cosine), MathF.CopySign(MathF.Pow(MathF.Abs(sine), power), sine));
+        var offset = Vector3.Transform(new(x * ring.Width, 0, z * ring.Depth), ring.Tilt);
+        return new(ring.Center + offset, ring.Color, ring.Pull);
+    }
+
+    /// <summary>A ball of 20, 80 or 320 faces.</summary>
+    public static Shape Ball(Color color, int detail = 1, Pull pull = default)
+    {
+        const float G = 1.618034f;
+        Vector3[] points =
+        [
+            new(-1, G, 0), new(1, G, 0), new(-1, -G, 0), new(1, -G, 0), new(0, -1, G), new(0, 1, G),
+            new(0, -1, -G), new(0, 1, -G), new(G, 0, -1), new(G, 0, 1), new(-G, 0, -1), new(-G, 0, 1),
+        ];
+        int[] faces =
+        [
+            0, 11, 5, 0, 5, 1, 0, 1, 7, 0, 7, 10, 0, 10, 11, 1, 5, 9, 5, 11, 4, 11, 10, 2, 10, 7, 6, 7, 1, 8,
+            3, 9, 4, 3, 4, 2, 3, 2, 6, 3, 6, 8, 3, 8, 9, 4, 9, 5, 2, 4, 11, 6, 2, 10, 8, 6, 7, 9, 8, 1,
+        ];
+        var corners = Array.ConvertAll(faces, index => Vector3.Normalize(points[index]));
+        for (; detail > 0; detail--)
+        {
+            var finer = new List<Vector3>();
+            for (var i = 0; i < corners.Length; i += 3)
+            {
+                var (a, b, c) = (corners[i], corners[i + 1], corners[i + 2]);
+                var (ab, bc, ca) = (Vector3.Normalize(a + b), Vector3.Normalize(b + c), Vector3.Normalize(c + a));
+                finer.AddRange([a, ab, ca, ab, b, bc, ca, bc, c, ab, bc, ca]);
+            }
+            corners = [.. finer];
+        }
+        var shape = new Shape();
+        shape.Corners.AddRange(corners.Select(corner => new Corner(corner, color, pull)));
+        return shape.Outward();
+    }
+
+    /// <summary>Stands on the ground, narrower at the top when asked.</summary>
+    public static Shape Block(float width, float height, float depth, Color color, float top = 1, Pull pull = default)
+    {
+        var shape = new Shape();
+        var (x, z) = (width / 2, depth / 2);
+        Corner At(float side, float up, float front) =>
+            new(new(side * x * (up > 0 ? top : 1), up * height, front * z * (up > 0 ? top : 1)), color, pull);
+        shape.Quad(At(-1, 0, -1), At(1, 0, -1), At(1, 1, -1), At(-1, 1, -1));
+        shape.Quad(At(1, 0, 1), At(-1, 0, 1), At(-1, 1, 1), At(1, 1, 1));
+        shape.Quad(At(1, 0, -1), At(1, 0, 1), At(1, 1, 1), At(1, 1, -1));
+        shape.Quad(At(-1, 0, 1), At(-1, 0, -1), At(-1, 1, -1), At(-1, 1, 1));
+        shape.Quad(At(-1, 1, -1), At(1, 1, -1), At(1, 1, 1), At(-1, 1, 1));
+        shape.Quad(At(-1, 0, 1), At(1, 0, 1), At(1, 0, -1), At(-1, 0, -1));
+        return shape.Outward();
+    }
+
+    /// <summary>Cloth over a grid, seen from both sides.</summary>
+    public static Shape Cloth(int columns, int rows, Func<float, float, Corner> at)
+    {
+        var shape = new Shape();
+        for (var row = 0; row < rows; row++)
+        {
+            for (var column = 0; column < columns; column++)
+            {
+                var (left, right, top, bottom) = ((float)column / columns, (column + 1f) / columns, (float)row / rows, (row + 1f) / rows);
+                shape.Quad(at(left, bottom), at(right, bottom), at(right, top), at(left, top));
+                shape.Quad(at(right, bottom), at(left, bottom), at(left, top), at(right, top));
+            }
+        }
+        return shape;
+    }
+
+    public Shape Face(Corner a, Corner b, Corner c)
+    {
+        if (Vector3.Cross(b.Position - a.Position, c.Position - a.Position).LengthSquared() > 1e-14f)
+            Corners.AddRange([a, b, c]);
+        return this;
+    }
+
+    public Shape Quad(Corner a, Corner b, Corner c, Corner d) => Face(a, b, c).Face(a, c, d);
+
+    public Shape Add(params ReadOnlySpan<Shape> others)
+    {
+        foreach (var other in others)
+            Corners.AddRange(other.Corners);
+        return this;
+    }
+
+    public Shape Copy() => new Shape().Add(this);
+
+    public Shape Change(Func<Corner, Corner> change)
+    {
+        for (var i = 0; i < Corners.Count; i++)
+            Corners[i] = change(Corners[i]);
+        return this;
+    }
+
+    public Shape Bend(Func<Vector3, Vector3> bend) => Change(corner => corner with { Position = bend(corner.Position) });
+
+    public Shape Paint(Func<Vector3, Color, Color> paint) => Change(corner => corner with { Color = paint(corner.Position, corner.Color) });
+
+    public Shape Glow() => Change(static corner => corner with { Glow = true });
+
+    public Shape Scale(float x, float y, float z) => Bend(position => position * new Vector3(x, y, z)).Outward(x * y * z < 0);
+
+    public Shape Scale(float all) => Scale(all, all, all);
+
+    public Shape Turn(float x, float y, float z)
+    {
+        var rotation = Angles.ToRotation(new(x, y, z));
+        return Bend(position => Vector3.Transform(position, rotation));
+    }
+
+    public Shape Move(Vector3 by) => Bend(position => position + by);
+
+    public Shape Move(float x, float y, float z) => Move(new(x, y, z));
+
+    /// <summary>The same on the other side; bones of the right change places with those of the left.</summary>
+    public Shape Mirrored() => Copy()
+        .Change(static corner => corner with
+        {
+            Position = corner.Position with { X = -corner.Position.X },
+            Pull = new(Figure.Opposite(corner.Pull.Bone), Figure.Opposite(corner.Pull.Other), corner.Pull.Share),
+        })
+        .Flip();
+
+    /// <summary>Dents and bumps, the same for corners at the same place.</summary>
+    public Shape Roughen(float strength, float scale, int seed) => Bend(position => position + strength * new Vector3(
+        Noise.At(position * scale, seed), Noise.At(position * scale, seed + 1), Noise.At(position * scale, seed + 2)));
+
+    /// <summary>Darker below, as if the sky were half hidden there.</summary>
+    public Shape Shade(float bottom, float top, float darkness = 0.55f) => Paint((position, color) =>
+    {
+        var light = float.Lerp(darkness, 1, Math.Clamp((position.Y - bottom) / (top - bottom), 0, 1));
+        return new Color(color.R * light, color.G * light, color.B * light);
+    });
+
+    private Shape Flip()
+    {
+        for (var i = 0; i < Corners.Count; i += 3)
+            (Corners[i + 1], Corners[i + 2]) = (Corners[i + 2], Corners[i + 1]);
+        return this;
+    }
+
+    /// <summary>A closed shape may be laid either way round: its volume tells which side is out.</summary>
+    private Shape Outward(bool isMirrored = false)
+    {
+        if (isMirrored)
+            return Flip();
+
+        var volume = 0f;
+        for (var i = 0; i < Corners.Count; i += 3)
+            volume += Vector3.Dot(Corners[i].Position, Vector3.Cross(Corners[i + 2].Position, Corners[i + 1].Position));
+        return volume < 0 ? Flip() : this;
+    }
+}
