@@ -215,19 +215,7 @@ public static class Figure
             head.Add(Shape.Ball(dress.Skin, 0, Bones.Head).Scale(0.012f, 0.026f, 0.018f).Move(side * 0.09f, 1.695f, 0.01f));
         }
 
-        // Hair lies back from the forehead in strands.
-        head.Add(Shape.Ball(dress.Hair, 1, Bones.Head).Scale(0.104f, 0.104f, 0.112f).Move(0, 1.747f, -0.018f));
-        var strands = dress == Dress.Tarsk ? 7 : 9;
-        for (var i = 0; i < strands; i++)
-        {
-            var side = i / (strands - 1f) * 2 - 1;
-            var length = dress == Dress.Tarsk ? 0.1f : 0.3f - MathF.Abs(side) * 0.08f;
-            head.Add(Shape.Loft(
-                4,
-                new Ring(new(side * 0.085f, 1.8f - MathF.Abs(side) * 0.05f, 0.045f - MathF.Abs(side) * 0.03f), 0.02f, 0.022f, dress.Hair, Bones.Head),
-                new Ring(new(side * 0.1f, 1.775f - MathF.Abs(side) * 0.03f, -0.085f), 0.03f, 0.034f, dress.Hair, Bones.Head),
-                new Ring(new(side * 0.086f, 1.72f - length, -0.125f + MathF.Abs(side) * 0.02f), 0.006f, 0.008f, Color.Mix(dress.Hair, Color.White, 0.15f), Pull.Between(Bones.Head, Bones.Chest, length > 0.2f ? 0.4f : 0))));
-        }
+        head.Add(Hair(dress));
         head.Add(Shape.Loft(
             12,
             new Ring(new(0, 1.752f, 0.012f), 0.1f, 0.112f, look.Trim, Bones.Head) { Tilt = Angles.ToRotation(new(-9, 0, 0)) },
@@ -240,6 +228,27 @@ public static class Figure
             new Ring(new(0, 1.5f, -0.01f), 0.108f, 0.096f, look.Cloth, Bones.Chest),
             new Ring(new(0, 1.55f, -0.015f), 0.086f, 0.085f, look.Trim, Bones.Chest),
             new Ring(new(0, 1.54f, -0.01f), 0.066f, 0.064f, look.ClothDark, Bones.Chest)));
+    }
+
+    /// <summary>Short and rough, or long down the back.</summary>
+    private static Shape Hair(Dress dress)
+    {
+        var bright = Color.Mix(dress.Hair, Color.White, 0.16f);
+        Ring At(float height, float back, float width, float depth, float fall = 0) =>
+            new(new(0, height, back), width, depth, fall > 0 ? bright : dress.Hair, Pull.Between(Bones.Head, Bones.Chest, fall));
+        var hair = Shape.Ball(dress.Hair, 1, Bones.Head).Scale(0.106f, 0.1f, 0.114f).Move(0, 1.752f, -0.016f);
+        hair.Add(dress == Dress.Tarsk
+            ? Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.71f, -0.05f, 0.108f, 0.078f), At(1.645f, -0.066f, 0.092f, 0.058f), At(1.585f, -0.078f, 0.05f, 0.03f))
+            : Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.7f, -0.055f, 0.11f, 0.076f), At(1.6f, -0.082f, 0.098f, 0.052f), At(1.47f, -0.128f, 0.088f, 0.036f, 0.4f), At(1.36f, -0.16f, 0.07f, 0.03f, 0.8f), At(1.27f, -0.172f, 0.022f, 0.014f, 0.9f)));
+        foreach (var (side, drop) in ((float, float)[])[(-0.05f, 0.03f), (0.01f, 0.012f), (0.06f, 0.035f)])
+        {
+            hair.Add(Shape.Loft(
+                5,
+                new Ring(new(side * 0.6f, 1.835f, 0.04f), 0.022f, 0.03f, dress.Hair, Bones.Head),
+                new Ring(new(side, 1.805f, 0.092f), 0.028f, 0.016f, dress.Hair, Bones.Head),
+                new Ring(new(side * 1.5f, 1.775f - drop, 0.106f), 0.006f, 0.005f, bright, Bones.Head)));
+        }
+        return hair.Roughen(0.012f, 26, 5);
     }
 
     private static Shape Cape(Look look) => Shape.Cloth(6, 8, (u, v) =>

@@ -30,8 +30,9 @@ public sealed class Land(Look look, int seed)
         var (within, around) = (new GlbWriter(), new GlbWriter());
         var chance = new Random(seed);
         Grow(within, around, chance);
-        foreach (var (name, piece) in Pieces(Meadow(chance)))
-            around.Add($"Meadow {name}", piece);
+        Sow(around, chance);
+        foreach (var (name, piece) in Pieces(Pave(chance)))
+            around.Add($"Paving {name}", piece);
         around.Add("Mountains", Mountains());
         within.Save($"{path}Within.glb");
         around.Save($"{path}Around.glb");
@@ -137,7 +138,7 @@ public sealed class Land(Look look, int seed)
                     continue;
 
                 var beyond = Beyond(place);
-                var isFar = beyond > 57;
+                var isFar = beyond > 63;
                 var grove = Noise.Hills(place.X / 19, place.Y / 19, seed + 40);
                 var density = Math.Clamp((beyond - 36) / 16, 0, 0.85f) + Math.Clamp(grove * 1.6f - 0.35f, 0, 0.6f);
                 if (roll < density)
@@ -175,24 +176,45 @@ public sealed class Land(Look look, int seed)
         }
     }
 
-    /// <summary>Grass in patches and along the ways, and flat stones in them.</summary>
-    private Shape Meadow(Random chance)
+    /// <summary>Grass in patches, thicker where the noise has it so.</summary>
+    private void Sow(GlbWriter around, Random chance)
     {
-        var meadow = new Shape();
-        for (var i = 0; i < 2600; i++)
+        var patches = Enumerable.Range(0, 5).Select(number =>
+        {
+            var patch = new Shape();
+            for (var i = 0; i < 11; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
+                var away = MathF.Sqrt(chance.NextSingle()) * 1.5f;
+                patch.Add(Props.Tuft(look, number * 20 + i, hasFlower: number > 2 && i % 3 == 0).Scale(0.8f + chance.NextSingle() * 0.5f).Move(cosine * away, -0.04f, sine * away));
+            }
+            return around.AddMesh("Grass", patch);
+        }).ToArray();
+
+        for (var x = -50f; x < 50; x += 2.9f)
+        {
+            for (var z = -50f; z < 50; z += 2.9f)
+            {
+                var place = new Vector2(x + chance.NextSingle() * 2.4f, z + chance.NextSingle() * 2.4f);
+                var (number, turn, size) = (chance.Next(patches.Length), chance.NextSingle() * 360, 0.8f + chance.NextSingle() * 0.4f);
+                if (Room(place) is > 0.8f and < 20 && Noise.At(place.X / 7, place.Y / 7, seed + 50) > -0.05f)
+                    around.Place(patches[number], new(place.X, HeightAt(place.X, place.Y), place.Y), turn, size);
+            }
+        }
+    }
+
+    /// <summary>Flat stones in the roads.</summary>
+    private Shape Pave(Random chance)
+    {
+        var stones = new Shape();
+        for (var i = 0; i < 4000; i++)
         {
             var place = new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * 104;
-            var (size, turn) = (0.8f + chance.NextSingle() * 0.6f, chance.NextSingle() * 360);
-            var room = Room(place);
-            Shape? found = null;
-            if (room is > 0.5f and < 26 && Noise.At(place.X / 6, place.Y / 6, seed + 50) > 0.08f)
-                found = Props.Tuft(look, i, i % 5 == 0);
-            else if (RoadAt(place) < 1.9f && MathF.Abs(Beyond(place)) < 46 && i % 2 == 0)
-                found = Props.Slab(look, i);
-            if (found is not null)
-                meadow.Add(found.Scale(size).Turn(0, turn, 0).Move(place.X, HeightAt(place.X, place.Y), place.Y));
+            var (size, turn) = (0.7f + chance.NextSingle() * 0.6f, chance.NextSingle() * 360);
+            if (RoadAt(place) < 1.7f && Beyond(place) < 46)
+                stones.Add(Props.Slab(look, i).Scale(size).Turn(0, turn, 0).Move(place.X, HeightAt(place.X, place.Y), place.Y));
         }
-        return meadow;
+        return stones;
     }
 
     /// <summary>Far ridges, more air than rock.</summary>

@@ -50,7 +50,8 @@ public static class Preview
 
             // "Hero@Run 0.3 90" is the middle of its run, seen from the side.
             var words = parts[1].Split(' ');
-            var motion = new Motion(words[0], 1, false, Array.Find(model.Clips, clip => clip.Name == words[0]));
+            var movement = Array.Find(model.Clips, clip => clip.Name == words[0]) ?? throw new ArgumentException($"{path} has no such movement");
+            var motion = new Motion(words[0], movement.Duration, false, movement);
             var animator = item.Add<Animator>();
             animator.Machine = new StateMachine("Preview", [], [new StateLayer("", [new AnimatorState(words[0], motion) { Speed = 0 }])]);
             host.Step(0);

@@ -97,14 +97,24 @@ public static class Props
     public static Shape Tuft(Look look, int seed, bool hasFlower = false)
     {
         var tuft = new Shape();
-        for (var blade = 0; blade < 4; blade++)
+        for (var blade = 0; blade < 8; blade++)
         {
-            var angle = (blade + Chance(seed, blade)) * 1.57f;
+            var angle = (blade + Chance(seed, blade)) * 0.785f;
             var (side, away) = (new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)), new Vector3(-MathF.Sin(angle), 0, MathF.Cos(angle)));
-            var tip = away * 0.2f + new Vector3(0, 0.3f + Chance(seed, 7 + blade) * 0.2f, 0);
-            tuft.Face(new(away * 0.05f - side * 0.06f, look.Grass[1]), new(tip, Color.Mix(look.Grass[2], Color.White, 0.12f)), new(away * 0.05f + side * 0.06f, look.Grass[1]));
+            var root = away * (0.04f + Chance(seed, 30 + blade) * 0.16f);
+            var tip = root + away * 0.13f + new Vector3(0, 0.2f + Chance(seed, 7 + blade) * 0.22f, 0);
+            var bright = Color.Mix(look.Grass[2], Color.White, 0.05f + Chance(seed, 40 + blade) * 0.1f);
+            // Every other one turns its face inwards, or half of them would be seen from nowhere.
+            side *= blade % 2 == 0 ? 0.035f : -0.035f;
+            tuft.Face(new(root - side, look.Grass[1]), new(tip, bright), new(root + side, look.Grass[1]));
         }
-        return hasFlower ? tuft.Add(Shape.Ball(look.Flower, 0).Scale(0.07f, 0.05f, 0.07f).Move(0, 0.4f, 0)) : tuft;
+        if (!hasFlower)
+            return tuft;
+
+        var stem = new Vector3(0.03f, 0.4f, 0);
+        return tuft.Add(
+            Shape.Loft(3, new Ring(0, 0.012f, look.Grass[1]), new Ring(stem.Y, 0.008f, look.Grass[2])).Move(stem.X, 0, 0),
+            Shape.Ball(look.Flower, 0).Scale(0.055f, 0.035f, 0.055f).Move(stem));
     }
 
     /// <summary>A flat stone in a path.</summary>
@@ -185,7 +195,7 @@ public static class Props
             gate.Add(Shape.Loft(4, new Ring(7.2f, 2.05f, look.Roof), new Ring(7.9f, 1.25f, look.Roof), new Ring(10.2f, 0.03f, look.RoofLight)).Turn(0, 45, 0).Move(x, 0, 0));
             gate.Add(Shape.Ball(look.Trim, 0).Scale(0.2f).Move(x, 10.25f, 0));
             gate.Add(Shape.Block(0.4f, 0.9f, 0.1f, Look.Hex("D88038")).Glow().Move(x, 3.9f, -0.96f));
-            gate.Add(Flag(look, 1.15f, 3).Move(x, 5.7f, -1.12f));
+            gate.Add(Flag(look, 1.15f, 3).Move(x, 5.7f, -1.12f), Flag(look, 1.15f, 3).Turn(0, 180, 0).Move(x, 5.7f, 1.12f));
         }
         // The arch, in stones.
         for (var i = 0; i <= 8; i++)
@@ -198,7 +208,7 @@ public static class Props
         }
         gate.Add(Shape.Block(5.4f, 0.7f, 1.7f, look.Stone).Move(0, 5.95f, 0));
         gate.Add(Shape.Block(5.8f, 0.25f, 1.95f, look.StoneTop).Move(0, 6.6f, 0));
-        gate.Add(Emblem(look).Scale(0.95f).Move(0, 6.2f, -0.95f));
+        gate.Add(Emblem(look).Scale(0.95f).Move(0, 6.2f, -0.95f), Emblem(look).Scale(0.95f).Turn(0, 180, 0).Move(0, 6.2f, 0.95f));
         return gate;
     }
 

@@ -42,9 +42,10 @@ public class TestFieldTests
 
         var there = hero.Owner.Position;
         field.Click(field.MiddleOf("Strike"));
-        field.Step(24);
-        Assert.Equal(1, hero.Hits);
+        field.Step(5);
         field.Keep("field-strike.png");
+        field.Step(18);
+        Assert.Equal(1, hero.Hits);
         Assert.Equal(there, hero.Owner.Position);
 
         var list = Loaded.First<ScrollArea>()!;
