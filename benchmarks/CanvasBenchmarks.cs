@@ -18,7 +18,7 @@ public class CanvasBenchmarks
     [GlobalSetup]
     public void Fill()
     {
-        host = new Host(live: false, new CanvasSystem(new NoDisplay { Renderer = new Filled() }, new RawInput()));
+        host = new Host(live: false, new CanvasSystem(new NoDisplay { Renderer = new UnseenRenderer() }, new RawInput()));
         screen = new SceneObject("Screen");
         screen.Add<Canvas>();
         for (var page = 0; page < 5; page++)
@@ -60,13 +60,5 @@ public class CanvasBenchmarks
         var label = new SceneObject("Label", button.Owner).Add<Label>();
         label.Text = "Skill";
         labels.Add(label);
-    }
-
-    /// <summary>Has the canvas prepare everything for a graphics card that is not there.</summary>
-    private sealed class Filled : IRenderer
-    {
-        public bool Draws => true;
-        public void DrawQuads(QuadBuffer quads, in QuadPass pass) { }
-        public void DrawWorld(View view, DrawList scene, Daylight light) { }
     }
 }
