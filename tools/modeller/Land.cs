@@ -231,7 +231,7 @@ public sealed class Land(Look look, int seed)
                     index %= Peaks;
                     var angle = index * MathF.Tau / Peaks;
                     var reach = distance + Noise.Hash(index, 1, number, seed) * 30;
-                    var top = height * (0.35f + 0.65f * MathF.Abs(Noise.Hills(index * 0.31f, number * 5, seed + 60)) * 2);
+                    var top = height * (0.35f + 0.65f * MathF.Abs(Noise.Hills(index * 0.31f, number * 5, seed + 60)) * 2) * (0.6f + Noise.Hash(index, 3, number, seed) * 0.7f);
                     var color = Color.Mix(look.Cliff, look.StoneTop, up * Noise.Hash(index, 2, number, seed));
                     return new(new(MathF.Cos(angle) * (reach + up * 25), up > 0 ? top : -12, MathF.Sin(angle) * (reach + up * 25)), color);
                 }

@@ -13,6 +13,9 @@ public static class Preview
             loop.Step(0);
         Camera.Main!.Owner.Position = Place(from);
         Camera.Main!.Owner.LookAt(Place(to));
+        var hero = Templates.Find($"Hero_{scene}")!.Copy();
+        hero.Position = Place(to) with { Y = 0 };
+        hero.Add<OnGround>();
         for (var frame = 0; frame < 120; frame++)
             host.Step(1 / 30.0);
         loop.Step(0);

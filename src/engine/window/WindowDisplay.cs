@@ -16,6 +16,10 @@ public sealed class WindowDisplay : IDisplay
     /// <param name="smoothEdges">Multisampling: costs much with a software renderer.</param>
     public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool smoothEdges = true)
     {
+        // Without any display the library would take the whole process down.
+        if (OperatingSystem.IsLinux() && !Has("DISPLAY") && !Has("WAYLAND_DISPLAY"))
+            throw new InvalidOperationException("the window could not be opened: there is no display");
+
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetConfigFlags(ConfigFlags.ResizableWindow | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
         InitWindow(width, height, title);
@@ -114,4 +118,6 @@ public sealed class WindowDisplay : IDisplay
         renderer.Dispose();
         CloseWindow();
     }
+
+    private static bool Has(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 }
