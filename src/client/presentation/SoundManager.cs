@@ -10,6 +10,9 @@ public partial class SoundManager : SingletonBehaviour<SoundManager>
     public enum ApplyType
     {
         Change = 0,
+
+        /// <summary>Takes the place of all others.</summary>
+        Force = 1,
     }
 
     public void StartMode(SnapshotType type, float seconds, ApplyType apply) { }

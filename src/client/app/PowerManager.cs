@@ -1,0 +1,5 @@
+/// <summary>Saves power while nobody plays.</summary>
+public partial class PowerManager
+{
+    public void ForceApply() { }
+}

@@ -1,0 +1,17 @@
+public partial class IndunManager
+{
+    public IndunEntryType LastEntryType { get; set; }
+    public SceneData.SceneType LastEntryMapType { get; private set; }
+
+    /// <summary>The player entered by a portal of the field, not by a menu.</summary>
+    public bool IsLastEntryPortal { get; set; }
+    public bool IsCallByQuestUI { get; set; }
+    public bool IsAttributeDungeon { get; private set; }
+    public bool IsHolyDungeon { get; private set; }
+    public bool IsEventDungeon { get; private set; }
+
+    /// <summary>The next news of a dungeon opens its entry.</summary>
+    public void Reserve_IndunInfo_OpenDungeonEnterUI(int mapIndex, MapObjectData? portal) { }
+
+    public void Reserve_IndunInfo_OpenEventDungeonUIPage() { }
+}

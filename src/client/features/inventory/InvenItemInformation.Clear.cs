@@ -1,0 +1,4 @@
+public partial class InvenItemInformation
+{
+    public void Clear() { }
+}

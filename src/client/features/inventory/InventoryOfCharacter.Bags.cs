@@ -1,0 +1,14 @@
+public partial class InventoryOfCharacter
+{
+    public enum Bag
+    {
+        item = 0,
+        rune = 1,
+        costume = 2,
+        pet = 3,
+        Moonstone = 4,
+        soulitem = 5,
+    }
+
+    public InvenItemClientContainer? this[Bag bag] => null;
+}

@@ -1,0 +1,13 @@
+/// <summary>A party that plays one thing after the other.</summary>
+public partial class PartyPlayManager : SingletonBehaviour<PartyPlayManager>
+{
+    public bool IsPartyPlay => false;
+
+    public bool RequestPartyPlayCancel(Action onCancel)
+    {
+        onCancel();
+        return true;
+    }
+
+    public void UpdateUI() { }
+}

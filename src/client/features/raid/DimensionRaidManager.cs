@@ -1,0 +1,23 @@
+/// <summary>Runs the dimension raids.</summary>
+public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
+{
+    public enum RaidStates
+    {
+        None = 0,
+        Wait = 1,
+        MovieScene = 2,
+        Ready = 3,
+        Play = 4,
+        End = 5,
+    }
+
+    public sealed record RaidContext(uint? HostIndex, long? JoinKey, bool? ReconnectInvite);
+
+    public RaidContext? Context { get; private set; }
+    public SourceValue<RaidStates> CurrentRaidState { get; } = new();
+}
+
+public static partial class PacketFlow_DimensionRaid
+{
+    public static void CS_DimensionRaidJoin(uint hostIndex, long joinKey, bool isReconnect) { }
+}

@@ -1,0 +1,5 @@
+using Engine;
+
+/// <summary>The shop.</summary>
+[PlainTemplate(false)]
+public partial class UI_Shop : UIBase;

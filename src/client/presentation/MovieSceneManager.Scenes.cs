@@ -1,0 +1,24 @@
+using System.Collections;
+
+public partial class MovieSceneManager
+{
+    public void OnLevelWasLoaded_FromSceneManager() { }
+
+    public void ForceEnd() { }
+
+    public void Stop() => StopRoutines();
+
+    /// <summary>Covers the screen, for the next scene to fade in from.</summary>
+    public void SetToBlack() { }
+
+    public IEnumerator CO_DungeonComplete(bool showResult, bool playDirection)
+    {
+        yield break;
+    }
+
+    public IEnumerator CO_SpecialDungeonFail(int playerDeadCount)
+    {
+        SceneManager.instance.Start_DungeonAbort();
+        yield break;
+    }
+}

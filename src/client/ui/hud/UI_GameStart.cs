@@ -1,0 +1,5 @@
+using Engine;
+
+/// <summary>Opens a battle.</summary>
+[PlainTemplate(false)]
+public partial class UI_GameStart : UIBase;

@@ -1,0 +1,7 @@
+/// <summary>What can be gathered on the map.</summary>
+public partial class HarvestManager : SingletonBehaviour<HarvestManager>
+{
+    public void OnLevelWasLoaded_FromSceneManager() { }
+
+    public void Clear() { }
+}

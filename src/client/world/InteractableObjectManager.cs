@@ -1,0 +1,5 @@
+/// <summary>What the player can use on the map.</summary>
+public partial class InteractableObjectManager : SingletonBehaviour<InteractableObjectManager>
+{
+    public void Clear() { }
+}

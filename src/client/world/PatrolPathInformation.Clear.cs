@@ -1,0 +1,4 @@
+public partial class PatrolPathInformation
+{
+    public void Clear() { }
+}

@@ -1,0 +1,13 @@
+using Engine;
+
+/// <summary>Says whom or what the character walks to.</summary>
+[PlainTemplate(false)]
+public partial class UI_MapChaseIndicator : UIBase
+{
+    public enum TextType
+    {
+        Tracking = 3,
+    }
+
+    public void Show(TextType type) { }
+}

@@ -1,0 +1,5 @@
+/// <summary>The bots of the current field.</summary>
+public partial class BotManager : SingletonBehaviour<BotManager>
+{
+    public void Clear() { }
+}

@@ -1,0 +1,4 @@
+public partial class CharacterObjectData
+{
+    public Equipments Equipments { get; } = new();
+}

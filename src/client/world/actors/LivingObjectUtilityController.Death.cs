@@ -1,0 +1,4 @@
+public partial class LivingObjectUtilityController
+{
+    public bool IsDead() => false;
+}
