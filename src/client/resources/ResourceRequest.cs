@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>An asset on its way, whose owner may lose interest in it.</summary>
 public class ResourceRequest<T>(string path) where T : class
 {
@@ -14,3 +16,5 @@ public class ResourceRequest<T>(string path) where T : class
     public States State { get; set; }
     public bool LoadComplete { get; set; }
 }
+
+public sealed class GameObjectRequest(string path) : ResourceRequest<SceneObject>(path);
