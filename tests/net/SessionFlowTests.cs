@@ -161,7 +161,7 @@ public class SessionFlowTests
             Network = game.Add<NetworkManager>();
             Connection = game.Add<DisconnectHandler>();
             game.Add<CharacterManager>();
-            Scenes.CurrentScene = new() { Type = SceneData.SceneType.Field };
+            Scenes.Assume(new() { Type = SceneData.SceneType.Field });
             Step();
         }
 

@@ -15,7 +15,7 @@ public abstract class UITest : HostTest
         (this.display, this.input) = (display, input);
         Manager = StartUI();
         Scenes = new SceneObject("Scenes").Add<SceneManager>();
-        Scenes.IsSceneDataLoaded = true;
+        Scenes.Assume(new SceneData());
         Step();
     }
 

@@ -1935,6 +1935,7 @@ public enum TextEnum
     AVATAR_GrowUp_FashionHouse = 17004350,
     AVATAR_GrowUp_TransMission_Select_Target = 17004353,
     AVATAR_GrowUp_TransMission_Select_Material = 17004354,
+    AutoCountDown = 17004370,
     ShopManager_17004371 = 17004371,
     UI_ATTRIBUTE_BEAST = 17004373,
     UI_ATTRIBUTE_DEVIL = 17004374,

@@ -10,7 +10,7 @@ public sealed partial class DisconnectHandler
     private static void Lock()
     {
         var scenes = SceneManager.instance;
-        if (scenes.IsLobbyScene || scenes.IsCreateCharacterScene || scenes.IsMainLoginScene)
+        if (scenes.IsLobbyScene() || scenes.IsCreateCharacterScene() || scenes.IsMainLoginScene())
             return;
 
         SetStunned(true);

@@ -52,7 +52,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
             ShowMessageBox(ReconnectType.ReconnectFail_ServerResponse);
             return;
         }
-        if (SceneManager.instance.IsMainLoginScene)
+        if (SceneManager.instance.IsMainLoginScene())
             return;
 
         m_tryCount = 0;
@@ -103,7 +103,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         ShowMessageBox(ReconnectType.ReconnectSuccess);
 
         var scenes = SceneManager.instance;
-        if ((scenes.IsFieldTypeScene || scenes.IsArenaColosseumScene) && PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var result))
+        if ((scenes.IsFieldTypeScene() || scenes.IsArenaColosseumScene()) && PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var result))
             result.TryReviveNearRepeating();
     }
 

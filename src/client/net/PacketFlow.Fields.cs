@@ -227,7 +227,7 @@ public static partial class PacketFlow
     /// <summary>Looks where the nearest place of its kind looks.</summary>
     private static void Place(BController controller, Vector3 position)
     {
-        var place = SceneManager.instance.IsArenaScene ? MapObjectData.DataType.PartySpawnPos
+        var place = SceneManager.instance.IsArenaScene() ? MapObjectData.DataType.PartySpawnPos
             : SceneManager.instance.IsInfiltration ? MapObjectData.DataType.InfiltrationPos
             : MapObjectData.DataType.StartPos;
         if (MapObjectManager.instance.GetNearestPosData(position, place) is { } nearest)

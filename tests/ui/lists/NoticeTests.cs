@@ -12,6 +12,7 @@ public class NoticeTests : UITest
         UI_NoticeMessage.Show(Line("Short"));
         UI_NoticeMessage.Show(Line("Another"));
         Await(() => Manager.Get<UI_NoticeMessage>().Exists());
+        Step();
         var strip = Manager.Get<UI_NoticeMessage>()!;
         strip.m_Speed = 1000;
         var texts = strip.Owner.GetAllBelow<TextChat>();

@@ -39,7 +39,7 @@ public sealed partial class UIManager
     public void OnSceneJoinComplete()
     {
         var scenes = SceneManager.instance;
-        if (scenes.Exists() && !scenes.IsBattleFieldScene && !scenes.IsArenaPvpScene && !scenes.IsTownScene)
+        if (scenes.Exists() && !scenes.IsBattleFieldScene() && !scenes.IsArenaPvpScene() && !scenes.IsTownScene())
             ShowTargetingGuide();
     }
 

@@ -70,6 +70,6 @@ public sealed class UI_SystemMessage : UIBase
     }
 
     private static bool IsEnteringArena =>
-        SceneManager.instance is var scenes && scenes.Exists() && scenes.IsArenaScene &&
+        SceneManager.instance is var scenes && scenes.Exists() && scenes.IsArenaScene() &&
         ColosseumManager.instance is var colosseum && colosseum.Exists() && colosseum.CurrentFieldState == FIELD_STATE.ARENA_ENTER;
 }

@@ -1,2 +1,0 @@
-/// <summary>The lobby.</summary>
-public partial class UIPage_Lobby : UIPageBase;

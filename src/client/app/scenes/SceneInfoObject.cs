@@ -1,0 +1,103 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>What a map says about itself: its light and sounds. It also carries the ears of the player.</summary>
+public sealed class SceneInfoObject : Component
+{
+    /// <summary>What the player hears from.</summary>
+    public enum AudioListnerAttachModes
+    {
+        None = 0,
+        PlayerHead = 1,
+        MainCamera = 2,
+        UI = 3,
+    }
+
+    [Record]
+    public sealed class RefSceneObject
+    {
+        public string Id = "";
+        public SceneObject Obj;
+    }
+
+    private CharacterObject? m_PlayerCharacter;
+    private SceneObject? audioListnerFollowTarget;
+    private SoundListener? audioListner;
+
+    [Optional] public SceneLight? mainLight;
+    [Optional] public SoundSource? backgroundMusic;
+    [Optional] public SoundSource? ambientSound;
+    [Optional] public AudioListnerAttachModes audioListnerAttachMode = AudioListnerAttachModes.PlayerHead;
+    [Optional] public RefSceneObject[] refSceneObjects = [];
+
+    /// <summary>Told of the main light when the scene begins.</summary>
+    public static XAction<SceneLight?> OnUpdateMainLight { get; } = new();
+
+    public AudioListnerAttachModes AudioListnerAttachMode
+    {
+        get => audioListnerAttachMode;
+        set
+        {
+            audioListnerAttachMode = value;
+            SelectFollowTarget();
+        }
+    }
+
+    /// <summary>While there is one, he is listened from; else the camera is.</summary>
+    public CharacterObject? playerCharacter
+    {
+        get => m_PlayerCharacter;
+        set
+        {
+            m_PlayerCharacter = value;
+            audioListnerFollowTarget = null;
+            var isThere = value.Exists();
+            if (CameraController.instance is var cameras && cameras.Exists() && cameras.CameraSwitch.Exists())
+                cameras.CameraSwitch.EnableAudioListeners(!isThere);
+            if (audioListner.Exists())
+                audioListner.Enabled = isThere;
+        }
+    }
+
+    public void SetAudioListenerTransform(Vector3 position, Quaternion rotation)
+    {
+        if (!audioListner.Exists())
+            return;
+
+        audioListner.Owner.Position = position;
+        audioListner.Owner.Rotation = rotation;
+    }
+
+    public SceneObject? GetRefSceneObject(string id) => System.Array.Find(refSceneObjects, reference => reference.Id == id)?.Obj;
+
+    protected override void WhenCreated()
+    {
+        audioListner = new SceneObject("AudioListener").Add<SoundListener>();
+        OnUpdateMainLight.DoEach(mainLight);
+    }
+
+    protected override void EachLateFrame()
+    {
+        var camera = Camera.Main;
+        if (!camera.Exists() || !m_PlayerCharacter.Exists())
+            return;
+
+        if (!audioListnerFollowTarget.Exists())
+            SelectFollowTarget();
+        if (audioListnerFollowTarget.Exists())
+            SetAudioListenerTransform(audioListnerFollowTarget.Position, camera.Owner.Rotation);
+    }
+
+    private void SelectFollowTarget() => audioListnerFollowTarget = audioListnerAttachMode switch
+    {
+        AudioListnerAttachModes.None => null,
+        AudioListnerAttachModes.PlayerHead => HeadOfPlayer is var head && head.Exists() ? head : MainCameraObject,
+        AudioListnerAttachModes.MainCamera => MainCameraObject,
+        AudioListnerAttachModes.UI => UIManager.instance.Owner,
+        _ => audioListnerFollowTarget,
+    };
+
+    private SceneObject? HeadOfPlayer => m_PlayerCharacter.Exists() ? m_PlayerCharacter.HeadTransform : null;
+
+    private static SceneObject? MainCameraObject => Camera.Main is var camera && camera.Exists() ? camera.Owner : null;
+}

@@ -1,0 +1,148 @@
+using Engine;
+
+// The player is asked before he moves, with whatever he would lose by it.
+public sealed partial class SceneManager
+{
+    /// <summary>The words of the question; the usual ones when left empty.</summary>
+    public sealed class JoinSceneAskArgs(string title = "", string sceneName = "") : JoinSceneArgs
+    {
+        public string title { get; set; } = title;
+        public string sceneName { get; set; } = sceneName;
+    }
+
+    public void AskToMoveScene(int sceneID, Action<bool> resultCallback) => AskToMoveScene(sceneID, new(), resultCallback);
+
+    public void AskToMoveScene(int sceneID, JoinSceneAskArgs args, Action<bool> resultCallback) =>
+        AskToMoveScene(SceneDataTable.instance.Get(sceneID), args, resultCallback, 0, checkSameScene: true);
+
+    public void AskToMoveScene(SceneData sceneData, Action<bool> resultCallback) =>
+        AskToMoveScene(sceneData, new(), resultCallback, 0, checkSameScene: true);
+
+    public void AskToMoveSceneNoCheckSame(int sceneID, Action<bool> resultCallback) =>
+        AskToMoveScene(SceneDataTable.instance.Get(sceneID), new(), resultCallback, 0, checkSameScene: false);
+
+    /// <param name="resultCallback">Hears whether the player is on his way.</param>
+    /// <param name="autoMoveTime">Seconds after which he goes without an answer; 0 waits for it.</param>
+    public void AskToMoveScene(
+        SceneData? targetSceneData, JoinSceneAskArgs args, Action<bool> resultCallback, float autoMoveTime, bool checkSameScene)
+    {
+        if (targetSceneData is not { } target)
+        {
+            resultCallback(false);
+            return;
+        }
+        if (CheckPlayerBattleMode())
+        {
+            args.result = JoinSceneArgs.Result.BattleMode;
+            resultCallback(false);
+            return;
+        }
+        if (checkSameScene && m_curSceneData?.SceneID == target.SceneID)
+        {
+            args.result = JoinSceneArgs.Result.SameScene;
+            resultCallback(false);
+            return;
+        }
+
+        if (args.sceneName == "")
+            args.sceneName = target.SceneName;
+        if (args.title == "")
+            args.title = Text(TextEnum.PVP_OK);
+        if (AssetBundleCollector.instance.NeedToDownloadAssetBundles(target.SceneFileName))
+            AskToDownload(args, resultCallback);
+        else
+            AskToMove(target, args, resultCallback, autoMoveTime, checkSameScene);
+    }
+
+    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
+
+    private static string Text(TextEnum text, string value) => TextDataTable.instance.GetTextFormat(text, value);
+
+    private void AskToDownload(JoinSceneAskArgs args, Action<bool> resultCallback) =>
+        UI_BMessageBox.ShowOkCancel(args.title, Text(TextEnum.UI_Message_AdditionAssetBundleDownload, args.sceneName)).WhenClosed(answer =>
+        {
+            resultCallback(answer == DialogResults.Ok);
+            if (answer == DialogResults.Ok)
+                BackToIntro(true);
+        });
+
+    private void AskToMove(SceneData target, JoinSceneAskArgs args, Action<bool> resultCallback, float autoMoveTime, bool checkSameScene)
+    {
+        var question = PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD ? TextEnum.MESSAGE_SceneManager_10
+            : IsBattleFieldScene() ? TextEnum.BATTLEFIELD_MSG_69
+            : TextEnum.MESSAGE_SceneManager_11;
+        var box = AskYesNo(args.title, Text(question, args.sceneName));
+        if (autoMoveTime > 0 && box.Exists())
+        {
+            box.SetAutoCountDown(
+                UI_BMessageBox.AutoCountDownType.OK,
+                autoMoveTime,
+                UI_BMessageBox.CountDownDisplayType.InButton,
+                static seconds => seconds + TextDataTable.instance.GetText(TextEnum.AutoCountDown));
+        }
+        box.WhenClosed(answer =>
+        {
+            if (answer == DialogResults.Ok)
+                AskWhatIsLost(target, args, resultCallback, checkSameScene);
+            else
+                resultCallback(false);
+        });
+    }
+
+    private void AskWhatIsLost(SceneData target, JoinSceneAskArgs args, Action<bool> resultCallback, bool checkSameScene)
+    {
+        if (FieldManager.instance.IsFieldBossOpenAndInvolved)
+        {
+            var box = UI_BMessageBox.ShowOkCancel(Text(TextEnum.FIELD_BOSS_BATTLE_EXIT_TITLE), Text(TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM));
+            if (box.Exists())
+                box.SetOkText(TextEnum.UI_Exit_Popup_1923);
+            Then(box, () =>
+            {
+                FieldManager.instance.TryQuitFieldBossBattle();
+                GoToNextScene(target, new(), partyMatch: false, checkSameScene);
+                resultCallback(true);
+            });
+        }
+        else if (PartyMatchingManager.instance.IsPartyMatching)
+        {
+            Then(
+                AskYesNo(args.title, Text(TextEnum.MESSAGE_SceneManager_08, args.sceneName)),
+                () => PartyMatchingManager.instance.RequestPartyMatchCancel(Move));
+        }
+        else if (IsTypedScene(SceneData.SceneType.SiegeVisitField))
+        {
+            Then(UI_BMessageBox.ShowOkCancel(args.title, Text(TextEnum.Siege_OutGame_Message183)), Move);
+        }
+        else
+        {
+            Move();
+        }
+
+        void Then(UI_BMessageBox box, Action action) => box.WhenClosed(answer =>
+        {
+            if (answer == DialogResults.Ok)
+                action();
+            else
+                resultCallback(false);
+        });
+
+        void Move()
+        {
+            if (IsBattleFieldScene())
+                BattleFieldManager.instance.ExitBattleField(openBattleFieldPage: false, target);
+            else if (IsHolyWarScene())
+                ConflictManager.instance.ExitHolyWarField(openPage: false, target);
+            else
+                GoToNextScene(target);
+            resultCallback(true);
+        }
+    }
+
+    private static UI_BMessageBox AskYesNo(string title, string question)
+    {
+        var box = UI_BMessageBox.ShowOkCancel(title, question);
+        if (box.Exists())
+            box.SetOKCancelText(Text(TextEnum.MSG_COMMON_02), Text(TextEnum.MSG_COMMON_03));
+        return box;
+    }
+}

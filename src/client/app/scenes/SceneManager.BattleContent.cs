@@ -1,0 +1,81 @@
+using SceneType = SceneData.SceneType;
+
+// What the player fights for, and how much of it his character does by itself.
+public sealed partial class SceneManager
+{
+    public SourceValue<BattleContentType> CurrentBattleContentType { get; } = new();
+
+    private BattlePlayType UsualPlayType => AutoBattleDataTable.instance.GetBattlePlayType(CurrentBattleContentType.Value);
+
+    /// <param name="state">The state of the field, if the server has told it.</param>
+    public void SetBattlePlayType(FIELD_STATE? state) => StartBattleContent(GetBattleContentType(m_curSceneData, state));
+
+    public BattleContentType GetBattleContentType(SceneData? sceneData, FIELD_STATE? state) => GetSceneType(sceneData) switch
+    {
+        SceneType.Field => state is FIELD_STATE.FIELD_AREA_CONQUEST_IN_PROGRESS or FIELD_STATE.FIELD_DEATH_MATCH_IN_PROGRESS
+            or FIELD_STATE.FIELD_BASE_CONQUEST_IN_PROGRESS ? BattleContentType.Conflict : BattleContentType.Field_Normal,
+        SceneType.Dungeon => DungeonContentType(sceneData, state),
+        SceneType.ArenaColosseum => BattleContentType.ArenaColosseum,
+        SceneType.DungeonPartyRaid => IsEventDungeon(sceneData) ? BattleContentType.EventRaidDungeon : BattleContentType.DungeonPartyRaid,
+        SceneType.GuildWar => BattleContentType.GuildWar,
+        SceneType.SpecialDungeon => BattleContentType.SpecialDungeon,
+        SceneType.EternalSanctum => BattleContentType.EternalSanctum,
+        SceneType.EternalSanctum_Guild => BattleContentType.EternalSanctum_Guild,
+        SceneType.BattleField => BattleContentType.BattleField,
+        SceneType.ArenaPvp => BattleContentType.ArenaPvp,
+        SceneType.GuildDungeon => BattleContentType.GuildDungeon,
+        SceneType.SiegeWar or SceneType.SiegeVisitField or SceneType.SiegeSkirmish => BattleContentType.Siege,
+        SceneType.GenocideDungeon => BattleContentType.GenocideDungeon,
+        SceneType.Town => BattleContentType.Town,
+        SceneType.DimensionRaid => BattleContentType.DimensionRaid,
+        _ => BattleContentType.None,
+    };
+
+    public void StartBattleContent(BattleContentType battleContentType)
+    {
+        if (battleContentType == BattleContentType.None)
+            return;
+
+        CurrentBattleContentType.Value = battleContentType;
+        var channel = UserDataStorage.ChannelInfo.Value;
+        UserDataStorage.BattleInfo.PlayType.Value = channel.ChannelMoveBattlePlayTypeSave ? channel.PreviousBattlePlayType : UsualPlayType;
+
+        var quests = QuestManager.instance;
+        if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest && IsQuestPlayScene())
+        {
+            if (quests.UserTargetQuest is null)
+                quests.SetUserTargetQuestByLastGroupIndex();
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        }
+        else if (!IsCanAutoTracking())
+        {
+            quests.ClearUserTargetQuest();
+        }
+    }
+
+    /// <summary>The character may walk to its quests by itself.</summary>
+    public bool IsCanAutoTracking() => UsualPlayType != BattlePlayType.Manual;
+
+    /// <summary>There is only one way to fight here.</summary>
+    public bool IsLockStartBattlePlayTypeData()
+    {
+        using var scope = new ListPoolScope<BattlePlayType>(out var types);
+        AutoBattleDataTable.instance.GetBattlePlayTypeSequence(CurrentBattleContentType.Value, types);
+        return types.Count < 2;
+    }
+
+    private static bool IsEventDungeon(SceneData? scene) =>
+        scene is not null && IndunRuleDataTable.instance.GetItemFromPool(scene.SceneID) is { IsEvent: true };
+
+    private static bool Repeats(QuestManager.AutoRepeatState state) => QuestManager.instance.AutoRepeat == state;
+
+    private static BattleContentType DungeonContentType(SceneData? scene, FIELD_STATE? state) => state switch
+    {
+        FIELD_STATE.INDUN_ELITE when IsEventDungeon(scene) => BattleContentType.EventAttributeDungeon,
+        FIELD_STATE.INDUN_ELITE when Repeats(QuestManager.AutoRepeatState.eliteDungeon) => BattleContentType.DungeonEliteRepeat,
+        FIELD_STATE.INDUN_ELITE => BattleContentType.DungeonElite,
+        FIELD_STATE.INDUN_NORMAL when Repeats(QuestManager.AutoRepeatState.normalDungeon) => BattleContentType.DungeonNormalRepeat,
+        FIELD_STATE.INDUN_NORMAL => BattleContentType.DungeonNormal,
+        _ => BattleContentType.None,
+    };
+}

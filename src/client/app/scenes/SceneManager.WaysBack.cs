@@ -1,0 +1,174 @@
+using Engine;
+using PageType = UIPageBase.UIPageType;
+using SceneType = SceneData.SceneType;
+
+// The ways out of play: to the lobby, to the choice of characters, and to the intro, where everything begins anew.
+public sealed partial class SceneManager
+{
+    /// <summary>Leaves for the lobby of the player's realm; false when he may not now.</summary>
+    /// <param name="registPages">Opened there.</param>
+    public bool BackToLobby(params PageType[] registPages)
+    {
+        var lobby = UserDataStorage.AccountLocalInfo.LastLinkedLobby;
+        if (IsLoadRefused(lobby))
+            return false;
+
+        CancelOpenGameResultPopupUI();
+        EquipDirectlyManager.instance.ClearCandidates();
+        if (NetworkManager.instance.Exists() && NetworkManager.instance.Enabled)
+        {
+            if (IsDungeonScene())
+            {
+                if (m_stageState is StageState.PlayerDied or StageState.Playing)
+                    m_stageState = StageState.GiveUp;
+                StopRoutinesOfPlay();
+                return true;
+            }
+            if (LeavesHost)
+            {
+                if (CheckPlayerBattleMode())
+                    return false;
+                PacketFlow.Send_PN_DisconnectHost();
+            }
+        }
+
+        UIManager.instance.PageController.RegisteredPage.AddRange(registPages);
+        // What plays on stops before the load: the load's own routines must run.
+        StopRoutinesOfPlay();
+        LoadScene(lobby);
+        return true;
+    }
+
+    public void GoToLobbyScene()
+    {
+        if (IsLobbyScene())
+        {
+            UIManager.instance.PageController.BackToFirst();
+        }
+        else if (UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.CHARACTER, 0, 0))
+        {
+            ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.CHARACTER, false);
+        }
+        else if (PartyMatchingManager.instance.IsPartyMatching)
+        {
+            AskToCancelMatching(() =>
+            {
+                if (PartyMatchingManager.instance.RequestPartyMatchCancel(null))
+                    Leave();
+            });
+        }
+        else if (PartyManager.instance.HasMatchingTypeSquad)
+        {
+            PartyManager.instance.AskPartyCancel(PartyCancelReason.EnterLobby, Leave);
+        }
+        else if (!CheckPlayerBattleMode())
+        {
+            UtilCode.GoToScene(Leave, TextEnum.MESSAGE_UIPageList_07);
+        }
+
+        void Leave()
+        {
+            UseDefaultSound();
+            BackToLobby(PageType.UIPage_Lobby);
+        }
+    }
+
+    public void GoToChacterChangeScene()
+    {
+        if (!PartyManager.instance.HasPlayerParty && PartyMatchingManager.instance.IsPartyMatching)
+        {
+            AskToCancelMatching(() =>
+            {
+                if (PartyMatchingManager.instance.RequestPartyMatchCancel(null))
+                    Change();
+            });
+        }
+        else if (PartyPlayManager.instance.IsPartyPlay)
+        {
+            AskToCancelMatching(() => PartyPlayManager.instance.RequestPartyPlayCancel(Change));
+        }
+        else if (PartyManager.instance.HasPlayerParty)
+        {
+            PartyManager.instance.AskPartyCancel(PartyCancelReason.EnterChacterChange, Change);
+        }
+        else if (!CheckPlayerBattleMode())
+        {
+            UtilCode.GoToScene(Change, TextEnum.MESSAGE_UIPageList_02);
+        }
+
+        static void Change()
+        {
+            var account = UserDataStorage.AccountInfo.Value;
+            UIPage_CreateCharacter.VisibleRealmIndex = account.SelectedRealm?.Index ?? -1;
+            account.SelectedCharacter = null;
+            UserDataStorage.ConditionalPackageInfo.Value.Clear();
+            PacketFlow_Login.Send_CS_ReturnToRealmScene();
+        }
+    }
+
+    /// <summary>Ends the session and starts over. It works from everywhere, with whatever is there.</summary>
+    /// <param name="isSkipServerSelect">Logs in again without asking for the server.</param>
+    public void BackToIntro(bool isSkipServerSelect)
+    {
+        Guard(() => QuestManager.instance.Pause(QuestManager.QuestLockType.SceneLoad));
+        Guard(() => DirectionManager.instance.Clear());
+        if (UIManager.instance.Exists())
+        {
+            Guard(() => LeavePage());
+            Guard(() => ClearScreens());
+        }
+        GameResourceManager.instance.ClearResourcePoolAll();
+        Guard(() => ShowDefaultLoadingScreen());
+        UserDataStorage.ItemInventoryInfo.Value.Clear();
+        if (NetworkManager.instance.Exists())
+            NetworkManager.instance.Disconnect();
+        if (DisconnectHandler.instance.Exists())
+            DisconnectHandler.instance.CurrentConnectState = ServerConnectState.GameServer_TryDisconnect;
+
+        StopRoutines();
+        loadTasks.Clear();
+        m_ScheduledSceneID = INVALID_SCENE_ID;
+        if (IsBattleScene() && MapObjectManager.instance.Exists())
+            MapObjectManager.instance.StopRoutines();
+        if (MovieSceneManager.instance.Exists())
+            MovieSceneManager.instance.StopRoutines();
+        EventSayDataTable.instance.CloseFile();
+        Main_Intro.SkipServerSelect = isSkipServerSelect;
+
+        // Last: it ends the routine that may have called.
+        StartRoutine(CO_DeferredLoadScene(ClientLoading.IntroScene));
+        ClientLoading.StopLoading();
+    }
+
+    /// <summary>The kinds of scene whose host has to hear that the player goes to the lobby.</summary>
+    private bool LeavesHost => GetSceneType() is SceneType.Field or SceneType.Town or SceneType.DungeonPartyRaid
+        or SceneType.EternalSanctum_Guild or SceneType.GuildDungeon or SceneType.DimensionRaid or SceneType.SpecialDungeon
+        or SceneType.RvR or SceneType.EternalSanctum;
+
+    private static void AskToCancelMatching(Action then)
+    {
+        var box = AskYesNo(Text(TextEnum.MSG_TITLE_NOTICE), Text(TextEnum.MESSAGE_SceneManager_09));
+        box.WhenClosed(answer =>
+        {
+            if (answer == DialogResults.Ok)
+                then();
+        });
+    }
+
+    private static void ShowDefaultLoadingScreen()
+    {
+        var screens = UIManager.instance;
+        if (!screens.Exists() || screens.uiLoading.Exists())
+            return;
+
+        screens.uiLoading = screens.New<UI_LoadScene>();
+        screens.uiLoading!.LoadDefaultImage();
+    }
+
+    private void StopRoutinesOfPlay()
+    {
+        StopRoutines();
+        if (MovieSceneManager.instance.Exists())
+            MovieSceneManager.instance.Stop();
+    }
+}
