@@ -8,14 +8,69 @@ public enum Bones
     Cape, CapeMiddle, CapeEnd,
 }
 
-/// <summary>What is peculiar to a figure; the body and its moves are the same for all.</summary>
-public sealed record Dress(Look Look, Color Skin, Color Hair, Color Leather, Color Metal)
+public enum Hair
 {
-    public static readonly Dress Tarsk = new(Look.Tarsk, Look.Hex("D9A07C"), Look.Hex("3A2420"), Look.Hex("4A3028"), Look.Hex("5C5A66"));
-    public static readonly Dress Hollin = new(Look.Hollin, Look.Hex("EBBF9C"), Look.Hex("D8C08A"), Look.Hex("6E4E34"), Look.Hex("A8B8AC"));
+    Short,
+    Long,
+    Tied,
+    Beard,
+    Helmet,
 }
 
-/// <summary>A hero of a realm, one metre eighty, looking along +z with his arms down.</summary>
+/// <summary>What is peculiar to a hero; his bones and moves are those of all.</summary>
+public sealed record Hero(string Name, Look Look)
+{
+    public required Color Skin { get; init; }
+    public required Color HairColor { get; init; }
+    public required Color Leather { get; init; }
+    public required Color Metal { get; init; }
+    public required Hair Hair { get; init; }
+    public required Func<Hero, Shape> Arms { get; init; }
+
+    /// <summary>How broad he is.</summary>
+    public float Build { get; init; } = 1;
+
+    /// <summary>How high above the ground his coat ends.</summary>
+    public float Hem { get; init; } = 0.655f;
+    public bool HasPlate { get; init; } = true;
+    public bool HasCape { get; init; } = true;
+
+    public static readonly Hero[] All =
+    [
+        new("Warrior", Look.Tarsk)
+        {
+            Skin = Look.Hex("D9A07C"), HairColor = Look.Hex("3A2420"), Leather = Look.Hex("4A3028"), Metal = Look.Hex("5C5A66"),
+            Hair = Hair.Beard, Arms = Weapons.Axe, Build = 1.08f,
+        },
+        new("Guardian", Look.Tarsk)
+        {
+            Skin = Look.Hex("E0AE8A"), HairColor = Look.Hex("6A4026"), Leather = Look.Hex("4A3028"), Metal = Look.Hex("8A8894"),
+            Hair = Hair.Helmet, Arms = Weapons.SwordAndShield, Build = 1.04f,
+        },
+        new("Mage", Look.Tarsk with { Cloth = Look.Hex("7A2440"), ClothDark = Look.Hex("3A1630") })
+        {
+            Skin = Look.Hex("F0C4A4"), HairColor = Look.Hex("B0442A"), Leather = Look.Hex("3A2430"), Metal = Look.Hex("6A4A58"),
+            Hair = Hair.Long, Arms = Weapons.Staff, Build = 0.91f, Hem = 0.2f, HasPlate = false,
+        },
+        new("Archer", Look.Hollin)
+        {
+            Skin = Look.Hex("EBBF9C"), HairColor = Look.Hex("D8C08A"), Leather = Look.Hex("6E4E34"), Metal = Look.Hex("8C6C48"),
+            Hair = Hair.Tied, Arms = Weapons.Bow, Build = 0.92f, HasCape = false,
+        },
+        new("Titan", Look.Hollin with { Cloth = Look.Hex("4E7048"), ClothDark = Look.Hex("2C4430") })
+        {
+            Skin = Look.Hex("C08E68"), HairColor = Look.Hex("8A8880"), Leather = Look.Hex("5A4030"), Metal = Look.Hex("9A9C8C"),
+            Hair = Hair.Beard, Arms = Weapons.Fists, Build = 1.22f, HasCape = false,
+        },
+        new("Blader", Look.Hollin with { Cloth = Look.Hex("2C6A86"), ClothDark = Look.Hex("183850") })
+        {
+            Skin = Look.Hex("F2CDB0"), HairColor = Look.Hex("E8E6EE"), Leather = Look.Hex("3C3A48"), Metal = Look.Hex("B4C4CC"),
+            Hair = Hair.Short, Arms = Weapons.TwinBlades, Build = 0.92f,
+        },
+    ];
+}
+
+/// <summary>A body with all that it wears, one metre eighty, looking along +z with its arms down.</summary>
 public static class Figure
 {
     private static readonly (Bones Bone, Bones Parent, Vector3 Place)[] Skeleton =
@@ -51,29 +106,46 @@ public static class Figure
         return (int)Enum.Parse<Bones>(other);
     }
 
-    public static void Save(Dress dress, string path)
+    public static void Save(Hero hero, string path)
     {
-        var writer = new GlbWriter();
-        writer.AddSkeleton([.. Skeleton.Select(static bone => (bone.Bone.ToString(), bone.Bone == Bones.Root ? -1 : (int)bone.Parent, bone.Place))]);
-        writer.Add("SkinnedMesh", Body(dress), crease: 55, isSkinned: true);
+        var writer = Begin();
+        writer.Add("SkinnedMesh", Body(hero), crease: 55, isSkinned: true);
+        writer.Save(path);
+    }
+
+    /// <summary>The movements without a body, for all that have these bones.</summary>
+    public static void SaveMoves(string path)
+    {
+        var writer = Begin();
         foreach (var (name, move) in Moves.All)
             move.Write(name, writer, [.. Skeleton.Select(static bone => bone.Bone == Bones.Root ? bone.Place : bone.Place - Skeleton[(int)bone.Parent].Place)]);
         writer.Save(path);
     }
 
-    private static Shape Body(Dress dress)
+    private static GlbWriter Begin()
     {
-        var (look, isTarsk) = (dress.Look, dress == Dress.Tarsk);
-        var half = new Shape().Add(Arm(dress), Leg(dress), Shoulder(dress));
-        var body = half.Copy().Add(half.Mirrored());
-        body.Add(Trunk(dress), Head(dress), Cape(look), isTarsk ? Sword(dress) : Blade(dress));
+        var writer = new GlbWriter();
+        writer.AddSkeleton([.. Skeleton.Select(static bone => (bone.Bone.ToString(), bone.Bone == Bones.Root ? -1 : (int)bone.Parent, bone.Place))]);
+        return writer;
+    }
+
+    private static Shape Body(Hero hero)
+    {
+        var half = new Shape().Add(Arm(hero), Leg(hero));
+        if (hero.HasPlate)
+            half.Add(Shoulder(hero));
+        var body = half.Copy().Add(half.Mirrored(), Trunk(hero));
+        if (hero.HasCape)
+            body.Add(Cape(hero.Look));
+        body.Scale(hero.Build, 1, MathF.Sqrt(hero.Build));
+        body.Add(Head(hero), hero.Arms(hero));
         // Light from above gathers on head and shoulders, and leads the eye there.
         return body.Shade(-0.1f, 1.35f, 0.68f);
     }
 
-    private static Shape Trunk(Dress dress)
+    private static Shape Trunk(Hero hero)
     {
-        var look = dress.Look;
+        var look = hero.Look;
         var trunk = Shape.Loft(
             12,
             new Ring(new(0, 0.9f, 0), 0.16f, 0.125f, look.ClothDark, Bones.Hips),
@@ -85,68 +157,83 @@ public static class Figure
             new Ring(new(0, 1.47f, -0.005f), 0.15f, 0.105f, look.Cloth, Bones.Chest),
             new Ring(new(0, 1.52f, -0.005f), 0.07f, 0.065f, look.ClothDark, Bones.Chest));
 
-        // A breastplate over the cloth, with a bright edge.
-        trunk.Add(Shape.Loft(
-            12,
-            new Ring(new(0, 1.14f, 0.012f), 0.13f, 0.118f, look.Trim, Bones.Spine),
-            new Ring(new(0, 1.165f, 0.014f), 0.15f, 0.128f, dress.Metal, Bones.Spine),
-            new Ring(new(0, 1.3f, 0.022f), 0.186f, 0.15f, dress.Metal, Pull.Between(Bones.Spine, Bones.Chest, 0.7f)),
-            new Ring(new(0, 1.405f, 0.014f), 0.178f, 0.142f, dress.Metal, Bones.Chest),
-            new Ring(new(0, 1.43f, 0.01f), 0.158f, 0.128f, look.Trim, Bones.Chest)));
+        if (hero.HasPlate)
+            trunk.Add(Plate(hero));
         trunk.Add(Props.Emblem(look).Scale(0.062f, 0.062f, 0.12f).Move(0, 1.315f, -0.168f).Turn(0, 180, 0)
             .Change(static corner => corner with { Pull = Bones.Chest }));
 
         // Belt and skirt: its sides follow the thighs.
         trunk.Add(Shape.Loft(
             12,
-            new Ring(new(0, 1, 0), 0.178f, 0.138f, dress.Leather, Bones.Hips),
-            new Ring(new(0, 1.06f, 0), 0.168f, 0.13f, dress.Leather, Bones.Hips)));
+            new Ring(new(0, 1, 0), 0.178f, 0.138f, hero.Leather, Bones.Hips),
+            new Ring(new(0, 1.06f, 0), 0.168f, 0.13f, hero.Leather, Bones.Hips)));
         trunk.Add(Shape.Block(0.085f, 0.075f, 0.03f, look.Trim, 1, Bones.Hips).Move(0, 0.993f, 0.142f));
+        var (hem, width) = (hero.Hem, 0.25f + MathF.Max(0, 0.655f - hero.Hem) * 0.24f);
         trunk.Add(Shape.Loft(
             14,
             new Ring(new(0, 1.01f, 0), 0.168f, 0.13f, look.ClothDark, Bones.Hips),
             new Ring(new(0, 0.86f, 0), 0.215f, 0.168f, look.Cloth, Bones.Hips),
             new Ring(new(0, 0.69f, 0.005f), 0.25f, 0.2f, look.Cloth, Bones.Hips),
-            new Ring(new(0, 0.655f, 0.005f), 0.256f, 0.206f, look.Trim, Bones.Hips),
-            new Ring(new(0, 0.7f, 0.005f), 0.2f, 0.15f, look.ClothDark, Bones.Hips)).Change(corner =>
-            {
-                var position = corner.Position;
-                var share = Math.Clamp((0.97f - position.Y) / 0.3f, 0, 1) * Math.Clamp(MathF.Abs(position.X) / 0.12f, 0, 1) * 0.72f;
-                return corner with { Pull = Pull.Between(Bones.Hips, position.X < 0 ? Bones.ThighL : Bones.ThighR, share) };
-            }));
+            new Ring(new(0, (0.69f + hem) / 2, 0.005f), (0.25f + width) / 2, (0.2f + width * 0.84f) / 2, Color.Mix(look.Cloth, look.ClothDark, 0.2f), Bones.Hips),
+            new Ring(new(0, hem + 0.035f, 0.005f), width, width * 0.82f, look.ClothDark, Bones.Hips),
+            new Ring(new(0, hem, 0.005f), width + 0.006f, width * 0.82f + 0.006f, look.Trim, Bones.Hips),
+            new Ring(new(0, hem + 0.045f, 0.005f), width * 0.8f, width * 0.62f, look.ClothDark, Bones.Hips)).Change(FollowLegs));
         return trunk;
     }
 
-    private static Shape Arm(Dress dress)
+    /// <summary>The sides of a coat go with the thighs, and far below with the shins.</summary>
+    private static Corner FollowLegs(Corner corner)
     {
-        var look = dress.Look;
+        var position = corner.Position;
+        var (thigh, shin) = position.X < 0 ? (Bones.ThighL, Bones.ShinL) : (Bones.ThighR, Bones.ShinR);
+        var aside = Math.Clamp(MathF.Abs(position.X) / 0.12f, 0, 1);
+        return corner with
+        {
+            Pull = position.Y < 0.45f
+                ? Pull.Between(thigh, shin, 0.5f * aside)
+                : Pull.Between(Bones.Hips, thigh, Math.Clamp((0.97f - position.Y) / 0.3f, 0, 1) * aside * 0.72f),
+        };
+    }
+
+    /// <summary>A breastplate with a bright edge.</summary>
+    private static Shape Plate(Hero hero) => Shape.Loft(
+        12,
+        new Ring(new(0, 1.14f, 0.012f), 0.13f, 0.118f, hero.Look.Trim, Bones.Spine),
+        new Ring(new(0, 1.165f, 0.014f), 0.15f, 0.128f, hero.Metal, Bones.Spine),
+        new Ring(new(0, 1.3f, 0.022f), 0.186f, 0.15f, hero.Metal, Pull.Between(Bones.Spine, Bones.Chest, 0.7f)),
+        new Ring(new(0, 1.405f, 0.014f), 0.178f, 0.142f, hero.Metal, Bones.Chest),
+        new Ring(new(0, 1.43f, 0.01f), 0.158f, 0.128f, hero.Look.Trim, Bones.Chest));
+
+    private static Shape Arm(Hero hero)
+    {
+        var look = hero.Look;
         var arm = Shape.Loft(
             8,
             new Ring(new(0.185f, 1.475f, 0), 0.05f, 0.055f, look.Cloth, Bones.Chest),
             new Ring(new(0.212f, 1.4f, 0), 0.062f, 0.068f, look.Cloth, Pull.Between(Bones.ArmR, Bones.Chest, 0.2f)),
             new Ring(new(0.228f, 1.28f, 0), 0.054f, 0.06f, look.Cloth, Bones.ArmR),
             new Ring(new(0.248f, 1.17f, 0), 0.046f, 0.05f, look.ClothDark, Pull.Between(Bones.ArmR, Bones.ForearmR, 0.4f)),
-            new Ring(new(0.254f, 1.13f, 0), 0.046f, 0.05f, dress.Leather, Pull.Between(Bones.ForearmR, Bones.ArmR, 0.2f)),
-            new Ring(new(0.285f, 0.9f, 0.01f), 0.034f, 0.038f, dress.Leather, Bones.ForearmR));
+            new Ring(new(0.254f, 1.13f, 0), 0.046f, 0.05f, hero.Leather, Pull.Between(Bones.ForearmR, Bones.ArmR, 0.2f)),
+            new Ring(new(0.285f, 0.9f, 0.01f), 0.034f, 0.038f, hero.Leather, Bones.ForearmR));
         // A bracer, and a strong hand.
         arm.Add(Shape.Loft(
             8,
             new Ring(new(0.256f, 1.115f, 0), 0.062f, 0.066f, look.Trim, Bones.ForearmR),
-            new Ring(new(0.258f, 1.095f, 0), 0.06f, 0.064f, dress.Metal, Bones.ForearmR),
-            new Ring(new(0.277f, 0.955f, 0.007f), 0.046f, 0.05f, dress.Metal, Bones.ForearmR),
+            new Ring(new(0.258f, 1.095f, 0), 0.06f, 0.064f, hero.Metal, Bones.ForearmR),
+            new Ring(new(0.277f, 0.955f, 0.007f), 0.046f, 0.05f, hero.Metal, Bones.ForearmR),
             new Ring(new(0.279f, 0.935f, 0.008f), 0.05f, 0.054f, look.Trim, Bones.ForearmR)));
         arm.Add(Shape.Loft(
             7,
-            new Ring(new(0.285f, 0.92f, 0.01f), 0.032f, 0.038f, dress.Leather, Bones.HandR),
-            new Ring(new(0.288f, 0.87f, 0.018f), 0.036f, 0.052f, dress.Leather, Bones.HandR),
-            new Ring(new(0.286f, 0.815f, 0.026f), 0.038f, 0.05f, dress.Leather, Bones.HandR),
-            new Ring(new(0.278f, 0.785f, 0.026f), 0.026f, 0.036f, dress.Leather, Bones.HandR)));
+            new Ring(new(0.285f, 0.92f, 0.01f), 0.032f, 0.038f, hero.Leather, Bones.HandR),
+            new Ring(new(0.288f, 0.87f, 0.018f), 0.036f, 0.052f, hero.Leather, Bones.HandR),
+            new Ring(new(0.286f, 0.815f, 0.026f), 0.038f, 0.05f, hero.Leather, Bones.HandR),
+            new Ring(new(0.278f, 0.785f, 0.026f), 0.026f, 0.036f, hero.Leather, Bones.HandR)));
         return arm;
     }
 
-    private static Shape Shoulder(Dress dress)
+    private static Shape Shoulder(Hero hero)
     {
-        var look = dress.Look;
+        var look = hero.Look;
         var pull = Pull.Between(Bones.Chest, Bones.ArmR, 0.55f);
         var plates = new Shape();
         for (var i = 0; i < 2; i++)
@@ -155,17 +242,17 @@ public static class Figure
             plates.Add(Shape.Loft(
                 8,
                 new Ring(new(0.235f + i * 0.02f, 1.385f - i * 0.05f, 0), 0.098f * size, 0.112f * size, look.Trim, pull),
-                new Ring(new(0.232f + i * 0.02f, 1.405f - i * 0.05f, 0), 0.1f * size, 0.114f * size, dress.Metal, pull),
-                new Ring(new(0.215f + i * 0.02f, 1.475f - i * 0.05f, 0), 0.08f * size, 0.092f * size, dress.Metal, pull),
-                new Ring(new(0.19f + i * 0.02f, 1.515f - i * 0.05f, 0), 0.035f * size, 0.045f * size, dress.Metal, pull)).Bend(position =>
+                new Ring(new(0.232f + i * 0.02f, 1.405f - i * 0.05f, 0), 0.1f * size, 0.114f * size, hero.Metal, pull),
+                new Ring(new(0.215f + i * 0.02f, 1.475f - i * 0.05f, 0), 0.08f * size, 0.092f * size, hero.Metal, pull),
+                new Ring(new(0.19f + i * 0.02f, 1.515f - i * 0.05f, 0), 0.035f * size, 0.045f * size, hero.Metal, pull)).Bend(position =>
                     position with { Y = position.Y - (position.X - 0.2f) * 0.28f }));
         }
         return plates;
     }
 
-    private static Shape Leg(Dress dress)
+    private static Shape Leg(Hero hero)
     {
-        var look = dress.Look;
+        var look = hero.Look;
         var flat = Angles.ToRotation(new(90, 0, 0));
         var leg = Shape.Loft(
             8,
@@ -174,31 +261,31 @@ public static class Figure
             new Ring(new(0.106f, 0.64f, 0.004f), 0.066f, 0.075f, look.ClothDark, Bones.ThighR),
             new Ring(new(0.11f, 0.52f, 0.01f), 0.056f, 0.062f, look.ClothDark, Pull.Between(Bones.ThighR, Bones.ShinR)),
             new Ring(new(0.112f, 0.42f, 0), 0.06f, 0.066f, look.ClothDark, Bones.ShinR),
-            new Ring(new(0.114f, 0.2f, -0.006f), 0.048f, 0.052f, dress.Leather, Bones.ShinR));
+            new Ring(new(0.114f, 0.2f, -0.006f), 0.048f, 0.052f, hero.Leather, Bones.ShinR));
         leg.Add(Shape.Loft(
             8,
             new Ring(new(0.112f, 0.475f, 0.004f), 0.078f, 0.084f, look.Trim, Bones.ShinR),
-            new Ring(new(0.112f, 0.45f, 0.003f), 0.074f, 0.08f, dress.Leather, Bones.ShinR),
-            new Ring(new(0.113f, 0.3f, -0.004f), 0.062f, 0.068f, dress.Leather, Bones.ShinR),
-            new Ring(new(0.115f, 0.12f, -0.01f), 0.05f, 0.056f, dress.Leather, Pull.Between(Bones.ShinR, Bones.FootR, 0.3f)),
-            new Ring(new(0.115f, 0.05f, -0.01f), 0.05f, 0.058f, dress.Leather, Bones.FootR)));
-        leg.Add(Shape.Block(0.085f, 0.15f, 0.05f, dress.Metal, 0.72f, Bones.ShinR).Move(0.111f, 0.46f, 0.07f));
+            new Ring(new(0.112f, 0.45f, 0.003f), 0.074f, 0.08f, hero.Leather, Bones.ShinR),
+            new Ring(new(0.113f, 0.3f, -0.004f), 0.062f, 0.068f, hero.Leather, Bones.ShinR),
+            new Ring(new(0.115f, 0.12f, -0.01f), 0.05f, 0.056f, hero.Leather, Pull.Between(Bones.ShinR, Bones.FootR, 0.3f)),
+            new Ring(new(0.115f, 0.05f, -0.01f), 0.05f, 0.058f, hero.Leather, Bones.FootR)));
+        leg.Add(Shape.Block(0.085f, 0.15f, 0.05f, hero.Metal, 0.72f, Bones.ShinR).Move(0.111f, 0.46f, 0.07f));
         leg.Add(Shape.Loft(
             8,
-            new Ring(new(0.115f, 0.055f, -0.075f), 0.042f, 0.05f, dress.Leather, Bones.FootR) { Tilt = flat },
-            new Ring(new(0.116f, 0.068f, -0.02f), 0.054f, 0.066f, dress.Leather, Bones.FootR) { Tilt = flat, Squareness = 2.6f },
-            new Ring(new(0.12f, 0.052f, 0.08f), 0.056f, 0.05f, dress.Leather, Bones.FootR) { Tilt = flat, Squareness = 2.8f },
-            new Ring(new(0.122f, 0.038f, 0.15f), 0.042f, 0.036f, dress.Metal, Bones.FootR) { Tilt = flat, Squareness = 2.8f },
-            new Ring(new(0.122f, 0.03f, 0.175f), 0.02f, 0.02f, dress.Metal, Bones.FootR) { Tilt = flat }));
+            new Ring(new(0.115f, 0.055f, -0.075f), 0.042f, 0.05f, hero.Leather, Bones.FootR) { Tilt = flat },
+            new Ring(new(0.116f, 0.068f, -0.02f), 0.054f, 0.066f, hero.Leather, Bones.FootR) { Tilt = flat, Squareness = 2.6f },
+            new Ring(new(0.12f, 0.052f, 0.08f), 0.056f, 0.05f, hero.Leather, Bones.FootR) { Tilt = flat, Squareness = 2.8f },
+            new Ring(new(0.122f, 0.038f, 0.15f), 0.042f, 0.036f, hero.Metal, Bones.FootR) { Tilt = flat, Squareness = 2.8f },
+            new Ring(new(0.122f, 0.03f, 0.175f), 0.02f, 0.02f, hero.Metal, Bones.FootR) { Tilt = flat }));
         return leg;
     }
 
-    private static Shape Head(Dress dress)
+    private static Shape Head(Hero hero)
     {
-        var look = dress.Look;
+        var look = hero.Look;
         var middle = new Vector3(0, 1.7f, 0.015f);
-        var head = Shape.Loft(8, new Ring(new(0, 1.47f, -0.005f), 0.056f, 0.056f, dress.Skin, Bones.Neck), new Ring(new(0, 1.62f, 0), 0.05f, 0.054f, dress.Skin, Bones.Head));
-        head.Add(Shape.Ball(dress.Skin, 2, Bones.Head).Bend(position =>
+        var head = Shape.Loft(8, new Ring(new(0, 1.47f, -0.005f), 0.056f, 0.056f, hero.Skin, Bones.Neck), new Ring(new(0, 1.62f, 0), 0.05f, 0.054f, hero.Skin, Bones.Head));
+        head.Add(Shape.Ball(hero.Skin, 2, Bones.Head).Bend(position =>
         {
             // Cheeks run down to a chin that stands forward a little.
             var down = Math.Clamp(-position.Y, 0, 1);
@@ -206,16 +293,16 @@ public static class Figure
             position.Z = position.Z * (1 - down * 0.15f) + down * 0.14f;
             return position * new Vector3(0.092f, 0.122f, 0.105f);
         }).Move(middle));
-        head.Add(Shape.Loft(4, new Ring(new(0, 1.655f, 0.122f), 0.014f, 0.013f, dress.Skin, Bones.Head), new Ring(new(0, 1.71f, 0.112f), 0.008f, 0.008f, dress.Skin, Bones.Head)));
+        head.Add(Shape.Loft(4, new Ring(new(0, 1.655f, 0.122f), 0.014f, 0.013f, hero.Skin, Bones.Head), new Ring(new(0, 1.71f, 0.112f), 0.008f, 0.008f, hero.Skin, Bones.Head)));
         foreach (var side in (float[])[-1, 1])
         {
             head.Add(Shape.Ball(Color.White, 0, Bones.Head).Scale(0.016f, 0.011f, 0.006f).Move(side * 0.036f, 1.7f, 0.11f));
             head.Add(Shape.Ball(Look.Hex("20303A"), 0, Bones.Head).Scale(0.0085f, 0.011f, 0.006f).Move(side * 0.035f, 1.7f, 0.1145f));
-            head.Add(Shape.Block(0.036f, 0.008f, 0.01f, dress.Hair, 1, Bones.Head).Turn(0, side * 14, side * 7).Move(side * 0.037f, 1.723f, 0.11f));
-            head.Add(Shape.Ball(dress.Skin, 0, Bones.Head).Scale(0.012f, 0.026f, 0.018f).Move(side * 0.09f, 1.695f, 0.01f));
+            head.Add(Shape.Block(0.036f, 0.008f, 0.01f, hero.HairColor, 1, Bones.Head).Turn(0, side * 14, side * 7).Move(side * 0.037f, 1.723f, 0.11f));
+            head.Add(Shape.Ball(hero.Skin, 0, Bones.Head).Scale(0.012f, 0.026f, 0.018f).Move(side * 0.09f, 1.695f, 0.01f));
         }
 
-        head.Add(Hair(dress));
+        head.Add(HairOf(hero));
         head.Add(Shape.Loft(
             12,
             new Ring(new(0, 1.752f, 0.012f), 0.1f, 0.112f, look.Trim, Bones.Head) { Tilt = Angles.ToRotation(new(-9, 0, 0)) },
@@ -230,25 +317,61 @@ public static class Figure
             new Ring(new(0, 1.54f, -0.01f), 0.066f, 0.064f, look.ClothDark, Bones.Chest)));
     }
 
-    /// <summary>Short and rough, or long down the back.</summary>
-    private static Shape Hair(Dress dress)
+    private static Shape HairOf(Hero hero)
     {
-        var bright = Color.Mix(dress.Hair, Color.White, 0.16f);
+        var (color, bright) = (hero.HairColor, Color.Mix(hero.HairColor, Color.White, 0.16f));
+        if (hero.Hair == Hair.Helmet)
+            return Helmet(hero);
+
         Ring At(float height, float back, float width, float depth, float fall = 0) =>
-            new(new(0, height, back), width, depth, fall > 0 ? bright : dress.Hair, Pull.Between(Bones.Head, Bones.Chest, fall));
-        var hair = Shape.Ball(dress.Hair, 1, Bones.Head).Scale(0.106f, 0.1f, 0.114f).Move(0, 1.752f, -0.016f);
-        hair.Add(dress == Dress.Tarsk
-            ? Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.71f, -0.05f, 0.108f, 0.078f), At(1.645f, -0.066f, 0.092f, 0.058f), At(1.585f, -0.078f, 0.05f, 0.03f))
-            : Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.7f, -0.055f, 0.11f, 0.076f), At(1.6f, -0.082f, 0.098f, 0.052f), At(1.47f, -0.128f, 0.088f, 0.036f, 0.4f), At(1.36f, -0.16f, 0.07f, 0.03f, 0.8f), At(1.27f, -0.172f, 0.022f, 0.014f, 0.9f)));
+            new(new(0, height, back), width, depth, fall > 0 ? bright : color, Pull.Between(Bones.Head, Bones.Chest, fall));
+        var hair = Shape.Ball(color, 1, Bones.Head).Scale(0.106f, 0.1f, 0.114f).Move(0, 1.752f, -0.016f);
+        hair.Add(hero.Hair == Hair.Long
+            ? Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.7f, -0.055f, 0.11f, 0.076f), At(1.6f, -0.082f, 0.098f, 0.052f), At(1.47f, -0.128f, 0.088f, 0.036f, 0.4f), At(1.36f, -0.16f, 0.07f, 0.03f, 0.8f), At(1.27f, -0.172f, 0.022f, 0.014f, 0.9f))
+            : Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.71f, -0.05f, 0.108f, 0.078f), At(1.645f, -0.066f, 0.092f, 0.058f), At(1.585f, -0.078f, 0.05f, 0.03f)));
         foreach (var (side, drop) in ((float, float)[])[(-0.05f, 0.03f), (0.01f, 0.012f), (0.06f, 0.035f)])
         {
             hair.Add(Shape.Loft(
                 5,
-                new Ring(new(side * 0.6f, 1.835f, 0.04f), 0.022f, 0.03f, dress.Hair, Bones.Head),
-                new Ring(new(side, 1.805f, 0.092f), 0.028f, 0.016f, dress.Hair, Bones.Head),
+                new Ring(new(side * 0.6f, 1.835f, 0.04f), 0.022f, 0.03f, color, Bones.Head),
+                new Ring(new(side, 1.805f, 0.092f), 0.028f, 0.016f, color, Bones.Head),
                 new Ring(new(side * 1.5f, 1.775f - drop, 0.106f), 0.006f, 0.005f, bright, Bones.Head)));
         }
+        if (hero.Hair == Hair.Tied)
+        {
+            hair.Add(
+                Shape.Ball(hero.Look.Trim, 0, Bones.Head).Scale(0.034f).Move(0, 1.79f, -0.135f),
+                Shape.Loft(7, At(1.8f, -0.14f, 0.024f, 0.026f), At(1.76f, -0.2f, 0.045f, 0.04f), At(1.6f, -0.235f, 0.05f, 0.036f), At(1.43f, -0.22f, 0.034f, 0.026f, 0.2f), At(1.33f, -0.205f, 0.006f, 0.006f, 0.3f)));
+        }
+        if (hero.Hair == Hair.Beard)
+        {
+            hair.Add(Shape.Loft(
+                9,
+                new Ring(new(0, 1.69f, 0.05f), 0.086f, 0.07f, color, Bones.Head),
+                new Ring(new(0, 1.64f, 0.07f), 0.076f, 0.064f, color, Bones.Head),
+                new Ring(new(0, 1.57f, 0.09f), 0.05f, 0.042f, bright, Bones.Head),
+                new Ring(new(0, 1.51f, 0.1f), 0.012f, 0.012f, bright, Bones.Head)));
+        }
         return hair.Roughen(0.012f, 26, 5);
+    }
+
+    /// <summary>Open before the face, with a crest of the realm's colour.</summary>
+    private static Shape Helmet(Hero hero)
+    {
+        var helmet = Shape.Ball(hero.Metal, 2, Bones.Head).Bend(position =>
+            position.Z > 0.3f && position.Y < 0.25f ? position with { Z = 0.3f } : position).Scale(0.122f, 0.128f, 0.132f).Move(0, 1.735f, -0.006f);
+        helmet.Add(Shape.Loft(
+            12,
+            new Ring(new(0, 1.764f, 0.004f), 0.124f, 0.134f, hero.Look.Trim, Bones.Head),
+            new Ring(new(0, 1.784f, 0.002f), 0.12f, 0.13f, hero.Look.Trim, Bones.Head)));
+        helmet.Add(Shape.Block(0.02f, 0.1f, 0.016f, hero.Look.Trim, 0.6f, Bones.Head).Turn(180, 0, 0).Move(0, 1.77f, 0.132f));
+        for (var i = 0; i < 7; i++)
+        {
+            var angle = -42 + i * 27;
+            helmet.Add(Shape.Block(0.026f, 0.11f - MathF.Abs(i - 2.5f) * 0.008f, 0.07f, i % 2 == 0 ? hero.Look.Cloth : hero.Look.ClothDark, 0.8f, Bones.Head)
+                .Move(0, 0.118f, 0).Turn(-angle + 20, 0, 0).Move(0, 1.735f, -0.006f));
+        }
+        return helmet;
     }
 
     private static Shape Cape(Look look) => Shape.Cloth(6, 8, (u, v) =>
@@ -267,24 +390,4 @@ public static class Figure
         };
         return new(position, color, pull);
     });
-
-    /// <summary>A broad sword, held low.</summary>
-    private static Shape Sword(Dress dress) => Held(dress, 0.055f, 0.052f, 0);
-
-    /// <summary>A slender one with a sweep.</summary>
-    private static Shape Blade(Dress dress) => Held(dress, 0.032f, 0.044f, 0.12f);
-
-    private static Shape Held(Dress dress, float root, float middle, float sweep)
-    {
-        var steel = Look.Hex("D8DEE8");
-        var flat = Angles.ToRotation(new(90, 0, 0));
-        Ring At(float along, float width, Color color) =>
-            new(new(0, along * along * sweep, along), 0.009f, width, color, Bones.HandR) { Tilt = flat };
-        return Shape.Loft(4, At(0.08f, root, steel), At(0.5f, middle, steel), At(0.84f, middle * 0.86f, Color.White), At(1.02f, 0.002f, Color.White))
-            .Add(
-                Shape.Block(0.035f, 0.2f, 0.035f, dress.Look.Trim, 1, Bones.HandR).Move(0, -0.1f, 0.075f),
-                Shape.Loft(6, new Ring(new(0, 0, -0.11f), 0.016f, 0.016f, dress.Leather, Bones.HandR) { Tilt = flat }, new Ring(new(0, 0, 0.07f), 0.018f, 0.018f, dress.Leather, Bones.HandR) { Tilt = flat }),
-                Shape.Ball(dress.Look.Trim, 0, Bones.HandR).Scale(0.03f).Move(0, 0, -0.125f))
-            .Turn(24, 0, 0).Move(0.285f, 0.835f, 0.03f);
-    }
 }

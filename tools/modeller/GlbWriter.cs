@@ -111,7 +111,6 @@ public sealed class GlbWriter
             ["scene"] = 0,
             ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = roots }),
             ["nodes"] = nodes,
-            ["meshes"] = meshes,
             ["materials"] = new JsonArray(
                 new JsonObject { ["name"] = "Painted" },
                 new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = new JsonArray(0.5f, 0.36f, 0.18f) }),
@@ -119,10 +118,12 @@ public sealed class GlbWriter
             ["bufferViews"] = views,
             ["accessors"] = accessors,
         };
-        if (skins.Count > 0)
-            file["skins"] = skins;
-        if (animations.Count > 0)
-            file["animations"] = animations;
+        // The format has no empty lists.
+        foreach (var (name, list) in ((string, JsonArray)[])[("meshes", meshes), ("skins", skins), ("animations", animations)])
+        {
+            if (list.Count > 0)
+                file[name] = list;
+        }
 
         var json = file.ToJsonString();
         var text = System.Text.Encoding.ASCII.GetBytes(json.PadRight((json.Length + 3) & ~3));

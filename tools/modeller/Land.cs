@@ -24,7 +24,7 @@ public sealed class Land(Look look, int seed)
     private readonly List<(Vector2 Place, float Radius, float Darkness)> shadows = [];
     private readonly Shape solids = new();
 
-    public void Save(string path)
+    public void Save(string folder)
     {
         // The woods around are dark by themselves: only what grows within them throws shadows.
         var (within, around) = (new GlbWriter(), new GlbWriter());
@@ -34,21 +34,21 @@ public sealed class Land(Look look, int seed)
         foreach (var (name, piece) in Pieces(Pave(chance)))
             around.Add($"Paving {name}", piece);
         around.Add("Mountains", Mountains());
-        within.Save($"{path}Within.glb");
-        around.Save($"{path}Around.glb");
+        within.Save(Path.Combine(folder, "Within.glb"));
+        around.Save(Path.Combine(folder, "Around.glb"));
 
         var ground = new GlbWriter();
         foreach (var (name, piece) in Pieces(Ground()))
             ground.Add($"Ground {name}", piece, crease: 60);
-        ground.Save($"{path}Ground.glb");
+        ground.Save(Path.Combine(folder, "Ground.glb"));
 
         var sky = new GlbWriter();
         sky.Add("Sky", Sky(), crease: 180);
-        sky.Save($"{path}Sky.glb");
+        sky.Save(Path.Combine(folder, "Sky.glb"));
 
         var solid = new GlbWriter();
         solid.Add("Solid", solids);
-        solid.Save($"{path}Solid.glb");
+        solid.Save(Path.Combine(folder, "Solid.glb"));
     }
 
     public float HeightAt(float x, float z)

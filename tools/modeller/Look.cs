@@ -1,7 +1,7 @@
 namespace Modeller;
 
 /// <summary>The colours of a realm.</summary>
-public sealed record Look
+public sealed record Look(string Realm)
 {
     public required Color Cloth { get; init; }
     public required Color ClothDark { get; init; }
@@ -30,7 +30,7 @@ public sealed record Look
     public required Color Cloud { get; init; }
 
     /// <summary>Fire and forge below the mountain.</summary>
-    public static readonly Look Tarsk = new()
+    public static readonly Look Tarsk = new("tarsk")
     {
         Cloth = Hex("A8322A"),
         ClothDark = Hex("5E1B1E"),
@@ -54,7 +54,7 @@ public sealed record Look
     };
 
     /// <summary>Leaf and berry of the old wood.</summary>
-    public static readonly Look Hollin = new()
+    public static readonly Look Hollin = new("hollin")
     {
         Cloth = Hex("2A8076"),
         ClothDark = Hex("164A4A"),

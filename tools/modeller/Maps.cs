@@ -3,14 +3,14 @@ namespace Modeller;
 /// <summary>Makes the ground, the scenery, the sky and the navigation mesh of a map around what stands in its scene file.</summary>
 public static class Maps
 {
-    public static readonly string[] Names = ["Tarsk", "Hollin"];
+    public static readonly string[] Names = ["Field_Tarsk_01", "Field_Hollin_01"];
 
     public static void Save(string content, string name)
     {
-        var path = Path.Combine(content, "maps", name);
-        var land = name == "Tarsk" ? Tarsk(Buildings(content, name)) : Hollin(Buildings(content, name));
-        land.Save(path);
-        BakeNavigation(content, name, $"{path}.nav");
+        var folder = Path.Combine(content, "maps", name);
+        var land = name == Names[0] ? Tarsk(Buildings(content, name)) : Hollin(Buildings(content, name));
+        land.Save(folder);
+        BakeNavigation(content, name, Path.Combine(folder, "Ways.nav"));
     }
 
     private static Land Tarsk((Vector2, float)[] buildings) => new(Look.Tarsk, 11)
@@ -60,7 +60,7 @@ public static class Maps
         var builder = new NavigationBuilder { Fineness = 0.4f, Flatness = 0.3f };
         foreach (var (file, area) in ((string, byte)[])[("Ground", 0), ("Solid", NavigationBuilder.NotWalkable)])
         {
-            foreach (var part in Assets.Load<ModelData>($"maps/{name}{file}")!.Parts)
+            foreach (var part in Assets.Load<ModelData>($"maps/{name}/{file}")!.Parts)
                 builder.AddGround(Array.ConvertAll(part.Mesh.Vertices, static vertex => vertex.Position), part.Mesh.Indices, Matrix4x4.Identity, area);
         }
         var boxes = new List<BoxCollider>();

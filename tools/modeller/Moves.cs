@@ -47,6 +47,8 @@ public static class Moves
         ["Walk"] = new(1.04f, (part, pose) => Stride(part, pose, reach: 26, knee: 46, bounce: 0.02f, lean: 2, arm: 22, elbow: 16)),
         ["Run"] = new(0.66f, (part, pose) => Stride(part, pose, reach: 46, knee: 88, bounce: 0.055f, lean: 13, arm: 42, elbow: 74)),
         ["Attack"] = Keyed(0.75f, (0, Ready), (0.3f, Raised), (0.46f, Struck), (0.62f, Followed), (1, Ready)),
+        ["Shoot"] = Keyed(0.95f, (0, Ready), (0.26f, Aimed), (0.46f, Drawn), (0.52f, Loosed), (0.7f, Loosed), (1, Ready)),
+        ["Cast"] = Keyed(0.95f, (0, Ready), (0.34f, Summoned), (0.5f, Thrust), (0.7f, Thrust), (1, Ready)),
         ["Hit"] = Keyed(0.42f, (0, Ready), (0.28f, Shaken), (1, Ready)),
         ["Die"] = Keyed(1.5f, (0, Ready), (0.2f, Shaken), (0.5f, Sunken), (0.82f, Lying), (0.88f, Bouncing), (1, Lying)),
     };
@@ -162,6 +164,64 @@ public static class Moves
         pose[Bones.Chest] = new(16, -32, 0);
         pose[Bones.Cape] = new(18, 0, 0);
         pose[Bones.CapeEnd] = new(22, 0, 0);
+    }
+
+    /// <summary>Sideways, the bow arm towards the target.</summary>
+    private static void Aimed(Pose pose)
+    {
+        Lunge(pose, -0.05f, 0, 38);
+        pose[Bones.Chest] = new(0, 22, 0);
+        pose[Bones.Head] = new(0, -56, 0);
+        pose[Bones.ArmL] = new(-86, -62, 0);
+        pose[Bones.ForearmL] = new(-4, 0, 0);
+        pose[Bones.HandL] = new(86, 0, 0);
+        pose[Bones.ArmR] = new(-80, -50, 0);
+        pose[Bones.ForearmR] = new(-40, 0, 0);
+    }
+
+    private static void Drawn(Pose pose)
+    {
+        Aimed(pose);
+        pose[Bones.ArmR] = new(-84, 24, 0);
+        pose[Bones.ForearmR] = new(-138, 0, 0);
+        pose[Bones.Chest] = new(-3, 26, 0);
+    }
+
+    private static void Loosed(Pose pose)
+    {
+        Drawn(pose);
+        pose[Bones.ArmR] = new(-76, 56, 0);
+        pose[Bones.ForearmR] = new(-100, 0, 0);
+    }
+
+    private static void Summoned(Pose pose)
+    {
+        Stand(pose);
+        pose.Hips = new(0, 0.01f, -0.04f);
+        pose[Bones.Spine] = new(-8, 10, 0);
+        pose[Bones.Chest] = new(-8, 8, 0);
+        pose[Bones.Head] = new(-14, -8, 0);
+        pose[Bones.ArmR] = new(-118, 0, 16);
+        pose[Bones.ForearmR] = new(-34, 0, 0);
+        pose[Bones.HandR] = new(128, 0, 0);
+        pose[Bones.ArmL] = new(-64, 0, -46);
+        pose[Bones.ForearmL] = new(-50, 0, 0);
+        pose[Bones.Cape] = new(12, 0, 0);
+    }
+
+    private static void Thrust(Pose pose)
+    {
+        Lunge(pose, -0.09f, 0.1f, -8);
+        pose[Bones.Spine] = new(8, -8, 0);
+        pose[Bones.Chest] = new(8, -14, 0);
+        pose[Bones.Head] = new(-10, 20, 0);
+        pose[Bones.ArmR] = new(-84, -6, 0);
+        pose[Bones.ForearmR] = new(-12, 0, 0);
+        pose[Bones.HandR] = new(124, 0, 0);
+        pose[Bones.ArmL] = new(30, 0, -30);
+        pose[Bones.ForearmL] = new(-26, 0, 0);
+        pose[Bones.Cape] = new(24, 0, 0);
+        pose[Bones.CapeMiddle] = new(14, 0, 0);
     }
 
     private static void Lunge(Pose pose, float down, float ahead, float turn)

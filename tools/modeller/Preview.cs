@@ -13,7 +13,7 @@ public static class Preview
             loop.Step(0);
         Camera.Main!.Owner.Position = Place(from);
         Camera.Main!.Owner.LookAt(Place(to));
-        var hero = Templates.Find($"Hero_{scene}")!.Copy();
+        var hero = Templates.Find("Guardian")!.Copy();
         hero.Position = Place(to) with { Y = 0 };
         hero.Add<OnGround>();
         for (var frame = 0; frame < 120; frame++)
@@ -53,7 +53,7 @@ public static class Preview
 
             // "Hero@Run 0.3 90" is the middle of its run, seen from the side.
             var words = parts[1].Split(' ');
-            var movement = Array.Find(model.Clips, clip => clip.Name == words[0]) ?? throw new ArgumentException($"{path} has no such movement");
+            var movement = Array.Find(Assets.Load<ModelData>("models/heroes/Moves")!.Clips, clip => clip.Name == words[0]) ?? throw new ArgumentException($"{path} has no such movement");
             var motion = new Motion(words[0], movement.Duration, false, movement);
             var animator = item.Add<Animator>();
             animator.Machine = new StateMachine("Preview", [], [new StateLayer("", [new AnimatorState(words[0], motion) { Speed = 0 }])]);

@@ -2,7 +2,7 @@ using Modeller;
 
 // Makes the models and maps below content/ anew:   dotnet run --project tools/modeller
 // Draws some of them into build/pictures/:          dotnet run --project tools/modeller -- show models/tarsk/House …
-// Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Tarsk "0 4 -41" "0 2 -20"
+// Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20"
 var content = Assets.FindContentFolder();
 GameLayers.Name();
 ComponentClass.Register(typeof(GameLayers).Assembly);
@@ -19,15 +19,16 @@ if (args is ["show", ..])
     return;
 }
 
-foreach (var (realm, look, dress) in ((string, Look, Dress)[])[("tarsk", Look.Tarsk, Dress.Tarsk), ("hollin", Look.Hollin, Dress.Hollin)])
+foreach (var hero in Hero.All)
+    Figure.Save(hero, Path.Combine(content, "models/heroes", $"{hero.Name}.glb"));
+Figure.SaveMoves(Path.Combine(content, "models/heroes/Moves.glb"));
+foreach (var look in (Look[])[Look.Tarsk, Look.Hollin])
 {
-    var folder = Path.Combine(content, "models", realm);
-    Figure.Save(dress, Path.Combine(folder, "Hero.glb"));
     foreach (var (name, make) in Props.All)
     {
         var writer = new GlbWriter();
         writer.Add(name, make(look));
-        writer.Save(Path.Combine(folder, $"{name}.glb"));
+        writer.Save(Path.Combine(content, "models", look.Realm, $"{name}.glb"));
     }
 }
 foreach (var name in Maps.Names)

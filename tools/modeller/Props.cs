@@ -21,7 +21,7 @@ public static class Props
         ["Shrine"] = Shrine,
         ["Sign"] = Sign,
         ["Rock"] = static look => Rock(look, 4),
-        ["Tree"] = static look => look == Look.Tarsk ? Pine(look, 0, 3) : Broadleaf(look, 0, 3),
+        ["Tree"] = static look => look.Realm == Look.Tarsk.Realm ? Pine(look, 0, 3) : Broadleaf(look, 0, 3),
     };
 
     /// <summary>A broad tree with a round crown of several masses.</summary>
@@ -340,11 +340,11 @@ public static class Props
     public static Shape Emblem(Look look)
     {
         var emblem = new Shape();
-        (float X, float Y)[] outline = look == Look.Tarsk
+        (float X, float Y)[] outline = look.Realm == Look.Tarsk.Realm
             ? [(0, 1), (0.82f, -0.62f), (0.36f, -0.62f), (0, 0.1f), (-0.36f, -0.62f), (-0.82f, -0.62f)]
             : [(0, 1.05f), (0.34f, 0.5f), (0.62f, 0.1f), (0.34f, -0.3f), (0, -0.95f), (-0.34f, -0.3f), (-0.62f, 0.1f), (-0.34f, 0.5f)];
         Corner At((float X, float Y) point, float z) => new(new(point.X, point.Y, z), look.Trim);
-        var center = (0f, look == Look.Tarsk ? 0.35f : 0.1f);
+        var center = (0f, look.Realm == Look.Tarsk.Realm ? 0.35f : 0.1f);
         for (var i = 0; i < outline.Length; i++)
         {
             var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);

@@ -178,7 +178,8 @@ public sealed class Shape
         return new Color(color.R * light, color.G * light, color.B * light);
     });
 
-    private Shape Flip()
+    /// <summary>Shows the other side of its faces.</summary>
+    public Shape Flip()
     {
         for (var i = 0; i < Corners.Count; i += 3)
             (Corners[i + 1], Corners[i + 2]) = (Corners[i + 2], Corners[i + 1]);
@@ -186,7 +187,7 @@ public sealed class Shape
     }
 
     /// <summary>A closed shape may be laid either way round: its volume tells which side is out.</summary>
-    private Shape Outward(bool isMirrored = false)
+    public Shape Outward(bool isMirrored = false)
     {
         if (isMirrored)
             return Flip();

@@ -8,7 +8,7 @@ using Engine;
 public static class TestField
 {
     /// <summary>Loads the map; the hero follows as soon as it is there.</summary>
-    public static void Open(string map = "Tarsk")
+    public static void Open(string map = "Field_Tarsk_01")
     {
         Scenes.Loaded += Enter;
         Scenes.Load(map);
@@ -17,7 +17,7 @@ public static class TestField
     private static void Enter(string map)
     {
         Scenes.Loaded -= Enter;
-        var hero = Templates.Find($"Hero_{map}")!.Copy();
+        var hero = Templates.Find("Guardian")!.Copy();
         hero.Position = new(0, 0, -30);
         hero.Add<TestFieldHero>();
 

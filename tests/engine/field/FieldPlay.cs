@@ -3,9 +3,14 @@ using Engine;
 
 namespace Tests;
 
-/// <summary>A display whose mouse and keys are moved by code, whatever it shows its pictures on.</summary>
-public sealed class ClickedDisplay(IDisplay screen) : IDisplay
+/// <summary>
+/// A display whose mouse and keys are moved by code, whatever it shows its pictures on. The world is drawn only when
+/// someone looks: without a graphics card that takes most of the time.
+/// </summary>
+public sealed class ClickedDisplay(IDisplay screen) : IDisplay, IRenderer
 {
+    public bool IsWatched { get; set; }
+
     /// <summary>What the next frame reads; held buttons stay.</summary>
     public RawInput Next { get; } = new();
 
@@ -17,7 +22,8 @@ public sealed class ClickedDisplay(IDisplay screen) : IDisplay
     public bool FullScreen { get => screen.FullScreen; set => screen.FullScreen = value; }
     public int FrameCap { get => screen.FrameCap; set => screen.FrameCap = value; }
     public string Clipboard { get; set; } = "";
-    public IRenderer Renderer => screen.Renderer;
+    public IRenderer Renderer => this;
+    public bool Draws => screen.Renderer.Draws;
 
     public void Resize(int width, int height) => screen.Resize(width, height);
 
@@ -27,6 +33,14 @@ public sealed class ClickedDisplay(IDisplay screen) : IDisplay
         input.CopyFrom(Next);
         Next.ClearMoments();
     }
+
+    public void DrawWorld(View view, DrawList scene, Daylight light)
+    {
+        if (IsWatched)
+            screen.Renderer.DrawWorld(view, scene, light);
+    }
+
+    public void DrawQuads(QuadBuffer quads, in QuadPass pass) => screen.Renderer.DrawQuads(quads, pass);
 
     public void BeginFrame(Color background) => screen.BeginFrame(background);
 
@@ -114,7 +128,9 @@ public sealed class FieldPlay : IDisposable
     public void Keep(string picture)
     {
         display.SaveScreenshot(Pictures.PathOf(picture));
+        display.IsWatched = true;
         Step();
+        display.IsWatched = false;
     }
 
     public void Dispose() => host.Dispose();

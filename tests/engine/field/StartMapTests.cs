@@ -8,8 +8,8 @@ public class StartMapTests : ContentTest
     private static readonly NoDisplay Display = new();
 
     [Theory]
-    [InlineData("Tarsk")]
-    [InlineData("Hollin")]
+    [InlineData("Field_Tarsk_01")]
+    [InlineData("Field_Hollin_01")]
     public void All_places_of_a_start_map_can_be_walked_to(string map)
     {
         GameLayers.Name();
