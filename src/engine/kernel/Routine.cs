@@ -97,6 +97,7 @@ public sealed class Routine
                         continue;
                     other.waiter = this;
                 }
+                (waitsFor as Wait)?.Begin();
                 return;
             }
 

@@ -9,12 +9,15 @@ public abstract class Wait
     /// <summary>Asked once per frame; the first no ends the wait.</summary>
     public abstract bool KeepWaiting { get; }
 
-    /// <summary>Seconds of game time, and at least one frame.</summary>
+    /// <summary>Seconds of game time from when a routine yields it, and at least one frame. It may be kept and yielded again.</summary>
     public static Wait Seconds(float seconds) => new Delay(seconds);
 
     public static Wait While(Func<bool> condition) => new Condition(condition, false);
 
     public static Wait Until(Func<bool> condition) => new Condition(condition, true);
+
+    /// <summary>A routine yields it.</summary>
+    internal virtual void Begin() { }
 
     private sealed class Marker : Wait
     {
@@ -23,9 +26,11 @@ public abstract class Wait
 
     private sealed class Delay(float seconds) : Wait
     {
-        private readonly double due = Clock.PreciseTime + seconds;
+        private double due;
 
         public override bool KeepWaiting => Clock.PreciseTime < due;
+
+        internal override void Begin() => due = Clock.PreciseTime + seconds;
     }
 
     private sealed class Condition(Func<bool> test, bool ends) : Wait
