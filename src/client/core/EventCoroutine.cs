@@ -1,0 +1,43 @@
+using System.Collections;
+using Engine;
+
+/// <summary>Events that are played one after the other.</summary>
+public static class EventCoroutine
+{
+    public interface INode
+    {
+        /// <summary>It may start now. Those behind it wait until then.</summary>
+        bool Check();
+
+        /// <summary>Plays it to its end.</summary>
+        IEnumerator Excute();
+    }
+
+    public sealed class Processor
+    {
+        private readonly Queue<INode> m_eventQueue = [];
+        private Routine? m_eventProcessCo;
+
+        public void Push(INode node)
+        {
+            m_eventQueue.Enqueue(node);
+            if (m_eventProcessCo is not { IsRunning: true })
+                m_eventProcessCo = GameApp.RequestStartCoroutine(CO_Process());
+        }
+
+        // Each event has a routine of its own, so that one that fails ends only itself.
+        private IEnumerator CO_Process()
+        {
+            while (m_eventQueue.TryDequeue(out var node))
+                yield return GameApp.RequestStartCoroutine(Play(node));
+        }
+
+        private static IEnumerator Play(INode node)
+        {
+            var pause = Wait.Seconds(0.1f);
+            while (!node.Check())
+                yield return pause;
+            yield return node.Excute();
+        }
+    }
+}
