@@ -57,6 +57,16 @@ public class Texture
         return new Texture(info.Width, info.Height, pixels, repeat, distant);
     }
 
+    /// <summary>The colour of a pixel, counted from the lower left; clear beside the picture and on one that is drawn into.</summary>
+    public Color ColorAt(int x, int y)
+    {
+        if (Pixels is null || x < 0 || x >= Width || y < 0 || y >= Height)
+            return Color.Clear;
+
+        var color = Color.FromRgba32(BitConverter.ToUInt32(Pixels, ((Height - 1 - y) * Width + x) * 4));
+        return color.A == 0 ? Color.Clear : new(color.R / color.A, color.G / color.A, color.B / color.A, color.A);
+    }
+
     /// <summary>Rows of <see cref="Pixels"/> were written and must reach the graphics card.</summary>
     internal void MarkDirty(int firstRow, int rows)
     {
