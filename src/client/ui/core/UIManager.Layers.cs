@@ -150,23 +150,3 @@ public sealed partial class UIManager
 
     public void SetLayer(UIFrame frame, UIFrame.Layer layer, UIFrame.SubLayer subLayer) => SetLayer(frame.Owner, layer, subLayer);
 }
-
-public static partial class UtilCode
-{
-    public static class UI
-    {
-        /// <summary>The sorting layer for effects on a layer, as a place in <see cref="SortingLayers"/>.</summary>
-        public static int LayerToSortingOrder(UIFrame.Layer layer) => SortingLayers.IndexOf(layer switch
-        {
-            UIFrame.Layer.USER => "PAGE",
-            UIFrame.Layer.MOVIE_SCENE => "MOVIESCENE",
-            UIFrame.Layer.SYSTEM => "_SYSTEM",
-            UIFrame.Layer.Tutorial => "TUTORIAL",
-            UIFrame.Layer.STATIC => "STATIC",
-            UIFrame.Layer.WebView => "WEBVIEW",
-            _ => "Default",
-        });
-
-        public static int SubLayerToSortingOrder(UIFrame.SubLayer subLayer) => SortingLayers.IndexOf(subLayer.ToString());
-    }
-}
