@@ -47,4 +47,23 @@ public class DebugTests
         Assert.StartsWith($"{typeof(DebugTests).FullName}.{nameof(A_log_file_tells_who_wrote_an_entry)}", lines[entry + 1], StringComparison.Ordinal);
         Assert.Equal("", lines[^1]);
     }
+
+    [Fact]
+    public void Lines_of_the_chat_window_are_saved_beside_the_data() => FreshProcess.Run(SaveChatLog);
+
+    private static void SaveChatLog()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        Engine.AppFolders.Persistent = Path.Combine(folder.FullName, "Data");
+        LogHelper.instance.OnApplicationQuit();
+        Assert.Empty(folder.GetFiles());
+
+        LogHelper.instance.DebugLogChat("one");
+        LogHelper.instance.DebugLogChat("two");
+        LogHelper.instance.OnApplicationQuit();
+        var file = Assert.Single(folder.GetFiles());
+        Assert.Equal("Data_ChatLog@r0_Log.txt", file.Name);
+        Assert.Equal(["one", "two"], File.ReadAllLines(file.FullName));
+        folder.Delete(recursive: true);
+    }
 }

@@ -26,6 +26,13 @@ public class RecordTests
         { 5, Bytes(new TowerFloor()) },
         { 9, Bytes(new BaseConquestStat()) },
         { 1, Bytes(new InvenItem { itemSerial = 5 }) },
+        { 46, Bytes(new ChatSender()) },
+        { 9, Bytes(new ChatReceiver { type = ChatReceiverType.GUILD, subId = 1, name = "Ann" }) },
+        { 11, Bytes(new ChatReceiver { type = ChatReceiverType.FIELD, name = "Ann" }) },
+        { 17, Bytes(new ChatReceiver { type = ChatReceiverType.WHISPER, name = "Ann" }) },
+        { 4, Bytes(new ChatMessage { textIndex = 1 }) },
+        { 14, Bytes(new ChatMessage { contentType = ChatMessageContentType.TBL_TEXT, arguments = [new() { name = "x", intValue = 7 }], content = "y" }) },
+        { 20, Bytes(new ChatLinkObject { name = "integer", intValue = 7 }) },
     };
 
     [Theory]

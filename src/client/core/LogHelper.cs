@@ -6,7 +6,7 @@ using Engine;
 /// The developers' trace of a run, on desktops: tagged lines in a file below the folder "Log". All of it hangs on
 /// <see cref="GameApp.m_isDebugLog"/>.
 /// </summary>
-public sealed class LogHelper : Singleton<LogHelper>
+public sealed partial class LogHelper : Singleton<LogHelper>
 {
     private const int TagWidth = 15;
 
