@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 /// <summary>
 /// Puts names into texts. A text says <c>&lt;mob=12&gt;&lt;을&gt;</c>; the player reads the monster's name, and in Korean the
 /// particle that fits its last letter. The tables that hold the names say so with <see cref="AddNames"/>.
@@ -20,7 +22,7 @@ public sealed class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
 
     private static readonly HashSet<string> PlayerNouns = ["user", "job", "heroname", "gender"];
 
-    private static readonly Dictionary<string, Func<int, string?>> Names = new() { ["text"] = TextName };
+    private static readonly ConcurrentDictionary<string, Func<int, string?>> Names = new() { ["text"] = TextName };
     private static int textDepth;
 
     /// <summary>The local player's gender, 2 for female; null without a player.</summary>

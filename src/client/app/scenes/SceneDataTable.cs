@@ -24,6 +24,7 @@ public sealed class SceneDataTable : Singleton<SceneDataTable>, ITable
     {
         m_loaded = false;
         PreLoad();
+        NounSubstitutionUtil.AddNames("map", sceneID => Get(sceneID)?.SceneName);
     }
 
     public void PreLoad()
