@@ -63,7 +63,7 @@ public sealed class BuiltinLocaleText : LocaleText
 }
 
 /// <summary>Writes a text of the tables into the plain label beside it.</summary>
-public sealed class TextLocalizer : Component, IShowsText
+public sealed class TextLocalizer : Component, IShowsTextFor<Label>
 {
     public int localeKey;
 

@@ -133,7 +133,7 @@ internal sealed partial class TemplateBuilder
     private void FillText(Component component, Given given)
     {
         var shows = component as IShowsText;
-        if (shows is null && Array.Find(ComponentClass.All(), ShowsForOthers) is { } type)
+        if (shows is null && Array.Find(ComponentClass.All(), type => ShowsTextFor(type, component.GetType())) is { } type)
         {
             var beside = component.Owner.Get(type);
             shows = (IShowsText)(beside.Exists() ? beside : component.Owner.Add(type));
@@ -143,7 +143,8 @@ internal sealed partial class TemplateBuilder
             Report(given, $"there is no text '{given.Value}'; an ordinary text that begins so is written '@{given.Value}'");
     }
 
-    private static bool ShowsForOthers(Type type) => type.IsAssignableTo(typeof(IShowsText)) && !type.IsSubclassOf(typeof(Graphic));
+    private static bool ShowsTextFor(Type type, Type label) => Array.Exists(type.GetInterfaces(), served =>
+        served.IsGenericType && served.GetGenericTypeDefinition() == typeof(IShowsTextFor<>) && served.GenericTypeArguments[0].IsAssignableFrom(label));
 
     /// <summary>Puts a node or its component into the field of that name, in the nearest class around it.</summary>
     private void FillField(SceneObject node, Given given)

@@ -34,7 +34,7 @@ public class TestLabel : Component
 public sealed class TestBigLabel : TestLabel;
 
 /// <summary>Stands beside a label and shows one of two texts.</summary>
-public sealed class TestTexts : Component, IShowsText
+public sealed class TestTexts : Component, IShowsTextFor<TestLabel>
 {
     public int TextId;
 
