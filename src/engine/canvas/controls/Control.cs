@@ -7,12 +7,16 @@ namespace Engine;
 public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTarget
 {
     private const float TintSeconds = 0.08f;
+    private const float PaleInk = 0.45f;
     private static readonly List<Control> Found = [];
 
     private int hovering;
 
     /// <summary>The graphic that shows the state; when missing, the one on the same object.</summary>
     [Optional] public Graphic? Target;
+
+    /// <summary>The writing and signs on it, which turn pale while it may not be used.</summary>
+    [Optional] public Graphic[] Ink = [];
     public Color HoverTint = new(0.92f, 0.92f, 0.92f);
     public Color PressedTint = new(0.75f, 0.75f, 0.75f);
     public Color DisabledTint = new(0.6f, 0.6f, 0.6f, 0.6f);
@@ -116,5 +120,7 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
             graphic.FadeTint(tint, seconds);
         if (graphic is Image image)
             image.StateSprite = sprite;
+        foreach (var ink in Ink)
+            ink.FadeTint(Color.White.WithAlpha(IsUsable ? 1 : PaleInk), seconds);
     }
 }

@@ -8,11 +8,13 @@ namespace Engine;
 /// </summary>
 public class Label : Graphic, ISized
 {
+    private const string Ellipsis = "…";
     private static readonly TextLayout Scratch = new();
 
     private readonly TextLayout layout = new();
     private PlacedGlyph[] placed = [];
     private TextSettings laidFor;
+    private Vector2 laidIn;
     private bool isLaid;
 
     [Stored]
@@ -24,6 +26,9 @@ public class Label : Graphic, ISized
 
     /// <summary>Height of the letters' square, in units of the canvas.</summary>
     [Stored] public float FontSize { get; set => SetText(ref field, value); } = 24;
+
+    /// <summary>Letters get smaller, down to this, rather than leave the box; then a line is cut short. 0 for never.</summary>
+    [Stored] public float LeastSize { get; set => SetText(ref field, value); }
     [Stored] public FontFace Face { get; set => SetText(ref field, value); }
     [Stored] public bool Bold { get; set => SetText(ref field, value); }
     [Stored] public bool Italic { get; set => SetText(ref field, value); }
@@ -90,14 +95,29 @@ public class Label : Graphic, ISized
     /// <summary>The text as it is broken now.</summary>
     internal TextLayout Lay()
     {
-        var settings = Settings;
-        if (isLaid && settings == laidFor)
+        var (settings, room) = (Settings, LeastSize > 0 ? Box.Size : Vector2.Zero);
+        if (isLaid && settings == laidFor && room == laidIn)
             return layout;
 
         layout.Lay(Text, settings);
-        (isLaid, laidFor) = (true, settings);
+        for (var size = FontSize - 1; LeastSize > 0 && size >= LeastSize && IsTooLarge(layout.Size, room); size--)
+            layout.Lay(Text, settings with { Size = size });
+        if (LeastSize > 0 && !Wrap && layout.Lines.Length == 1 && IsTooLarge(layout.Size, room))
+            CutShort(settings with { Size = Math.Min(FontSize, LeastSize) }, room.X);
+        (isLaid, laidFor, laidIn) = (true, settings, room);
         return layout;
     }
+
+    private void CutShort(in TextSettings settings, float width)
+    {
+        Scratch.Lay(Ellipsis, settings);
+        var end = layout.Glyphs.Length;
+        while (end > 0 && layout.Glyphs[end - 1] is var last && last.X + last.Advance + Scratch.Size.X > width)
+            end--;
+        layout.Lay(string.Concat(Text.AsSpan(0, end < layout.Glyphs.Length ? layout.Glyphs[end].Index : Text.Length), Ellipsis), settings);
+    }
+
+    private bool IsTooLarge(Vector2 text, Vector2 room) => Wrap ? text.Y > room.Y : text.X > room.X;
 
     /// <summary>The upper left corner of a line, in the box's coordinates.</summary>
     internal Vector2 CornerOf(in TextLine line, Rect area)
