@@ -223,6 +223,13 @@ internal sealed partial class TemplateBuilder(List<TemplateProblem> problems)
             ApplyFields(owner, Merge([.. ClassStyles(types, scope)], given), added);
             if (Last(given, "Enabled") is { } enabled)
                 Enable(added, enabled);
+            foreach (var child in element.Elements())
+            {
+                if (FindMember(added, child.Name.LocalName) is { } member)
+                    later.Add(() => FillFromElement(added, member, child, scope));
+                else
+                    Report(Place(child, scope), UnknownField([added], child.Name.LocalName));
+            }
         }
     }
 
