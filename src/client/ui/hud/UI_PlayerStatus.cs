@@ -1,0 +1,5 @@
+using Engine;
+
+/// <summary>The player's name, level and health.</summary>
+[PlainTemplate(false)]
+public partial class UI_PlayerStatus : UIBase;

@@ -1,0 +1,4 @@
+public partial class HarvestManager
+{
+    public bool ShowNameTag { get; set; } = true;
+}

@@ -1,0 +1,4 @@
+public partial class NPCManager
+{
+    public bool ShowNPCNameTag { get; set; } = true;
+}
