@@ -85,8 +85,7 @@ public sealed partial class UIManager
     /// <summary>Ends all screens but those marked <see cref="DontDestroy"/>, and those still on their way.</summary>
     public void DeleteAll()
     {
-        if (m_topHudLayoutGroup.Exists())
-            m_topHudLayoutGroup.Clear();
+        m_topHudLayoutGroup.Clear();
         CancelRequests();
 
         using var scope = new ListPoolScope<UIFrame>(out var kept);

@@ -25,7 +25,9 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     /// <summary>Fades all screens at once.</summary>
     public Group m_canvasGroup;
     [Optional] public Image? LoadingImage;
-    [Optional] public BVerticalElementLayoutGroup? m_topHudLayoutGroup;
+
+    /// <summary>Bars at the top of the play screen, such as that of a boss.</summary>
+    public BVerticalElementLayoutGroup m_topHudLayoutGroup = new();
     [Optional] public SceneObject? EmoticonProto;
     [Optional] public SceneObject? RunePopupProto;
     [Optional] public SceneObject? m_movieSceneSkipButton;
@@ -46,7 +48,7 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
 
     /// <summary>By realm; the screens of character creation fill and read it.</summary>
     public Dictionary<int, UserCreateStatus> CharacterCreateRealmStatus { get; } = [];
-    public BVerticalElementLayoutGroup? TopHudLayoutGroup => m_topHudLayoutGroup;
+    public BVerticalElementLayoutGroup TopHudLayoutGroup => m_topHudLayoutGroup;
     public string IndunDisplayName { get; set; } = "";
 
     /// <summary>The main menu sent the player to the choice of characters and opens again when he returns.</summary>

@@ -1,0 +1,71 @@
+using Engine;
+
+/// <summary>Clears the view for a picture: while it is open, no other screen and no name is seen but those of the monsters.</summary>
+public class UI_ScreenShotMode : UIBase
+{
+    private const string OptionScreen = "UI_OptionSystem";
+
+    private readonly List<SceneObject> m_OnUIs = [];
+
+    public void OnClickExit() => Close();
+
+    public void OnClickSettingBtn()
+    {
+        if (!UtilCode.IsFirstTouch)
+            return;
+
+        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_OPTION);
+        UIManager.instance.NewAsync<UI_Configuration>(OptionScreen, (_, options) =>
+        {
+            if (options.Exists())
+                m_OnUIs.Add(options.Owner);
+            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION);
+        });
+    }
+
+    /// <summary>Shows or hides the names of people and of what can be gathered, unless an option keeps them.</summary>
+    public static void OnOffNameTag(bool val)
+    {
+        if (!Configuration.ShowNpcInfoScreenShotMode)
+        {
+            if (NPCManager.instance is var people && people.Exists())
+                people.ShowNPCNameTag = val;
+            if (MonsterManager.instance is var monsters && monsters.Exists())
+                monsters.ShowNPCNameTag = val;
+        }
+        if (!Configuration.ShowMonsterInfoScreenShotMode && HarvestManager.instance is var harvests && harvests.Exists())
+            harvests.ShowNameTag = val;
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_OnUIs.Clear();
+        m_OnUIs.AddRange([Owner.Parent!, Owner]);
+        if (UIManager.instance.Get<UI_Gauge_PlayMonster>() is var gauges && gauges.Exists())
+            m_OnUIs.Add(gauges.Owner);
+
+        UIManager.instance.ScreenShotMode = true;
+        HoldCamera(true);
+        OnOffNameTag(false);
+    }
+
+    protected override void EachFrame() => UIManager.instance.UpdateScreenShotMode(m_OnUIs, true);
+
+    protected override void WhenDisabled()
+    {
+        if (!UIManager.instance.Exists())
+            return;
+
+        UIManager.instance.ScreenShotMode = false;
+        UIManager.instance.OnLayerAll();
+        UIManager.instance.UpdateScreenShotMode(m_OnUIs, false);
+        HoldCamera(false);
+        OnOffNameTag(true);
+    }
+
+    private static void HoldCamera(bool hold)
+    {
+        if (CameraController.instance is var camera && camera.Exists())
+            camera.HoldForScreenShot(hold);
+    }
+}

@@ -1,0 +1,54 @@
+using Engine;
+
+/// <summary>
+/// Tells when a finger begins outside its object and outside all that was named besides. Popups without a curtain close by it.
+/// </summary>
+[Addition]
+public sealed class UI_ClickOutsideChecker : BComponent
+{
+    private readonly List<SceneObject> m_AdditionalCheckTransforms = [];
+
+    /// <summary>Fingers on the screen that have been judged, or were there before it.</summary>
+    private readonly HashSet<Pointer> judged = [];
+
+    public Signal OnTouchOutside = new();
+
+    /// <summary>A press on this counts as one inside.</summary>
+    public void AddAdditionalCheckTransform(SceneObject? item)
+    {
+        if (item.Exists() && !m_AdditionalCheckTransforms.Contains(item))
+            m_AdditionalCheckTransforms.Add(item);
+    }
+
+    public void RemoveAdditionalCheckTransform(SceneObject? item) => m_AdditionalCheckTransforms.RemoveAll(other => other == item);
+
+    /// <summary>In place of all that was named before.</summary>
+    public void ResetAdditionalCheckTransform(SceneObject? item)
+    {
+        m_AdditionalCheckTransforms.Clear();
+        AddAdditionalCheckTransform(item);
+    }
+
+    public void CheckPickedTransform(SceneObject? picked)
+    {
+        if (!picked.IsIn(Owner) && !m_AdditionalCheckTransforms.Exists(picked.IsIn))
+            OnTouchOutside.Raise();
+    }
+
+    protected override void WhenEnabled() => FindPressed(isJudging: false);
+
+    protected override void WhenDisabled() => judged.Clear();
+
+    protected override void EachFrame() => FindPressed(isJudging: true);
+
+    private void FindPressed(bool isJudging)
+    {
+        judged.RemoveWhere(static pointer => !pointer.IsDown);
+        var pointers = CanvasSystem.Running!.Pointers.Active;
+        for (var i = 0; i < pointers.Count; i++)
+        {
+            if (pointers[i].IsDown && judged.Add(pointers[i]) && isJudging)
+                CheckPickedTransform(pointers[i].PressedHit);
+        }
+    }
+}
