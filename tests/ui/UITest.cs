@@ -55,6 +55,22 @@ public abstract class UITest : HostTest
         }
     }
 
+    /// <summary>Moves the mouse to the middle of an element, pressed or not, and steps.</summary>
+    protected void Point(Component target, bool pressed = false)
+    {
+        var box = Box.Of(target.Owner);
+        display.NextInput.Mouse = box.ToScreen(box.Rect.Center);
+        display.NextInput.ButtonsDown = pressed ? MouseButtons.Left : 0;
+        Step();
+    }
+
+    protected void Click(Component target)
+    {
+        Point(target);
+        Point(target, pressed: true);
+        Point(target);
+    }
+
     protected void PressBack()
     {
         display.NextInput.KeysPressed[Key.Escape] = true;
