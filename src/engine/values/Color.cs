@@ -16,6 +16,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1f)
     public static Color Mix(Color from, Color to, float t) =>
         new(from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t, from.B + (to.B - from.B) * t, from.A + (to.A - from.A) * t);
 
+    /// <summary>As people write it: 0xFFCC00 is a yellow.</summary>
+    public static Color FromRgb(uint rrggbb) => new((rrggbb >> 16 & 0xFF) / 255f, (rrggbb >> 8 & 0xFF) / 255f, (rrggbb & 0xFF) / 255f);
+
     /// <summary>Four bytes, red lowest, as vertex data wants them.</summary>
     public uint ToRgba32() => Byte(R) | Byte(G) << 8 | Byte(B) << 16 | Byte(A) << 24;
 

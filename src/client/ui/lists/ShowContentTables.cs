@@ -4,7 +4,7 @@ using Engine;
 [Table(SystemDefine.TableFileNames.ShowContentPopup)]
 public sealed class ShowContentPopupData
 {
-    private static readonly Color Graded = Color.FromRgba32(0x6ED28CFF);
+    private static readonly Color Graded = Color.FromRgb(0x6ED28C);
 
     [CSVFieldInfo("ContentIndex", IsPrimaryKey = true)] public int ContentIndex { get; set; }
     [CSVFieldInfo("Name", Localize = true)] public string Name { get; set; } = "";
