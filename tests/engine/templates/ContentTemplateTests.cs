@@ -19,7 +19,8 @@ public class ContentTemplateTests : ContentTest
         var problems = Looks.Current.Problems
             .Concat(files.SelectMany(Templates.Check))
             .Concat(plain.Select(PlainTemplate.FileFor).SelectMany(Templates.Check).Where(problem => !problem.IsMissing));
-        Assert.Equal("", string.Join('\n', problems.Distinct()));
+        var report = string.Join('\n', problems.Distinct());
+        Assert.True(report.Length == 0, report);
         Assert.Empty(Logged);
 
         // A template is found by its file's name alone.
