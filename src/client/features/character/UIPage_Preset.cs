@@ -1,0 +1,2 @@
+/// <summary>Sets of equipment and skills to change between.</summary>
+public partial class UIPage_Preset : UIPageBase;

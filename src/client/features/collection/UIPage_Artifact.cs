@@ -1,0 +1,2 @@
+/// <summary>The artifacts.</summary>
+public partial class UIPage_Artifact : UIPageBase;

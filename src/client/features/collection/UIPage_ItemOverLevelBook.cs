@@ -1,0 +1,2 @@
+/// <summary>How far equipment can grow.</summary>
+public partial class UIPage_ItemOverLevelBook : UIPageBase;

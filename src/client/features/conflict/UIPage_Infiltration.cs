@@ -1,0 +1,2 @@
+/// <summary>The way into infiltrations.</summary>
+public partial class UIPage_Infiltration : UIPageBase;

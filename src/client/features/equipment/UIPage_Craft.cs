@@ -1,0 +1,2 @@
+/// <summary>Crafting.</summary>
+public partial class UIPage_Craft : UIPageBase;

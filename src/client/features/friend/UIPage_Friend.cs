@@ -1,0 +1,2 @@
+/// <summary>Friends.</summary>
+public partial class UIPage_Friend : UIPageBase;

@@ -1,0 +1,16 @@
+/// <summary>A buff that a guild offers, at one level.</summary>
+public partial class GuildBuffData
+{
+    public int Category { get; set; }
+    public string BuffName { get; set; } = "";
+    public string BuffInfo { get; set; } = "";
+    public int BuffLevel { get; set; }
+    public string BuffIcon { get; set; } = "";
+    public int BuyPriceGuildMark { get; set; }
+}
+
+public partial class GuildMemberInformation
+{
+    public long charNo { get; set; }
+    public string char_nick { get; set; } = "";
+}

@@ -1,0 +1,19 @@
+using Engine;
+
+/// <summary>The icon of an item in the frame of its grade.</summary>
+public partial class UI_ItemIcon : BComponent
+{
+    public Image m_imgGrade;
+    public Image m_imgIcon;
+
+    public void UpdateView(string iconName, int grade)
+    {
+        m_imgGrade.Sprite = Assets.Load<Sprite>($"ItemGrade_0{grade}");
+        m_imgIcon.Sprite = Assets.Load<Sprite>(iconName);
+    }
+
+    public void UpdateView(ItemDataBlock.Handle itemData) => UpdateView(itemData.IconName, itemData.grade);
+
+    /// <summary>Shows the stars of a moonstone.</summary>
+    public void UpdateViewMoonstoneRarity(ItemDataBlock.Handle itemData) { }
+}

@@ -1,0 +1,2 @@
+/// <summary>The achievements.</summary>
+public partial class UIPage_Achieve : UIPageBase;

@@ -1,0 +1,2 @@
+/// <summary>The moonstones.</summary>
+public partial class UIPage_Moonstone : UIPageBase;

@@ -1,0 +1,2 @@
+/// <summary>The rankings.</summary>
+public partial class UIPage_Ranking : UIPageBase;

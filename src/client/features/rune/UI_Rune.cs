@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>The runes that are worn, the bag, and how they grow.</summary>
+[PlainTemplate(false)]
+public partial class UI_Rune : UIBase
+{
+    public enum States
+    {
+        None = 0,
+        RuneInformation = 1,
+        PutOn = 2,
+        DevUpgrade = 3,
+        DevCompose = 4,
+        DevReinforce = 5,
+        DevDecompose = 6,
+    }
+}

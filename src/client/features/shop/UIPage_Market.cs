@@ -1,0 +1,2 @@
+/// <summary>What players sell to each other.</summary>
+public partial class UIPage_Market : UIPageBase;
