@@ -34,6 +34,7 @@ public class ScreenPictureTests
 
     private static void DrawScreens()
     {
+        GameTexts.Load(Languages.Japanese);
         using var display = new WindowDisplay(frameCap: 0);
         var input = new RawInput();
         using var host = new Host(live: false, new CanvasSystem(display, input), new TweenSystem());

@@ -1,0 +1,31 @@
+using Engine;
+
+/// <summary>An item and a line about it, for a short time.</summary>
+public abstract class UI_ItemNotice : UIBase
+{
+    private const float Seconds = 2;
+
+    public UI_ItemSlotHolder m_rewardIcon;
+    public Label m_text;
+
+    protected static T Show<T>(ItemClient item, string description) where T : UI_ItemNotice
+    {
+        var notice = UIManager.instance.New<T>();
+        notice.m_rewardIcon.UpdateView(item);
+        notice.m_text.Text = description;
+        notice.After(Seconds, notice.Close);
+        return notice;
+    }
+}
+
+/// <summary>Tells of an item that the player has just received.</summary>
+public sealed class UI_BMessageBox_Item : UI_ItemNotice
+{
+    public static UI_BMessageBox_Item Show(ItemClient item, string description) => Show<UI_BMessageBox_Item>(item, description);
+}
+
+/// <summary>Tells of a reward, or of what a trade brought.</summary>
+public sealed partial class UI_BMessageBox_ItemReward : UI_ItemNotice
+{
+    public static UI_BMessageBox_ItemReward Show(ItemClient item, string description) => Show<UI_BMessageBox_ItemReward>(item, description);
+}

@@ -1,0 +1,18 @@
+using Engine;
+
+/// <summary>Asks to whom the player wants to whisper.</summary>
+public sealed class UI_BMessageBox_Whisper : UIPopup
+{
+    /// <summary>As long as a name may be.</summary>
+    public TextInput m_inputField;
+
+    public void OnClick_OK()
+    {
+        var nickname = m_inputField.Text;
+        Close();
+        if (nickname.Length > 0)
+            ChatManager.instance.Send_CS_ChatCharacterSearch(nickname);
+    }
+
+    public void OnClick_Cancel() => Close();
+}

@@ -1,0 +1,79 @@
+using Engine;
+using TabType = UI_GuildBoard_Situation.TabType;
+
+namespace Tests.UI;
+
+/// <summary>Boxes in which the player writes.</summary>
+public class TextBoxTests : UITest
+{
+    [Theory]
+    [InlineData("one\ntwo\nthree\nfour\nfive", true)]
+    [InlineData("one\ntwo\nthree\nfour\nfive\nsix", false)]
+    public void A_guild_text_has_five_lines(string text, bool isTaken)
+    {
+        var box = Manager.New<UI_BMessageBox_Input>();
+        box.UpdateView(TabType.Notice, "old");
+        box.m_uiWriteInput.Text = text;
+        Assert.Equal(isTaken ? text : "old", box.m_uiWriteInput.Text);
+        box.m_uiWriteInput.Text = new('a', UI_BMessageBox_Input.LIMIT_TEXT_COUNT + 1);
+        Assert.Equal(isTaken ? text : "old", box.m_uiWriteInput.Text);
+    }
+
+    [Theory]
+    [InlineData("ours", "ours", false)]
+    [InlineData("ours", "ours!", true)]
+    [InlineData("ours", "", false)]
+    [InlineData("", "", true)]
+    [InlineData("", "new", true)]
+    public void Only_a_new_introduction_costs(string old, string written, bool costs)
+    {
+        var box = Manager.New<UI_BMessageBox_Input>();
+        box.UpdateView(TabType.Intro, old);
+        box.m_uiWriteInput.Text = "x";
+        box.m_uiWriteInput.Text = written;
+        Assert.Equal(costs, box.m_goPay.Active);
+    }
+
+    [Fact]
+    public void A_mail_does_not_go_twice_in_a_row()
+    {
+        var sent = new List<string>();
+        foreach (var (receiver, text) in ((string, string)[])[("A", "hello"), ("A", "hello"), ("B", "hello"), ("A", "hello"), ("A", " ")])
+        {
+            var box = Manager.New<UI_BMessageBox_Write>();
+            box.SetReceiver(receiver, 1, 2);
+            box.OnOK = (text, receiver, user, character) => sent.Add($"{receiver}{user}{character} {text}");
+            box.m_uiWriteInput.Text = text;
+            if (box.m_uiButtonSend.IsUsable)
+                box.OnClickOK();
+        }
+        Assert.Equal(["A12 hello", "B12 hello", "A12 hello"], sent);
+    }
+
+    [Theory]
+    [InlineData("12a", "12")]
+    [InlineData("9999", "100")]
+    [InlineData("0", "1")]
+    [InlineData("room", "1")]
+    public void The_number_of_a_chat_room_is_one_that_there_is(string typed, string kept)
+    {
+        _ = new SceneObject("Chat").Add<ChatManager>();
+        var box = Manager.New<UI_BMessageBox_ChannelChange>();
+        box.m_inputField.Text = typed;
+        Assert.Equal(kept, box.m_inputField.Text);
+    }
+
+    [Theory]
+    [InlineData("ABCdef1234567890", true)]
+    [InlineData("ABCdef12345678901", false)]
+    [InlineData("ABC-123", false)]
+    [InlineData("쿠폰", false)]
+    [InlineData("", false)]
+    public void A_coupon_has_letters_and_digits(string code, bool isSent)
+    {
+        var box = UI_BMessageBox_Coupon.Show();
+        box.m_uiTextCoupon.Text = code;
+        box.OnButtonConfirm();
+        Assert.Equal(isSent, !Manager.Get<UI_BMessageLine>().Exists());
+    }
+}
