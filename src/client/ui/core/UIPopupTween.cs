@@ -54,7 +54,7 @@ public abstract class UIPopupTween : UIPopupMoving
         if (!m_ManualActive)
             SetActiveObject(true);
         if (!m_CanvasGroup.Exists())
-            m_CanvasGroup = contents.Owner.Get<Group>();
+            m_CanvasGroup = contents.Owner.Get<Group>() is var group && group.Exists() ? group : contents.Owner.Add<Group>();
         StopAll();
         m_OpenTweenSequence ??= BuildOpening();
         m_OpenTweenSequence.Restart();
