@@ -1,0 +1,2 @@
+/// <summary>Warns of low vigour.</summary>
+public partial class VigorManager : GameAppManager;

@@ -1,0 +1,7 @@
+/// <summary>Keeps spare slots for the lists of items.</summary>
+public partial class ItemSlotPool : GameAppManager
+{
+    public void ProcessOldInstances() { }
+
+    public void ProcessDestroyQueue() { }
+}

@@ -1,0 +1,7 @@
+/// <summary>Keeps spare projectiles.</summary>
+public partial class ProjectileManager : GameAppManager
+{
+    public void ProcessOldInstances() { }
+
+    public void ProcessDestroyQueue() { }
+}
