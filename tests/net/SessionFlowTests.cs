@@ -31,7 +31,9 @@ public class SessionFlowTests
         }));
         game.Answer<CS_Reconnect>(session => session.Send(new SC_Reconnect
         {
-            eResult = E_RESULT.SUCCESSED, serverTime = 86400, mapIndex = 1001,
+            eResult = E_RESULT.SUCCESSED,
+            serverTime = 86400,
+            mapIndex = 1001,
         }));
 
         // The login server hangs up when it is asked to, and only then does the client go on.

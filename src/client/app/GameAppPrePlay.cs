@@ -5,6 +5,20 @@ public partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>
 {
     public static bool IsPrePlay { get; set; }
 
+    /// <summary>The prologue begins to clear up, and has done so.</summary>
+    public event Action? OnStartPrePlayClear;
+    public event Action? OnEndPrePlayClear;
+
+    /// <summary>Loads the tables that ship with the client for it.</summary>
+    public void InitTable() { }
+
+    /// <summary>Sets its map up, which has just loaded.</summary>
+    public void InitScene()
+    {
+        OnStartPrePlayClear?.Invoke();
+        OnEndPrePlayClear?.Invoke();
+    }
+
     /// <summary>The prologue's own blurred picture of the scene; it counts its users as the UI manager does.</summary>
     public void CreateBlurScreenShot(Picture? image) { }
 

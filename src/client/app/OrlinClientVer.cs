@@ -1,6 +1,35 @@
-/// <summary>A client's version as one number.</summary>
+using System.Globalization;
+using System.Reflection;
+
+/// <summary>A client's version as one number: "1.23.4_dev" is 1234. 0 is no version.</summary>
 public struct OrlinClientVer
 {
-    /// <summary>What the servers are told; 0 is no version.</summary>
-    public static long GetVerForPacket() => 0;
+    private long m_Version;
+
+    /// <summary>The version that this program was built as.</summary>
+    public static string ApplicationVersion { get; set; } = typeof(OrlinClientVer).Assembly.GetCustomAttribute<AssemblyFileVersionAttribute>()?.Version ?? "";
+
+    public readonly long Version => m_Version;
+
+    public static long CreateVer(string text)
+    {
+        var version = new OrlinClientVer();
+        version.Gen(text);
+        return version.Version;
+    }
+
+    /// <summary>What the servers are told, and what the environment document is compared with.</summary>
+    public static long GetVerForPacket() => CreateVer(ApplicationVersion);
+
+    public bool Gen(string text)
+    {
+        var end = text.IndexOf('_');
+        var digits = (end < 0 ? text : text[..end]).Trim().Replace(".", "");
+        var isVersion = long.TryParse(digits, NumberStyles.Integer, CultureInfo.InvariantCulture, out m_Version);
+        if (!isVersion)
+            SetInvalid();
+        return isVersion;
+    }
+
+    public void SetInvalid() => m_Version = 0;
 }

@@ -1,5 +1,147 @@
-/// <summary>Saves power while nobody plays.</summary>
-public partial class PowerManager
+using Engine;
+using static Configuration;
+
+/// <summary>
+/// Saves power while nobody plays: after a while without a touch the game is drawn with less, until the next touch. The
+/// player's own options stay stored as they are.
+/// </summary>
+public partial class PowerManager : GameAppManager
 {
-    public void ForceApply() { }
+    private const int NotApplied = -1;
+    private const float WarningSeconds = 10;
+    private const float NoticeSeconds = 1;
+    private const int SavingText = 100034;
+    private const int SecondsLeftText = 100035;
+
+    private readonly List<PowerReducePreset> presetList =
+        [new(BasicOption.LOW, BasicOption.LOW, MaxScreenBrightness: 0.3f, BasicOption.LOW, BasicOption.LOW, isShadow: false, isAvatar: true)];
+
+    private int currentPresetIndex;
+    private int appliedPresetIndex = NotApplied;
+    private float redutionTimer = float.PositiveInfinity;
+
+    /// <summary>What is drawn less. Only a brighter screen is dimmed.</summary>
+    public readonly record struct PowerReducePreset(
+        BasicOption cameraEffect, BasicOption effectLevel, float MaxScreenBrightness, BasicOption frame, BasicOption resolution, bool isShadow, bool isAvatar);
+
+    /// <summary>Off while the player watches without touching anything.</summary>
+    public bool AllowReduce { get; set; } = true;
+
+    /// <summary>Seconds without a touch; infinity for never.</summary>
+    public float Delay { get; set; } = float.PositiveInfinity;
+
+    public override void OnCreate(GameApp app)
+    {
+        if (SceneManager.instance is var scenes && scenes.Exists())
+        {
+            scenes.OnSceneLoadStart.Add(OnSceneLoadStart);
+            scenes.OnSceneJoinComplete.Add(OnSceneJoinComplete);
+        }
+        Reset();
+    }
+
+    public override void OnDestroy()
+    {
+        if (SceneManager.instance is var scenes && scenes.Exists())
+        {
+            scenes.OnSceneLoadStart.Remove(OnSceneLoadStart);
+            scenes.OnSceneJoinComplete.Remove(OnSceneJoinComplete);
+        }
+    }
+
+    public override void OnFrame()
+    {
+        if (!AllowReduce || ClientLoading.IsLoading || SceneManager.instance is var scenes && !scenes.Exists()
+            || scenes.CurrentScene is not { SceneFileName: not ("Main" or "Intro") })
+        {
+            return;
+        }
+
+        if (Input.AnyPressed || Input.FingerCount > 0)
+        {
+            Reset();
+            return;
+        }
+
+        redutionTimer -= Clock.UnscaledDelta;
+        if (redutionTimer < 0)
+        {
+            redutionTimer = Delay;
+            SetIdle();
+        }
+        ShowNotice();
+    }
+
+    public override void OnFocus(bool focused)
+    {
+        AllowReduce = focused;
+        if (focused)
+            Reset();
+    }
+
+    public override void OnPause(bool paused)
+    {
+        if (!paused)
+            Reset();
+    }
+
+    /// <summary>Begins to count anew.</summary>
+    public void ResetTimer() => redutionTimer = Delay;
+
+    /// <summary>After the player's options were loaded anew: takes away again what is saved now.</summary>
+    public void ForceApply()
+    {
+        if (appliedPresetIndex != NotApplied)
+            Apply(presetList[appliedPresetIndex]);
+    }
+
+    public void SetIdle() => Apply(NextPreset());
+
+    public void Reset()
+    {
+        if (!AllowReduce || ClientLoading.IsLoading)
+            return;
+
+        if (appliedPresetIndex != NotApplied)
+            ApplyLocalConfig();
+        currentPresetIndex = 0;
+        appliedPresetIndex = NotApplied;
+        ResetTimer();
+    }
+
+    private PowerReducePreset NextPreset()
+    {
+        currentPresetIndex = Math.Min(currentPresetIndex + 1, presetList.Count - 1);
+        return presetList[currentPresetIndex];
+    }
+
+    private void Apply(PowerReducePreset preset)
+    {
+        appliedPresetIndex = currentPresetIndex;
+        SavePrefs = false;
+        ScreenFrame = preset.frame;
+        ScreenResolution = preset.resolution;
+        CameraEffect = preset.cameraEffect;
+        EffectLevel = preset.effectLevel;
+        RealtimeLighting = preset.isShadow;
+        IsAvatarEnable = preset.isAvatar;
+        if (ScreenBrightness > preset.MaxScreenBrightness)
+            ScreenBrightness = preset.MaxScreenBrightness;
+        SavePrefs = true;
+    }
+
+    private void ShowNotice()
+    {
+        if (!UIManager.instance.Exists() || UIManager.instance.m_staticUIs.m_uiTopAlertWindow is var alert && !alert.Exists())
+            return;
+
+        if (appliedPresetIndex != NotApplied)
+            alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
+        else if (redutionTimer < WarningSeconds)
+            alert.ShowAlert(TextDataTable.instance.GetTextFormat((TextEnum)SecondsLeftText, (int)(redutionTimer + 1)), NoticeSeconds);
+    }
+
+    private void OnSceneLoadStart(SceneData scene) => AllowReduce = false;
+
+    private void OnSceneJoinComplete() => AllowReduce = true;
 }

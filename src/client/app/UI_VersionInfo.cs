@@ -1,5 +1,30 @@
 using Engine;
 
-/// <summary>The version, in a corner of the screen.</summary>
+/// <summary>The versions, and the host that the player is on, in a corner of the screen.</summary>
 [PlainTemplate(false)]
-public partial class UI_VersionInfo : UIBase;
+public sealed class UI_VersionInfo : UIBase
+{
+    private string m_Version = "";
+
+    public Label m_Text;
+
+    /// <param name="roomNumber">The number of the field that the player is on.</param>
+    public void SetRooomNumber(long roomNumber) => m_Text.Text = $"{m_Version}\nRoom: {roomNumber}";
+
+    public void SetVersionTextVisible(bool visible) => m_Text.Owner.Active = visible;
+
+    protected override void WhenStarted()
+    {
+        var revision = GameResourceManager.instance.LoadTable<Revision>(SystemDefine.REVISION_ASSET);
+        m_Version = $"Rv {(revision.Exists() ? revision.RevisionNumber : -1)}, Cv {OrlinClientVer.GetVerForPacket()} <{OrlinClientVer.ApplicationVersion}>";
+        m_Text.Text = m_Version;
+    }
+}
+
+/// <summary>The version as the servers know it.</summary>
+public sealed class UI_OrlinClientVer : BComponent
+{
+    public Label m_Text;
+
+    protected override void WhenStarted() => m_Text.Text = $"Client ver : {OrlinClientVer.GetVerForPacket()}";
+}

@@ -2,7 +2,7 @@
 public partial class AssetBundleCollector : Singleton<AssetBundleCollector>
 {
     public bool IsTutorialAssetBundle { get; private set; }
-    public bool IsDownloadWithGamePlayingMode { get; private set; }
+    public bool IsDownloadWithGamePlayingMode { get; set; }
 
     /// <summary>Downloads what is missing while the player plays, and reports to a screen.</summary>
     public void StartPatchWithGamePlaying(UI_DownloadProcess screen) { }

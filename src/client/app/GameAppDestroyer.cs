@@ -1,0 +1,19 @@
+using System.Collections;
+using Engine;
+
+/// <summary>Takes the running game down in the empty scene of a logout, and leads on to the title.</summary>
+public sealed class GameAppDestroyer : Component
+{
+    protected override void WhenCreated() => GameApp.m_mainThread = Thread.CurrentThread;
+
+    protected override void WhenStarted() => StartRoutine(CoDestroy());
+
+    private static IEnumerator CoDestroy()
+    {
+        if (GameApp.Leave())
+            yield return null;
+        if (Loaded.First<LogoutSceneLoader>() is var loader && loader.Exists())
+            loader.LoadMainScene();
+        yield return null;
+    }
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+/// <summary>
+/// One running client: the engine with the game's content, from the first scene on. The player's window drives it with
+/// <see cref="Run"/>; a test makes one on a display that nobody sees and steps it by hand.
+/// </summary>
+public sealed class GameClient : IDisposable
+{
+    /// <summary>The first scene of every start, and the one that every way back to the title leads to.</summary>
+    public const string FirstScene = "Intro";
+
+    private readonly WindowLoop loop;
+
+    /// <param name="live">Real time runs on by itself between the steps, as it does for a player.</param>
+    public GameClient(IDisplay display, ClientSettings settings, bool live = false)
+    {
+        Display = display;
+        ClientSettings.Current = settings;
+        AppFolders.Persistent = settings.ProfileFolder;
+        AppFolders.Temporary = Path.Combine(settings.ProfileFolder, "temporary");
+
+        ComponentClass.Register(typeof(GameClient).Assembly);
+        GameLayers.Name();
+        var content = Assets.FindContentFolder();
+        Assets.Open(ContentIndex.Of(content).With(ContentIndex.Of(LocalTables.Update(content)).Files));
+
+        Host = EngineHost.Start(display, live);
+        loop = new WindowLoop(display, Host);
+        Scenes.Load(FirstScene);
+    }
+
+    /// <summary>Where the running client is seen.</summary>
+    public static IDisplay Display { get; private set; } = new NoDisplay();
+
+    public Host Host { get; }
+
+    /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
+    public void Step(double seconds) => loop.Step(seconds);
+
+    public void Run() => loop.Run();
+
+    public void Dispose() => Host.Dispose();
+}

@@ -1,4 +1,0 @@
-public partial class UI_VersionInfo
-{
-    public void SetRooomNumber(long roomNumber) { }
-}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using Engine;
+
+/// <summary>A developer's choice of servers and content, before the server list.</summary>
+public sealed class UI_GameServiceEnvironment : UIPopupTweenSeq
+{
+    private EnvironmentInfo[] environments = [];
+
+    public Button[] m_arrBtn = [];
+    public Label[] m_arrTxt = [];
+    public TextInput m_inputField;
+    public Toggle m_CustomAssetVersionToggle;
+    public TextInput m_CustomAssetVersionInputField;
+
+    public event Action<EnvironmentInfo>? OnClick;
+
+    /// <summary>Offers as many as there are buttons for.</summary>
+    public void Init(EnvironmentInfo[] offered)
+    {
+        environments = offered;
+        for (var i = 0; i < m_arrBtn.Length; i++)
+        {
+            m_arrBtn[i].Owner.Active = i < offered.Length;
+            if (i < offered.Length)
+                m_arrTxt[i].Text = $"{offered[i].EnvName}\n{offered[i].AssetPatchURL}";
+        }
+        m_inputField.Text = Preferences.Get(SystemDefine.LOGIN_ID_DATAKEY, "");
+        OnCustomAssetVersionToggleChanged();
+        Open();
+    }
+
+    /// <summary>Nobody goes on without a login id.</summary>
+    public void btn_Click(int index)
+    {
+        if (m_inputField.Text == "")
+            return;
+
+        Preferences.Set(SystemDefine.LOGIN_ID_DATAKEY, m_inputField.Text);
+        OnClick?.Invoke(environments[index]);
+    }
+
+    public void OnCustomAssetVersionToggleChanged()
+    {
+        m_CustomAssetVersionInputField.Owner.Active = m_CustomAssetVersionToggle.IsOn;
+        if (m_CustomAssetVersionToggle.IsOn)
+            m_CustomAssetVersionInputField.Text = GameApp.VersionInfo.GetSavedAssetVersion();
+        else
+            GameApp.VersionInfo.CustomAssetVersion = "";
+    }
+
+    public void OnCustomAssetVersionChanged()
+    {
+        if (int.TryParse(m_CustomAssetVersionInputField.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var version))
+            GameApp.VersionInfo.CustomAssetVersion = version.ToString(CultureInfo.InvariantCulture);
+        else
+            m_CustomAssetVersionInputField.Text = "input number";
+    }
+
+    public void OnClickClearAssetBundlesButton()
+    {
+        var bundles = Path.Combine(UtilCode.ApplicationSupportPath, SystemDefine.DOWNLOADABLE_ASSET_DATA_PATH);
+        if (Directory.Exists(bundles))
+            Directory.Delete(bundles, recursive: true);
+    }
+
+    public void OnMultiThreadLoading() => GameApp.m_multiThreadLoading = !GameApp.m_multiThreadLoading;
+}

@@ -1,0 +1,43 @@
+using Engine;
+
+/// <summary>The question whether to leave the game, on a canvas of its own above all screens.</summary>
+public sealed class EndingBanner : Component
+{
+    private const int AboveAll = 1000;
+
+    private UI_IntroMessageBox? box;
+
+    public static void Show(ILumoxEndingBannerListener listener)
+    {
+        if (Loaded.First<EndingBanner>().Exists())
+            return;
+
+        var root = new SceneObject(nameof(EndingBanner)) { SurvivesSceneLoads = true };
+        var canvas = root.Add<Canvas>();
+        (canvas.Layer, canvas.Order) = (SortingLayers.Names[^1], AboveAll);
+        root.Add<EndingBanner>().Ask(listener);
+    }
+
+    /// <summary>The back key takes the question away again.</summary>
+    public static bool Close()
+    {
+        if (Loaded.First<EndingBanner>() is var banner && !banner.Exists() || !banner.box.Exists())
+            return false;
+
+        banner.box.PerformClickCancel();
+        return true;
+    }
+
+    private void Ask(ILumoxEndingBannerListener listener)
+    {
+        var texts = BuiltInTextDataTable.instance;
+        box = UI_IntroMessageBox.Show(
+            texts.GetText(BuiltInTextEnum.ZELQO_NOTICE), texts.GetText(BuiltInTextEnum.PLATFORMZELQO_GAME_EXIT), Owner, UI_IntroMessageBox.MessageBoxButtons.OKCancel);
+        box.Closing += e =>
+        {
+            Owner.Destroy();
+            if (e.Result == UI_IntroMessageBox.DialogResults.Ok)
+                listener.OnEndingBannerExit();
+        };
+    }
+}
