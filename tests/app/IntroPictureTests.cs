@@ -1,0 +1,53 @@
+using Engine;
+
+namespace Tests.App;
+
+/// <summary>Keeps a picture of each screen of the intro.</summary>
+public class IntroPictureTests
+{
+    private const string ManyServers = """
+        {"domains":[
+          {"name":"Dawn","group_name":"Twin Peaks","status":1,"tag":1},{"name":"Ember","group_name":"Twin Peaks","status":2,"tag":2},
+          {"name":"Hearth","group_name":"Twin Peaks","status":3,"tag":3},{"name":"Anvil","group_name":"Twin Peaks","status":4,"tag":4},
+          {"name":"Dew","group_name":"Old Wood","status":0},{"name":"Moss","group_name":"Old Wood","status":1}],
+         "chars":[{"domain":"Ember","realm":1,"count":2},{"domain":"Ember","realm":2,"count":1}]}
+        """;
+
+    [Fact]
+    public void The_intros_screens_are_drawn()
+    {
+        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        FreshProcess.Run(Draw);
+    }
+
+    private static void Draw()
+    {
+        using var server = new IntroServer { Servers = ManyServers };
+        using var window = new WindowDisplay(frameCap: 0);
+        using var client = new TestClient(server.EnvironmentAddress, window) { Frame = 0.1 };
+
+        client.Await(() => Main_Intro.Used, "the intro");
+        client.StepSeconds(1);
+        Keep("Splash");
+        var login = client.Await<UI_GameServerLogin>();
+        client.StepSeconds(2);
+        Keep("Login");
+        login.btnRecent_Click();
+        Keep("Notice");
+        client.Await<UI_IntroMessageBox>().PerformClickCancel();
+        login.btnChangeServer_Click();
+        var reward = client.Await<UI_ServerRecommendFixedReward_Popup>();
+        Keep("ServerReward");
+        reward.Close();
+        client.Await<UI_ServerListPopup>().btnRecentServer_Click();
+        Keep("Servers");
+
+        void Keep(string name)
+        {
+            client.StepSeconds(0.5);
+            window.SaveScreenshot(Pictures.PathOf($"Intro{name}.png"));
+            client.Step();
+        }
+    }
+}

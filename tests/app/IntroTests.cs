@@ -1,0 +1,181 @@
+using Engine;
+
+namespace Tests.App;
+
+/// <summary>The way from the splash to the running game, without a window.</summary>
+public class IntroTests
+{
+    [Fact]
+    public void A_new_player_comes_from_the_splash_into_the_game() => FreshProcess.Run(Play);
+
+    private static void Play()
+    {
+        using var server = new IntroServer();
+        using var client = new TestClient(server.EnvironmentAddress);
+        var login = client.Await<UI_GameServerLogin>();
+        var account = PlatformZelqo.instance;
+        Assert.Contains($"\"master_id\":\"{account.LumoxSN}\"", server.ServersAskedWith, StringComparison.Ordinal);
+        Assert.Equal((E_LOGIN_MEM_TYPE.GUEST, 16), (account.MemType, account.LumoxSN.Length));
+
+        // A guest is warned once, and stays on the screen unless he agrees.
+        login.btnRecent_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickCancel();
+        client.StepSeconds(0.5);
+        Assert.True(login.Exists());
+        login.btnRecent_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+
+        client.Await<GameApp>();
+        client.Step(2);
+        Assert.False(Loaded.First<Main_Intro>().Exists(), "the intro is gone");
+        Assert.Equal("Dawn", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
+        Assert.Equal(("1", "2"), (GameApp.VersionInfo.AssetVersion, GameApp.VersionInfo.TableVersion));
+        Assert.True(Brask.DataTypes.TableHelper.IsLoadedSuccessfully);
+
+        // Back to the title, again and again: without the splash, and with nothing left of the game.
+        for (var pass = 0; pass < 3; pass++)
+        {
+            Scenes.Load(GameClient.FirstScene);
+            login = client.Await<UI_GameServerLogin>();
+            Assert.False(GameApp.instance.Exists());
+            Assert.Equal((1, 1), (Count<Main_Intro>(), Count<Canvas>()));
+            login.btnRecent_Click();
+            client.Await<GameApp>();
+        }
+    }
+
+    [Fact]
+    public void Every_fault_of_the_documents_has_its_message_and_a_way_on() => FreshProcess.Run(MeetFaults);
+
+    private static void MeetFaults()
+    {
+        using var server = new IntroServer();
+        var good = server.EnvironmentDocument!;
+        var goodVersion = server.Version;
+        (string? Document, BuiltInTextEnum Message)[] documents =
+        [
+            (null, BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_2),
+            ("", BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3),
+            ("<html><body>Please log in to this network.</html>", BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3),
+            ("<document />", BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3),
+            (server.EnvironmentWith(live: "soon"), BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3),
+            (good.Replace("updateURLs", "addresses"), BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3),
+            (good.Replace("assetPatchURL", "url"), BuiltInTextEnum.PATCH_FAILED_ENVIRONMENT_3),
+            (server.EnvironmentWith(live: "9.0.0.0", oldest: "9.0.0.0"), BuiltInTextEnum.INVALID_VERSION),
+            (good.Replace("name=", "platform=\"Android\" name="), BuiltInTextEnum.PATCH_FAILED_SERVERLIST_1),
+        ];
+        (string? List, BuiltInTextEnum Message)[] lists =
+        [
+            (null, BuiltInTextEnum.PATCH_FAILED_SERVERLIST_3),
+            ("<html />", BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4),
+            ("[]", BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4),
+            ("""{"domains":[],"chars":[]}""", BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4),
+            ("""{"domains":[null],"chars":null}""", BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4),
+            ("""{"domains":[{"name":"Dawn","port":"many"}]}""", BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4),
+        ];
+        (string? Version, BuiltInTextEnum Message)[] versions =
+        [
+            (null, BuiltInTextEnum.PATCH_FAILED_CONNECT_1_2),
+            ("404", BuiltInTextEnum.PATCH_FAILED_CONNECT_1_3),
+            ("<main><platform><assetversion>1</assetversion></platform></main>", BuiltInTextEnum.PATCH_FAILED_CONNECT_1_4),
+        ];
+
+        server.EnvironmentDocument = documents[0].Document;
+        using var client = new TestClient(server.EnvironmentAddress);
+        for (var i = 0; i < documents.Length; i++)
+            Answer(documents[i].Message, () => server.EnvironmentDocument = i + 1 < documents.Length ? documents[i + 1].Document : NoisyButGood());
+
+        void Answer(BuiltInTextEnum message, Action mend)
+        {
+            var box = client.Await<UI_IntroMessageBox>();
+            Assert.StartsWith(BuiltInTextDataTable.instance.GetText(message), box.txtMessage.Text, StringComparison.Ordinal);
+            mend();
+            box.PerformClickOk();
+            client.Await(() => !box.Exists(), "the end of the message");
+        }
+
+        // Comments, two environments of one name and unreadable switches are no reason to keep the player out.
+        string NoisyButGood()
+        {
+            server.Servers = lists[0].List;
+            return server.EnvironmentWith(more: """
+                <environments><!-- later --></environments><gcOption><use>1</use></gcOption><monsterPoolTime><poolTime time="long" /></monsterPoolTime>
+                <vulkanOption><use>true</use></vulkanOption><textureStreaming><Android use="true" memoryBudget="much" /></textureStreaming>
+                """);
+        }
+
+        for (var i = 0; i < lists.Length; i++)
+            Answer(lists[i].Message, () => server.Servers = i + 1 < lists.Length ? lists[i + 1].List : """{"domains":[{"name":"Dew","status":1}]}""");
+
+        Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
+        Preferences.Set(SystemDefine.RECENT_SERVER_NAME, "gone");
+        foreach (var (version, message) in versions)
+        {
+            server.Version = version;
+            var login = client.Await<UI_GameServerLogin>();
+            Assert.EndsWith("Dew", login.txtRecent.Text, StringComparison.Ordinal);
+            login.btnRecent_Click();
+            Answer(message, () => { });
+        }
+
+        // Nobody is at home at the address of this server.
+        server.Version = goodVersion;
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await<UI_BMessageBox>().OnClickOK();
+        client.Await<UI_GameServerLogin>();
+    }
+
+    [Fact]
+    public void The_login_screen_refuses_closed_servers_and_finds_the_others() => FreshProcess.Run(ChooseServer);
+
+    private static void ChooseServer()
+    {
+        using var server = new IntroServer { Servers = """{"domains":[{"name":"Dew","group_name":"A","status":0},{"name":"Moss","group_name":"B","status":1}]}""" };
+        using var client = new TestClient(server.EnvironmentAddress);
+        client.Await(() => Main_Intro.Used, "the intro");
+        Preferences.Set(SystemDefine.RECENT_SERVER_NAME, "Dew");
+        var login = client.Await<UI_GameServerLogin>();
+        login.btnRecent_Click();
+        var box = client.Await<UI_IntroMessageBox>();
+        Assert.Equal(BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.UI_SERVERLIST_DETAILITEM_MAINTENANCE), box.txtTitle.Text);
+        box.PerformClickOk();
+        client.Step();
+
+        // The list cannot be fetched for a moment, and the button works again afterwards.
+        var good = server.Servers;
+        server.Servers = null;
+        login.btnChangeServer_Click();
+        login.btnChangeServer_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.StepSeconds(0.5);
+        server.Servers = good;
+        login.btnChangeServer_Click();
+        var list = client.Await<UI_ServerListPopup>();
+        Assert.False(list.m_BtnGameStart.Interactable);
+        Assert.Equal(1, Count<UI_ServerListPopup>());
+
+        // The back key closes the list, and then asks whether to leave.
+        list.OnDownBackButton();
+        client.Await(() => !list.Exists(), "the closing of the list");
+        client.Step();
+        login.btnChangeServer_Click();
+        list = client.Await<UI_ServerListPopup>();
+        var groups = Main_Intro.ServerList!.DomainDictionary.Keys.ToArray();
+        Assert.Equal(["A", "B"], groups);
+        Loaded.First<UI_ServerList_MainItem>();
+        var found = new List<UI_ServerList_MainItem>();
+        Loaded.All(found);
+        found.Single(row => row.m_groupName == "B").OnClick();
+        list.DetailItem_Click(0);
+        list.btnGameStart_Click();
+        client.Await<GameApp>();
+        Assert.Equal("Moss", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
+    }
+
+    private static int Count<T>() where T : Component
+    {
+        var found = new List<T>();
+        Loaded.All(found);
+        return found.Count(component => component.Exists());
+    }
+}

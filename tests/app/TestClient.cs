@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using Engine;
+
+namespace Tests.App;
+
+/// <summary>A client that a test plays. Run it in a fresh process: the game keeps its state in statics.</summary>
+public sealed class TestClient : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("client").FullName;
+    private readonly GameClient client;
+
+    public TestClient(string environment, IDisplay? display = null)
+    {
+        client = new GameClient(display ?? new NoDisplay(), new ClientSettings { Environment = environment, Folder = folder });
+    }
+
+    /// <summary>Seconds that a frame covers; longer ones come sooner to the end.</summary>
+    public double Frame { get; init; } = 1 / 30.0;
+
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+            client.Step(Frame);
+    }
+
+    public void StepSeconds(double seconds) => Step((int)Math.Ceiling(seconds / Frame));
+
+    /// <summary>Steps at real speed, for what comes over the network, until a component is on the screen.</summary>
+    public T Await<T>(Func<T, bool>? isReady = null) where T : Component
+    {
+        Await(() => Loaded.First<T>() is var found && found.Exists() && found.IsLive && (isReady is null || isReady(found)), typeof(T).Name);
+        return Loaded.First<T>()!;
+    }
+
+    public void Await(Func<bool> condition, string what)
+    {
+        for (var began = Stopwatch.GetTimestamp(); !condition();)
+        {
+            Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < 30, $"still waiting for: {what}");
+            Thread.Sleep(1);
+            Step();
+        }
+    }
+
+    public void Dispose()
+    {
+        client.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
