@@ -124,6 +124,9 @@ public class SessionFlowTests
         game.Send(new SC_ReconnectInfo { reconnectPass = "back" });
         client.Until(() => client.Network.GameServerConnector!.Session!.ReconnectPass is not null, game);
 
+        // This server leaves the first question open, which would lead to a message of its own.
+        PacketLock<CS_InquiryUserInfo>.Unlock();
+
         game.Dispose();
         game.HangUp();
         client.Until(() => client.Connection.IsTryingReconnect);

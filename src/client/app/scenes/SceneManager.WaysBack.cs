@@ -102,7 +102,7 @@ public sealed partial class SceneManager
             UIPage_CreateCharacter.VisibleRealmIndex = account.SelectedRealm?.Index ?? -1;
             account.SelectedCharacter = null;
             UserDataStorage.ConditionalPackageInfo.Value.Clear();
-            PacketFlow_Login.Send_CS_ReturnToRealmScene();
+            PacketFlow_Login.CS_ReturnToRealmScene();
         }
     }
 

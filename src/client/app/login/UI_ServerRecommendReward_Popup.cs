@@ -1,0 +1,34 @@
+using Engine;
+
+/// <summary>Advertises what new characters of a recommended realm get.</summary>
+public partial class UI_ServerRecommendReward_Popup : UIPopup
+{
+    /// <summary>Rewards that differ by class are shown for this one.</summary>
+    public const int DEFAULT_CHARACTER_INDEX = SystemDefine.CharacterID.Warrior;
+
+    public Label m_TxtTitle;
+    public Label m_TxtDescription;
+    public SceneObject m_BackTarsk;
+    public SceneObject m_BackHollin;
+
+    public void InitRecommandRealmPopup(int rewardPackageIndex, int realm)
+    {
+        InitPopup(rewardPackageIndex);
+        var isTarsk = realm == SystemDefine.RealmID.Realm1;
+        m_BackTarsk.Active = isTarsk;
+        m_BackHollin.Active = !isTarsk;
+        var texts = TextDataTable.instance;
+        var name = BuiltInTextDataTable.instance.GetText(isTarsk ? BuiltInTextEnum.REALM_TARSK : BuiltInTextEnum.REALM_HOLLIN);
+        m_TxtTitle.Text = texts.GetText(TextEnum.UI_SERVERRECOMMENDREWARD_POPUP_RECOMMEND);
+        m_TxtDescription.Text = texts.GetTextFormat(TextEnum.UI_SERVERRECOMMENDREWARD_POPUP_REGION_FORMAT, name);
+    }
+
+    /// <summary>Lists the items of a package.</summary>
+    public void InitPopup(int rewardPackageIndex) { }
+
+    public override bool OnDownBackButton()
+    {
+        Close();
+        return true;
+    }
+}
