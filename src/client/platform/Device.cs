@@ -21,6 +21,11 @@ public static class Device
     /// <summary>The device's model, by which tables and the environment document know it.</summary>
     public static string Model { get; set; } = OperatingSystem.IsWindows() ? "Windows PC" : OperatingSystem.IsMacOS() ? "Mac" : "Linux PC";
 
+    /// <summary>A phone or tablet: its screen sleeps, and it gets messages while the game is closed.</summary>
+    public static bool IsHandheld => Platform.Current is PlatformKind.Android or PlatformKind.IPhone;
+
+    public static bool CanVibrate => IsHandheld && !Model.Contains("iPad", StringComparison.Ordinal);
+
     /// <summary>Frames per second at most; 0 sets no limit.</summary>
     public static int TargetFrameRate
     {

@@ -15,6 +15,7 @@ public static partial class OfferWallDefine
         ServerExamination = 16,
         MainTitle = 17,
         SelectServer = 18,
+        EnterOption = 22,
     }
 }
 

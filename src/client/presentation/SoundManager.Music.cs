@@ -5,5 +5,13 @@ public partial class SoundManager
 
     public void UnregisterBGM(bool isStopping) { }
 
+    public void StopBGM() { }
+
+    public void PlayBGM() { }
+
+    /// <summary>Plays a sound of the tables on a source of the caller's.</summary>
+    public void PlayByKey(
+        string key, Engine.SoundSource source, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority) { }
+
     public void ClearPool() { }
 }

@@ -5,6 +5,7 @@ public partial class SoundManager : SingletonBehaviour<SoundManager>
     {
         Default = 0,
         Menu = 3,
+        MovieScene = 4,
     }
 
     public enum ApplyType

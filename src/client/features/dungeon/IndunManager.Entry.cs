@@ -14,4 +14,7 @@ public partial class IndunManager
     public void Reserve_IndunInfo_OpenDungeonEnterUI(int mapIndex, MapObjectData? portal) { }
 
     public void Reserve_IndunInfo_OpenEventDungeonUIPage() { }
+
+    /// <summary>The rules of an attribute dungeon; null for any other scene.</summary>
+    public IndunRuleData? GetAttributeIndunRuleWithIndex(int mapIndex) => null;
 }

@@ -4,4 +4,6 @@ public partial class GuildWarManager : Singleton<GuildWarManager>
     public GuildWarMatchupState CurrentGuildWarStateType { get; private set; }
 
     public void Clear() { }
+
+    public void ExitGuildWar(bool openPage) { }
 }

@@ -21,7 +21,12 @@ public partial class QuestManager
     /// <summary>The quest that the player chose to follow.</summary>
     public QuestGroup? UserTargetQuest { get; private set; }
 
+    /// <summary>The group of the quest that the player followed last.</summary>
+    public int LastUserTargetQuestGroupIndex { get; set; }
+
     public bool IsCompletedQuestGroup(int group) => false;
+
+    public void CancelAutoRepeat() => AutoRepeat = AutoRepeatState.none;
 
     public bool CancelIfAutoRepeat(AutoRepeatState state)
     {

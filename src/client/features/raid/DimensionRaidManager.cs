@@ -15,6 +15,8 @@ public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
 
     public RaidContext? Context { get; private set; }
     public SourceValue<RaidStates> CurrentRaidState { get; } = new();
+
+    public void Exit(bool openPage) { }
 }
 
 public static partial class PacketFlow_DimensionRaid

@@ -2,6 +2,8 @@
 public partial class SiegeManager : Singleton<SiegeManager>
 {
     public void Clear() { }
+
+    public void ExitSiege(bool openPage) { }
 }
 
 /// <summary>Runs the skirmishes before a siege.</summary>

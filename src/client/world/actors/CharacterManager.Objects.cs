@@ -7,6 +7,9 @@ public partial class CharacterManager
 
     public void SetCharacterColliderEnable(bool enable) { }
 
+    /// <summary>Loads the pets of all others here, or takes them away.</summary>
+    public void ShowPets(bool show) { }
+
     /// <summary>Takes the account's list of characters.</summary>
     public void OnSN_InvenCharacter(SC_InvenCharacter notice) { }
 }
