@@ -57,7 +57,7 @@ public partial class PowerManager : GameAppManager
             return;
         }
 
-        if (Input.AnyPressed || Input.FingerCount > 0)
+        if (Input.AnyPressed || Input.AnyHeld)
         {
             Reset();
             return;
