@@ -15,7 +15,13 @@ public partial class PlatformZelqo
         if (EndingBanner.Close())
             return;
 
-        if (SceneManager.instance is var scenes && scenes.Exists() && !GameAppPrePlay.IsPrePlay && !CanQuitFrom(scenes.CurrentScene))
+        var scenes = SceneManager.instance;
+        var plays = scenes.Exists() && !GameAppPrePlay.IsPrePlay;
+        if (plays && scenes.IsFieldScene() && scenes.IsSceneDataLoaded && !ClientLoading.IsLoading)
+        {
+            UI_Exit_Popup.Show();
+        }
+        else if (plays && !CanQuitFrom(scenes.CurrentScene))
         {
             if (Loaded.First<UI_PlayButtonSystem>() is var buttons && buttons.Exists())
                 buttons.OnClick_PrevFieldEvent();

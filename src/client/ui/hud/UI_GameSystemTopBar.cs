@@ -84,6 +84,12 @@ public partial class UI_GameSystemTopBar : UIBase
             pages.BackToFirst();
     }
 
+    public void OnClickSetting()
+    {
+        if (UtilCode.IsFirstTouch)
+            UI_Configuration.Show();
+    }
+
     public void Fade(FadeDirections direction, float duration)
     {
         Tweens.StopOn(m_CanvasGroup);

@@ -1,0 +1,56 @@
+using Engine;
+
+/// <summary>
+/// The options, on a page for each kind. Every control sets its <see cref="Configuration"/> at once: there is nothing to
+/// apply or to take back.
+/// </summary>
+[UIPrefabPath(Template)]
+public sealed class UI_Configuration : UIPopup
+{
+    public const string Template = "UI_OptionSystem";
+
+    public enum ConfigType
+    {
+        Graphic = 0,
+        Game = 1,
+        Alram = 2,
+        Sound = 3,
+        Account = 4,
+        Develop = 5,
+        Count = 6,
+    }
+
+    [KeyedBy(typeof(ConfigType))] public SceneObject?[] m_uiConfigurations = [];
+
+    /// <summary>Opens first.</summary>
+    public ConfigType m_lastConfigType;
+    public UI_TabControl m_uiTab;
+
+    /// <summary>Opens the options. The player can press nothing until they are there, so he opens them once.</summary>
+    public static void Show()
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_OPTION);
+        UIManager.instance.GetOrNewAsync<UI_Configuration>(static (_, _) => UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION));
+    }
+
+    public override void OnAwake() => m_uiTab.OnSelectTabEvent.Add(OnSelectTab);
+
+    public void OnSelectTab(int tabIndex)
+    {
+        if (tabIndex < 0 || tabIndex >= m_uiConfigurations.Length)
+            return;
+
+        for (var i = 0; i < m_uiConfigurations.Length; i++)
+            m_uiConfigurations[i].ShowIf(i == tabIndex);
+    }
+
+    protected override void WhenStarted()
+    {
+        OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterOption);
+
+        // While a picture is taken, the account must not get into it.
+        var isTakingPicture = UIManager.instance.ScreenShotMode;
+        m_uiTab.TabButtonList[(int)ConfigType.Account].SetActiveObject(!isTakingPicture);
+        m_uiTab.OnSelectTab((int)(isTakingPicture ? ConfigType.Game : m_lastConfigType));
+    }
+}

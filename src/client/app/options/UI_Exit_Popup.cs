@@ -1,0 +1,156 @@
+using Engine;
+using SceneType = SceneData.SceneType;
+
+/// <summary>
+/// The way out. In a dungeon or a battle it leads back to the field; in the field to another character, to the title, or out
+/// of the game.
+/// </summary>
+public sealed class UI_Exit_Popup : UIPopup
+{
+    /// <summary>Seen where there is a field to go back to.</summary>
+    public SceneObject m_LeaveContent;
+    public SceneObject m_ChangeCharacter;
+
+    public static void Show() => UIManager.instance.GetOrNew<UI_Exit_Popup>();
+
+    public static bool IsShow() => UIManager.instance.Get<UI_Exit_Popup>() is var popup && popup.Exists() && popup.Owner.IsLive;
+
+    public override void OnAwake()
+    {
+        var isField = SceneManager.instance.IsFieldScene();
+        m_LeaveContent.Active = !isField;
+        m_ChangeCharacter.Active = isField;
+    }
+
+    public void OnClick_Continue() => Close();
+
+    public void OnClick_Option()
+    {
+        Close();
+        UI_Configuration.Show();
+    }
+
+    public void OnClick_ChangeCharacter()
+    {
+        Close();
+        SceneManager.instance.GoToChacterChangeScene();
+    }
+
+    public void OnClick_Title()
+    {
+        Close();
+        var box = UI_BMessageBox.ShowOkCancel(Text(TextEnum.MSG_TITLE_NOTICE), TextDataTable.instance.GetText(BackToTitleText));
+        if (box.Exists())
+            box.OnOK = static () => SceneManager.instance.BackToIntro(isSkipServerSelect: false);
+    }
+
+    public void OnClick_Quit()
+    {
+        Close();
+        EndingBanner.Show(PlatformZelqo.instance);
+    }
+
+    public void OnClick_Exit()
+    {
+        Close();
+        var scenes = SceneManager.instance;
+        if (PartyReason(scenes) is { } reason)
+        {
+            PartyManager.instance.AskPartyCancel(reason, LeaveWithoutQuest);
+            return;
+        }
+
+        var type = scenes.GetSceneType();
+        var (title, question) = QuestionOf(type, scenes.CurrentScene);
+        var box = UI_BMessageBox.ShowOkCancel(Text(title), Text(question));
+        if (box.Exists())
+            box.OnOK = () => Leave(type);
+    }
+
+    private const int BackToTitleText = 17091136;
+
+    /// <summary>What a party has begun together, it is asked about.</summary>
+    private static PartyCancelReason? PartyReason(SceneManager scenes) => scenes.GetSceneType() switch
+    {
+        SceneType.Dungeon when PartyManager.instance.HasPlayerParty => PartyCancelReason.DungeonExitButton,
+        SceneType.DungeonPartyRaid => PartyCancelReason.DungeonPartyRaidExitButton,
+        SceneType.GuildDungeon => PartyCancelReason.GuildDungeonExitButton,
+        SceneType.EternalSanctum_Guild => PartyCancelReason.EternalSanctumGuildExit,
+        _ => null,
+    };
+
+    private static (TextEnum Title, TextEnum Question) QuestionOf(SceneType type, SceneData? scene)
+    {
+        if (type == SceneType.Dungeon && scene is not null && IndunManager.instance.GetAttributeIndunRuleWithIndex(scene.SceneID) is { } rule)
+            return (rule.IsEvent ? TextEnum.UI_EVENT_DUNGEON_24 : TextEnum.MESSAGE_UI_Exit_Popup_05_title, TextEnum.MESSAGE_UI_Exit_Popup_05);
+
+        return (TextEnum.PVP_OK, type switch
+        {
+            SceneType.Dungeon => TextEnum.MESSAGE_UI_Exit_Popup_02,
+            SceneType.ArenaColosseum => TextEnum.COLOSEUM_MSG_61,
+            SceneType.ArenaPvp => TextEnum.MESSAGE_UI_Exit_Popup_04,
+            SceneType.GuildWar => TextEnum.UI_EXIT_POPUP_QUIT,
+            SceneType.EternalSanctum => TextEnum.TOWER_MSG_38,
+            SceneType.BattleField => TextEnum.BATTLEFIELD_MSG_69,
+            SceneType.SiegeWar => TextEnum.Siege_InGame_Exit_PopUp,
+            SceneType.SiegeVisitField => TextEnum.Siege_OutGame_Message183,
+            SceneType.SiegeSkirmish => TextEnum.SKIRMISH_MSG_068,
+            SceneType.DimensionRaid => TextEnum.UI_DIMENSIONRAID_MSG_10,
+            SceneType.GenocideDungeon => TextEnum.UI_GENO_EXIT,
+            SceneType.GuildHall => TextEnum.GUILD_HIDEOUT_Exit,
+            SceneType.HolyWar => TextEnum.HOLYWAR_TEXT_17,
+            _ => TextEnum.MESSAGE_DailyDungeon_EXIT,
+        });
+    }
+
+    private static void Leave(SceneType type)
+    {
+        switch (type)
+        {
+            case SceneType.SpecialDungeon:
+                Die();
+                PacketFlow_SpecialDungeon.Send_CS_WeekDayDungeonAbort();
+                break;
+            case SceneType.Dungeon:
+                LeaveWithoutQuest();
+                QuestManager.instance.CancelAutoRepeat();
+                break;
+            case SceneType.GuildWar:
+                GuildWarManager.instance.ExitGuildWar(false);
+                break;
+            case SceneType.EternalSanctum:
+                UserDataStorage.EternalSanctumInfo.Value.give_up = true;
+                Die();
+                PacketFlow_EternalSanctum.Send_CS_IndunTowerAbort();
+                break;
+            case SceneType.BattleField:
+                BattleFieldManager.instance.ExitBattleField(openBattleFieldPage: false, target: null);
+                break;
+            case SceneType.SiegeWar:
+                SiegeManager.instance.ExitSiege(false);
+                break;
+            case SceneType.DimensionRaid:
+                DimensionRaidManager.instance.Exit(false);
+                break;
+            default:
+                SceneManager.instance.GoToPrevField();
+                break;
+        }
+    }
+
+    /// <summary>The player does not want to go on with what led him here.</summary>
+    private static void LeaveWithoutQuest()
+    {
+        SceneManager.instance.GoToPrevField();
+        QuestManager.instance.ClearUserTargetQuest();
+        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+    }
+
+    private static void Die()
+    {
+        if (CharacterManager.instance.Player is var player && player.Exists())
+            player.Controllers?.DamageController.Suicide();
+    }
+
+    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
+}
