@@ -1,0 +1,15 @@
+// The player may change the size of the window at any time.
+public sealed partial class Configuration
+{
+    private Resolution screen;
+
+    protected override void EachFrame()
+    {
+        if (!IsInitialized || screen == Screen)
+            return;
+
+        screen = Screen;
+        FillQualityTables();
+        ApplyScreenResolution(ScreenResolution);
+    }
+}

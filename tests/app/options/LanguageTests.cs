@@ -1,0 +1,34 @@
+using Engine;
+using Server;
+using Tests.App;
+
+namespace Tests;
+
+public sealed class LanguageTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Another_language_leads_over_the_title_to_the_same_game_in_it() => FreshProcess.Run(ChangeLanguage, folder);
+
+    private static void ChangeLanguage(string folder)
+    {
+        using var server = new LocalServer(new() { WebPort = 0, LoginPort = 0, GamePort = 0, Accounts = Path.Combine(folder, "accounts.db") });
+        using var client = new TestClient(server.EnvironmentAddress);
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.Await(IsInGame, "the game");
+        Assert.Equal("OK", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
+
+        var choice = UIManager.instance.New<UI_LanguageSelectPopup>();
+        choice.OnClick_Language(2);
+        choice.OnClick_OK();
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await(IsInGame, "the game in another language");
+        Assert.Equal("확인", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
+    }
+
+    private static bool IsInGame() => SceneManager.instance.Exists() && SceneManager.instance.CurrentScene is { SceneFileName: "CreateCharacter" };
+}
