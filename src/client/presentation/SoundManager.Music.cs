@@ -11,7 +11,8 @@ public partial class SoundManager
 
     /// <summary>Plays a sound of the tables on a source of the caller's.</summary>
     public void PlayByKey(
-        string key, Engine.SoundSource source, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority) { }
+        string key, Engine.SoundSource source, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority)
+    { }
 
     public void ClearPool() { }
 }

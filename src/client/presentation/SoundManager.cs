@@ -21,5 +21,6 @@ public partial class SoundManager : SingletonBehaviour<SoundManager>
     public void EndMode(SnapshotType type, ApplyType apply) { }
 
     public void PlayUISoundByKey(
-        string key, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority) { }
+        string key, float delay, bool oneShot, Action<string, Engine.SceneObject?>? callback, LOAD_PRIORITY priority)
+    { }
 }
