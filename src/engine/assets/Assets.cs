@@ -37,6 +37,15 @@ public static class Assets
     /// <summary>The drawn sprites, by name. Whoever asks for the path of one gets it by the last part.</summary>
     public static SpriteAtlas Sprites { get; private set; } = new();
 
+    /// <summary>What lies below this folder in an open bundle is found as if it lay in the content folder.</summary>
+    public static string BundleFolder { get; set; } = "";
+
+    /// <summary>
+    /// Asked for a template that neither the content folder nor an open bundle has, by its file's name; true when it has
+    /// just opened the bundle that does.
+    /// </summary>
+    public static Func<string, bool>? OpenBundleOf { get; set; }
+
     /// <summary>Something is being loaded beside the frames.</summary>
     public static bool IsLoading => current is not null;
 
@@ -122,12 +131,16 @@ public static class Assets
     /// <summary>The file of a template, by its name alone, in the content folder or an opened bundle.</summary>
     internal static ContentFile? FindTemplate(string name)
     {
-        foreach (var content in Opened)
+        for (var isAsked = false; ; isAsked = true)
         {
-            if (content.FindTemplate(name) is { } file)
-                return file;
+            foreach (var content in Opened)
+            {
+                if (content.FindTemplate(name) is { } file)
+                    return file;
+            }
+            if (isAsked || OpenBundleOf?.Invoke(name) != true)
+                return null;
         }
-        return null;
     }
 
     /// <summary>Describes sprites: no template, though written in XML too.</summary>
@@ -144,6 +157,9 @@ public static class Assets
             type = typeof(SceneObject);
         return Kinds.Find(kind => kind.Type.IsAssignableFrom(type));
     }
+
+    /// <summary>The kind that files of an extension hold; of several the one taught last.</summary>
+    internal static AssetKind? KindOf(string extension) => Kinds.Find(kind => kind.Extensions.Contains(extension));
 
     internal static object? Load(ContentFile? file, Type type, AssetKind kind)
     {
@@ -237,7 +253,17 @@ public static class Assets
     }
 
     private static ContentFile? Find(string path, Type type, AssetKind kind) =>
-        Content.Find(path, kind.Extensions) ?? (kind is TemplateKind ? TemplateKind.Find(path, type) : null);
+        Content.Find(path, kind.Extensions) ?? FindInBundles(path, kind) ?? (kind is TemplateKind ? TemplateKind.Find(path, type) : null);
+
+    private static ContentFile? FindInBundles(string path, AssetKind kind)
+    {
+        foreach (var bundle in Opened)
+        {
+            if (bundle != Content && bundle.Find(BundleFolder + path, kind.Extensions) is { } file)
+                return file;
+        }
+        return null;
+    }
 
     /// <summary>A drawn sprite, or a tone where no file has a sound.</summary>
     private static object? Computed(string path, Type type) =>

@@ -49,6 +49,10 @@ public sealed class Bundle
     public object? Load(string name, Type type) =>
         IsOpen && Assets.KindOf(type) is { } kind ? Assets.Load(content.Find(name, kind.Extensions), type, kind) : null;
 
+    /// <summary>An asset by its full name with extension, as whatever such files hold.</summary>
+    public object? Load(string name) =>
+        Assets.KindOf(Path.GetExtension(name)) is { } kind ? Load(name, kind.Type) : null;
+
     public AssetRequest LoadAsync(string name, Type type, int priority = 0, Action<object?>? done = null)
     {
         var kind = IsOpen ? Assets.KindOf(type) : null;

@@ -47,6 +47,9 @@ public sealed class ContentIndex
     /// <summary>The same with further files, for what is not part of the game.</summary>
     public ContentIndex With(params IEnumerable<ContentFile> more) => new([.. Files, .. more]) { Folder = Folder };
 
+    /// <summary>Leaves out all files but those whose paths are taken.</summary>
+    public ContentIndex Only(Func<string, bool> takes) => new(Files.Where(file => takes(file.Path))) { Folder = Folder };
+
     /// <summary>The file at a path, with or without its extension; without it, the first that has one of those given.</summary>
     public ContentFile? Find(string path, IReadOnlyList<string> extensions)
     {
