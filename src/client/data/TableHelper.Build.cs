@@ -13,6 +13,9 @@ public static partial class TableHelper
         .Where(found => found.Table is { IsDummyData: false })
         .ToDictionary(found => found.Type, found => found.Table!);
 
+    /// <summary>Every table that the game has as an asset.</summary>
+    public static IEnumerable<Type> GetBlockTypes() => ProgramTypes().Where(static type => type.IsSubclassOf(typeof(DataTableBase)));
+
     /// <summary>
     /// Writes the binary table of each row type into a folder. One that has no source yet becomes a table without rows:
     /// the game reads all its tables at start, and a missing one would stop it.

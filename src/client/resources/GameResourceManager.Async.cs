@@ -113,6 +113,12 @@ public sealed partial class GameResourceManager
 
     private static IEnumerator LoadFromBuildOrBundle(RequestLoadAsyncData request)
     {
+        if (IsInBundles(request.AssetPath))
+        {
+            yield return LoadFromBundle(request);
+            yield break;
+        }
+
         var built = Assets.LoadAsync(request.AssetPath, request.AssetType);
         while (!built.IsDone)
             yield return Wait.EndOfFrame;
@@ -120,7 +126,7 @@ public sealed partial class GameResourceManager
         if (built.Result is not null)
             request.Complete(built.Result);
         else if (Bundles.IsSuccessLoaded)
-            yield return LoadFromBundle(request);
+            request.Complete(null);
     }
 
     private static IEnumerator LoadFromBundle(RequestLoadAsyncData request)

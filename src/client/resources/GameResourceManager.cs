@@ -22,14 +22,14 @@ public sealed partial class GameResourceManager : SingletonObject<GameResourceMa
 
     public T? Load<T>(string assetPath) where T : class => LoadAsset<T>(assetPath);
 
-    /// <summary>From the build, else from the bundles; the prologue has a folder of its own in the build and no bundles.</summary>
+    /// <summary>From the bundles if they have it, else from the build; the prologue has a folder of its own there and no bundles.</summary>
     public T? LoadAsset<T>(string assetPath) where T : class
     {
-        if (LoadFromResources<T>(InBuild(assetPath)) is { } built)
-            return built;
-        if (!Bundles.IsSuccessLoaded)
-            return null;
-        return Bundles.Load<T>(assetPath) ?? ComponentOf(Bundles.Load<SceneObject>(assetPath), typeof(T)) as T;
+        if (!IsInBundles(assetPath))
+            return LoadFromResources<T>(InBuild(assetPath));
+        return typeof(T).IsSubclassOf(typeof(Component))
+            ? ComponentOf(Bundles.Load<SceneObject>(assetPath), typeof(T)) as T
+            : Bundles.Load<T>(assetPath);
     }
 
     /// <summary>From the bundles only.</summary>
@@ -38,9 +38,8 @@ public sealed partial class GameResourceManager : SingletonObject<GameResourceMa
     /// <summary>A table that is kept as an asset: from the downloaded tables, or from the build until there are any.</summary>
     public T? LoadTable<T>(string assetPath) where T : DataTableBase
     {
-        if (!GameAppPrePlay.IsPrePlay && Bundles.IsSuccessLoaded)
-            return Bundles.LoadTable<T>(assetPath);
-        return LoadFromResources<T>(InBuild(assetPath));
+        var downloaded = !GameAppPrePlay.IsPrePlay && Bundles.IsSuccessLoaded ? Bundles.LoadTable<T>(assetPath) : null;
+        return downloaded.Exists() ? downloaded : LoadFromResources<T>(InBuild(assetPath));
     }
 
     public T? LoadFromResources<T>(string assetPath) where T : class => Assets.Load<T>(assetPath);
@@ -77,6 +76,9 @@ public sealed partial class GameResourceManager : SingletonObject<GameResourceMa
         CrashReporter.instance.Log("OnLowMemory UnloadUnusedAssets");
         Assets.UnloadUnused();
     }
+
+    private static bool IsInBundles(string assetPath) =>
+        !GameAppPrePlay.IsPrePlay && Bundles.IsSuccessLoaded && Bundles.GetAssetBundleFileName(assetPath) is not null;
 
     private static string InBuild(string assetPath) => GameAppPrePlay.IsPrePlay ? $"{PrePlayFolder}/{assetPath}" : assetPath;
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Brask.Downloader;
 using Engine;
 
@@ -5,7 +6,8 @@ using Engine;
 /// How far the download of missing content is: over the whole screen before the game, as a line beside the prologue, or
 /// hidden while the player plays. The downloads run on it and end with it.
 /// </summary>
-public partial class UI_DownloadProcess : UIPopup
+[PlainTemplate(false)]
+public sealed class UI_DownloadProcess : UIPopup
 {
     public enum ViewModes
     {
@@ -25,6 +27,9 @@ public partial class UI_DownloadProcess : UIPopup
     public PropertyCollection_ModeControls m_FullModeControls = new();
     public PropertyCollection_ModeControls m_SimpleModeControls = new();
     public TableDownloader m_tableDownloader;
+
+    /// <summary>The intro's canvas, which has message boxes of its own; missing in the game.</summary>
+    [Optional] public SceneObject? m_CanvasTransform;
 
     public ViewModes ViewMode { get; private set; }
     public TableDownloader TableDownloader => m_tableDownloader;
@@ -54,6 +59,31 @@ public partial class UI_DownloadProcess : UIPopup
     {
         if (Controls is { } controls)
             controls.TextProgress.Text = text;
+    }
+
+    /// <summary>Shows a notice; ends when the player has closed it.</summary>
+    public IEnumerator CoShowMessageBox(string message) =>
+        CoShowMessageBox(new(), message, UI_IntroMessageBox.MessageBoxButtons.OK);
+
+    /// <summary>Shows a notice or a question; ends when the player has answered, with the answer in <paramref name="args"/>.</summary>
+    public IEnumerator CoShowMessageBox(
+        UI_IntroMessageBox.ClosingEventArgs args, string message, UI_IntroMessageBox.MessageBoxButtons buttons)
+    {
+        if (m_CanvasTransform.Exists())
+        {
+            yield return UI_IntroMessageBox.CoShowMessageBox(args, message, m_CanvasTransform, buttons);
+            yield break;
+        }
+
+        // A scene change may take the box without an answer.
+        args.Result = UI_IntroMessageBox.DialogResults.Cancel;
+        var title = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.ZELQO_NOTICE);
+        var box = buttons == UI_IntroMessageBox.MessageBoxButtons.OKCancel ? UI_BMessageBox.ShowOkCancel(title, message) : UI_BMessageBox.Show(title, message);
+        box.OnClosing.Add(closing => args.Result = closing.Result == DialogResults.Ok
+            ? UI_IntroMessageBox.DialogResults.Ok
+            : UI_IntroMessageBox.DialogResults.Cancel);
+        while (box.Exists())
+            yield return null;
     }
 
     /// <summary>The key goes to what lies below.</summary>
