@@ -1,11 +1,19 @@
 using Engine;
 using Publisher;
 
-if (args is not [var patch])
+if (args is not [var target])
 {
     Log.Error("Say into which folder to publish.");
     return 2;
 }
 
-Patch.WriteTables(Assets.FindContentFolder(), patch);
-return 0;
+try
+{
+    new Publication(Assets.FindContentFolder(), target).Update();
+    return 0;
+}
+catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException)
+{
+    Log.Error(exception.Message);
+    return 1;
+}

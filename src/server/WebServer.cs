@@ -120,7 +120,7 @@ internal sealed class WebServer : IDisposable
     }
 
     private static XElement DescribeVersion() =>
-        new("main", new XElement("platform", new XElement("assetversion", Publisher.Patch.Version), new XElement("tableversion", Publisher.Patch.Version)));
+        new("main", new XElement("platform", new XElement("assetversion", "1"), new XElement("tableversion", "1")));
 
     private string ListServers(HttpListenerRequest request)
     {

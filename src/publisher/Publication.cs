@@ -1,0 +1,39 @@
+using System.Diagnostics;
+using System.Xml.Linq;
+using Brask.DataTypes;
+using Engine;
+
+namespace Publisher;
+
+/// <summary>
+/// Makes what clients download out of the content folder. Each version has a folder of its own, and the version file names
+/// the newest only when it is complete: whoever downloads meanwhile goes on with the one before.
+/// </summary>
+public sealed class Publication(string contentFolder, string targetFolder)
+{
+    public const string VersionFile = "version.xml";
+
+    /// <summary>Publishes what has changed; false when nothing has.</summary>
+    public bool Update()
+    {
+        var state = PublishedState.Read(targetFolder);
+        var files = SourceFile.Below(contentFolder);
+        string[] program = [.. new[] { typeof(Publication), typeof(TableHelper), typeof(Bundle) }.Select(static type => $"{type.Module.ModuleVersionId}")];
+        var content = SourceFile.StampOf(files, program);
+        if (state.Content == content && File.Exists(Path.Combine(targetFolder, VersionFile)))
+            return false;
+
+        var watch = Stopwatch.StartNew();
+        var (assets, tables) = (state.AssetVersion, state.TableVersion);
+        var shipped = new ShippedContent(contentFolder);
+        state.TableVersion = new TablePublisher(contentFolder, targetFolder, state, program).Update(files);
+        state.AssetVersion = new BundlePublisher(targetFolder, state).Update([.. files.Where(file => !shipped.Has(file.Path) && !TablePublisher.IsSource(file))]);
+        SafeFile.Write(Path.Combine(targetFolder, VersionFile), stream =>
+            new XElement("main", new XElement("platform", new XElement("assetversion", state.AssetVersion), new XElement("tableversion", state.TableVersion)))
+                .Save(stream));
+        state.Content = content;
+        state.Write(targetFolder);
+        Log.Info($"Published in {watch.Elapsed.TotalSeconds:F1} s: assets {state.AssetVersion}, tables {state.TableVersion}");
+        return (assets, tables) != (state.AssetVersion, state.TableVersion);
+    }
+}

@@ -1,0 +1,23 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Publisher;
+
+/// <summary>A file of the content folder.</summary>
+/// <param name="Path">Below that folder.</param>
+/// <param name="Stamp">Another one whenever the file was written.</param>
+internal sealed record SourceFile(string Path, string FullPath, string Stamp)
+{
+    public string Extension => System.IO.Path.GetExtension(Path);
+    public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
+
+    public static SourceFile[] Below(string folder) => [.. new DirectoryInfo(folder)
+        .EnumerateFiles("*", SearchOption.AllDirectories)
+        .Select(file => new SourceFile(
+            System.IO.Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), file.FullName, $"{file.Length} {file.LastWriteTimeUtc.Ticks}"))
+        .OrderBy(static file => file.Path, StringComparer.Ordinal)];
+
+    /// <summary>One text for some files in their present state.</summary>
+    public static string StampOf(IEnumerable<SourceFile> files, params IEnumerable<string> others) =>
+        Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', files.Select(static file => $"{file.Path} {file.Stamp}").Concat(others)))));
+}
