@@ -7,6 +7,13 @@ using Reply = Tests.PatchServer.Reply;
 
 namespace Tests;
 
+/// <summary>A table that each map has its own of.</summary>
+[Table(true, "_Perches", "MapDataTables")]
+public sealed class TestPerch
+{
+    [CSVFieldInfo("ID", IsPrimaryKey = true)] public int Id { get; set; }
+}
+
 /// <summary>Publishes a little content, and patches a client from a server that does not always behave.</summary>
 public sealed class PatchTests
 {
@@ -141,6 +148,143 @@ public sealed class PatchTests
             string[] files = [.. server.Requests.Where(path => !Path.GetFileName(path).StartsWith('_') && Path.GetFileName(path) is not ("Windows" or "version.xml" or "dbfilelist.bytes"))];
             server.Requests.Clear();
             return files;
+        }
+    }
+
+    [Fact]
+    public void Tables_are_fetched_checked_and_tidied() => FreshProcess.Run(PatchTables);
+
+    private static void PatchTables()
+    {
+        Publish(("table/TBL_TICKET.txt", "TicketIndex\n1\n"), ("table/MapDataTables/Eyrie_Perches.txt", "ID\n"));
+        var (server, client) = Start();
+        client.Meet();
+        Assert.False(client.PatchTables().Cancel);
+        var tables = Path.Combine(Folder, "client", "DataTable");
+        var ticket = Path.Combine(tables, "TBL_TICKET.bytes");
+        Assert.True(File.Exists(Path.Combine(tables, "MapDataTables", "Eyrie_Perches.bytes")));
+
+        var old = File.ReadAllBytes(ticket);
+        File.WriteAllText(Path.Combine(tables, "TBL_GONE.bytes"), "");
+        Publish(("table/TBL_TICKET.txt", "TicketIndex\n1\n2\n"));
+        client.Meet();
+        foreach (var fault in (Func<byte[], Reply>[])[_ => new([], "404 Not Found"), body => new(body[..^1]), body => new([.. body[..^1], 7])])
+        {
+            server.Faults["TBL_TICKET.bytes"] = fault;
+            var failed = client.PatchTables();
+            Assert.Equal((PatchCancelReasons.NetworkError, false), (failed.CancelReason, failed.NoRetry));
+            Assert.EndsWith("\nTBL_TICKET", failed.Message, StringComparison.Ordinal);
+            Assert.Equal(old, File.ReadAllBytes(ticket));
+        }
+        server.Faults.Clear();
+        Assert.Equal(1, client.PatchTables().DownloadedTableFile);
+        Assert.Equal(2, TableHelper.ReadBinary<TicketData>().Count);
+        Assert.False(File.Exists(Path.Combine(tables, "TBL_GONE.bytes")));
+
+        // A list that names a place outside its folder, one that is cut off, and none.
+        foreach (var (list, isFinal) in ((byte[], bool)[])[(ListOf("../escaped"), true), (ListOf("TBL_TICKET")[..^1], false), ([], false)])
+        {
+            server.Faults["dbfilelist.bytes"] = _ => new(list);
+            var refused = client.PatchTables();
+            Assert.Equal((true, isFinal), (refused.Cancel, refused.NoRetry));
+        }
+        Assert.Empty(Directory.GetFiles(Path.Combine(Folder, "client"), "*.bytes"));
+
+        static byte[] ListOf(string name)
+        {
+            using var stream = new MemoryStream();
+            TableFileInfoCollection.Write(new(stream), [new() { FileName = name, Hash = new byte[16], FileSize = 1 }]);
+            return stream.ToArray();
+        }
+    }
+
+    [Fact]
+    public void Bundles_open_when_needed_and_close_with_their_last_asset() => FreshProcess.Run(UseBundles);
+
+    private static void UseBundles()
+    {
+        Publish(("books/red/Fox.xml", "<Node><Whale/></Node>"), ("books/blue/Whale.xml", "<Node/>"), ("books/blue/Notes.txt", "salt"));
+        var (server, client) = Start();
+        var bundles = PatchClient.Bundles;
+        client.Meet();
+        bundles.IsLowMemoryMode = true;
+        Assert.False(client.PatchBundles().Cancel);
+
+        // Closed until asked for, by path or by a template's name; then with what it needs.
+        Assert.Null(Assets.Load<TextAsset>("books/blue/Notes"));
+        var fox = Assets.Load<SceneObject>("Fox")!;
+        Assert.Equal("salt", Assets.Load<TextAsset>("books/blue/Notes")!.Text);
+        Assert.Equal("salt", GameResourceManager.instance.Load<TextAsset>("Books/Blue/notes")!.Text);
+
+        // It stays open for the asset that was taken from it, and that must be given back as it was called.
+        var whale = bundles.Load<SceneObject>("books/blue/Whale")!;
+        bundles.RemoveLoadAssetInfo("books/blue/whale", unloadAll: true);
+        bundles.RemoveLoadAssetInfo("Books/Blue/notes", unloadAll: true);
+        Assert.NotNull(bundles.LoadAsync("books/blue/Notes", typeof(TextAsset)));
+        bundles.RemoveLoadAssetInfo("books/blue/Whale", unloadAll: true);
+        Assert.Null(bundles.LoadAsync("books/blue/Notes", typeof(TextAsset)));
+        Assert.True(whale.Exists(), "another open bundle needs it");
+        bundles.UnloadAssetBundle("books_red", unloadAll: true);
+        Assert.False(fox.Exists() || whale.Exists());
+
+        // Beside the frames; a broken file fails, is not remembered as open, and comes again with the next patch.
+        Assert.True(OpenBeside("books/red/Fox"));
+        bundles.UnloadAssetBundle("books_red", unloadAll: true);
+        bundles.UnloadAssetBundle("books_blue", unloadAll: true);
+        File.WriteAllText(Installed("books_blue"), "nonsense");
+        Assert.False(OpenBeside("books/red/Fox"));
+        Assert.False(OpenBeside("books/blue/Whale"));
+        server.Requests.Clear();
+        Assert.False(client.PatchBundles().Cancel);
+        Assert.Contains("asset/1/Windows/books_blue", server.Requests);
+        Assert.True(OpenBeside("books/blue/Whale"));
+
+        bool OpenBeside(string path)
+        {
+            var requests = new Stack<RequestedAssetBundle>();
+            var success = true;
+            bundles.LoadAsyncAssetBundleFile(path, requests, ref success);
+            client.Run(Until(() => bundles.IsDoneRequestedAssetBundle(requests, ref success)));
+            return success && bundles.LoadAsync(path, typeof(SceneObject)) is not null;
+        }
+
+        static System.Collections.IEnumerator Until(Func<bool> done)
+        {
+            yield return Wait.Until(done);
+        }
+    }
+
+    [Fact]
+    public void Only_bundles_of_the_players_language_come_and_none_leaves_its_folder() => FreshProcess.Run(PatchStrangeNames);
+
+    private static void PatchStrangeNames()
+    {
+        Publish(("books/red/Fox.xml", "<Node/>"));
+        var (server, client) = Start();
+        client.Meet();
+        GameApp.ActiveLanguage = Languages.Korean;
+        var folder = Path.Combine(server.Folder, "asset/1/Windows");
+        Add("voice.korean");
+        Add("voice.japanese");
+        Assert.False(client.PatchBundles().Cancel);
+        Assert.True(File.Exists(Installed("voice.korean")));
+        Assert.False(File.Exists(Installed("voice.japanese")));
+
+        Add("../../escaped");
+        Assert.Equal(PatchCancelReasons.NetworkError, client.PatchBundles().CancelReason);
+        Assert.Empty(Directory.GetFiles(Folder, "*.bundle*"));
+        Assert.True(File.Exists(Installed("voice.korean")));
+
+        // Publishes one more bundle by hand.
+        void Add(string name)
+        {
+            var path = Path.Combine(folder, Path.GetFileName(name));
+            Bundle.Write(path, name, [], []);
+            var list = new AssetBundlePatchInfo();
+            list.Load(File.ReadAllBytes(Path.Combine(folder, "_asset_bundle_patch_info.byte")));
+            list.Add(name, new(new FileInfo(path).Length, Utility.GetMD5Hash(path)));
+            list.Save(Path.Combine(folder, "_asset_bundle_patch_info.byte"));
+            BundleManifest.Write(Path.Combine(folder, "Windows"), list.GetFileNameEnumerator().ToDictionary(file => file, _ => System.Array.Empty<string>()));
         }
     }
 
