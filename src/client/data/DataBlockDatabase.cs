@@ -3,8 +3,8 @@ using System.Reflection;
 /// <summary>Tells the table tools which source tables reach the game as blocks.</summary>
 public sealed class DataBlockDatabase
 {
-    private readonly Dictionary<string, Type> m_SourceTableNameToDataBlockTypes = [];
-    private readonly Dictionary<string, Type> m_SourceDataNameToDataBlockTypes = [];
+    private Dictionary<string, Type> m_SourceTableNameToDataBlockTypes = [];
+    private Dictionary<string, Type> m_SourceDataNameToDataBlockTypes = [];
 
     public static DataBlockDatabase Instance { get; } = new();
 
@@ -17,8 +17,8 @@ public sealed class DataBlockDatabase
     /// <summary>Looks through the loaded program. Of two blocks over one source the first one found stays.</summary>
     public void Reload()
     {
-        m_SourceTableNameToDataBlockTypes.Clear();
-        m_SourceDataNameToDataBlockTypes.Clear();
+        var byTable = new Dictionary<string, Type>();
+        var byData = new Dictionary<string, Type>();
         foreach (var type in TableHelper.ProgramTypes())
         {
             if (type.BaseType is not { IsGenericType: true } generic || generic.GetGenericTypeDefinition() != typeof(DataBlockBase<>))
@@ -28,8 +28,11 @@ public sealed class DataBlockDatabase
             if (source.GetCustomAttribute<TableAttribute>() is not { } table)
                 continue;
 
-            if (!m_SourceTableNameToDataBlockTypes.TryAdd(table.TableName, type) || !m_SourceDataNameToDataBlockTypes.TryAdd(ToKeyString(source), type))
+            if (!byTable.TryAdd(table.TableName, type) || !byData.TryAdd(ToKeyString(source), type))
                 Debug.LogWarning($"duplicated name of SourceData type: {source}");
         }
+
+        // Whoever asks meanwhile gets the old answer.
+        (m_SourceTableNameToDataBlockTypes, m_SourceDataNameToDataBlockTypes) = (byTable, byData);
     }
 }
