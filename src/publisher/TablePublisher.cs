@@ -8,7 +8,8 @@ namespace Publisher;
 /// <summary>Makes the binary tables of each language with their list, and one bundle of the tables that are assets.</summary>
 internal sealed class TablePublisher(string contentFolder, string targetFolder, PublishedState state, string[] program)
 {
-    private const string SourceFolder = "table", ListFile = "dbfilelist.bytes", Extension = ".bytes";
+    public const string SourceFolder = "table";
+    private const string ListFile = "dbfilelist.bytes", Extension = ".bytes";
 
     private readonly string sources = Path.Combine(contentFolder, SourceFolder);
     private readonly Release release = new(Path.Combine(targetFolder, VersionInfo.TABLE_FOLDER_NAME), state.TableVersion);

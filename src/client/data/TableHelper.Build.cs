@@ -59,7 +59,7 @@ public static partial class TableHelper
             var rowType = contract.GetGenericArguments()[0];
             var source = Path.Combine(sourceFolder, GetTableName(rowType) + SystemDefine.CSV_EXTENSION);
             var block = (DataTableBase)Activator.CreateInstance(type)!;
-            contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [SourceRows(rowType, source, language)], null);
+            contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [ReadSource(rowType, source, language)], null);
             if (File.Exists(source))
                 block.UpdateHash(source);
 
@@ -93,7 +93,7 @@ public static partial class TableHelper
     private static void BuildTable(
         Type type, TableAttribute table, string sourceFolder, string targetFolder, string name, Languages language)
     {
-        var rows = SourceRows(type, Path.Combine(sourceFolder, name + SystemDefine.CSV_EXTENSION), language);
+        var rows = ReadSource(type, Path.Combine(sourceFolder, name + SystemDefine.CSV_EXTENSION), language);
         var target = Path.Combine(targetFolder, name + BinaryExtension);
         if (table.UseFileOpen)
             WriteBinaryRowEncode(target, type, rows);
@@ -101,7 +101,8 @@ public static partial class TableHelper
             WriteBinary(target, type, rows);
     }
 
-    private static IList SourceRows(Type type, string fileName, Languages language)
+    /// <summary>The rows of a text source in one language; none without a file.</summary>
+    public static IList ReadSource(Type type, string fileName, Languages language)
     {
         var rows = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!;
         if (File.Exists(fileName))
