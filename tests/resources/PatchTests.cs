@@ -15,9 +15,14 @@ public sealed class TestPerch
 }
 
 /// <summary>Publishes a little content, and patches a client from a server that does not always behave.</summary>
-public sealed class PatchTests
+public sealed class PatchTests : IDisposable
 {
-    private static readonly string Folder = Directory.CreateTempSubdirectory("patch").FullName;
+    /// <summary>Of one test; those in a process of their own are told it.</summary>
+    private static string Folder = "";
+
+    public PatchTests() => Folder = Directory.CreateTempSubdirectory("patch").FullName;
+
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
 
     private static string Installed(string bundle) => Path.Combine(Folder, "client", "data", bundle + ".bundle");
 
@@ -46,10 +51,11 @@ public sealed class PatchTests
     }
 
     [Fact]
-    public void Whatever_the_server_does_the_installed_bundles_stay_whole() => FreshProcess.Run(MeetFaults);
+    public void Whatever_the_server_does_the_installed_bundles_stay_whole() => FreshProcess.Run(MeetFaults, Folder);
 
-    private static void MeetFaults()
+    private static void MeetFaults(string folder)
     {
+        Folder = folder;
         Publish(("books/red/Fox.xml", Page("old")), ("books/blue/Whale.xml", Page("old")));
         var (server, client) = Start();
         client.Meet();
@@ -97,10 +103,11 @@ public sealed class PatchTests
     }
 
     [Fact]
-    public void One_changed_text_costs_one_small_patch_and_a_start_without_changes_only_the_lists() => FreshProcess.Run(PatchLittle);
+    public void One_changed_text_costs_one_small_patch_and_a_start_without_changes_only_the_lists() => FreshProcess.Run(PatchLittle, Folder);
 
-    private static void PatchLittle()
+    private static void PatchLittle(string folder)
     {
+        Folder = folder;
         Publish(("books/red/Fox.xml", Page("old")), ("books/blue/Whale.xml", Page("old")), ("scenes/Cave.xml", "<Scene><Fox Name='Fox'/></Scene>"));
         var (server, client) = Start();
         client.Meet();
@@ -152,10 +159,11 @@ public sealed class PatchTests
     }
 
     [Fact]
-    public void Tables_are_fetched_checked_and_tidied() => FreshProcess.Run(PatchTables);
+    public void Tables_are_fetched_checked_and_tidied() => FreshProcess.Run(PatchTables, Folder);
 
-    private static void PatchTables()
+    private static void PatchTables(string folder)
     {
+        Folder = folder;
         Publish(("table/TBL_TICKET.txt", "TicketIndex\n1\n"), ("table/MapDataTables/Eyrie_Perches.txt", "ID\n"));
         var (server, client) = Start();
         client.Meet();
@@ -199,10 +207,11 @@ public sealed class PatchTests
     }
 
     [Fact]
-    public void Bundles_open_when_needed_and_close_with_their_last_asset() => FreshProcess.Run(UseBundles);
+    public void Bundles_open_when_needed_and_close_with_their_last_asset() => FreshProcess.Run(UseBundles, Folder);
 
-    private static void UseBundles()
+    private static void UseBundles(string folder)
     {
+        Folder = folder;
         Publish(("books/red/Fox.xml", "<Node><Whale/></Node>"), ("books/blue/Whale.xml", "<Node/>"), ("books/blue/Notes.txt", "salt"));
         var (server, client) = Start();
         var bundles = PatchClient.Bundles;
@@ -255,15 +264,16 @@ public sealed class PatchTests
     }
 
     [Fact]
-    public void Only_bundles_of_the_players_language_come_and_none_leaves_its_folder() => FreshProcess.Run(PatchStrangeNames);
+    public void Only_bundles_of_the_players_language_come_and_none_leaves_its_folder() => FreshProcess.Run(PatchStrangeNames, Folder);
 
-    private static void PatchStrangeNames()
+    private static void PatchStrangeNames(string folder)
     {
+        Folder = folder;
         Publish(("books/red/Fox.xml", "<Node/>"));
         var (server, client) = Start();
         client.Meet();
         GameApp.ActiveLanguage = Languages.Korean;
-        var folder = Path.Combine(server.Folder, "asset/1/Windows");
+        var bundles = Path.Combine(server.Folder, "asset/1/Windows");
         Add("voice.korean");
         Add("voice.japanese");
         Assert.False(client.PatchBundles().Cancel);
@@ -278,13 +288,13 @@ public sealed class PatchTests
         // Publishes one more bundle by hand.
         void Add(string name)
         {
-            var path = Path.Combine(folder, Path.GetFileName(name));
+            var path = Path.Combine(bundles, Path.GetFileName(name));
             Bundle.Write(path, name, [], []);
             var list = new AssetBundlePatchInfo();
-            list.Load(File.ReadAllBytes(Path.Combine(folder, "_asset_bundle_patch_info.byte")));
+            list.Load(File.ReadAllBytes(Path.Combine(bundles, "_asset_bundle_patch_info.byte")));
             list.Add(name, new(new FileInfo(path).Length, Utility.GetMD5Hash(path)));
-            list.Save(Path.Combine(folder, "_asset_bundle_patch_info.byte"));
-            BundleManifest.Write(Path.Combine(folder, "Windows"), list.GetFileNameEnumerator().ToDictionary(file => file, _ => System.Array.Empty<string>()));
+            list.Save(Path.Combine(bundles, "_asset_bundle_patch_info.byte"));
+            BundleManifest.Write(Path.Combine(bundles, "Windows"), list.GetFileNameEnumerator().ToDictionary(file => file, _ => System.Array.Empty<string>()));
         }
     }
 

@@ -69,6 +69,7 @@ public partial class AssetBundleCollector
             yield break;
 
         TrelkAdsHandler.instance.TrackingEvent("DL2_COMP");
+        VideoDownloadPlayer.SetMarkIntroMoviePlay();
         var window = Downloader.UIDownloader;
         Downloader.UIDownloader = null;
         if (window.Exists())

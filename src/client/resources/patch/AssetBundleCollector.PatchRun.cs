@@ -97,6 +97,7 @@ public partial class AssetBundleCollector
                 yield break;
 
             var size = missing.Sum(name => patched.Contains(name) ? deltas.GetFileSize(DeltaOf(name)) : published.GetFileSize(name));
+            yield return VideoDownloadPlayer.CoGetDownloadSize(films => size += films);
             var sizeText = Utility.HumanReadableByteCount(size);
             if (PlatformConfigurationInstance.GetFreeSpace() < size)
             {
