@@ -12,11 +12,11 @@ try
         case ["translate"]:
             TableHelper.ConvertCsvToBinary(useTempDirectory: true, exportData: true);
             return 0;
-        case [var target]:
-            new Publication(Assets.FindContentFolder(), target).Update();
+        case [] or [_]:
+            new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder).Update();
             return 0;
         default:
-            Log.Error("What shall be done? There are \"FOLDER\", which publishes into a folder, \"text FOLDER\", which writes published tables as text, and \"translate\".");
+            Log.Error("What shall be done? Alone it publishes for the server of this machine, with FOLDER into a folder; there are also \"text FOLDER\" and \"translate\".");
             return 2;
     }
 }

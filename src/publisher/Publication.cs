@@ -13,8 +13,33 @@ public sealed class Publication(string contentFolder, string targetFolder)
 {
     public const string VersionFile = "version.xml";
 
-    /// <summary>Publishes what has changed; false when nothing has.</summary>
+    /// <summary>Where the server of this machine looks for what it serves.</summary>
+    public static string UsualFolder => Path.Combine(AppFolders.Persistent, "server", "patch");
+
+    /// <summary>Publishes what has changed; false when nothing has. One publisher works at a time.</summary>
     public bool Update()
+    {
+        using var turn = new Mutex(false, @"Global\TwinRealms.Publisher");
+        try
+        {
+            turn.WaitOne();
+        }
+        catch (AbandonedMutexException)
+        {
+            // The one before was killed; what it left is begun anew.
+        }
+
+        try
+        {
+            return Publish();
+        }
+        finally
+        {
+            turn.ReleaseMutex();
+        }
+    }
+
+    private bool Publish()
     {
         var state = PublishedState.Read(targetFolder);
         var files = SourceFile.Below(contentFolder);

@@ -19,7 +19,7 @@ public sealed record ServerSettings
     public string Tables { get; init; } = Path.Combine(Assets.FindContentFolder(), "table");
 
     /// <summary>What the publisher made for clients to download.</summary>
-    public string Patch { get; init; } = Path.Combine(AppFolders.Persistent, "server", "patch");
+    public string Patch { get; init; } = Publisher.Publication.UsualFolder;
 
     /// <summary>The server ends when its input does, so that it never outlives whoever started it.</summary>
     public bool EndsWithInput { get; init; }

@@ -94,7 +94,6 @@ internal sealed class WebServer : IDisposable
     {
         EnvironmentPath => Text(DescribeEnvironment().ToString()),
         ServerListPath => Text(ListServers(request)),
-        PatchPath + "version.xml" => Text(DescribeVersion().ToString()),
         var path when path.StartsWith(PatchPath, StringComparison.Ordinal) => OpenFile(Uri.UnescapeDataString(path[PatchPath.Length..])),
         _ => null,
     };
@@ -118,9 +117,6 @@ internal sealed class WebServer : IDisposable
             new XElement("updateURLs", new XElement("update", new XAttribute("platform", "Windows"), new XAttribute("URL", ""))),
             new XElement("kesh", new XAttribute("enabled", false)));
     }
-
-    private static XElement DescribeVersion() =>
-        new("main", new XElement("platform", new XElement("assetversion", "1"), new XElement("tableversion", "1")));
 
     private string ListServers(HttpListenerRequest request)
     {

@@ -1,15 +1,21 @@
 using System.Net;
 using System.Text;
+using Engine;
+using Publisher;
 
 namespace Tests.App;
 
-/// <summary>The documents that lead a client to its servers, as a test wants them.</summary>
+/// <summary>The documents that lead a client to its servers, as a test wants them, and the published content.</summary>
 public sealed class IntroServer : IDisposable
 {
+    private static readonly string Published = Path.Combine(AppContext.BaseDirectory, "published");
+
     private readonly HttpListener listener;
 
     public IntroServer()
     {
+        new Publication(Assets.FindContentFolder(), Published).Update();
+        Version = File.ReadAllText(Path.Combine(Published, Publication.VersionFile));
         for (; ; )
         {
             Address = $"http://127.0.0.1:{Random.Shared.Next(20_000, 60_000)}/";
@@ -34,7 +40,7 @@ public sealed class IntroServer : IDisposable
     /// <summary>Null answers "not found".</summary>
     public string? EnvironmentDocument { get; set; }
     public string? Servers { get; set; } = """{"domains":[{"domain_id":1,"name":"Dawn","group_name":"Twin Peaks","status":1,"addr":"127.0.0.1","port":1}],"chars":[]}""";
-    public string? Version { get; set; } = "<main><platform><assetversion>1</assetversion><tableversion>2</tableversion></platform></main>";
+    public string? Version { get; set; }
 
     /// <summary>What the server-list service was last asked with.</summary>
     public string ServersAskedWith { get; private set; } = "";
@@ -54,6 +60,8 @@ public sealed class IntroServer : IDisposable
 
     public void Dispose() => listener.Close();
 
+    private static byte[]? Bytes(string? text) => text is null ? null : Encoding.UTF8.GetBytes(text);
+
     private async Task Answer()
     {
         while (listener.IsListening)
@@ -63,17 +71,18 @@ public sealed class IntroServer : IDisposable
                 var context = await listener.GetContextAsync();
                 using var reader = new StreamReader(context.Request.InputStream);
                 var asked = await reader.ReadToEndAsync();
-                var text = context.Request.Url!.AbsolutePath switch
+                var body = context.Request.Url!.AbsolutePath switch
                 {
-                    "/environment.xml" => EnvironmentDocument,
-                    "/servers" => Servers,
-                    "/patch/version.xml" => Version,
-                    _ => null,
+                    "/environment.xml" => Bytes(EnvironmentDocument),
+                    "/servers" => Bytes(Servers),
+                    "/patch/version.xml" => Bytes(Version),
+                    var path => Path.Combine(Published, Uri.UnescapeDataString(path["/patch/".Length..])) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null,
                 };
                 if (context.Request.HttpMethod == "POST")
                     ServersAskedWith = asked;
-                context.Response.StatusCode = text is null ? 404 : 200;
-                await context.Response.OutputStream.WriteAsync(Encoding.UTF8.GetBytes(text ?? ""));
+                context.Response.StatusCode = body is null ? 404 : 200;
+                context.Response.ContentLength64 = body?.Length ?? 0;
+                await context.Response.OutputStream.WriteAsync(body ?? []);
                 context.Response.Close();
             }
             catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException)

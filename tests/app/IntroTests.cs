@@ -25,11 +25,15 @@ public class IntroTests
         login.btnRecent_Click();
         client.Await<UI_IntroMessageBox>().PerformClickOk();
 
+        // The first start downloads everything, if the player agrees.
+        client.Await<UI_DownloadProcess>();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
         client.Await<GameApp>();
         client.Step(2);
         Assert.False(Loaded.First<Main_Intro>().Exists(), "the intro is gone");
         Assert.Equal("Dawn", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
-        Assert.Equal(("1", "2"), (GameApp.VersionInfo.AssetVersion, GameApp.VersionInfo.TableVersion));
+        Assert.Equal(GameApp.VersionInfo.AssetVersion, GameApp.VersionInfo.GetSavedAssetVersion());
+        Assert.True(GameApp.assetBundleCollector.IsSuccessLoaded);
         Assert.True(Brask.DataTypes.TableHelper.IsLoadedSuccessfully);
 
         // Back to the title, again and again: without the splash, and with nothing left of the game.
@@ -168,6 +172,8 @@ public class IntroTests
         found.Single(row => row.m_groupName == "B").OnClick();
         list.DetailItem_Click(0);
         list.btnGameStart_Click();
+        client.Await<UI_DownloadProcess>();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
         client.Await<GameApp>();
         Assert.Equal("Moss", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
     }

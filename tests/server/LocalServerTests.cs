@@ -188,7 +188,6 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
         Assert.Equal(1, list.GetProperty("chars")[0].GetProperty("count").GetInt32());
 
         var patch = environment.Attribute("assetPatchURL")!.Value;
-        Assert.NotEmpty(XDocument.Parse(await web.GetStringAsync(patch + "version.xml")).Descendants("tableversion").Single().Value);
         Assert.Equal("content", await web.GetStringAsync(patch + "a%20file"));
         foreach (var path in (string[])["missing", "..%2F..%2Fetc%2Fpasswd", "%2Fetc%2Fpasswd"])
             Assert.Equal(HttpStatusCode.NotFound, (await web.GetAsync(patch + path)).StatusCode);

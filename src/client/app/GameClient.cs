@@ -21,8 +21,7 @@ public sealed class GameClient : IDisposable
 
         ComponentClass.Register(typeof(GameClient).Assembly);
         GameLayers.Name();
-        var content = Assets.FindContentFolder();
-        Assets.Open(ContentIndex.Of(content).With(ContentIndex.Of(LocalTables.Update(content)).Files));
+        ShippedContent.Open(Assets.FindContentFolder());
 
         Host = EngineHost.Start(display, live);
         loop = new WindowLoop(display, Host);

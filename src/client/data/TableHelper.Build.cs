@@ -63,6 +63,9 @@ public static partial class TableHelper
             if (File.Exists(source))
                 block.UpdateHash(source);
 
+            // Players need not read where it was made.
+            block.m_SourceDataPath = Path.GetFileName(block.m_SourceDataPath);
+
             using var stream = new MemoryStream();
             block.Write(stream);
             Save(Path.Combine(targetFolder, type.Name + DataAsset.Extension), stream.ToArray());

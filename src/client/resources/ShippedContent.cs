@@ -19,5 +19,5 @@ public sealed class ShippedContent
         path.StartsWith(shipped, StringComparison.Ordinal) && (shipped[^1] == '/' || path.Length == shipped.Length));
 
     /// <summary>Begins with what ships; the rest is there when the bundles are.</summary>
-    public static void Open(string contentFolder) => Assets.Open(ContentIndex.Of(contentFolder, new ShippedContent(contentFolder).Has));
+    public static void Open(string contentFolder) => Assets.Open(ContentIndex.Of(contentFolder).Only(new ShippedContent(contentFolder).Has));
 }

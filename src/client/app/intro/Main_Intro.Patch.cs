@@ -44,7 +44,7 @@ public sealed partial class Main_Intro
         bundles.IsDownloadWithGamePlayingMode = m_PatchOptions.PatchAssetBundleWithGamePlaying;
         yield return SkipServerSelect
             ? bundles.CoPatchAssetBundlesAfterTutorial(ea)
-            : bundles.CoPatchAssetBundle(ChosenEnvironment?.AssetPatchURL ?? "", ea, query);
+            : bundles.CoPatchAssetBundle(ea, query);
         if (ea.Cancel)
         {
             yield return CoGiveUp(ea.CancelReason, ea.Message);
@@ -53,7 +53,10 @@ public sealed partial class Main_Intro
 
         OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_DL_COMP);
         if (!bundles.IsTutorialAssetBundle)
+        {
             TrelkAdsHandler.instance.TrackingEvent("DL2_COMP");
+            VideoDownloadPlayer.SetMarkIntroMoviePlay();
+        }
         GameApp.VersionInfo.SaveAssetVersion();
 
         IEnumerator CoGiveUp(PatchCancelReasons reason, string message)

@@ -39,7 +39,6 @@ public sealed class UI_LanguageSelectPopup : UIPopup
         if (m_selectedLanguageIndex != GameApp.ActiveLanguage)
         {
             GameApp.ActiveLanguage = m_selectedLanguageIndex;
-            LocalTables.Update(Assets.FindContentFolder());
             TableHelper.IsLoadedSuccessfully = false;
             SceneManager.instance.BackToIntro(isSkipServerSelect: false);
         }
