@@ -59,17 +59,23 @@ public sealed class DownloadWindowTests : HostTest
         ComponentClass.Register(typeof(UI_DownloadProcess).Assembly);
         ShippedContent.Open(Assets.FindContentFolder());
         var window = Make(out _);
-        foreach (var mode in (UI_DownloadProcess.ViewModes[])[UI_DownloadProcess.ViewModes.Full, UI_DownloadProcess.ViewModes.Simple])
+        window.SetProcessRatio(0.62f);
+        window.SetProcessText(string.Format(BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_PROGRESS_FORMAT), 31, 50, 62, "4.20 MB"));
+        Keep("Full");
+        window.btnNext_Click();
+        Keep("Next");
+        window.ChangeMode(UI_DownloadProcess.ViewModes.Simple);
+        window.SetProcessText("4.20 MB");
+        Keep("Simple");
+
+        void Keep(string name)
         {
-            window.ChangeMode(mode);
-            window.SetProcessRatio(0.62f);
-            window.SetProcessText(string.Format(BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_PROGRESS_FORMAT), 31, 50, 62, "4.20 MB"));
-            for (var frame = 0; frame <= 8; frame++)
+            for (var frame = 0; frame <= 24; frame++)
             {
                 display.ReadInput(input);
                 display.BeginFrame(new Color(0.34f, 0.45f, 0.4f));
-                if (frame == 8)
-                    display.SaveScreenshot(Pictures.PathOf($"Download{mode}.png"));
+                if (frame == 24)
+                    display.SaveScreenshot(Pictures.PathOf($"Download{name}.png"));
                 host.Step(1 / 12.0);
                 display.EndFrame();
             }

@@ -24,6 +24,10 @@ public sealed class UI_DownloadProcess : UIPopup
         public Label TextProgress;
     }
 
+    /// <summary>Pictures to look at meanwhile, with a point for each.</summary>
+    public TweenUI_PlayerList m_BackgroundImageSlider;
+    public UI_ImageListPoint m_ListPoint;
+
     public PropertyCollection_ModeControls m_FullModeControls = new();
     public PropertyCollection_ModeControls m_SimpleModeControls = new();
     public TableDownloader m_tableDownloader;
@@ -47,6 +51,12 @@ public sealed class UI_DownloadProcess : UIPopup
         m_FullModeControls.Parent.Active = mode == ViewModes.Full;
         m_SimpleModeControls.Parent.Active = mode == ViewModes.Simple;
     }
+
+    public void btnNext_Click() => m_BackgroundImageSlider.NextPlay();
+
+    public void btnPrev_Click() => m_BackgroundImageSlider.PrevPlay();
+
+    public void PlayOpenEvent(int index) => m_ListPoint.TogglePointAlert(index);
 
     /// <param name="ratio">From 0 to 1.</param>
     public void SetProcessRatio(float ratio)
@@ -84,6 +94,16 @@ public sealed class UI_DownloadProcess : UIPopup
             : UI_IntroMessageBox.DialogResults.Cancel);
         while (box.Exists())
             yield return null;
+    }
+
+    protected override void WhenStarted()
+    {
+        if (ViewMode != ViewModes.Full)
+            return;
+
+        m_BackgroundImageSlider.Init();
+        m_ListPoint.SetListPoints(m_BackgroundImageSlider.DisplayImageCount);
+        m_BackgroundImageSlider.Play();
     }
 
     /// <summary>The key goes to what lies below.</summary>
