@@ -5,8 +5,10 @@ using Engine;
 namespace Publisher;
 
 /// <summary>A bundle that is to be: its files, and the bundles without which they are not whole.</summary>
-internal sealed record PlannedBundle(string Name, SourceFile[] Files, bool IsScene)
+internal sealed record PlannedBundle(string Name, SourceFile[] Files)
 {
+    public bool IsScene => Name.StartsWith(Utility.SCENE_BUNDLE_PREFIX, StringComparison.Ordinal);
+
     public string[] Needs { get; set; } = [];
 }
 
@@ -26,7 +28,7 @@ internal static class BundlePlan
         var bundles = files
             .GroupBy(BundleOf, StringComparer.Ordinal)
             .OrderBy(static group => group.Key, StringComparer.Ordinal)
-            .Select(static group => new PlannedBundle(group.Key, [.. group], group.Key.StartsWith(Utility.SCENE_BUNDLE_PREFIX, StringComparison.Ordinal)))
+            .Select(static group => new PlannedBundle(group.Key, [.. group]))
             .ToArray();
 
         // Templates are called by their names alone, all else by its path.
@@ -34,7 +36,10 @@ internal static class BundlePlan
         foreach (var bundle in bundles.Where(static bundle => !bundle.IsScene))
         {
             foreach (var file in bundle.Files)
-                homes.TryAdd(file.Extension == ContentIndex.TemplateExtension ? file.Name : Path.ChangeExtension(file.Path, null), bundle.Name);
+            {
+                var name = file.Extension == ContentIndex.TemplateExtension ? file.Name : Path.ChangeExtension(file.Path, null);
+                homes.TryAdd(name, bundle.Name);
+            }
         }
         foreach (var bundle in bundles)
         {
@@ -72,8 +77,11 @@ internal static class BundlePlan
         }
 
         return document.Descendants().SelectMany(static element => element.Attributes()
-            .SelectMany(static attribute => attribute.Value.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-            .Select(static value => value.EndsWith(ContentIndex.TemplateExtension, StringComparison.Ordinal) ? Path.ChangeExtension(value, null) : value)
+            .SelectMany(static attribute => attribute.Value.Split([',', ';'], StringSplitOptions.TrimEntries))
+            .Select(WithoutExtension)
             .Prepend(element.Name.LocalName));
     }
+
+    private static string WithoutExtension(string name) =>
+        name.EndsWith(ContentIndex.TemplateExtension, StringComparison.Ordinal) ? Path.ChangeExtension(name, null) : name;
 }

@@ -25,7 +25,8 @@ internal sealed class BundlePublisher(string targetFolder, PublishedState state)
             .Append(new(Utility.ASSET_TABLE_BUNDLE_NAME, []))
             .ToDictionary());
 
-        var list = WriteList(Directory.GetFiles(InNext("")).Where(path => Path.GetFileName(path) != platform), InNext(""), Utility.ASSET_BUNDLE_PATCH_INFO_FILE);
+        var published = Directory.GetFiles(InNext("")).Where(path => Path.GetFileName(path) != platform);
+        var list = WriteList(published, InNext(""), Utility.ASSET_BUNDLE_PATCH_INFO_FILE);
         File.Copy(InNext(Utility.ASSET_BUNDLE_PATCH_INFO_FILE), InNext(Utility.ASSET_BUNDLE_PATCH_TUTORIAL_INFO_FILE));
         var hasChanged = !IsSame(Utility.ASSET_BUNDLE_PATCH_INFO_FILE) || !IsSame(platform);
         if (hasChanged && Directory.Exists(release.Current))
@@ -43,7 +44,8 @@ internal sealed class BundlePublisher(string targetFolder, PublishedState state)
         if (state.Sources.GetValueOrDefault(bundle.Name) == stamp && release.Keep(Path.Combine(platform, bundle.Name)))
             return;
 
-        Bundle.Write(InNext(bundle.Name), bundle.Name, bundle.Needs, bundle.Files.Select(file => new BundleEntry(PathInBundle(file), File.ReadAllBytes(file.FullPath), bundle.IsScene)));
+        Bundle.Write(InNext(bundle.Name), bundle.Name, bundle.Needs, bundle.Files.Select(
+            file => new BundleEntry(PathInBundle(file), File.ReadAllBytes(file.FullPath), bundle.IsScene)));
         state.Sources[bundle.Name] = stamp;
     }
 
@@ -57,16 +59,22 @@ internal sealed class BundlePublisher(string targetFolder, PublishedState state)
             {
                 var path = PathInBundle(file);
                 if (bundle.IsScene)
+                {
                     table.Add(SceneAssetInBundleInfo.Create(bundle.Name, file.Name), path);
+                    paths.Add(AssetBundlesAssetPathInfo.AssetType.Scene, bundle.Name, path);
+                }
                 else
+                {
                     table.Add(AssetInBundleInfo.Create(bundle.Name, path));
-                paths.Add(bundle.IsScene ? AssetBundlesAssetPathInfo.AssetType.Scene : AssetBundlesAssetPathInfo.AssetType.General, bundle.Name, path);
+                    paths.Add(AssetBundlesAssetPathInfo.AssetType.General, bundle.Name, path);
+                }
             }
         }
 
         using var content = new MemoryStream();
         table.ToRawData().Write(content);
-        Bundle.Write(InNext(Utility.ASSET_TABLE_BUNDLE_NAME), Utility.ASSET_TABLE_BUNDLE_NAME, [], [new(Utility.ASSET_TABLE_FULL_PATH, content.ToArray())]);
+        const string Name = Utility.ASSET_TABLE_BUNDLE_NAME;
+        Bundle.Write(InNext(Name), Name, [], [new(Utility.ASSET_TABLE_FULL_PATH, content.ToArray())]);
         paths.Save(Path.Combine(release.Next, Utility.ASSET_BUNDLE_ASSET_PATH_INFO_FILE));
     }
 

@@ -16,7 +16,8 @@ try
             new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder).Update();
             return 0;
         default:
-            Log.Error("What shall be done? Alone it publishes for the server of this machine, with FOLDER into a folder; there are also \"text FOLDER\" and \"translate\".");
+            Log.Error("What shall be done? Alone it publishes for the server of this machine, with FOLDER into a folder; " +
+                "there are also \"text FOLDER\" and \"translate\".");
             return 2;
     }
 }

@@ -43,7 +43,8 @@ public sealed class Publication(string contentFolder, string targetFolder)
     {
         var state = PublishedState.Read(targetFolder);
         var files = SourceFile.Below(contentFolder);
-        string[] program = [.. new[] { typeof(Publication), typeof(TableHelper), typeof(Bundle) }.Select(static type => $"{type.Module.ModuleVersionId}")];
+        var program = System.Array.ConvertAll(
+            [typeof(Publication), typeof(TableHelper), typeof(Bundle)], static type => type.Module.ModuleVersionId.ToString());
         var content = SourceFile.StampOf(files, program);
         if (state.Content == content && File.Exists(Path.Combine(targetFolder, VersionFile)))
             return false;
@@ -52,10 +53,12 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var (assets, tables) = (state.AssetVersion, state.TableVersion);
         var shipped = new ShippedContent(contentFolder);
         state.TableVersion = new TablePublisher(contentFolder, targetFolder, state, program).Update(files);
-        state.AssetVersion = new BundlePublisher(targetFolder, state).Update([.. files.Where(file => !shipped.Has(file.Path) && !TablePublisher.IsSource(file))]);
-        SafeFile.Write(Path.Combine(targetFolder, VersionFile), stream =>
-            new XElement("main", new XElement("platform", new XElement("assetversion", state.AssetVersion), new XElement("tableversion", state.TableVersion)))
-                .Save(stream));
+        state.AssetVersion = new BundlePublisher(targetFolder, state).Update(
+            [.. files.Where(file => !shipped.Has(file.Path) && !TablePublisher.IsSource(file))]);
+
+        var versions = new XElement("main", new XElement(
+            "platform", new XElement("assetversion", state.AssetVersion), new XElement("tableversion", state.TableVersion)));
+        SafeFile.Write(Path.Combine(targetFolder, VersionFile), versions.Save);
         state.Content = content;
         state.Write(targetFolder);
         Log.Info($"Published in {watch.Elapsed.TotalSeconds:F1} s: assets {state.AssetVersion}, tables {state.TableVersion}");

@@ -14,10 +14,15 @@ internal sealed record SourceFile(string Path, string FullPath, string Stamp)
     public static SourceFile[] Below(string folder) => [.. new DirectoryInfo(folder)
         .EnumerateFiles("*", SearchOption.AllDirectories)
         .Select(file => new SourceFile(
-            System.IO.Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), file.FullName, $"{file.Length} {file.LastWriteTimeUtc.Ticks}"))
+            System.IO.Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'),
+            file.FullName,
+            $"{file.Length} {file.LastWriteTimeUtc.Ticks}"))
         .OrderBy(static file => file.Path, StringComparer.Ordinal)];
 
     /// <summary>One text for some files in their present state.</summary>
-    public static string StampOf(IEnumerable<SourceFile> files, params IEnumerable<string> others) =>
-        Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(string.Join('\n', files.Select(static file => $"{file.Path} {file.Stamp}").Concat(others)))));
+    public static string StampOf(IEnumerable<SourceFile> files, params IEnumerable<string> others)
+    {
+        var all = string.Join('\n', files.Select(static file => $"{file.Path} {file.Stamp}").Concat(others));
+        return Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(all)));
+    }
 }

@@ -66,7 +66,8 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
                 var built = Path.Combine(folder, table.SubDirectoryName, name + Extension);
                 if (built != path && File.Exists(built))
                     File.Move(built, path);
-                if (!list.HasValue_OnlyFileName(table.SubDirectoryName, name) && (File.Exists(path) || release.Keep(Path.GetRelativePath(release.Next, path))))
+                var isListed = list.HasValue_OnlyFileName(table.SubDirectoryName, name);
+                if (!isListed && (File.Exists(path) || release.Keep(Path.GetRelativePath(release.Next, path))))
                     list.Add(Describe(path, table.SubDirectoryName));
             }
         }
@@ -83,9 +84,8 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
             try
             {
                 TableHelper.BuildBlocks(TableHelper.GetBlockTypes(), sources, made, language);
-                Bundle.Write(bundle, Utility.ASSET_DATA_BUNDLE_NAME, [], Directory.GetFiles(made).Select(static block => new BundleEntry(
-                    $"{AssetInBundleInfo.PATCH_RESOURCE_PATH_PREFIX}datatable/{Path.GetFileNameWithoutExtension(block).ToLowerInvariant()}.asset",
-                    File.ReadAllBytes(block))));
+                Bundle.Write(bundle, Utility.ASSET_DATA_BUNDLE_NAME, [], Directory.GetFiles(made).Select(
+                    static block => new BundleEntry(AssetOf(Path.GetFileNameWithoutExtension(block)), File.ReadAllBytes(block))));
             }
             finally
             {
@@ -94,6 +94,9 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
         }
         return WriteList(folder, [Describe(bundle, "")]);
     }
+
+    private static string AssetOf(string block) =>
+        $"{AssetInBundleInfo.PATCH_RESOURCE_PATH_PREFIX}{SystemDefine.DATA_TABLE_PATH}{block}.asset".ToLowerInvariant();
 
     private static TableFileInfo Describe(string path, string subDirectory)
     {

@@ -74,7 +74,8 @@ public sealed class TableDownloader : Component
         var workers = System.Array.ConvertAll(new int[Math.Min(Workers, total)], _ => StartRoutine(CO_ProcessDownloadTask()));
         while (System.Array.Exists(workers, static worker => worker.IsRunning))
         {
-            Show((float)finished / total, string.Format(Text(BuiltInTextEnum.PATCH_DOWNLOAD_PROGRESS_FORMAT), finished, total, (finished + 1) * 100 / total));
+            var percent = (finished + 1) * 100 / total;
+            Show((float)finished / total, string.Format(Text(BuiltInTextEnum.PATCH_DOWNLOAD_PROGRESS_FORMAT), finished, total, percent));
             yield return null;
         }
 
@@ -160,7 +161,9 @@ public sealed class TableDownloader : Component
     {
         try
         {
-            var listed = files.Select(file => Path.GetFullPath(Path.Combine(folder, file.SubDirectory, file.FileName + Extension))).ToHashSet();
+            var listed = files
+                .Select(file => Path.GetFullPath(Path.Combine(folder, file.SubDirectory, file.FileName + Extension)))
+                .ToHashSet();
             foreach (var file in Directory.GetFiles(Path.GetFullPath(folder), "*" + Extension, SearchOption.AllDirectories))
             {
                 if (!listed.Contains(file))

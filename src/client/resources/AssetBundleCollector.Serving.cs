@@ -40,7 +40,9 @@ public partial class AssetBundleCollector
             ? bundle.LoadAsync(NameInBundle(info, assetPath), type)
             : null;
 
-    /// <summary>Opens an asset's bundle and all that it needs beside the frames; ask <see cref="IsDoneRequestedAssetBundle"/> each frame.</summary>
+    /// <summary>
+    /// Opens an asset's bundle and all that it needs beside the frames; ask <see cref="IsDoneRequestedAssetBundle"/> each frame.
+    /// </summary>
     public void LoadAsyncAssetBundleFile(string assetPath, Stack<RequestedAssetBundle> requests, ref bool success)
     {
         if (GetAssetBundleFileName(assetPath) is { } name)
@@ -73,7 +75,8 @@ public partial class AssetBundleCollector
         return true;
     }
 
-    public string? GetAssetBundleFileName(string assetPath) => GetAssetBundleInfo(assetPath) is { } info ? m_assetTable!.GetBundleName(info) : null;
+    public string? GetAssetBundleFileName(string assetPath) =>
+        GetAssetBundleInfo(assetPath) is { } info ? m_assetTable!.GetBundleName(info) : null;
 
     /// <summary>Notes that an asset is used; its bundle stays open until the last one is no longer.</summary>
     public void AddLoadAssetInfo(string assetBundleName, string assetPath)
@@ -183,7 +186,8 @@ public partial class AssetBundleCollector
             LoadAsyncAssetBundleFileDependency(needed, requests, ref success);
     }
 
-    private IEnumerable<string> DependenciesOf(string name) => m_AssetManifest.Exists() ? m_AssetManifest.AllDependencies(name).Select(RemapVariant) : [];
+    private IEnumerable<string> DependenciesOf(string name) =>
+        m_AssetManifest.Exists() ? m_AssetManifest.AllDependencies(name).Select(RemapVariant) : [];
 
     /// <summary>The next patch run fetches it again.</summary>
     private void MarkBroken(string name) => m_localAssetBundleCacheInfo.UpdateHash(name, null);
@@ -195,8 +199,11 @@ public partial class AssetBundleCollector
             return false;
 
         m_TemplateBundles ??= ListTemplates(m_assetTable!);
-        return m_TemplateBundles.TryGetValue(name, out var bundle) &&
-            m_assetTable!.GetBundleName(bundle) is var file && m_allBundleDic.GetValueOrDefault(file) is null && LoadAssetBundle(file) is not null;
+        if (!m_TemplateBundles.TryGetValue(name, out var index))
+            return false;
+
+        var bundle = m_assetTable!.GetBundleName(index);
+        return m_allBundleDic.GetValueOrDefault(bundle) is null && LoadAssetBundle(bundle) is not null;
     }
 
     private static Dictionary<string, int> ListTemplates(AssetTableRawData table)

@@ -26,7 +26,7 @@ public sealed class AssetTable
             if (!Table.TryGetValue(name, out var info))
                 Table.Add(name, info = new(bundle));
             if (info.bundleIndex != bundle)
-                throw new InvalidDataException($"{path}: its other forms lie in the bundle {Bundles[info.bundleIndex]}, not in {asset.m_bundleName}");
+                throw new InvalidDataException($"{path}: its other forms lie in {Bundles[info.bundleIndex]}, not in {asset.m_bundleName}");
             info.extensionIndices.Add(IndexOf(extension));
         }
     }
@@ -38,7 +38,9 @@ public sealed class AssetTable
     {
         var assets = Table
             .OrderBy(static asset => asset.Key, StringComparer.Ordinal)
-            .SelectMany(static asset => asset.Value.extensionIndices, static (asset, extension) => (Path: asset.Key, Bundle: asset.Value.bundleIndex, extension))
+            .SelectMany(
+                static asset => asset.Value.extensionIndices,
+                static (asset, extension) => (Path: asset.Key, Bundle: asset.Value.bundleIndex, extension))
             .ToArray();
         var scenes = SceneTable.OrderBy(static scene => scene.Key, StringComparer.Ordinal).ToArray();
         return new()

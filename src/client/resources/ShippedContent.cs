@@ -11,13 +11,15 @@ public sealed class ShippedContent
 
     private readonly string[] paths;
 
-    public ShippedContent(string contentFolder) => paths =
-        [.. File.ReadLines(Path.Combine(contentFolder, ListFile)).Select(static line => line.Trim()).Where(static line => line != "" && line[0] != '#')];
+    public ShippedContent(string contentFolder) => paths = [.. File.ReadLines(Path.Combine(contentFolder, ListFile))
+        .Select(static line => line.Trim())
+        .Where(static line => line != "" && line[0] != '#')];
 
     /// <param name="path">Below the content folder.</param>
     public bool Has(string path) => path == ListFile || System.Array.Exists(paths, shipped =>
         path.StartsWith(shipped, StringComparison.Ordinal) && (shipped[^1] == '/' || path.Length == shipped.Length));
 
     /// <summary>Begins with what ships; the rest is there when the bundles are.</summary>
-    public static void Open(string contentFolder) => Assets.Open(ContentIndex.Of(contentFolder).Only(new ShippedContent(contentFolder).Has));
+    public static void Open(string contentFolder) =>
+        Assets.Open(ContentIndex.Of(contentFolder).Only(new ShippedContent(contentFolder).Has));
 }

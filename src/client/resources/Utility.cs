@@ -23,12 +23,11 @@ public static class Utility
     /// <summary>Followed by the version that the patches start from.</summary>
     public const string PATCH_FOLDER_PREFIX = "patch_";
 
-    public const string BUNDLE_FOLDER = "data";
     public const string BUNDLE_EXTENSION = ".bundle";
     public const string PATCH_EXTENSION = ".patch";
     public const string PATCHED_EXTENSION = ".patched";
 
-    private const string TableFolder = "AssetTable", PatchFolder = "patch";
+    private const string PatchFolder = "patch";
 
     /// <summary>Where an asset may lie within its bundle, the preferred folder first.</summary>
     public static readonly string[] PATCHRESOURCES_LOWER_PATH = ["patchresources/", "patchresourcestutorial/"];
@@ -37,9 +36,11 @@ public static class Utility
     public static string PatchDirectory => Path.Combine(UtilCode.ApplicationSupportPath, PatchFolder);
 
     /// <exception cref="InvalidDataException">A server's name that would lead out of the folder.</exception>
-    public static string GetLocalAssetBundleFullPath(string assetBundleName) => Below(BUNDLE_FOLDER, assetBundleName + BUNDLE_EXTENSION);
+    public static string GetLocalAssetBundleFullPath(string assetBundleName) =>
+        Below(SystemDefine.DOWNLOADABLE_ASSET_DATA_PATH, assetBundleName + BUNDLE_EXTENSION);
 
-    public static string GetLocalAssetTableFullPath(string assetTableName) => Below(TableFolder, assetTableName + ".bytes");
+    public static string GetLocalAssetTableFullPath(string assetTableName) =>
+        Below(SystemDefine.DOWNLOADABLE_ASSET_TABLE_PATH, assetTableName + ".bytes");
 
     /// <inheritdoc cref="GetLocalAssetBundleFullPath"/>
     public static string GetPatchFullPath(string fileName) => Below(PatchFolder, fileName);

@@ -49,11 +49,15 @@ public static class TableConversion
 
             using var translations = new DBKeyGenScope();
             var prologue = TableHelper.GetPrePlayAssets();
-            foreach (var (type, table) in types.Where(static found => !found.Value.CSVOnly && !DataBlockDatabase.Instance.HasDataBlockClassOf(found.Key)))
+            foreach (var (type, table) in types)
             {
+                if (table.CSVOnly || DataBlockDatabase.Instance.HasDataBlockClassOf(type))
+                    continue;
+
                 if (table.BuiltInData)
                     TableHelper.ConvertCsvToTxt(type, table);
-                if (TableHelper.IsExported(table.TableName) && System.Array.Find(prologue, source => NameOf(source) == table.TableName) is { } copied)
+                var copied = System.Array.Find(prologue, source => Path.GetFileNameWithoutExtension(source) == table.TableName);
+                if (copied is not null && TableHelper.IsExported(table.TableName))
                     TableHelper.ConvertCsvToPrePlayTxt(type, copied);
             }
         }
@@ -65,13 +69,19 @@ public static class TableConversion
         public static void ConvertCsvToTxt(Type type, TableAttribute tableAttribute)
         {
             var path = Path.Combine(TableHelper.SourceFolder, tableAttribute.TableName + TextExtension);
-            if (File.Exists(path))
-                TableHelper.WriteCSV(path, type, TableHelper.ReadTxtByLocale(type, File.ReadAllLines(path), tableAttribute.TableName), Separator);
+            if (!File.Exists(path))
+                return;
+
+            var rows = TableHelper.ReadTxtByLocale(type, File.ReadAllLines(path), tableAttribute.TableName);
+            TableHelper.WriteCSV(path, type, rows, Separator);
         }
 
         /// <summary>The prologue is played before the player's tables are there, so its texts are Japanese.</summary>
-        public static void ConvertCsvToPrePlayTxt(Type type, string source) => TableHelper.WriteCSV(
-            Path.Combine(TableHelper.SourceFolder, PrePlayFolder, Path.GetFileName(source)), type, TableHelper.ReadSource(type, source, Languages.Japanese), Separator);
+        public static void ConvertCsvToPrePlayTxt(Type type, string source)
+        {
+            var copy = Path.Combine(TableHelper.SourceFolder, PrePlayFolder, Path.GetFileName(source));
+            TableHelper.WriteCSV(copy, type, TableHelper.ReadSource(type, source, Languages.Japanese), Separator);
+        }
 
         /// <summary>Copies a table's text sources into the folder of a language.</summary>
         public static void CopyCSV(TableAttribute attribute, string srcDirectory, string destDirectory, Languages language)
@@ -112,15 +122,15 @@ public static class TableConversion
         }
     }
 
-    private static string Target(bool useTempDirectory) => useTempDirectory ? TableHelper.GetTempTableDirectory() : TableHelper.GetLocalizedTableDirectory();
-
-    private static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
+    private static string Target(bool useTempDirectory) =>
+        useTempDirectory ? TableHelper.GetTempTableDirectory() : TableHelper.GetLocalizedTableDirectory();
 
     /// <summary>The files of a table in one form: one, or one a map.</summary>
     private static string[] Files(TableAttribute table, string directory, string extension)
     {
         var folder = Path.Combine(directory, table.UsePostfixName ? table.SubDirectoryName : "");
-        return Directory.Exists(folder) ? Directory.GetFiles(folder, (table.UsePostfixName ? "*" + table.PostFix : table.TableName) + extension) : [];
+        var name = table.UsePostfixName ? "*" + table.PostFix : table.TableName;
+        return Directory.Exists(folder) ? Directory.GetFiles(folder, name + extension) : [];
     }
 
     /// <summary>All rows of a table that the game reads one at a time.</summary>

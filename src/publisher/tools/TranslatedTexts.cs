@@ -81,7 +81,8 @@ public static class TranslatedTexts
             Manifest.Clear();
             Mapping.Clear();
             Manifest.AddRange(Read<TextDataManifest>(Path.Combine(Root, ManifestFile)));
-            foreach (var scene in Read<SceneData>(Path.Combine(TableHelper.SourceFolder, TableHelper.GetTableName<SceneData>() + SystemDefine.CSV_EXTENSION)))
+            var scenes = Path.Combine(TableHelper.SourceFolder, TableHelper.GetTableName<SceneData>() + SystemDefine.CSV_EXTENSION);
+            foreach (var scene in Read<SceneData>(scenes))
             {
                 if (scene.Type is < SceneData.SceneType.Field or > SceneData.SceneType.DimensionRaid)
                     continue;
@@ -112,7 +113,10 @@ public static class TranslatedTexts
                 // What has no translation in the database keeps the one that it has.
                 var known = (string[]?)texts.GetValue(row) ?? [];
                 texts.SetValue(row, System.Array.ConvertAll([Languages.None, Languages.Japanese, Languages.Korean], language =>
-                    TableHelper.BuiltInProcessLocalize(tableName, row, type, language) is { Length: > 0 } found ? found : known.ElementAtOrDefault((int)language) ?? ""));
+                {
+                    var found = TableHelper.BuiltInProcessLocalize(tableName, row, type, language);
+                    return found != "" ? found : known.ElementAtOrDefault((int)language) ?? "";
+                }));
             }
             return rows;
         }
@@ -131,7 +135,8 @@ public static class TranslatedTexts
                 return "";
 
             var textKey = Value(text.keyColumn)?.ToString() ?? "";
-            return Database.GetLocalizeValue(Mapping.GetValueOrDefault((text.table, text.column, textKey), ""), language).Replace("\n", "\\n");
+            var key = Mapping.GetValueOrDefault((text.table, text.column, textKey), "");
+            return Database.GetLocalizeValue(key, language).Replace("\n", "\\n");
 
             object? Value(string name) => columns.Find(column => column.Name.Equals(name, StringComparison.OrdinalIgnoreCase))?.Get(row);
         }
@@ -139,5 +144,6 @@ public static class TranslatedTexts
 
     private static IEnumerable<T> Read<T>(string file) => TableHelper.ReadCSV(typeof(T), File.ReadAllLines(file), file).Cast<T>();
 
-    private static void Add(string table, string column, string key) => Manifest.Add(new() { table = table, column = column, keyColumn = key });
+    private static void Add(string table, string column, string key) =>
+        Manifest.Add(new() { table = table, column = column, keyColumn = key });
 }

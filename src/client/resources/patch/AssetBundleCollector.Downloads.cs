@@ -89,7 +89,8 @@ public partial class AssetBundleCollector
         }
 
         /// <summary>Its patch is here already, from a run that was interrupted.</summary>
-        private bool HasDelta(string name) => patched.Contains(name) && deltas.Matches(DeltaOf(name), Utility.GetPatchFullPath(DeltaOf(name)));
+        private bool HasDelta(string name) =>
+            patched.Contains(name) && deltas.Matches(DeltaOf(name), Utility.GetPatchFullPath(DeltaOf(name)));
 
         /// <summary>Takes one bundle after the other until there is none, or one has failed.</summary>
         private IEnumerator Fetch(Queue<string> queue)
@@ -146,7 +147,7 @@ public partial class AssetBundleCollector
             if (Directory.Exists(Utility.PatchDirectory))
                 Directory.Delete(Utility.PatchDirectory, recursive: true);
             if (failed.Count > 0)
-                e.Fail(PatchCancelReasons.InvalidFileHash, string.Join(", ", failed.Prepend(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_INVALID_FILE))));
+                e.Fail(PatchCancelReasons.InvalidFileHash, InvalidFiles(failed));
         }
 
         private static void ApplyDelta(string name, string result)

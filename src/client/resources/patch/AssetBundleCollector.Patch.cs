@@ -81,7 +81,12 @@ public partial class AssetBundleCollector
     /// nobody foresaw.
     /// </summary>
     public IEnumerator CO_DownloadAndLoadAssetBundle(
-        AssetBundleDownloadEventArgs e, string rootURL, bool isDownloadAfterTutorial, DownloadQueryTypes query, UI_DownloadProcess window, bool isRetry)
+        AssetBundleDownloadEventArgs e,
+        string rootURL,
+        bool isDownloadAfterTutorial,
+        DownloadQueryTypes query,
+        UI_DownloadProcess window,
+        bool isRetry)
     {
         IsUnloadScene = true;
         var wasLoaded = IsSuccessLoaded;

@@ -101,9 +101,9 @@ public partial class AssetBundleCollector
             var sizeText = Utility.HumanReadableByteCount(size);
             if (PlatformConfigurationInstance.GetFreeSpace() < size)
             {
-                var message = string.Format(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK), sizeText);
-                yield return window.CoShowMessageBox(message);
-                e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, message, noRetry: true);
+                var lacking = string.Format(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK), sizeText);
+                yield return window.CoShowMessageBox(lacking);
+                e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, lacking, noRetry: true);
                 yield break;
             }
             if (isRetry || query == DownloadQueryTypes.None)
@@ -112,7 +112,8 @@ public partial class AssetBundleCollector
             var inPlay = query == DownloadQueryTypes.DownloadWithGamePlaying;
             var question = inPlay ? BuiltInTextEnum.UI_BackGroundDownload_01 : BuiltInTextEnum.ASSETBUNDLE_DOWNLOAD_CONFIRM_FORMAT;
             var answer = new UI_IntroMessageBox.ClosingEventArgs();
-            yield return window.CoShowMessageBox(answer, string.Format(Text(question), sizeText), UI_IntroMessageBox.MessageBoxButtons.OKCancel);
+            var message = string.Format(Text(question), sizeText);
+            yield return window.CoShowMessageBox(answer, message, UI_IntroMessageBox.MessageBoxButtons.OKCancel);
             var isAgreed = answer.Result == UI_IntroMessageBox.DialogResults.Ok;
             if (inPlay)
                 Preferences.Set(SystemDefine.DOWNLOAD_WITH_GAMEPLAYING, isAgreed ? 1 : 0);
@@ -140,7 +141,7 @@ public partial class AssetBundleCollector
 
             foreach (var name in failed)
                 owner.MarkBroken(name);
-            var message = string.Join(", ", failed.Prepend(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_INVALID_FILE)));
+            var message = InvalidFiles(failed);
             CrashReporter.instance.Log("Fail to load assetbundles : " + message);
             yield return window.CoShowMessageBox(message);
             e.Fail(PatchCancelReasons.InvalidFileHash, message);
@@ -178,6 +179,9 @@ public partial class AssetBundleCollector
                     bundle.Close(withObjects: true);
             }
         }
+
+        private static string InvalidFiles(List<string> names) =>
+            string.Join(", ", names.Prepend(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_INVALID_FILE)));
 
         private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
     }

@@ -13,7 +13,7 @@ public sealed class LocalAssetBundlesCacheInfo
     private static readonly byte[] BrokenHash = [0];
 
     private readonly Dictionary<string, byte[]> m_Table = [];
-    private readonly string folderPath = Path.Combine(UtilCode.ApplicationSupportPath, Utility.BUNDLE_FOLDER);
+    private readonly string folderPath = Path.Combine(UtilCode.ApplicationSupportPath, SystemDefine.DOWNLOADABLE_ASSET_DATA_PATH);
 
     /// <summary>An earlier form of the list, which only lies in the way.</summary>
     private readonly string oldFilePath;
@@ -75,7 +75,8 @@ public sealed class LocalAssetBundlesCacheInfo
                 Read(File.ReadAllLines(filePath));
             File.Delete(oldFilePath);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException or ArgumentException or OverflowException)
+        catch (Exception exception)
+            when (exception is IOException or UnauthorizedAccessException or FormatException or ArgumentException or OverflowException)
         {
             CrashReporter.instance.LogException(exception);
             GenerateLocalHashInfo();
@@ -116,7 +117,8 @@ public sealed class LocalAssetBundlesCacheInfo
 
     public void Clear() => m_Table.Clear();
 
-    public bool IsCached(string name, byte[] remoteHash) => m_Table.TryGetValue(name, out var hash) && hash.AsSpan().SequenceEqual(remoteHash);
+    public bool IsCached(string name, byte[] remoteHash) =>
+        m_Table.TryGetValue(name, out var hash) && hash.AsSpan().SequenceEqual(remoteHash);
 
     public List<string> GetUnused(string[] remoteNames) => [.. m_Table.Keys.Except(remoteNames)];
 

@@ -88,7 +88,9 @@ public sealed class UI_DownloadProcess : UIPopup
         // A scene change may take the box without an answer.
         args.Result = UI_IntroMessageBox.DialogResults.Cancel;
         var title = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.ZELQO_NOTICE);
-        var box = buttons == UI_IntroMessageBox.MessageBoxButtons.OKCancel ? UI_BMessageBox.ShowOkCancel(title, message) : UI_BMessageBox.Show(title, message);
+        var box = buttons == UI_IntroMessageBox.MessageBoxButtons.OKCancel
+            ? UI_BMessageBox.ShowOkCancel(title, message)
+            : UI_BMessageBox.Show(title, message);
         box.OnClosing.Add(closing => args.Result = closing.Result == DialogResults.Ok
             ? UI_IntroMessageBox.DialogResults.Ok
             : UI_IntroMessageBox.DialogResults.Cancel);

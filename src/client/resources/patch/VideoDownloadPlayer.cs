@@ -95,7 +95,7 @@ public sealed class VideoDownloadPlayer : Component
     private static string AddressOf(VideoTypes film) => ServerAddress + string.Format(VIDEO_DOWNLOAD_PATH, (int)film);
 
     private static string PathOf(VideoTypes film) =>
-        Path.Combine(UtilCode.ApplicationSupportPath, Utility.BUNDLE_FOLDER, string.Format(VIDEO_LOCAL_PATH, (int)film));
+        Path.Combine(UtilCode.ApplicationSupportPath, SystemDefine.DOWNLOADABLE_ASSET_DATA_PATH, string.Format(VIDEO_LOCAL_PATH, (int)film));
 
     private void DownLoadVideoPlayer() => StartRoutine(CoDownLoadVideoPlayer());
 
@@ -119,7 +119,8 @@ public sealed class VideoDownloadPlayer : Component
 
             m_UILock.Active = false;
             CrashReporter.instance.Log($"{call.Address}: {call.Error}");
-            yield return UI_IntroMessageBox.CoShowMessageBox(BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_VIDEO), Owner);
+            var message = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_VIDEO);
+            yield return UI_IntroMessageBox.CoShowMessageBox(message, Owner);
             yield break;
         }
 
