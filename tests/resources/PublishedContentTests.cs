@@ -1,0 +1,48 @@
+using Brask.DataTypes;
+using Engine;
+
+namespace Tests;
+
+/// <summary>The game's own content, as players have it: out of the bundles, without the folder that it is written in.</summary>
+public sealed class PublishedContentTests
+{
+    [Fact]
+    public void Every_template_and_map_is_whole() => FreshProcess.Run(LoadAll);
+
+    private static void LoadAll()
+    {
+        using var server = new IntroServer();
+        using var client = new TestClient(server);
+        Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        var game = client.Await<GameApp>();
+
+        var problems = new List<string>();
+        Log.Sink = (level, text) =>
+        {
+            if (level == LogLevel.Error && text.Contains(".xml(", StringComparison.Ordinal))
+                problems.Add(text);
+        };
+        var content = Assets.FindContentFolder();
+        var shipped = new ShippedContent(content);
+        foreach (var file in ContentIndex.Of(content).Files.Where(file => file.Extension == ".xml" && !shipped.Has(file.Path)))
+        {
+            if (!file.Path.StartsWith(SceneFiles.Folder, StringComparison.Ordinal))
+                Assert.True(GameResourceManager.instance.Load<SceneObject>(Path.ChangeExtension(file.Path, null)).Exists(), file.Path);
+        }
+
+        // Beside the frames too.
+        var hero = "";
+        GameResourceManager.instance.LoadAsync<SceneObject>("UI/Dialogs/ui_bmessageline", LOAD_PRIORITY.UI, (_, loaded) => hero = ((SceneObject)loaded!).Name);
+        client.Await(() => hero == "UI_BMessageLine", "a template from a bundle");
+
+        foreach (var map in (string[])["Hollin", "Tarsk"])
+        {
+            var loading = game.StartRoutine(GameApp.assetBundleCollector.Co_LoadScene(map));
+            client.Await(() => !loading.IsRunning, map);
+            Assert.Equal(map, Scenes.ActiveName);
+        }
+        Assert.Equal("", string.Join('\n', problems));
+    }
+}
