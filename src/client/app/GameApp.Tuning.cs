@@ -18,7 +18,11 @@ public sealed partial class GameApp
     [Optional] public Picture? m_ImageRenderedScene;
 
     /// <summary>The device has little memory.</summary>
-    public static bool IsLowMemoryMode { get; set; }
+    public static bool IsLowMemoryMode
+    {
+        get => assetBundleCollector.IsLowMemoryMode;
+        set => assetBundleCollector.IsLowMemoryMode = value;
+    }
 
     /// <summary>All fields load one plain scene, and characters one plain model; for tests of the field itself.</summary>
     [Optional] public bool UseSimplifyFieldScene;
