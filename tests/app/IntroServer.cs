@@ -8,14 +8,13 @@ namespace Tests.App;
 /// <summary>The documents that lead a client to its servers, as a test wants them, and the published content.</summary>
 public sealed class IntroServer : IDisposable
 {
-    private static readonly string Published = Path.Combine(AppContext.BaseDirectory, "published");
-
     private readonly HttpListener listener;
+    private readonly string published;
 
     public IntroServer()
     {
-        new Publication(Assets.FindContentFolder(), Published).Update();
-        Version = File.ReadAllText(Path.Combine(Published, Publication.VersionFile));
+        published = PublishedContent.Update();
+        Version = File.ReadAllText(Path.Combine(published, Publication.VersionFile));
         for (; ; )
         {
             Address = $"http://127.0.0.1:{Random.Shared.Next(20_000, 60_000)}/";
@@ -76,7 +75,7 @@ public sealed class IntroServer : IDisposable
                     "/environment.xml" => Bytes(EnvironmentDocument),
                     "/servers" => Bytes(Servers),
                     "/patch/version.xml" => Bytes(Version),
-                    var path => Path.Combine(Published, Uri.UnescapeDataString(path["/patch/".Length..])) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null,
+                    var path => Path.Combine(published, Uri.UnescapeDataString(path["/patch/".Length..])) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null,
                 };
                 if (context.Request.HttpMethod == "POST")
                     ServersAskedWith = asked;

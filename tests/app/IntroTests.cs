@@ -25,9 +25,7 @@ public class IntroTests
         login.btnRecent_Click();
         client.Await<UI_IntroMessageBox>().PerformClickOk();
 
-        // The first start downloads everything, if the player agrees.
-        client.Await<UI_DownloadProcess>();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
         client.Await<GameApp>();
         client.Step(2);
         Assert.False(Loaded.First<Main_Intro>().Exists(), "the intro is gone");
@@ -125,6 +123,7 @@ public class IntroTests
         // Nobody is at home at the address of this server.
         server.Version = goodVersion;
         client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.AgreeToDownload();
         client.Await<UI_BMessageBox>().OnClickOK();
         client.Await<UI_GameServerLogin>();
     }
@@ -172,8 +171,7 @@ public class IntroTests
         found.Single(row => row.m_groupName == "B").OnClick();
         list.DetailItem_Click(0);
         list.btnGameStart_Click();
-        client.Await<UI_DownloadProcess>();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
         client.Await<GameApp>();
         Assert.Equal("Moss", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
     }

@@ -21,10 +21,12 @@ public sealed class LoginTests : IDisposable
             LoginPort = 0,
             GamePort = 0,
             Accounts = Path.Combine(folder, "accounts.db"),
+            Patch = PublishedContent.Update(),
         });
         using var client = new TestClient(server.EnvironmentAddress);
         client.Await<UI_GameServerLogin>().btnRecent_Click();
         client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
         client.Await(IsAtCharacters, "the place where characters are made");
         var account = UserDataStorage.AccountInfo.Value;
         Assert.Empty(account.RealmInfos);

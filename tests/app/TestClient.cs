@@ -25,6 +25,13 @@ public sealed class TestClient : IDisposable
 
     public void StepSeconds(double seconds) => Step((int)Math.Ceiling(seconds / Frame));
 
+    /// <summary>The first start downloads everything, if the player agrees.</summary>
+    public void AgreeToDownload()
+    {
+        Await<UI_DownloadProcess>();
+        Await<UI_IntroMessageBox>().PerformClickOk();
+    }
+
     /// <summary>Steps at real speed, for what comes over the network, until a component is on the screen.</summary>
     public T Await<T>(Func<T, bool>? isReady = null) where T : Component
     {

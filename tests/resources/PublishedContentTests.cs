@@ -1,5 +1,6 @@
 using Brask.DataTypes;
 using Engine;
+using Tests.App;
 
 namespace Tests;
 
@@ -12,10 +13,10 @@ public sealed class PublishedContentTests
     private static void LoadAll()
     {
         using var server = new IntroServer();
-        using var client = new TestClient(server);
+        using var client = new TestClient(server.EnvironmentAddress);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
         var game = client.Await<GameApp>();
 
         var problems = new List<string>();
@@ -37,10 +38,10 @@ public sealed class PublishedContentTests
         GameResourceManager.instance.LoadAsync<SceneObject>("UI/Dialogs/ui_bmessageline", LOAD_PRIORITY.UI, (_, loaded) => hero = ((SceneObject)loaded!).Name);
         client.Await(() => hero == "UI_BMessageLine", "a template from a bundle");
 
-        foreach (var map in (string[])["Hollin", "Tarsk"])
+        foreach (var map in Directory.GetFiles(Path.Combine(content, SceneFiles.Folder), "*_01.xml").Select(Path.GetFileNameWithoutExtension))
         {
-            var loading = game.StartRoutine(GameApp.assetBundleCollector.Co_LoadScene(map));
-            client.Await(() => !loading.IsRunning, map);
+            var loading = game.StartRoutine(GameApp.assetBundleCollector.Co_LoadScene(map!));
+            client.Await(() => !loading.IsRunning, map!);
             Assert.Equal(map, Scenes.ActiveName);
         }
         Assert.Equal("", string.Join('\n', problems));

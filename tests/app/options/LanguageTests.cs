@@ -15,10 +15,18 @@ public sealed class LanguageTests : IDisposable
 
     private static void ChangeLanguage(string folder)
     {
-        using var server = new LocalServer(new() { WebPort = 0, LoginPort = 0, GamePort = 0, Accounts = Path.Combine(folder, "accounts.db") });
+        using var server = new LocalServer(new()
+        {
+            WebPort = 0,
+            LoginPort = 0,
+            GamePort = 0,
+            Accounts = Path.Combine(folder, "accounts.db"),
+            Patch = PublishedContent.Update(),
+        });
         using var client = new TestClient(server.EnvironmentAddress);
         client.Await<UI_GameServerLogin>().btnRecent_Click();
         client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
         client.Await(IsInGame, "the game");
         Assert.Equal("OK", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
 

@@ -24,8 +24,10 @@ public sealed class OptionScreens : IDisposable
         GameLayers.Name();
         ComponentClass.Register(typeof(UIManager).Assembly);
         var content = Assets.FindContentFolder();
-        var assets = LocalTables.Update(content);
-        TableHelper.BuildBlocks([typeof(TextDataBlock)], Path.Combine(content, "table"), Path.Combine(assets, SystemDefine.DATA_TABLE_PATH), language);
+        var tables = Path.Combine(content, "table");
+        var assets = Path.Combine(folder, "built");
+        TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, TableHelper.GetLocalizedTableDirectory(), language);
+        TableHelper.BuildBlocks(TableHelper.GetBlockTypes(), tables, Path.Combine(assets, SystemDefine.DATA_TABLE_PATH), language);
         Assets.Open(ContentIndex.Of(content).With(ContentIndex.Of(assets).Files));
         host = EngineHost.Start(display);
         loop = new WindowLoop(display, host);
