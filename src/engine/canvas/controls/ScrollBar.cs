@@ -30,11 +30,13 @@ public class ScrollBar : Sliding
 
     private protected override void MoveTo(float middle) => Value = Length < 1 ? (middle - Length / 2) / (1 - Length) : 0;
 
-    /// <summary>When all is seen there is nothing to drag.</summary>
+    /// <summary>When all is seen there is nothing to drag, nor a track.</summary>
     private protected override void ShowValue()
     {
         base.ShowValue();
         if (Handle.Exists())
             Handle.Owner.Active = Size < 1;
+        if (Owner.Get<Graphic>() is var track && track.Exists())
+            track.Enabled = Size < 1;
     }
 }
