@@ -53,7 +53,8 @@ public class SessionFlowTests
         game.Answer<CS_RelayAll>((session, relay) => session.Send(relay));
         var driven = new SceneObject("Cart").Add<ControllableObject>();
         var controller = driven.Owner.Add<ObedientController>();
-        (driven.ActorID, driven.LivingData, driven.Controllers) = (9, new ControllableObjectData(), new() { BController = controller });
+        driven.SetActorID(9);
+        (driven.LivingData, driven.Controllers) = (new ControllableObjectData(), new(driven) { BController = controller });
         ActorManager.instance.Add(driven);
         CustomPacket.Send_CP_ControllableObjectActionToActor(9, AIStateTypes.Attack, 9, new(1, 0, 0), new(4, 5, 6), AIStateTypes.Idle);
         client.Until(() => controller.Done is not null, game);

@@ -40,4 +40,8 @@ public partial class PetObject : LivingObject
 {
     /// <summary>Its kind; 0 when unknown.</summary>
     public int PetIndex => LivingData.ID;
+
+    public override LivingObjectTypes LivingObjectType => LivingObjectTypes.Pet;
+    public override UserTypes UserType => UserTypes.NonUser;
+    public override E_REALM Realm => E_REALM.NONE;
 }

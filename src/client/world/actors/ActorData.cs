@@ -1,20 +1,4 @@
-public partial class LivingObjectData
-{
-    /// <summary>The row of its kind's table: the class of a character, the kind of a monster.</summary>
-    public int ID { get; set; }
-    public int Level { get; set; }
-
-    public int TotalAttack { get; set; }
-    public int TotalDefence { get; set; }
-
-    public virtual float GetAttributeStats(E_ATTRIBUTE_OPTION_TYPE attributeType) => 0;
-}
-
-public partial class CharacterObjectData : LivingObjectData
-{
-    public int TotalAttackBuff => TotalAttack;
-    public int TotalDefenseBuff => TotalDefence;
-}
+// The data of the kinds of actors beside the characters.
 
 public partial class MonsterObjectData : LivingObjectData
 {

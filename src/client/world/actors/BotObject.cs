@@ -1,5 +1,10 @@
 /// <summary>A fighter without a player.</summary>
-public partial class BotObject : LivingObject;
+public partial class BotObject : LivingObject
+{
+    public override LivingObjectTypes LivingObjectType => LivingObjectTypes.Bot;
+    public override UserTypes UserType => UserTypes.NonUser;
+    public override E_REALM Realm => E_REALM.NONE;
+}
 
 public partial class BotManager : SingletonBehaviour<BotManager>
 {

@@ -15,6 +15,36 @@ public partial class CharacterManager
     public CharacterObjectData? GetCharacterObjectDataByCharacterNumber(long characterNumber) =>
         CharacterObjectDataList.Value.GetValueOrDefault(characterNumber);
 
+    public bool IsCharacteCreated(long characterNumber) => CharacterObjectDataList.Value.ContainsKey(characterNumber);
+
+    public int GetCharacterCountByRealmIndex(int realm) => CharacterObjectDataList.Value.Values.Count(data => data.Record?.Realm == realm);
+
+    /// <summary>Takes the characters of the realm that was just selected. Those that it does not name stay.</summary>
+    public void OnSN_InvenCharacter(SC_InvenCharacter notice)
+    {
+        CrashReporter.instance.Log("SC_InvenCharacter");
+        var userNumber = UserDataStorage.AccountInfo.Value.SelectedRealm?.UserNumber ?? 0;
+        foreach (var character in notice.invenCharList)
+        {
+            if (character.lv != 0)
+                CharacterObjectDataList.Value[character.charNo] = Create_PlayerCharacterObjectData(userNumber, character);
+        }
+        CharacterObjectDataList.NotifyValueChange(ParameterType.None);
+        UserDataStorage.AccountInfo.NotifyValueChange(ParameterType.None);
+    }
+
+    /// <summary>A character was made. It is the selected one from now on.</summary>
+    public void OnSA_CharacterBuy(SC_CharacterBuy reply)
+    {
+        var (account, character) = (UserDataStorage.AccountInfo.Value, reply.invenCharacter);
+        CharacterObjectDataList.Value[character.charNo] = Create_PlayerCharacterObjectData(account.SelectedRealm?.UserNumber ?? 0, character);
+        CharacterObjectDataList.NotifyValueChange(ParameterType.None);
+        SelectedCharacterNumber.Value = character.charNo;
+        SelectedCharacterNumber.NotifyValueChange(ParameterType.None);
+        SelectedCharacterIndex.Value = (int)character.charIndex;
+        account.SelectedRealm?.BoughtCharacterIndices.Add(character.charIndex);
+    }
+
     /// <summary>Forgets the characters that the list leaves out.</summary>
     public void UpdateCharacterObjectData(List<long> characterNumbers)
     {
@@ -29,5 +59,25 @@ public partial class CharacterManager
     {
         foreach (var character in CharacterObjectDataList.Value.Values)
             character.UserNumber = userNumber;
+    }
+
+    public static CharacterObjectData Create_PlayerCharacterObjectData(long userNo, InvenCharacter character)
+    {
+        var data = new CharacterObjectData
+        {
+            UserNumber = userNo,
+            CharacterNumber = character.charNo,
+            CharacterNick = character.charNick,
+            SkillPointInfo = character.charSkill,
+            FreeEnchantLevel = character.freeMagicEnchantLv,
+            LastFieldMapIndex = character.lastFieldMapIndex,
+        };
+        data.SetTableData(CharacterDataTable.instance.GetItemFromPool((int)character.charIndex));
+        data.SetLevel(character.lv);
+        data.Exp.Value = character.exp;
+        for (var slot = E_CHARACTER_FORM.FACE; slot < E_CHARACTER_FORM.MAX; slot++)
+            data.SetForm(slot, character.pForm?.ElementAtOrDefault((int)slot) ?? 0);
+        data.SetStatus(character.status);
+        return data;
     }
 }

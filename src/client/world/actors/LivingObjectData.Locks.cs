@@ -10,6 +10,11 @@ public enum MoveLockType : uint
     Interaction = 256,
 }
 
+public enum RotateLockType : uint
+{
+    Hold = 2,
+}
+
 public enum ActionLockType : uint
 {
     Camp = 2,
@@ -23,9 +28,66 @@ public enum ActionLockType : uint
     WingFly = 512,
 }
 
+public enum AttackLockType : uint
+{
+    Silence = 2,
+}
+
+public enum SkillLockType : uint
+{
+    Silence = 2,
+}
+
+public enum ZeroAccuracyType : uint
+{
+    Blind = 2,
+}
+
+public enum SpecialSkillType : uint
+{
+    SpecialSkill1 = 2,
+    SpecialSkill2 = 4,
+}
+
+public enum PkLockType : uint
+{
+    InvinciblePk = 2,
+    WarModePk = 4,
+}
+
+public enum NoHealType : uint
+{
+    NoHeal = 2,
+}
+
+public enum ClientControlLockTypes : uint
+{
+    Fear = 2,
+}
+
+public enum NavAgentPushLockTypes : uint
+{
+    Fear = 2,
+}
+
 // What an actor may not do now, each for as long as there is a reason.
 public partial class LivingObjectData
 {
     public BehaveiorFlag<MoveLockType> MoveLock { get; } = new();
+    public BehaveiorFlag<RotateLockType> RotateLock { get; } = new();
     public BehaveiorFlag<ActionLockType> ActionLock { get; } = new();
+    public BehaveiorFlag<AttackLockType> AttackLock { get; } = new();
+    public BehaveiorFlag<SkillLockType> SkillLock { get; } = new();
+
+    /// <summary>Every blow misses.</summary>
+    public BehaveiorFlag<ZeroAccuracyType> ZeroAccuracy { get; } = new();
+
+    /// <summary>Locked, it allows a special skill.</summary>
+    public BehaveiorFlag<SpecialSkillType> SpecialSkill { get; } = new();
+    public BehaveiorFlag<PkLockType> PkLock { get; } = new();
+    public BehaveiorFlag<NoHealType> NoHealLock { get; } = new();
+
+    /// <summary>The server moves the player's character.</summary>
+    public BehaveiorFlag<ClientControlLockTypes> ClientControlLock { get; } = new();
+    public BehaveiorFlag<NavAgentPushLockTypes> NavAgentPushLock { get; } = new();
 }

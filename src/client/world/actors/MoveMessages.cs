@@ -19,6 +19,20 @@ public sealed class CS_CharacterMove() : Packet(CSID.CS_CharacterMove)
     }
 }
 
+public sealed class SC_CharacterMove() : Packet(CSID.SC_CharacterMove)
+{
+    public long charNo;
+    public Pos3D stPos;
+    public Pos3D stPosTarget;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        stPos.Serialize(se);
+        stPosTarget.Serialize(se);
+    }
+}
+
 /// <summary>An actor of the host walks, to a place or after another actor.</summary>
 public sealed class SC_ActorMove() : Packet(CSID.SC_ActorMove)
 {

@@ -1,4 +1,0 @@
-public partial class CharacterObjectData
-{
-    public Equipments Equipments { get; } = new();
-}

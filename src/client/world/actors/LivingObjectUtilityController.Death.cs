@@ -1,4 +1,0 @@
-public partial class LivingObjectUtilityController
-{
-    public bool IsDead() => false;
-}
