@@ -8,9 +8,6 @@ public partial class MovieSceneManager
 
     public void Stop() => StopRoutines();
 
-    /// <summary>Covers the screen, for the next scene to fade in from.</summary>
-    public void SetToBlack() { }
-
     public IEnumerator CO_DungeonComplete(bool showResult, bool playDirection)
     {
         yield break;
