@@ -1,2 +1,0 @@
-/// <summary>Making and choosing characters.</summary>
-public partial class UIPage_CreateCharacter : UIPageBase;

@@ -1,0 +1,42 @@
+using Engine;
+
+/// <summary>Making and choosing characters. Without a realm to show, the player chooses that first.</summary>
+public sealed partial class UIPage_CreateCharacter : UIPageBase
+{
+    public enum OpenTypes
+    {
+        Create = 0,
+        CharacterManage = 1,
+    }
+
+    public static OpenTypes OpenType { get; set; }
+
+    /// <summary>The realm that the page shows; −1 lets the player choose.</summary>
+    public static int VisibleRealmIndex { get; set; } = -1;
+
+    public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_01;
+    public override bool BackCulling => false;
+    public override bool ShowTopBar => OpenType == OpenTypes.CharacterManage;
+    public override bool ApplyMenuSoundPreset => false;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        ClientLoading.ReadyFadeOut = false;
+        if (MovieSceneManager.instance is var movies && movies.Exists())
+            movies.m_screenFader.SetToClear();
+
+        var window = LoadUI<UI_CharacterCreate>();
+        if (VisibleRealmIndex < 0)
+        {
+            window.SetActiveObject(false);
+            LoadUI<UI_CharacterRealm>();
+        }
+        else if (CharacterManager.instance.GetCharacterCountByRealmIndex(VisibleRealmIndex) < 1)
+        {
+            // For the way back from the window.
+            LoadUI<UI_CharacterRealm>().SetActiveObject(false);
+        }
+        OnPrevEvent = static () => SceneManager.instance.BackToLobby(UIPageType.UIPage_Lobby);
+    }
+}

@@ -1,0 +1,72 @@
+using Engine;
+
+/// <summary>Asks for a character's name. The server says whether it is free.</summary>
+public sealed partial class UI_EnterName : UIPopup
+{
+    private const int MaxLength = 10;
+    private const string ScreenName = nameof(UI_EnterName);
+
+    public Label Title;
+    public TextInput txtName;
+    public Button btnOk;
+
+    /// <summary>The server has accepted the name.</summary>
+    public XAction OnClosing { get; } = new();
+
+    /// <summary>The player does not want to.</summary>
+    public XAction OnESCClosing { get; } = new();
+
+    /// <summary>Empty until one was given.</summary>
+    public string SelectedName { get; private set; } = "";
+
+    /// <summary>The name is for the server that the character moves to.</summary>
+    public void SetServerMovementTitle() => Title.Text = TextDataTable.instance.GetText(TextEnum.UI_SERVERIMMIGRATION_13);
+
+    public void btnOk_Click()
+    {
+        txtName.Text = SelectedName = txtName.Text.Trim();
+        if (SelectedName.Length is < 1 or > MaxLength)
+        {
+            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_UI_EnterName_01);
+            return;
+        }
+
+        btnOk.Interactable = false;
+        PacketFlow_Login.CS_CharacterNickCheck(SelectedName);
+    }
+
+    public void btnCancel_Click() => OnDownBackButton();
+
+    public override bool OnDownBackButton()
+    {
+        SelectedName = "";
+        End(OnESCClosing);
+        return true;
+    }
+
+    public void packetFlow_RealmNickChecked(E_RESULT result)
+    {
+        if (result == E_RESULT.SUCCESSED)
+        {
+            End(OnClosing);
+            CrashReporter.instance.SetUserId(SelectedName);
+            return;
+        }
+
+        var reason = result is E_RESULT.FAILED_PROHIBIT or E_RESULT.FAILED_NOT_EXIST or E_RESULT.FAILED_ALREADY_EXIST
+            or E_RESULT.FAILED_NOT_READY or E_RESULT.FAILED_DB_ERROR ? result : E_RESULT.FAILED_INVALID_STRING;
+        UI_BMessageBox.Show(TextDataTable.instance.GetText(TextEnum.MSG_TITLE_NOTICE), ErrorMessageTable.instance.GetDescription(reason));
+        btnOk.Interactable = true;
+    }
+
+    protected override void WhenStarted() => PacketFlow_Login.OnSCCharacterNickChecked += packetFlow_RealmNickChecked;
+
+    protected override void WhenDestroyed() => PacketFlow_Login.OnSCCharacterNickChecked -= packetFlow_RealmNickChecked;
+
+    private void End(XAction told)
+    {
+        Close();
+        UIManager.instance.OnCloseUi.DoEach(ScreenName);
+        told.DoEach();
+    }
+}
