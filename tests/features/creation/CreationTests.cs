@@ -1,0 +1,79 @@
+using Engine;
+using Server;
+using Tests.App;
+
+namespace Tests.Features;
+
+/// <summary>From the login into the field, with the server that comes with the game and nothing but the buttons of the screens.</summary>
+public sealed class CreationTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_new_player_chooses_a_realm_names_a_hero_and_walks() => FreshProcess.Run(Play, folder);
+
+    private static void Play(string folder)
+    {
+        using var server = new LocalServer(new() { WebPort = 0, LoginPort = 0, GamePort = 0, Accounts = Path.Combine(folder, "accounts.db") });
+        using var client = new TestClient(server.EnvironmentAddress);
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+
+        // Without a character there is no way past the realms and the classes.
+        var realms = client.Await<UI_CharacterRealm>();
+        realms.OnClickNext();
+        realms.OnClickRealmVesmor();
+        realms.OnClickRealmCalidre();
+        realms.OnClickNext();
+        var window = client.Await<UI_CharacterCreate>();
+        client.Await(() => window.State == CHARACTER_CREATE_STATE.Select, "the classes");
+        Assert.Equal((int)E_REALM.HOLLIN, window.SelectedRealmIndex);
+        window.m_realmInfo.OnClick_CharacterButton(2);
+        Assert.Equal((int)E_CHARACTER_INDEX.BLADER, window.SelectedCharacterIndex);
+
+        Name(client, window, "  ");
+        Confirm(client);
+        client.Await<UI_EnterName>().OnDownBackButton();
+        client.Step(2);
+        Assert.Equal((CHARACTER_CREATE_STATE.Select, (int)E_CHARACTER_INDEX.BLADER), (window.State, window.SelectedCharacterIndex));
+
+        Name(client, window, " Seira ");
+        client.Await(() => CharacterManager.instance.Player is var player && player.Exists() && ClientLoading.isHostLoadComplete, "the field");
+        var hero = CharacterManager.instance.Player!;
+        Assert.Equal(("Seira", E_REALM.HOLLIN, SceneManager.instance.JoinPosition.Z), (hero.Name, hero.Realm, hero.Owner.Position.Z));
+        client.Await(() => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the darkness");
+
+        // The server selects the character again after the way back.
+        PacketFlow_Login.CS_ReturnToRealmScene();
+        window = client.Await<UI_CharacterCreate>();
+        client.Await(() => window.State == CHARACTER_CREATE_STATE.Slot, "the characters");
+        Assert.Equal((1, true), (CharacterManager.instance.GetCharacterCountByRealmIndex((int)E_REALM.HOLLIN), window.m_characterInfo.m_btnSelect.Interactable));
+
+        window.m_realmInfo.OnClick_RemoveCharacter();
+        Confirm(client);
+        Confirm(client);
+        client.Await(() => !window.m_characterInfo.m_btnSelect.Interactable, "the character on its way out");
+        window.m_realmInfo.OnClick_RemoveCharacterCancel();
+        Confirm(client);
+        Confirm(client);
+        client.Await(() => window.m_characterInfo.m_btnSelect.Interactable, "the character restored");
+        window.m_characterInfo.OnClick_Select();
+        client.Await(() => CharacterManager.instance.Player is var player && player.Exists(), "the field again");
+    }
+
+    private static void Confirm(TestClient client)
+    {
+        client.Await<UI_BMessageBox>().OnClickOK();
+        client.Step(2);
+    }
+
+    private static void Name(TestClient client, UI_CharacterCreate window, string name)
+    {
+        window.m_characterInfo.OnClick_Create();
+        var question = client.Await<UI_EnterName>(static question => !question.Closed);
+        question.txtName.Text = name;
+        question.btnOk_Click();
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.World;
+
+/// <summary>The player's character in its field, steered as a player does it.</summary>
+public class PlayerTests
+{
+    [Fact]
+    public void The_player_walks_by_keys_and_clicks_and_sees_others_walk() => FreshProcess.Run(PlayUnseen, seconds: 300);
+
+    [Fact]
+    public void The_same_in_a_window()
+    {
+        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        FreshProcess.Run(PlaySeen, seconds: 300);
+    }
+
+    private static void PlayUnseen() => Play(new NoDisplay());
+
+    private static void PlaySeen() => Play(new WindowDisplay(frameCap: 0));
+
+    private static void Play(IDisplay screen)
+    {
+        using var game = new FieldGame(screen);
+        FieldGame.LogIn(E_REALM.TARSK, FieldGame.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12));
+        var characters = CharacterManager.instance;
+        characters.SelectedCharacterNumber.Value = 1;
+        SceneManager.instance.JoinPosition = new(0, 0, -30);
+        game.Load(FieldGame.TarskMap);
+
+        var player = characters.Player!;
+        var controller = player.Controllers!;
+        var start = player.Owner.Position;
+        Assert.True(Math.Abs(start.X) < 0.1f && start.Y > 0.1f && Math.Abs(start.Z + 30) < 0.1f, $"stands at {start}");
+        Assert.Equal(("Torgan", 900f, 6f), (player.Name, player.LivingData.Health.Value, controller.NavigationController.GetSpeed()));
+        game.Step(30);
+        game.Keep("PlayerStands.png");
+
+        // Forward is where the camera looks, and it looks over his shoulder.
+        game.Display.Next.KeysDown[Key.W] = true;
+        game.Step(30);
+        game.Keep("PlayerRuns.png");
+        Assert.Equal(AIStateTypes.Move, controller.BController!.AIState);
+        game.Display.Next.KeysDown[Key.W] = false;
+        game.Step(3);
+        var way = player.Owner.Position - start;
+        Assert.True(way.Z is > 5 and < 8 && Math.Abs(way.X) < 1, $"ran {way}");
+        Assert.Equal(AIStateTypes.Idle, controller.BController.AIState);
+
+        // The camera comes along, never below the ground.
+        var camera = Camera.Main!.Owner;
+        Assert.True(Vector3.Distance(camera.Position, player.Owner.Position) < 10);
+        game.Display.Next.ButtonsDown = MouseButtons.Right;
+        for (var i = 0; i < 20; i++)
+        {
+            game.Display.Next.Mouse = new(200 + i * 8, 300 + i * 30);
+            game.Step();
+        }
+        game.Display.Next.ButtonsDown = 0;
+        game.Step(20);
+        Assert.True(camera.Position.Y > player.Owner.Position.Y, $"camera {camera.Position}");
+
+        // A place ahead, so that it is in the picture wherever the camera was turned to.
+        var ahead = player.Owner.Position - camera.Position;
+        var ground = Camera.Main.WorldToScreen(player.Owner.Position + Vector3.Normalize(ahead with { Y = 0 }) * 3);
+        game.Click(new(ground.X, ground.Y));
+        Assert.True(controller.NavigationController.IsNavigationRunning());
+        game.Await(() => !controller.NavigationController.IsNavigationRunning());
+        Assert.True(Vector3.Distance(player.Owner.Position, controller.NavigationController.GetDestination()) < 0.5f);
+
+        // A lock stops him, whatever he presses.
+        player.LivingData.MoveLock.Lock(MoveLockType.Stun);
+        var held = player.Owner.Position;
+        game.Display.Next.KeysDown[Key.W] = true;
+        game.Step(10);
+        Assert.Equal(held, player.Owner.Position);
+        game.Display.Next.KeysDown[Key.W] = false;
+
+        var friend = characters.CreateCharacter(
+            CharacterManager.Create_PlayerCharacterObjectData(12, FieldGame.Character(2, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.NetPlayer, false, false)!;
+        friend.SetActorID(77);
+        ActorManager.instance.Add(friend);
+        friend.Controllers!.BController!.SetPositionFromServer(UtilCode.Vector3ToPos3D(held + new Vector3(2, 0, 0)), UtilCode.Vector3ToPos3D(held + new Vector3(2, 0, 0)), true);
+        var goal = held + new Vector3(2, 0, 3);
+        PacketFlow_Actor.SC_ActorMove(new SC_ActorMove { actorId = 77, pos = UtilCode.Vector3ToPos3D(friend.Owner.Position), posTarget = UtilCode.Vector3ToPos3D(goal) });
+        game.Step(10);
+        game.Keep("PlayerAndFriend.png");
+        game.Await(() => friend.Controllers.BController.AIState == AIStateTypes.Idle);
+        Assert.True(Vector2.Distance(new(goal.X, goal.Z), new(friend.Owner.Position.X, friend.Owner.Position.Z)) < 0.3f);
+
+        // He leaves and comes back in one frame: his number is free for the new one.
+        characters.DestroyCharacter(friend.Owner, destroyParts: true);
+        Assert.Null(ActorManager.instance.Get(77));
+    }
+}
