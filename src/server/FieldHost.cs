@@ -18,6 +18,8 @@ internal sealed class FieldHost
     {
         players.Remove(player);
         player.Host = null;
+        foreach (var other in players)
+            other.Send(new SC_ActorRemove { actorId = player.ActorId });
     }
 
     public IEnumerable<Player> OthersThan(Player player) => players.Where(other => other != player);

@@ -35,6 +35,7 @@ internal sealed partial class GameServer
 
         player.Host?.Leave(player);
         player.Character = character with { Map = map };
+        player.Position = start;
         accounts.Save(player.Character);
         player.Send(new SC_JoinField
         {
@@ -55,9 +56,53 @@ internal sealed partial class GameServer
 
     private void Enter(Player player, CS_HostLoadingComplete request)
     {
-        if (player.Character is { Map: not 0 } character)
-            HostOf(character.Map).Enter(player);
-        player.Send(new SC_HostLoadingComplete { result = player.Host is null ? E_RESULT.FAILED : E_RESULT.SUCCESSED });
+        var isInField = player.Character is { Map: not 0 };
+        player.Send(new SC_HostLoadingComplete { result = isInField ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
+        if (isInField)
+            EnterHost(player);
+    }
+
+    /// <summary>The newcomer and those who are there appear to each other. He also hears under what number he goes.</summary>
+    private void EnterHost(Player player)
+    {
+        HostOf(player.Character!.Map).Enter(player);
+        player.Send(new SC_ActorSpawn { actorInfo = Show(player) });
+        foreach (var other in OthersNear(player))
+        {
+            other.Send(new SC_ActorSpawn { actorInfo = Show(player) });
+            player.Send(new SC_ActorSpawn { actorInfo = Show(other) });
+        }
+    }
+
+    private ActorInfo Show(Player player)
+    {
+        var character = player.Character!;
+        var status = tables.Status(character.Class, character.Level);
+        var health = (uint)(status.statArr?[(int)StatusData.StatusTypes.HP - 1] ?? 1);
+        return new()
+        {
+            actorId = player.ActorId,
+            pos = player.Position,
+            maxHp = health,
+            currHp = health,
+            status = status,
+            idFriendFoe = (long)character.Realm,
+            infoDetail = new PlayerActorInfo
+            {
+                userNo = player.Account!.UserNumber(character.Realm),
+                userNick = character.Name,
+                userRealm = character.Realm,
+                character = new()
+                {
+                    charNo = character.Number,
+                    dwCharacterIndex = (uint)character.Class,
+                    pForm = character.Form,
+                    nLv = character.Level,
+                    i64Exp = character.Experience,
+                    status = status,
+                },
+            },
+        };
     }
 
     private void Leave(Player player, CS_DisconnectHost request)
@@ -68,6 +113,7 @@ internal sealed partial class GameServer
 
     private void Move(Player player, CS_CharacterMove move)
     {
+        player.Position = move.stPos;
         foreach (var other in OthersNear(player))
             other.Send(new SC_ActorMove { actorId = player.ActorId, pos = move.stPos, posTarget = move.stPosTarget });
     }

@@ -84,7 +84,7 @@ internal sealed partial class GameServer : SessionActor
         if (player.Character is not { } character)
             return;
 
-        HostOf(character.Map).Enter(player);
+        EnterHost(player);
         player.Send(new SC_ReconnectCharacterInfo { charNo = character.Number });
         player.Send(new SC_InvenItem());
     }

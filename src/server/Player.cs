@@ -16,4 +16,7 @@ internal sealed class Player : Session
 
     /// <summary>Under what the others on the host know the character.</summary>
     public uint ActorId { get; set; }
+
+    /// <summary>Where the character was last.</summary>
+    public Pos3D Position { get; set; }
 }

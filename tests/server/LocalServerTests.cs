@@ -45,6 +45,8 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
         friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo);
         player.Send(new CS_CharacterMove { charNo = hero.charNo, stPos = new(1, 0, 2), stPosTarget = new(3, 0, 4) });
         Assert.Equal(new Pos3D(3, 0, 4), friend.Wait<SC_ActorMove>().posTarget);
+        string Meet(ThinClient client) => ((PlayerActorInfo)client.Wait<SC_ActorSpawn>().actorInfo.infoDetail!).userNick;
+        Assert.Equal(["토르간", "Igni", "Igni", "토르간"], new[] { player, player, friend, friend }.Select(Meet));
 
         server.Dispose();
         player.WaitUntil(() => player.IsLost, "the end of the server");

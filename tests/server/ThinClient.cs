@@ -26,7 +26,9 @@ internal sealed class ThinClient : SessionActor, IDisposable
         Hear<SC_CharacterSelect>();
         Hear<SC_JoinField>();
         Hear<SC_HostLoadingComplete>();
+        Hear<SC_ActorSpawn>();
         Hear<SC_ActorMove>();
+        Hear<SC_ActorRemove>();
         Hear<SC_Reconnect>();
         Hear<SC_InvenItem>();
         Hear<SC_ReturnToRealmScene>();

@@ -84,7 +84,11 @@ public sealed class FieldGame : IDisposable
         (stats[0], stats[7], stats[14], stats[15]) = (112, 58, 6, 900);
         return new()
         {
-            charNo = number, charIndex = (uint)kind, charNick = name, lv = level, lastFieldMapIndex = TarskMap,
+            charNo = number,
+            charIndex = (uint)kind,
+            charNick = name,
+            lv = level,
+            lastFieldMapIndex = TarskMap,
             status = new StatusList { totalAttackPoint = 112 * level, totalDefencePoint = 58 * level, statArr = stats },
         };
     }

@@ -90,6 +90,18 @@ public class PlayerTests
         game.Await(() => friend.Controllers.BController.AIState == AIStateTypes.Idle);
         Assert.True(Vector2.Distance(new(goal.X, goal.Z), new(friend.Owner.Position.X, friend.Owner.Position.Z)) < 0.3f);
 
+        // The dead only come back to life, and a number that is no state changes nothing.
+        var heard = new List<AIStateTypes>();
+        friend.Controllers.BController.AIStateChanged.Add((_, state, _) => { heard.Add(state); return true; });
+        var utility = friend.Controllers.LivingObjectUtilityController;
+        foreach (var state in (AIStateTypes[])[AIStateTypes.Die, AIStateTypes.Move, (AIStateTypes)9999])
+            utility.SetAiState(state, false, false);
+        game.Step();
+        Assert.True(utility.IsDead() && friend.IsDie());
+        utility.SetAiState(AIStateTypes.Respawn, false, false);
+        game.Step(3);
+        Assert.Equal([AIStateTypes.Die, AIStateTypes.Respawn, AIStateTypes.Idle], heard);
+
         // He leaves and comes back in one frame: his number is free for the new one.
         characters.DestroyCharacter(friend.Owner, destroyParts: true);
         Assert.Null(ActorManager.instance.Get(77));

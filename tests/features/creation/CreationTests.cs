@@ -1,6 +1,8 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.App;
+using Tests.Server;
 
 namespace Tests.Features;
 
@@ -45,6 +47,8 @@ public sealed class CreationTests : IDisposable
         Assert.Equal(("Seira", E_REALM.HOLLIN, SceneManager.instance.JoinPosition.Z), (hero.Name, hero.Realm, hero.Owner.Position.Z));
         client.Await(() => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the darkness");
 
+        MeetFriend(server, client);
+
         // The server selects the character again after the way back.
         PacketFlow_Login.CS_ReturnToRealmScene();
         window = client.Await<UI_CharacterCreate>();
@@ -61,6 +65,25 @@ public sealed class CreationTests : IDisposable
         client.Await(() => window.m_characterInfo.m_btnSelect.Interactable, "the character restored");
         window.m_characterInfo.OnClick_Select();
         client.Await(() => CharacterManager.instance.Player is var player && player.Exists(), "the field again");
+    }
+
+    /// <summary>Another player comes, walks and goes.</summary>
+    private static void MeetFriend(LocalServer server, TestClient client)
+    {
+        var characters = CharacterManager.instance;
+        client.Await(() => characters.Player!.ActorID != 0, "the hero's number");
+        var other = new ThinClient();
+        other.LogIn(server, "friend");
+        other.Enter(other.Create(E_REALM.HOLLIN, "Erin", E_CHARACTER_INDEX.ARCHER).charNo);
+        client.Await(() => characters.FindCharacter("Erin").Exists(), "the friend");
+        var friend = characters.FindCharacter("Erin")!;
+        Assert.Equal((CharacterTypes.NetPlayer, E_REALM.HOLLIN, characters.Player!.Owner.Position), (friend.CharacterType, friend.Realm, friend.Owner.Position));
+
+        var (from, to) = (friend.Owner.Position, friend.Owner.Position + Vector3.UnitZ * 4);
+        other.Send(new CS_CharacterMove { charNo = friend.CharacterData.CharacterNumber, stPos = UtilCode.Vector3ToPos3D(from), stPosTarget = UtilCode.Vector3ToPos3D(to) });
+        client.Await(() => Vector3.Distance(friend.Owner.Position, to) < 0.5f, "the friend at his goal");
+        other.Dispose();
+        client.Await(() => !characters.FindCharacter("Erin").Exists(), "his end");
     }
 
     private static void Confirm(TestClient client)

@@ -121,6 +121,9 @@ public abstract partial class BController : Component
             case AIStateTypes.Move:
                 UpdateMove();
                 break;
+            case AIStateTypes.Respawn:
+                API.SetAiState(AIStateTypes.Idle, false, false);
+                break;
         }
     }
 

@@ -72,12 +72,26 @@ public partial class CharacterManager
             FreeEnchantLevel = character.freeMagicEnchantLv,
             LastFieldMapIndex = character.lastFieldMapIndex,
         };
-        data.SetTableData(CharacterDataTable.instance.GetItemFromPool((int)character.charIndex));
-        data.SetLevel(character.lv);
-        data.Exp.Value = character.exp;
-        for (var slot = E_CHARACTER_FORM.FACE; slot < E_CHARACTER_FORM.MAX; slot++)
-            data.SetForm(slot, character.pForm?.ElementAtOrDefault((int)slot) ?? 0);
-        data.SetStatus(character.status);
+        Describe(data, character.charIndex, character.lv, character.exp, character.pForm, character.status);
         return data;
+    }
+
+    /// <summary>The character of another player.</summary>
+    public static CharacterObjectData CreateCharacterObjectData(PlayerActorInfo player)
+    {
+        var character = player.character;
+        var data = new CharacterObjectData { UserNumber = player.userNo, CharacterNumber = character.charNo, CharacterNick = player.userNick };
+        Describe(data, character.dwCharacterIndex, character.nLv, character.i64Exp, character.pForm, character.status);
+        return data;
+    }
+
+    private static void Describe(CharacterObjectData data, uint characterClass, int level, long experience, ushort[]? forms, StatusList status)
+    {
+        data.SetTableData(CharacterDataTable.instance.GetItemFromPool((int)characterClass));
+        data.SetLevel(level);
+        data.Exp.Value = experience;
+        for (var slot = E_CHARACTER_FORM.FACE; slot < E_CHARACTER_FORM.MAX; slot++)
+            data.SetForm(slot, forms?.ElementAtOrDefault((int)slot) ?? 0);
+        data.SetStatus(status);
     }
 }
