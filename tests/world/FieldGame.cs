@@ -1,6 +1,7 @@
 using Brask.DataTypes;
 using System.Numerics;
 using Engine;
+using Tests.App;
 
 namespace Tests.World;
 
@@ -17,10 +18,9 @@ public sealed class FieldGame : IDisposable
     {
         AppFolders.Persistent = folder;
         Display = new ClickedDisplay(screen ?? new NoDisplay());
-        var content = Assets.FindContentFolder();
         ComponentClass.Register(typeof(SceneManager).Assembly);
         GameLayers.Name();
-        Assets.Open(ContentIndex.Of(content).With(ContentIndex.Of(LocalTables.Update(content)).Files));
+        BuiltContent.Open(folder);
         TableHelper.LoadPool(usingMultiThread: false, null);
         host = EngineHost.Start(Display);
         loop = new WindowLoop(Display, host);

@@ -1,5 +1,6 @@
 using Brask.DataTypes;
 using Engine;
+using Tests.App;
 
 namespace Tests;
 
@@ -23,12 +24,7 @@ public sealed class OptionScreens : IDisposable
         GameApp.ActiveLanguage = language;
         GameLayers.Name();
         ComponentClass.Register(typeof(UIManager).Assembly);
-        var content = Assets.FindContentFolder();
-        var tables = Path.Combine(content, "table");
-        var assets = Path.Combine(folder, "built");
-        TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, TableHelper.GetLocalizedTableDirectory(), language);
-        TableHelper.BuildBlocks(TableHelper.GetBlockTypes(), tables, Path.Combine(assets, SystemDefine.DATA_TABLE_PATH), language);
-        Assets.Open(ContentIndex.Of(content).With(ContentIndex.Of(assets).Files));
+        BuiltContent.Open(folder, language);
         host = EngineHost.Start(display);
         loop = new WindowLoop(display, host);
 

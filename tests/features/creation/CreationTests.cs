@@ -18,10 +18,18 @@ public sealed class CreationTests : IDisposable
 
     private static void Play(string folder)
     {
-        using var server = new LocalServer(new() { WebPort = 0, LoginPort = 0, GamePort = 0, Accounts = Path.Combine(folder, "accounts.db") });
+        using var server = new LocalServer(new()
+        {
+            WebPort = 0,
+            LoginPort = 0,
+            GamePort = 0,
+            Accounts = Path.Combine(folder, "accounts.db"),
+            Patch = PublishedContent.Update(),
+        });
         using var client = new TestClient(server.EnvironmentAddress);
         client.Await<UI_GameServerLogin>().btnRecent_Click();
         client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
 
         // Without a character there is no way past the realms and the classes.
         var realms = client.Await<UI_CharacterRealm>();
