@@ -10,6 +10,7 @@ public sealed class WindowDisplay : IDisplay
     private static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
 
     private readonly GlRenderer renderer;
+    private readonly QuickClicks clicks = new(ButtonPresses.Source());
     private int frameCap;
     private string? screenshot;
 
@@ -72,9 +73,10 @@ public sealed class WindowDisplay : IDisplay
         var mouse = GetMousePosition() * density;
         input.Mouse = new(mouse.X, Height - mouse.Y);
         input.Wheel = GetMouseWheelMoveV();
-        input.ButtonsDown = (IsMouseButtonDown(MouseButton.Left) ? MouseButtons.Left : 0)
+        var down = (IsMouseButtonDown(MouseButton.Left) ? MouseButtons.Left : 0)
             | (IsMouseButtonDown(MouseButton.Right) ? MouseButtons.Right : 0)
             | (IsMouseButtonDown(MouseButton.Middle) ? MouseButtons.Middle : 0);
+        input.ButtonsDown = clicks.Show(down, isHere: IsCursorOnScreen());
 
         foreach (var key in Keys)
         {

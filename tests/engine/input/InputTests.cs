@@ -49,6 +49,21 @@ public class InputTests : HostTest
     private static string Fingers() =>
         string.Join(", ", Input.Fingers.ToArray().Select(touch => $"{touch.Finger} {touch.Phase} {touch.Delta.X:0} taps {touch.Taps}"));
 
+    /// <summary>In each frame: P a press came since the last one, d the button is down now.</summary>
+    [Theory]
+    [InlineData("Pd,d,-", "d,d,-")]
+    [InlineData("P,-,-", "d,-,-")]
+    [InlineData("P,d,-", "d,d,-")]
+    [InlineData("Pd,P,-,-", "d,-,d,-")]
+    [InlineData("Pd,Pd,d,-", "d,-,d,-")]
+    public void A_click_between_two_frames_is_seen(string happens, string seen)
+    {
+        var frame = "";
+        var clicks = new QuickClicks(() => frame.Contains('P') ? MouseButtons.Left : 0);
+        var shown = happens.Split(',').Select(now => clicks.Show((frame = now).Contains('d') ? MouseButtons.Left : 0, isHere: true));
+        Assert.Equal(seen, string.Join(',', shown.Select(buttons => buttons == 0 ? "-" : "d")));
+    }
+
     [Fact]
     public void A_finger_has_a_phase_in_every_frame_and_the_mouse_is_finger_0()
     {
