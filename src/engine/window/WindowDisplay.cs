@@ -1,4 +1,6 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 using static Raylib_cs.Raylib;
 
@@ -9,6 +11,9 @@ public sealed class WindowDisplay : IDisplay
 {
     private static readonly Key[] Keys = Enum.GetValues<Key>()[1..];
 
+    /// <summary>No OpenGL, none that is new enough, no fitting pixels, no display.</summary>
+    private static readonly string[] HopelessErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
+
     private readonly GlRenderer renderer;
     private readonly QuickClicks clicks = new(ButtonPresses.Source());
     private int frameCap;
@@ -17,16 +22,9 @@ public sealed class WindowDisplay : IDisplay
     /// <param name="smoothEdges">Multisampling: costs much with a software renderer.</param>
     public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool smoothEdges = true)
     {
-        // Without any display the library would take the whole process down.
-        if (OperatingSystem.IsLinux() && !Has("DISPLAY") && !Has("WAYLAND_DISPLAY"))
-            throw new InvalidOperationException("the window could not be opened: there is no display");
-
         SetTraceLogLevel(TraceLogLevel.Warning);
         SetConfigFlags(ConfigFlags.ResizableWindow | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
-        InitWindow(width, height, title);
-        if (!IsWindowReady())
-            throw new InvalidOperationException("the window could not be opened: no display, or no OpenGL 3.3");
-
+        Open(width, height, title);
         SetWindowMinSize(640, 360);
         SetExitKey(KeyboardKey.Null);
         FrameCap = frameCap;
@@ -121,5 +119,25 @@ public sealed class WindowDisplay : IDisplay
         CloseWindow();
     }
 
-    private static bool Has(string variable) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
+    private static unsafe void Open(int width, int height, string title)
+    {
+        SetTraceLogCallback(&Hear);
+        InitWindow(width, height, title);
+        SetTraceLogCallback(null);
+    }
+
+    /// <summary>Without a display or OpenGL 3.3 the library would go on and crash: the program ends here, and says why.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Hear(int level, sbyte* text, sbyte* values)
+    {
+        var message = Logging.GetLogMessage((nint)text, (nint)values);
+        if (!Array.Exists(HopelessErrors, message.Contains))
+        {
+            Log.Warning(message);
+            return;
+        }
+
+        Log.Error($"the window could not be opened: {message[(message.IndexOf("Description: ", StringComparison.Ordinal) + 13)..]}");
+        Environment.Exit(1);
+    }
 }
