@@ -82,6 +82,25 @@ public class KernelTests : HostTest
         Assert.Contains("parent/bad (Recorder)", Assert.Single(Logged), StringComparison.Ordinal);
     }
 
+    private sealed class Maker : Component
+    {
+        protected override void EachFrame()
+        {
+            Calls.Add("maker");
+            new SceneObject("late").Add<Early>();
+        }
+    }
+
+    [Fact]
+    public void Who_adds_the_first_of_an_earlier_class_has_one_turn_all_the_same()
+    {
+        new SceneObject("maker").Add<Maker>();
+        Step();
+        Assert.Equal("maker", Told());
+        Step();
+        Assert.Equal("early, maker", Told());
+    }
+
     [Fact]
     public void A_copy_refers_to_its_own_parts()
     {

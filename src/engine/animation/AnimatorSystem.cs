@@ -1,13 +1,9 @@
 namespace Engine;
 
 /// <summary>Runs the animators of a host, the oldest first.</summary>
-public sealed class AnimatorSystem : HostSystem
+public sealed class AnimatorSystem : HostSystem<AnimatorSystem>
 {
     private readonly List<Animator> animators = [];
-
-    public AnimatorSystem() => Running = this;
-
-    internal static AnimatorSystem? Running { get; private set; }
 
     public override void Animate()
     {
@@ -24,12 +20,6 @@ public sealed class AnimatorSystem : HostSystem
             }
         }
         animators.RemoveAll(static animator => !(animator.IsListed = animator.IsLive));
-    }
-
-    public override void Close()
-    {
-        if (Running == this)
-            Running = null;
     }
 
     internal void Add(Animator animator)

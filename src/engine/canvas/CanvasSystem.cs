@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>Runs all canvases of a host: their size, pointers, layout and drawing.</summary>
 /// <param name="input">What the devices reported for the frame; whoever drives the host fills it before each step.</param>
-public sealed class CanvasSystem : HostSystem
+public sealed class CanvasSystem : HostSystem<CanvasSystem>
 {
     private readonly IDisplay display;
     private readonly List<Canvas> all = [];
@@ -22,12 +22,8 @@ public sealed class CanvasSystem : HostSystem
         Pointers = new Pointers(this);
         if (display.Renderer.Draws)
             pixels = new PixelCache();
-        Running = this;
         Begin();
     }
-
-    /// <summary>The canvases of the running host; missing when it runs without any.</summary>
-    public static CanvasSystem? Running { get; private set; }
 
     public Pointers Pointers { get; }
 
@@ -78,7 +74,7 @@ public sealed class CanvasSystem : HostSystem
         if (Running != this)
             return;
 
-        Running = null;
+        base.Close();
         Canvas.MainView = null;
         Canvas.Fit(Canvas.Reference);
         SortingLayers.Set("Default");

@@ -6,7 +6,7 @@ namespace Engine;
 /// Takes one snapshot of the devices at the beginning of each frame. The canvas reads the same one; all other code asks
 /// <see cref="Input"/>.
 /// </summary>
-public sealed class InputSystem : HostSystem
+public sealed class InputSystem : HostSystem<InputSystem>
 {
     /// <summary>Longest pause between the touches of a double tap.</summary>
     private const double TapPause = 0.3;
@@ -23,13 +23,10 @@ public sealed class InputSystem : HostSystem
     {
         this.display = display;
         Snapshot = snapshot;
-        Running = this;
     }
 
     /// <summary>Someone is writing a text: keys are letters then, and no commands.</summary>
     public Func<bool> IsTyping { get; init; } = static () => false;
-
-    internal static InputSystem? Running { get; private set; }
 
     internal RawInput Snapshot { get; }
 
@@ -62,12 +59,6 @@ public sealed class InputSystem : HostSystem
             BeginTouch(touch.Finger, touch.Position);
         if (Find(0) is { } mouse)
             BeginTouch(0, mouse);
-    }
-
-    public override void Close()
-    {
-        if (Running == this)
-            Running = null;
     }
 
     internal bool WasDown(Key key) => keysBefore[key];

@@ -117,14 +117,7 @@ public abstract class Component : EngineObject
 
         WasCreated = true;
         Host.Current.Register(this);
-        try
-        {
-            WhenCreated();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, this);
-        }
+        Call(static self => self.WhenCreated());
     }
 
     /// <summary>Brings the running state in line with the enabled flag and the object's activity.</summary>
@@ -135,23 +128,9 @@ public abstract class Component : EngineObject
             return;
 
         IsRunning = live;
-        try
-        {
-            if (live)
-            {
-                if (!HasStarted)
-                    Host.Current.StartLater(this);
-                WhenEnabled();
-            }
-            else
-            {
-                WhenDisabled();
-            }
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, this);
-        }
+        if (live && !HasStarted)
+            Host.Current.StartLater(this);
+        Call(live ? static self => self.WhenEnabled() : static self => self.WhenDisabled());
     }
 
     internal void Start()
@@ -160,17 +139,8 @@ public abstract class Component : EngineObject
             return;
 
         HasStarted = true;
-        if (!Class.HasStart)
-            return;
-
-        try
-        {
-            WhenStarted();
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception, this);
-        }
+        if (Class.HasStart)
+            Call(static self => self.WhenStarted());
     }
 
     internal void EndLife()
@@ -184,15 +154,16 @@ public abstract class Component : EngineObject
             if (IsRunning)
             {
                 IsRunning = false;
-                Guard(static self => self.WhenDisabled());
+                Call(static self => self.WhenDisabled());
             }
-            Guard(static self => self.WhenDestroyed());
+            Call(static self => self.WhenDestroyed());
             Host.Current.Unregister(this);
         }
         IsDestroyed = true;
     }
 
-    private void Guard(Action<Component> hook)
+    /// <summary>A hook that fails is logged, and all others go on.</summary>
+    internal void Call(Action<Component> hook)
     {
         try
         {

@@ -4,12 +4,18 @@ namespace Engine;
 internal sealed class FrameHooks(Action<Component> hook)
 {
     private readonly SortedList<int, List<Component?>> places = [];
+    private int running;
     private bool hasGaps;
 
     public void Add(Component component)
     {
         if (!places.TryGetValue(component.Class.Order, out var list))
+        {
             places.Add(component.Class.Order, list = []);
+            // The place that is being run moved up by one: it would have a second turn.
+            if (places.IndexOfKey(component.Class.Order) <= running)
+                running++;
+        }
         list.Add(component);
     }
 
@@ -24,22 +30,13 @@ internal sealed class FrameHooks(Action<Component> hook)
 
     public void Run()
     {
-        for (var place = 0; place < places.Count; place++)
+        for (running = 0; running < places.Count; running++)
         {
-            var list = places.GetValueAtIndex(place);
+            var list = places.GetValueAtIndex(running);
             for (var i = 0; i < list.Count; i++)
             {
-                if (list[i] is not { IsRunning: true, HasStarted: true } component)
-                    continue;
-
-                try
-                {
-                    hook(component);
-                }
-                catch (Exception exception)
-                {
-                    Log.Exception(exception, component);
-                }
+                if (list[i] is { IsRunning: true, HasStarted: true } component)
+                    component.Call(hook);
             }
         }
 

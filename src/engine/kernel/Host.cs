@@ -201,17 +201,8 @@ public sealed class Host : IDisposable
         Loaded.All(listeners);
         foreach (var component in listeners)
         {
-            if (!component.IsLive)
-                continue;
-
-            try
-            {
-                hook(component);
-            }
-            catch (Exception exception)
-            {
-                Log.Exception(exception, component);
-            }
+            if (component.IsLive)
+                component.Call(hook);
         }
     }
 }

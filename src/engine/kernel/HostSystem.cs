@@ -38,3 +38,18 @@ public abstract class HostSystem
     /// <summary>The host stops: give back devices.</summary>
     public virtual void Close() { }
 }
+
+/// <summary>A system that others find by its class.</summary>
+public abstract class HostSystem<TSelf> : HostSystem where TSelf : HostSystem<TSelf>
+{
+    protected HostSystem() => Running = (TSelf)this;
+
+    /// <summary>That of the running host; missing when it runs without one.</summary>
+    public static TSelf? Running { get; private set; }
+
+    public override void Close()
+    {
+        if (Running == this)
+            Running = null;
+    }
+}

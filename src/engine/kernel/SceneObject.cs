@@ -47,6 +47,20 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Destruction was asked for and comes at the end of the frame: no longer drawn or hit.</summary>
     public bool IsLeaving { get; internal set; }
 
+    /// <summary>It is leaving, or something above it is.</summary>
+    internal bool IsGoing
+    {
+        get
+        {
+            for (var node = this; node is not null; node = node.parent)
+            {
+                if (node.IsLeaving)
+                    return true;
+            }
+            return false;
+        }
+    }
+
     /// <summary>Active in the scene: its own flag and those of all its ancestors are set.</summary>
     public bool IsLive { get; private set; }
 

@@ -89,21 +89,24 @@ public abstract class SignalBase
     }
 }
 
-/// <summary>An event without a value: a click.</summary>
-public sealed class Signal : SignalBase
+/// <summary>What events with and without a value share: they call what the template binds, then what code added.</summary>
+public abstract class SignalBase<TListener> : SignalBase where TListener : Delegate
 {
-    private readonly List<Action> listeners = [];
-    private Action[]? calls;
+    private readonly List<TListener> listeners = [];
+    private TListener[]? calls;
 
     public int Count => listeners.Count + Bindings.Count;
 
-    public void Add(Action listener)
+    /// <summary>As it is now; a listener may add and remove others while it is called.</summary>
+    private protected TListener[] Calls => calls ??= [.. Bindings.Select(Call), .. listeners];
+
+    public void Add(TListener listener)
     {
         listeners.Add(listener);
         Changed();
     }
 
-    public void Remove(Action listener)
+    public void Remove(TListener listener)
     {
         listeners.Remove(listener);
         Changed();
@@ -116,10 +119,18 @@ public sealed class Signal : SignalBase
         Changed();
     }
 
+    private protected sealed override void Changed() => calls = null;
+
+    private protected abstract TListener Call(SignalBinding binding);
+}
+
+/// <summary>An event without a value: a click.</summary>
+public sealed class Signal : SignalBase<Action>
+{
     /// <summary>Calls what was there when it began; one that throws costs only itself.</summary>
     public void Raise()
     {
-        foreach (var call in calls ??= [.. Bindings.Select(Call), .. listeners])
+        foreach (var call in Calls)
         {
             try
             {
@@ -132,12 +143,10 @@ public sealed class Signal : SignalBase
         }
     }
 
-    private protected override void Changed() => calls = null;
-
     private protected override bool CanBind(Component target, string operation, string? constant) =>
         constant is null ? Find(target, operation) is not null : WithConstant(target, operation, constant) is not null;
 
-    private static Action Call(SignalBinding binding)
+    private protected override Action Call(SignalBinding binding)
     {
         var call = binding.Constant is null
             ? Find(binding.Target, binding.Operation)!.CreateDelegate<Action>(binding.Target)
@@ -151,36 +160,12 @@ public sealed class Signal : SignalBase
 }
 
 /// <summary>An event that brings a value: a slider's new place.</summary>
-public sealed class Signal<T> : SignalBase
+public sealed class Signal<T> : SignalBase<Action<T>>
 {
-    private readonly List<Action<T>> listeners = [];
-    private Action<T>[]? calls;
-
-    public int Count => listeners.Count + Bindings.Count;
-
-    public void Add(Action<T> listener)
-    {
-        listeners.Add(listener);
-        Changed();
-    }
-
-    public void Remove(Action<T> listener)
-    {
-        listeners.Remove(listener);
-        Changed();
-    }
-
-    /// <summary>Takes away what code added; what the template binds stays.</summary>
-    public void Clear()
-    {
-        listeners.Clear();
-        Changed();
-    }
-
-    /// <summary>Calls what was there when it began; one that throws costs only itself.</summary>
+    /// <inheritdoc cref="Signal.Raise"/>
     public void Raise(T value)
     {
-        foreach (var call in calls ??= [.. Bindings.Select(Call), .. listeners])
+        foreach (var call in Calls)
         {
             try
             {
@@ -193,13 +178,11 @@ public sealed class Signal<T> : SignalBase
         }
     }
 
-    private protected override void Changed() => calls = null;
-
     private protected override bool CanBind(Component target, string operation, string? constant) => constant is null
         ? Find(target, operation, typeof(T)) is not null || Find(target, operation) is not null
         : WithConstant(target, operation, constant) is not null;
 
-    private static Action<T> Call(SignalBinding binding)
+    private protected override Action<T> Call(SignalBinding binding)
     {
         var call = binding switch
         {

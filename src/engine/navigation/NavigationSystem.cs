@@ -1,15 +1,10 @@
 namespace Engine;
 
 /// <summary>Keeps the navigation mesh of a host and moves its agents, once for each frame.</summary>
-public sealed class NavigationSystem : HostSystem
+public sealed class NavigationSystem : HostSystem<NavigationSystem>
 {
     private readonly List<NavigationAgent> agents = [];
     private readonly Crowd crowd = new();
-
-    public NavigationSystem() => Running = this;
-
-    /// <summary>The navigation of the running host; missing when it runs without any.</summary>
-    public static NavigationSystem? Running { get; private set; }
 
     /// <summary>The mesh that all agents walk on. With a new one they forget their paths and look for the ground anew.</summary>
     public NavigationMesh? Mesh
@@ -39,12 +34,6 @@ public sealed class NavigationSystem : HostSystem
         for (var i = 0; i < agents.Count; i++)
             agents[i].Travel(Clock.Delta);
         crowd.Part(agents, Clock.Delta);
-    }
-
-    public override void Close()
-    {
-        if (Running == this)
-            Running = null;
     }
 
     internal void Add(NavigationAgent agent) => agents.Add(agent);

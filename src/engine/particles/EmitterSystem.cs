@@ -1,13 +1,9 @@
 namespace Engine;
 
 /// <summary>Lets the particles of a host live and die, drawn or not.</summary>
-public sealed class EmitterSystem : HostSystem
+public sealed class EmitterSystem : HostSystem<EmitterSystem>
 {
     private readonly List<ParticleEmitter> emitters = [];
-
-    public EmitterSystem() => Running = this;
-
-    internal static EmitterSystem? Running { get; private set; }
 
     public override void Animate()
     {
@@ -24,12 +20,6 @@ public sealed class EmitterSystem : HostSystem
             if (emitter.Count > 0)
                 scene.Add(emitter.Draw());
         }
-    }
-
-    public override void Close()
-    {
-        if (Running == this)
-            Running = null;
     }
 
     internal void Add(ParticleEmitter emitter)

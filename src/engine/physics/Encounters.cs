@@ -111,7 +111,7 @@ internal sealed class Encounters(ExtentTree<Collider> tree)
                 continue;
 
             var isTrigger = collider.IsTrigger || other.IsTrigger;
-            if (!isTrigger && !isMoving && !HasBody(other) || !collider.Meets(other) || PhysicsSystem.IsLeaving(other))
+            if (!isTrigger && !isMoving && !HasBody(other) || !collider.Meets(other) || other.Owner.IsGoing)
                 continue;
 
             collider.Meetings.Add(new(other, isTrigger));

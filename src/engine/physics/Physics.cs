@@ -51,7 +51,7 @@ public static class Physics
         var count = 0;
         foreach (var collider in system.Tree.Touching(ball.Extent))
         {
-            if (IsAsked(system, collider, layers) && collider.Meets(ball) && !PhysicsSystem.IsLeaving(collider))
+            if (IsAsked(system, collider, layers) && collider.Meets(ball) && !collider.Owner.IsGoing)
                 Insert(found, ref count, collider, static (one, other) => one.Id < other.Id);
         }
         return count;
@@ -76,7 +76,7 @@ public static class Physics
             var isHit = cast == Cast.Ray
                 ? collider.IsEntered(origin, direction, distance, out var contact)
                 : collider.Stops(line, direction, distance, out contact);
-            if (isHit && !PhysicsSystem.IsLeaving(collider))
+            if (isHit && !collider.Owner.IsGoing)
                 Insert(hits, ref count, new(collider, contact.Point, contact.Normal, contact.Distance), ComesBefore);
         }
         return count;

@@ -3,18 +3,11 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Keeps the colliders of a host in order of place, and reports in each fixed step who met whom.</summary>
-public sealed class PhysicsSystem : HostSystem
+public sealed class PhysicsSystem : HostSystem<PhysicsSystem>
 {
     private readonly List<Collider> stale = [];
 
-    public PhysicsSystem()
-    {
-        Encounters = new(Tree);
-        Running = this;
-    }
-
-    /// <summary>The physics of the running host; missing when it runs without any.</summary>
-    public static PhysicsSystem? Running { get; private set; }
+    public PhysicsSystem() => Encounters = new(Tree);
 
     /// <summary>Whether queries report triggers too.</summary>
     public bool HitsTriggers { get; set; } = true;
@@ -26,12 +19,6 @@ public sealed class PhysicsSystem : HostSystem
     {
         Refresh();
         Encounters.Step();
-    }
-
-    public override void Close()
-    {
-        if (Running == this)
-            Running = null;
     }
 
     internal void Update(Collider collider)
@@ -70,17 +57,6 @@ public sealed class PhysicsSystem : HostSystem
         stale.Clear();
     }
 
-    /// <summary>It or something above it is destroyed at the end of the frame, and counts as gone.</summary>
-    internal static bool IsLeaving(Collider collider)
-    {
-        for (var node = collider.Owner; node.Exists(); node = node.Parent)
-        {
-            if (node.IsLeaving)
-                return true;
-        }
-        return false;
-    }
-
     /// <summary>The nearest solid thing in the way of an upright capsule as large as the collider; what it stands in already does not count.</summary>
     internal bool IsBlocked(Collider collider, Vector3 direction, float distance, out Contact nearest)
     {
@@ -94,7 +70,7 @@ public sealed class PhysicsSystem : HostSystem
         {
             if (other.IsTrigger || other.Owner == collider.Owner || !other.Stops(line, direction, distance, out var contact))
                 continue;
-            if (contact.Distance > 0 && contact.Distance < nearest.Distance && !IsLeaving(other))
+            if (contact.Distance > 0 && contact.Distance < nearest.Distance && !other.Owner.IsGoing)
                 nearest = contact;
         }
         return nearest.Distance <= distance;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Plays the sound sources of a host for its listener.</summary>
-public sealed class SoundSystem : HostSystem
+public sealed class SoundSystem : HostSystem<SoundSystem>
 {
     private readonly List<SoundSource> playing = [];
     private readonly bool hasCard;
@@ -11,7 +11,6 @@ public sealed class SoundSystem : HostSystem
     /// <param name="audible">Plays on the machine's sound card, if it has one. Without, only the time of the sounds runs.</param>
     public SoundSystem(bool audible = false)
     {
-        Running = this;
         if (!audible)
             return;
 
@@ -19,8 +18,6 @@ public sealed class SoundSystem : HostSystem
         if (!hasCard)
             Log.Warning("no sound card can be used: the game stays silent");
     }
-
-    internal static SoundSystem? Running { get; private set; }
 
     internal List<SoundListener> Listeners { get; } = [];
     internal VoiceMixer Mixer { get; } = new();
@@ -64,7 +61,7 @@ public sealed class SoundSystem : HostSystem
         if (Running != this)
             return;
 
-        Running = null;
+        base.Close();
         SoundMixer.Reset();
     }
 

@@ -1,13 +1,9 @@
 namespace Engine;
 
 /// <summary>Plays the tweens of a host.</summary>
-public sealed class TweenSystem : HostSystem
+public sealed class TweenSystem : HostSystem<TweenSystem>
 {
     private readonly List<Tween> tweens = [];
-
-    public TweenSystem() => Running = this;
-
-    internal static TweenSystem? Running { get; private set; }
 
     /// <summary>In the order in which they began; some may have ended in this frame.</summary>
     internal IReadOnlyList<Tween> Tweens => tweens;
@@ -18,12 +14,6 @@ public sealed class TweenSystem : HostSystem
     {
         Run(isFixed: false);
         tweens.RemoveAll(static tween => !(tween.IsListed = tween.IsRunning));
-    }
-
-    public override void Close()
-    {
-        if (Running == this)
-            Running = null;
     }
 
     internal void Enlist(Tween tween)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Draws the world of a host: all visuals and particles, as each camera sees them, in one light.</summary>
-public sealed class WorldSystem : HostSystem
+public sealed class WorldSystem : HostSystem<WorldSystem>
 {
     private readonly IDisplay display;
     private readonly List<Camera> cameras = [];
@@ -14,14 +14,7 @@ public sealed class WorldSystem : HostSystem
     private Camera? main;
     private bool isSomethingLeaving;
 
-    public WorldSystem(IDisplay display)
-    {
-        this.display = display;
-        Running = this;
-    }
-
-    /// <summary>The world of the running host; missing when it runs without one.</summary>
-    public static WorldSystem? Running { get; private set; }
+    public WorldSystem(IDisplay display) => this.display = display;
 
     internal Vector2 ScreenSize => new(display.Width, display.Height);
 
@@ -42,7 +35,7 @@ public sealed class WorldSystem : HostSystem
         scene.Clear();
         foreach (var visual in visuals)
         {
-            if (isSomethingLeaving && IsLeaving(visual.Owner))
+            if (isSomethingLeaving && visual.Owner.IsGoing)
                 continue;
 
             visual.IsSeen = IsInView(visual);
@@ -70,7 +63,7 @@ public sealed class WorldSystem : HostSystem
         if (Running != this)
             return;
 
-        Running = null;
+        base.Close();
         Camera.MainChanged.Clear();
     }
 
@@ -115,15 +108,5 @@ public sealed class WorldSystem : HostSystem
             for (var place = i; place > 0 && cameras[place - 1].Order > cameras[place].Order; place--)
                 (cameras[place - 1], cameras[place]) = (cameras[place], cameras[place - 1]);
         }
-    }
-
-    private static bool IsLeaving(SceneObject item)
-    {
-        for (var node = item; node.Exists(); node = node.Parent)
-        {
-            if (node.IsLeaving)
-                return true;
-        }
-        return false;
     }
 }
