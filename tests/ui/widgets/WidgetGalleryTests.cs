@@ -16,6 +16,13 @@ public class WidgetGalleryTests
         FreshProcess.Run(Draw);
     }
 
+    /// <summary>Puts the gallery's template, which is no part of the game, among its content.</summary>
+    internal static void AddGallery()
+    {
+        var file = Path.Combine(AppContext.BaseDirectory, "../../../ui/widgets", Gallery);
+        Assets.Open(Assets.Content.With(new ContentFile($"ui/{Gallery}", Gallery, () => File.OpenRead(file))));
+    }
+
     private static void Draw()
     {
         var faults = new List<string>();
@@ -24,8 +31,7 @@ public class WidgetGalleryTests
         var input = new RawInput();
         using var host = new Host(live: false, new CanvasSystem(display, input), new TweenSystem());
         var manager = UITest.StartUI();
-        var file = Path.Combine(AppContext.BaseDirectory, "../../../ui/widgets", Gallery);
-        Assets.Open(Assets.Content.With(new ContentFile($"ui/{Gallery}", Gallery, () => File.OpenRead(file))));
+        AddGallery();
 
         var gallery = manager.New<UI_WidgetGallery>();
         Keep("Tabs");

@@ -205,6 +205,7 @@ public sealed class Pointers
             if (!pointer.LastEntered.Contains(node))
                 Tell<IHoverTarget>(node, PointerEvent.Hover, pointer, static (target, pointer) => target.WhenEntered(pointer!));
         }
+        pointer.LastEntered.Clear();
     }
 
     /// <summary>The first object from the hit one up with a component that takes the event.</summary>
