@@ -119,14 +119,7 @@ public class SessionFlowTests
     {
         using Client client = new();
         using Peer game = new();
-        client.Network.Enabled = true;
-        client.Network.ConnectGameServer("127.0.0.1", game.Port);
-        client.Until(() => client.State == ServerConnectState.GameServer_Connected, game);
-        game.Send(new SC_ReconnectInfo { reconnectPass = "back" });
-        client.Until(() => client.Network.GameServerConnector!.Session!.ReconnectPass is not null, game);
-
-        // This server leaves the first question open, which would lead to a message of its own.
-        PacketLock<CS_InquiryUserInfo>.Unlock();
+        client.Enter(game);
 
         game.Dispose();
         game.HangUp();
@@ -141,6 +134,22 @@ public class SessionFlowTests
         PacketFlow.TryGetScreen<UI_BMessageBox>(out var box);
         box!.OnClickOK();
         Assert.True(client.Connection.IsReTryingReconnect);
+    }
+
+    [Fact]
+    public void A_server_that_takes_the_player_back_without_a_word_is_given_up() => FreshProcess.Run(WaitForAWord);
+
+    private static void WaitForAWord()
+    {
+        using Client client = new();
+        using Peer game = new();
+        client.Enter(game);
+
+        game.HangUp();
+        client.Until(() => game.Accepted.Count == 2 && !client.Connection.IsTryingReconnect, game);
+        Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+        client.Until(() => PacketFlow.TryGetScreen<UI_BMessageBox>(out _), game);
+        Assert.False(client.Network.GameServerConnector!.Session!.IsConnect());
     }
 
     private sealed class ObedientController : BController
@@ -175,6 +184,19 @@ public class SessionFlowTests
         public DisconnectHandler Connection { get; }
         public SceneManager Scene => Scenes;
         public ServerConnectState State => Connection.CurrentConnectState;
+
+        /// <summary>Connects to a game server without a login.</summary>
+        public void Enter(Peer game)
+        {
+            Network.Enabled = true;
+            Network.ConnectGameServer("127.0.0.1", game.Port);
+            Until(() => State == ServerConnectState.GameServer_Connected, game);
+            game.Send(new SC_ReconnectInfo { reconnectPass = "back" });
+            Until(() => Network.GameServerConnector!.Session!.ReconnectPass is not null, game);
+
+            // This server leaves the first question open, which would lead to a message of its own.
+            PacketLock<CS_InquiryUserInfo>.Unlock();
+        }
 
         public void SelectCharacter()
         {

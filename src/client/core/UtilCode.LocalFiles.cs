@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Engine;
 
 public static partial class UtilCode
 {
@@ -52,16 +53,8 @@ public static partial class UtilCode
     }
 
     /// <summary>Replaces the file as a whole: whoever reads it sees the old content or the new.</summary>
-    public static void WriteBinaryToFile(string path, byte[] buffer, int length)
-    {
-        var beside = path + ".new";
-        using (var file = File.Create(beside))
-        {
-            file.Write(buffer, 0, length);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(beside, path, overwrite: true);
-    }
+    public static void WriteBinaryToFile(string path, byte[] buffer, int length) =>
+        SafeFile.Write(path, file => file.Write(buffer, 0, length));
 
     /// <summary>
     /// Reads a scrambled record whose fields <paramref name="record"/> lists. A file that is missing, empty, cut short

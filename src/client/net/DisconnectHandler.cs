@@ -76,8 +76,12 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
 
     public void OnTryReconnectTrue() => EndSeries();
 
-    /// <summary>The line is back; the reply to <see cref="CS_Reconnect"/> decides.</summary>
-    public void StopReconnect() => EndSeries();
+    /// <summary>The line is back; the reply to <see cref="CS_Reconnect"/> decides. Without one the player is asked.</summary>
+    public void StopReconnect()
+    {
+        EndSeries();
+        After(m_runReconnectTime, OnNoReply);
+    }
 
     public void OnFailedReconnect(ReconnectType reconnectType, bool shutdownGameServer)
     {
@@ -157,6 +161,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
 
     private void BeginSeries(float delay)
     {
+        CancelTimer(OnNoReply);
         IsTryingReconnect = true;
         m_reconnectTick.SetTimer(delay);
         Enabled = true;
@@ -167,11 +172,14 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
 
     private void EndSeries()
     {
+        CancelTimer(OnNoReply);
         CloseScreenLock();
         Enabled = false;
         IsTryingReconnect = false;
         IsReTryingReconnect = false;
     }
+
+    private void OnNoReply() => OnFailedReconnect(ReconnectType.ReconnectFail_TimeOver, shutdownGameServer: true);
 
     private void GiveUp(ServerConnectState state, ReconnectType reason)
     {

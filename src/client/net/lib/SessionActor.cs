@@ -173,32 +173,39 @@ public abstract class SessionActor
 
     private void Queue(Session session, Packet packet) => _recvQueue.Push(new PacketValue(session, packet));
 
-    /// <summary>A frame that cannot be read costs itself, not the connection.</summary>
     private void Decode(Session session, ushort packetId, byte[] frame)
     {
-        if (!_packetHandlerDic.TryGetValue(packetId, out var receiver))
-            return;
-        try
-        {
-            Queue(session, receiver.Creator.Create(frame));
-        }
-        catch (Exception e)
-        {
-            CrashReporter.instance.Log($"[SessionActor.Decode]A frame of message {packetId} cannot be read");
-            CrashReporter.instance.LogException(e);
-        }
+        if (Read(packetId, frame) is { } packet)
+            Queue(session, packet);
     }
 
     private void Unpack(Session session, byte[] buffer)
     {
-        if (!_packetHandlerDic.ContainsKey((ushort)CSID.SC_GatheredPacket))
+        if (Read((ushort)CSID.SC_GatheredPacket, buffer) is not SC_GatheredPacket gathered)
             return;
-        foreach (var frame in PacketMaker.Deserialize<SC_GatheredPacket>(buffer).buffer)
+        foreach (var frame in gathered.buffer)
         {
             if (frame.Length < Packet.GetHeaderSize())
                 continue;
             PacketReceiver.PeekType(frame, Packet.GetHeaderIdPos(), out var id);
             Decode(session, id, frame);
+        }
+    }
+
+    /// <summary>A frame that cannot be read costs itself, not the connection.</summary>
+    private Packet? Read(ushort packetId, byte[] frame)
+    {
+        if (!_packetHandlerDic.TryGetValue(packetId, out var receiver))
+            return null;
+        try
+        {
+            return receiver.Creator.Create(frame);
+        }
+        catch (Exception e)
+        {
+            CrashReporter.instance.Log($"[SessionActor.Read]A frame of message {packetId} cannot be read");
+            CrashReporter.instance.LogException(e);
+            return null;
         }
     }
 

@@ -18,8 +18,17 @@ public sealed class UIMessageBroadcaster : SingletonBehaviour<UIMessageBroadcast
         listeners.AddRange(m_listener);
         foreach (var listener in listeners)
         {
-            if (listener.Exists())
+            if (!listener.Exists())
+                continue;
+
+            try
+            {
                 listener.OnUIMessageReceive(Owner);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
         }
     }
 }
