@@ -12,24 +12,38 @@ public class PageTests : UITest
 
     private bool IsOn(UIFrame.SubLayer subLayer) => UIManager.IsLayerOn(Manager.GetLayerTransform(UIFrame.Layer.USER, subLayer));
 
+    /// <summary>With a popup and a question on the way: the back key ends those, and the bar at the top the pages.</summary>
     [Fact]
     public void A_page_that_is_opened_again_is_closed_once_for_each_place_on_the_stack()
     {
+        Scenes.Assume(new SceneData { Type = SceneData.SceneType.Field });
         Pages.Open<UIPage_TestField>();
         Assert.False(Manager.uiGameSystemTopBar.Owner.Active);
 
         var bag = OpenBag();
         var screen = Manager.Get<UI_TestBag>();
+        Manager.Open<UI_TestPopup>();
         Pages.Open<UIPage_TestSkills>();
         Await(IsSeen<UI_TestSkills>);
-        Assert.False(IsSeen<UI_TestBag>());
+        Assert.True(!IsSeen<UI_TestBag>() && IsSeen<UI_TestPopup>());
         Assert.Equal([true, false, false, false], Manager.uiGameSystemTopBar.m_ShortcutButtons.Select(button => button.Owner.Active));
 
         Assert.Same(bag, OpenBag());
         Assert.Equal("UIPage_TestBag 4", Stack);
         Assert.Same(screen, Manager.Get<UI_TestBag>());
         Assert.True(IsSeen<UI_TestBag>() && !IsSeen<UI_TestSkills>());
-        Assert.True(IsOn(UIFrame.SubLayer.PAGE) && !IsOn(UIFrame.SubLayer.GADGET));
+        Assert.True(IsOn(UIFrame.SubLayer.PAGE) && IsOn(UIFrame.SubLayer.POPUP) && !IsOn(UIFrame.SubLayer.GADGET));
+
+        UI_BMessageBox.ShowOkCancel("Title", "Text");
+        PressBack();
+        Assert.True(!IsSeen<UI_BMessageBox>() && IsSeen<UI_TestPopup>());
+        PressBack();
+        Assert.False(IsSeen<UI_TestPopup>());
+        PressBack();
+        Assert.True(IsSeen<UI_Exit_Popup>());
+        PressBack();
+        Assert.False(IsSeen<UI_Exit_Popup>());
+        Assert.Equal("UIPage_TestBag 4", Stack);
 
         Manager.uiGameSystemTopBar.OnClickPrevButton();
         Assert.Equal("UIPage_TestSkills 3", Stack);
@@ -69,6 +83,7 @@ public class PageTests : UITest
         Pages.OnUIPageChaged.Add((_, _) => throw new InvalidOperationException("a fault of a listener"));
         Pages.BackTo();
         Assert.Equal("UIPage_TestField 1", Stack);
+        Assert.Null(Manager.Get<UI_TestBag>());
         Assert.Equal(2, Logged.Count(line => line.Contains("a fault of", StringComparison.Ordinal)));
     }
 

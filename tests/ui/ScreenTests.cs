@@ -33,6 +33,51 @@ public class ScreenTests : UITest
         Assert.Null(Manager.Get<UI_TestSkills>());
     }
 
+    [Theory]
+    [InlineData("a click")]
+    [InlineData("a timer")]
+    [InlineData("a routine")]
+    [InlineData("a tween")]
+    [InlineData("a list")]
+    public void A_screen_may_end_itself_in_the_middle_of_its_work(string where)
+    {
+        var screen = Manager.New<UI_TestAllies>();
+        screen.Show(20);
+        var other = Manager.New<UI_TestAllies>();
+        other.Show(20);
+        Step();
+        switch (where)
+        {
+            case "a click": screen.m_Allies.SetOnClickSlot((_, _) => End()); break;
+            case "a timer": screen.After(0, End); break;
+            case "a routine": screen.StartRoutine(Work()); break;
+            case "a tween": screen.rectTransform.MoveTo(new(9, 9), 0).WhenComplete(End); break;
+            default: screen.m_Allies.SetUpdateItemDelegate((_, _) => End()); break;
+        }
+        screen.m_Allies.GetItems<UI_TestAllyRow>()[0]!.Owner.Get<Button>()!.Click();
+        screen.m_Allies.UpdateRect(true);
+        Step(2);
+
+        Assert.False(screen.Exists());
+        Assert.Same(other, Manager.Get<UI_TestAllies>());
+        other.m_Allies.ScrollToBottom();
+        Step();
+        Assert.DoesNotContain(Logged, line => line.StartsWith(nameof(LogLevel.Error), StringComparison.Ordinal));
+
+        void End()
+        {
+            screen.Close();
+            screen.Owner.DestroyNow();
+        }
+
+        System.Collections.IEnumerator Work()
+        {
+            yield return null;
+            End();
+            yield return null;
+        }
+    }
+
     [Fact]
     public void A_listener_that_throws_costs_only_itself()
     {

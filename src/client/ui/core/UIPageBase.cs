@@ -150,14 +150,15 @@ public abstract partial class UIPageBase
             Manager.UIFadeRestore();
             Manager.ReleaseBlurScreenShot();
         }
-        OnClose();
-        CloseScreens();
-        foreach (var request in m_uiFrameRequests)
+        try
         {
-            if (Manager.IsNewAsyncInProgress(request))
-                request.State = ResourceRequest<UIFrame>.States.Delete;
+            OnClose();
         }
-        m_uiFrameRequests.Clear();
+        finally
+        {
+            CloseScreens();
+            CancelRequests();
+        }
     }
 
     public void Show()
@@ -300,6 +301,16 @@ public abstract partial class UIPageBase
     {
         m_parent.OnChagedTopBar();
         ResetMenuSound();
+    }
+
+    private void CancelRequests()
+    {
+        foreach (var request in m_uiFrameRequests)
+        {
+            if (Manager.IsNewAsyncInProgress(request))
+                request.State = ResourceRequest<UIFrame>.States.Delete;
+        }
+        m_uiFrameRequests.Clear();
     }
 
     private void CloseScreens()
