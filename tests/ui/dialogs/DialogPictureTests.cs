@@ -44,7 +44,9 @@ public class DialogPictureTests
         Draw("Dictation");
         UI_BMessageBox_Coupon.Show();
         Draw("Coupon");
-        manager.New<UI_BMessageBox_ChannelChange>().UpdateView();
+        var room = manager.New<UI_BMessageBox_ChannelChange>();
+        room.UpdateView();
+        room.m_CurrentChannel.Text = "12";
         Draw("Room");
         var sale = UI_BMessageBox_Sell.ShowOkCancelWithItem(sword);
         (sale.m_TextOverLevelBook.Owner.Active, sale.m_TextOverLevelBook.Text) = (true, TextDataTable.instance.GetText(TextEnum.UI_BMessageBox_Sell_OVERBOOK));
@@ -69,6 +71,10 @@ public class DialogPictureTests
             "공성전", "성을 차지한 길드는 한 주 동안 세금을 받습니다.\n성문이 부서지면 안쪽의 수호석을 지켜야 합니다. 수호석이 깨지면 공격한 길드가 성의 새 주인이 됩니다.",
             "Icon_Shield", Align.Left, true, UI_BMessageBox_Help.ButtonType.PartyRaidReward);
         Draw("Help");
+        var opened = manager.New<UI_ShowContent_Popup>();
+        new ShowContentPopupData { Name = "공성전", IconName = "Icon_Shield", Grade = 1 }.Show(opened.m_ContentName, opened.m_IconImage, opened.m_GradeImage);
+        opened.m_Description.Text = "매주 일요일 밤, 길드가 성을 두고 싸웁니다. 성을 차지한 길드는 한 주 동안 세금을 받습니다.";
+        Draw("Content");
         manager.New<UI_BMessageBox_Guild>();
         Draw("Care");
         manager.New<UI_BMessageBox_MergeRoom>().SetRemainTime(300, 0);

@@ -30,7 +30,6 @@ public class ListPictureTests
         Draw("Mixed");
         manager.DeleteAll();
 
-        manager.New<UI_ShowContent_Popup>();
         UI_NoticeMessage.Show(new() { textChat = new("The siege of the northern keep begins in ten minutes.") });
         UI_NoticeMessage.Show(new() { textChat = new("鷹の巣がギルドに加わりました。") });
         Draw("Notices");
