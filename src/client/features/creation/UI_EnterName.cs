@@ -59,7 +59,11 @@ public sealed partial class UI_EnterName : UIPopup
         btnOk.Interactable = true;
     }
 
-    protected override void WhenStarted() => PacketFlow_Login.OnSCCharacterNickChecked += packetFlow_RealmNickChecked;
+    protected override void WhenStarted()
+    {
+        PacketFlow_Login.OnSCCharacterNickChecked += packetFlow_RealmNickChecked;
+        txtName.Select();
+    }
 
     protected override void WhenDestroyed() => PacketFlow_Login.OnSCCharacterNickChecked -= packetFlow_RealmNickChecked;
 
