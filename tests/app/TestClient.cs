@@ -6,11 +6,13 @@ namespace Tests.App;
 /// <summary>A client that a test plays. Run it in a fresh process: the game keeps its state in statics.</summary>
 public sealed class TestClient : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("client").FullName;
+    private readonly string? ownFolder;
     private readonly GameClient client;
 
-    public TestClient(string environment, IDisplay? display = null)
+    /// <param name="folder">Where the client keeps everything, to be found again by the next one; none for a folder of its own.</param>
+    public TestClient(string environment, IDisplay? display = null, string? folder = null)
     {
+        folder ??= ownFolder = Directory.CreateTempSubdirectory("client").FullName;
         client = new GameClient(display ?? new NoDisplay(), new ClientSettings { Environment = environment, Folder = folder });
     }
 
@@ -39,11 +41,13 @@ public sealed class TestClient : IDisposable
         return Loaded.First<T>()!;
     }
 
-    public void Await(Func<bool> condition, string what)
+    public void Await(Func<bool> condition, string what) => Await(condition, () => what);
+
+    public void Await(Func<bool> condition, Func<string> what)
     {
         for (var began = Stopwatch.GetTimestamp(); !condition();)
         {
-            Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < 30, $"still waiting for: {what}");
+            Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < 30, $"still waiting for: {what()}");
             Thread.Sleep(1);
             Step();
         }
@@ -52,6 +56,7 @@ public sealed class TestClient : IDisposable
     public void Dispose()
     {
         client.Dispose();
-        Directory.Delete(folder, recursive: true);
+        if (ownFolder is not null)
+            Directory.Delete(ownFolder, recursive: true);
     }
 }

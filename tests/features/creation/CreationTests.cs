@@ -18,14 +18,7 @@ public sealed class CreationTests : IDisposable
 
     private static void Play(string folder)
     {
-        using var server = new LocalServer(new()
-        {
-            WebPort = 0,
-            LoginPort = 0,
-            GamePort = 0,
-            Accounts = Path.Combine(folder, "accounts.db"),
-            Patch = PublishedContent.Update(),
-        });
+        using var server = HomeServer.Start(folder);
         using var client = new TestClient(server.EnvironmentAddress);
         client.Await<UI_GameServerLogin>().btnRecent_Click();
         client.Await<UI_IntroMessageBox>().PerformClickOk();
