@@ -13,3 +13,11 @@ public sealed class CS_ArenaColosseumPreEnterLobby() : Packet(CSID.CS_ArenaColos
 
     public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
 }
+
+/// <summary>Chooses which of the character's two ranks stands beside its name.</summary>
+public sealed class CS_ChangeTierIconShowType() : Packet(CSID.CS_ChangeTierIconShowType)
+{
+    public E_TIER_ICON_SHOW_TYPE tierIconShowType;
+
+    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref tierIconShowType);
+}

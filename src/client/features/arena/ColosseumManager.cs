@@ -1,5 +1,33 @@
-/// <summary>Runs the arenas.</summary>
+/// <summary>Runs the matches of the arena and the colosseum.</summary>
 public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
 {
     public FIELD_STATE CurrentFieldState { get; private set; } = FIELD_STATE.IDLE;
+
+    /// <summary>The match that the player is in, or was matched for.</summary>
+    public ArenaModeController? CurrentModeController { get; private set; }
+
+    public bool IsPlaying => false;
+    public bool IsRetrying { get; set; }
+    public bool IsManualMatch { get; private set; }
+    public E_ARENA_TYPE PreviousArenaType { get; private set; }
+    public ArenaPlayType PreviousArenaPlayType { get; private set; }
+
+    public void OnSceneLoaded(SceneData scene) { }
+
+    public void EnterArena(E_ARENA_TYPE type, long joinKey) { }
+
+    public void RequestArenaMatch(E_ARENA_TYPE type, ArenaPlayType playType, bool isManual) { }
+}
+
+/// <summary>What differs between the kinds of arena.</summary>
+public partial class ArenaModeController
+{
+    public ArenaRuleData? RuleData { get; init; }
+    public E_ARENA_TYPE ArenaType { get; init; }
+}
+
+/// <summary>The rules of an arena.</summary>
+public partial class ArenaRuleData
+{
+    public int MapIndex { get; init; }
 }

@@ -1,3 +1,4 @@
+/// <summary>When a battlefield is open.</summary>
 public partial class BattleFieldTimeTableData
 {
     public DayOfWeeksValue beginDayOfWeek { get; set; }
@@ -11,4 +12,10 @@ public partial class BattleFieldTimeTableDataTable : Singleton<BattleFieldTimeTa
     public void LoadPool() { }
 
     public IReadOnlyList<BattleFieldTimeTableData> GetAll() => [];
+}
+
+/// <summary>The rules of a battlefield.</summary>
+public partial class BattleFieldRuleData
+{
+    public int Index { get; set; }
 }

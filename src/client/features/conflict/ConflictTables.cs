@@ -14,6 +14,9 @@ public partial class ConflictDataTable : Singleton<ConflictDataTable>, ITable
     public void LoadPool() { }
 
     public IEnumerable<ConflictData> GetAll() => [];
+
+    /// <param name="mapIndex">0 for any map.</param>
+    public bool IsAroundConflictTime(int mapIndex) => false;
 }
 
 /// <summary>A map that parties of the other realm steal into.</summary>

@@ -5,4 +5,9 @@ using Engine;
 public partial class UI_GameResult_Popup : UIPopup
 {
     public override bool OnDownBackButton() => false;
+
+    public void InitPlayerDead() { }
+
+    /// <summary>Asks to be revived nearby as soon as that is allowed.</summary>
+    public void TryReviveNearRepeating() { }
 }

@@ -2,4 +2,7 @@
 public partial class GuildManager : SingletonBehaviour<GuildManager>
 {
     public void ClearGuildInfo() { }
+
+    /// <summary>Whether offers of material to members are shown.</summary>
+    public void SetShowGuildShareMaterialPopup(bool show) { }
 }

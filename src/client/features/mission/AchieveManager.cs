@@ -22,6 +22,9 @@ public partial class AchieveData : IAchieveData
     public AchieveData Data => this;
     public AchieveDataBlock.Handle record { get; set; }
     public AchieveState State { get; set; }
+
+    /// <summary>The item that an achievement about the growth of equipment asks for.</summary>
+    public ItemDataBlock.Handle ItemData { get; set; }
 }
 
 public partial class AchieveDataBlock

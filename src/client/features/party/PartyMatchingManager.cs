@@ -1,7 +1,23 @@
-/// <summary>The player is being matched with others.</summary>
+/// <summary>Finds others for the player to enter a content with.</summary>
 public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
 {
+    /// <summary>The type of a match for an infiltration.</summary>
+    public const int Infiltration = 2;
+
     public bool IsPartyMatching => false;
+    public int PartyMatchType { get; private set; }
+    public E_MATCH_TYPE ServerMatchType { get; private set; }
+
+    /// <summary>Lets the matched players into the same host.</summary>
+    public long JoinKey { get; private set; }
+    public int MatchingMapIndex { get; private set; }
 
     public void ClearPartyMatchInfo() { }
+
+    /// <summary>False when it is too late to withdraw.</summary>
+    /// <param name="onCancel">Called when the server has agreed.</param>
+    public bool RequestPartyMatchCancel(Action? onCancel) => true;
+
+    /// <summary>The match that goes on at the next game server, once; 0 for none.</summary>
+    public long TakeJoinKeyForChangeServer() => 0;
 }

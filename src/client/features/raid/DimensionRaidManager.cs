@@ -18,8 +18,3 @@ public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
 
     public void Exit(bool openPage) { }
 }
-
-public static partial class PacketFlow_DimensionRaid
-{
-    public static void CS_DimensionRaidJoin(uint hostIndex, long joinKey, bool isReconnect) { }
-}

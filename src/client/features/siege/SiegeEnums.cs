@@ -49,3 +49,12 @@ public enum SiegePlayParty
     DEFENSE = 3,
     MAX = 4,
 }
+
+/// <summary>What the siege skirmish is doing.</summary>
+public enum E_SIEGE_SKIRMISH_CONTENTS_TYPE : byte
+{
+    NONE = 0,
+    WAIT = 1,
+    SIEGE_SKIRMISH = 2,
+    END = 3,
+}

@@ -1,12 +1,3 @@
-/// <summary>What the siege skirmish is doing.</summary>
-public enum E_SIEGE_SKIRMISH_CONTENTS_TYPE : byte
-{
-    NONE = 0,
-    WAIT = 1,
-    SIEGE_SKIRMISH = 2,
-    END = 3,
-}
-
 /// <summary>The skirmishes between the sieges.</summary>
 public partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirmishManager>
 {
@@ -16,4 +7,6 @@ public partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirmishMana
 
     /// <summary>The skirmish that runs or comes next.</summary>
     public SiegeSkirmishTimeTableData? SiegeSkirmishTime { get; set; }
+
+    public void Clear() { }
 }

@@ -1,3 +1,4 @@
+/// <summary>When a siege begins.</summary>
 public partial class SiegeTimeTableData
 {
     public DateTime SiegeTimeOpen { get; set; }
@@ -10,6 +11,7 @@ public partial class SiegeTimeTableDataTable : Singleton<SiegeTimeTableDataTable
     public IReadOnlyList<SiegeTimeTableData> GetAllDatas() => [];
 }
 
+/// <summary>When a skirmish begins.</summary>
 public partial class SiegeSkirmishTimeTableData
 {
     public DateTime TimeOpen { get; set; }

@@ -1,2 +1,0 @@
-/// <summary>The choice of arenas.</summary>
-public partial class UIPage_MenuArena : UIPageBase;

@@ -1,2 +1,0 @@
-/// <summary>The gauge of the awakened form, and its times.</summary>
-public partial class AwakenTransformGaugeInformation;

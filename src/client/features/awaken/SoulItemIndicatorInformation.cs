@@ -1,2 +1,0 @@
-/// <summary>Soul items to equip.</summary>
-public partial class SoulItemIndicatorInformation() : IndicatorInformation(IndicatorTarget.SoulItem, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY);

@@ -1,2 +1,0 @@
-/// <summary>The slots of amplified soul spheres.</summary>
-public partial class SoulSphereAmplifyInformation;

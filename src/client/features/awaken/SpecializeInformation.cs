@@ -1,2 +1,0 @@
-/// <summary>The character's specialisations with their slots and points.</summary>
-public partial class SpecializeInformation;

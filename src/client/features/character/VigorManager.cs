@@ -1,2 +1,0 @@
-/// <summary>Warns of low vigour.</summary>
-public partial class VigorManager : GameAppManager;

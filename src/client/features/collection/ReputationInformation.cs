@@ -1,2 +1,0 @@
-/// <summary>Reputation points and level.</summary>
-public partial class ReputationInformation;

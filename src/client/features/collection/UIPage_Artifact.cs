@@ -1,2 +1,0 @@
-/// <summary>The artifacts.</summary>
-public partial class UIPage_Artifact : UIPageBase;

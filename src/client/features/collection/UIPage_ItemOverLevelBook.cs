@@ -1,2 +1,0 @@
-/// <summary>How far equipment can grow.</summary>
-public partial class UIPage_ItemOverLevelBook : UIPageBase;

@@ -1,2 +1,0 @@
-/// <summary>The item encyclopedia: its groups, tab and filter.</summary>
-public partial class WikiItemInformation;

@@ -1,2 +1,0 @@
-/// <summary>The models that the encyclopedia shows.</summary>
-public partial class WikiModelInformation;

@@ -1,2 +1,0 @@
-/// <summary>A holy war to join.</summary>
-public partial class HolyWarIndicatorInformation() : IndicatorInformation(IndicatorTarget.HolyWar, E_CONTENT_TYPE.HOLY_WAR);

@@ -1,2 +1,0 @@
-/// <summary>The fields that the realms fight for.</summary>
-public partial class UIPage_ConflictList : UIPageBase;

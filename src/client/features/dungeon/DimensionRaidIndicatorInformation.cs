@@ -1,3 +1,0 @@
-/// <summary>A dimension raid to play.</summary>
-public partial class DimensionRaidIndicatorInformation()
-    : IndicatorInformation(IndicatorTarget.DimensionRaid, E_CONTENT_TYPE.DIMENSIONRAID);

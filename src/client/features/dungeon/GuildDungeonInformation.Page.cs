@@ -1,5 +1,0 @@
-public partial class GuildDungeonInformation
-{
-    /// <summary>The guild's page opens at its dungeon.</summary>
-    public bool OpGuildDungeonPage { get; set; }
-}

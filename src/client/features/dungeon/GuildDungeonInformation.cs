@@ -1,2 +1,0 @@
-/// <summary>The guild dungeon's floors of this week, its points and its league's times.</summary>
-public partial class GuildDungeonInformation;

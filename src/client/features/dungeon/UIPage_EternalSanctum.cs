@@ -1,2 +1,0 @@
-/// <summary>The floors of the eternal sanctum.</summary>
-public partial class UIPage_EternalSanctum : UIPageBase;

@@ -1,2 +1,0 @@
-/// <summary>Designs, items in the making, and the choice on the craft screen.</summary>
-public partial class CraftInformation;

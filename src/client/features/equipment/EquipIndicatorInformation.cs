@@ -1,2 +1,0 @@
-/// <summary>New equipment.</summary>
-public partial class EquipIndicatorInformation() : IndicatorInformation(IndicatorTarget.Equip, null);

@@ -1,2 +1,0 @@
-/// <summary>The board of daily rewards that the player is on this month.</summary>
-public partial class AttendanceMonthInfo;

@@ -1,2 +1,0 @@
-/// <summary>Which daily rewards are new.</summary>
-public partial class DailyRewardInformation;

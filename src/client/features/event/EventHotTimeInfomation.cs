@@ -1,2 +1,0 @@
-/// <summary>The hot times of each map.</summary>
-public partial class EventHotTimeInfomation;

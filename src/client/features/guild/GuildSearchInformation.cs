@@ -1,2 +1,0 @@
-/// <summary>Guilds found, requests to join them, and the guild rankings.</summary>
-public partial class GuildSearchInformation;

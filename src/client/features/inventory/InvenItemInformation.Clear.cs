@@ -1,4 +1,0 @@
-public partial class InvenItemInformation
-{
-    public void Clear() { }
-}

@@ -1,2 +1,0 @@
-/// <summary>Unread mail.</summary>
-public partial class MailIndicatorInformation() : IndicatorInformation(IndicatorTarget.Mail, E_CONTENT_TYPE.MAIL);

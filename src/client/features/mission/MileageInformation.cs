@@ -1,2 +1,0 @@
-/// <summary>Points of each mileage.</summary>
-public partial class MileageInformation;

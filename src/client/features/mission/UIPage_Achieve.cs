@@ -1,2 +1,0 @@
-/// <summary>The achievements.</summary>
-public partial class UIPage_Achieve : UIPageBase;

@@ -1,2 +1,0 @@
-/// <summary>Missions and their rewards.</summary>
-public partial class UIPage_Mission : UIPageBase;

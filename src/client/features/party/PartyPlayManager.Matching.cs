@@ -1,5 +1,0 @@
-public partial class PartyPlayManager
-{
-    /// <summary>Players are looked for with whom to enter a content.</summary>
-    public bool IsMatching => false;
-}

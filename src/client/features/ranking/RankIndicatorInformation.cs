@@ -1,2 +1,0 @@
-/// <summary>Ranking rewards to take.</summary>
-public partial class RankIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rank, E_CONTENT_TYPE.RANKING);

@@ -1,2 +1,0 @@
-/// <summary>Which sealed items stand in for missing materials.</summary>
-public partial class ExchangeSealItemInfomation;

@@ -1,2 +1,0 @@
-/// <summary>What players sell to each other.</summary>
-public partial class UIPage_Market : UIPageBase;

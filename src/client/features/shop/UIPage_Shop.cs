@@ -1,2 +1,0 @@
-/// <summary>The shop.</summary>
-public partial class UIPage_Shop : UIPageBase;

@@ -1,2 +1,0 @@
-/// <summary>The specialisations of the selected character.</summary>
-public partial class UIPage_SpecializeSkill : UIPageBase;
