@@ -11,6 +11,9 @@ public abstract partial class BController : Component
 
     public LivingObject m_Owner = null!;
 
+    /// <summary>Height of the actor's collider in the world, 0 until its model is loaded.</summary>
+    public float m_colliderHeight;
+
     protected internal AIStateTypes m_preAIState;
     protected internal AIStateTypes m_aiState;
     protected internal bool m_stateChanged;

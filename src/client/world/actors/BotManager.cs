@@ -2,4 +2,6 @@
 public partial class BotManager : SingletonBehaviour<BotManager>
 {
     public void Clear() { }
+
+    public BotObject? GetBotObject(uint actorId) => null;
 }

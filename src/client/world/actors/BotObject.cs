@@ -6,12 +6,9 @@ public partial class BotObject : LivingObject
     public override E_REALM Realm => E_REALM.NONE;
 }
 
-public partial class BotManager : SingletonBehaviour<BotManager>
-{
-    public BotObject? GetBotObject(uint actorId) => null;
-}
-
 public abstract partial class BotController : BController
 {
     public void SetTargetActor(uint targetActorID) { }
 }
+
+public partial class BotObjectData : LivingObjectData;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 /// <summary>
@@ -8,7 +7,6 @@ using Engine;
 public partial class CharacterManager : SingletonBehaviour<CharacterManager>
 {
     private const string TemplateFolder = "Character/Prefab/";
-    private const string PlayerTag = "PlayerCharacter";
 
     private readonly List<CharacterObject> m_characterObjList = [];
 
@@ -22,7 +20,7 @@ public partial class CharacterManager : SingletonBehaviour<CharacterManager>
     {
         Player = player;
         if (player.Exists())
-            player.Owner.Tag = PlayerTag;
+            player.Owner.Tag = GameObjectTag.Player;
     }
 
     /// <summary>Puts a character together; that of the player becomes <see cref="Player"/>. Missing without data or template.</summary>
@@ -127,4 +125,10 @@ public partial class CharacterManager : SingletonBehaviour<CharacterManager>
     }
 
     private CharacterObject? Find(Predicate<CharacterObject> matches) => m_characterObjList.Find(character => character.Exists() && matches(character));
+
+    /// <summary>Models of this kind of character come later than the character itself.</summary>
+    public static bool IsUseAsyncLoadCharacter(CharacterTypes characterType) => characterType == CharacterTypes.NetPlayer;
+
+    /// <summary>Loads the pets of all others here, or takes them away.</summary>
+    public void ShowPets(bool show) { }
 }

@@ -34,6 +34,9 @@ public partial class CharacterObjectData : LivingObjectData
     public int TotalAttackBuff => TotalAttack;
     public int TotalDefenseBuff => TotalDefence;
 
+    /// <summary>The character's class.</summary>
+    public int CharacterTableIndex { get; set; }
+
     public ushort GetForm(E_CHARACTER_FORM slot) => m_forms[(int)slot];
 
     public void SetForm(E_CHARACTER_FORM slot, ushort formIndex) => m_forms[(int)slot] = formIndex;

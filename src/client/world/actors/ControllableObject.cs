@@ -5,3 +5,5 @@ public partial class ControllableObject : LivingObject
     public override UserTypes UserType => UserTypes.User;
     public override E_REALM Realm => E_REALM.NONE;
 }
+
+public partial class ControllableObjectData : LivingObjectData;

@@ -30,6 +30,8 @@ public sealed partial class ControllerCollection
     /// <summary>Only players are called back to the camp.</summary>
     public ReturnController? ReturnController { get; private set; }
 
+    public DamageController DamageController { get; } = new();
+
     /// <summary>For a character that somebody plays.</summary>
     public void Init_PlayerController(CharacterTypes characterType)
     {

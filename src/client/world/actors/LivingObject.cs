@@ -43,6 +43,11 @@ public abstract partial class LivingObject : BObject
     public bool IsBot => LivingObjectType == LivingObjectTypes.Bot;
     public bool IsMob => LivingObjectType == LivingObjectTypes.Monster;
 
+    /// <summary>The root of its model; missing until that is loaded.</summary>
+    public SceneObject? BaseObject { get; set; }
+
+    public virtual float ColliderHeight => Controllers is { BController: var controller } && controller.Exists() ? controller.m_colliderHeight : 0;
+
     /// <summary>An actor that can have no health is never dead.</summary>
     public bool IsDie() => LivingData.MaxHealth.Value > 0 && LivingData.Health.Value <= 0;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 
+/// <summary>A monster of the field.</summary>
 public partial class MonsterObject : LivingObject
 {
     public override LivingObjectTypes LivingObjectType => LivingObjectTypes.Monster;
@@ -7,14 +8,27 @@ public partial class MonsterObject : LivingObject
     public override E_REALM Realm => E_REALM.NONE;
 }
 
-/// <summary>Makes the monsters of the current field and knows them by their number on the map.</summary>
-public partial class MonsterManager : SingletonBehaviour<MonsterManager>
-{
-    public Dictionary<uint, MonsterObject> MonstersByFieldObjectID { get; } = [];
-}
-
+/// <summary>What a monster does by itself.</summary>
 public partial class MonsterController : BController
 {
     /// <summary>Where the present stroll leads.</summary>
     public Vector3 m_idleMoveTargetPos;
+}
+
+public partial class MonsterObjectData : LivingObjectData
+{
+    public MonsterDataRecordBlock.Handle Record { get; set; }
+}
+
+public partial class MonsterDataRecordBlock
+{
+    public struct Handle
+    {
+        public int OptimalAttackLower { get; init; }
+        public int OptimalAttackUpper { get; init; }
+        public int OptimalDefenceLower { get; init; }
+        public int OptimalDefenceUpper { get; init; }
+        public int AttributeOptimalAtkLower { get; init; }
+        public E_ATTRIBUTE_OPTION_TYPE AttributeOptionType { get; init; }
+    }
 }

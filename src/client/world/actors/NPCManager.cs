@@ -2,6 +2,7 @@
 public partial class NPCManager : SingletonBehaviour<NPCManager>
 {
     public bool AllowNPCTalk { get; set; }
+    public bool ShowNPCNameTag { get; set; } = true;
 
     public void ClearNPCs() { }
 }

@@ -167,4 +167,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
             Value = target + (distance + pull) * decay;
         }
     }
+
+    /// <summary>Leaves out what a running character does to the view, until the picture is taken.</summary>
+    public void HoldForScreenShot(bool hold) { }
 }

@@ -4,8 +4,3 @@ public partial class DamageController
     /// <summary>The actor dies at once.</summary>
     public void Suicide() { }
 }
-
-public partial class ControllerCollection
-{
-    public DamageController DamageController { get; } = new();
-}

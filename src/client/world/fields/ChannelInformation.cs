@@ -1,11 +1,4 @@
-/// <summary>How full a channel is.</summary>
-public enum ChannelStateType
-{
-    Smooth = 0,
-    Congestion = 1,
-    Saturation = 2,
-}
-
+/// <summary>The channel of the field that the player stands in, and his moves to another.</summary>
 public partial class ChannelInformation
 {
     /// <summary>The player has been asked already: do not ask again.</summary>
@@ -14,6 +7,21 @@ public partial class ChannelInformation
     /// <summary>The way of fighting is kept over the move.</summary>
     public bool ChannelMoveBattlePlayTypeSave { get; private set; }
     public BattlePlayType PreviousBattlePlayType { get; private set; }
+
+    /// <summary>The chosen channel; 0 leaves the choice to the server.</summary>
+    public int CSJoinFieldHostDisplayIndex() => 0;
+
+    public bool CSJoinFieldIsSelectChannel() => false;
+
+    public void ChannelMoveBattlePlayTypeInitialize() { }
+
+    public void AutoChannelChangePacketResult(bool result) { }
+
+    public void SetRequestChannelMoveTime() { }
+
+    public void IsChannelChange(E_RESULT result, int mapIndex) { }
+
+    public void SetChannelInfo(int serverIndex, uint hostDisplayIndex, bool myChannel) { }
 
     public string GetChannelTitleCurrentInfo() => "";
 

@@ -13,6 +13,7 @@ public partial class MapEventManager : SingletonBehaviour<MapEventManager>
     public void Send_AllInvokedMapEvents(SceneData scene) { }
 }
 
+/// <summary>An event of the map.</summary>
 public partial class MapEventData
 {
     /// <summary>What the event does it to: a scene, if it sends the player there.</summary>

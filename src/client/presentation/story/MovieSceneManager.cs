@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 /// <summary>Plays cut-scenes.</summary>
@@ -18,6 +19,23 @@ public partial class MovieSceneManager : SingletonBehaviour<MovieSceneManager>
         m_screenFader.SetFadeToClear(JoinFadeSeconds, 1);
         if (!IsMovieSceneMode && CameraController.instance is var camera && camera.Exists())
             camera.InitCamera();
+    }
+
+    public void OnLevelWasLoaded_FromSceneManager() { }
+
+    public void ForceEnd() { }
+
+    public void Stop() => StopRoutines();
+
+    public IEnumerator CO_DungeonComplete(bool showResult, bool playDirection)
+    {
+        yield break;
+    }
+
+    public IEnumerator CO_SpecialDungeonFail(int playerDeadCount)
+    {
+        SceneManager.instance.Start_DungeonAbort();
+        yield break;
     }
 
     protected override void WhenCreated() => m_screenFader = new SceneObject("ScreenFader", Owner).Add<ScreenFader>();

@@ -1,3 +1,4 @@
+/// <summary>How the player fights: by hand or automatically, and what dying costs him now.</summary>
 public partial class BattleInformation
 {
     /// <summary>How the player fights now.</summary>
@@ -5,4 +6,6 @@ public partial class BattleInformation
 
     /// <summary>Fights as he mostly does here.</summary>
     public void SetToPrimaryPlayType() { }
+
+    public void ResetRevivePenalty() { }
 }

@@ -6,3 +6,11 @@ public partial class MapAnnounceScheduler : GameAppManager
     /// <summary>Once a second.</summary>
     public void OnUpdate() { }
 }
+
+/// <summary>What is called out on the maps, and when.</summary>
+public partial class MapAnnounceTable : Singleton<MapAnnounceTable>, ITable
+{
+    public void LoadPool() { }
+
+    public void OnSceneLoaded(SceneData scene) { }
+}

@@ -115,3 +115,11 @@ public enum AreaTypes
     B_Conquest = 2000,
     GuildPVP = 3000,
 }
+
+/// <summary>How full a channel is.</summary>
+public enum ChannelStateType
+{
+    Smooth = 0,
+    Congestion = 1,
+    Saturation = 2,
+}

@@ -8,11 +8,13 @@ public partial class PassiveSkillComponentCollection
     public void Remove(Type type) { }
 }
 
+/// <summary>The effects that an actor is under.</summary>
 public partial class PassiveSkillController
 {
     public PassiveSkillComponentCollection Skills { get; } = new();
 }
 
+/// <summary>The kinds of buffs.</summary>
 public partial class BuffData
 {
     /// <summary>Null for a buff without an effect of its own.</summary>

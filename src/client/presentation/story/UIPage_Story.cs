@@ -1,2 +1,0 @@
-/// <summary>The stories, to be read and seen again.</summary>
-public partial class UIPage_Story : UIPageBase;

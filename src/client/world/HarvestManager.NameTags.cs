@@ -1,4 +1,0 @@
-public partial class HarvestManager
-{
-    public bool ShowNameTag { get; set; } = true;
-}

@@ -1,4 +1,0 @@
-public partial class PatrolPathInformation
-{
-    public void Clear() { }
-}

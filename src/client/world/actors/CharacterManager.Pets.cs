@@ -1,5 +1,0 @@
-public partial class CharacterManager
-{
-    /// <summary>Loads the pets of all others here, or takes them away.</summary>
-    public void ShowPets(bool show) { }
-}

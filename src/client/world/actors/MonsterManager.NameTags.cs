@@ -1,5 +1,0 @@
-public partial class MonsterManager
-{
-    /// <summary>Those of the people who roam the field.</summary>
-    public bool ShowNPCNameTag { get; set; } = true;
-}

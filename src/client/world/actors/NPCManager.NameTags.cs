@@ -1,4 +1,0 @@
-public partial class NPCManager
-{
-    public bool ShowNPCNameTag { get; set; } = true;
-}
