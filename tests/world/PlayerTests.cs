@@ -80,6 +80,7 @@ public class PlayerTests
 
         var friend = characters.CreateCharacter(
             CharacterManager.Create_PlayerCharacterObjectData(12, FieldGame.Character(2, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.NetPlayer, false, false)!;
+        Assert.Equal((int)E_CHARACTER_INDEX.MAGE, friend.CharacterData.CharacterTableIndex);
         friend.SetActorID(77);
         ActorManager.instance.Add(friend);
         friend.Controllers!.BController!.SetPositionFromServer(UtilCode.Vector3ToPos3D(held + new Vector3(2, 0, 0)), UtilCode.Vector3ToPos3D(held + new Vector3(2, 0, 0)), true);

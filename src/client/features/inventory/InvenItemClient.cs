@@ -8,7 +8,7 @@ public partial class InvenItemClient : ItemClient
     public uint index => (uint)itemData.Index;
     public int level { get; set; } = 1;
 
-    public string Name { get; set; } = "";
+    public string Name => item_name;
     public override string item_name => itemData.ItemName;
     public override string icon_name => itemData.IconName;
     public override int grade => itemData.grade;

@@ -4,7 +4,7 @@ public partial class RewardItem : ItemClient
     /// <summary>What is drawn.</summary>
     public ItemClient item { get; private init; } = EtcItemClient.Create("", "", 0, 0, false);
 
-    public string Name => "";
+    public string Name => item_name;
     public override string item_name => item.item_name;
     public override string icon_name => item.icon_name;
     public override int grade => item.grade;

@@ -35,7 +35,7 @@ public partial class CharacterObjectData : LivingObjectData
     public int TotalDefenseBuff => TotalDefence;
 
     /// <summary>The character's class.</summary>
-    public int CharacterTableIndex { get; set; }
+    public int CharacterTableIndex => ID;
 
     public ushort GetForm(E_CHARACTER_FORM slot) => m_forms[(int)slot];
 
