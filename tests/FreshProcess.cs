@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using Engine;
 
 namespace Tests;
 
@@ -11,12 +12,28 @@ public static class FreshProcess
 {
     public const string Switch = "--fresh";
 
+    // Clients, servers and windows draw on all cores: a few at a time answer each other in time.
+    private static readonly SemaphoreSlim Places = new(Math.Max(1, Environment.ProcessorCount / 2));
+
     /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
     public static void Run(Action body, int seconds = 120) => Start(body.Method, [], seconds);
 
     public static void Run(Action<string> body, string argument, int seconds = 120) => Start(body.Method, [argument], seconds);
 
     private static void Start(MethodInfo body, string[] arguments, int seconds)
+    {
+        Places.Wait();
+        try
+        {
+            RunChild(body, arguments, seconds);
+        }
+        finally
+        {
+            Places.Release();
+        }
+    }
+
+    private static void RunChild(MethodInfo body, string[] arguments, int seconds)
     {
         var info = new ProcessStartInfo(Environment.ProcessPath!)
         {
@@ -43,6 +60,7 @@ public static class FreshProcess
 
     internal static int RunBody(string type, string method, string[] arguments)
     {
+        (TestLog.IsAlone, Log.Sink) = (true, TestLog.Write);
         try
         {
             Type.GetType(type, throwOnError: true)!

@@ -10,20 +10,7 @@ public static class Program
         if (args is [FreshProcess.Switch, var type, var method, ..])
             return Task.FromResult(FreshProcess.RunBody(type, method, args[3..]));
 
-        Log.Sink = ShowWithTest;
+        Log.Sink = TestLog.Write;
         return Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
-    }
-
-    /// <summary>The runner prints what a test logged only if it fails.</summary>
-    private static void ShowWithTest(LogLevel level, string text)
-    {
-        try
-        {
-            TestContext.Current.TestOutputHelper?.WriteLine($"[{level}] {text}");
-        }
-        catch (InvalidOperationException)
-        {
-            // A thread logged after its test had ended.
-        }
     }
 }

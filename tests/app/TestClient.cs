@@ -6,6 +6,9 @@ namespace Tests.App;
 /// <summary>A client that a test plays. Run it in a fresh process: the game keeps its state in statics.</summary>
 public sealed class TestClient : IDisposable
 {
+    /// <summary>How much faster than real time a test waits; the game's own time-outs must leave a server time to answer.</summary>
+    private const double WaitingSpeed = 6;
+
     private readonly string? ownFolder;
     private readonly GameClient client;
 
@@ -45,11 +48,14 @@ public sealed class TestClient : IDisposable
 
     public void Await(Func<bool> condition, Func<string> what)
     {
-        for (var began = Stopwatch.GetTimestamp(); !condition();)
+        var began = Stopwatch.GetTimestamp();
+        for (var last = began; !condition();)
         {
             Assert.True(Stopwatch.GetElapsedTime(began).TotalSeconds < 30, $"still waiting for: {what()}");
             Thread.Sleep(1);
-            Step();
+            var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
+            last = Stopwatch.GetTimestamp();
+            client.Step(Math.Min(Frame, WebCall.Outstanding > 0 ? passed : passed * WaitingSpeed));
         }
     }
 

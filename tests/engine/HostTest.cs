@@ -8,11 +8,11 @@ public abstract class HostTest : IDisposable
 {
     protected const double Frame = 1 / 60.0;
 
-    private readonly Action<LogLevel, string> sink = Log.Sink;
+    private readonly IDisposable listening;
 
     protected HostTest(params HostSystem[] systems)
     {
-        Log.Sink = (level, text) => Logged.Add($"{level}: {text}");
+        listening = TestLog.Listen((level, text) => Logged.Add($"{level}: {text}"));
         Host = new Host(live: false, systems);
     }
 
@@ -28,7 +28,7 @@ public abstract class HostTest : IDisposable
     public virtual void Dispose()
     {
         Host.Dispose();
-        Log.Sink = sink;
+        listening.Dispose();
         GC.SuppressFinalize(this);
     }
 }

@@ -23,6 +23,8 @@ public abstract class WebSink
 /// </summary>
 public sealed class WebCall : Operation, IDisposable
 {
+    private static int outstanding;
+
     private static readonly HttpClient Client = new(new SocketsHttpHandler
     {
         AutomaticDecompression = DecompressionMethods.All,
@@ -78,6 +80,9 @@ public sealed class WebCall : Operation, IDisposable
     /// <summary>The body's length as the server announced it, −1 when it did not; also the answer to a HEAD request.</summary>
     public long Length => Interlocked.Read(ref expected);
 
+    /// <summary>Requests of the whole game that have not called back. Who steps the host by hand gives them real time.</summary>
+    public static int Outstanding => outstanding;
+
     public static WebCall Get(string address) => new(HttpMethod.Get, address);
 
     public static WebCall Head(string address) => new(HttpMethod.Head, address);
@@ -106,6 +111,7 @@ public sealed class WebCall : Operation, IDisposable
             throw new InvalidOperationException($"{Address} was requested already");
 
         isSent = true;
+        Interlocked.Increment(ref outstanding);
         _ = Task.Run(RunAsync);
         return this;
     }
@@ -127,7 +133,11 @@ public sealed class WebCall : Operation, IDisposable
     private async Task RunAsync()
     {
         await FetchAsync();
-        MainThread.Post(Finish);
+        MainThread.Post(() =>
+        {
+            Interlocked.Decrement(ref outstanding);
+            Finish();
+        });
     }
 
     private void Finish()
