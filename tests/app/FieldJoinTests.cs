@@ -16,13 +16,11 @@ public class FieldJoinTests : HostTest
     {
         var calls = new List<string>();
         ClientLoading.On_SC_ReJoinField_Common = (_, map) => calls.Add($"rejoin {map}");
-        ClientLoading.On_SC_JoinField_Common = answer is { } given
-            ? (result, map) =>
-            {
-                calls.Add($"callback {result} {map}");
-                return given;
-            }
-            : null;
+        ClientLoading.On_SC_JoinField_Common = answer is null ? null : (result, map) =>
+        {
+            calls.Add($"callback {result} {map}");
+            return answer.Value;
+        };
 
         ClientLoading.Recv_SC_JoinField_Common(reply, 1001, channelFailed: false);
         ClientLoading.Recv_SC_JoinField_Common(reply, 1002, channelFailed: true);

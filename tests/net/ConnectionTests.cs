@@ -60,7 +60,8 @@ public class ConnectionTests : UITest
         new SceneObject("Network").Add<NetworkManager>();
         PacketFlow.Recv_SA_JoinField(new SC_JoinField
         {
-            eResult = E_RESULT.FAILED_DIFFERENT_DOMAIN_ID, clientHostEntryInfo = { mapIndex = 7, startPos = new(1, 2, 3) },
+            eResult = E_RESULT.FAILED_DIFFERENT_DOMAIN_ID,
+            clientHostEntryInfo = { mapIndex = 7, startPos = new(1, 2, 3) },
         });
         Assert.Equal(default, Scenes.JoinPosition);
         Assert.True(ClientLoading.On_SC_HostLoadingComplete.IsEmpty());
