@@ -21,7 +21,7 @@ public class ContentTemplateTests : ContentTest
             .Concat(plain.Select(PlainTemplate.FileFor).SelectMany(Templates.Check).Where(problem => !problem.IsMissing));
         var report = string.Join('\n', problems.Distinct());
         Assert.True(report.Length == 0, report);
-        Assert.Empty(Logged);
+        Assert.Equal("", string.Join('\n', Logged));
 
         // A template is found by its file's name alone.
         var namesakes = files.GroupBy(file => file.Name, StringComparer.OrdinalIgnoreCase).Where(group => group.Count() > 1);
