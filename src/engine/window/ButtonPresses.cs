@@ -9,7 +9,11 @@ internal static partial class ButtonPresses
     public static Func<MouseButtons> Source()
     {
         if (OperatingSystem.IsWindows())
+        {
+            // Those from before the window are nobody's.
+            TakeOnWindows();
             return TakeOnWindows;
+        }
         if (OperatingSystem.IsMacOS())
             return new MacCounts().Take;
         return OperatingSystem.IsLinux() && X11Presses.Open() is { } presses ? presses.Take : static () => 0;
