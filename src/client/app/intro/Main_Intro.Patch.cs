@@ -99,7 +99,7 @@ public sealed partial class Main_Intro
     public IEnumerator PatchTable(TablePatchInfoEventArgs record, string baseAddress, string outputDirectory, bool loadPool)
     {
         var downloader = m_DownloadProcess!.TableDownloader;
-        for (var retries = TableRetries; ; retries--)
+        for (var retry = 0; ;)
         {
             yield return downloader.CoInitPatchTableInfo(record, baseAddress);
             while (record.Cancel)
@@ -112,9 +112,14 @@ public sealed partial class Main_Intro
             yield return downloader.CoPatchTable(record, baseAddress, outputDirectory);
             if (!record.Cancel)
                 break;
-            if (retries == 0 || record.NoRetry)
+            if (record.NoRetry || retry++ == TableRetries)
+            {
+                if (loadPool)
+                    yield return UI_IntroMessageBox.CoShowMessageBox(record.Message, Canvas.Owner);
                 yield break;
+            }
 
+            m_DownloadProcess.SetProcessText(string.Format(Text(BuiltInTextEnum.PATCH_FAILED_TABLE_RETRY_FORMAT), retry));
             yield return Wait.Seconds(SecondsBetweenRetries);
             record.Cancel = false;
         }

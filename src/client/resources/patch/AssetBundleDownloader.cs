@@ -114,11 +114,15 @@ public sealed class AssetBundleDownloader
     {
         var rootURL = GameApp.VersionInfo.AssetDownloadUrl + GetAssetDefinitionRelativePath(AssetDefinitionMode);
         var retries = isDownloadAfterTutorial ? RetriesAfterTutorial : Retries;
-        for (var isRetry = false; ; isRetry = true)
+        for (var retry = 0; ;)
         {
-            yield return Bundles.CO_DownloadAndLoadAssetBundle(e, rootURL, isDownloadAfterTutorial, query, window, isRetry);
-            if (!e.Cancel || e.NoRetry || retries-- == 0)
+            yield return Bundles.CO_DownloadAndLoadAssetBundle(e, rootURL, isDownloadAfterTutorial, query, window, isRetry: retry > 0);
+            if (!e.Cancel || e.NoRetry || retry++ == retries)
                 yield break;
+
+            // Stands there until an attempt gets somewhere.
+            Bundles.progressInfo.m_progressDisplayType = AssetBundleCollector.ProgressDisplayTypes.None;
+            window.SetProcessText(string.Format(Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_ASSETBUNDLE_RETRY_FORMAT), retry));
 
             yield return Wait.Seconds(SecondsBetweenRetries);
             e.Cancel = false;
