@@ -152,6 +152,44 @@ public class SessionFlowTests
         Assert.False(client.Network.GameServerConnector!.Session!.IsConnect());
     }
 
+    [Fact]
+    public void A_server_that_falls_silent_during_the_login_is_given_up() => FreshProcess.Run(MeetSilence);
+
+    private static void MeetSilence()
+    {
+        using Client client = new();
+        using RawServer mute = new();
+        using Peer game = new(), login = new() { HangsUp = false };
+        PlatformZelqo.ZelqoLoginSelected = true;
+        Assert.True(client.Network.StartProcess("127.0.0.1", mute.Port));
+        Assert.True(IsGivenUp(), "no passport");
+
+        client.Network.StartProcess("127.0.0.1", login.Port);
+        Assert.True(IsGivenUp(), "no answer to the login");
+
+        // Whoever stands in the queue waits as long as it takes.
+        login.Answer<CS_LoginZelqo>(session => session.Send(new SC_LoginQueueRegister { queueTicketNum = 5 }));
+        client.Network.StartProcess("127.0.0.1", login.Port);
+        Assert.False(IsGivenUp(), "the queue");
+
+        login.Accepted[^1].Send(new SC_Login { eResult = E_RESULT.SUCCESSED, szIP = "127.0.0.1", wPort = (ushort)game.Port });
+        Assert.True(IsGivenUp(), "the login server does not hang up");
+
+        client.Network.ConnectGameServer("127.0.0.1", game.Port);
+        Assert.True(IsGivenUp(), "no answer to the pass");
+
+        bool IsGivenUp()
+        {
+            var end = Clock.Time + 20;
+            UI_BMessageBox? box = null;
+            client.Until(() => PacketFlow.TryGetScreen(out box) || Clock.Time > end, login, game);
+            if (!box.Exists())
+                return false;
+            UIManager.instance.Delete(box.uiFrame);
+            return true;
+        }
+    }
+
     private sealed class ObedientController : BController
     {
         public (AIStateTypes, LivingObject?, Vector3, Vector3, AIStateTypes)? Done;
@@ -231,9 +269,16 @@ public class SessionFlowTests
 
         public Peer()
         {
-            RegisterPacketReceiver<BN_CloseNetwork>((ushort)PredefineCommand.Close, (session, _) => session.Close());
+            RegisterPacketReceiver<BN_CloseNetwork>((ushort)PredefineCommand.Close, (session, _) =>
+            {
+                if (HangsUp)
+                    session.Close();
+            });
             Assert.True(listener.Start("127.0.0.1", 0, this, new PacketReceiver()));
         }
+
+        /// <summary>When it is asked to.</summary>
+        public bool HangsUp { get; init; } = true;
 
         public int Port => listener.Port;
         public List<Session> Accepted { get; } = [];

@@ -26,13 +26,14 @@ public sealed partial class GameServerHandler : SessionActor
                 connection.OnTryReconnectFalse();
                 break;
             case SessionResult.Failed:
-                UtilCode.GoIntro();
+                NetworkManager.instance.OnLoginFail();
                 break;
             case SessionResult.PassportSuccess when connection.CurrentConnectState == ServerConnectState.GameServer_TryReconnect:
                 connection.StopReconnect();
                 PacketFlow.Send_CS_Reconnect();
                 break;
             case SessionResult.PassportSuccess:
+                NetworkManager.instance.CancelOnLoginFail(isDeleteMessageBox: true);
                 PacketFlow_Login.CS_InquiryUserInfo(UserDataStorage.AccountInfo.Value);
                 connection.CurrentConnectState = ServerConnectState.GameServer_Connected;
                 break;
@@ -50,7 +51,7 @@ public sealed partial class GameServerHandler : SessionActor
             var isConnecting = NetworkManager.instance.ConnectGameServer(next.IP, next.Port);
             connection.CurrentConnectState = ServerConnectState.GameServer_Disconnect;
             if (!isConnecting)
-                UtilCode.GoIntro();
+                NetworkManager.instance.OnLoginFail();
             return;
         }
 

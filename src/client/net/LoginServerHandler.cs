@@ -11,7 +11,7 @@ public sealed class LoginServerHandler : SessionActor
     public LoginServerHandler()
     {
         RegisterPacketReceiver<SC_Login>(CSID.SC_Login, OnLogin);
-        RegisterPacketReceiver<SC_LoginQueueRegister>(CSID.SC_LoginQueueRegister, PacketFlow_Connection.Recv_SC_LoginQueueRegister);
+        RegisterPacketReceiver<SC_LoginQueueRegister>(CSID.SC_LoginQueueRegister, OnQueue);
         RegisterPacketReceiver<SC_LoginQueueUpdate>(CSID.SC_LoginQueueUpdate, PacketFlow_Connection.Recv_SC_LoginQueueUpdate);
         RegisterPacketReceiver<SC_DomainGroupNotify>(CSID.SC_DomainGroupNotify, PacketFlow_Connection.Recv_SC_DomainGroupNotify);
     }
@@ -27,6 +27,7 @@ public sealed class LoginServerHandler : SessionActor
                 else
                     PacketFlow_Connection.Send_CQ_LoginDebug();
                 NetworkManager.instance.CancelOnLoginFail(isDeleteMessageBox: true);
+                NetworkManager.instance.AwaitLogin();
                 DisconnectHandler.instance.CurrentConnectState = ServerConnectState.LoginServer_Connected;
                 break;
             case SessionResult.Failed:
@@ -43,7 +44,14 @@ public sealed class LoginServerHandler : SessionActor
         // After a refusal its own notice leads back to the intro, after a cancelled login the player is there already.
         var goesOn = m_GameServerIp is null ? !wasWaiting : ConnectToGameServer(m_GameServerIp);
         if (!goesOn)
-            UtilCode.GoIntro();
+            NetworkManager.instance.OnLoginFail();
+    }
+
+    /// <summary>However long it takes.</summary>
+    private static void OnQueue(SC_LoginQueueRegister notice)
+    {
+        NetworkManager.instance.CancelOnLoginFail(isDeleteMessageBox: true);
+        PacketFlow_Connection.Recv_SC_LoginQueueRegister(notice);
     }
 
     private void OnLogin(SC_Login reply)
@@ -51,6 +59,10 @@ public sealed class LoginServerHandler : SessionActor
         SendDisconnect(NetworkManager.instance.LoginServerConnector);
         DisconnectHandler.instance.CurrentConnectState = ServerConnectState.LoginServer_TryDisconnect;
         m_GameServerIp = reply.eResult == E_RESULT.SUCCESSED ? reply.szIP : null;
+        if (m_GameServerIp is null)
+            NetworkManager.instance.CancelOnLoginFail(isDeleteMessageBox: true);
+        else
+            NetworkManager.instance.AwaitLogin();
         m_GameServerPort = reply.wPort;
         PacketFlow_Connection.Recv_SA_Login(reply);
     }

@@ -39,9 +39,15 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
             return false;
 
         Enabled = true;
+        AwaitLogin();
+        return true;
+    }
+
+    /// <summary>Gives the login server time for its next answer.</summary>
+    public void AwaitLogin()
+    {
         CancelTimer(OnLoginFail);
         After(ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.LoginWaitTime, DefaultLoginWaitTime), OnLoginFail);
-        return true;
     }
 
     public bool ConnectGameServer(string host, int port) => Connect(ref m_GameServerConnector, host, port, m_SessionActorGameServer);
@@ -92,14 +98,13 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
 
     public void DisconnectGameServer() => m_GameServerConnector?.SendDisconnect();
 
-    /// <summary>Tells the player that the login server does not answer, and leads him back to the intro.</summary>
+    /// <summary>Tells the player that the servers do not let him in, and leads him back to the intro.</summary>
     public void OnLoginFail()
     {
         if (!m_UIBMessageBox.Exists())
         {
             m_UIBMessageBox = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.LoginServer_fail_Msg);
-            if (m_UIBMessageBox.Exists())
-                m_UIBMessageBox.OnOK = UtilCode.GoIntro;
+            m_UIBMessageBox.WhenClosed(static _ => UtilCode.GoIntro());
         }
         CancelOnLoginFail(isDeleteMessageBox: false);
     }
@@ -136,6 +141,12 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
             m_SessionActorLoginServer.SetResume();
             OnResume.RaiseEach();
         }
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_LoginServerConnector?.Session?.Close();
+        m_GameServerConnector?.Session?.Close();
     }
 
     /// <summary>A new connector takes the place of the last, whose line nobody listens to any more.</summary>

@@ -60,7 +60,11 @@ public static partial class PacketFlow
         return screen.Exists();
     }
 
-    private static void ShowTimeOver<T>() =>
-        UI_BMessageBox.Show(TextDataTable.instance.GetText(TextEnum.MSG_TITLE_NOTICE), typeof(T).Name)
+    /// <summary>The request's name helps whoever the player asks for help.</summary>
+    private static void ShowTimeOver<T>()
+    {
+        var texts = TextDataTable.instance;
+        UI_BMessageBox.Show(texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.LoginServer_fail_Msg)}\n({typeof(T).Name})")
             .WhenClosed(static _ => UtilCode.GoIntro());
+    }
 }
