@@ -12,6 +12,9 @@ public static class PacketLock<T> where T : Packet
     private static bool m_isLock;
     private static float m_lockTime;
 
+    /// <summary>A request that was under way when the player left the game waits for nothing any more.</summary>
+    private static NetworkManager? m_network;
+
     /// <summary>Called when no reply came in time. The next <see cref="Lock"/> takes it over as it is then.</summary>
     public static Action? OnTimeOver { get; set; }
 
@@ -30,8 +33,9 @@ public static class PacketLock<T> where T : Packet
         if (IsLock)
             return;
 
-        if (NetworkManager.instance is var network && network.Exists())
-            network.Lock(Key, WAIT_SECONDS, OnTimeOver, useScreenLock);
+        m_network = NetworkManager.instance;
+        if (m_network.Exists())
+            m_network.Lock(Key, WAIT_SECONDS, OnTimeOver, useScreenLock);
         m_lockTime = Clock.Time;
         m_isLock = true;
     }
@@ -47,7 +51,7 @@ public static class PacketLock<T> where T : Packet
 
     public static void CheckWaitTime()
     {
-        if (Clock.Time > m_lockTime + WAIT_SECONDS)
+        if (Clock.Time > m_lockTime + WAIT_SECONDS || m_network != NetworkManager.instance)
             m_isLock = false;
     }
 

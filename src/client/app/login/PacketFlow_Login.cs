@@ -40,7 +40,10 @@ public static partial class PacketFlow_Login
         var isServerChange = PacketFlow_Connection.IsServerChangeState;
         PacketFlow_Connection.IsServerChangeState = false;
         if (!isServerChange)
+        {
+            ForgetListeners();
             PacketFlow.TryLock<CS_InquiryUserInfo>();
+        }
 
         var system = new PacketFlow_Connection.OperatingSystemInfo();
         var language = CultureInfo.InstalledUICulture;
@@ -202,6 +205,16 @@ public static partial class PacketFlow_Login
     {
         if (notice.eReason == E_RESULT.FAILED_LOGIN_DUPLICATE)
             DisconnectHandler.instance.OnDisconnect_LoginDuplicate();
+    }
+
+    /// <summary>Whoever still waits for a reply from before this login would act on one that is not meant for him.</summary>
+    private static void ForgetListeners()
+    {
+        OnSCSelectUserRealm = null;
+        OnSCCharacterBuy = null;
+        OnSCResetUserData = null;
+        OnSCCharacterRemove = null;
+        OnSCCharacterRestore = null;
     }
 
     private static void LoadCharacterScene()

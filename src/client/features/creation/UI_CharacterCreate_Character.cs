@@ -74,7 +74,7 @@ public sealed class UI_CharacterCreate_Character : UIBase
 
     private static void Create(int characterIndex, string name)
     {
-        PacketFlow_Login.OnSCCharacterBuy += OnCreated;
+        PacketFlow_Login.OnSCCharacterBuy = OnCreated;
         PacketFlow_Login.CS_CharacterBuy((uint)characterIndex, new ushort[(int)E_CHARACTER_FORM.MAX], name);
     }
 

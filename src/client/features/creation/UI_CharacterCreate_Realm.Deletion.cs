@@ -8,14 +8,14 @@ public sealed partial class UI_CharacterCreate_Realm
     public void OnClick_RemoveCharacter() =>
         Ask(IsGuest ? TextEnum.MESSAGE_UI_Unregist_07 : TextEnum.ITEM_CHANGETICKET_MSG_12, () =>
         {
-            PacketFlow_Login.OnSCCharacterRemove += OnRemoved;
+            PacketFlow_Login.OnSCCharacterRemove = OnRemoved;
             PacketFlow_Login.CS_CharacterRemove(SelectedCharacterNumber);
         });
 
     public void OnClick_RemoveCharacterCancel() =>
         Ask(TextEnum.ITEM_CHANGETICKET_MSG_17, () =>
         {
-            PacketFlow_Login.OnSCCharacterRestore += OnRestored;
+            PacketFlow_Login.OnSCCharacterRestore = OnRestored;
             PacketFlow_Login.CS_CharacterRestore(SelectedCharacterNumber);
         });
 

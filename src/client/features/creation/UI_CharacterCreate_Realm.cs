@@ -85,7 +85,8 @@ public sealed partial class UI_CharacterCreate_Realm : UIBase
             return;
         }
 
-        PacketFlow_Login.OnSCSelectUserRealm += OnSelected;
+        // In place of whoever got no answer.
+        PacketFlow_Login.OnSCSelectUserRealm = OnSelected;
         PacketFlow_Login.CS_SelectRealmInfo((byte)realm);
 
         void OnSelected(SC_SelectUserRealm reply)
