@@ -4,13 +4,11 @@ namespace Server;
 internal sealed class FieldHost
 {
     private readonly List<Player> players = [];
-    private uint lastActorId;
 
     public void Enter(Player player)
     {
         player.Host?.Leave(player);
         player.Host = this;
-        player.ActorId = ++lastActorId;
         players.Add(player);
     }
 

@@ -14,8 +14,8 @@ internal sealed class Player : Session
     /// <summary>The field that the character is in; none while it loads.</summary>
     public FieldHost? Host { get; set; }
 
-    /// <summary>Under what the others on the host know the character.</summary>
-    public uint ActorId { get; set; }
+    /// <summary>Under what fields know the character. It stays the same when the server has been away.</summary>
+    public uint ActorId => (uint)(Character?.Number ?? 0);
 
     /// <summary>Where the character was last.</summary>
     public Pos3D Position { get; set; }

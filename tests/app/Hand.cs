@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 namespace Tests.App;
@@ -44,7 +43,8 @@ public sealed class Hand(TestClient client, ClickedDisplay display)
         if (!what.Exists() || !what.IsUsable)
             return false;
 
-        var middle = Canvas.RootOf(what.Owner)!.ToScreen(what.Owner.PointToWorld(new Vector3(what.Owner.Get<Box>()!.Rect.Center, 0)));
+        var box = Box.Of(what.Owner);
+        var middle = box.ToScreen(box.Rect.Center);
         var isStill = middle == display.Next.Mouse;
         display.Next.Mouse = middle;
         client.Step();

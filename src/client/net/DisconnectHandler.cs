@@ -104,6 +104,7 @@ public sealed partial class DisconnectHandler : SingletonBehaviour<DisconnectHan
         CurrentConnectState = ServerConnectState.GameServer_Connected;
         OnReconnect.RaiseEach();
         ActorManager.instance.OnReconnect();
+        ClientLoading.OnReconnect();
         ShowMessageBox(ReconnectType.ReconnectSuccess);
 
         var scenes = SceneManager.instance;

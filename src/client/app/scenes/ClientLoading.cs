@@ -67,10 +67,8 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         On_SC_HostLoadingComplete.Clear();
 
         var texts = TextDataTable.instance;
-        var box = UI_BMessageBox.Show(
-            texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.MSG_FAIL_ENTER_MAP)}({(int)joinResult})");
-        if (box.Exists())
-            box.OnOK = () => Send_CS_JoinField((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0), fieldJoinType);
+        UI_BMessageBox.Show(texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.MSG_FAIL_ENTER_MAP)}({(int)joinResult})")
+            .WhenClosed(_ => Send_CS_JoinField((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0), fieldJoinType));
     }
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>
@@ -81,5 +79,16 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
 
         NetworkManager.instance.SendToGameServer(packet);
         eJoinFieldResult = E_RESULT.FAILED;
+    }
+
+    /// <summary>Tells the host once more, if the line was lost before it could answer.</summary>
+    public static void OnReconnect()
+    {
+        if (isHostLoadComplete || !SceneManager.instance.IsSceneDataLoaded)
+            return;
+
+        PacketLock<CS_HostLoadingComplete>.Unlock();
+        eJoinFieldResult = E_RESULT.SUCCESSED;
+        Send_CS_HostLoadingComplete();
     }
 }

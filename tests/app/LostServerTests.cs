@@ -1,0 +1,185 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tests.Server;
+
+namespace Tests.App;
+
+/// <summary>The server goes away while a player is on his road.</summary>
+public sealed class LostServerTests : IDisposable
+{
+    /// <summary>How he comes to each point from the title. On his way he gets a realm, and then a character.</summary>
+    private static readonly (string Point, Action<TestClient> Reach)[] Points =
+    [
+        ("the title", static client => Start(client)),
+        ("the login", static client =>
+        {
+            Start(client);
+            client.Await<GameApp>();
+        }),
+        ("the choice of a realm", static client =>
+        {
+            Start(client);
+            client.Await<UI_CharacterRealm>().OnClickRealmVesmor();
+        }),
+        ("the choice of a class", static client =>
+        {
+            Start(client);
+            client.Await<UI_CharacterRealm>().OnClickRealmVesmor();
+            client.Await<UI_CharacterRealm>().OnClickNext();
+            client.Await<UI_CharacterCreate>();
+        }),
+        ("the name", static client => GiveName(client)),
+        ("the loading", static client =>
+        {
+            GiveName(client).btnOk_Click();
+            client.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
+        }),
+        ("the choice of a character", static client => FindCharacter(client)),
+        ("the field", static client => EnterField(client)),
+    ];
+
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Wherever_the_server_goes_the_player_hears_of_it_and_finds_back() => FreshProcess.Run(LoseServers, folder);
+
+    [Fact]
+    public void A_server_that_is_soon_back_finds_the_player_where_he_was() => FreshProcess.Run(LoseServerForAMoment, folder);
+
+    private static void LoseServerForAMoment(string folder)
+    {
+        using var home = new Home(folder);
+        using var display = new ClickedDisplay(new NoDisplay());
+        using var client = new TestClient(home.Server.EnvironmentAddress, display);
+        Start(client);
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
+        var realms = client.Await<UI_CharacterRealm>();
+        realms.OnClickRealmVesmor();
+        realms.OnClickNext();
+        Name(client).btnOk_Click();
+
+        // The map is ready while there is nobody to tell.
+        client.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
+        home.Close();
+        client.Await(() => !ClientLoading.IsLoading && SceneManager.instance.IsSceneDataLoaded, "the map");
+        home.Open();
+        client.Await(() => IsInField, "the field");
+
+        var hero = CharacterManager.instance.Player!;
+        var place = hero.Owner.Position;
+        home.Close();
+        client.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        home.Open();
+        client.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        Assert.False(Loaded.First<UI_BMessageBox>().Exists());
+        Assert.Equal(place, hero.Owner.Position);
+
+        // Others see him walk there.
+        using var friend = new ThinClient();
+        friend.LogIn(home.Server, "friend");
+        friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo);
+        display.Next.KeysDown[Key.W] = true;
+        client.StepSeconds(1);
+        var move = friend.Wait<SC_ActorMove>();
+        Assert.Equal(hero.ActorID, move.actorId);
+        Assert.InRange(Vector3.Distance(place, UtilCode.Pos3DToVector3(move.pos)), 0, 10);
+    }
+
+    private static bool IsInField =>
+        CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete;
+
+    private static void LoseServers(string folder)
+    {
+        using var home = new Home(folder);
+        using var display = new ClickedDisplay(new NoDisplay());
+        using var client = new TestClient(home.Server.EnvironmentAddress, display);
+        var hand = new Hand(client, display);
+
+        // A download goes on by itself.
+        Start(client);
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
+        client.Step(3);
+        home.Close();
+        var retry = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_ASSETBUNDLE_RETRY_FORMAT).Replace("{0}", "2", StringComparison.Ordinal);
+        client.Await(() => Loaded.First<UI_DownloadProcess>()!.m_FullModeControls.TextProgress.Text == retry, "the second try");
+        home.Open();
+        client.Await<UI_CharacterRealm>().OnClickPrev();
+
+        foreach (var (point, reach) in Points)
+        {
+            reach(client);
+            home.Close();
+            var way = (Control?)null;
+            client.Await(() => (way = FindWayBack()).Exists(), $"word of the server that went during {point}");
+            home.Open();
+            hand.Press(way!);
+            client.Await<UI_GameServerLogin>();
+            Log.Info($"=== {point}");
+        }
+    }
+
+    /// <summary>Cancels, where there is a question.</summary>
+    private static Control? FindWayBack()
+    {
+        if (Loaded.First<UI_IntroMessageBox>() is var notice && notice.Exists())
+            return notice.btnOk;
+        if (Loaded.First<UI_BMessageBox>() is var box && !box.Exists())
+            return null;
+        return box.m_uiButtonCancel.Active ? box.m_uiButtonCancel.Get<Control>() : box.m_uiButtonOk;
+    }
+
+    private static void Start(TestClient client) => client.Await<UI_GameServerLogin>().btnRecent_Click();
+
+    private static UI_EnterName GiveName(TestClient client)
+    {
+        Start(client);
+        return Name(client);
+    }
+
+    private static UI_EnterName Name(TestClient client)
+    {
+        client.Await<UI_CharacterCreate>(window => window.State == CHARACTER_CREATE_STATE.Select).m_characterInfo.OnClick_Create();
+        var question = client.Await<UI_EnterName>();
+        question.txtName.Text = "Torgan";
+        return question;
+    }
+
+    private static UI_CharacterCreate FindCharacter(TestClient client)
+    {
+        Start(client);
+        return client.Await<UI_CharacterCreate>(window => window.m_characterInfo.m_btnSelect.IsUsable);
+    }
+
+    private static void EnterField(TestClient client)
+    {
+        FindCharacter(client).m_characterInfo.OnClick_Select();
+        client.Await(() => IsInField, "the field");
+    }
+
+    /// <summary>A server that comes back as it was.</summary>
+    private sealed class Home(string folder) : IDisposable
+    {
+        private bool isOpen = true;
+
+        public LocalServer Server { get; private set; } = HomeServer.Start(folder);
+
+        public void Close()
+        {
+            isOpen = false;
+            Server.Dispose();
+        }
+
+        public void Open() => (Server, isOpen) = (new LocalServer(Server.Ports), true);
+
+        public void Dispose()
+        {
+            if (isOpen)
+                Server.Dispose();
+        }
+    }
+}
