@@ -21,7 +21,7 @@ public class SteadyFrameTests : HostTest
         var item = new SceneObject("item");
         item.Add<ParticleEmitter>().Rate = 100;
         var source = item.Add<SoundSource>();
-        (source.Clip, source.Loops, source.Group) = (Tones.Find("click"), true, "Effects");
+        (source.Clip, source.Loops, source.Group) = (new SoundClip("steady", new float[1000], 1000), true, "Effects");
         source.Play();
         source.FadeTo(0, 1000);
         Step(120);

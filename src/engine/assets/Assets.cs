@@ -22,7 +22,7 @@ public static class Assets
         AddKind(AssetKind.Of(static file => ReadTexture(file), ".png", ".jpg", ".webp"));
         AddKind(AssetKind.Of(static file => new Sprite(file.Name, ReadTexture(file)), ".png", ".jpg", ".webp"));
         AddKind(AssetKind.Of(static file => ReadNavigation(file), ".nav"));
-        AddKind(AssetKind.Of(static file => SoundClip.Read(file.Name, file.ReadAll(), file.Extension), ".ogg", ".wav", ".mp3"));
+        AddKind(AssetKind.Of(static file => SoundClip.Read(file.Name, file.ReadAll(), file.Extension), Score.Extension, ".ogg", ".wav", ".mp3"));
         AddKind(AssetKind.Of(static file => ModelFile.Read(new MemoryStream(file.ReadAll()), file.Name), ".glb"));
         AddKind(AssetKind.Of(static file => ReadCollider(file), ".glb"));
         AddKind(AssetKind.Of(static file => MotionFile.ReadMotion(file.ReadAll(), file.Name, Load<ModelData>), ".motion"));
@@ -265,11 +265,9 @@ public static class Assets
         return null;
     }
 
-    /// <summary>A drawn sprite, or a tone where no file has a sound.</summary>
-    private static object? Computed(string path, Type type) =>
-        type == typeof(Sprite) && Path.GetFileName(path) is var name && Sprites.Has(name) ? Sprites.Find(name)
-        : type == typeof(SoundClip) && Find(path, type, KindOf(type)!) is null ? Tones.Find(Path.GetFileName(path))
-        : null;
+    /// <summary>A drawn sprite.</summary>
+    private static Sprite? Computed(string path, Type type) =>
+        type == typeof(Sprite) && Path.GetFileName(path) is var name && Sprites.Has(name) ? Sprites.Find(name) : null;
 
     private static NavigationMesh ReadNavigation(ContentFile file)
     {

@@ -126,7 +126,12 @@ public sealed class SoundSource : Component
 
             if (sound.Voice is null && system.IsHeard)
             {
-                sound.Voice = new Voice(sound.Clip, sound.Time, Loops && sound.IsMain);
+                // What has to be worked out first is heard a little late, but from its beginning.
+                sound.IsLate |= !sound.Clip.IsReady;
+                if (!sound.Clip.IsReady)
+                    continue;
+
+                sound.Voice = new Voice(sound.Clip, sound.IsLate ? 0 : sound.Time, Loops && sound.IsMain);
                 Tune(sound.Voice, left, right);
                 system.Mixer.Add(sound.Voice);
             }
@@ -190,6 +195,7 @@ public sealed class SoundSource : Component
         public double Time;
         public bool IsMain;
         public int BeganIn;
+        public bool IsLate;
         public Voice? Voice;
     }
 }

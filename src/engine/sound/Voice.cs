@@ -18,8 +18,9 @@ internal sealed class Voice(SoundClip clip, double start, bool loops)
     public bool AddTo(Span<float> buffer, int rate)
     {
         var (left, right) = IsStopped ? (0, 0) : (Left, Right);
+        // From its midst it begins softly, so that nothing clicks.
         if (float.IsNaN(leftNow))
-            (leftNow, rightNow) = (left, right);
+            (leftNow, rightNow) = place > 0 ? (0, 0) : (left, right);
 
         var frames = buffer.Length / 2;
         var (leftStep, rightStep) = ((left - leftNow) / frames, (right - rightNow) / frames);

@@ -210,12 +210,11 @@ public class AnimatorTests : HostTest
                 ".states" => typeof(StateMachine),
                 ".motion" => typeof(Motion),
                 ".glb" => typeof(ModelData),
-                ".ogg" or ".wav" or ".mp3" => typeof(SoundClip),
+                ".score" or ".ogg" or ".wav" or ".mp3" => typeof(SoundClip),
                 _ => null,
             };
             Assert.True(type is null || Assets.Load(file.Path, type) is not null, string.Join('\n', Logged));
         }
-        Assert.Same(Tones.Find("click"), Assets.Load<SoundClip>("Sound/UI/click"));
     }
 
     [Fact]

@@ -105,7 +105,7 @@ public class SoundTests : HostTest
     {
         using var host = new Host(live: true, new SoundSystem(audible: true));
         var source = new SceneObject("source").Add<SoundSource>();
-        source.Clip = Tones.Find("click");
+        source.Clip = Steady(0.05f);
         source.Play();
         for (var i = 0; i < 5; i++)
             host.Step(0.02);
@@ -140,13 +140,38 @@ public class SoundTests : HostTest
     }
 
     [Fact]
-    public void Own_tones_are_loud_enough_and_the_loop_has_no_seam()
+    public void A_score_says_where_it_is_wrong()
     {
-        foreach (var name in Tones.Names)
-            Assert.InRange(Tones.Find(name)!.Samples.ToArray().Max(MathF.Abs), 0.1f, 0.95f);
+        const string Beginning = "tempo 120\nharp = string step 1/2\n";
+        var clip = SoundClip.Read("score", Encoding.UTF8.GetBytes("loops\n" + Beginning + "harp: A3 . | %\n"), ".score");
+        Assert.Equal(1, clip.Length);
+        Assert.Equal(-24, Loudness.Of(clip.Samples, clip.Rate), 0.1f);
 
-        var loop = Tones.Find("title")!.Samples;
-        Assert.True(MathF.Abs(loop[0] - loop[^1]) < 0.05f);
-        Assert.Null(Tones.Find("nothing"));
+        foreach (var (line, complaint) in ((string, string)[])
+            [("harp: H3", "'H3' is no note"), ("lute: A3", "no part lute"), ("x = horn", "no instrument 'horn'"), ("harp: %", "no bar"), ("", "no notes")])
+        {
+            var failure = Assert.Throws<InvalidDataException>(() => SoundClip.Read("score", Encoding.UTF8.GetBytes(Beginning + line), ".score"));
+            Assert.Contains(complaint, failure.Message);
+        }
+    }
+
+    /// <summary>Nothing is clipped, what is of one kind is equally loud, and loops go round without a step.</summary>
+    [Fact]
+    public void The_sounds_of_the_game_are_well_made()
+    {
+        var content = Path.Combine(Assets.FindContentFolder(), "sound");
+        foreach (var file in Directory.GetFiles(content, "*.score", SearchOption.AllDirectories))
+        {
+            var clip = SoundClip.Read(Path.GetFileName(file), File.ReadAllBytes(file), ".score");
+            var samples = clip.Samples;
+            var (peak, step) = (0f, 0f);
+            for (var i = 2; i < samples.Length; i++)
+                (peak, step) = (Math.Max(peak, Math.Abs(samples[i])), Math.Max(step, Math.Abs(samples[i] - samples[i - 2])));
+            Assert.True(peak is > 0.02f and < 0.95f, $"{clip.Name} reaches {peak}");
+            Assert.True(Math.Abs(samples[0] - samples[^2]) <= step, $"{clip.Name} has a seam");
+
+            var level = Path.GetFileName(Path.GetDirectoryName(file)) switch { "music" => -23, "place" => -35, "step" => -31, _ => -27 };
+            Assert.InRange(Loudness.Of(samples, clip.Rate), level - 5.1f, level + 5.1f);
+        }
     }
 }
