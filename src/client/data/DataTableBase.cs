@@ -44,6 +44,15 @@ public interface IBuiltFrom<T>
     void Build(List<T> rows);
 }
 
+/// <summary>A block that the publisher fills from a document among the tables' sources.</summary>
+public interface IBuiltFromDocument
+{
+    string DocumentName { get; }
+    string AssetName { get; }
+
+    void Build(string documentPath);
+}
+
 /// <summary>A block with a source table of its own: that table needs no binary file.</summary>
 public abstract class DataBlockBase<T> : DataTableBase, IBuiltFrom<T>
 {

@@ -46,20 +46,34 @@ public static partial class TableHelper
         }
     }
 
-    /// <summary>Writes the asset of each block that is built from a table.</summary>
+    /// <summary>Writes the asset of each block that is built from a table or a document.</summary>
     public static void BuildBlocks(
         IEnumerable<Type> blockTypes, string sourceFolder, string targetFolder, Languages language = Languages.Japanese)
     {
         foreach (var type in blockTypes)
         {
-            var contract = type.GetInterfaces().FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == typeof(IBuiltFrom<>));
-            if (contract is null || type.IsAbstract)
+            if (type.IsAbstract)
                 continue;
 
-            var rowType = contract.GetGenericArguments()[0];
-            var source = Path.Combine(sourceFolder, GetTableName(rowType) + SystemDefine.CSV_EXTENSION);
             var block = (DataTableBase)Activator.CreateInstance(type)!;
-            contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [ReadSource(rowType, source, language)], null);
+            var (name, source) = (type.Name, "");
+            if (block is IBuiltFromDocument document)
+            {
+                (name, source) = (document.AssetName, Path.Combine(sourceFolder, document.DocumentName));
+                if (File.Exists(source))
+                    document.Build(source);
+            }
+            else if (type.GetInterfaces().FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == typeof(IBuiltFrom<>)) is { } contract)
+            {
+                var rowType = contract.GetGenericArguments()[0];
+                source = Path.Combine(sourceFolder, GetTableName(rowType) + SystemDefine.CSV_EXTENSION);
+                contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [ReadSource(rowType, source, language)], null);
+            }
+            else
+            {
+                continue;
+            }
+
             if (File.Exists(source))
                 block.UpdateHash(source);
 
@@ -68,7 +82,7 @@ public static partial class TableHelper
 
             using var stream = new MemoryStream();
             block.Write(stream);
-            Save(Path.Combine(targetFolder, type.Name + DataAsset.Extension), stream.ToArray());
+            Save(Path.Combine(targetFolder, name + DataAsset.Extension), stream.ToArray());
         }
     }
 
