@@ -1,14 +1,25 @@
 using Engine;
 
-// How loud each kind of sound is, from 0 to 1. It can be set before the manager is there.
+// How loud the player wants it, from 0 to 1. It can be set before the manager is there: the title has music too.
 public partial class SoundManager
 {
-    public static void SetBGMVolumeInPlaying(float volume) => SoundMixer.Set("MusicVolume", ToDecibels(volume));
+    public const string MixerParam_MusicVolume = "MusicVolume";
+    public const string MixerParam_SFXVolume = "SFXVolume";
+    public const string MixerParam_VoiceVolume = "VoiceChatVolume";
 
-    public static void SetFxVolumeInPlaying(float volume) => SoundMixer.Set("SFXVolume", ToDecibels(volume));
+    public static void SetBGMVolumeInPlaying(float volume) => SetVolume(MixerParam_MusicVolume, volume, OutputType.Music);
 
-    public static void SetVoiceVolumeInPlaying(float volume) => SoundMixer.Set("VoiceChatVolume", ToDecibels(volume));
+    public static void SetFxVolumeInPlaying(float volume) => SetVolume(
+        MixerParam_SFXVolume, volume, OutputType.SFX, OutputType.UI, OutputType.Ambient, OutputType.VOX, OutputType.N_VOX);
 
-    /// <summary>Ears hear it as an even scale.</summary>
-    private static float ToDecibels(float volume) => SoundMixer.Silent * UtilCode.Pow4(1 - volume);
+    public static void SetVoiceVolumeInPlaying(float volume) => SetVolume(MixerParam_VoiceVolume, volume, OutputType.VoiceChat);
+
+    private static void SetVolume(string parameter, float volume, params ReadOnlySpan<OutputType> types)
+    {
+        foreach (var type in types)
+            SoundMixer.Group(GroupOf(type)).Parameter = parameter;
+
+        // Ears hear it as an even scale.
+        SoundMixer.Set(parameter, SoundMixer.Silent * UtilCode.Pow4(1 - volume));
+    }
 }

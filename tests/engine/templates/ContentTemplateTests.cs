@@ -29,7 +29,7 @@ public class ContentTemplateTests : ContentTest
     }
 
     private static bool IsTemplate(ContentFile file) =>
-        file.Extension == ContentIndex.TemplateExtension && file.Path.Split('/')[0] != Assets.SpriteFolder && file.Path != Looks.File + file.Extension;
+        file.Extension == ContentIndex.TemplateExtension && file.Path.Split('/')[0] is not (Assets.SpriteFolder or "table") && file.Path != Looks.File + file.Extension;
 
     [Fact]
     public void Gallery_shows_every_widget()

@@ -13,6 +13,8 @@ public sealed partial class Main_Intro : Component
     public const string LIVE_ENVIRONMENT_NAME = "CURRENT_VERSION_ENV";
     public const string REVIEW_ENVIRONMENT_NAME = "NEXT_VERSION_ENV";
 
+    private const float MusicFadeSeconds = 1.5f;
+
     private static string m_environmentName = LIVE_ENVIRONMENT_NAME;
     private static readonly List<UIPopup> popupList = [];
 
@@ -31,6 +33,7 @@ public sealed partial class Main_Intro : Component
         /// <summary>The logos of the splash, each with its way in and out.</summary>
         public TweenUI[] LogoImageTween = [];
         public Image LoadingImage;
+        public SoundSource UIAudioSource;
     }
 
     [Record]
@@ -76,6 +79,9 @@ public sealed partial class Main_Intro : Component
     /// <summary>The login screen lies below it.</summary>
     public SceneObject m_SystemLayer;
 
+    /// <summary>The music of the title.</summary>
+    public SoundSource m_BGM;
+
     /// <summary>A developer's start, without the intro.</summary>
     public static bool UseTool { get; set; }
 
@@ -99,6 +105,7 @@ public sealed partial class Main_Intro : Component
     public static bool IsReviewEnvironment => m_environmentName == REVIEW_ENVIRONMENT_NAME;
 
     public Canvas Canvas => m_Controls.Canvas;
+    public SoundSource UIAudioSource => m_Controls.UIAudioSource;
 
     private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
 
@@ -375,6 +382,7 @@ public sealed partial class Main_Intro : Component
     private IEnumerator CoLoadMainScene()
     {
         m_Controls.LoadingImage.Owner.Active = true;
+        m_BGM.FadeTo(0, MusicFadeSeconds);
         yield return GameApp.assetBundleCollector.IsSuccessLoaded
             ? GameApp.assetBundleCollector.Co_LoadScene(GameApp.MAIN_SCENE_NAME)
             : Scenes.Load(GameApp.MAIN_SCENE_NAME);

@@ -18,9 +18,12 @@ public sealed class UI_GameStaffRoll : UIPopup
     {
         var sounds = SoundManager.instance;
         sounds.StopBGM();
-        sounds.PlayByKey(m_audioKey, m_audioSource, delay: 0, oneShot: false, callback: null, LOAD_PRIORITY.SOUND);
-        (m_audioSource.Loops, m_audioSource.Volume) = (true, 0);
-        m_audioSource.FadeTo(1, FadeSeconds);
+        m_audioSource.Loops = true;
+        sounds.PlayByKey(new AudioKey(m_audioKey), m_audioSource, oneShot: false, callback: (_, _) =>
+        {
+            m_audioSource.Volume = 0;
+            m_audioSource.FadeTo(1, FadeSeconds);
+        });
         sounds.StartMode(SoundManager.SnapshotType.MovieScene, MixSeconds, SoundManager.ApplyType.Change);
         After(m_duration, OnClick);
     }

@@ -17,6 +17,9 @@ public sealed partial class SceneManager
     private float m_worldHeight;
     private SceneInfoObject? sceneInfoObject;
 
+    /// <summary>Missing where a scene says nothing about itself.</summary>
+    public SceneInfoObject? SceneInfo => sceneInfoObject;
+
     /// <summary>The heights of the ground, for what lies on it; most scenes have none.</summary>
     public TerrainHeightData? TerrainHeightData { get; private set; }
 

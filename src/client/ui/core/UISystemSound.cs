@@ -3,8 +3,8 @@ using Engine;
 /// <summary>The sounds of the screens themselves.</summary>
 public sealed class UISystemSound
 {
-    public string ButtonOnClickSoundPath { get; } = "UI_Button_Click";
-    public AudioKey ButtonClickAudioKey { get; set; } = new("UI_Button_Click");
+    public string ButtonOnClickSoundPath { get; } = "UI#Button#Click";
+    public AudioKey ButtonClickAudioKey { get; set; } = new("UI#Button#Click");
 
     /// <summary>Plays a sound once over the screens; without a key, or before there is sound, nothing.</summary>
     public static void Play(string? key)
