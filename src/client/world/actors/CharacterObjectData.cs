@@ -11,9 +11,6 @@ public partial class CharacterObjectData : LivingObjectData
     /// <summary>Its class; null before <see cref="SetTableData"/>.</summary>
     public CharacterDataRecord? Record { get; private set; }
 
-    /// <summary>The number of its class; 0 before there is one.</summary>
-    public int CharacterTableIndex => Record?.Index ?? 0;
-
     public SourceValue<long> Exp { get; } = new();
     public uint LastFieldMapIndex { get; set; }
     public int FreeEnchantLevel { get; set; }

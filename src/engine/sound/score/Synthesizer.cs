@@ -144,7 +144,8 @@ internal sealed class Synthesizer(Score score)
         var (toLeft, toRight) = Sides(gain, pan);
         var width = 0.05f + 1.6f * instrument.Brightness;
         var tune = 2 * MathF.Sin(MathF.PI * Math.Min(pitch, Rate / 7f) / Rate);
-        var (low, band) = (0f, 0f);
+        var dull = Math.Min(1, 2.5f * tune);
+        var (low, band, heard) = (0f, 0f, 0f);
         var count = (int)((held + instrument.Ring) * Rate);
         var (volume, next) = (0f, 0f);
         for (var at = 0; at < count; at += Block)
@@ -154,7 +155,8 @@ internal sealed class Synthesizer(Score score)
             {
                 low += tune * band;
                 band += tune * (Noise() - low - width * band);
-                Add(start + at + i, band * (volume + (next - volume) * i / Block), toLeft, toRight);
+                heard += dull * (band - heard);
+                Add(start + at + i, heard * (volume + (next - volume) * i / Block), toLeft, toRight);
             }
         }
     }
@@ -164,7 +166,9 @@ internal sealed class Synthesizer(Score score)
     {
         var rise = instrument.Attack <= 0 ? 1 : Math.Clamp(time / instrument.Attack, 0, 1);
         var fall = Math.Clamp((time - held) / instrument.Ring, 0, 1);
-        return rise * rise * (3 - 2 * rise) * (fall <= 0 ? 1 : MathF.Exp(-4.5f * fall) * (1 - fall));
+        return Smooth(rise) * (instrument.Holds ? Smooth(1 - fall) : MathF.Exp(-4.5f * fall) * (1 - fall));
+
+        static float Smooth(float part) => part * part * (3 - 2 * part);
     }
 
     private void Add(int frame, float value, float toLeft, float toRight)
