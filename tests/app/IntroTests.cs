@@ -13,6 +13,8 @@ public class IntroTests
         using var server = new IntroServer();
         using var client = new TestClient(server.EnvironmentAddress);
         var login = client.Await<UI_GameServerLogin>();
+        var music = Loaded.First<Main_Intro>()!.m_BGM;
+        Assert.Equal((true, "Theme"), (music.IsPlaying, music.Clip!.Name));
         var account = PlatformZelqo.instance;
         Assert.Contains($"\"master_id\":\"{account.LumoxSN}\"", server.ServersAskedWith, StringComparison.Ordinal);
         Assert.Equal((E_LOGIN_MEM_TYPE.GUEST, 16), (account.MemType, account.LumoxSN.Length));

@@ -71,6 +71,8 @@ public partial class SoundManager : SingletonBehaviour<SoundManager>
 
     protected override void WhenDestroyed()
     {
+        // The title has no mixes.
+        SoundMixer.ChangeTo(SoundMix.Plain, DefaultMode.duration);
         if (FieldManager.instance is var field && field.Exists())
             field.OnFieldBossBattleStateChangedEvent.Remove(OnFieldBossBattleStateChanged);
     }
@@ -80,5 +82,6 @@ public partial class SoundManager : SingletonBehaviour<SoundManager>
         ReturnFinished();
         AdvanceMusic();
         m_SimpleCoroutine.Update();
+        GetTestInput();
     }
 }

@@ -25,6 +25,13 @@ public sealed class UI_ButtonSound : Component, IClickTarget
             sounds.PlayUISoundByKey(screens.SystemSound.ButtonClickAudioKey);
     }
 
+    /// <summary>For a button that clicks when it is pressed, not when it is let go. It says so itself.</summary>
+    public void OnPointerDown()
+    {
+        CrashReporter.instance.Log("UI_ButtonSound_Down : " + GetNameStack());
+        OnPointerClick();
+    }
+
     /// <summary>The button and the screen that it stands on, for reports.</summary>
     public string GetNameStack()
     {
