@@ -15,6 +15,8 @@ internal sealed partial class GameServer
         On<CS_DisconnectHost>(CSID.CS_DisconnectHost, Leave);
         On<CS_CharacterMove>(CSID.CS_CharacterMove, Move);
         On<CS_RelayAll>(CSID.CS_RelayAll, Relay);
+        // What a character says when it kills. Nobody dies here.
+        On<CS_LocalSettingUpdate>(CSID.CS_LocalSettingUpdate, static (_, _) => { });
     }
 
     private FieldHost HostOf(int map)

@@ -115,11 +115,15 @@ public sealed class LostServerTests : IDisposable
             reach(client);
             home.Close();
             var way = (Control?)null;
-            client.Await(() => (way = FindWayBack()).Exists(), $"word of the server that went during {point}");
+            client.Await(() =>
+            {
+                // Nobody answers: there is no reason to wait at real speed.
+                client.StepSeconds(0.5);
+                return (way = FindWayBack()).Exists();
+            }, $"word of the server that went during {point}");
             home.Open();
             hand.Press(way!);
             client.Await<UI_GameServerLogin>();
-            Log.Info($"=== {point}");
         }
     }
 

@@ -143,12 +143,6 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
         }
     }
 
-    protected override void WhenDestroyed()
-    {
-        m_LoginServerConnector?.Session?.Close();
-        m_GameServerConnector?.Session?.Close();
-    }
-
     /// <summary>A new connector takes the place of the last, whose line nobody listens to any more.</summary>
     private static bool Connect(ref Connector? connector, string host, int port, SessionActor actor)
     {
