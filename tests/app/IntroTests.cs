@@ -1,4 +1,5 @@
 using Engine;
+using Tests.Net;
 
 namespace Tests.App;
 
@@ -176,6 +177,37 @@ public class IntroTests
         client.AgreeToDownload();
         client.Await<GameApp>();
         Assert.Equal("Moss", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
+    }
+
+    [Fact]
+    public void Before_a_full_server_the_player_waits_or_goes_back() => FreshProcess.Run(Queue);
+
+    private static void Queue()
+    {
+        using var login = new Peer();
+        login.Answer<CS_LoginZelqo>(session => session.Send(new SC_LoginQueueRegister { queueTicketNum = 20 }));
+        using var server = new IntroServer();
+        server.Servers = server.Servers!.Replace("\"port\":1", $"\"port\":{login.Port}");
+        using var client = new TestClient(server.EnvironmentAddress);
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        client.AgreeToDownload();
+
+        UI_ServerWait_Popup? queue = null;
+        Await(() => PacketFlow.TryGetScreen(out queue));
+        Assert.EndsWith("20", queue!.m_TxtCount.Text, StringComparison.Ordinal);
+        login.Send(new SC_LoginQueueUpdate { loginQueuePopCount = 5 });
+        Await(() => queue.m_TxtCount.Text.EndsWith("15", StringComparison.Ordinal));
+        queue.OnClickCancle();
+        client.Await<UI_GameServerLogin>();
+
+        void Await(Func<bool> condition) => client.Await(
+            () =>
+            {
+                login.Update();
+                return condition();
+            },
+            "the queue");
     }
 
     private static int Count<T>() where T : Component
