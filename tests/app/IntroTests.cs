@@ -210,6 +210,49 @@ public class IntroTests
             "the queue");
     }
 
+    [Fact]
+    public void Whoever_is_refused_finds_back_to_the_title() => FreshProcess.Run(BeRefused);
+
+    private static void BeRefused()
+    {
+        using Peer login = new(), game = new();
+        using var server = new IntroServer();
+        server.Servers = server.Servers!.Replace("\"port\":1", $"\"port\":{login.Port}", StringComparison.Ordinal);
+        using var client = new TestClient(server.EnvironmentAddress);
+        client.Await<UI_GameServerLogin>();
+        Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
+        game.Answer<CS_InquiryUserInfo>(session => session.Send(new SC_InquiryUserInfo { eResult = E_RESULT.FAILED_ZELQO_TOKEN_VERIFICATION }));
+
+        // The account's own service asks again for a login that it did not like; everything else has its notice.
+        (E_RESULT Result, bool HasNotice)[] refusals =
+        [
+            (E_RESULT.FAILED, true), (E_RESULT.FAILED_CLIENT_VERSION, true), (E_RESULT.FAILED_RESTRICTION_BLOCK, true),
+            (E_RESULT.FAILED_ZELQO_TOKEN_EXPIRE, false), (E_RESULT.SUCCESSED, true),
+        ];
+        foreach (var (result, hasNotice) in refusals)
+        {
+            login.Answer<CS_LoginZelqo>(session => session.Send(new SC_Login { eResult = result, szIP = "127.0.0.1", wPort = (ushort)game.Port }));
+            client.Await<UI_GameServerLogin>().btnRecent_Click();
+            if (result == E_RESULT.FAILED)
+                client.AgreeToDownload();
+            client.Await(() => Serve() && GameApp.instance.Exists(), "the game");
+            if (hasNotice)
+            {
+                client.Await(() => Serve() && PacketFlow.TryGetScreen<UI_BMessageBox>(out _), $"the notice of {result}");
+                client.Await<UI_BMessageBox>().OnClickOK();
+            }
+            client.Await(() => Serve() && Loaded.First<UI_GameServerLogin>().Exists(), $"the title after {result}");
+            Assert.Equal(result == E_RESULT.SUCCESSED ? 1 : 0, game.Accepted.Count);
+        }
+
+        bool Serve()
+        {
+            login.Update();
+            game.Update();
+            return true;
+        }
+    }
+
     private static int Count<T>() where T : Component
     {
         var found = new List<T>();
