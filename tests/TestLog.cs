@@ -22,11 +22,11 @@ public static class TestLog
     public static bool IsAlone { get; set; }
 
     /// <summary>Hears every line of the process, also those of threads that belong to no test.</summary>
-    public static Action<string>? ListenerOfAll { get; set; }
+    public static Action<LogLevel, string>? ListenerOfAll { get; set; }
 
     public static void Write(LogLevel level, string text)
     {
-        ListenerOfAll?.Invoke(text);
+        ListenerOfAll?.Invoke(level, text);
         if (Listeners.TryGetValue(Test, out var listener))
         {
             listener(level, text);

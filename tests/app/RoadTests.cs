@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 using Server;
 
@@ -38,6 +39,12 @@ public sealed class RoadTests : IDisposable
 
     private static void Begin(string folder, IDisplay screen)
     {
+        var complaints = new ConcurrentQueue<string>();
+        TestLog.ListenerOfAll = (level, text) =>
+        {
+            if (level != LogLevel.Info || text.Contains("not known to this server", StringComparison.Ordinal))
+                complaints.Enqueue(text);
+        };
         using var server = HomeServer.Start(folder);
         using var display = new ClickedDisplay(screen);
         using var client = new TestClient(server.EnvironmentAddress, display, Path.Combine(folder, "client")) { Frame = 0.1 };
@@ -84,6 +91,7 @@ public sealed class RoadTests : IDisposable
         Keep("11Loading", seconds: 0.2);
         AwaitField(client);
         Keep("12Field");
+        Assert.Equal("", string.Join('\n', complaints));
 
         void Keep(string name, double seconds = 1)
         {

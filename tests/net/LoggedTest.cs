@@ -6,7 +6,7 @@ namespace Tests.Net;
 [Collection("Host")]
 public abstract class LoggedTest : IDisposable
 {
-    protected LoggedTest() => TestLog.ListenerOfAll = Logged.Enqueue;
+    protected LoggedTest() => TestLog.ListenerOfAll = (_, text) => Logged.Enqueue(text);
 
     protected ConcurrentQueue<string> Logged { get; } = [];
 
