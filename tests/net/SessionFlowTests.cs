@@ -178,6 +178,13 @@ public class SessionFlowTests
         client.Network.ConnectGameServer("127.0.0.1", game.Port);
         Assert.True(IsGivenUp(), "no answer to the pass");
 
+        client.Network.AwaitLogin();
+        client.Network.ConnectGameServer("127.0.0.1", mute.Port);
+        mute.Accept().Dispose();
+        mute.Accept().Dispose();
+        Assert.True(IsGivenUp(), "hung up on");
+        Assert.False(IsGivenUp(), "one word is enough");
+
         bool IsGivenUp()
         {
             var end = Clock.Time + 20;

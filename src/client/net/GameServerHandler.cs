@@ -44,14 +44,19 @@ public sealed partial class GameServerHandler : SessionActor
     {
         ShowLatency(int.MaxValue);
 
+        // What follows has words of its own.
+        var network = NetworkManager.instance;
+        network.CancelOnLoginFail(isDeleteMessageBox: true);
         var connection = DisconnectHandler.instance;
         if (NetworkManager.ChangeServerInfo is { IsReady: true } next)
         {
             NetworkManager.ChangeServerInfo = ServerInfomation.Empty;
-            var isConnecting = NetworkManager.instance.ConnectGameServer(next.IP, next.Port);
+            var isConnecting = network.ConnectGameServer(next.IP, next.Port);
             connection.CurrentConnectState = ServerConnectState.GameServer_Disconnect;
-            if (!isConnecting)
-                NetworkManager.instance.OnLoginFail();
+            if (isConnecting)
+                network.AwaitLogin();
+            else
+                network.OnLoginFail();
             return;
         }
 
