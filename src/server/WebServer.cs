@@ -78,6 +78,7 @@ internal sealed class WebServer : IDisposable
             using var body = Find(context.Request);
             response.StatusCode = (int)(body is null ? HttpStatusCode.NotFound : HttpStatusCode.OK);
             response.ContentLength64 = body?.Length ?? 0;
+            Log.Info($"{context.Request.HttpMethod} {context.Request.Url!.AbsolutePath}: {response.StatusCode}, {response.ContentLength64} bytes");
             if (context.Request.HttpMethod != "HEAD")
                 body?.CopyTo(response.OutputStream);
             // Not by disposing it: that would end the connection, on which the client may have begun its next request.
