@@ -73,7 +73,7 @@ internal static class BundlePlan
         }
         catch (XmlException exception)
         {
-            throw new InvalidDataException($"{file.Path}: {exception.Message}", exception);
+            throw new InvalidDataException($"{file.Place}({exception.LineNumber}): {exception.Message}", exception);
         }
 
         return document.Descendants().SelectMany(static element => element.Attributes()

@@ -13,7 +13,7 @@ try
             TableHelper.ConvertCsvToBinary(useTempDirectory: true, exportData: true);
             return 0;
         case [] or [_]:
-            new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder).Update();
+            new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder) { FindFaults = CheckTemplates }.Update();
             return 0;
         default:
             Log.Error("What shall be done? Alone it publishes for the server of this machine, with FOLDER into a folder; " +
@@ -25,4 +25,14 @@ catch (Exception exception) when (exception is IOException or InvalidDataExcepti
 {
     Log.Error(exception.Message);
     return 1;
+}
+
+// Templates are built as the game builds them.
+static IEnumerable<string> CheckTemplates(HashSet<string> changed)
+{
+    ComponentClass.Register(typeof(SceneObject).Assembly);
+    ComponentClass.Register(typeof(GameClient).Assembly);
+    GameLayers.Name();
+    Assets.Open(Assets.FindContentFolder());
+    return Templates.CheckContent(changed.Contains).Select(static problem => problem.ToString());
 }

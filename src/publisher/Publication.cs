@@ -16,10 +16,13 @@ public sealed class Publication(string contentFolder, string targetFolder)
     /// <summary>Where the server of this machine looks for what it serves.</summary>
     public static string UsualFolder => Path.Combine(AppFolders.Persistent, "server", "patch");
 
-    /// <summary>Publishes what has changed; false when nothing has. One publisher works at a time.</summary>
+    /// <summary>Given the paths of the files that are new since the last publication; whatever it tells stops this one.</summary>
+    public Func<HashSet<string>, IEnumerable<string>> FindFaults { get; init; } = static _ => [];
+
+    /// <summary>Publishes what has changed; false when nothing has. One publisher at a time works on a folder.</summary>
     public bool Update()
     {
-        using var turn = new Mutex(false, @"Global\TwinRealms.Publisher");
+        using var turn = new Mutex(false, @"Global\TwinRealms.Publisher." + UtilCode.GetMD5String(Path.GetFullPath(targetFolder)));
         try
         {
             turn.WaitOne();
@@ -50,6 +53,10 @@ public sealed class Publication(string contentFolder, string targetFolder)
             return false;
 
         var watch = Stopwatch.StartNew();
+        var now = DeviceClock.UtcNow;
+        var changed = files.Where(file => file.Written >= state.Time && !TablePublisher.IsSource(file)).Select(static file => file.Path).ToHashSet();
+        Refuse(FindFaults(changed));
+
         var (assets, tables) = (state.AssetVersion, state.TableVersion);
         var shipped = new ShippedContent(contentFolder);
         state.TableVersion = new TablePublisher(contentFolder, targetFolder, state, program).Update(files);
@@ -59,9 +66,16 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var versions = new XElement("main", new XElement(
             "platform", new XElement("assetversion", state.AssetVersion), new XElement("tableversion", state.TableVersion)));
         SafeFile.Write(Path.Combine(targetFolder, VersionFile), versions.Save);
-        state.Content = content;
+        (state.Content, state.Time) = (content, now);
         state.Write(targetFolder);
         Log.Info($"Published in {watch.Elapsed.TotalSeconds:F1} s: assets {state.AssetVersion}, tables {state.TableVersion}");
         return (assets, tables) != (state.AssetVersion, state.TableVersion);
+    }
+
+    /// <exception cref="InvalidDataException">There are faults: what is published stays as it is.</exception>
+    internal static void Refuse(IEnumerable<string> faults)
+    {
+        if (string.Join('\n', faults) is { Length: > 0 } all)
+            throw new InvalidDataException(all);
     }
 }

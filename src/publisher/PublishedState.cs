@@ -10,6 +10,9 @@ internal sealed class PublishedState
 
     /// <summary>Of all sources and the program. The same again means that there is nothing to do.</summary>
     public string Content { get; set; } = "";
+
+    /// <summary>When it began.</summary>
+    public DateTime Time { get; set; }
     public int AssetVersion { get; set; }
     public int TableVersion { get; set; }
 

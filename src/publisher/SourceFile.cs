@@ -5,9 +5,11 @@ namespace Publisher;
 
 /// <summary>A file of the content folder.</summary>
 /// <param name="Path">Below that folder.</param>
-/// <param name="Stamp">Another one whenever the file was written.</param>
-internal sealed record SourceFile(string Path, string FullPath, string Stamp)
+internal sealed record SourceFile(string Path, string FullPath, long Length, DateTime Written)
 {
+    /// <summary>What a message calls it.</summary>
+    public string Place => "content/" + Path;
+
     public string Extension => System.IO.Path.GetExtension(Path);
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
@@ -16,13 +18,14 @@ internal sealed record SourceFile(string Path, string FullPath, string Stamp)
         .Select(file => new SourceFile(
             System.IO.Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'),
             file.FullName,
-            $"{file.Length} {file.LastWriteTimeUtc.Ticks}"))
+            file.Length,
+            file.LastWriteTimeUtc))
         .OrderBy(static file => file.Path, StringComparer.Ordinal)];
 
     /// <summary>One text for some files in their present state.</summary>
     public static string StampOf(IEnumerable<SourceFile> files, params IEnumerable<string> others)
     {
-        var all = string.Join('\n', files.Select(static file => $"{file.Path} {file.Stamp}").Concat(others));
+        var all = string.Join('\n', files.Select(static file => $"{file.Path} {file.Length} {file.Written.Ticks}").Concat(others));
         return Convert.ToHexString(MD5.HashData(Encoding.UTF8.GetBytes(all)));
     }
 }

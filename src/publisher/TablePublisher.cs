@@ -27,6 +27,8 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
         if (stale.Count == 0 && !hasStaleBlocks)
             return state.TableVersion;
 
+        Publication.Refuse(stale.SelectMany(type => tables[type].SelectMany(file => TableCheck.FindFaults(type, file))));
+
         release.Begin();
         var hasChanged = false;
         foreach (var language in TableHelper.SupportedLanguages)

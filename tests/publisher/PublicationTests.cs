@@ -68,12 +68,22 @@ public sealed class PublicationTests : IDisposable
         Assert.False(Directory.Exists(At("asset/1")));
     }
 
-    [Fact]
-    public void A_fault_in_the_content_is_named_and_publishes_nothing()
+    [Theory]
+    [InlineData("ui/guild/Hall.xml", "<Node>\n<Node></Nod>\n</Node>", "(2)")]
+    [InlineData("table/TBL_TICKET.txt", "TicketIndex|Shares\n1|2", "(1): TicketData has no column \"Shares\"")]
+    [InlineData("table/TBL_TICKET.txt", "TicketIndex\n1\n2|3", "(3): 2 fields for 1 columns")]
+    [InlineData("table/TBL_TICKET.txt", "TicketIndex|RefillCycle\n1|0\n2|soon", "(3): RefillCycle cannot be \"soon\"")]
+    [InlineData("table/TBL_TICKET.txt", "TicketIndex\n1\n2\n1", "(4): the key 1 is already taken in line 2")]
+    public void A_fault_is_told_with_its_line_and_what_is_published_stays(string file, string text, string fault)
     {
         Write("shipped.txt", "");
-        Write("ui/guild/Hall.xml", "<Node>");
-        Assert.Contains("ui/guild/Hall.xml", Assert.Throws<InvalidDataException>(() => Publish()).Message, StringComparison.Ordinal);
-        Assert.False(File.Exists(At("version.xml")));
+        Write("ui/guild/Hall.xml", "<Node/>");
+        Write("table/TBL_TICKET.txt", "TicketIndex|ItemName@Japanese|IsExceedable\n1|剣|False\n2||1\nnull\n");
+        Assert.True(Publish());
+        Write(file, text);
+        Assert.Contains($"content/{file}{fault}", Assert.Throws<InvalidDataException>(() => Publish()).Message, StringComparison.Ordinal);
+        Assert.Throws<InvalidDataException>(() => Publish());
+        Assert.Equal(("1", "1"), Versions);
+        Assert.True(File.Exists(At("asset/1/Windows/ui_guild")) && File.Exists(At("table/1/Japanese/TBL_TICKET.bytes")));
     }
 }

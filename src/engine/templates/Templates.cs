@@ -8,6 +8,11 @@ public static class Templates
     /// <summary>The prototype by its file's name or path, or the plain one of a screen class; null when there is none.</summary>
     public static SceneObject? Find(string name) => Assets.Load<SceneObject>(name);
 
+    /// <summary>Checks the style file, and the templates and scenes of the opened content whose paths are taken.</summary>
+    public static IEnumerable<TemplateProblem> CheckContent(Func<string, bool> takes) => Looks.Current.Problems
+        .Concat(Assets.Content.Files.Where(file => IsTemplate(file) && takes(file.Path)).SelectMany(Check))
+        .Distinct();
+
     /// <summary>Builds a template or scene and tells everything that is wrong, fields left out included.</summary>
     public static List<TemplateProblem> Check(ContentFile file)
     {
@@ -26,4 +31,8 @@ public static class Templates
         }
         return problems;
     }
+
+    /// <summary>Sprites and styles are written in XML too.</summary>
+    public static bool IsTemplate(ContentFile file) =>
+        file.Extension == ContentIndex.TemplateExtension && !Assets.IsDrawing(file) && file.Path != Looks.File + file.Extension;
 }

@@ -14,10 +14,9 @@ public class ContentTemplateTests : ContentTest
         ComponentClass.Register(client);
         GameLayers.Name();
         Assets.Open(Assets.FindContentFolder());
-        var files = Assets.Content.Files.Where(IsTemplate).ToArray();
+        var files = Assets.Content.Files.Where(file => Templates.IsTemplate(file) && IsNoTable(file.Path));
         var plain = client.GetTypes().Where(type => PlainTemplate.IsAllowed(type) && Assets.Content.FindTemplate(type.Name) is null);
-        var problems = Looks.Current.Problems
-            .Concat(files.SelectMany(Templates.Check))
+        var problems = Templates.CheckContent(IsNoTable)
             .Concat(plain.Select(PlainTemplate.FileFor).SelectMany(Templates.Check).Where(problem => !problem.IsMissing));
         var report = string.Join('\n', problems.Distinct());
         Assert.True(report.Length == 0, report);
@@ -28,8 +27,7 @@ public class ContentTemplateTests : ContentTest
         Assert.Empty(namesakes.Select(group => string.Join(", ", group)));
     }
 
-    private static bool IsTemplate(ContentFile file) =>
-        file.Extension == ContentIndex.TemplateExtension && file.Path.Split('/')[0] is not (Assets.SpriteFolder or "table") && file.Path != Looks.File + file.Extension;
+    private static bool IsNoTable(string path) => !path.StartsWith("table/", StringComparison.Ordinal);
 
     [Fact]
     public void Gallery_shows_every_widget()

@@ -1,0 +1,75 @@
+using Brask;
+using Brask.DataTypes;
+
+namespace Publisher;
+
+/// <summary>
+/// Finds faults in the text source of a table. The game reads leniently: it skips a column that it does not know, and takes
+/// what is no number for 0. Whoever writes the table wants to hear of it.
+/// </summary>
+internal static class TableCheck
+{
+    private const char Separator = '|';
+
+    /// <summary>Each with its file and line.</summary>
+    public static IEnumerable<string> FindFaults(Type rowType, SourceFile file)
+    {
+        var lines = File.ReadAllLines(file.FullPath);
+        if (lines.Length == 0)
+            yield break;
+
+        var known = TableHelper.GetColumns(rowType).ToDictionary(static column => column.Name);
+        var names = lines[0].Split(Separator);
+
+        // "name@Japanese" is the column "name" in another language.
+        var columns = System.Array.ConvertAll(names, name => known.GetValueOrDefault(name.Split('@')[0]));
+        foreach (var name in names.Where((_, i) => columns[i] is null))
+            yield return At(1, $"{rowType.Name} has no column \"{name}\"");
+
+        var key = System.Array.FindIndex(columns, static column => column is { Attribute.IsPrimaryKey: true });
+        var lineOfKey = new Dictionary<string, int>();
+        for (var line = 2; line <= lines.Length; line++)
+        {
+            var fields = lines[line - 1].Split(Separator);
+            if (System.Array.TrueForAll(fields, static field => field == ""))
+                continue;
+
+            if (fields.Length > columns.Length)
+                yield return At(line, $"{fields.Length} fields for {columns.Length} columns");
+            else if (key >= 0 && key < fields.Length && !lineOfKey.TryAdd(fields[key], line))
+                yield return At(line, $"the key {fields[key]} is already taken in line {lineOfKey[fields[key]]}");
+
+            foreach (var (column, field) in columns.Zip(fields))
+            {
+                if (column is not null && !IsUnderstood(column, field))
+                    yield return At(line, $"{column.Name} cannot be \"{field}\"");
+            }
+        }
+
+        string At(int line, string fault) => $"{file.Place}({line}): {fault}";
+    }
+
+    private static bool IsUnderstood(TableColumn column, string field)
+    {
+        if (field == "" || field.IsNullExpression())
+            return true;
+
+        try
+        {
+            var value = field.ToTypeValue(column.Type, column.Attribute);
+            return value is not Array numbers || value is string[]
+                ? IsUnderstood(value, field)
+                : field.Split(column.Attribute.Separator) is var parts && parts.Length == numbers.Length &&
+                    numbers.Cast<object>().Zip(parts).All(static number => IsUnderstood(number.First, number.Second));
+        }
+        catch (Exception exception) when (exception is FormatException or ArgumentException or OverflowException)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Nothing became of a text that says something.</summary>
+    private static bool IsUnderstood(object? value, string field) =>
+        value is not ValueType || !value.Equals(Activator.CreateInstance(value.GetType())) ||
+        field.Equals(value.ToString(), StringComparison.OrdinalIgnoreCase) || !field.AsSpan().ContainsAnyExcept("0.,-() ");
+}
