@@ -41,6 +41,12 @@ public sealed class IntroServer : IDisposable
     public string? Servers { get; set; } = """{"domains":[{"domain_id":1,"name":"Dawn","group_name":"Twin Peaks","status":1,"addr":"127.0.0.1","port":1}],"chars":[]}""";
     public string? Version { get; set; }
 
+    /// <summary>Is not found, though it is published.</summary>
+    public string Missing { get; set; } = "";
+
+    /// <summary>How often it was asked for.</summary>
+    public int Missed { get; private set; }
+
     /// <summary>What the server-list service was last asked with.</summary>
     public string ServersAskedWith { get; private set; } = "";
 
@@ -75,10 +81,13 @@ public sealed class IntroServer : IDisposable
                     "/environment.xml" => Bytes(EnvironmentDocument),
                     "/servers" => Bytes(Servers),
                     "/patch/version.xml" => Bytes(Version),
+                    var path when Path.GetFileName(path) == Missing => null,
                     var path => Path.Combine(published, Uri.UnescapeDataString(path["/patch/".Length..])) is var file && File.Exists(file) ? File.ReadAllBytes(file) : null,
                 };
                 if (context.Request.HttpMethod == "POST")
                     ServersAskedWith = asked;
+                if (Path.GetFileName(context.Request.Url.AbsolutePath) == Missing)
+                    Missed++;
                 context.Response.StatusCode = body is null ? 404 : 200;
                 context.Response.ContentLength64 = body?.Length ?? 0;
                 await context.Response.OutputStream.WriteAsync(body ?? []);

@@ -132,6 +132,36 @@ public class IntroTests
     }
 
     [Fact]
+    public void The_player_reads_which_file_failed_and_can_try_again() => FreshProcess.Run(MissFiles);
+
+    private static void MissFiles()
+    {
+        using var server = new IntroServer();
+        using var client = new TestClient(server.EnvironmentAddress);
+        Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
+        foreach (var missing in new[] { "root_datatable.bytes", "ui_login", "TBL_MAP.bytes" })
+        {
+            server.Missing = missing;
+            client.Await<UI_GameServerLogin>().btnRecent_Click();
+            if (missing != "root_datatable.bytes")
+                client.AgreeToDownload();
+
+            // It tries for minutes by itself before it asks.
+            var (missed, frame) = (server.Missed, client.Frame);
+            client.Await(() => server.Missed > missed, missing);
+            client.Frame = 1;
+            var box = client.Await<UI_IntroMessageBox>();
+            client.Frame = frame;
+            Assert.EndsWith("\n" + Path.GetFileNameWithoutExtension(missing), box.txtMessage.Text, StringComparison.Ordinal);
+            box.PerformClickOk();
+        }
+
+        server.Missing = "";
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.Await<GameApp>();
+    }
+
+    [Fact]
     public void The_login_screen_refuses_closed_servers_and_finds_the_others() => FreshProcess.Run(ChooseServer);
 
     private static void ChooseServer()

@@ -20,7 +20,7 @@ public sealed class TestClient : IDisposable
     }
 
     /// <summary>Seconds that a frame covers; longer ones come sooner to the end.</summary>
-    public double Frame { get; init; } = 1 / 30.0;
+    public double Frame { get; set; } = 1 / 30.0;
 
     public void Step(int frames = 1)
     {

@@ -28,7 +28,8 @@ public sealed class PatchServer : IDisposable
     /// <summary>Milliseconds between two kilobytes.</summary>
     public int Slowness { get; set; }
 
-    public readonly record struct Reply(byte[] Body, string Status = "200 OK", int MissingBytes = 0);
+    /// <param name="IsEndless">The body comes again and again.</param>
+    public readonly record struct Reply(byte[] Body, string Status = "200 OK", int MissingBytes = 0, bool IsEndless = false);
 
     public void Dispose() => listener.Stop();
 
@@ -56,12 +57,16 @@ public sealed class PatchServer : IDisposable
         if (Faults.TryGetValue(Path.GetFileName(path), out var fault))
             reply = fault(reply.Body);
 
-        var head = $"HTTP/1.1 {reply.Status}\r\nConnection: close\r\nContent-Length: {reply.Body.Length + reply.MissingBytes}\r\n\r\n";
-        await stream.WriteAsync(Encoding.ASCII.GetBytes(head));
-        foreach (var part in reply.Body.Chunk(Slowness > 0 ? 1024 : 1 << 20))
+        var length = reply.IsEndless ? "" : $"Content-Length: {reply.Body.Length + reply.MissingBytes}\r\n";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {reply.Status}\r\nConnection: close\r\n{length}\r\n"));
+        do
         {
-            await stream.WriteAsync(part);
-            await Task.Delay(Slowness);
+            foreach (var part in reply.Body.Chunk(Slowness > 0 ? 1024 : 1 << 20))
+            {
+                await stream.WriteAsync(part);
+                await Task.Delay(Slowness);
+            }
         }
+        while (reply.IsEndless);
     }
 }

@@ -71,6 +71,8 @@ public sealed class PatchTests : IDisposable
             ("Windows", _ => new([], "500 Internal Server Error"), false),
             ("Windows", _ => new(page), false),
             ("Windows", body => new(body[..^9]), false),
+            ("Windows", _ => new(new byte[1 << 20], IsEndless: true), false),
+            ("Windows", _ => new([], "302 Found\r\nLocation: Windows"), false),
             ("_asset_bundle_patch_info.byte", _ => new([], "404 Not Found"), false),
             ("_asset_bundle_patch_info.byte", _ => new(page), true),
             ("_asset_bundle_patch_info.byte", body => new(body[..^9]), true),
@@ -80,6 +82,9 @@ public sealed class PatchTests : IDisposable
             ("books_red", body => new(body[..^9]), false),
             ("books_red", body => new([.. body[..^1], 7]), false),
             ("books_red", body => new([.. body, 7]), false),
+            ("books_red", _ => new(page, IsEndless: true), false),
+            ("books_red", _ => new([], "302 Found\r\nLocation: books_red"), false),
+            ("books_red", _ => new([], "302 Found\r\nLocation: books_blue"), false),
         ];
         foreach (var (file, fault, isFinal) in cases)
         {
@@ -93,10 +98,14 @@ public sealed class PatchTests : IDisposable
             Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(Installed(""))!, "*.part"));
         }
 
-        // No room to write.
-        Directory.CreateDirectory(Installed("books_red") + ".part");
-        Assert.EndsWith("\nbooks_red", client.PatchBundles().CancelReasonMessage, StringComparison.Ordinal);
-        Directory.Delete(Installed("books_red") + ".part");
+        // The disk is full.
+        if (OperatingSystem.IsLinux())
+        {
+            File.CreateSymbolicLink(Installed("books_red") + ".part", "/dev/full");
+            Assert.EndsWith("\nbooks_red", client.PatchBundles().CancelReasonMessage, StringComparison.Ordinal);
+            Assert.False(File.Exists(Installed("books_red") + ".part"));
+        }
+        Assert.Equal(old, File.ReadAllBytes(Installed("books_red")));
 
         Assert.False(client.PatchBundles().Cancel);
         Assert.True(Assets.Load<SceneObject>("Fox")!.FindBelow("new").Exists());
@@ -125,12 +134,20 @@ public sealed class PatchTests : IDisposable
         Assert.InRange(new FileInfo(Path.Combine(server.Folder, "asset/2/Windows/patch_1/books_red.patch")).Length, 1, 200);
         Assert.True(Assets.Load<SceneObject>("Fox")!.FindBelow("new").Exists());
 
-        // The installed bundle is not what its digest says: the patch makes nonsense of it, and the next attempt takes it whole.
+        // Somebody wrote into an installed bundle: the next start fetches it again.
         var damaged = File.ReadAllBytes(Installed("books_red"));
         damaged[^100] ^= 1;
+        var written = File.GetLastWriteTimeUtc(Installed("books_red"));
+        PatchClient.Bundles.UnloadAssetBundle("books_red", unloadAll: true);
+        File.WriteAllBytes(Installed("books_red"), damaged);
+        Assert.False(client.PatchBundles().Cancel);
+        Assert.Equal(["asset/2/Windows/books_red"], Fetched());
+
+        // The disk itself has spoilt it: a patch makes nonsense of it, and the next attempt takes it whole.
         Publish(("books/red/Fox.xml", Page("newer")));
         PatchClient.Bundles.UnloadAssetBundle("books_red", unloadAll: true);
         File.WriteAllBytes(Installed("books_red"), damaged);
+        File.SetLastWriteTimeUtc(Installed("books_red"), written);
         client.Meet();
         var failed = client.PatchBundles();
         Assert.Equal(PatchCancelReasons.InvalidFileHash, failed.CancelReason);
@@ -138,6 +155,14 @@ public sealed class PatchTests : IDisposable
         Fetched();
         Assert.False(client.PatchBundles().Cancel);
         Assert.Equal(["asset/3/Windows/books_red"], Fetched());
+
+        // Killed when the new bundle was in its place and the list did not know it yet.
+        Publish(("books/red/Fox.xml", Page("newest", seed: 3)));
+        PatchClient.Bundles.UnloadAssetBundle("books_red", unloadAll: true);
+        File.WriteAllBytes(Installed("books_red"), File.ReadAllBytes(Path.Combine(server.Folder, "asset/4/Windows/books_red")));
+        client.Meet();
+        Assert.False(client.PatchBundles().Cancel);
+        Assert.Equal([], Fetched());
 
         // What was patched and not yet installed when the program ended is taken over.
         var patched = Utility.GetPatchFullPath("books_red.patched");
@@ -325,6 +350,19 @@ public sealed class PatchTests : IDisposable
         server.Slowness = 0;
         FreshProcess.Run(PatchOnce, $"{server.Address} {client}");
         Assert.Equal(13, Directory.GetFiles(Path.Combine(client, "data"), "*.bundle").Length);
+    }
+
+    [Fact]
+    public void Players_of_one_machine_download_at_once()
+    {
+        Publish([.. Enumerable.Range(0, 12).Select(i => ($"books/b{i}/Fox{i}.xml", Page("old", i)))]);
+        using var server = new PatchServer(Path.Combine(Folder, "published"));
+        Parallel.ForEach(["first", "second"], profile =>
+        {
+            var client = Path.Combine(Folder, "profiles", profile);
+            FreshProcess.Run(PatchOnce, $"{server.Address} {client}");
+            Assert.Equal(13, Directory.GetFiles(Path.Combine(client, "data"), "*.bundle").Length);
+        });
     }
 
     private static void PatchOnce(string addressAndFolder)

@@ -97,7 +97,7 @@ public sealed class TableDownloader : Component
         m_DownloadTableUrls.Clear();
         foreach (var file in e.TableFileInfo)
         {
-            if (!AppFolders.TryJoinBelow(folder, Path.Combine(file.SubDirectory, file.FileName + Extension), out var path))
+            if (!AppFolders.TryJoinBelow(folder, PathOf(file), out var path))
             {
                 e.Fail(PatchCancelReasons.NetworkError, $"{Text(BuiltInTextEnum.PATCH_FAILED_CONNECT_3_2)}\n{file}", noRetry: true);
                 return false;
@@ -125,6 +125,8 @@ public sealed class TableDownloader : Component
         e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, message, noRetry: true);
         return false;
     }
+
+    private static string PathOf(TableFileInfo file) => Path.Combine(file.SubDirectory, file.FileName + Extension);
 
     private static bool IsUpToDate(TableFileInfo file, string path)
     {
@@ -161,9 +163,7 @@ public sealed class TableDownloader : Component
     {
         try
         {
-            var listed = files
-                .Select(file => Path.GetFullPath(Path.Combine(folder, file.SubDirectory, file.FileName + Extension)))
-                .ToHashSet();
+            var listed = files.Select(file => AppFolders.JoinBelow(folder, PathOf(file))).ToHashSet();
             foreach (var file in Directory.GetFiles(Path.GetFullPath(folder), "*" + Extension, SearchOption.AllDirectories))
             {
                 if (!listed.Contains(file))

@@ -1,3 +1,4 @@
+using Engine;
 
 namespace Brask.DataTypes;
 
@@ -29,7 +30,7 @@ public static partial class TableHelper
     /// <summary>Reads a file of the table directory.</summary>
     public static List<T> ReadBinary<T>(string assetName) where T : new()
     {
-        ReadBinary(Path.Combine(GetLocalizedTableDirectory(), assetName), out List<T> list);
+        ReadBinary(AppFolders.JoinBelow(GetLocalizedTableDirectory(), assetName), out List<T> list);
         return list;
     }
 

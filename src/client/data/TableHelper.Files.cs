@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Engine;
 
 namespace Brask.DataTypes;
 
@@ -41,7 +42,7 @@ public static partial class TableHelper
     public static string GetFileName_Binary<T>() => Path.Combine(GetLocalizedTableDirectory(), GetAssetName<T>());
 
     public static string GetFileName_BIN(string subDirectory, string tableName) =>
-        Path.Combine(GetLocalizedTableDirectory(), subDirectory, tableName + BinaryExtension);
+        AppFolders.JoinBelow(GetLocalizedTableDirectory(), Path.Combine(subDirectory, tableName + BinaryExtension));
 
     /// <summary>The text source of a table, relative to the folder that the table tools work in.</summary>
     public static string GetFileName_CSV(string subDirectory, string tableName) =>

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text;
+using Engine;
 
 namespace Brask.DataTypes;
 
@@ -63,13 +64,5 @@ public static partial class TableHelper
     private static void SaveText(string fileName, StringBuilder text) =>
         Save(fileName, [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(text.ToString())]);
 
-    /// <summary>Writes beside the file and then takes its place: a crash leaves the old file whole.</summary>
-    private static void Save(string fileName, byte[] data)
-    {
-        var path = Path.GetFullPath(fileName);
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        var written = path + ".new";
-        File.WriteAllBytes(written, data);
-        File.Move(written, path, overwrite: true);
-    }
+    private static void Save(string fileName, byte[] data) => SafeFile.Write(fileName, stream => stream.Write(data));
 }

@@ -77,7 +77,5 @@ public static class Utility
     };
 
     private static string Below(string folder, string name) =>
-        AppFolders.TryJoinBelow(Path.Combine(UtilCode.ApplicationSupportPath, folder), name, out var path)
-            ? path
-            : throw new InvalidDataException($"\"{name}\" is no name for a file of the folder {folder}.");
+        AppFolders.JoinBelow(Path.Combine(UtilCode.ApplicationSupportPath, folder), name);
 }

@@ -23,6 +23,9 @@ public abstract class WebSink
 /// </summary>
 public sealed class WebCall : Operation, IDisposable
 {
+    /// <summary>An answer that is taken into memory and grows beyond this many bytes is not what was asked for.</summary>
+    private const int LongestAnswer = 64 << 20;
+
     private static int outstanding;
 
     private static readonly HttpClient Client = new(new SocketsHttpHandler
@@ -184,6 +187,8 @@ public sealed class WebCall : Operation, IDisposable
         Renew(patience);
         using var reply = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, patience.Token);
         Status = (int)reply.StatusCode;
+        if (Status is >= 300 and < 400)
+            throw new HttpRequestException("sent from one address to the next");
         if (IsHttpError)
             Error = $"{Status} {reply.ReasonPhrase}";
         Interlocked.Exchange(ref expected, reply.Content.Headers.ContentLength ?? -1);
@@ -200,7 +205,8 @@ public sealed class WebCall : Operation, IDisposable
             if (count == 0)
                 return;
 
-            Interlocked.Add(ref received, count);
+            if (Interlocked.Add(ref received, count) > LongestAnswer && sink is null)
+                throw new IOException("the answer does not end");
             if (sink is null)
                 (memory ??= new()).Write(buffer, 0, count);
             else if (!sink.Receive(buffer.AsSpan(0, count)))

@@ -30,4 +30,10 @@ public static class AppFolders
         path = joined;
         return true;
     }
+
+    /// <inheritdoc cref="TryJoinBelow"/>
+    /// <exception cref="InvalidDataException">The result would leave the folder.</exception>
+    public static string JoinBelow(string folder, string name) => TryJoinBelow(folder, name, out var path)
+        ? path
+        : throw new InvalidDataException($"\"{name}\" is no name for a file of the folder {folder}.");
 }

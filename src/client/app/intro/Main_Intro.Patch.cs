@@ -186,7 +186,5 @@ public sealed partial class Main_Intro
             record.CancelReason = PatchCancelReasons.LoadTableError;
             record.Message = Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_3);
         }
-        if (record.Cancel)
-            yield return UI_IntroMessageBox.CoShowMessageBox(record.Message, Canvas.Owner);
     }
 }

@@ -373,6 +373,8 @@ public sealed partial class Main_Intro : Component
             OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_INSTALL1_STA);
             yield return PatchTable(tables, $"{GameApp.VersionInfo.TableDownloadUrl}{GameApp.ActiveLanguage}/", "", loadPool: true);
             OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_INSTALL2_COMP);
+            if (tables.Cancel)
+                yield return CoShowMessage(tables.Message);
         }
 
         PatchSceneClear();

@@ -31,7 +31,8 @@ public sealed class FileDownloadHandler(string path, long size, byte[] hash) : W
             throw new InvalidDataException($"{length} bytes where {size} are published");
 
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        file = File.Create(unfinished);
+        // Without a buffer: a full disk is noticed here, not when the file is closed.
+        file = File.Create(unfinished, bufferSize: 0);
     }
 
     public override bool Receive(ReadOnlySpan<byte> data)

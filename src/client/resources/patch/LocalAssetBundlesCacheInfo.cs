@@ -72,7 +72,10 @@ public sealed class LocalAssetBundlesCacheInfo
         try
         {
             if (File.Exists(filePath))
+            {
                 Read(File.ReadAllLines(filePath));
+                LookAgain();
+            }
             File.Delete(oldFilePath);
         }
         catch (Exception exception)
@@ -153,6 +156,19 @@ public sealed class LocalAssetBundlesCacheInfo
 
         for (var i = 0; i < count; i++)
             m_Table.Add(lines[i * 2 + 1], Convert.FromBase64String(lines[i * 2 + 2]));
+    }
+
+    /// <summary>
+    /// A bundle that was written after this list is not what the list says: the program ended before it could note it, or
+    /// somebody else wrote there.
+    /// </summary>
+    private void LookAgain()
+    {
+        var noted = File.GetLastWriteTimeUtc(filePath);
+        var changed = System.Array.FindAll(Installed(), file => File.GetLastWriteTimeUtc(file) > noted);
+        System.Array.ForEach(changed, AddInstalled);
+        if (changed.Length > 0)
+            Save();
     }
 
     private string[] Installed()
