@@ -250,6 +250,10 @@ public sealed partial class SceneObject : EngineObject
             children[i].EndLife();
         IsLive = false;
         IsDestroyed = true;
+
+        // Whoever still holds this object shall not hold all that was on it.
+        components.Clear();
+        children.Clear();
     }
 
     private void MarkPrototype(bool prototype)
