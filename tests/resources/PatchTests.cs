@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using System.Xml.Linq;
 using Brask.DataTypes;
 using Engine;
 using Publisher;
@@ -261,6 +262,15 @@ public sealed class PatchTests : IDisposable
         bundles.UnloadAssetBundle("books_red", unloadAll: true);
         Assert.False(fox.Exists() || whale.Exists());
 
+        // A copy of a shared asset holds it, and a moment longer.
+        var resources = GameResourceManager.instance;
+        resources.ParseEnvironmentInfoDisablePeriodicDestroyGameResource(XDocument.Parse("<periodic_destroy_game_resource unload_after='1' />"));
+        var copy = resources.LoadFromPoolClonedInstance<SceneObject>("books/blue/Whale", GameResourceManager.PoolTypes.Monster)!;
+        Assert.True(IsHeldAfter(seconds: 2));
+        copy.Destroy();
+        Assert.True(IsHeldAfter(seconds: 0.5f));
+        Assert.False(IsHeldAfter(seconds: 1));
+
         // Beside the frames; a broken file fails, is not remembered as open, and comes again with the next patch.
         Assert.True(OpenBeside("books/red/Fox"));
         bundles.UnloadAssetBundle("books_red", unloadAll: true);
@@ -280,6 +290,19 @@ public sealed class PatchTests : IDisposable
             bundles.LoadAsyncAssetBundleFile(path, requests, ref success);
             client.Run(Until(() => bundles.IsDoneRequestedAssetBundle(requests, ref success)));
             return success && bundles.LoadAsync(path, typeof(SceneObject)) is not null;
+        }
+
+        bool IsHeldAfter(float seconds)
+        {
+            client.Run(Pause(seconds));
+            resources.CheckDestroyTimeSharedZeroObject();
+            resources.ProcessDestroyQueue();
+            return bundles.LoadAsync("books/blue/Notes", typeof(TextAsset)) is not null;
+        }
+
+        static System.Collections.IEnumerator Pause(float seconds)
+        {
+            yield return Wait.Seconds(seconds);
         }
 
         static System.Collections.IEnumerator Until(Func<bool> done)

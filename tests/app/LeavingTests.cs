@@ -1,0 +1,77 @@
+using System.Runtime.CompilerServices;
+using Engine;
+
+namespace Tests.App;
+
+public sealed class LeavingTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void Whoever_goes_back_and_forth_between_field_and_title_leaves_nothing_behind() => FreshProcess.Run(GoBackAndForth, folder);
+
+    private static void GoBackAndForth(string folder)
+    {
+        using var server = HomeServer.Start(folder);
+        using var client = new TestClient(server.EnvironmentAddress);
+        Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
+        client.Await<UI_GameServerLogin>().btnRecent_Click();
+        client.AgreeToDownload();
+        var realms = client.Await<UI_CharacterRealm>();
+        realms.OnClickRealmVesmor();
+        realms.OnClickNext();
+        var characters = client.Await<UI_CharacterCreate>();
+        client.Await(() => characters.State == CHARACTER_CREATE_STATE.Select, "the classes");
+        characters.m_characterInfo.OnClick_Create();
+        var name = client.Await<UI_EnterName>(static question => !question.Closed);
+        name.txtName.Text = "Igni";
+        name.btnOk_Click();
+
+        var counts = new HashSet<(int Field, int Title)>();
+        for (var visit = 0; visit < 3; visit++)
+        {
+            client.Await(() => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
+            client.StepSeconds(3);
+            var inField = CountComponents();
+            var models = SeenModels();
+
+            UserDataStorage.AccountInfo.Value.Logout();
+            var title = client.Await<UI_GameServerLogin>();
+            client.StepSeconds(1);
+            counts.Add((inField, CountComponents()));
+            client.Await(() => AreCollected(models), "the end of the models that were seen");
+
+            title.btnRecent_Click();
+            characters = client.Await<UI_CharacterCreate>();
+            client.Await(() => characters.State == CHARACTER_CREATE_STATE.Slot, "the characters");
+            client.StepSeconds(1);
+            characters.m_characterInfo.OnClick_Select();
+        }
+        Assert.Single(counts);
+    }
+
+    private static int CountComponents()
+    {
+        var all = new List<Component>();
+        Loaded.All(all);
+        return all.Count;
+    }
+
+    /// <summary>In a method of its own, whose locals hold nothing when it has ended.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference[] SeenModels()
+    {
+        var visuals = new List<ModelVisual>();
+        Loaded.All(visuals);
+        Assert.NotEmpty(visuals);
+        return [.. visuals.Select(static visual => new WeakReference(visual.Model))];
+    }
+
+    private static bool AreCollected(WeakReference[] models)
+    {
+        GC.Collect();
+        return !models.Any(static model => model.IsAlive);
+    }
+}
