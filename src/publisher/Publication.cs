@@ -44,6 +44,7 @@ public sealed class Publication(string contentFolder, string targetFolder)
 
     private bool Publish()
     {
+        var now = DeviceClock.UtcNow;
         var state = PublishedState.Read(targetFolder);
         var files = SourceFile.Below(contentFolder);
         var program = System.Array.ConvertAll(
@@ -53,7 +54,6 @@ public sealed class Publication(string contentFolder, string targetFolder)
             return false;
 
         var watch = Stopwatch.StartNew();
-        var now = DeviceClock.UtcNow;
         var changed = files.Where(file => file.Written >= state.Time && !TablePublisher.IsSource(file)).Select(static file => file.Path).ToHashSet();
         Refuse(FindFaults(changed));
 

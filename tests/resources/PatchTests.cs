@@ -93,8 +93,7 @@ public sealed class PatchTests : IDisposable
             var attempt = client.PatchBundles();
             server.Faults.Clear();
             Assert.Equal((true, PatchCancelReasons.NetworkError, isFinal), (attempt.Cancel, attempt.CancelReason, attempt.NoRetry));
-            if (file == "books_red")
-                Assert.EndsWith("\nbooks_red", attempt.CancelReasonMessage, StringComparison.Ordinal);
+            Assert.EndsWith("\n" + file, attempt.CancelReasonMessage, StringComparison.Ordinal);
             Assert.Equal(old, File.ReadAllBytes(Installed("books_red")));
             Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(Installed(""))!, "*.part"));
         }

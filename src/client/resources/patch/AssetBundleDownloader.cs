@@ -48,11 +48,12 @@ public sealed class AssetBundleDownloader
     public IEnumerator CO_DownloadManifest(OutResult<BundleManifest> result, string rootURL, AssetBundleDownloadEventArgs e)
     {
         result.value = null;
-        using var call = WebCall.Get(rootURL + Utility.GetPlatformName() + UtilCode.GetRandomUrlParameter(true)).Send();
+        var file = Utility.GetPlatformName();
+        using var call = WebCall.Get(rootURL + file + UtilCode.GetRandomUrlParameter(true)).Send();
         yield return call;
         if (call.Failed)
         {
-            Fail(e, call.Error);
+            Fail(e, file, call.Error);
             yield break;
         }
 
@@ -62,17 +63,18 @@ public sealed class AssetBundleDownloader
 
         // Without names every installed bundle would pass for one that is no longer published.
         if (!result.value.Exists() || result.value.Names.Count == 0)
-            Fail(e, "null manifest");
+            Fail(e, file, "null manifest");
     }
 
     /// <param name="e">None for a list that may be missing.</param>
     public IEnumerator CO_LoadAssetBundlePatchInfo(string downloadURL, AssetBundlePatchInfo patchInfo, AssetBundleDownloadEventArgs? e)
     {
+        var file = Path.GetFileName(downloadURL);
         using var call = WebCall.Get(downloadURL + UtilCode.GetRandomUrlParameter(true)).Send();
         yield return call;
         if (call.IsNetworkError || call.Status != (int)HttpStatusCode.OK)
         {
-            Fail(e, call.IsNetworkError ? call.Error : $"HttpStatusCode returns {(HttpStatusCode)call.Status} at {downloadURL}");
+            Fail(e, file, call.IsNetworkError ? call.Error : $"HttpStatusCode returns {(HttpStatusCode)call.Status} at {downloadURL}");
             yield break;
         }
 
@@ -83,7 +85,7 @@ public sealed class AssetBundleDownloader
         catch (Exception exception) when (exception is IOException or InvalidDataException or ArgumentException or FormatException)
         {
             patchInfo.Clear();
-            Fail(e, $"{downloadURL}: {exception.Message}", noRetry: true);
+            Fail(e, file, $"{downloadURL}: {exception.Message}", noRetry: true);
         }
     }
 
@@ -173,13 +175,13 @@ public sealed class AssetBundleDownloader
         }
     }
 
-    private static void Fail(AssetBundleDownloadEventArgs? e, string what, bool noRetry = false)
+    private static void Fail(AssetBundleDownloadEventArgs? e, string file, string what, bool noRetry = false)
     {
         if (e is null)
             return;
 
         CrashReporter.instance.Log("CollectAssetBundle : " + what);
-        e.Fail(PatchCancelReasons.NetworkError, noRetry: noRetry);
+        e.Fail(PatchCancelReasons.NetworkError, $"{Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_TRYAGAIN)}\n{file}", noRetry);
     }
 
     private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);

@@ -48,17 +48,15 @@ public sealed class FileDownloadHandler(string path, long size, byte[] hash) : W
 
     public override void End(bool complete)
     {
-        using (digest)
-        {
-            if (file is null)
-                return;
+        using var _ = digest;
+        if (file is null)
+            return;
 
-            file.Dispose();
-            if (complete && received == size && digest.GetHashAndReset().AsSpan().SequenceEqual(hash))
-            {
-                File.Move(unfinished, path, overwrite: true);
-                return;
-            }
+        file.Dispose();
+        if (complete && received == size && digest.GetHashAndReset().AsSpan().SequenceEqual(hash))
+        {
+            File.Move(unfinished, path, overwrite: true);
+            return;
         }
 
         File.Delete(unfinished);
