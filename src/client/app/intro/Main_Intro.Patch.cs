@@ -113,11 +113,7 @@ public sealed partial class Main_Intro
             if (!record.Cancel)
                 break;
             if (record.NoRetry || retry++ == TableRetries)
-            {
-                if (loadPool)
-                    yield return UI_IntroMessageBox.CoShowMessageBox(record.Message, Canvas.Owner);
                 yield break;
-            }
 
             m_DownloadProcess.SetProcessText(string.Format(Text(BuiltInTextEnum.PATCH_FAILED_TABLE_RETRY_FORMAT), retry));
             yield return Wait.Seconds(SecondsBetweenRetries);
