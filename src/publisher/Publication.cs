@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Xml.Linq;
+using Brask;
 using Brask.DataTypes;
 using Engine;
 
@@ -57,7 +58,7 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var changed = files.Where(file => file.Written >= state.Time && !TablePublisher.IsSource(file)).Select(static file => file.Path).ToHashSet();
         Refuse(FindFaults(changed));
 
-        var (assets, tables) = (state.AssetVersion, state.TableVersion);
+        var (assets, tables) = (state.AssetVersion, state.TableVersion) = PublishedVersions();
         var shipped = new ShippedContent(contentFolder);
         state.TableVersion = new TablePublisher(contentFolder, targetFolder, state, program).Update(files);
         state.AssetVersion = new BundlePublisher(targetFolder, state).Update(
@@ -70,6 +71,16 @@ public sealed class Publication(string contentFolder, string targetFolder)
         state.Write(targetFolder);
         Log.Info($"Published in {watch.Elapsed.TotalSeconds:F1} s: assets {state.AssetVersion}, tables {state.TableVersion}");
         return (assets, tables) != (state.AssetVersion, state.TableVersion);
+    }
+
+    /// <summary>0 before the first publication.</summary>
+    private (int Assets, int Tables) PublishedVersions()
+    {
+        var file = Path.Combine(targetFolder, VersionFile);
+        var versions = new VersionInfo();
+        return File.Exists(file) && versions.LoadVersionInfo(XDocument.Load(file))
+            ? (versions.AssetVersion.ToInt32(), versions.TableVersion.ToInt32())
+            : default;
     }
 
     /// <exception cref="InvalidDataException">There are faults: what is published stays as it is.</exception>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Engine;
 
 namespace Publisher;
@@ -13,8 +14,10 @@ internal sealed class PublishedState
 
     /// <summary>When it began.</summary>
     public DateTime Time { get; set; }
-    public int AssetVersion { get; set; }
-    public int TableVersion { get; set; }
+
+    /// <summary>What clients get now. Only the version file says so.</summary>
+    [JsonIgnore] public int AssetVersion { get; set; }
+    [JsonIgnore] public int TableVersion { get; set; }
 
     /// <summary>Of the sources of each published file.</summary>
     public Dictionary<string, string> Sources { get; set; } = [];

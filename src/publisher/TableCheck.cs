@@ -57,8 +57,7 @@ internal static class TableCheck
         try
         {
             var value = field.ToTypeValue(column.Type, column.Attribute);
-            return value is not Array numbers || value is string[]
-                ? IsUnderstood(value, field)
+            return value is not Array numbers || value is string[]? IsUnderstood(value, field)
                 : field.Split(column.Attribute.Separator) is var parts && parts.Length == numbers.Length &&
                     numbers.Cast<object>().Zip(parts).All(static number => IsUnderstood(number.First, number.Second));
         }

@@ -59,6 +59,11 @@ public sealed class PublicationTests : IDisposable
         Assert.Equal(("2", "2"), Versions);
         Assert.Equal(File.ReadAllBytes(At("asset/1/Windows/ui_guild")), File.ReadAllBytes(At("asset/2/Windows/ui_guild")));
 
+        // Without its memory it makes everything again, and finds that nobody needs it.
+        File.Delete(At("published.json"));
+        Assert.False(Publish());
+        Assert.Equal(("2", "2"), Versions);
+
         // What was broken off is begun again, and what nobody downloads any more goes.
         Directory.CreateDirectory(At("asset/3/Windows"));
         File.WriteAllText(At("asset/3/Windows/half"), "");
