@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
 using System.Xml;
 
 namespace Engine;
@@ -6,14 +6,15 @@ namespace Engine;
 /// <summary>Templates as assets: the text is read on any thread, the prototype built on the main one.</summary>
 internal sealed class TemplateKind() : AssetKind(typeof(SceneObject), ContentIndex.TemplateExtension)
 {
-    private static readonly ConcurrentDictionary<ContentFile, TemplateFile?> Files = [];
+    // As long as the file is known: a bundle that closes takes its own along.
+    private static readonly ConditionalWeakTable<ContentFile, TemplateFile?> Files = [];
 
     /// <summary>The file by name alone, or a plain template for a class that has none.</summary>
     public static ContentFile? Find(string path, Type type) =>
         Assets.FindTemplate(Path.GetFileName(path)) ?? PlainTemplate.Find(Path.GetFileName(path), type);
 
     /// <summary>The file's elements, kept; null when it is no XML, which is logged once.</summary>
-    public static TemplateFile? Read(ContentFile file) => Files.GetOrAdd(file, static file =>
+    public static TemplateFile? Read(ContentFile file) => Files.GetValue(file, static file =>
     {
         try
         {
