@@ -127,6 +127,13 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
         RetireOneLock();
     }
 
+    /// <summary>A server that was still being called, or has not enciphered the line yet, could not be asked to hang up.</summary>
+    protected override void WhenDestroyed()
+    {
+        m_LoginServerConnector?.Close();
+        m_GameServerConnector?.Close();
+    }
+
     protected override void WhenPaused(bool paused)
     {
         if (paused)

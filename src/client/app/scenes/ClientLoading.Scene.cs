@@ -33,12 +33,20 @@ public sealed partial class ClientLoading
         instance.m_loading = instance.StartRoutine(instance.CO_LoadScene(isSimple ? SimpleFieldScene : scene.SceneFileName, scene));
     }
 
-    /// <summary>Gives up the load under way, so that its scene does not come after the one that the player goes to instead.</summary>
+    /// <summary>
+    /// Gives up the load under way and the join that it belongs to, so that neither its scene nor its callbacks come after
+    /// what the player goes to instead.
+    /// </summary>
     public static void StopLoading()
     {
         if (instance.Exists())
             instance.m_loading?.Stop();
         m_isLoading = false;
+        ReadyFadeOut = false;
+        eJoinFieldResult = m_hostLoadCompleteResult = E_RESULT.FAILED;
+        On_SC_JoinField_Common = null;
+        On_SC_ReJoinField_Common = NoRejoin;
+        On_SC_HostLoadingComplete.Clear();
     }
 
     public IEnumerator CO_LoadScene(string sceneFileName, SceneData sceneData)

@@ -86,6 +86,13 @@ public sealed class Connector
         return Reconnect();
     }
 
+    /// <summary>Hangs up at once, also on a server that has not answered yet.</summary>
+    public void Close()
+    {
+        _attempt?.CloseSocket();
+        _session?.Close();
+    }
+
     public void SendDisconnect() => _session?.Send(new BN_CloseNetwork());
 
     private void Use(Session session)
