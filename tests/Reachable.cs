@@ -9,9 +9,10 @@ public static class Reachable
     private static readonly Dictionary<Type, FieldInfo[]> Fields = [];
 
     /// <summary>The classes of which there are more objects than before, with the number that came on top.</summary>
-    public static string MoreThan(Dictionary<Type, int> before) => string.Join(", ", Count()
+    /// <param name="least">Smaller numbers are no matter: what is made once came late.</param>
+    public static string MoreThan(Dictionary<Type, int> before, int least = 1) => string.Join(", ", Count()
         .Select(pair => (Class: pair.Key, More: pair.Value - before.GetValueOrDefault(pair.Key)))
-        .Where(pair => pair.More > 0)
+        .Where(pair => pair.More >= least)
         .Select(pair => $"{pair.More} {pair.Class}"));
 
     public static Dictionary<Type, int> Count()
