@@ -42,7 +42,7 @@ public sealed class TableDownloader : Component
     /// <summary>Fetches the list of all table files.</summary>
     public IEnumerator CoInitPatchTableInfo(TablePatchInfoEventArgs e, string tableDownloadBaseUrl)
     {
-        Show(null, "Check Data");
+        Show(null, CheckText(0));
         using var call = WebCall.Get(tableDownloadBaseUrl + ListFile + UtilCode.GetRandomUrlParameter(true)).Send();
         yield return call;
         if (call.Failed)
@@ -86,7 +86,7 @@ public sealed class TableDownloader : Component
             yield break;
         }
 
-        Show(1, "Check Data - Complete");
+        Show(1, CheckText(1));
         yield return null;
         DeleteUnlisted(e.TableFileInfo, folder);
     }
@@ -185,6 +185,8 @@ public sealed class TableDownloader : Component
             m_UIDownloadProcess.SetProcessRatio(bar);
         m_UIDownloadProcess.SetProcessText(text);
     }
+
+    private static string CheckText(int done) => string.Format(Text(BuiltInTextEnum.PATCH_READY_FORMAT), done, 1, done * 100);
 
     private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
 }
