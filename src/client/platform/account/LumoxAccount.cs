@@ -102,6 +102,9 @@ public sealed class LumoxAccount
         type == LumoxSnsType.LumoxSnsTypeFaceBook ? LumoxRequestTypeTag.LumoxRequestTypeSNSConnectWithFacebook : LumoxRequestTypeTag.LumoxRequestTypeSNSConnectWithGPlus,
         ZelqoDefine.ERR_CANCEL_LOGIN);
 
+    /// <summary>A guest can be linked with another account.</summary>
+    public bool CanLink => false;
+
     public bool IsEnableGamePlatform() => false;
 
     public void ConnectGamePlatform(ILumoxListener listener) =>
