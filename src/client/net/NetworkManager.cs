@@ -153,7 +153,7 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
     /// <summary>A new connector takes the place of the last, whose line nobody listens to any more.</summary>
     private static bool Connect(ref Connector? connector, string host, int port, SessionActor actor)
     {
-        connector?.Session?.Close();
+        connector?.Close();
         connector = new Connector();
         return connector.Start(host, port, new Session(), actor, new PacketReceiver(), null);
     }
