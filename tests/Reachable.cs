@@ -9,11 +9,15 @@ public static class Reachable
     private static readonly Dictionary<Type, FieldInfo[]> Fields = [];
 
     /// <summary>The classes of which there are more objects than before, with the number that came on top.</summary>
-    /// <param name="least">Smaller numbers are no matter: what is made once came late.</param>
-    public static string MoreThan(Dictionary<Type, int> before, int least = 1) => string.Join(", ", Count()
+    public static string MoreThan(Dictionary<Type, int> before) => string.Join(", ", Count()
         .Select(pair => (Class: pair.Key, More: pair.Value - before.GetValueOrDefault(pair.Key)))
-        .Where(pair => pair.More >= least)
+        .Where(pair => pair.More > 0)
         .Select(pair => $"{pair.More} {pair.Class}"));
+
+    /// <summary>The classes of which there were more objects each time: not what is made once, however late.</summary>
+    public static string Growing(List<Dictionary<Type, int>> counts) => string.Join(", ", counts[0].Keys
+        .Where(type => counts.Zip(counts.Skip(1)).All(pair => pair.First.GetValueOrDefault(type) < pair.Second.GetValueOrDefault(type)))
+        .Select(type => $"{counts[^1][type] - counts[0][type]} {type}"));
 
     public static Dictionary<Type, int> Count()
     {
@@ -34,7 +38,7 @@ public static class Reachable
 
         void Visit(object? value)
         {
-            if (value is null or string or MemberInfo or Assembly or Pointer or Thread || value.GetType().IsPrimitive || value.GetType().IsEnum)
+            if (value is null or string or MemberInfo or Assembly or Pointer or Thread or HttpClient || value.GetType().IsPrimitive || value.GetType().IsEnum)
                 return;
             if (value is ValueType)
                 Follow(value);

@@ -26,10 +26,13 @@ public sealed class ReturnTests : IDisposable
         using var client = new TestClient(server.EnvironmentAddress, folder: Path.Combine(folder, "client"));
         Begin(client);
 
-        Repeat(client, runs: 4);
-        var before = Reachable.Count();
-        Repeat(client, runs: 12);
-        Assert.Equal("", Reachable.MoreThan(before, least: 3));
+        var counts = new List<Dictionary<Type, int>>();
+        for (var i = 0; i < 4; i++)
+        {
+            ComeFurtherEachTime(client);
+            counts.Add(Reachable.Count());
+        }
+        Assert.Equal("", Reachable.Growing(counts));
         Assert.Equal(1, Connections(server));
         Assert.Empty(faults);
     }
@@ -50,25 +53,25 @@ public sealed class ReturnTests : IDisposable
         AwaitField(client);
     }
 
-    /// <summary>Each run comes a little further than the last, until one reaches the field.</summary>
-    private static void Repeat(TestClient client, int runs)
+    /// <summary>As far as the login, the choice of a character, the loading screen, and the field.</summary>
+    private static void ComeFurtherEachTime(TestClient client)
     {
-        for (var run = 0; run < runs; run++)
+        for (var stages = 1; stages <= 4; stages++)
         {
             SceneManager.instance.BackToIntro(isSkipServerSelect: false);
             client.Await<UI_GameServerLogin>().btnRecent_Click();
             client.Await<GameApp>();
             client.Step(2);
-            if (run % 4 == 0)
+            if (stages == 1)
                 continue;
 
             var characters = client.Await<UI_CharacterCreate>();
-            if (run % 4 == 1)
+            if (stages == 2)
                 continue;
 
             characters.m_characterInfo.OnClick_Select();
             client.Await(static () => ClientLoading.IsLoading, "the loading screen");
-            if (run % 4 == 3)
+            if (stages == 4)
                 AwaitField(client);
         }
     }
