@@ -6,6 +6,9 @@ namespace Modeller;
 /// </summary>
 public sealed class Land(Look look, int seed)
 {
+    /// <summary>People get this far into the woods around.</summary>
+    public const float Edge = 54;
+
     private const float Half = 75, Cell = 1.25f, Piece = 30;
 
     /// <summary>Roads, as points to be joined.</summary>
@@ -171,7 +174,7 @@ public sealed class Land(Look look, int seed)
             (Beyond(place) < 43 ? within : around).Place(meshes[chance.Next(meshes.Length)], ground, chance.NextSingle() * 360, scale);
             if (shadow > 0)
                 shadows.Add((place, shadow, 0.42f));
-            if (solid > 0 && Beyond(place) < 56)
+            if (solid > 0 && Beyond(place) < Edge + 2)
                 solids.Add(Shape.Block(solid * scale * 2, 3, solid * scale * 2, Color.White).Move(ground - new Vector3(0, 0.5f, 0)));
         }
     }
@@ -289,7 +292,7 @@ public sealed class Land(Look look, int seed)
     }
 
     /// <summary>How far out, in a square with round corners.</summary>
-    private static float Beyond(Vector2 place) =>
+    public static float Beyond(Vector2 place) =>
         MathF.Pow(MathF.Pow(MathF.Abs(place.X), 4) + MathF.Pow(MathF.Abs(place.Y), 4), 0.25f);
 
     /// <summary>Metres to the nearest road, clearing or building.</summary>

@@ -61,7 +61,11 @@ public static class Maps
         foreach (var (file, area) in ((string, byte)[])[("Ground", 0), ("Solid", NavigationBuilder.NotWalkable)])
         {
             foreach (var part in Assets.Load<ModelData>($"maps/{name}/{file}")!.Parts)
-                builder.AddGround(Array.ConvertAll(part.Mesh.Vertices, static vertex => vertex.Position), part.Mesh.Indices, Matrix4x4.Identity, area);
+            {
+                var points = Array.ConvertAll(part.Mesh.Vertices, static vertex => vertex.Position);
+                var inside = part.Mesh.Indices.Chunk(3).Where(corners => corners.All(corner => Land.Beyond(new(points[corner].X, points[corner].Z)) < Land.Edge));
+                builder.AddGround(points, [.. inside.SelectMany(static corners => corners)], Matrix4x4.Identity, area);
+            }
         }
         var boxes = new List<BoxCollider>();
         Loaded.All(boxes);

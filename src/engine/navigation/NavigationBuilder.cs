@@ -194,6 +194,52 @@ public sealed class NavigationBuilder
         }
     }
 
+    /// <summary>
+    /// A corner of squares. On an edge it moves to where an obstacle is kept away from: squares alone leave steps before a
+    /// wall that stands askew, and who walks along it would be caught in them.
+    /// </summary>
+    private Vector3 AtWall(int column, int row)
+    {
+        const float Step = 0.05f;
+        var corner = PointAt(column, row, HeightOf(column, row));
+        var room = RoomAt(corner);
+        if (!IsEdge(column, row) || MathF.Abs(room) > Fineness)
+            return corner;
+
+        var away = new Vector3(RoomAt(corner + new Vector3(Step, 0, 0)) - room, 0, RoomAt(corner + new Vector3(0, 0, Step)) - room) / Step;
+        return away.LengthSquared() > 0.5f ? corner - away * (room / away.LengthSquared()) : corner;
+    }
+
+    /// <summary>To where the nearest obstacle is kept away from; below 0 it is nearer.</summary>
+    private float RoomAt(Vector3 place)
+    {
+        var room = float.PositiveInfinity;
+        foreach (var obstacle in obstacles)
+        {
+            if (obstacle.Area == NotWalkable)
+                room = MathF.Min(room, DistanceTo(obstacle, place, AgentRadius) - AgentRadius);
+        }
+        return room;
+    }
+
+    private bool IsEdge(int column, int row)
+    {
+        var count = 0;
+        for (var y = Math.Max(0, row - 1); y <= Math.Min(rows - 1, row); y++)
+        {
+            for (var x = Math.Max(0, column - 1); x <= Math.Min(columns - 1, column); x++)
+                count += areas[y * columns + x] == NotWalkable ? 0 : 1;
+        }
+        return count < 4;
+    }
+
+    /// <summary>From a body that stands there.</summary>
+    private float DistanceTo(in Obstacle obstacle, Vector3 ground, float margin)
+    {
+        var feet = ground + new Vector3(0, margin + 0.01f, 0);
+        return obstacle.DistanceTo(feet, feet + new Vector3(0, MathF.Max(0, AgentHeight - 2 * margin), 0));
+    }
+
     private void Mark(in Obstacle obstacle)
     {
         var reach = obstacle.Half.Length() + obstacle.Radius + AgentRadius;
@@ -207,9 +253,7 @@ public sealed class NavigationBuilder
                 if (areas[square] == NotWalkable)
                     continue;
 
-                var feet = PointAt(column + 0.5f, row + 0.5f, middles[square] + margin + 0.01f);
-                var head = feet + new Vector3(0, MathF.Max(0, AgentHeight - 2 * margin), 0);
-                if (obstacle.DistanceTo(feet, head) <= margin)
+                if (DistanceTo(obstacle, PointAt(column + 0.5f, row + 0.5f, middles[square]), margin) <= margin)
                     areas[square] = obstacle.Area;
             }
         }
@@ -282,7 +326,7 @@ public sealed class NavigationBuilder
                 if (point >= 0)
                     continue;
                 point = points.Count;
-                points.Add(PointAt(column, row, HeightOf(column, row)));
+                points.Add(AtWall(column, row));
             }
         }
 

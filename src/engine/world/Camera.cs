@@ -31,6 +31,9 @@ public sealed class Camera : Component
     public Rect Area = new(0, 0, 1, 1);
     public bool Shadows = true;
 
+    /// <summary>A bit for each layer whose objects open where they would hide <see cref="Subject"/>.</summary>
+    [Optional] public int OpenLayers;
+
     private readonly View view = new();
     private (float FieldOfView, float Aspect, float Near, float Far) lens;
     private int placeVersion = -1;
@@ -40,6 +43,9 @@ public sealed class Camera : Component
     /// <summary>What it draws into; the screen when missing.</summary>
     public RenderTexture? Target { get; set; }
 
+    /// <summary>The point that it must not lose sight of; counts with <see cref="OpenLayers"/>.</summary>
+    public Vector3 Subject { get; set; }
+
     /// <summary>As it stands now, also when it was moved a moment ago.</summary>
     public View View
     {
@@ -47,6 +53,7 @@ public sealed class Camera : Component
         {
             (view.Target, view.Area, view.Background) = (Target, Area, Background);
             (view.Layers, view.Shadows) = ((uint)SeenLayers, Shadows);
+            (view.OpenLayers, view.Subject) = ((uint)OpenLayers, Subject);
             var size = Pixels * Area.Size;
             var asked = (FieldOfView, size.X / Math.Max(1, size.Y), Near, Far);
             if (lens != asked)

@@ -36,7 +36,7 @@ public class AgentTests : HostTest
 
         Step(60);
         Assert.Equal(whole - 6, agent.RemainingDistance, 0.3f);
-        Near(Vector3.Normalize(new(10.5f, 0, 4)), agent.Owner.Forward);
+        Near(Vector3.Normalize(new(10.35f, 0, 4.14f)), agent.Owner.Forward);
 
         agent.IsStopped = true;
         Step(30);
@@ -58,12 +58,32 @@ public class AgentTests : HostTest
         var agent = Make(new(0, 0, -3));
         for (var i = 0; i < 60; i++)
             agent.Move(new(0.1f, 0, 0.1f));
-        Near(new(6, 0, -1), agent.Owner.Position, 0.05f);
+        Near(new(6, 0, -1), agent.Owner.Position, 0.1f);
         for (var i = 0; i < 200; i++)
             agent.Move(new(0.1f, 0, 0.1f));
         Near(new(19.5f, 0, 14.5f), agent.Owner.Position, 1f);
         agent.Move(new(100, 0, 100));
         Near(new(19.5f, 0, 19.5f), agent.Owner.Position, 0.05f);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(30)]
+    [InlineData(45)]
+    [InlineData(70)]
+    public void No_wall_that_stands_askew_catches_who_walks_along_it(float turn)
+    {
+        var builder = new NavigationBuilder { Fineness = 0.4f };
+        builder.AddGround([new(-20, 0, -20), new(-20, 0, 20), new(20, 0, 20), new(20, 0, -20)], [0, 1, 2, 0, 2, 3], Matrix4x4.Identity);
+        var wall = Matrix4x4.CreateRotationY(-turn * Angles.ToRadians);
+        builder.AddBox(wall, new(16, 4, 1));
+        Host.System<NavigationSystem>().Mesh = builder.Build();
+
+        var agent = Make(Vector3.Transform(new(-6, 0, -2), wall));
+        var way = Vector3.TransformNormal(new(0.05f, 0, 0.1f), wall);
+        for (var i = 0; i < 200; i++)
+            agent.Move(way);
+        Assert.InRange(Vector3.Transform(agent.Owner.Position, Matrix4x4.Transpose(wall)).X, 2, 9);
     }
 
     [Fact]

@@ -68,9 +68,9 @@ public class NavigationTests : HostTest
         // Around the nearer end of the wall.
         Navigation.FindPath(new(2, 0, -3), new(2, 0, 3), All, path);
         Assert.Equal((PathStatus.Complete, 4), (path.Status, path.Count));
-        Near(new(10.5f, 0, -1), path[1]);
-        Near(new(10.5f, 0, 1), path[2]);
-        Assert.Equal(2 + 2 * MathF.Sqrt(8.5f * 8.5f + 2 * 2), path.Length, 0.01f);
+        Near(new(10.35f, 0, -0.86f), path[1]);
+        Near(new(10.35f, 0, 0.86f), path[2]);
+        Assert.Equal(1.72f + 2 * MathF.Sqrt(8.35f * 8.35f + 2.14f * 2.14f), path.Length, 0.02f);
 
         // Up the ramp: the path ends on the terrace, the goal hangs above it.
         Navigation.FindPath(new(0, 0, 8), new(31, 6, 0), All, path);

@@ -146,8 +146,13 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         var lookAt = LookAt;
         Owner.Position = FreePlace(lookAt, lookAt - Vector3.Transform(Vector3.UnitZ, rotation) * m_cameraDist.Value);
         Owner.LookAt(lookAt);
-        if (CameraComponent.Exists() && Setting.UseCustomFieldOfView)
+        if (!CameraComponent.Exists())
+            return;
+
+        if (Setting.UseCustomFieldOfView)
             CameraComponent.FieldOfView = m_fieldOfView.Value;
+        CameraComponent.Subject = lookAt;
+        CameraComponent.OpenLayers = Setting.UseTransparentMapObject && SceneManager.instance.Exists() ? SceneManager.instance.LayerMasks.MapObject : 0;
     }
 
     /// <summary>A value that swings towards another without going beyond it.</summary>

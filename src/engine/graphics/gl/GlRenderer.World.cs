@@ -7,6 +7,9 @@ internal sealed unsafe partial class GlRenderer
 {
     private const int ShadowPixels = 1024;
 
+    /// <summary>How far around the line of sight surfaces open, in metres.</summary>
+    private const float Opening = 1.5f;
+
     [Flags]
     private enum Variant
     {
@@ -19,6 +22,7 @@ internal sealed unsafe partial class GlRenderer
         Cutout = 64,
         Extras = 128,
         Faceted = 256,
+        Open = 512,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -129,6 +133,8 @@ internal sealed unsafe partial class GlRenderer
             variant |= Variant.Faceted;
         if (stage.IsShadowed && (variant & Variant.Lit) != 0)
             variant |= Variant.Shadowed;
+        if (MayHideSubject(item, stage.View))
+            variant |= Variant.Open;
         var shader = Use(variant, stage);
         SetPlace(shader, item);
         SetMaterial(shader, material, item.Color, isTransparent);
@@ -137,6 +143,17 @@ internal sealed unsafe partial class GlRenderer
         else
             Rlgl.EnableBackfaceCulling();
         DrawPart(item);
+    }
+
+    private static bool MayHideSubject(in DrawItem item, View view)
+    {
+        if ((view.OpenLayers >> item.Layer & 1) == 0)
+            return false;
+
+        var (center, radius) = SphereOf(item);
+        var way = view.Subject - view.Position;
+        var along = Math.Clamp(Vector3.Dot(center - view.Position, way) / way.LengthSquared(), 0, 1);
+        return Vector3.Distance(center, view.Position + way * along) < radius + Opening;
     }
 
     private static Variant VariantOf(Material material) =>
@@ -155,6 +172,8 @@ internal sealed unsafe partial class GlRenderer
         var light = stage.Light;
         shader.Set("toPicture", stage.ToPicture);
         shader.Set("eye", stage.View.Position);
+        if ((variant & Variant.Open) != 0)
+            shader.Set("subject", new Vector4(stage.View.Subject, Opening));
         var depth = light.FogEnd - light.FogStart;
         shader.Set("fog", new Vector4(light.Fog.R, light.Fog.G, light.Fog.B, depth > 0 ? 1 / depth : 0));
         shader.Set("fogStart", light.FogStart);

@@ -125,6 +125,20 @@ internal static class ShaderText
         uniform float fogStart;
         uniform vec3 mode;        // 1 for solid surfaces, 1 for added light, 1 for what fog hides
         uniform vec3 eye;
+        #ifdef OPEN
+        uniform vec4 subject;     // place, radius of the hole before it
+
+        // Grains keep the hole's edge soft without any sorting.
+        bool HidesSubject()
+        {
+            vec3 way = subject.xyz - eye;
+            vec3 here = spot - eye;
+            float along = dot(here, way) / dot(way, way);
+            float aside = length(here - way * along) / subject.w;
+            float solid = max(aside * 3.0 - 2.0, along * 10.0 - 8.5);
+            return solid < fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+        }
+        #endif
         #ifdef EXTRAS
         uniform vec4 rim;
         uniform float greyscale;
@@ -159,6 +173,10 @@ internal static class ShaderText
         out vec4 pixel;
         void main()
         {
+        #ifdef OPEN
+            if (HidesSubject())
+                discard;
+        #endif
             vec4 here = paint;
         #ifdef TEXTURED
             here *= texture(picture, at);

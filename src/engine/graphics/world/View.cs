@@ -27,6 +27,12 @@ public sealed class View
 
     public bool Shadows { get; set; } = true;
 
+    /// <summary>What must stay in sight: surfaces on <see cref="OpenLayers"/> have a hole where they would hide it.</summary>
+    public Vector3 Subject { get; set; }
+
+    /// <summary>A bit for each layer that opens before <see cref="Subject"/>.</summary>
+    public uint OpenLayers { get; set; }
+
     public Vector3 Position { get; private set; }
     public Vector3 Right { get; private set; } = Vector3.UnitX;
     public Vector3 Up { get; private set; } = Vector3.UnitY;
