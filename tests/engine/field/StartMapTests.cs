@@ -31,6 +31,10 @@ public class StartMapTests : ContentTest
             Assert.True(path.Status == PathStatus.Complete, $"{x}, {z} is {path.Status}");
         }
 
+        // The woods keep people from where the ground ends.
+        foreach (var (x, z) in ((float, float)[])[(0, -60), (-60, 20), (30, 60), (60, 0)])
+            Assert.False(Navigation.FindNearest(OnGround(x, z), 3, -1, out _), $"{x}, {z} can be walked on");
+
         // What maps are measured by, and the areas that their tables name.
         var (low, high) = (Loaded.Object("Point_A")!.Position, Loaded.Object("Point_B")!.Position);
         Assert.True(low.X < high.X && low.Z < high.Z);
