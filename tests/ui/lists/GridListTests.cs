@@ -74,6 +74,10 @@ public class GridListTests : ListTest
         Assert.Equal([2, 3, 4, 5, 6, 7], list.GetItems<TestRow>().Where(row => row!.Owner.Active).Select(row => (int)row!.Data!).Order());
         list.MoveRight(5);
         Assert.Equal(0, list.m_rectContent.Place.X);
+        list.Ensure(4, false);
+        Assert.Equal(-250, list.m_rectContent.Place.X);
+        list.Ensure(1, false);
+        Assert.Equal(-100, list.m_rectContent.Place.X);
     }
 
     [Fact]

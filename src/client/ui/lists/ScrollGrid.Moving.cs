@@ -41,21 +41,20 @@ public abstract partial class ScrollGrid
 
     public void MoveTop(int num) => MoveBy(new(0, Math.Max(1, num)));
 
-    /// <summary>Brings a row into view, if it is not there yet.</summary>
-    /// <param name="bottomTop">A row from below comes to the top of the view, not to its bottom.</param>
+    /// <summary>Brings a line into view, if it is not there yet: a row, or a column of a list that goes sideways only.</summary>
+    /// <param name="bottomTop">A line from behind comes to the front of the view, not to its end.</param>
     public void Ensure(int index, bool bottomTop)
     {
-        if (m_isScrollWidth)
-            throw new NotImplementedException("ScrollView Scroll Horizontal Mode 는 구현하지 않았음");
-        if (!m_isScrollHeight)
+        if (!m_isScrollHeight && !m_isScrollWidth)
             return;
 
         Begin();
-        var (top, height, at, room) = (m_cellSize.Y * index, m_cellSize.Y, Scrolled, m_rectViewPort.Height);
-        if (top + height > at.Y + room)
-            ScrollTo(at with { Y = bottomTop && top + height - room < height * m_itemCount ? top : top + height - room });
-        else if (top < at.Y)
-            ScrollTo(at with { Y = top });
+        var at = Scrolled;
+        var place = m_isScrollHeight
+            ? at with { Y = PlaceFor(index, bottomTop, m_cellSize.Y, at.Y, m_rectViewPort.Height) }
+            : at with { X = PlaceFor(index, bottomTop, m_cellSize.X, at.X, m_rectViewPort.Width) };
+        if (place != at)
+            ScrollTo(place);
     }
 
     public void SetScrollRectEnabled(bool value)
@@ -68,6 +67,15 @@ public abstract partial class ScrollGrid
     public bool GetScrollRectEnabled() => m_isInited && m_ScrollRect.Exists() && m_ScrollRect.Enabled;
 
     public int GetViewSlotRectRight() => m_currentViewSlotRect.right;
+
+    /// <summary>How far the content must stand out for a line to be seen whole; as far as it does when it is.</summary>
+    private float PlaceFor(int index, bool toFront, float length, float at, float room)
+    {
+        var (start, end) = (length * index, length * (index + 1));
+        if (end > at + room)
+            return toFront && end - room < length * m_itemCount ? start : end - room;
+        return Math.Min(start, at);
+    }
 
     private void MoveBy(Vector2 cells)
     {
