@@ -15,6 +15,9 @@ public static class FreshProcess
     // Clients, servers and windows draw on all cores: a few at a time answer each other in time.
     private static readonly SemaphoreSlim Places = new(Math.Max(1, Environment.ProcessorCount / 2));
 
+    // The test runs of several checkouts share these.
+    private static readonly int PlacesOnMachine = Math.Max(1, Environment.ProcessorCount * 3 / 4);
+
     /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
     public static void Run(Action body, int seconds = 120) => Start(body.Method, [], seconds);
 
@@ -25,6 +28,7 @@ public static class FreshProcess
         Places.Wait();
         try
         {
+            using var turn = ProcessLock.Take(Path.Combine(Path.GetTempPath(), "twin-realms-client"), PlacesOnMachine);
             RunChild(body, arguments, seconds);
         }
         finally

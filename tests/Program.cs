@@ -5,12 +5,22 @@ namespace Tests;
 /// <summary>Runs the tests, or one <see cref="FreshProcess"/> body when started as its child.</summary>
 public static class Program
 {
-    public static Task<int> Main(string[] args)
+    public static async Task<int> Main(string[] args)
     {
         if (args is [FreshProcess.Switch, var type, var method, ..])
-            return Task.FromResult(FreshProcess.RunBody(type, method, args[3..]));
+            return FreshProcess.RunBody(type, method, args[3..]);
 
+        // No test, in this process or in a child, gets near the player's own files.
+        var folder = Directory.CreateTempSubdirectory("tests");
+        Environment.SetEnvironmentVariable(AppFolders.FolderVariable, folder.FullName);
         Log.Sink = TestLog.Write;
-        return Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
+        try
+        {
+            return await Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 }

@@ -11,8 +11,14 @@ internal static class TableCheck
 {
     private const char Separator = '|';
 
-    /// <summary>Each with its file and line.</summary>
-    public static IEnumerable<string> FindFaults(Type rowType, SourceFile file)
+    /// <summary>The faults in the files of one table, each with its file and line.</summary>
+    public static IEnumerable<string> FindFaults(Type rowType, IEnumerable<SourceFile> files)
+    {
+        var keys = new Dictionary<string, (SourceFile File, int Line)>();
+        return files.SelectMany(file => FindFaults(rowType, file, keys));
+    }
+
+    private static IEnumerable<string> FindFaults(Type rowType, SourceFile file, Dictionary<string, (SourceFile File, int Line)> keys)
     {
         var lines = File.ReadAllLines(file.FullPath);
         if (lines.Length == 0)
@@ -27,7 +33,6 @@ internal static class TableCheck
             yield return At(1, $"{rowType.Name} has no column \"{name}\"");
 
         var key = System.Array.FindIndex(columns, static column => column is { Attribute.IsPrimaryKey: true });
-        var lineOfKey = new Dictionary<string, int>();
         for (var line = 2; line <= lines.Length; line++)
         {
             var fields = lines[line - 1].Split(Separator);
@@ -36,8 +41,8 @@ internal static class TableCheck
 
             if (fields.Length > columns.Length)
                 yield return At(line, $"{fields.Length} fields for {columns.Length} columns");
-            else if (key >= 0 && key < fields.Length && !lineOfKey.TryAdd(fields[key], line))
-                yield return At(line, $"the key {fields[key]} is already taken in line {lineOfKey[fields[key]]}");
+            else if (key >= 0 && key < fields.Length && !keys.TryAdd(fields[key], (file, line)))
+                yield return At(line, $"the key {fields[key]} is already taken in {Describe(keys[fields[key]])}");
 
             foreach (var (column, field) in columns.Zip(fields))
             {
@@ -47,6 +52,7 @@ internal static class TableCheck
         }
 
         string At(int line, string fault) => $"{file.Place}({line}): {fault}";
+        string Describe((SourceFile File, int Line) row) => row.File == file ? $"line {row.Line}" : $"{row.File.Place}({row.Line})";
     }
 
     private static bool IsUnderstood(TableColumn column, string field)
@@ -67,7 +73,7 @@ internal static class TableCheck
         }
     }
 
-    /// <summary>Nothing became of a text that says something.</summary>
+    /// <summary>False for non-empty text that parsed to the default value.</summary>
     private static bool IsUnderstood(object? value, string field) =>
         value is not ValueType || !value.Equals(Activator.CreateInstance(value.GetType())) ||
         field.Equals(value.ToString(), StringComparison.OrdinalIgnoreCase) || !field.AsSpan().ContainsAnyExcept("0.,-() ");

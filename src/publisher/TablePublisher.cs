@@ -21,13 +21,15 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
     {
         var tables = TableHelper.GetTypes().ToDictionary(
             static table => table.Key,
-            table => files.Where(file => IsSource(file) && IsSourceOf(file, table.Value)).ToArray());
+            table => files.Where(file => IsSourceOf(file, table.Value)).ToArray());
         var stale = tables.Where(table => IsStale(table.Key.FullName!, table.Value)).Select(static table => table.Key).ToHashSet();
         var hasStaleBlocks = IsStale(Utility.ASSET_DATA_BUNDLE_NAME, [.. files.Where(IsSource)]);
         if (stale.Count == 0 && !hasStaleBlocks)
             return state.TableVersion;
 
-        Publication.Refuse(stale.SelectMany(type => tables[type].SelectMany(file => TableCheck.FindFaults(type, file))));
+        Publication.Refuse(stale.SelectMany(type => tables[type]
+            .GroupBy(static file => (file.Name, IsPrePlayCopy(file)))
+            .SelectMany(table => TableCheck.FindFaults(type, table))));
 
         release.Begin();
         var hasChanged = false;
@@ -39,8 +41,11 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
         return release.End(hasChanged);
     }
 
-    private static bool IsSourceOf(SourceFile file, TableAttribute table) =>
-        table.UsePostfixName ? file.Name.EndsWith(table.PostFix, StringComparison.Ordinal) : file.Name == table.TableName;
+    public static bool IsPrePlayCopy(SourceFile file) =>
+        file.Path.StartsWith($"{SourceFolder}/{TableSources.PrePlayFolder}/", StringComparison.Ordinal);
+
+    public static bool IsSourceOf(SourceFile file, TableAttribute table) => IsSource(file) && file.Extension == SystemDefine.CSV_EXTENSION &&
+        (table.UsePostfixName ? file.Name.EndsWith(table.PostFix, StringComparison.Ordinal) : file.Name == table.TableName);
 
     private bool IsStale(string name, SourceFile[] files)
     {
@@ -62,7 +67,7 @@ internal sealed class TablePublisher(string contentFolder, string targetFolder, 
         foreach (var (type, files) in tables)
         {
             var table = type.GetCustomAttribute<TableAttribute>()!;
-            foreach (var name in table.UsePostfixName ? files.Select(static file => file.Name) : [table.TableName])
+            foreach (var name in table.UsePostfixName ? files.Select(static file => file.Name).Distinct() : [table.TableName])
             {
                 var path = Path.Combine(folder, name + Extension);
                 var built = Path.Combine(folder, table.SubDirectoryName, name + Extension);

@@ -10,24 +10,8 @@ public static class PublishedContent
     public static string Update()
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "published");
-        using var turn = TakeTurn(folder + ".lock");
+        using var turn = ProcessLock.Take(folder);
         new Publication(Assets.FindContentFolder(), folder).Update();
         return folder;
-    }
-
-    /// <summary>Tests in several processes share the folder.</summary>
-    private static FileStream TakeTurn(string path)
-    {
-        for (; ; )
-        {
-            try
-            {
-                return new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            }
-            catch (IOException)
-            {
-                Thread.Sleep(50);
-            }
-        }
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class SourceTablesTests : IDisposable
     [Fact]
     public void Every_text_that_code_or_a_screen_names_is_written()
     {
-        var written = Rows("TBL_TEXT").Select(row => int.Parse(row["text_index"])).ToHashSet();
+        var written = TableSources.Read<TextRawData>(Sources, "TBL_TEXT").Select(row => row.TextID).ToHashSet();
         var code = Directory.GetFiles(Path.Combine(Content, "../src/client"), "*.cs", SearchOption.AllDirectories)
             .SelectMany(File.ReadLines)
             .Where(line => !line.TrimStart().StartsWith("//", StringComparison.Ordinal))
@@ -33,7 +33,7 @@ public sealed partial class SourceTablesTests : IDisposable
             .Select(text => $"{text.Id} {text.File}");
 
         var missing = code.Concat(screens).Distinct().Order().ToArray();
-        Assert.True(missing.Length == 0, $"content/table/TBL_TEXT.txt lacks:\n{string.Join('\n', missing)}");
+        Assert.True(missing.Length == 0, $"No TBL_TEXT.txt has:\n{string.Join('\n', missing)}");
     }
 
     [Fact]

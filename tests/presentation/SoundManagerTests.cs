@@ -159,7 +159,7 @@ public sealed class SoundManagerTests : HostTest
             byHash.Add(new AudioKey($"D#C#{second}").Hash, second);
         WriteList($"""<ITEM Key="{first}" audio_type="UI"><CLIP Key="a" /></ITEM><ITEM Key="{second}" audio_type="UI"><CLIP Key="b" /></ITEM>""");
         var built = new RuntimeAudioContainer();
-        built.Build(ListFile);
+        built.Build([ListFile]);
         using var stream = new MemoryStream();
         built.Write(stream);
         stream.Position = 0;
@@ -192,7 +192,7 @@ public sealed class SoundManagerTests : HostTest
         list.LoadFromXML(Path.Combine(Assets.FindContentFolder(), "table", SoundManager.DefaultAudioContainerXML + ".xml"));
         var missing = list.AudioClipTable.Values.SelectMany(sound => sound.audioClips).Where(clip => !Assets.Load<SoundClip>(SoundManager.SoundPath + clip).Exists());
         Assert.Empty(missing);
-        foreach (var preset in TableHelper.ReadSource(typeof(BgmPresetData), Path.Combine(Assets.FindContentFolder(), "table/TBL_BGM_PRESET.txt"), Languages.Japanese).Cast<BgmPresetData>())
+        foreach (var preset in TableSources.Read<BgmPresetData>(Path.Combine(Assets.FindContentFolder(), "table"), "TBL_BGM_PRESET"))
             Assert.All(preset.AudioKey.Split('/'), key => Assert.True(SoundManager.IsExistedKey(key), key));
     }
 }

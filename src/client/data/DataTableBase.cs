@@ -44,13 +44,14 @@ public interface IBuiltFrom<T>
     void Build(List<T> rows);
 }
 
-/// <summary>A block that the publisher fills from a document among the tables' sources.</summary>
+/// <summary>A block that the publisher fills from documents among the tables' sources.</summary>
 public interface IBuiltFromDocument
 {
+    /// <summary>The name of its files, one in each feature's folder; it may hold a "*".</summary>
     string DocumentName { get; }
     string AssetName { get; }
 
-    void Build(string documentPath);
+    void Build(string[] documentPaths);
 }
 
 /// <summary>A block with a source table of its own: that table needs no binary file.</summary>

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 
 /// <summary>A label that shows a text of the tables. A text that code writes into it stays until it gets another id.</summary>
@@ -43,7 +42,13 @@ public class LocaleText : Label, IShowsText
             Text = TextDataTable.instance.GetText(m_LocaleKey);
     }
 
-    bool IShowsText.ShowText(string id) => int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out m_LocaleKey) && m_LocaleKey > 0;
+    bool IShowsText.ShowText(string id) => (m_LocaleKey = ParseKey(id)) > 0;
+
+    /// <summary>The id that a template gives as a number or as a name; 0 for an unknown name.</summary>
+    internal static int ParseKey<TNames>(string id) where TNames : struct, Enum =>
+        Enum.TryParse<TNames>(id, out var text) ? Convert.ToInt32(text) : 0;
+
+    protected virtual int ParseKey(string id) => ParseKey<TextEnum>(id);
 
     protected override void WhenEnabled()
     {
@@ -60,6 +65,8 @@ public sealed class BuiltinLocaleText : LocaleText
         if (m_LocaleKey >= 1)
             Text = BuiltInTextDataTable.instance.GetText(m_LocaleKey);
     }
+
+    protected override int ParseKey(string id) => ParseKey<BuiltInTextEnum>(id);
 }
 
 /// <summary>Writes a text of the tables into the plain label beside it.</summary>
@@ -67,7 +74,7 @@ public sealed class TextLocalizer : Component, IShowsTextFor<Label>
 {
     public int localeKey;
 
-    bool IShowsText.ShowText(string id) => int.TryParse(id, NumberStyles.None, CultureInfo.InvariantCulture, out localeKey) && localeKey > 0;
+    bool IShowsText.ShowText(string id) => (localeKey = LocaleText.ParseKey<TextEnum>(id)) > 0;
 
     protected override void WhenEnabled()
     {

@@ -36,13 +36,8 @@ public static partial class TableHelper
                 continue;
             }
 
-            var folder = Path.Combine(sourceFolder, table.SubDirectoryName);
-            var maps = Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + table.PostFix + SystemDefine.CSV_EXTENSION) : [];
-            foreach (var map in maps)
-            {
-                var target = Path.Combine(targetFolder, table.SubDirectoryName);
-                BuildTable(type, table, folder, target, Path.GetFileNameWithoutExtension(map), language);
-            }
+            foreach (var name in TableSources.NamesEndingWith(sourceFolder, table.PostFix))
+                BuildTable(type, table, sourceFolder, Path.Combine(targetFolder, table.SubDirectoryName), name, language);
         }
     }
 
@@ -56,25 +51,25 @@ public static partial class TableHelper
                 continue;
 
             var block = (DataTableBase)Activator.CreateInstance(type)!;
-            var (name, source) = (type.Name, "");
+            var name = type.Name;
+            string[] sources;
             if (block is IBuiltFromDocument document)
             {
-                (name, source) = (document.AssetName, Path.Combine(sourceFolder, document.DocumentName));
-                if (File.Exists(source))
-                    document.Build(source);
+                (name, sources) = (document.AssetName, TableSources.Find(sourceFolder, document.DocumentName));
+                document.Build(sources);
             }
             else if (type.GetInterfaces().FirstOrDefault(face => face.IsGenericType && face.GetGenericTypeDefinition() == typeof(IBuiltFrom<>)) is { } contract)
             {
                 var rowType = contract.GetGenericArguments()[0];
-                source = Path.Combine(sourceFolder, GetTableName(rowType) + SystemDefine.CSV_EXTENSION);
-                contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [ReadSource(rowType, source, language)], null);
+                sources = TableSources.OfTable(sourceFolder, GetTableName(rowType));
+                contract.GetMethod(nameof(IBuiltFrom<>.Build))!.Invoke(block, BindingFlags.DoNotWrapExceptions, null, [ReadSource(rowType, sources, language)], null);
             }
             else
             {
                 continue;
             }
 
-            if (File.Exists(source))
+            if (sources is [var source, ..])
                 block.UpdateHash(source);
 
             // Players need not read where it was made.
@@ -110,7 +105,7 @@ public static partial class TableHelper
     private static void BuildTable(
         Type type, TableAttribute table, string sourceFolder, string targetFolder, string name, Languages language)
     {
-        var rows = ReadSource(type, Path.Combine(sourceFolder, name + SystemDefine.CSV_EXTENSION), language);
+        var rows = ReadSource(type, TableSources.OfTable(sourceFolder, name), language);
         var target = Path.Combine(targetFolder, name + BinaryExtension);
         if (table.UseFileOpen)
             WriteBinaryRowEncode(target, type, rows);
@@ -118,11 +113,11 @@ public static partial class TableHelper
             WriteBinary(target, type, rows);
     }
 
-    /// <summary>The rows of a text source in one language; none without a file.</summary>
-    public static IList ReadSource(Type type, string fileName, Languages language)
+    /// <summary>The rows of text sources in one language.</summary>
+    public static IList ReadSource(Type type, IEnumerable<string> fileNames, Languages language)
     {
         var rows = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!;
-        if (File.Exists(fileName))
+        foreach (var fileName in fileNames)
         {
             foreach (var row in ReadCSV(type, InLanguage(File.ReadAllLines(fileName), language), fileName))
                 rows.Add(row);

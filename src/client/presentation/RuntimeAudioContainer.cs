@@ -99,10 +99,11 @@ public sealed class RuntimeAudioContainer : DataTableBase, IBuiltFromDocument
         return true;
     }
 
-    public void Build(string documentPath)
+    public void Build(string[] documentPaths)
     {
         var sounds = new AudioContainer();
-        sounds.LoadFromXML(documentPath);
+        foreach (var path in documentPaths)
+            sounds.LoadFromXML(path);
         var all = sounds.AudioClipTable.Values.ToArray();
         m_Offset.AddRange([.. sounds.AudioClipTable.Keys], [.. Enumerable.Range(0, all.Length)]);
         ClipKeyDataBlock = [.. all.SelectMany(static sound => sound.audioClips)];

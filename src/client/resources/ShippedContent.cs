@@ -16,7 +16,7 @@ public sealed class ShippedContent
         .Where(static line => line != "" && line[0] != '#')];
 
     /// <param name="path">Below the content folder.</param>
-    public bool Has(string path) => path == ListFile || System.Array.Exists(paths, shipped =>
+    public bool Has(string path) => path == ListFile || Looks.IsStyleFile(path) || System.Array.Exists(paths, shipped =>
         path.StartsWith(shipped, StringComparison.Ordinal) && (shipped[^1] == '/' || path.Length == shipped.Length));
 
     /// <summary>Begins with what ships; the rest is there when the bundles are.</summary>

@@ -3,8 +3,11 @@ namespace Engine;
 /// <summary>The folders that the game may write to.</summary>
 public static class AppFolders
 {
+    /// <summary>The environment variable that moves <see cref="Persistent"/>, for this process and those that it starts.</summary>
+    public const string FolderVariable = "TWIN_REALMS_FOLDER";
+
     /// <summary>What survives: downloads, options, lists. A setting, so that tests and several clients keep apart.</summary>
-    public static string Persistent { get; set; } =
+    public static string Persistent { get; set; } = Environment.GetEnvironmentVariable(FolderVariable) ??
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "TwinRealms");
 
     public static string Temporary { get; set; } = Path.Combine(Path.GetTempPath(), "TwinRealms");

@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// The style file: colours by name, styles (attributes said once for many) and widgets (small templates that are used
-/// like an element of their own).
+/// The style files: colours by name, styles (attributes said once for many) and widgets (small templates that are used
+/// like an element of their own). One holds the game's common looks, others stand beside a feature's templates; all share one set of names.
 /// </summary>
 public sealed class Looks
 {
@@ -16,7 +16,7 @@ public sealed class Looks
     private static ContentIndex? readFrom;
 
     private readonly Dictionary<string, Color> colors = [];
-    private readonly Dictionary<string, XElement> styles = [];
+    private readonly Dictionary<string, (XElement Element, string Place)> styles = [];
     private readonly Dictionary<string, TemplateFile> widgets = [];
 
     private Looks(ContentIndex content)
@@ -25,30 +25,13 @@ public sealed class Looks
         foreach (var file in content.Files.Where(Assets.IsDrawing))
             ReadColors(file, Read(file));
 
-        if (content.Find(File, [ContentIndex.TemplateExtension]) is not { } styleFile || Read(styleFile) is not { } root)
-            return;
+        foreach (var file in content.Files.Where(static file => IsStyleFile(file.Path)))
+            ReadStyles(file, Read(file));
 
-        Place = styleFile.Place;
-        ReadColors(styleFile, root);
-        foreach (var element in root.Elements())
-        {
-            var name = element.Attribute("Name")?.Value;
-            if (name is null)
-                Complain(element, $"a {element.Name} needs a Name");
-            else if (element.Name == "Style")
-                Add(styles, name, element, element);
-            else if (element.Name != "Widget")
-                Unknown(element);
-            else if (element.Elements().ToArray() is [var top])
-                Add(widgets, name, element, new(name, Place, top));
-            else
-                Complain(element, $"the widget {name} needs exactly one element");
-        }
-
-        foreach (var (name, style) in styles)
+        foreach (var (name, (style, place)) in styles)
         {
             if (style.Attribute("Like") is { } like && !styles.ContainsKey(like.Value))
-                Complain(style, $"the style {name} is like '{like.Value}', which there is not{Spelling.Hint(like.Value, styles.Keys)}");
+                Complain(place, style, $"the style {name} is like '{like.Value}', which there is not{Spelling.Hint(like.Value, styles.Keys)}");
         }
     }
 
@@ -63,12 +46,13 @@ public sealed class Looks
         }
     }
 
-    /// <summary>What is wrong in the style file itself.</summary>
+    /// <summary>What is wrong in the style files themselves.</summary>
     public List<TemplateProblem> Problems { get; } = [];
 
-    internal string Place { get; } = File;
     internal IEnumerable<string> StyleNames => styles.Keys;
     internal IReadOnlyDictionary<string, TemplateFile> Widgets => widgets;
+
+    public static bool IsStyleFile(string path) => path.EndsWith("/styles.xml", StringComparison.Ordinal);
 
     /// <summary>A name, "#RRGGBB" or "#RRGGBBAA", and after a slash the opacity in hundredths: "gold/40".</summary>
     public Color? Color(string text)
@@ -87,12 +71,16 @@ public sealed class Looks
 
     internal bool HasStyle(string name) => styles.ContainsKey(name);
 
+    /// <summary>What a message calls the file in which a style stands.</summary>
+    internal string PlaceOf(string style) => styles[style].Place;
+
     /// <summary>The attributes of a style, those of the style that it is like first.</summary>
     internal IEnumerable<XAttribute> Style(string name, int depth = 0)
     {
-        if (!styles.TryGetValue(name, out var style) || depth > 8)
+        if (!styles.TryGetValue(name, out var found) || depth > 8)
             yield break;
 
+        var style = found.Element;
         if (style.Attribute("Like") is { } like)
         {
             foreach (var attribute in Style(like.Value, depth + 1))
@@ -104,6 +92,30 @@ public sealed class Looks
             if (attribute.Name.LocalName is not ("Name" or "Like"))
                 yield return attribute;
         }
+    }
+
+    private void ReadStyles(ContentFile file, XElement? root)
+    {
+        ReadColors(file, root);
+        foreach (var element in root?.Elements().Where(static element => element.Name != "Color") ?? [])
+        {
+            if (Add(element, file.Place) is { } fault)
+                Complain(file.Place, element, fault);
+        }
+    }
+
+    /// <returns>What is wrong with the element; null when it was added.</returns>
+    private string? Add(XElement element, string place)
+    {
+        if (element.Attribute("Name")?.Value is not { } name)
+            return $"a {element.Name} needs a Name";
+        if (element.Name == "Style")
+            return styles.TryAdd(name, (element, place)) ? null : $"there are two Styles named {name}";
+        if (element.Name != "Widget")
+            return $"'{element.Name}' is neither Color, Style nor Widget";
+        if (element.Elements().ToArray() is not [var top])
+            return $"the widget {name} needs exactly one element";
+        return widgets.TryAdd(name, new(name, place, top)) ? null : $"there are two Widgets named {name}";
     }
 
     private void ReadColors(ContentFile file, XElement? root)
@@ -130,17 +142,5 @@ public sealed class Looks
         }
     }
 
-    private void Add<T>(Dictionary<string, T> known, string name, XElement element, T value)
-    {
-        if (!known.TryAdd(name, value))
-            Complain(element, $"there are two {element.Name}s named {name}");
-    }
-
-    private void Unknown(XElement element)
-    {
-        if (element.Name != "Color")
-            Complain(element, $"'{element.Name}' is neither Color, Style nor Widget");
-    }
-
-    private void Complain(XElement element, string text) => Problems.Add(new(Place, TemplateFile.LineOf(element), text));
+    private void Complain(string place, XElement element, string text) => Problems.Add(new(place, TemplateFile.LineOf(element), text));
 }

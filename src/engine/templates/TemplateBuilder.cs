@@ -303,18 +303,21 @@ internal sealed partial class TemplateBuilder(List<TemplateProblem> problems)
     /// <summary>What the style file says of the classes themselves, base classes first.</summary>
     private static IEnumerable<Given> ClassStyles(List<Type> types, TemplateScope scope)
     {
-        var looks = new Lazy<TemplateScope>(() => new(new(Looks.File, Looks.Current.Place, new("Looks")), scope));
         foreach (var type in types)
         {
             var levels = new List<Type>();
             for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
                 levels.Insert(0, level);
 
-            foreach (var attribute in levels.SelectMany(static level => Looks.Current.Style(level.Name)))
+            foreach (var style in levels.Select(static level => level.Name).Where(Looks.Current.HasStyle))
             {
-                var name = attribute.Name.LocalName;
-                var full = Words.Contains(name) ? name : $"{type.Name}.{name}";
-                yield return new(full, attribute.Value, TemplateFile.LineOf(attribute), looks.Value);
+                var looks = new TemplateScope(new(Looks.File, Looks.Current.PlaceOf(style), new("Looks")), scope);
+                foreach (var attribute in Looks.Current.Style(style))
+                {
+                    var name = attribute.Name.LocalName;
+                    var full = Words.Contains(name) ? name : $"{type.Name}.{name}";
+                    yield return new(full, attribute.Value, TemplateFile.LineOf(attribute), looks);
+                }
             }
         }
     }

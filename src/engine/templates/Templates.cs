@@ -34,5 +34,5 @@ public static class Templates
 
     /// <summary>Sprites and styles are written in XML too.</summary>
     public static bool IsTemplate(ContentFile file) =>
-        file.Extension == ContentIndex.TemplateExtension && !Assets.IsDrawing(file) && file.Path != Looks.File + file.Extension;
+        file.Extension == ContentIndex.TemplateExtension && !Assets.IsDrawing(file) && !Looks.IsStyleFile(file.Path);
 }

@@ -80,7 +80,7 @@ public static class TableConversion
         public static void ConvertCsvToPrePlayTxt(Type type, string source)
         {
             var copy = Path.Combine(TableHelper.SourceFolder, PrePlayFolder, Path.GetFileName(source));
-            TableHelper.WriteCSV(copy, type, TableHelper.ReadSource(type, source, Languages.Japanese), Separator);
+            TableHelper.WriteCSV(copy, type, TableHelper.ReadSource(type, [source], Languages.Japanese), Separator);
         }
 
         /// <summary>Copies a table's text sources into the folder of a language.</summary>
