@@ -29,6 +29,15 @@ public static class PackHelper
         number = low;
     }
 
+    /// <summary>The count of a list that has a limit. A longer list is cut.</summary>
+    public static void SerializeCount(this Serializer se, ref byte count, byte limit)
+    {
+        count = Math.Min(count, limit);
+        se.Serialize(ref count);
+        if (count > limit)
+            throw new InvalidDataException($"A list says it has {count} elements; {limit} are allowed.");
+    }
+
     private static class Width<T> where T : unmanaged, Enum
     {
         public static readonly bool IsByte = Unsafe.SizeOf<T>() == sizeof(int)

@@ -7,6 +7,13 @@ public interface IActorInfoDetail
 /// <summary>An actor as the server describes it to those who see it.</summary>
 public sealed class ActorInfo
 {
+    public const int SHIFT_BASE = 1;
+    public const int TYPE_FLAG_PLAYER = SHIFT_BASE << (int)Type.PLAYER;
+    public const int TYPE_FLAG_MOB = SHIFT_BASE << (int)Type.MOB;
+    public const int TYPE_FLAG_BOT = SHIFT_BASE << (int)Type.BOT;
+    public const int TYPE_FLAG_HARVEST = SHIFT_BASE << (int)Type.HARVEST;
+    public const int TYPE_FLAG_FIELD_BOSS = SHIFT_BASE << (int)Type.FIELD_BOSS;
+
     public enum Type : byte
     {
         PLAYER = 0,
@@ -33,8 +40,6 @@ public sealed class ActorInfo
     public long squadKey;
     public long partyKey;
     public Type type;
-
-    /// <summary>Null for a kind that is not known here.</summary>
     public IActorInfoDetail? infoDetail;
 
     public void Serialize(Serializer se)
@@ -51,9 +56,33 @@ public sealed class ActorInfo
         se.Serialize(ref squadKey);
         se.Serialize(ref partyKey);
         PackHelper.Serialize(se, ref type);
-        infoDetail ??= type == Type.PLAYER ? new PlayerActorInfo() : null;
-        infoDetail?.Serialize(se);
+        (infoDetail ??= NewDetail(type)).Serialize(se);
     }
+
+    /// <summary>A 16-bit count, then the records.</summary>
+    public static void SerializeList(Serializer se, ref short count, ref ActorInfo[] actors)
+    {
+        se.Serialize(ref count);
+        if (count < 0)
+            throw new InvalidDataException($"A list says it has {count} actors.");
+
+        if (actors.Length < count)
+            System.Array.Resize(ref actors, count);
+        for (var i = 0; i < count; i++)
+            (actors[i] ??= new()).Serialize(se);
+    }
+
+    /// <summary>The length of an unknown detail is unknown too, so nothing after it could be read.</summary>
+    private static IActorInfoDetail NewDetail(Type type) => type switch
+    {
+        Type.PLAYER => new PlayerActorInfo(),
+        Type.MOB => new MobActorInfo(),
+        Type.BOT => new BotActorInfo(),
+        Type.HARVEST => new HarvestActorInfo(),
+        Type.FIELD_BOSS => new FieldBossActorInfo(),
+        Type.CONTROLLABLE_OBJ => new ControllableObjActorInfo(),
+        _ => throw new InvalidDataException($"There is no actor type {type}."),
+    };
 }
 
 /// <summary>A player's character, and how it is doing.</summary>

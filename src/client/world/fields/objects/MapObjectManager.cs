@@ -20,18 +20,3 @@ public partial class MapObjectManager : SingletonBehaviour<MapObjectManager>
 
     public void CreatePortalLinkMapInfo() { }
 }
-
-/// <summary>A place or a thing on the map.</summary>
-public partial class MapObjectData
-{
-    public enum DataType
-    {
-        StartPos = 2,
-        PartySpawnPos = 9,
-        InfiltrationPos = 11,
-    }
-
-    public int ID { get; set; }
-    public Vector3 Position { get; set; }
-    public Vector3 Angle { get; set; }
-}
