@@ -1,37 +1,34 @@
 using Engine;
 
-/// <summary>An object of the world that map events can reach.</summary>
-public abstract partial class BObject : Component;
-
 /// <summary>
-/// Whatever lives or is driven in a field: one component with its data and its controllers. The server knows it by
-/// <see cref="ActorID"/>.
+/// An actor: a character, monster, NPC, bot, pet, resource or vehicle. It holds the identity that the server knows it by, its
+/// data and its controllers.
 /// </summary>
 public abstract partial class LivingObject : BObject
 {
-    private long m_idFriendFoe;
+    private const int CooldownRatioIndex = 11;
 
-    /// <summary>0 until the server has told it.</summary>
-    public uint ActorID { get; private set; }
+    /// <summary>0 until the server has assigned one.</summary>
+    public uint ActorID { get; set; }
 
     /// <summary>Actors with the same value are on one side.</summary>
-    public long IdFriendFoe => m_idFriendFoe;
+    public long IdFriendFoe { get; set; }
     public long PartyKey { get; set; }
+    public long SquadKey { get; set; }
+    public E_SQUAD_TYPE SquadType { get; set; }
     public bool HasParty => PartyKey != 0;
 
-    public LivingObjectData LivingData { get; set; } = null!;
-
-    /// <summary>None until the actor is set up.</summary>
-    public ControllerCollection? Controllers { get; set; }
+    /// <summary>Empty for an NPC.</summary>
+    public LivingObjectData LivingData { get; set; } = new();
 
     public virtual LivingObject? TargetObject { get; set; }
 
-    public XAction<LivingObject> OnIdFriendFoeChanged { get; } = new();
-    public XAction<LivingObject> OnSpawnEvent { get; } = new();
-    public XAction<LivingObject> OnDeadEvent { get; } = new();
+    /// <summary>The radar and the war markers skip actors that have it.</summary>
+    public bool m_ServerActivation { get; set; }
 
-    /// <summary>With the most it can have, and what it has now.</summary>
-    public XAction<LivingObject, float, float> OnHPChanged { get; } = new();
+    public UI_SpeechBalloon? SpeechBalloon { get; set; }
+
+    public XAction<LivingObject> OnIdFriendFoeChanged { get; } = new();
 
     public abstract LivingObjectTypes LivingObjectType { get; }
     public abstract UserTypes UserType { get; }
@@ -43,49 +40,81 @@ public abstract partial class LivingObject : BObject
     public bool IsBot => LivingObjectType == LivingObjectTypes.Bot;
     public bool IsMob => LivingObjectType == LivingObjectTypes.Monster;
 
-    /// <summary>The root of its model; missing until that is loaded.</summary>
-    public SceneObject? BaseObject { get; set; }
+    /// <summary>The player whose client runs this monster's or bot's AI; 0 for nobody. Changing it stops and starts the AI.</summary>
+    public long OwnerCharacterNumber
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
 
-    public virtual float ColliderHeight => Controllers is { BController: var controller } && controller.Exists() ? controller.m_colliderHeight : 0;
+            var controller = Controllers?.BController;
+            if (controller.Exists() && IsPlayerOwnerObject())
+                controller.StopAIFunction();
+            field = value;
+            if (controller.Exists() && IsPlayerOwnerObject())
+                controller.StartAIFunction();
+        }
+    }
+
+    /// <summary>This client decides what the actor does. Without a battle server it decides for all.</summary>
+    public bool IsPlayerOwnerObject()
+    {
+        var (scenes, characters) = (SceneManager.instance, CharacterManager.instance);
+        if (!scenes.Exists() || !characters.Exists())
+            return false;
+
+        return !scenes.IsBattleServerUseScene() || characters.IsPlayerNumber(OwnerCharacterNumber);
+    }
+
+    public virtual bool IsPlayer() => false;
+
+    public virtual bool IsInPlayerSquad() => false;
 
     /// <summary>An actor that can have no health is never dead.</summary>
     public bool IsDie() => LivingData.MaxHealth.Value > 0 && LivingData.Health.Value <= 0;
 
-    public static bool IsNullOrDie(LivingObject? actor) => !actor.Exists() || actor.IsDie();
+    public static bool IsNullOrDie([System.Diagnostics.CodeAnalysis.NotNullWhen(false)] LivingObject? actor) => !actor.Exists() || actor.IsDie();
 
-    public virtual bool IsPlayer() => false;
-
-    /// <summary>This client decides what the actor does, and tells the others.</summary>
-    public virtual bool IsPlayerOwnerObject() => false;
-
-    /// <summary>Takes the number by which the server speaks of the actor. Nobody finds it under an old one any more.</summary>
-    public void SetActorID(uint actorID)
+    /// <summary>Takes a new id; the actor is no longer found under its old one.</summary>
+    public void SetActorID(uint inActorID)
     {
-        if (ActorID == actorID)
+        if (ActorID == inActorID)
             return;
 
         RemoveFromActorManager();
-        ActorID = actorID;
+        ActorID = inActorID;
     }
 
     public void ResetActorID() => ActorID = 0;
 
-    public void RemoveFromActorManager()
-    {
-        if (ActorID != 0 && ActorManager.instance.Get(ActorID) == this)
-            ActorManager.instance.Remove(ActorID);
-    }
+    /// <summary>Another actor that holds the same id by now stays registered.</summary>
+    public void RemoveFromActorManager() => ActorManager.instance.Remove(this);
 
     public void SetIdFriendFoe(long idFriendFoe)
     {
-        if (m_idFriendFoe == idFriendFoe)
+        if (IdFriendFoe == idFriendFoe)
             return;
 
-        m_idFriendFoe = idFriendFoe;
+        IdFriendFoe = idFriendFoe;
         OnIdFriendFoeChanged.DoEach(this);
     }
 
-    /// <summary>Takes up its data, in full health and free to act.</summary>
+    public void SetPartyInfos(long partyKey, E_SQUAD_TYPE squadType, long squadKey)
+    {
+        PartyKey = partyKey;
+        SetSquadKey(squadType, squadKey);
+    }
+
+    public void SetSquadKey(E_SQUAD_TYPE squadType, long squadKey)
+    {
+        (SquadType, SquadKey) = (squadType, squadKey);
+        if (PartyManager.instance.Exists())
+            PartyManager.instance.UpdateSquadInfo(this);
+    }
+
+    /// <summary>Binds the data; the actor is then at full health and free to act.</summary>
     public virtual void InitData(LivingObjectData data, bool updateChangeLevel)
     {
         LivingData = data;
@@ -100,23 +129,49 @@ public abstract partial class LivingObject : BObject
         data.ActionLock.Clear();
     }
 
-    public virtual void OnSpawn() => OnSpawnEvent.DoEach(this);
+    public virtual void InitDataFromActorInfoDetail(IActorInfoDetail actorInfoDetail) { }
 
-    public virtual void OnDead(LivingObject? killerObject)
+    /// <summary>Applies the stats that the server sent.</summary>
+    public void UpdateStatus(StatusList statusData)
     {
-        Controllers?.LivingObjectUtilityController.SetAiState(AIStateTypes.Die, false, false);
-        Controllers?.NavigationController.StopNavigation();
-        OnDeadEvent.DoEach(this);
+        var cooldownRatio = CooldownRatio;
+        Refill(LivingData.StatusValue ??= [], statusData.statArr);
+        Refill(LivingData.StatusActorValue ??= [], statusData.statArr);
+        LivingData.CalcStatusCurrent();
+
+        if (this is CharacterObject character)
+            CharacterManager.instance.OnRecv_SC_ActorStatus(character);
+        else if (CooldownRatio != cooldownRatio)
+            Controllers?.ActiveSkillController?.OnCooldownChange();
     }
 
-    public virtual void OnLeave() { }
+    /// <summary>Unsubscribes from everything, before the actor is destroyed or pooled.</summary>
+    public virtual void Clear()
+    {
+        Controllers?.Clear();
+        m_eventHandler?.Clear();
+    }
 
-    /// <summary>Lets go of what it listens to, before it is destroyed or used again.</summary>
-    public virtual void Clear() => Controllers?.Clear();
+    protected override void WhenCreated() => CacheComponents();
+
+    protected override void WhenStarted() => ConnectColliders();
+
+    protected override void EachFrame() => Controllers?.Update();
 
     protected override void WhenDestroyed()
     {
         Controllers?.Clear();
+        if (SpeechBalloon.Exists())
+            SpeechBalloon.Pop();
+        UnloadAnimation();
         RemoveFromActorManager();
+    }
+
+    private float CooldownRatio => LivingData.StatusValue is { Count: > CooldownRatioIndex } stats ? stats[CooldownRatioIndex] : 0;
+
+    private static void Refill(List<float> list, ReadOnlySpan<float> values)
+    {
+        list.Clear();
+        list.AddRange(values);
     }
 }

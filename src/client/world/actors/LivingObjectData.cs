@@ -1,6 +1,6 @@
 using StatusTypes = StatusData.StatusTypes;
 
-/// <summary>Who an actor is, what it is worth now, and what it may do. Each kind of actor fills it from its own table.</summary>
+/// <summary>An actor's identity, stats, health and locks. Each kind of actor fills it from its own table.</summary>
 public partial class LivingObjectData
 {
     /// <summary>The row of its kind's table: the class of a character, the kind of a monster.</summary>
@@ -13,21 +13,27 @@ public partial class LivingObjectData
     public string IconClassEmblem { get; set; } = "";
     public ArmorTypes ArmorType { get; set; }
 
-    /// <summary>The stats as they are worth, before what changes them for a time.</summary>
+    /// <summary>The stats of its kind at its level.</summary>
+    public StatusCollection StatusBase { get; } = new();
+
+    /// <summary>With equipment and buffs, or as the server sent them.</summary>
     public StatusCollection StatusWithBuff { get; } = new();
 
-    /// <summary>What effects add for as long as they last.</summary>
+    /// <summary>What passive skills and sprinting add on this client while they last.</summary>
     public StatusCollection StatusModify { get; } = new();
 
-    /// <summary>The stats in force.</summary>
+    /// <summary>The stats in force: the sum of the two above.</summary>
     public StatusCollection StatusCurrent { get; } = new();
 
-    /// <summary>The stats as the server sums them up; empty where the client has to.</summary>
-    public float[] StatusValue { get; set; } = [];
+    /// <summary>The server's stats in the order of their types; null until it has sent some.</summary>
+    public virtual List<float>? StatusValue { get; set; }
+    public virtual List<float>? StatusActorValue { get; set; }
+
+    public float MovingSpeed => StatusCurrent.GetValue(StatusTypes.MovingSpeed);
 
     public SourceValue<int> LevelChanged { get; } = new();
     public SourceValue<int> LevelUp { get; } = new();
-    public SourceValue<float> Health { get; } = new();
+    public SourceValue_float Health { get; } = new();
     public SourceValue<float> MaxHealth { get; } = new();
 
     public int TotalAttack { get; set; }
@@ -44,13 +50,8 @@ public partial class LivingObjectData
         _ => 0,
     };
 
-    /// <summary>Takes up the server's stats.</summary>
-    public virtual void CalcStatusCurrent()
-    {
-        if (StatusValue.Length > 0)
-            StatusWithBuff.SetValues(StatusValue);
-        UpdateStatusCurrent();
-    }
+    /// <summary>Each kind rebuilds <see cref="StatusWithBuff"/> here and then calls <see cref="UpdateStatusCurrent"/>.</summary>
+    public virtual void CalcStatusCurrent() { }
 
     public virtual void UpdateStatusCurrent()
     {
@@ -58,4 +59,7 @@ public partial class LivingObjectData
         StatusCurrent.AddValues(StatusModify);
         OnStatusCurrentUpdate.DoEach();
     }
+
+    /// <summary>Kinds that have attack and defence ratings compute them here.</summary>
+    public virtual void UpdateTotalStatus() { }
 }
