@@ -27,18 +27,18 @@ public sealed class CommonConfigDataTable : Singleton<CommonConfigDataTable>, IT
 {
     private Dictionary<string, CommonConfigData>? m_Items;
 
-    /// <summary>Tells those who keep values of their own, such as the damage formulas, to take them anew.</summary>
-    public static event Action? Loaded;
-
     public void LoadPool()
     {
         TableHelper.ReadBinary(out m_Items);
-        Loaded?.Invoke();
+        DamageCalc.ReloadMapTypeRatioMap();
     }
 
     /// <summary>Reads the copy that ships with the client, for the prologue.</summary>
-    public void LoadPoolCSV() => m_Items = TableHelper.ReadCSV<string, CommonConfigData>(
-        SystemDefine.UI_PREPLAY_TABLE_PATH, TableHelper.GetTableName<CommonConfigData>());
+    public void LoadPoolCSV()
+    {
+        m_Items = TableHelper.ReadCSV<string, CommonConfigData>(SystemDefine.UI_PREPLAY_TABLE_PATH, TableHelper.GetTableName<CommonConfigData>());
+        DamageCalc.ReloadMapTypeRatioMap();
+    }
 
     public void ClearList() => m_Items = null;
 

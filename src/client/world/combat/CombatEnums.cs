@@ -160,7 +160,7 @@ public enum RealmRelations
     Natural = 2,
 }
 
-/// <summary>Who fought with whom lately; the combined members are the ones in use.</summary>
+/// <summary>Whom an actor may attack and be attacked by; the combined members are the ones in use.</summary>
 [Flags]
 public enum BattleStateTypes
 {

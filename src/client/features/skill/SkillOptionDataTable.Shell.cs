@@ -1,0 +1,10 @@
+public sealed partial class SkillOptionData
+{
+    public int RefStatusIndex { get; set; }
+    public int StatusValue { get; set; }
+}
+
+public sealed partial class SkillOptionDataTable : Singleton<SkillOptionDataTable>
+{
+    public SkillOptionData? GetSkillOptionData(int skillOptionIndex) => null;
+}

@@ -1,0 +1,209 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
+public sealed class IndexListDictionary : SerializableMultiDictionary<int, int>;
+
+public sealed class TriggerCountTable : SerializableDictionary<int, int>;
+
+/// <summary>How many triggers the motion of each skill has.</summary>
+public sealed class TriggerTable : DataTableBase, IBuiltFromFolder
+{
+    public TriggerCountTable m_SkillTriggerTable = new();
+    public bool IsPreplay;
+
+    public static TriggerTable? Load() => LoadBlock<TriggerTable>();
+
+    public int GetTriggerCount(int skillIndex) => m_SkillTriggerTable[skillIndex];
+
+    public void Build(string sourceFolder) => new SkillTriggerSource { Triggers = this }.ReadFolder(sourceFolder);
+}
+
+/// <summary>A table with a list of entries for each trigger of each skill.</summary>
+public abstract class TriggerListTable : DataTableBase
+{
+    public IndexListDictionary m_SkillTriggerKeyTable = new();
+    public bool IsPreplay;
+
+    /// <summary>In the order in which they run; null for a trigger that the table does not have.</summary>
+    public List<int>? GetTriggerIndices(int skillIndex, int triggerIndex) =>
+        m_SkillTriggerKeyTable.TryGetValue(UtilCode.GetTriggerKey(skillIndex, triggerIndex), out var entries) ? entries : null;
+}
+
+/// <summary>A table whose entries are all rows of one block.</summary>
+public abstract class TriggerListTable<TBlock> : TriggerListTable where TBlock : TriggerDataBlock, new()
+{
+    public TBlock m_FunctionDataBlock = new();
+
+    public void Iterate(int skillIndex, int triggerIndex, Action<TBlock, int> action)
+    {
+        if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
+            return;
+
+        foreach (var row in rows)
+            action(m_FunctionDataBlock, row);
+    }
+}
+
+/// <summary>What a server needs to know of the function that a report names.</summary>
+/// <param name="StateIndex">0 stands for all states of the skill's level.</param>
+public readonly record struct SkillFunction(FunctionTypes Type, float DamageRatio, int StateIndex, DecisionTargetTypes DecisionTarget);
+
+/// <summary>The functions of each trigger.</summary>
+public sealed class FunctionTriggerTable : TriggerListTable, IBuiltFromFolder
+{
+    public List<FunctionTypes> m_FunctionTypeList = [];
+    public List<int> m_FunctionOffsetList = [];
+    public IndexListDictionary m_PreloadEffectList = new();
+
+    /// <summary>By function type; empty for one that no skill uses.</summary>
+    [NotKept] public FunctionTriggerDataBlock?[] FunctionDataBlockList = new FunctionTriggerDataBlock?[(int)FunctionTypes.MAX];
+
+    /// <summary>A data file holds one class a field, so each block is a file within the file.</summary>
+    private Dictionary<FunctionTypes, byte[]> m_StoredBlocks = [];
+
+    public static FunctionTriggerTable? Load() => LoadBlock<FunctionTriggerTable>();
+
+    public bool Invoke(AnimationEventController_FunctionPlayer player, int skillIndex, int triggerIndex)
+    {
+        if (GetTriggerIndices(skillIndex, triggerIndex) is not { } entries)
+            return false;
+
+        for (var i = 0; i < entries.Count; i++)
+        {
+            player.SetFuntionIndices(skillIndex, triggerIndex, i);
+            if (BlockOf(entries[i]) is var block && block.Exists())
+                block.Invoke(player, m_FunctionOffsetList[entries[i]]);
+        }
+        return true;
+    }
+
+    public bool Contains(int skillIndex, int triggerIndex, FunctionTypes type) =>
+        GetTriggerIndices(skillIndex, triggerIndex)?.Exists(entry => m_FunctionTypeList[entry] == type) == true;
+
+    public bool GetPreloadEffects(int skillIndex, [NotNullWhen(true)] out List<int>? effects) => m_PreloadEffectList.TryGetValue(skillIndex, out effects);
+
+    /// <summary>Null when the skill has no such trigger or function. The damage ratio of one that deals none is 0.</summary>
+    public SkillFunction? GetFunction(int skillIndex, int triggerIndex, int functionIndex)
+    {
+        if (triggerIndex is < 0 or >= SkillTriggerSource.MaxTriggers ||
+            GetTriggerIndices(skillIndex, triggerIndex) is not { } entries || (uint)functionIndex >= entries.Count)
+            return null;
+
+        var entry = entries[functionIndex];
+        return new(m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"), Read<DecisionTargetTypes>("m_DecisionTargetTypes"));
+
+        T Read<T>(string column) where T : struct => BlockOf(entry)!.FindColumn<T>(column)?[m_FunctionOffsetList[entry]] ?? default;
+    }
+
+    /// <summary>The length of the skill's motion with its changes of speed.</summary>
+    public float CalcAnimationLength(int skillIndex, float baseLength)
+    {
+        var count = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerTable?.GetTriggerCount(skillIndex) ?? 0;
+        return baseLength + Enumerable.Range(0, count)
+            .SelectMany(trigger => GetTriggerIndices(skillIndex, trigger) ?? [])
+            .Sum(entry => BlockOf(entry) is ChangeAnimationSpeedDataBlock speed ? speed.GetAddTime(m_FunctionOffsetList[entry]) : 0);
+    }
+
+    public void Build(string sourceFolder)
+    {
+        new SkillTriggerSource { Functions = this }.ReadFolder(sourceFolder);
+        foreach (var type in m_FunctionTypeList.Distinct())
+        {
+            using var stream = new MemoryStream();
+            FunctionDataBlockList[(int)type]!.Write(stream);
+            m_StoredBlocks[type] = stream.ToArray();
+        }
+    }
+
+    protected override void WhenLoaded()
+    {
+        foreach (var (type, stored) in m_StoredBlocks)
+        {
+            if (!FunctionTriggerDataBlock.Classes.TryGetValue(type, out var blockClass))
+                continue;
+
+            var block = FunctionDataBlockList[(int)type] = (FunctionTriggerDataBlock)Read(new MemoryStream(stored), blockClass);
+            block.UpdateAudioKeys();
+        }
+        m_StoredBlocks = [];
+    }
+
+    private FunctionTriggerDataBlock? BlockOf(int entry) => FunctionDataBlockList.ElementAtOrDefault((int)m_FunctionTypeList[entry]);
+}
+
+/// <summary>The effects of each trigger.</summary>
+public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock>, IBuiltFromFolder
+{
+    public static EffectTriggerTable? Load() => LoadBlock<EffectTriggerTable>();
+
+    /// <summary>Plays those that belong to the event of the motion.</summary>
+    public bool Invoke(AnimationEventController_EffectPlayer player, int skillIndex, int triggerIndex)
+    {
+        if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
+            return false;
+
+        for (var i = 0; i < rows.Count; i++)
+        {
+            player.SetFuntionIndices(skillIndex, triggerIndex, i);
+            m_FunctionDataBlock.Invoke(player, rows[i]);
+        }
+        return true;
+    }
+
+    /// <summary>Plays those that pass the filter on a target.</summary>
+    public bool Invoke(
+        AnimationEventController_EffectPlayer player, int skillIndex, int triggerIndex, LivingObject? target, SceneObject? targetLink, EffectFilter? filter)
+    {
+        if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
+            return false;
+
+        foreach (var row in rows)
+            m_FunctionDataBlock.Invoke(player, row, target, targetLink, filter);
+        return true;
+    }
+
+    /// <summary>Plays one of them on a target.</summary>
+    public bool Invoke(
+        AnimationEventController_EffectPlayer player, int skillIndex, int triggerIndex, int effectIndex, LivingObject? target,
+        SceneObject? targetLink, EffectFilter? filter)
+    {
+        if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows || (uint)effectIndex >= rows.Count)
+            return false;
+
+        m_FunctionDataBlock.Invoke(player, rows[effectIndex], target, targetLink, filter);
+        return true;
+    }
+
+    /// <summary>Appends each name as often as the effect should be kept ready.</summary>
+    public void GetEffectNames(int skillIndex, int triggerIndex, List<string> names) =>
+        Iterate(skillIndex, triggerIndex, (block, row) => names.AddRange(Enumerable.Repeat(block.GetEffectName(row), block.GetPreloadCount(row))));
+
+    public void Build(string sourceFolder) => new SkillTriggerSource { Effects = this }.ReadFolder(sourceFolder);
+}
+
+/// <summary>The sounds of each trigger.</summary>
+public sealed class SoundTriggerTable : TriggerListTable<SoundTriggerDataBlock>, IBuiltFromFolder
+{
+    public static SoundTriggerTable? Load()
+    {
+        var table = LoadBlock<SoundTriggerTable>();
+        if (table.Exists())
+            table.Initialize();
+        return table;
+    }
+
+    public void Initialize() => m_FunctionDataBlock.UpdateAudioKeys();
+
+    public bool Invoke(AnimationEventController_SoundPlayer player, int skillIndex, int triggerIndex, MotionEvent animationEvent)
+    {
+        player.CurrentAnimationEvent = animationEvent;
+        if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
+            return false;
+
+        foreach (var row in rows)
+            m_FunctionDataBlock.Invoke(player, row);
+        return true;
+    }
+
+    public void Build(string sourceFolder) => new SkillTriggerSource { Sounds = this }.ReadFolder(sourceFolder);
+}
