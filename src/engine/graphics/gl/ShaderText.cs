@@ -77,6 +77,25 @@ internal static class ShaderText
         out vec4 paint;
         out vec3 shade;
         #endif
+        #ifdef LIT
+        uniform int lampCount;
+        uniform vec4 lamps[8];    // place and range, then light
+        out vec3 lamplight;
+
+        // For each corner, not each pixel: that is nearly free, and soft enough for a flash.
+        vec3 Lamplight(vec3 world, vec3 front)
+        {
+            vec3 light = vec3(0.0);
+            for (int i = 0; i < lampCount; i++)
+            {
+                vec3 way = lamps[i * 2].xyz - world;
+                float away = length(way) + 0.001;
+                float near = max(1.0 - away / lamps[i * 2].w, 0.0);
+                light += lamps[i * 2 + 1].rgb * (near * near * (0.65 + 0.35 * dot(front, way) / away));
+            }
+            return light;
+        }
+        #endif
         void main()
         {
             vec4 here = vec4(position, 1.0);
@@ -98,6 +117,9 @@ internal static class ShaderText
             paint = vec4(color.rgb * color.a, color.a);
             // A step along the normal keeps a surface out of its own shadow.
             shade = (toShadow * vec4(world + facing * shadowTexel * 1.6, 1.0)).xyz * 0.5 + 0.5;
+        #endif
+        #ifdef LIT
+            lamplight = Lamplight(world, facing);
         #endif
         }
         """;
@@ -145,6 +167,7 @@ internal static class ShaderText
         uniform bool doubleSided;
         #endif
         #ifdef LIT
+        in vec3 lamplight;
         uniform vec3 sunDirection;
         uniform vec3 sun;
         uniform vec3 sky;
@@ -207,7 +230,7 @@ internal static class ShaderText
         #ifdef SHADOWED
             direct *= Sunlight();
         #endif
-            here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct;
+            here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct + lamplight;
         #ifdef EXTRAS
             float edge = clamp(1.0 + side, 0.0, 1.0);
             here.rgb += rim.rgb * (edge * edge * edge * rim.a * here.a);
