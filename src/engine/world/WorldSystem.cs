@@ -39,8 +39,9 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             if (isSomethingLeaving && visual.Owner.IsGoing)
                 continue;
 
-            visual.IsSeen = IsInView(visual);
-            if (display.Renderer.Draws)
+            var isShown = visual.LeftOutIn != Clock.Frame;
+            visual.IsSeen = isShown && IsInView(visual);
+            if (isShown && display.Renderer.Draws)
                 visual.AddTo(scene);
         }
         isSomethingLeaving = false;

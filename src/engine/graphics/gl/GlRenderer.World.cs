@@ -23,6 +23,7 @@ internal sealed unsafe partial class GlRenderer
         Extras = 128,
         Faceted = 256,
         Open = 512,
+        Surface = 1024,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -149,7 +150,11 @@ internal sealed unsafe partial class GlRenderer
             variant |= Variant.Shadowed;
         if (MayHideSubject(item, stage.View))
             variant |= Variant.Open;
+        if (item.Surface is not null)
+            variant |= Variant.Surface;
         var shader = Use(variant, stage);
+        if (item.Surface is { } surface)
+            SetSurface(shader, surface);
         SetPlace(shader, item);
         SetMaterial(shader, material, item.Color, isTransparent);
         if (material.DoubleSided)
@@ -248,6 +253,14 @@ internal sealed unsafe partial class GlRenderer
             Rlgl.DisableColorBlend();
             Rlgl.EnableDepthMask();
         }
+    }
+
+    private static void SetSurface(GlShader shader, SurfaceEffects surface)
+    {
+        shader.Set("glow", new Vector4(Rgb(surface.RimColor) * surface.RimPower, MathF.Max(surface.RimExponent, 0.01f)));
+        shader.Set("flash", new Vector4(Rgb(surface.Flash), surface.Flash.A));
+        shader.Set("burn", new Vector4(Rgb(surface.DissolveColor), surface.Dissolve));
+        shader.Set("fade", surface.Fade);
     }
 
     private void SetPlace(GlShader shader, in DrawItem item)
@@ -374,8 +387,7 @@ internal sealed unsafe partial class GlRenderer
         var y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
         var z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
         var size = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
-        // Limbs reach further out than at rest.
-        return (Vector3.Transform(bounds.Center, place), bounds.Radius * size * (item.Mesh.IsSkinned ? 1.6f : 1f));
+        return (Vector3.Transform(bounds.Center, place), item.Mesh.Reach * size);
     }
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

@@ -17,6 +17,7 @@ public struct DrawItem
 
     /// <summary>For skinned meshes: from each bone's place at rest to where it is now, see <see cref="SkinData"/>.</summary>
     public Matrix4x4[]? Bones;
+    public SurfaceEffects? Surface;
     public bool CastsShadow;
 }
 
