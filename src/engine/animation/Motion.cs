@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Engine;
 
 /// <summary>A call that an animator makes when a motion comes to a moment.</summary>
@@ -11,7 +13,7 @@ public sealed record MotionEvent(float Time, string Name, int Int = 0, float Flo
 /// </summary>
 public sealed class Motion : Asset
 {
-    private (SkeletonData Skeleton, ClipData Movement)? bound;
+    private readonly ConditionalWeakTable<SkeletonData, ClipData> bound = [];
 
     /// <param name="events">In any order.</param>
     public Motion(string name, float length, bool loops = false, ClipData? movement = null, params ReadOnlySpan<MotionEvent> events)
@@ -22,6 +24,9 @@ public sealed class Motion : Asset
         Movement = movement;
         Events = [.. events.ToArray().OrderBy(static item => item.Time)];
     }
+
+    /// <summary>A movement just as its model has it.</summary>
+    public Motion(ClipData movement) : this(movement.Name, movement.Duration, movement.Loops, movement, movement.Events) { }
 
     /// <summary>In seconds.</summary>
     public float Length { get; }
@@ -37,8 +42,8 @@ public sealed class Motion : Asset
         if (Movement is null)
             return;
 
-        if (bound?.Skeleton != skeleton)
-            bound = (skeleton, Movement.For(skeleton));
-        bound.Value.Movement.Sample((float)(Loops ? time % Length : Math.Min(time, Length)), pose);
+        if (!bound.TryGetValue(skeleton, out var movement))
+            bound.Add(skeleton, movement = Movement.For(skeleton));
+        movement.Sample((float)(Loops ? time % Length : Math.Min(time, Length)), pose);
     }
 }

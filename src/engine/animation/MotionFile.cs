@@ -22,7 +22,9 @@ namespace Engine;
 /// &lt;/StateMachine&gt;
 /// </code>
 /// A way straight below the layer leads there from any state. One without conditions opens when the motion is over. With
-/// a model, a motion has the movement of its name, or of <c>Movement</c>, and need not say its length.
+/// a model, a motion has the movement of its name, or of <c>Movement</c>, and need not say its length; it loops and has
+/// events as the movement does. <c>&lt;StateMachine Like="characters/Knight" Model="characters/Squire" /&gt;</c> is another
+/// file's machine with the movements of this model.
 /// </summary>
 public sealed class MotionFile
 {
@@ -33,14 +35,17 @@ public sealed class MotionFile
     private MotionFile(byte[] file, Func<string, ModelData?> findModel)
     {
         this.findModel = findModel;
-        using var reader = XmlReader.Create(new MemoryStream(file), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
-        root = XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+        root = Parse(file);
     }
 
     /// <param name="findModel">Gives the model at a path.</param>
     /// <exception cref="InvalidDataException">Something in it is wrong; the message says where.</exception>
-    public static StateMachine ReadMachine(byte[] file, string name, Func<string, ModelData?> findModel) =>
-        new MotionFile(file, findModel).ReadMachine(name);
+    public static StateMachine ReadMachine(byte[] file, string name, Func<string, ModelData?> findModel)
+    {
+        var machine = new MotionFile(file, findModel);
+        machine.AddLike();
+        return machine.ReadMachine(name);
+    }
 
     /// <inheritdoc cref="ReadMachine"/>
     public static Motion ReadMotion(byte[] file, string name, Func<string, ModelData?> findModel)
@@ -50,9 +55,24 @@ public sealed class MotionFile
         return motion.ReadMotion(motion.root, name);
     }
 
+    private static XElement Parse(byte[] file)
+    {
+        using var reader = XmlReader.Create(new MemoryStream(file), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        return XDocument.Load(reader, LoadOptions.SetLineInfo).Root!;
+    }
+
+    private void AddLike()
+    {
+        if (root.Attribute("Like") is not { Value: var path })
+            return;
+
+        var other = Assets.Load<TextAsset>($"{path}.states") ?? throw Problem(root, $"there is no state machine {path}");
+        root.Add(Parse(other.Bytes).Elements());
+    }
+
     private StateMachine ReadMachine(string name)
     {
-        Check(root, "Model", "Layer Bool Int Float Trigger");
+        Check(root, "Model Like", "Layer Bool Int Float Trigger");
         foreach (var element in root.Elements().Where(static element => element.Name != "Layer"))
             ReadParameter(element);
         var layers = root.Elements("Layer").Select(ReadLayer).ToArray();
@@ -156,7 +176,8 @@ public sealed class MotionFile
                 Number(item, "Float", 0),
                 (string?)item.Attribute("Text") ?? "");
         });
-        return new Motion(name, Number(element, "Length", movement?.Duration ?? 0), Flag(element, "Loops"), movement, [.. events]);
+        var loops = element.Attribute("Loops") is null ? movement is { Loops: true } : Flag(element, "Loops");
+        return new Motion(name, Number(element, "Length", movement?.Duration ?? 0), loops, movement, [.. movement?.Events ?? [], .. events]);
     }
 
     private ClipData? FindMovement(XElement element, string model, string name) =>

@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Lets the particles of a host live and die, drawn or not.</summary>
+/// <summary>Lets the particles, trails and shapes of a host live and die, drawn or not.</summary>
 public sealed class EmitterSystem : HostSystem<EmitterSystem>
 {
-    private readonly List<ParticleEmitter> emitters = [];
+    private readonly List<Emitter> emitters = [];
+
+    internal GroundHeights Ground { get; } = new();
 
     public override void Animate()
     {
@@ -12,17 +14,17 @@ public sealed class EmitterSystem : HostSystem<EmitterSystem>
         emitters.RemoveAll(static emitter => !(emitter.IsListed = emitter.IsAlive));
     }
 
-    /// <summary>Adds all particles to what a scene shows; called by whoever draws it.</summary>
+    /// <summary>Adds all of them to what a scene shows; called by whoever draws it.</summary>
     public void AddTo(DrawList scene)
     {
         foreach (var emitter in emitters)
         {
-            if (emitter.Count > 0)
-                scene.Add(emitter.Draw());
+            if (emitter.IsAlive)
+                emitter.AddTo(scene);
         }
     }
 
-    internal void Add(ParticleEmitter emitter)
+    internal void Add(Emitter emitter)
     {
         if (emitter.IsListed)
             return;

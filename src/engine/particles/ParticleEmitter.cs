@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -16,23 +15,27 @@ public enum EmitterShape
 
     /// <summary>From within a box, along +z.</summary>
     Box,
+
+    /// <summary>From a circle across +z, evenly spaced, leaning outwards by the angle.</summary>
+    Ring,
+
+    /// <summary>From the surface of a sphere, outwards; with a negative speed they gather.</summary>
+    Shell,
 }
 
 /// <summary>
 /// Lets particles out. It knows of each only how it began, so their time is right and costs nothing when nobody draws
 /// them.
 /// </summary>
-public sealed class ParticleEmitter : Component
+public sealed partial class ParticleEmitter : Emitter
 {
-    private static readonly Texture Dot = MakeDot();
+    private const float GoldenTurn = 0.618034f;
 
     private readonly List<Born> alive = [];
-    private readonly ParticleBuffer buffer = new();
-    private double time, began;
     private double owed;
-
-    /// <summary>Begins by itself whenever its object appears.</summary>
-    public bool PlaysWhenShown = true;
+    private uint random;
+    private int bornSinceBegin;
+    private Vector3? lastPosition;
 
     /// <summary>Seconds for which it lets particles out; 0 goes on until it is stopped.</summary>
     public float Duration;
@@ -44,11 +47,14 @@ public sealed class ParticleEmitter : Component
     public int Burst;
     public int MaxCount = 1000;
 
-    /// <summary>Seconds that a particle lives at the longest.</summary>
-    public float Lifetime = 1;
+    /// <summary>The same number gives the same particles at every play; 0 gives new ones each time.</summary>
+    public int Seed;
 
     /// <summary>Units a second at the beginning.</summary>
     public float Speed = 1;
+
+    /// <summary>How quickly particles lose their speed: they come to rest after Speed / Drag units.</summary>
+    public float Drag;
     public float Size = 0.2f;
 
     /// <summary>By how much lifetime, speed and size may fall short: 0.3 gives from 70 to 100 percent.</summary>
@@ -57,82 +63,42 @@ public sealed class ParticleEmitter : Component
     /// <summary>Pulls down, or up when it is below 0.</summary>
     public float Gravity;
 
-    /// <summary>Degrees a second that a particle turns in the picture.</summary>
+    /// <summary>Degrees a second that a particle turns; with any, each starts at an angle of its own.</summary>
     public float Spin;
+
+    /// <summary>Degrees a second that particles circle about +z; only for those that move with the emitter.</summary>
+    public float Orbit;
     public EmitterShape Shape = EmitterShape.Cone;
 
-    /// <summary>Of the sphere or the disc its radius, of the box half its sides.</summary>
+    /// <summary>Of the sphere, the disc or the ring its radius, of the box half its sides.</summary>
     public Vector3 Extent;
 
-    /// <summary>How far from +z the particles of a cone fly, in degrees.</summary>
+    /// <summary>How far from +z the particles of a cone or a ring fly, in degrees.</summary>
     public float Angle = 20;
-    public Color Color = Color.White;
-
-    /// <summary>The colour at the end of the life.</summary>
-    [Optional] public Color? EndColor;
-
-    /// <summary>Factors over the life, from 0 to 1.</summary>
-    [Optional] public Curve? SizeOverLife;
-    [Optional] public Curve? AlphaOverLife;
 
     /// <summary>Particles stay where they are when the emitter moves on.</summary>
     public bool InWorld = true;
 
-    /// <summary>Seconds of flight that a particle is drawn out over, as sparks are.</summary>
-    public float Stretch;
-
-    /// <summary>A soft dot when missing.</summary>
-    [Optional] public Texture? Texture;
-    public Blending Blending = Blending.Additive;
-
-    /// <summary>How fast all of it runs: 2 is twice as fast.</summary>
-    public float PlaySpeed = 1;
-
-    public bool IsEmitting { get; private set; }
-
-    /// <summary>It emits, or particles of it are left.</summary>
-    public bool IsAlive => IsEmitting || alive.Count > 0;
     public int Count => alive.Count;
 
-    /// <summary>Begins; goes on when it does already.</summary>
-    public void Play()
-    {
-        if (IsEmitting || !IsLive)
-            return;
+    private protected override bool HasRemains => alive.Count > 0;
 
-        (IsEmitting, began, owed) = (true, time, Burst);
-        EmitterSystem.Running?.Add(this);
+    public override void Clear() => alive.Clear();
+
+    private protected override void Begin()
+    {
+        (owed, bornSinceBegin, lastPosition) = (0, 0, null);
+        random = (uint)(Seed != 0 ? Seed : Random.Shared.Next());
     }
 
-    /// <summary>Lets no more out. Those that live finish their lives.</summary>
-    public void Stop() => IsEmitting = false;
-
-    public void Clear() => alive.Clear();
-
-    protected internal override void WhenEnabled()
+    private protected override void Live(float seconds)
     {
-        if (PlaysWhenShown)
-            Play();
-    }
-
-    protected internal override void WhenDisabled()
-    {
-        Stop();
-        Clear();
-    }
-
-    internal bool IsListed { get; set; }
-
-    internal void Advance(float seconds)
-    {
-        seconds *= PlaySpeed;
-        time += seconds;
-        if (IsEmitting)
-            Emit(seconds);
+        if (IsEmitting && Time >= Began)
+            Emit(Math.Min(seconds, Time - Began));
 
         for (var i = alive.Count - 1; i >= 0; i--)
         {
-            if (time - alive[i].Time < alive[i].Life)
+            if (Time - alive[i].Time < alive[i].Life)
                 continue;
 
             alive[i] = alive[^1];
@@ -140,93 +106,73 @@ public sealed class ParticleEmitter : Component
         }
     }
 
-    /// <summary>The particles as they are now.</summary>
-    internal ParticleBuffer Draw()
+    private void Emit(double seconds)
     {
-        buffer.Clear();
-        buffer.Layer = Owner.Layer;
-        buffer.Material.Texture = Texture ?? Dot;
-        buffer.Material.Blending = Blending;
-        var place = InWorld ? Matrix4x4.Identity : Owner.ToWorld;
-        foreach (ref readonly var born in CollectionsMarshal.AsSpan(alive))
-        {
-            var age = (float)(time - born.Time);
-            var part = age / born.Life;
-            var speed = born.Velocity - new Vector3(0, Gravity * age, 0);
-            var color = EndColor is { } end ? Color.Mix(Color, end, part) : Color;
-            buffer.Add(new Particle
-            {
-                Position = Vector3.Transform(born.Position + (born.Velocity + speed) / 2 * age, place),
-                Size = born.Size * (SizeOverLife?.At(part) ?? 1),
-                Turn = born.Turn + Spin * Angles.ToRadians * age,
-                Stretch = Vector3.TransformNormal(speed * Stretch, place),
-                Color = AlphaOverLife is null ? color : color.WithAlpha(color.A * AlphaOverLife.At(part)),
-                Uv = new Rect(0, 0, 1, 1),
-            });
-        }
-        return buffer;
-    }
+        // A burst begins its life now, so that it is seen however long the frame was.
+        while (bornSinceBegin < Burst && alive.Count < MaxCount)
+            alive.Add(Bear(Time, Vector3.Zero));
 
-    private void Emit(float seconds)
-    {
-        var left = Duration > 0 ? Math.Max(0, began + Duration - (time - seconds)) : seconds;
+        var left = Duration > 0 ? Math.Max(0, Began + Duration - (Time - seconds)) : seconds;
         owed += Rate * Math.Min(seconds, left);
         var count = (int)(owed + 1e-4);
         owed -= count;
+        var position = Owner.Position;
+        var wayBack = (lastPosition ?? position) - position;
         for (var i = 0; i < count && alive.Count < MaxCount; i++)
-            alive.Add(Bear(time - seconds * i / count));
-        if (Duration > 0 && left <= seconds)
+            alive.Add(Bear(Time - seconds * i / count, wayBack * i / count));
+        lastPosition = position;
+        if (Duration > 0 ? left <= seconds : Rate <= 0)
             IsEmitting = false;
     }
 
-    private Born Bear(double when)
+    /// <param name="shift">From where the emitter is to where it was at that time.</param>
+    private Born Bear(double when, Vector3 shift)
     {
         var (position, direction) = Shape switch
         {
-            EmitterShape.Sphere => FromSphere(),
-            EmitterShape.Cone => FromCone(),
+            EmitterShape.Sphere => FromSphere(MathF.Cbrt(Next())),
+            EmitterShape.Shell => FromSphere(1),
+            EmitterShape.Cone => FromDisc(Next(), MathF.Sqrt(Next())),
+            EmitterShape.Ring => FromDisc(Rate > 0 ? bornSinceBegin * GoldenTurn : (float)bornSinceBegin / Burst, 1),
             EmitterShape.Box => (Extent * new Vector3(Either(), Either(), Either()), Vector3.UnitZ),
             _ => (Vector3.Zero, Vector3.UnitZ),
         };
+        bornSinceBegin++;
+        var scale = InWorld ? WorldScale : 1;
         if (InWorld)
-            (position, direction) = (Owner.PointToWorld(position), Vector3.Transform(direction, Owner.Rotation));
-        return new Born(when, Vary(Lifetime), position, direction * Vary(Speed), Vary(Size), Spin == 0 ? 0 : Either() * MathF.PI);
+            (position, direction) = (Owner.PointToWorld(position) + shift, Vector3.Transform(direction, Owner.Rotation));
+        return new Born(when, Vary(Lifetime), position, direction, Vary(Speed) * scale, Vary(Size) * scale, Spin == 0 ? 0 : Either() * MathF.PI);
     }
 
-    private (Vector3, Vector3) FromSphere()
+    private (Vector3, Vector3) FromSphere(float away)
     {
         var height = Either();
         var (sine, cosine) = MathF.SinCos(Either() * MathF.PI);
         var across = MathF.Sqrt(1 - height * height);
         var direction = new Vector3(cosine * across, sine * across, height);
-        return (direction * Extent.X * MathF.Cbrt(Random.Shared.NextSingle()), direction);
+        return (direction * Extent.X * away, direction);
     }
 
-    private (Vector3, Vector3) FromCone()
+    private (Vector3, Vector3) FromDisc(float turns, float away)
     {
-        var (sine, cosine) = MathF.SinCos(Either() * MathF.PI);
-        var from = MathF.Sqrt(Random.Shared.NextSingle());
-        var (across, along) = MathF.SinCos(Angle * Angles.ToRadians * from);
-        return (new Vector3(cosine, sine, 0) * Extent.X * from, new Vector3(cosine * across, sine * across, along));
+        var (sine, cosine) = MathF.SinCos(turns * MathF.Tau);
+        var (across, along) = MathF.SinCos(Angle * Angles.ToRadians * away);
+        return (new Vector3(cosine, sine, 0) * Extent.X * away, new Vector3(cosine * across, sine * across, along));
     }
 
-    private float Vary(float value) => value * (1 - Variety * Random.Shared.NextSingle());
+    private float Vary(float value) => value * (1 - Variety * Next());
 
-    private static float Either() => Random.Shared.NextSingle() * 2 - 1;
+    private float Either() => Next() * 2 - 1;
 
-    private static Texture MakeDot()
+    /// <summary>From 0 up to 1, by hashing a counter.</summary>
+    private float Next()
     {
-        const int Side = 32;
-        var pixels = new byte[Side * Side * 4];
-        for (var i = 0; i < Side * Side; i++)
-        {
-            var away = new Vector2(i % Side + 0.5f, i / Side + 0.5f) / (Side / 2f) - Vector2.One;
-            var light = MathF.Pow(Math.Clamp(1 - away.Length(), 0, 1), 1.5f);
-            pixels.AsSpan(i * 4, 4).Fill((byte)(light * 255));
-        }
-        return new Texture(Side, Side, pixels);
+        var bits = random += 0x9E3779B9;
+        bits = (bits ^ bits >> 16) * 0x21F0AAAD;
+        bits = (bits ^ bits >> 15) * 0x735A2D97;
+        return (bits >> 8) / (float)(1 << 24);
     }
 
     /// <summary>How a particle began; all that it does later follows from it.</summary>
-    private readonly record struct Born(double Time, float Life, Vector3 Position, Vector3 Velocity, float Size, float Turn);
+    private readonly record struct Born(double Time, float Life, Vector3 Position, Vector3 Direction, float Speed, float Size, float Turn);
 }

@@ -2,15 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows a model. One with a skeleton takes the pose of the animator on its object or above it.</summary>
+/// <summary>
+/// Shows a model, or one named mesh of it. One with bones takes the pose of the animator on its object or above it; where
+/// that has a <see cref="Skeleton"/>, it is one part of a figure.
+/// </summary>
 public sealed class ModelVisual : Visual
 {
     private Shown[] shown = [];
-    private BonePose[] pose = [];
-    private Matrix4x4[] places = [];
+    private SkeletonPose? own, followed;
     private Bounds bounds;
     private bool isMoved;
-    private int posedIn = -1;
 
     [Stored]
     public ModelData? Model
@@ -23,93 +24,97 @@ public sealed class ModelVisual : Visual
         }
     }
 
-    /// <summary>Where a bone is in the world now; false when the model has none of that name.</summary>
-    public bool TryGetBone(string name, out Matrix4x4 place)
+    /// <summary>The name of the only mesh that is shown; empty for all.</summary>
+    [Stored]
+    public string Part
     {
-        var bone = Model?.Skeleton.IndexOf(name) ?? -1;
-        if (bone >= 0)
-            Pose();
-        place = bone >= 0 ? places[bone] * Owner.ToWorld : Owner.ToWorld;
-        return bone >= 0;
-    }
+        get;
+        set
+        {
+            field = value;
+            Prepare();
+        }
+    } = "";
+
+    /// <summary>It has something to show.</summary>
+    public bool HasMesh => shown.Length > 0;
 
     internal override (Vector3 Center, float Radius) Reach => Around(bounds, Owner.ToWorld);
 
     internal override void AddTo(DrawList scene)
     {
         // Out of sight it keeps its last pose: only its shadow may still be seen.
-        if (IsSeen)
+        if (isMoved && (IsSeen || followed is null))
             Pose();
-        foreach (var (mesh, bone, skin, bones, firstMaterial) in shown)
+        foreach (var part in shown)
         {
-            var place = skin is null ? places[bone] * Owner.ToWorld : Owner.ToWorld;
-            for (var part = 0; part < mesh.Parts.Length; part++)
-                Add(scene, mesh, part, firstMaterial + mesh.Parts[part].Material, place).Bones = bones;
+            var place = part.Skin is null ? own!.Places[part.Bone] * Owner.ToWorld : Owner.ToWorld;
+            for (var i = 0; i < part.Mesh.Parts.Length; i++)
+                Add(scene, part.Mesh, i, part.FirstMaterial + part.Mesh.Parts[i].Material, place).Bones = part.Bones;
         }
     }
 
     private void Prepare()
     {
-        (shown, pose, places, bounds) = ([], [], [], default);
+        (shown, own, followed, bounds, isMoved) = ([], null, null, default, false);
         if (Model is null)
             return;
 
+        var parts = Part.Length == 0 ? Model.Parts : Array.FindAll(Model.Parts, part => part.Name == Part);
         var first = 0;
-        shown = new Shown[Model.Parts.Length];
+        shown = new Shown[parts.Length];
         for (var i = 0; i < shown.Length; i++)
         {
-            var part = Model.Parts[i];
-            shown[i] = new Shown(part.Mesh, part.Bone, part.Skin, part.Skin is null ? null : new Matrix4x4[part.Skin.Bones.Length], first);
-            first += part.Materials.Length;
+            shown[i] = new Shown(parts[i], first);
+            first += parts[i].Materials.Length;
         }
-        Share([.. Model.Parts.SelectMany(static part => part.Materials)]);
-        pose = new BonePose[Model.Skeleton.Bones.Length];
-        places = new Matrix4x4[pose.Length];
-        isMoved = Model.Clips.Length > 0 || Array.Exists(Model.Parts, static part => part.Skin is not null);
-        posedIn = -1;
-        Rest();
-        bounds = FindBounds();
+        Share([.. parts.SelectMany(static part => part.Materials)]);
+        own = new SkeletonPose(Model.Skeleton);
+        isMoved = Model.Clips.Length > 0 || Array.Exists(parts, static part => part.Skin is not null);
+        bounds = FindBounds(own.Places);
     }
 
     private void Pose()
     {
-        if (!isMoved || posedIn == Clock.Frame)
-            return;
-
-        posedIn = Clock.Frame;
         var animator = Owner.GetAbove<Animator>();
-        if (!animator.Exists() || !animator.IsReady)
-            return;
+        var pose = Skeleton.Beside(animator) ?? own!;
+        if (pose != followed)
+        {
+            followed = pose;
+            foreach (var part in shown)
+                part.Bind(Model!.Skeleton, pose.Data);
+        }
 
-        animator.Pose(Model!.Skeleton, pose);
-        Place();
-    }
-
-    private void Rest()
-    {
-        Model!.Skeleton.Rest(pose);
-        Place();
-    }
-
-    private void Place()
-    {
-        Model!.Skeleton.Place(pose, places);
+        pose.Follow(animator);
+        pose.DrawnIn = Clock.Frame;
         foreach (var part in shown)
-            part.Skin?.Pull(places, part.Bones);
+            part.Pull(pose.Places);
     }
 
-    private Bounds FindBounds()
+    private Bounds FindBounds(Matrix4x4[] places)
     {
         var (min, max) = (new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
         foreach (var part in shown)
         {
             var (center, radius) = Around(part.Mesh.Bounds, part.Skin is null ? places[part.Bone] : Matrix4x4.Identity);
-            // Limbs reach further out than at rest.
-            var reach = new Vector3(part.Skin is null ? radius : radius * 1.5f);
+            var reach = new Vector3(part.Skin is null ? radius : part.Mesh.Reach);
             (min, max) = (Vector3.Min(min, center - reach), Vector3.Max(max, center + reach));
         }
         return shown.Length == 0 ? default : new((min + max) / 2, (max - min) / 2 / MathF.Sqrt(3));
     }
 
-    private sealed record Shown(Mesh Mesh, int Bone, SkinData? Skin, Matrix4x4[]? Bones, int FirstMaterial);
+    private sealed class Shown(ModelPart part, int firstMaterial)
+    {
+        private SkinData? bound;
+
+        public Mesh Mesh => part.Mesh;
+        public int Bone => part.Bone;
+        public SkinData? Skin => part.Skin;
+        public int FirstMaterial => firstMaterial;
+        public Matrix4x4[]? Bones { get; } = part.Skin is null ? null : new Matrix4x4[part.Skin.Bones.Length];
+
+        public void Bind(SkeletonData from, SkeletonData to) => bound = Skin?.For(from, to);
+
+        public void Pull(Matrix4x4[] places) => bound?.Pull(places, Bones);
+    }
 }

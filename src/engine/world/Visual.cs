@@ -15,10 +15,16 @@ public abstract class Visual : Component
     public Color Color = Color.White;
     public bool CastsShadow = true;
 
+    /// <summary>Rim light, flash, fade and dissolve; give all parts of a model the same one.</summary>
+    public SurfaceEffects? Surface { get; set; }
+
     /// <summary>A camera had it in view in the last frame.</summary>
     public bool IsSeen { get; internal set; }
 
     public IReadOnlyList<Material> Materials => own ?? shared;
+
+    /// <summary>The last frame in which it was not of the level that its <see cref="LodGroup"/> showed.</summary>
+    internal int LeftOutIn { get; set; } = -1;
 
     private protected Material[] Used => own ?? shared;
 
@@ -61,6 +67,8 @@ public abstract class Visual : Component
     {
         ref var item = ref scene.Add(mesh, Used[material], place, part);
         (item.Layer, item.Color, item.CastsShadow) = (Owner.Layer, Color, CastsShadow);
+        if (Surface is { IsActive: true })
+            (item.Surface, item.CastsShadow) = (Surface, CastsShadow && Surface.CastsShadow);
         return ref item;
     }
 

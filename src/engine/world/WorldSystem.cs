@@ -9,6 +9,7 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
     private readonly List<Camera> cameras = [];
     private readonly List<Visual> visuals = [];
     private readonly List<SceneLight> lights = [];
+    private readonly List<PointLight> pointLights = [];
     private readonly DrawList scene = new();
     private readonly Daylight light = new();
     private Camera? main;
@@ -38,8 +39,9 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             if (isSomethingLeaving && visual.Owner.IsGoing)
                 continue;
 
-            visual.IsSeen = IsInView(visual);
-            if (display.Renderer.Draws)
+            var isShown = visual.LeftOutIn != Clock.Frame;
+            visual.IsSeen = isShown && IsInView(visual);
+            if (isShown && display.Renderer.Draws)
                 visual.AddTo(scene);
         }
         isSomethingLeaving = false;
@@ -47,6 +49,8 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             return;
 
         EmitterSystem.Running?.AddTo(scene);
+        foreach (var pointLight in pointLights)
+            pointLight.AddTo(scene);
         if (lights.Count > 0)
             lights[^1].Shine(light);
         foreach (var camera in cameras)
@@ -88,6 +92,10 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
     internal void Add(SceneLight source) => lights.Add(source);
 
     internal void Remove(SceneLight source) => lights.Remove(source);
+
+    internal void Add(PointLight source) => pointLights.Add(source);
+
+    internal void Remove(PointLight source) => pointLights.Remove(source);
 
     private bool IsInView(Visual visual)
     {

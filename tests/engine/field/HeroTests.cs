@@ -22,6 +22,7 @@ public class HeroTests : ContentTest
         var animator = hero.GetBelow<Animator>()!;
         var held = new SceneObject("held", hero.FindPath("Object/Model/SkinnedMesh"));
         held.Add<OnBone>().Bone = "HandR";
+        _ = new SceneObject("sword", held);
         host.Step(Frame);
         host.Step(Frame);
         var before = held.Position;

@@ -23,16 +23,13 @@ internal sealed unsafe partial class GlRenderer
         Extras = 128,
         Faceted = 256,
         Open = 512,
+        Surface = 1024,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
     private readonly Vector4[] boneRows = new Vector4[SkinData.MaxBones * 3];
     private ulong[] keys = new ulong[256];
     private int[] order = new int[256];
-    private MeshVertex[] particleVertices = [];
-    private uint particleArray;
-    private uint particleBuffer;
-    private int particleCapacity;
     private uint shadowFrame;
     private uint shadowMap;
     private readonly View sun = new();
@@ -54,14 +51,15 @@ internal sealed unsafe partial class GlRenderer
         Clear(view);
         Rlgl.EnableDepthTest();
 
-        var count = Sort(view, items);
+        ChooseLamps(view, scene.Lamps);
+        var count = Sort(view, items, scene.Particles);
         var stage = new Stage(view, light, ForTarget(view.WorldToPicture, view.Target), toShadow, isShadowed);
         for (var i = 0; i < count; i++)
-            Draw(items[order[i]], stage);
-        foreach (var particles in scene.Particles)
         {
-            if ((view.Layers >> particles.Layer & 1) != 0)
-                Draw(particles, stage);
+            if (order[i] >= 0)
+                Draw(items[order[i]], stage);
+            else
+                Draw(scene.Particles[~order[i]], stage);
         }
         Rlgl.EnableDepthMask();
         Rlgl.DisableVertexArray();
@@ -85,12 +83,14 @@ internal sealed unsafe partial class GlRenderer
     }
 
     /// <summary>Solid surfaces first, from near to far in steps and alike ones together; then transparent ones from far to near.</summary>
-    private int Sort(View view, ReadOnlySpan<DrawItem> items)
+    /// <remarks>Particle buffers stand in the order as the complement of their index.</remarks>
+    private int Sort(View view, ReadOnlySpan<DrawItem> items, ReadOnlySpan<ParticleBuffer> buffers)
     {
-        if (items.Length > keys.Length)
+        var most = items.Length + buffers.Length;
+        if (most > keys.Length)
         {
-            keys = new ulong[items.Length * 2];
-            order = new int[items.Length * 2];
+            keys = new ulong[most * 2];
+            order = new int[most * 2];
         }
         var count = 0;
         for (var i = 0; i < items.Length; i++)
@@ -103,15 +103,30 @@ internal sealed unsafe partial class GlRenderer
             if (!view.Sees(center, radius))
                 continue;
 
-            var distance = (ulong)Math.Clamp(Vector3.Dot(center - view.Position, view.Forward) * 1000f, 0f, 16_000_000f);
+            var distance = DistanceKey(center, view);
             keys[count] = IsTransparent(item)
-                ? 1UL << 63 | (ulong)(item.Material.Order + 0x8000 & 0xFFFF) << 32 | 0xFFFFFFFF - distance
+                ? TransparentKey(item.Material, distance)
                 : distance >> 14 << 48 | (ulong)(uint)item.Material.GetHashCode() << 16 | (uint)item.Mesh.GetHashCode() & 0xFFFF;
             order[count++] = i;
+        }
+        for (var i = 0; i < buffers.Length; i++)
+        {
+            var (buffer, bounds) = (buffers[i], buffers[i].Bounds);
+            if ((view.Layers >> buffer.Layer & 1) == 0 || !view.Sees(bounds.Center, bounds.Radius))
+                continue;
+
+            keys[count] = TransparentKey(buffer.Material, DistanceKey(bounds.Center, view));
+            order[count++] = ~i;
         }
         Array.Sort(keys, order, 0, count);
         return count;
     }
+
+    private static ulong DistanceKey(Vector3 point, View view) =>
+        (ulong)Math.Clamp(Vector3.Dot(point - view.Position, view.Forward) * 1000f, 0f, 16_000_000f);
+
+    private static ulong TransparentKey(Material material, ulong distance) =>
+        1UL << 63 | (ulong)(material.Order + 0x8000 & 0xFFFF) << 32 | 0xFFFFFFFF - distance;
 
     private static bool IsTransparent(in DrawItem item) =>
         item.Material.Blending >= Blending.Transparent || item.Material.Fades || item.Color.A < 1;
@@ -135,7 +150,11 @@ internal sealed unsafe partial class GlRenderer
             variant |= Variant.Shadowed;
         if (MayHideSubject(item, stage.View))
             variant |= Variant.Open;
+        if (item.Surface is not null)
+            variant |= Variant.Surface;
         var shader = Use(variant, stage);
+        if (item.Surface is { } surface)
+            SetSurface(shader, surface);
         SetPlace(shader, item);
         SetMaterial(shader, material, item.Color, isTransparent);
         if (material.DoubleSided)
@@ -180,6 +199,7 @@ internal sealed unsafe partial class GlRenderer
         if ((variant & Variant.Lit) == 0)
             return shader;
 
+        SetLamps(shader);
         shader.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         shader.Set("sun", Rgb(light.Sun));
         shader.Set("sky", Rgb(light.Sky));
@@ -216,7 +236,7 @@ internal sealed unsafe partial class GlRenderer
         shader.Set("rim", material.Rim);
         shader.Set("greyscale", material.Greyscale);
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
-        shader.Set("mode", new Vector3(isTransparent ? 0 : 1, isAdditive ? 1 : 0, material.IsFogged ? 1 : 0));
+        shader.Set("mode", new Vector3(isTransparent ? 0 : 1, isAdditive ? 1 : material.Glow, material.IsFogged ? 1 : 0));
         if (material.Texture is not null)
             Bind(material.Texture);
         if (isTransparent)
@@ -233,6 +253,14 @@ internal sealed unsafe partial class GlRenderer
             Rlgl.DisableColorBlend();
             Rlgl.EnableDepthMask();
         }
+    }
+
+    private static void SetSurface(GlShader shader, SurfaceEffects surface)
+    {
+        shader.Set("glow", new Vector4(Rgb(surface.RimColor) * surface.RimPower, MathF.Max(surface.RimExponent, 0.01f)));
+        shader.Set("flash", new Vector4(Rgb(surface.Flash), surface.Flash.A));
+        shader.Set("burn", new Vector4(Rgb(surface.DissolveColor), surface.Dissolve));
+        shader.Set("fade", surface.Fade);
     }
 
     private void SetPlace(GlShader shader, in DrawItem item)
@@ -352,75 +380,6 @@ internal sealed unsafe partial class GlRenderer
         }
     }
 
-    private void Draw(ParticleBuffer particles, in Stage stage)
-    {
-        var count = FillParticles(particles.Particles, stage.View);
-        if (count == 0)
-            return;
-
-        if (count > particleCapacity)
-        {
-            if (particleArray != 0)
-            {
-                Rlgl.UnloadVertexArray(particleArray);
-                Rlgl.UnloadVertexBuffer(particleBuffer);
-            }
-            particleCapacity = particleVertices.Length;
-            particleArray = Rlgl.LoadVertexArray();
-            Rlgl.EnableVertexArray(particleArray);
-            particleBuffer = Rlgl.LoadVertexBuffer(null, particleCapacity * sizeof(MeshVertex), true);
-            SetMeshAttributes();
-        }
-        fixed (MeshVertex* data = particleVertices)
-            Rlgl.UpdateVertexBuffer(particleBuffer, data, count * sizeof(MeshVertex), 0);
-
-        var shader = Use(VariantOf(particles.Material), stage);
-        shader.Set("place", [Vector4.UnitX, Vector4.UnitY, Vector4.UnitZ]);
-        SetMaterial(shader, particles.Material, Color.White, isTransparent: true);
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.EnableVertexArray(particleArray);
-        Rlgl.DrawVertexArray(0, count);
-    }
-
-    private int FillParticles(ReadOnlySpan<Particle> particles, View view)
-    {
-        if (particles.Length * 6 > particleVertices.Length)
-            particleVertices = new MeshVertex[particles.Length * 12];
-
-        var next = 0;
-        foreach (ref readonly var particle in particles)
-        {
-            var half = particle.Size / 2;
-            Vector3 along, across, center;
-            if (particle.Stretch == Vector3.Zero)
-            {
-                var (sine, cosine) = MathF.SinCos(particle.Turn);
-                along = (view.Up * cosine - view.Right * sine) * half;
-                across = (view.Right * cosine + view.Up * sine) * half;
-                center = particle.Position;
-            }
-            else
-            {
-                var side = Vector3.Cross(particle.Stretch, particle.Position - view.Position);
-                along = particle.Stretch / 2;
-                across = side == Vector3.Zero ? view.Right * half : Vector3.Normalize(side) * half;
-                center = particle.Position - along;
-            }
-            var (uv, color) = (particle.Uv, particle.Color.ToRgba32());
-            var (a, b) = (Corner(center - across - along, uv.X, uv.Top), Corner(center + across - along, uv.Right, uv.Top));
-            var (c, d) = (Corner(center + across + along, uv.Right, uv.Y), Corner(center - across + along, uv.X, uv.Y));
-            particleVertices[next++] = a;
-            particleVertices[next++] = b;
-            particleVertices[next++] = c;
-            particleVertices[next++] = a;
-            particleVertices[next++] = c;
-            particleVertices[next++] = d;
-
-            MeshVertex Corner(Vector3 position, float u, float v) => new() { Position = position, Uv = new(u, v), Color = color };
-        }
-        return next;
-    }
-
     private static (Vector3 Center, float Radius) SphereOf(in DrawItem item)
     {
         var (bounds, place) = (item.Mesh.Bounds, item.Place);
@@ -428,8 +387,7 @@ internal sealed unsafe partial class GlRenderer
         var y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
         var z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
         var size = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
-        // Limbs reach further out than at rest.
-        return (Vector3.Transform(bounds.Center, place), bounds.Radius * size * (item.Mesh.IsSkinned ? 1.6f : 1f));
+        return (Vector3.Transform(bounds.Center, place), item.Mesh.Reach * size);
     }
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

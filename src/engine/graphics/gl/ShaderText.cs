@@ -77,6 +77,25 @@ internal static class ShaderText
         out vec4 paint;
         out vec3 shade;
         #endif
+        #ifdef LIT
+        uniform int lampCount;
+        uniform vec4 lamps[8];    // place and range, then light
+        out vec3 lamplight;
+
+        // For each corner, not each pixel: that is nearly free, and soft enough for a flash.
+        vec3 Lamplight(vec3 world, vec3 front)
+        {
+            vec3 light = vec3(0.0);
+            for (int i = 0; i < lampCount; i++)
+            {
+                vec3 way = lamps[i * 2].xyz - world;
+                float away = length(way) + 0.001;
+                float near = max(1.0 - away / lamps[i * 2].w, 0.0);
+                light += lamps[i * 2 + 1].rgb * (near * near * (0.65 + 0.35 * dot(front, way) / away));
+            }
+            return light;
+        }
+        #endif
         void main()
         {
             vec4 here = vec4(position, 1.0);
@@ -98,6 +117,9 @@ internal static class ShaderText
             paint = vec4(color.rgb * color.a, color.a);
             // A step along the normal keeps a surface out of its own shadow.
             shade = (toShadow * vec4(world + facing * shadowTexel * 1.6, 1.0)).xyz * 0.5 + 0.5;
+        #endif
+        #ifdef LIT
+            lamplight = Lamplight(world, facing);
         #endif
         }
         """;
@@ -125,6 +147,24 @@ internal static class ShaderText
         uniform float fogStart;
         uniform vec3 mode;        // 1 for solid surfaces, 1 for added light, 1 for what fog hides
         uniform vec3 eye;
+
+        float Grain()
+        {
+            return fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+        }
+        #ifdef SURFACE
+        uniform vec4 glow;        // light of the rim, and its exponent
+        uniform vec4 flash;
+        uniform vec4 burn;        // colour of the edge, and how much is gone
+        uniform float fade;
+
+        // Below 0 where the surface has dissolved.
+        float Unburnt()
+        {
+            vec3 wave = sin(spot * 9.0 + sin(spot.yzx * 13.0) * 1.7);
+            return (wave.x + wave.y + wave.z) / 6.0 + 0.62 - burn.a * 1.13;
+        }
+        #endif
         #ifdef OPEN
         uniform vec4 subject;     // place, radius of the hole before it
 
@@ -136,7 +176,7 @@ internal static class ShaderText
             float along = dot(here, way) / dot(way, way);
             float aside = length(here - way * along) / subject.w;
             float solid = max(aside * 3.0 - 2.0, along * 10.0 - 8.5);
-            return solid < fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+            return solid < Grain();
         }
         #endif
         #ifdef EXTRAS
@@ -145,6 +185,7 @@ internal static class ShaderText
         uniform bool doubleSided;
         #endif
         #ifdef LIT
+        in vec3 lamplight;
         uniform vec3 sunDirection;
         uniform vec3 sun;
         uniform vec3 sky;
@@ -177,6 +218,11 @@ internal static class ShaderText
             if (HidesSubject())
                 discard;
         #endif
+        #ifdef SURFACE
+            float unburnt = Unburnt();
+            if (unburnt < 0.0 || fade <= Grain())
+                discard;
+        #endif
             vec4 here = paint;
         #ifdef TEXTURED
             here *= texture(picture, at);
@@ -207,13 +253,20 @@ internal static class ShaderText
         #ifdef SHADOWED
             direct *= Sunlight();
         #endif
-            here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct;
+            here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct + lamplight;
         #ifdef EXTRAS
             float edge = clamp(1.0 + side, 0.0, 1.0);
             here.rgb += rim.rgb * (edge * edge * edge * rim.a * here.a);
         #endif
+        #ifdef SURFACE
+            here.rgb += glow.rgb * pow(clamp(1.0 + dot(front, normalize(spot - eye)), 0.001, 1.0), glow.a) * here.a;
+        #endif
         #endif
             here.rgb += emission.rgb * here.a;
+        #ifdef SURFACE
+            here.rgb = mix(here.rgb, flash.rgb * here.a, flash.a);
+            here.rgb = mix(burn.rgb * 1.5 * here.a, here.rgb, smoothstep(0.03, 0.1, unburnt));
+        #endif
         #ifdef EXTRAS
             here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), greyscale);
         #endif

@@ -19,6 +19,8 @@ public sealed class Sprite
     /// <summary>A plain surface, for coloured rectangles.</summary>
     public static readonly Sprite White = new("White", 4, 4, Record(4, 4, static canvas => canvas.Clear(SKColors.White)));
 
+    private Texture? alone;
+
     internal Sprite(string name, float width, float height, SKPicture picture, Borders borders = default)
     {
         (Name, Width, Height, Picture, Borders) = (name, width, height, picture, borders);
@@ -43,6 +45,9 @@ public sealed class Sprite
 
     /// <summary>The part of the texture, in 0..1 from its top left.</summary>
     internal Rect Uv { get; }
+
+    /// <summary>The sprite alone on a repeating texture, a pixel a unit, for surfaces in the world. Made once.</summary>
+    internal Texture AsTexture() => alone ??= SpritePacker.Alone(this);
 
     internal static SKPicture Record(float width, float height, Action<SKCanvas> draw)
     {

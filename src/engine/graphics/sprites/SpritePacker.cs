@@ -27,7 +27,13 @@ public static class SpritePacker
             SKRect place = pixels[i];
             places[i] = new Rect(place.Left / side, place.Top / side, place.Width / side, place.Height / side);
         }
-        return Draw(sprites, pixels, side);
+        return new Texture(side, side, Draw(sprites, pixels, side, side));
+    }
+
+    internal static Texture Alone(Sprite sprite)
+    {
+        var place = SKRectI.Create(Math.Max(1, (int)sprite.Width), Math.Max(1, (int)sprite.Height));
+        return new Texture(place.Width, place.Height, Draw([sprite], [place], place.Width, place.Height), repeat: true, distant: true);
     }
 
     /// <summary>Row below row, the tall ones first.</summary>
@@ -49,16 +55,16 @@ public static class SpritePacker
         return true;
     }
 
-    private static Texture Draw(IReadOnlyList<Sprite> sprites, SKRectI[] places, int side)
+    private static byte[] Draw(IReadOnlyList<Sprite> sprites, SKRectI[] places, int width, int height)
     {
-        using var bitmap = new SKBitmap(InfoOf(side, side));
+        using var bitmap = new SKBitmap(InfoOf(width, height));
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Clear(SKColors.Transparent);
             for (var i = 0; i < sprites.Count; i++)
                 Draw(canvas, sprites[i], places[i]);
         }
-        return new Texture(side, side, bitmap.Bytes);
+        return bitmap.Bytes;
     }
 
     private static SKImageInfo InfoOf(int width, int height) => new(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);

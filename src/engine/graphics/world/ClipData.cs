@@ -23,6 +23,10 @@ public sealed class ClipData(string name, float duration, ClipTrack[] tracks)
     /// <summary>In seconds.</summary>
     public float Duration { get; } = duration;
     public ClipTrack[] Tracks { get; } = tracks;
+    public bool Loops { get; init; }
+
+    /// <summary>The moments that were marked in it when it was made: a step, a blow that lands.</summary>
+    public MotionEvent[] Events { get; init; } = [];
 
     /// <summary>The same movement for another skeleton, by the names of the bones; what it lacks is left out.</summary>
     public ClipData For(SkeletonData skeleton)

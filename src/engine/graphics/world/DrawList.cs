@@ -17,22 +17,29 @@ public struct DrawItem
 
     /// <summary>For skinned meshes: from each bone's place at rest to where it is now, see <see cref="SkinData"/>.</summary>
     public Matrix4x4[]? Bones;
+    public SurfaceEffects? Surface;
     public bool CastsShadow;
 }
+
+/// <summary>A point light: its colour times its intensity, fading to nothing at its range.</summary>
+public readonly record struct Lamp(Vector3 Position, float Range, Vector3 Light, int Layer);
 
 /// <summary>What a scene shows in this frame. Filled anew each frame, or kept while nothing moves.</summary>
 public sealed class DrawList
 {
     private readonly List<DrawItem> items = [];
     private readonly List<ParticleBuffer> particles = [];
+    private readonly List<Lamp> lamps = [];
 
     public ReadOnlySpan<DrawItem> Items => CollectionsMarshal.AsSpan(items);
     public ReadOnlySpan<ParticleBuffer> Particles => CollectionsMarshal.AsSpan(particles);
+    public ReadOnlySpan<Lamp> Lamps => CollectionsMarshal.AsSpan(lamps);
 
     public void Clear()
     {
         items.Clear();
         particles.Clear();
+        lamps.Clear();
     }
 
     /// <summary>Adds one part; the answer can be changed until the next call.</summary>
@@ -42,5 +49,11 @@ public sealed class DrawList
         return ref CollectionsMarshal.AsSpan(items)[^1];
     }
 
-    public void Add(ParticleBuffer buffer) => particles.Add(buffer);
+    public void Add(ParticleBuffer buffer)
+    {
+        if (!buffer.IsEmpty)
+            particles.Add(buffer);
+    }
+
+    public void Add(in Lamp lamp) => lamps.Add(lamp);
 }

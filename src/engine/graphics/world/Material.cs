@@ -40,6 +40,9 @@ public sealed class Material
     public Texture? Texture { get; set; }
     public bool DoubleSided { get; set; }
 
+    /// <summary>For transparent surfaces: 0 covers what lies behind, 1 only adds light to it.</summary>
+    public float Glow { get; set; }
+
     /// <summary>Fog hides it with distance; not the sky and what belongs to it.</summary>
     public bool IsFogged { get; set; } = true;
 
@@ -103,6 +106,7 @@ public sealed class Material
             Texture = Texture,
             DoubleSided = DoubleSided,
             IsFogged = IsFogged,
+            Glow = Glow,
             Order = Order,
             others = others is null ? null : new(others),
         };

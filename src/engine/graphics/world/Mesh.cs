@@ -46,6 +46,9 @@ public sealed class Mesh
     /// <summary>Before any bone moves it.</summary>
     public Bounds Bounds { get; }
 
+    /// <summary>The radius of a ball around the centre of its bounds that holds it in any pose: limbs reach further out than at rest.</summary>
+    internal float Reach => IsSkinned ? Bounds.Radius * 1.3f + Bounds.Center.Length() : Bounds.Radius;
+
     internal uint Array { get; set; }
     internal uint VertexBuffer { get; set; }
     internal uint IndexBuffer { get; set; }

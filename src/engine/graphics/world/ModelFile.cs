@@ -1,11 +1,12 @@
 using System.Numerics;
+using System.Text.Json;
 using SharpGLTF.Schema2;
 
 namespace Engine;
 
 /// <summary>
 /// Reads glTF 2.0 files (.glb, or .gltf with its files beside it). Such models look along +z with +x to their left;
-/// here +x is right, so everything is mirrored in x on the way in.
+/// here +x is right, so everything is mirrored in x on the way in. The extras of an animation may hold "Loops" and "Events".
 /// </summary>
 public static class ModelFile
 {
@@ -167,7 +168,11 @@ public static class ModelFile
                 Scales = [.. scales.Select(key => key.Value)],
             });
         }
-        return new ClipData(clip.Name ?? $"clip {clip.LogicalIndex}", clip.Duration, [.. tracks]);
+        return new ClipData(clip.Name ?? $"clip {clip.LogicalIndex}", clip.Duration, [.. tracks])
+        {
+            Loops = (bool?)clip.Extras?["Loops"] ?? false,
+            Events = clip.Extras?["Events"]?.Deserialize<MotionEvent[]>() ?? [],
+        };
     }
 
     /// <summary>Curved keys are laid down as straight ones, thirty a second.</summary>

@@ -3,35 +3,77 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A square that faces the camera.</summary>
+/// <summary>A square that faces the camera, unless it has a normal.</summary>
 public struct Particle
 {
     public Vector3 Position;
     public float Size;
 
-    /// <summary>Turned in the picture, in radians; ignored when stretched.</summary>
+    /// <summary>Turned in its plane, in radians; ignored when stretched.</summary>
     public float Turn;
 
-    /// <summary>Not zero: the square reaches from the position back along this, as sparks and trails do.</summary>
+    /// <summary>Not zero: the square reaches from the position back along this, as sparks do.</summary>
     public Vector3 Stretch;
+
+    /// <summary>Not zero: the square lies across this direction.</summary>
+    public Vector3 Normal;
     public Color Color;
 
     /// <summary>The part of the texture, in 0..1 from its top left.</summary>
     public Rect Uv;
 }
 
-/// <summary>Particles that share a texture; drawn with one call. The emitter refills it each frame.</summary>
+/// <summary>A point of a ribbon that faces the camera.</summary>
+/// <param name="Along">Where it lies on the width of the texture.</param>
+public readonly record struct RibbonPoint(Vector3 Position, float Width, Color Color, float Along);
+
+/// <summary>Particles, one ribbon and triangles in the world that share a material; drawn with one call. An emitter refills it each frame.</summary>
 public sealed class ParticleBuffer
 {
     private readonly List<Particle> particles = [];
+    private readonly List<RibbonPoint> ribbon = [];
+    private readonly List<MeshVertex> triangles = [];
+    private Vector3 min = new(float.MaxValue), max = new(float.MinValue);
 
-    /// <summary>Its texture, blending and values; particles are never lit.</summary>
+    /// <summary>Its texture, blending and values; it is never lit.</summary>
     public Material Material { get; set; } = new() { Shading = Shading.Unlit, Blending = Blending.Additive };
     public int Layer { get; set; }
 
     public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(particles);
+    public ReadOnlySpan<RibbonPoint> Ribbon => CollectionsMarshal.AsSpan(ribbon);
+    public ReadOnlySpan<MeshVertex> Triangles => CollectionsMarshal.AsSpan(triangles);
 
-    public void Clear() => particles.Clear();
+    public bool IsEmpty => min.X > max.X;
+    public Bounds Bounds => IsEmpty ? default : new((min + max) / 2, (max - min) / 2);
 
-    public void Add(in Particle particle) => particles.Add(particle);
+    public void Clear()
+    {
+        particles.Clear();
+        ribbon.Clear();
+        triangles.Clear();
+        (min, max) = (new(float.MaxValue), new(float.MinValue));
+    }
+
+    public void Add(in Particle particle)
+    {
+        particles.Add(particle);
+        Include(particle.Position, particle.Size);
+    }
+
+    public void Add(in RibbonPoint point)
+    {
+        ribbon.Add(point);
+        Include(point.Position, point.Width);
+    }
+
+    /// <summary>Four corners in their order around it; both sides are seen.</summary>
+    public void AddQuad(in MeshVertex a, in MeshVertex b, in MeshVertex c, in MeshVertex d)
+    {
+        triangles.AddRange([a, b, c, a, c, d]);
+        Include(a.Position, 0);
+        Include(c.Position, 0);
+    }
+
+    private void Include(Vector3 point, float size) =>
+        (min, max) = (Vector3.Min(min, point - new Vector3(size / 2)), Vector3.Max(max, point + new Vector3(size / 2)));
 }

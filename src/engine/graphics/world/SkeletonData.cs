@@ -11,8 +11,14 @@ public struct BonePose(Vector3 position, Quaternion rotation, Vector3 scale)
 
     public static readonly BonePose Identity = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
 
-    public readonly Matrix4x4 ToMatrix() =>
-        Matrix4x4.CreateScale(Scale) * Matrix4x4.CreateFromQuaternion(Rotation) * Matrix4x4.CreateTranslation(Position);
+    public readonly Matrix4x4 ToMatrix()
+    {
+        var matrix = Matrix4x4.CreateFromQuaternion(Rotation);
+        if (Scale != Vector3.One)
+            matrix = Matrix4x4.CreateScale(Scale) * matrix;
+        matrix.Translation = Position;
+        return matrix;
+    }
 
     public static BonePose Mix(in BonePose from, in BonePose to, float t) => new(
         Vector3.Lerp(from.Position, to.Position, t),
@@ -58,6 +64,10 @@ public sealed class SkinData(int[] bones, Matrix4x4[] fromRest)
 
     public int[] Bones { get; } = bones;
     public Matrix4x4[] FromRest { get; } = fromRest;
+
+    /// <summary>The same skin on another skeleton, by the names of the bones; one that it lacks follows its first bone.</summary>
+    public SkinData For(SkeletonData own, SkeletonData other) =>
+        own == other ? this : new(Array.ConvertAll(Bones, bone => Math.Max(0, other.IndexOf(own.Bones[bone].Name))), FromRest);
 
     /// <summary>Fills <see cref="DrawItem.Bones"/> from the places that <see cref="SkeletonData.Place"/> gave.</summary>
     public void Pull(ReadOnlySpan<Matrix4x4> places, Span<Matrix4x4> moved)
