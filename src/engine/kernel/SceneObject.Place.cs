@@ -126,11 +126,20 @@ public sealed partial class SceneObject
         Matrix4x4.Invert(ToWorld, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
     /// <summary>Turns +z towards a world point; keeps its rotation when it stands there itself.</summary>
-    public void LookAt(Vector3 target)
+    public void LookAt(Vector3 target) => LookAlong(target - Position);
+
+    /// <summary>Turns +z along a direction; zero changes nothing.</summary>
+    public void LookAlong(Vector3 direction)
     {
-        var direction = target - Position;
         if (direction.LengthSquared() > 1e-12f)
             Rotation = Angles.Looking(direction);
+    }
+
+    /// <summary>Circles a world point about an axis of length 1, and turns with it.</summary>
+    public void Orbit(Vector3 point, Vector3 axis, float degrees)
+    {
+        var turn = Quaternion.CreateFromAxisAngle(axis, degrees * Angles.ToRadians);
+        (Position, Rotation) = (point + Vector3.Transform(Position - point, turn), Quaternion.Normalize(turn * Rotation));
     }
 
     /// <summary>Tells all below that their place in the world must be worked out anew.</summary>

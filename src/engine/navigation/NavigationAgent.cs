@@ -143,7 +143,16 @@ public sealed class NavigationAgent : Component
     {
         system?.Remove(this);
         system = null;
+        IsStopped = false;
         DropPath();
+    }
+
+    /// <summary>Holes or links have changed the mesh under it.</summary>
+    internal void Reseat()
+    {
+        Settle();
+        if (next < path.Count)
+            Plan();
     }
 
     /// <summary>Looks for the mesh under its object.</summary>

@@ -11,6 +11,19 @@ internal struct Cell
     public Vector3 A, B, C;
     public byte Area;
     public int FirstPassage;
+
+    /// <summary>Adds a triangle in either direction of turn. False for one that is upright or has no surface: nobody stands there.</summary>
+    public static bool Add(List<Cell> cells, Vector3 a, Vector3 b, Vector3 c, byte area)
+    {
+        var turn = Walkway.Turn(a, b, c);
+        if (MathF.Abs(turn) <= 1e-6f)
+            return false;
+
+        cells.Add(new Cell { A = a, B = turn > 0 ? b : c, C = turn > 0 ? c : b, Area = area, FirstPassage = Walkway.None });
+        return true;
+    }
+
+    public readonly (Vector3 Start, Vector3 End) Edge(int index) => index == 0 ? (A, B) : index == 1 ? (B, C) : (C, A);
 }
 
 /// <summary>
@@ -27,7 +40,7 @@ internal struct Passage
 }
 
 /// <summary>The loaded mesh, made ready for questions: cells joined by passages, found by place through a grid.</summary>
-internal sealed class Walkway
+internal sealed partial class Walkway
 {
     public const int None = -1;
 
@@ -44,12 +57,23 @@ internal sealed class Walkway
     private readonly int[] seen;
     private int searches;
 
-    public Walkway(NavigationMesh mesh)
+    public Walkway(NavigationMesh mesh, IEnumerable<Hole> holes, IEnumerable<Bridge> bridges)
     {
-        cells = CellsOf(mesh);
+        var made = CellsOf(mesh);
+        var firstPiece = Carve(made, holes);
+        var firstBridge = made.Count;
+        var laid = Lay(made, bridges);
+
+        cells = [.. made];
         seen = new int[cells.Length];
-        Join();
         grid = new CellGrid(cells);
+        Join(firstPiece);
+        JoinPieces(firstPiece, firstBridge);
+        for (var i = 0; i < laid.Count; i++)
+        {
+            Anchor(firstBridge + i, laid[i].Start);
+            Anchor(firstBridge + i, laid[i].End);
+        }
     }
 
     public int Count => cells.Length;
@@ -64,7 +88,7 @@ internal sealed class Walkway
     public bool Allows(int areas, int cell) => (areas & 1 << cells[cell].Area) != 0;
 
     /// <summary>The nearest point of the mesh, on one island only when one is given.</summary>
-    public bool Locate(Vector3 point, float radius, int areas, out Spot nearest, int island = None)
+    public bool Locate(Vector3 point, float radius, int areas, out Spot nearest, int island = None, int except = None)
     {
         var labels = island == None ? null : Islands(areas);
         var best = (radius + Tolerance) * (radius + Tolerance);
@@ -77,7 +101,7 @@ internal sealed class Walkway
             var isMoreLeft = grid.Find(point, reach, nearby);
             foreach (var cell in nearby)
             {
-                if (seen[cell] == searches || !Allows(areas, cell) || labels is not null && labels[cell] != island)
+                if (seen[cell] == searches || cell == except || !Allows(areas, cell) || labels is not null && labels[cell] != island)
                     continue;
 
                 seen[cell] = searches;
@@ -207,26 +231,20 @@ internal sealed class Walkway
         return point with { Y = cell.A.Y + (cell.B.Y - cell.A.Y) * b + (cell.C.Y - cell.A.Y) * c };
     }
 
-    private static Cell[] CellsOf(NavigationMesh mesh)
+    private static List<Cell> CellsOf(NavigationMesh mesh)
     {
         var made = new List<Cell>(mesh.Areas.Length);
         for (var i = 0; i < mesh.Areas.Length; i++)
-        {
-            var (a, b, c) = (mesh.Points[mesh.Corners[i * 3]], mesh.Points[mesh.Corners[i * 3 + 1]], mesh.Points[mesh.Corners[i * 3 + 2]]);
-            var turn = Turn(a, b, c);
-            // Nobody stands on what is upright or has no surface.
-            if (MathF.Abs(turn) > 1e-6f)
-                made.Add(new Cell { A = a, B = turn > 0 ? b : c, C = turn > 0 ? c : b, Area = mesh.Areas[i], FirstPassage = None });
-        }
-        return [.. made];
+            Cell.Add(made, mesh.Points[mesh.Corners[i * 3]], mesh.Points[mesh.Corners[i * 3 + 1]], mesh.Points[mesh.Corners[i * 3 + 2]], mesh.Areas[i]);
+        return made;
     }
 
-    private void Join()
+    private void Join(int count)
     {
         // Points at one place are one, however often the mesh lists them.
         var places = new Dictionary<Vector3, int>(cells.Length);
         var edges = new Dictionary<(int, int), int>(cells.Length * 2);
-        for (var i = 0; i < cells.Length; i++)
+        for (var i = 0; i < count; i++)
         {
             var cell = cells[i];
             var (a, b, c) = (PlaceOf(cell.A), PlaceOf(cell.B), PlaceOf(cell.C));

@@ -1,65 +1,248 @@
 using System.Numerics;
 using Engine;
+using Keys = ClientConfigData.Keys;
 
-/// <summary>Carries out how an actor moves: step by step in a direction, or to a place at once.</summary>
-public partial class MovingController : Component
+/// <summary>Carries out an actor's movement: steps in a direction, placements, timed moves, airborne arcs and the sprint.</summary>
+public sealed partial class MovingController : Component
 {
+    private const float DETECTION_RANGE = 5;
+    private const float StandingDrag = 20;
+
+    /// <summary>From this speed on the move animation plays at its normal rate.</summary>
+    private const float NormalMoveSpeed = 6.5f;
+
+    private static readonly Vector3 RAYCAST_DIRECTION = -Vector3.UnitY;
+    private static readonly Vector3 RAYCAST_OFFSET = -Vector3.UnitY;
+
     private ControllerCollection m_Parent = null!;
-    private Collider? m_CapsuleCollider;
+    private Body? m_Rigidbody;
+    private CapsuleCollider? m_CapsuleCollider;
+    private int m_OriginalLayer = -1;
     private float m_ActorSpeed;
+    private bool isMoving;
 
-    /// <summary>On an air route.</summary>
-    public bool IsFlying { get; private set; }
+    /// <summary>Metres a second; 0 outside the move state, and for actors that cannot sprint.</summary>
+    public float ActorSpeed => isMoving ? m_ActorSpeed : 0;
 
-    /// <summary>Metres a second; 0 while it stands.</summary>
-    public float ActorSpeed => m_Parent.LivingObjectUtilityController.AIState == AIStateTypes.Move ? m_ActorSpeed : 0;
+    public NavigationAgent? NavMeshAgent => APINav?.NavMeshAgent;
 
-    private float Speed => m_Parent.Owner.LivingData.StatusCurrent.GetValue(StatusData.StatusTypes.MovingSpeed);
+    private LivingObject Actor => m_Parent.Owner;
+    private BController Controller => m_Parent.BController!;
+    private NavigationController? APINav => m_Parent.NavigationController;
+    private AnimationController? Animation => m_Parent.AnimationController;
+    private float MovingSpeed => Actor.LivingData.StatusCurrent.GetValue(StatusData.StatusTypes.MovingSpeed);
 
+    /// <summary>Finds the ground from one unit above a position to four below it; without any, the result is the position.</summary>
+    public static bool GetGroundPosition(out Vector3 result, Vector3 position)
+    {
+        var isHit = Physics.CastRay(position - RAYCAST_OFFSET, RAYCAST_DIRECTION, DETECTION_RANGE, SceneManager.instance.LayerMasks.MapCollision, out CastHit ground);
+        result = isHit ? ground.Point : position;
+        return isHit;
+    }
+
+    /// <summary>Binds it to an actor; a pooled actor is bound again.</summary>
     public void Init(ControllerCollection parent)
     {
-        Clear();
+        Unbind();
         m_Parent = parent;
-        m_CapsuleCollider = Owner.Get<Collider>();
-        parent.Owner.LivingData.OnStatusCurrentUpdate.Add(UpdateSpeed);
+        (m_Rigidbody, m_CapsuleCollider) = (Owner.Get<Body>(), Owner.Get<CapsuleCollider>());
+        if (m_OriginalLayer == -1)
+            m_OriginalLayer = Owner.Layer;
+        SetNavigationEnable(true);
+
+        Actor.LivingData.OnStatusCurrentUpdate.Add(UpdateSpeed);
+        Animation?.OnStateChanged.Add(OnAnimStateChanged);
+        MeasureCollider();
+        InitMovement();
+        if (Actor.LivingObjectType == LivingObjectTypes.Character || Actor.LivingObjectType == LivingObjectTypes.Bot && Controller.IsHumanoid)
+        {
+            InitSprint();
+            InitMinDistances();
+        }
+
+        m_DefaultAirborneData = AirborneDataTable.instance.GetItemFromPool(DEFAULT_AIRBORNE_DATA_INDEX);
+        UpdateSpeed();
     }
 
-    public void Clear()
+    public CapsuleCollider? GetCapsuleCollider() => m_CapsuleCollider;
+
+    public bool CanMove() => !m_Parent.LivingObjectUtilityController.IsDead() && Actor.LivingData.MoveLock.IsUnlock && Actor.LivingData.ClientControlLock.IsUnlock;
+
+    /// <summary>Passes the move speed stat on to the agent and to the move animation.</summary>
+    public void UpdateSpeed()
     {
-        if (m_Parent is not null)
-            m_Parent.Owner.LivingData.OnStatusCurrentUpdate.Remove(UpdateSpeed);
+        if (APINav is null || Animation is null || !m_Parent.BController.Exists())
+            return;
+
+        var (state, speed) = (Controller.AIState, MovingSpeed);
+        var isWalking = state is AIStateTypes.Move or AIStateTypes.Chase;
+        if (isWalking || state is >= AIStateTypes.Attack and <= AIStateTypes.SpecializeSiege)
+            APINav.SetSpeed(speed);
+        if (isWalking)
+            Animation.SetBaseSpeed(MathF.Min(1, 1 + 0.5f * (MathF.Max(speed, 0.5f) / NormalMoveSpeed - 1)));
     }
 
-    public bool CanMove()
+    public void Move(Vector3 dir) => Move(dir, MovingSpeed);
+
+    public void MoveWithSpeedRatio(Vector3 dir, float speedRatio) => Move(dir, MovingSpeed * speedRatio);
+
+    /// <summary>One frame's step along a unit vector. Whatever stands in the way at head height stops it.</summary>
+    public void Move(Vector3 dir, float speed)
     {
-        var data = m_Parent.Owner.LivingData;
-        return !m_Parent.LivingObjectUtilityController.IsDead() && data.MoveLock.IsUnlock && data.ClientControlLock.IsUnlock;
+        m_ActorSpeed = speed;
+        Animation?.SetMoveAnimationBlendRatioWithCurrentSpeed(speed);
+
+        var step = dir * (speed * Clock.Delta);
+        if (m_CapsuleCollider.Exists() && DistanceToObstacle(step, m_CapsuleCollider.Height) is > 0 and var distance)
+            step = dir * (distance - m_CapsuleCollider.Radius);
+        Translate(step);
     }
 
-    /// <param name="dir">Of length 1.</param>
-    /// <param name="speedRatio">The part of its speed that it takes.</param>
-    public void MoveWithSpeedRatio(Vector3 dir, float speedRatio)
-    {
-        m_ActorSpeed = Speed * speedRatio;
-        m_Parent.AnimationController.SetMoveAnimationBlendRatioWithCurrentSpeed(m_ActorSpeed);
-        m_Parent.NavigationController.Move(dir * (m_ActorSpeed * Clock.Delta));
-    }
-
-    /// <summary>Others can touch the actor only when the host has let the player in: before that nobody is where he belongs.</summary>
     public void SetPosition(Vector3 position)
     {
-        if (m_CapsuleCollider.Exists() && ClientLoading.isHostLoadComplete)
+        // A character touches nothing until the host has let the player in: before that nobody is where he belongs.
+        if (m_CapsuleCollider.Exists() && (Actor.LivingObjectType != LivingObjectTypes.Character || GameAppPrePlay.IsPrePlay || ClientLoading.isHostLoadComplete))
             m_CapsuleCollider.Enabled = true;
-        m_Parent.NavigationController.SetPosition(position);
+
+        SetNavigationEnable(false);
+        Owner.Position = position;
+        SetNavigationEnable(true);
     }
 
-    /// <summary>Turns over some frames, to where it goes.</summary>
-    public void LookAtDir(Vector3 dir)
+    public void SetAngle(Vector3 angle) => Owner.WorldAngles = angle;
+
+    public void LookAtDir(Vector3 dir) => Owner.LookAlong(dir);
+
+    public void LookAtTargetSmooth(Quaternion a, Quaternion b, float t) => Owner.Rotation = Quaternion.Slerp(a, b, Math.Clamp(t, 0, 1));
+
+    public void SetNavigationEnable(bool enable) => APINav?.SetEnable(enable);
+
+    public void SetPassCollider(bool enable) => APINav?.SetPassCollider(enable);
+
+    public void InitMovement()
     {
-        const float Quickness = 14;
-        if (new Vector3(dir.X, 0, dir.Z) is var level && level.LengthSquared() > 1e-6f && m_Parent.Owner.LivingData.RotateLock.IsUnlock)
-            Owner.Rotation = Quaternion.Slerp(Owner.Rotation, Angles.Looking(level), 1 - MathF.Exp(-Quickness * Clock.Delta));
+        if (m_Rigidbody.Exists())
+            (m_Rigidbody.Velocity, m_Rigidbody.Drag) = (Vector3.Zero, StandingDrag);
     }
 
-    private void UpdateSpeed() => m_Parent.SetSpeed();
+    /// <summary>Freezes the actor and takes it out of collisions and navigation, until <see cref="StartMoving"/>.</summary>
+    public void StopMoving()
+    {
+        if (m_Rigidbody.Exists())
+            (m_Rigidbody.Frozen, m_Rigidbody.Falls) = (Axes.All, false);
+        if (m_CapsuleCollider.Exists())
+        {
+            Owner.Layer = SceneManager.instance.LayerMasks.IgnoreAllLayerIndex;
+            if (!GameAppPrePlay.IsPrePlay && Actor is CharacterObject character && character.IsPlayer())
+            {
+                AreaEntrance.ClearCharacterAreaData(character);
+                ZoneManager.instance.ClearPlayerZone();
+            }
+        }
+        SetNavigationEnable(false);
+    }
+
+    public void StartMoving()
+    {
+        if (m_Rigidbody.Exists())
+            (m_Rigidbody.Frozen, m_Rigidbody.Falls) = (Axes.None, !NavMeshAgent.Exists());
+        if (m_CapsuleCollider.Exists())
+        {
+            Owner.Layer = m_OriginalLayer;
+            if (Actor.IsPlayer() && ClientLoading.isHostLoadComplete)
+                RefreshCollider();
+        }
+        SetNavigationEnable(true);
+    }
+
+    public void ClearMoving() => (m_MovingSlowly, m_AllowSprint) = (false, true);
+
+    /// <summary>Makes the triggers that the actor stands in report it again.</summary>
+    public void RefreshCollider()
+    {
+        if (!m_CapsuleCollider.Exists())
+            return;
+
+        m_CapsuleCollider.Enabled = false;
+        m_CapsuleCollider.Enabled = true;
+    }
+
+    /// <param name="startState">The state that was entered.</param>
+    /// <param name="endState">The state that was left.</param>
+    public bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
+    {
+        if (startState == endState || !m_EnableSprint)
+            return false;
+
+        if (startState == AIStateTypes.Move)
+            OnEnterMoveState();
+        if (endState is AIStateTypes.Move or AIStateTypes.Dash)
+            OnExitMoveState();
+        return false;
+    }
+
+    protected override void EachFrame()
+    {
+        m_SimpleCoroutine.Update();
+        if (isMoving && m_Rigidbody.Exists() && m_CapsuleCollider.Exists() && !SceneManager.instance.IsArenaScene())
+            UpdateSprintMoving();
+    }
+
+    protected override void WhenDestroyed() => Unbind();
+
+    private void Unbind()
+    {
+        if (m_Parent is null)
+            return;
+
+        Actor.LivingData?.OnStatusCurrentUpdate.Remove(UpdateSpeed);
+        Animation?.OnStateChanged.Remove(OnAnimStateChanged);
+        Actor.OnFieldMaterialChanged.Remove(UpdateGroundEffect);
+    }
+
+    /// <summary>The capsule stays off until the actor is placed.</summary>
+    private void MeasureCollider()
+    {
+        if (!m_CapsuleCollider.Exists())
+            return;
+
+        m_CapsuleCollider.Enabled = false;
+        if (!m_Parent.BController.Exists())
+            return;
+
+        var (height, radius) = (m_CapsuleCollider.Height, m_CapsuleCollider.Radius);
+        (Controller.m_origianlColliderHeight, Controller.m_originalColliderRadius) = m_CapsuleCollider.Axis == CapsuleAxis.Y ? (height, radius) : (radius * 2, height / 2);
+        Controller.m_originalColliderCenterY = m_CapsuleCollider.Center.Y;
+    }
+
+    private void InitMinDistances()
+    {
+        m_PvpMinDistance = Metres(Keys.PVP_MIN_DISTANCE);
+        m_EliteMobMinDistance = Metres(Keys.EliteMob_MIN_DISTANCE);
+        m_FieldBossMinDistance = Metres(Keys.FieldBoss_MIN_DISTANCE);
+        m_NormalMobMinDistance = Metres(Keys.NormalMob_MIN_DISTANCE);
+        m_MaxMinDistance = MathF.Max(MathF.Max(m_PvpMinDistance, m_EliteMobMinDistance), MathF.Max(m_FieldBossMinDistance, m_NormalMobMinDistance));
+
+        static float Metres(string key) => ClientConfigDataTable.instance.FindIntValue(key, 0) / 100f;
+    }
+
+    /// <summary>0 when nothing solid is in the way.</summary>
+    private float DistanceToObstacle(Vector3 step, float height)
+    {
+        foreach (var hit in PhysicsUtility.RaycastAll(Owner.Position.AddOffset(0, height, 0), step, step.Length(), SceneManager.instance.LayerMasks.AllCollision))
+        {
+            if (!hit.Collider.IsTrigger)
+                return hit.Distance;
+        }
+        return 0;
+    }
+
+    /// <summary>An actor on the navigation mesh slides along its edges and so never leaves it.</summary>
+    private void Translate(Vector3 step)
+    {
+        if (NavMeshAgent is var agent && agent.Exists() && agent.IsOnMesh)
+            agent.Move(step);
+        else
+            Owner.Position += step;
+    }
 }

@@ -1,79 +1,205 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>Leads an actor along a path over the map.</summary>
-public sealed partial class NavigationController(ControllerCollection parent)
+/// <summary>The areas that maps give their navigation mesh. An area's bit in a mask is 1 shifted left by its value.</summary>
+public enum NavigationAreas
 {
-    private const float TurnSpeed = 720;
-    private const float Acceleration = 80;
+    Walkable = 0,
+    NotWalkable = 1,
+    Jump = 2,
+    SiegeDefenseWalkable = 3,
+    TarskWalkable = 4,
+    HollinWalkable = 5,
 
-    private NavigationAgent? m_navMeshAgent;
-    private Vector3 m_targetPos;
-    private bool m_isNavigationRunning;
+    /// <summary>A mask: every area but those that belong to one side.</summary>
+    DefaultAreaMask = ~(1 << SiegeDefenseWalkable | 1 << TarskWalkable | 1 << HollinWalkable),
+}
+
+/// <summary>Wraps an actor's navigation agent. The agent steers; callers decide when the actor has arrived.</summary>
+public sealed partial class NavigationController
+{
+    private const float NAVIGATION_ANGULAR_SPEED = 7200;
+    private const float NAVIGATION_ACCELARATION = 80;
+    private const float AgentSizeRatio = 0.7f;
+    private const int WeakestPriority = 99;
+
+    private readonly ControllerCollection m_Parent;
+    private readonly NavigationAgent m_navMeshAgent;
+    private int m_DefaultAvoidancePriority;
+
+    public NavigationController(ControllerCollection parent)
+    {
+        m_Parent = parent;
+        m_navMeshAgent = Actor.Owner.GetOrAddComponent<NavigationAgent>();
+        m_navMeshAgent.Enabled = false;
+        m_navMeshAgent.Areas = (int)NavigationAreas.DefaultAreaMask;
+    }
+
+    public NavigationAgent NavMeshAgent => m_navMeshAgent;
 
     public bool IsNavMeshEnable => m_navMeshAgent.Exists() && m_navMeshAgent.Enabled;
 
+    public float Radius
+    {
+        get => m_navMeshAgent.Radius;
+        set => m_navMeshAgent.Radius = value;
+    }
+
+    private LivingObject Actor => m_Parent.Owner;
+
     public void Init()
     {
-        m_navMeshAgent = parent.Owner.Owner.Get<NavigationAgent>() is var agent && agent.Exists() ? agent : parent.Owner.Owner.Add<NavigationAgent>();
-        (m_navMeshAgent.TurnSpeed, m_navMeshAgent.Acceleration) = (TurnSpeed, Acceleration);
-        parent.Owner.LivingData.MoveLock.OnLockEvent += OnMoveLockChanged;
+        SetPassCollider(false);
+        InitNaveMeshAgent();
+        InitRigidBody();
+
+        Clear();
+        Actor.LivingData.MoveLock.OnLockEvent += OnMoveLockChanged;
+        Actor.LivingData.NavAgentPushLock.OnLockEvent += OnNavAgentPushLockChanged;
+        if (m_Parent.BController is NetPlayerController && SceneManager.instance.Exists())
+            OpenAreasOfOwnSide(SceneManager.instance);
     }
 
-    public void Clear() => parent.Owner.LivingData.MoveLock.OnLockEvent -= OnMoveLockChanged;
+    public void InitNaveMeshAgent() => (m_navMeshAgent.TurnSpeed, m_navMeshAgent.Acceleration) = (NAVIGATION_ANGULAR_SPEED, NAVIGATION_ACCELARATION);
 
-    /// <summary>Goes there, or as near as there is a way. The same place again costs nothing.</summary>
-    public void StartNavigation(Vector3 target)
+    public void InitRigidBody()
     {
-        if (!m_navMeshAgent.Exists() || !m_navMeshAgent.Enabled)
+        if (Actor.Owner.Get<Body>() is var body && body.Exists())
+            (body.Falls, body.IsDriven) = (false, true);
+    }
+
+    public void Clear()
+    {
+        if (Actor.LivingData is { } data)
+        {
+            data.MoveLock.OnLockEvent -= OnMoveLockChanged;
+            data.NavAgentPushLock.OnLockEvent -= OnNavAgentPushLockChanged;
+        }
+        if (SiegeManager.instance is var siege && siege.Exists())
+            siege.OnSiegeGuildStatusReceivedCallback.Remove(OnSiegeGuildStatusReceivedCallback);
+    }
+
+    /// <summary>While it is on, the agent has no size and passes through other agents.</summary>
+    public void SetPassCollider(bool enable)
+    {
+        if (m_Parent.BController is var controller && !controller.Exists())
             return;
 
-        m_targetPos = target;
-        m_navMeshAgent.IsStopped = false;
-        m_isNavigationRunning = m_navMeshAgent.GoTo(target);
+        var ratio = enable ? 0 : AgentSizeRatio;
+        (m_navMeshAgent.Height, m_navMeshAgent.Radius) = (controller.m_origianlColliderHeight * ratio, controller.m_originalColliderRadius * ratio);
     }
 
-    public void StopNavigation()
+    public void SetPosition(Vector3 position)
     {
-        m_isNavigationRunning = false;
-        if (m_navMeshAgent.Exists())
-            m_navMeshAgent.DropPath();
+        if (!m_navMeshAgent.Exists())
+            return;
+
+        m_navMeshAgent.Enabled = true;
+        if (!m_navMeshAgent.Warp(position))
+            Actor.Owner.Position = position;
     }
-
-    /// <summary>On its way, and not there yet.</summary>
-    public bool IsNavigationRunning() => m_isNavigationRunning && m_navMeshAgent.Exists() && m_navMeshAgent.IsWalking;
-
-    public Vector3 GetDestination() => m_targetPos;
 
     public void SetSpeed(float speed)
     {
+        m_navMeshAgent.Speed = speed;
+        m_Parent.AnimationController?.SetMoveAnimationBlendRatioWithCurrentSpeed(speed);
+    }
+
+    public float GetSpeed() => m_navMeshAgent.Speed;
+
+    public void SetAcceleration(float acceleration) => m_navMeshAgent.Acceleration = acceleration;
+
+    public float GetAcceleration() => m_navMeshAgent.Acceleration;
+
+    public void SetStoppingDistance(float distance) => m_navMeshAgent.StoppingDistance = distance;
+
+    public float GetHeight() => m_navMeshAgent.Position.Y;
+
+    /// <param name="priority">0 gives way to nobody, 99 to everybody.</param>
+    public void SetAvoidancePriority(int priority) => m_navMeshAgent.Priority = m_DefaultAvoidancePriority = priority;
+
+    public int GetAvoidPriority() => m_navMeshAgent.Priority;
+
+    public void SetEnable(bool enable) => SwitchAgent(enable, !enable);
+
+    public void SetEnable(bool enableAgent, bool enableAObstacle)
+    {
+        if (!enableAgent || Actor is not ControllableObject vehicle || vehicle.Player.Exists())
+            SwitchAgent(enableAgent, enableAObstacle);
+    }
+
+    public void AgentEableForMovingController(bool enable)
+    {
         if (m_navMeshAgent.Exists())
-            m_navMeshAgent.Speed = speed;
-        parent.AnimationController.SetMoveAnimationBlendRatioWithCurrentSpeed(speed);
+            m_navMeshAgent.Enabled = enable;
     }
 
-    public float GetSpeed() => m_navMeshAgent.Exists() ? m_navMeshAgent.Speed : 0;
-
-    /// <summary>Puts the actor onto the mesh at that place; where there is none, just there.</summary>
-    public void SetPosition(Vector3 position)
+    /// <summary>Switches the obstacle that an actor of another player is while it stands; false for actors that have none.</summary>
+    public bool SetNavMeshObstacle(bool enable)
     {
-        StopNavigation();
-        if (!m_navMeshAgent.Exists() || !m_navMeshAgent.Warp(position))
-            parent.Owner.Owner.Position = position;
+        switch (m_Parent.BController)
+        {
+            case NetPlayerController player:
+                player.SetNavMeshObstacle(enable);
+                return true;
+            case NetControllableObjectController vehicle:
+                vehicle.SetNavMeshObstacle(enable);
+                return true;
+            default:
+                return false;
+        }
     }
 
-    /// <summary>A short way at once, along the edges of the mesh where it ends.</summary>
-    public void Move(Vector3 way)
+    /// <summary>An agent that replaces an obstacle comes on later, when the hole in the mesh has closed.</summary>
+    private void SwitchAgent(bool enableAgent, bool enableObstacle)
     {
-        if (m_navMeshAgent.Exists() && m_navMeshAgent.IsOnMesh)
-            m_navMeshAgent.Move(way);
+        AgentEableForMovingController(false);
+        if (SetNavMeshObstacle(enableObstacle))
+            m_Parent.HelpController!.AgentChange(enableAgent);
         else
-            parent.Owner.Owner.Position += way;
+            AgentEableForMovingController(enableAgent);
     }
+
+    private void OpenAreasOfOwnSide(SceneManager scenes)
+    {
+        if (scenes.IsSiegeWarScene() && SiegeManager.instance is var siege && siege.Exists())
+        {
+            siege.OnSiegeGuildStatusReceivedCallback.Add(OnSiegeGuildStatusReceivedCallback);
+            OnSiegeGuildStatusReceivedCallback(siege);
+        }
+        else if (scenes.IsSiegeSkirmishScene() && Actor.Realm is E_REALM.TARSK or E_REALM.HOLLIN)
+        {
+            OpenArea(Actor.Realm == E_REALM.TARSK ? NavigationAreas.TarskWalkable : NavigationAreas.HollinWalkable);
+        }
+    }
+
+    private void OnSiegeGuildStatusReceivedCallback(SiegeManager siegeManager)
+    {
+        var party = siegeManager.GetSiegePlayPartyType(Actor.GuildNumber);
+        if (party == SiegePlayParty.INVALID)
+            return;
+
+        if (party == SiegePlayParty.DEFENSE)
+            OpenArea(NavigationAreas.SiegeDefenseWalkable);
+        siegeManager.OnSiegeGuildStatusReceivedCallback.Remove(OnSiegeGuildStatusReceivedCallback);
+    }
+
+    private void OpenArea(NavigationAreas area) => m_navMeshAgent.Areas |= 1 << (int)area;
 
     private void OnMoveLockChanged(bool isLock, uint lockFlag)
     {
-        if (isLock)
-            StopNavigation();
+        if (!isLock)
+            return;
+
+        StopNavigation();
+        if (!Actor.IsPlayer())
+            return;
+
+        ConflictManager.instance.StopConflictChase();
+        GuildWarManager.instance.StopGuildWarChase();
+        if (SiegeManager.instance is var siege && siege.Exists())
+            siege.StopSiegeChase();
     }
+
+    private void OnNavAgentPushLockChanged(bool isLock, uint lockFlag) => m_navMeshAgent.Priority = isLock ? WeakestPriority : m_DefaultAvoidancePriority;
 }

@@ -40,9 +40,12 @@ public sealed class SprintData
     [CSVFieldInfo("StopEffect6")] public int StopEffect6 { get; set; }
 
     /// <summary>By <see cref="FieldMaterial.MaterialTypes"/>.</summary>
-    public List<FootStepParam> FootStepParams { get; } = [];
+    public List<FootStepParam> FootStepParams { get; private set; } = [];
 
-    internal void BuildFootSteps() => FootStepParams.AddRange(
+    /// <summary>Null where the ground is of no known kind.</summary>
+    public FootStepParam? GetFootStep(FieldMaterial.MaterialTypes ground) => (uint)ground < FootStepParams.Count ? FootStepParams[(int)ground] : null;
+
+    internal void BuildFootSteps() => FootStepParams =
     [
         new(new(FootStepSound1), GroundEffect1, StopEffect1),
         new(new(FootStepSound2), GroundEffect2, StopEffect2),
@@ -50,7 +53,7 @@ public sealed class SprintData
         new(new(FootStepSound4), GroundEffect4, StopEffect4),
         new(new(FootStepSound5), GroundEffect5, StopEffect5),
         new(new(FootStepSound6), GroundEffect6, StopEffect6),
-    ]);
+    ];
 }
 
 public sealed class SprintDataTable : Singleton<SprintDataTable>

@@ -1,0 +1,4 @@
+public sealed partial class MovingController
+{
+    public bool IsFlying => false;
+}

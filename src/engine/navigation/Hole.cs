@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What an obstacle cuts out of the mesh: a convex outline, counter-clockwise as cells are.</summary>
+internal sealed class Hole(Vector3[] outline, Vector3 center, float height)
+{
+    /// <summary>Ground this far below an obstacle is still cut: nobody fits in between.</summary>
+    private const float Headroom = 1;
+
+    private readonly float reach = outline.Max(corner => Vector3.Distance(corner, center));
+
+    /// <summary>Adds what is left of a cell. False, and nothing is added, when the hole misses it.</summary>
+    public bool Cut(in Cell cell, List<Cell> pieces)
+    {
+        var (min, max) = (Vector3.Min(cell.A, Vector3.Min(cell.B, cell.C)), Vector3.Max(cell.A, Vector3.Max(cell.B, cell.C)));
+        var gap = Vector3.Max(min - center, center - max);
+        if (gap.X > reach || gap.Z > reach || gap.Y > height / 2 + Headroom)
+            return false;
+
+        // Each side of the outline splits off what lies outside of it; what remains in the end is the hole.
+        var first = pieces.Count;
+        List<Vector3> inside = [cell.A, cell.B, cell.C];
+        for (var i = 0; i < outline.Length && inside.Count > 2; i++)
+        {
+            var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
+            var outside = LeftOf(inside, to, from);
+            for (var corner = 2; corner < outside.Count; corner++)
+                Cell.Add(pieces, outside[0], outside[corner - 1], outside[corner], cell.Area);
+            inside = LeftOf(inside, from, to);
+        }
+
+        if (inside.Count <= 2)
+            pieces.RemoveRange(first, pieces.Count - first);
+        return inside.Count > 2;
+    }
+
+    private static List<Vector3> LeftOf(List<Vector3> polygon, Vector3 from, Vector3 to)
+    {
+        var left = new List<Vector3>(polygon.Count + 1);
+        for (var i = 0; i < polygon.Count; i++)
+        {
+            var (corner, next) = (polygon[i], polygon[(i + 1) % polygon.Count]);
+            var (side, nextSide) = (Walkway.Turn(from, to, corner), Walkway.Turn(from, to, next));
+            if (side >= 0)
+                left.Add(corner);
+            if (side * nextSide < 0)
+                left.Add(Vector3.Lerp(corner, next, side / (side - nextSide)));
+        }
+        return left;
+    }
+}
