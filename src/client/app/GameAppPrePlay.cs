@@ -5,6 +5,8 @@ public partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>
 {
     public static bool IsPrePlay { get; set; }
 
+    public UI_DamageManager? DamageManager { get; set; }
+
     /// <summary>The prologue begins to clear up, and has done so.</summary>
     public event Action? OnStartPrePlayClear;
     public event Action? OnEndPrePlayClear;

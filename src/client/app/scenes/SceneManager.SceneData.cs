@@ -130,10 +130,10 @@ public sealed partial class SceneManager
     {
         var effects = EffectManager.instance;
         effects.PreLoadCharacterEffects(LOAD_PRIORITY.EFFECT);
-        effects.PreloadPrefab("FX_Mon_create", 10, LOAD_PRIORITY.EFFECT);
-        effects.PreloadPrefab("FX_Coin", 15, LOAD_PRIORITY.EFFECT);
-        effects.PreloadPrefab("FX_Blood", 10, LOAD_PRIORITY.EFFECT);
-        effects.PreloadPrefab("FX_Dash_01", 1, LOAD_PRIORITY.EFFECT);
+        effects.PreloadPrefab(EffectIndex.EFFECT_MONSTER_CREATE, 10, LOAD_PRIORITY.EFFECT);
+        effects.PreloadPrefab(EffectIndex.EFFECT_COIN, 15, LOAD_PRIORITY.EFFECT);
+        effects.PreloadPrefab(EffectIndex.EFFECT_BLOOD, 10, LOAD_PRIORITY.EFFECT);
+        effects.PreloadPrefab(EffectIndex.EFFECT_DASH, 1, LOAD_PRIORITY.EFFECT);
     }
 
     private void CreateSceneObjectRoot()

@@ -82,7 +82,7 @@ public sealed partial class EffectManager
 
     public void PreLoadCharacterPreviewEffects(int characterIndex, LOAD_PRIORITY priority)
     {
-        if (CharacterDataTable.instance.GetCharacterDataRecord(characterIndex) is not { } record)
+        if (CharacterDataTable.instance.GetItemFromPool(characterIndex) is not { } record)
             return;
 
         PreLoadCharacterSkillEffect(SkillDataTable.instance.GetSkill(record.RefPreviewSkillEffect), Owner, priority);

@@ -1,0 +1,12 @@
+public sealed partial class GameApp
+{
+    /// <summary>Switches for those who tune skills.</summary>
+    public sealed class OptionCollection_Skill
+    {
+        /// <summary>Shows the areas of attacks, for so many seconds.</summary>
+        public bool m_VisibleAttackBounds;
+        public float m_VisibleAttackBoundsTime = 0.3f;
+    }
+
+    public OptionCollection_Skill m_SkillOption { get; } = new();
+}
