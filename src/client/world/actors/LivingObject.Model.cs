@@ -9,7 +9,7 @@ public abstract partial class LivingObject
     public EffectHelperGroup? m_effectHelperGroup { get; protected set; }
     public EffectHelperGroup? m_AwakenTransformEffectHelperGroup { get; protected set; }
     public EffectHelperGroup? m_wingEffectHelperGroup { get; protected set; }
-    public DetailLevels? m_LODGroup { get; protected set; }
+    public LodGroup? m_LODGroup { get; protected set; }
     public AudioSourceGroup? m_AudioSourceGroup { get; protected set; }
     public SoundSource? m_AudioSource { get; protected set; }
 
@@ -72,7 +72,7 @@ public abstract partial class LivingObject
     /// <summary>Keeps the model drawn at any distance.</summary>
     public void SetLODCullOff()
     {
-        if (m_LODGroup.Exists() && m_LODGroup.Levels.Count > 0)
+        if (m_LODGroup.Exists() && m_LODGroup.Levels.Length > 0)
             m_LODGroup.Levels[^1].Height = NeverCulled;
     }
 
@@ -80,7 +80,7 @@ public abstract partial class LivingObject
     {
         m_AudioSourceGroup = Owner.Get<AudioSourceGroup>();
         m_AudioSource = Owner.Get<SoundSource>();
-        m_LODGroup = Owner.Get<DetailLevels>();
+        m_LODGroup = Owner.Get<LodGroup>();
         m_effectHelperGroup = Owner.Get<EffectHelperGroup>();
     }
 }

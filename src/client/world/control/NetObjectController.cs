@@ -1,44 +1,98 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>Walks an actor to where the server says, fast enough to be there when the next word comes.</summary>
+/// <summary>Walks an actor to where the server says, or after the actor that it names, fast enough to keep up with its reports.</summary>
 public abstract partial class NetObjectController : BController
 {
-    private const float Interval = 0.2f, BattleFieldInterval = 0.6f;
+    /// <summary>The sender aims at where it will be after one interval, and this many metres further.</summary>
+    private const float Ahead = 2, Interval = 0.2f, BattleFieldInterval = 0.6f;
 
-    /// <summary>How far the sender aims ahead, and how far behind an actor may fall before it hurries.</summary>
-    private const float Ahead = 2, Late = 10;
+    /// <summary>How far an actor may fall behind before it hurries.</summary>
+    private const float Late = 10;
     private const float Slowest = 0.3f;
-    private const float Tolerence = 0.1f;
 
     private float m_CalculatedSpeedFromServer;
 
-    public Vector3 CurrentPosFromServer { get; private set; }
+    public Vector3 CurrentPosFromServer { get; protected set; }
 
     /// <summary>Null when the actor has arrived.</summary>
-    public Vector3? MoveToPosFromServer { get; private set; }
+    public Vector3? MoveToPosFromServer { get; protected set; }
 
-    private float Speed => m_Owner.LivingData.StatusCurrent.GetValue(StatusData.StatusTypes.MovingSpeed);
+    /// <summary>Whom to follow and attack; 0 for nobody.</summary>
+    public uint MoveToTargetActorID { get; protected set; }
 
-    private bool HasWay => MoveToPosFromServer is { } target &&
-        new Vector2(target.X - Owner.Position.X, target.Z - Owner.Position.Z).Length() >= Tolerence;
+    public int NextSkillLevelIndexFromAIServer { get; protected set; }
+    public uint NextSkillUidFromAIServer { get; protected set; }
 
-    public void SetMoveToFromServer(Vector3 currentPosFromServer, Vector3 moveToPosFromServer)
+    /// <summary>How near on the ground counts as arrived.</summary>
+    public float Tolerence { get; protected set; } = 0.1f;
+
+    /// <summary>A boss began or ended its fight, with the place where it began.</summary>
+    public XAction<bool, Vector3> OnBattleStateChangedEvent { get; } = new();
+
+    protected bool HasWayToGo => MoveToPosFromServer is { } goal && ((goal - Owner.Position) with { Y = 0 }).Length() >= Tolerence;
+
+    public virtual void SetBattleState(bool isBattleState, Vector3 battleStartPosition) => OnBattleStateChangedEvent.Do(isBattleState, battleStartPosition);
+
+    public virtual void SetTargetActor(uint targetActorID) => MoveToTargetActorID = targetActorID;
+
+    /// <summary>A new target to attack.</summary>
+    public virtual void SetMoveToFromServer(uint moveToTargetActorID) => MoveToTargetActorID = moveToTargetActorID;
+
+    /// <summary>The AI server commands a skill. From now on only it chooses the target.</summary>
+    public virtual void SetMoveToFromServer(uint moveToTargetActorID, int targetSkillIndex, uint targetSkillUid)
+    {
+        AttackControlledByAIServer = true;
+        (MoveToTargetActorID, NextSkillLevelIndexFromAIServer, NextSkillUidFromAIServer) = (moveToTargetActorID, targetSkillIndex, targetSkillUid);
+    }
+
+    public virtual void SetMoveToFromServer(Vector3 currentPosFromServer, Vector3 moveToPosFromServer, uint moveToTargetActorID)
     {
         (CurrentPosFromServer, MoveToPosFromServer) = (currentPosFromServer, moveToPosFromServer);
+        if (!m_AttackControlledByAIServer)
+            MoveToTargetActorID = moveToTargetActorID;
+
         var distance = Vector3.Distance(currentPosFromServer, moveToPosFromServer);
         if (distance != 0)
             m_CalculatedSpeedFromServer = (distance - Ahead) / (SceneManager.instance.IsBattleFieldScene() ? BattleFieldInterval : Interval);
     }
 
-    public override void Clear() => MoveToPosFromServer = null;
+    public LivingObject? GetMoveToTargetActor() => ActorManager.instance.Get(MoveToTargetActorID);
+
+    public void ClearMoving() => (MoveToPosFromServer, MoveToTargetActorID) = (null, 0);
+
+    public void ClearSkillFromAIServer() => (NextSkillLevelIndexFromAIServer, NextSkillUidFromAIServer) = (0, 0);
+
+    public override void Clear()
+    {
+        ClearMoving();
+        ClearSkillFromAIServer();
+    }
+
+    protected void InterpolateSpeed()
+    {
+        if (MoveToPosFromServer is not { } goal)
+            return;
+
+        var speed = m_Owner.LivingData.MovingSpeed;
+        var behind = Vector3.Distance(Owner.Position, goal) - Vector3.Distance(CurrentPosFromServer, goal);
+        if (behind > Late)
+            speed *= MathF.Log(behind);
+        else if (m_CalculatedSpeedFromServer > 0 && this is NetPlayerController)
+            speed = Math.Max(m_CalculatedSpeedFromServer, Slowest);
+        APINav.SetSpeed(speed);
+    }
 
     protected override void UpdateIdle()
     {
-        if (APINav.IsNavigationRunning())
-            APINav.StopNavigation();
-        if (HasWay && Speed > 0 && m_Owner.LivingData.MoveLock.IsUnlock)
-            API.SetAiState(AIStateTypes.Move, false, false);
+        APINav.StopNavigation();
+        if (m_Owner.LivingData.MoveLock.IsLock || m_Owner.LivingData.MovingSpeed == 0 || !HasWayToGo || WaitsForRaid())
+            return;
+
+        if (ActiveTarget() is var target && !target.Exists())
+            API.SetAiState(AIStateTypes.Move);
+        else if (!API.CanAttack(target, API.FirstAttackLevel))
+            BeginChase(target);
     }
 
     protected override void UpdateMove()
@@ -47,43 +101,76 @@ public abstract partial class NetObjectController : BController
         {
             APINav.StopNavigation();
         }
-        else if (HasWay)
+        else if (ActiveTarget() is var target && target.Exists())
         {
-            APINav.StartNavigation(MoveToPosFromServer!.Value);
-            InterpolateSpeed(MoveToPosFromServer.Value);
+            BeginChase(target);
+        }
+        else if (HasWayToGo)
+        {
+            WalkTo(MoveToPosFromServer!.Value);
         }
         else
         {
             MoveToPosFromServer = null;
-            API.SetAiState(AIStateTypes.Idle, false, false);
+            API.SetAiState(AIStateTypes.Idle);
         }
     }
 
-    private void InterpolateSpeed(Vector3 target)
+    protected override void UpdateChase()
     {
-        var behind = Vector3.Distance(Owner.Position, target) - Vector3.Distance(CurrentPosFromServer, target);
-        APINav.SetSpeed(
-            behind > Late ? Speed * MathF.Log(behind)
-            : m_CalculatedSpeedFromServer > 0 ? Math.Max(m_CalculatedSpeedFromServer, Slowest)
-            : Speed);
-    }
-}
-
-/// <summary>Moves the character of another player.</summary>
-public sealed partial class NetPlayerController : NetObjectController
-{
-    public override void SetPositionFromServer(Pos3D pos, Pos3D targetPos, bool syncServerPos)
-    {
-        base.SetPositionFromServer(pos, targetPos, syncServerPos);
-        if (m_serverPos == Vector3.Zero)
-            return;
-
-        if (syncServerPos || !ServerPositionInitialized)
+        if (m_Owner.LivingData.MoveLock.IsLock)
         {
-            API_SetPosition(m_serverPos);
-            ServerPositionInitialize();
+            APINav.StopNavigation();
+            return;
         }
-        if (m_serverPos != m_serverTargetPos)
-            API.SetAiState(AIStateTypes.Move, false, false);
+        if (ActiveTarget() is var target && !target.Exists())
+        {
+            API.SetAiState(AIStateTypes.Move);
+            return;
+        }
+
+        m_Owner.TargetObject = target;
+        if (API.CanAttack(target, API.FirstAttackLevel))
+            API.SetAiState(AIStateTypes.Idle);
+        else
+            WalkTo(target.Owner.Position);
+    }
+
+    /// <summary>Reports the skills of the monsters that this client runs.</summary>
+    protected override bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
+    {
+        if (startState != AIStateTypes.Evade && !startState.IsAttack() && !startState.IsSkill() && !startState.IsSpecialSkill())
+            return false;
+
+        var missing = !livingObject.Exists() ? 1 : livingObject.Controllers is null ? 2 : livingObject.Controllers.LivingObjectUtilityController is null ? 3 : 0;
+        if (missing == 0 && livingObject.Controllers!.LivingObjectUtilityController!.IsPlayerOwnerMonster())
+        {
+            missing = !m_Owner.Exists() ? 4 : m_Owner.Controllers is null ? 5 : m_Owner.Controllers.ActiveSkillController is null ? 6 : 0;
+            if (missing == 0)
+                m_Owner.Controllers!.ActiveSkillController!.UseSkill(startState);
+        }
+        if (missing != 0)
+            CrashReporter.instance.Log($"NetObjectController.OnStateChanged exception. state({missing}) startState({startState})");
+        return false;
+    }
+
+    private static bool WaitsForRaid() => SceneManager.instance.IsEternalSanctumGuildScene() &&
+        FieldManager.instance.PartyRaidController is not { FieldState: FIELD_STATE.PARTY_RAID_PLAY, IsRaidStarted: true };
+
+    private LivingObject? ActiveTarget() => GetMoveToTargetActor() is var target && target.Exists() && target.Owner.Active ? target : null;
+
+    private void BeginChase(LivingObject target)
+    {
+        m_Owner.TargetObject = target;
+        API.SetAiState(AIStateTypes.Chase);
+    }
+
+    private void WalkTo(Vector3 goal)
+    {
+        if (!APINav.IsNavigationRunning())
+            APINav.ResumeNavigation();
+        APINav.StartNavigation(goal);
+        if (this is not MonsterController)
+            InterpolateSpeed();
     }
 }

@@ -1,77 +1,85 @@
+using System.Numerics;
 using Engine;
 
-/// <summary>What the parts of an actor ask of the whole, above all to change its state.</summary>
+/// <summary>What all controllers of an actor share: changing its AI state, testing its skills, facing, and finding targets.</summary>
 public sealed partial class LivingObjectUtilityController(ControllerCollection parent)
 {
     private LivingObject Actor => parent.Owner;
+    private SceneObject Root => parent.Owner.Owner;
+    private LivingObjectData Data => parent.Owner.LivingData;
+    private BController Controller => parent.BController;
+    private ActiveSkillController Skills => parent.ActiveSkillController;
+    private AnimationController Animation => parent.AnimationController;
 
-    /// <summary>Game time of the last change of the state.</summary>
-    public float StateStartTime { get; private set; }
+    private bool IsLocalPlayer => Actor == CharacterManager.instance.Player;
 
-    /// <summary>None for an actor that nobody steers.</summary>
-    public AIStateTypes AIState => parent.BController is var controller && controller.Exists() ? controller.m_aiState : AIStateTypes.None;
+    public float GetHealth() => Data.Health.Value;
 
-    public bool IsDead() => AIState == AIStateTypes.Die;
-
-    /// <summary>The only way into a state. The dead only come back to life.</summary>
-    /// <param name="skipCheckSkillAvailable">The skill of the state was checked before.</param>
-    /// <param name="presetByClient">The server has not said so yet.</param>
-    public void SetAiState(AIStateTypes state, bool skipCheckSkillAvailable, bool presetByClient)
+    public void AddHealth(int health)
     {
-        var controller = parent.BController;
-        if (!controller.Exists())
-            return;
-
-        controller.SetActionCancelable(false);
-        if (state == AIStateTypes.None)
-            state = AIStateTypes.Idle;
-        // A number from the wire that is no state would leave the actor without anyone to move it on.
-        if (state is < AIStateTypes.Idle or >= AIStateTypes.Count)
-            return;
-        if (controller.m_aiState == AIStateTypes.Die && state is not (AIStateTypes.Respawn or AIStateTypes.BossShowUp))
-            return;
-
-        (controller.m_preAIState, controller.m_aiState) = (controller.m_aiState, state);
-        controller.m_stateChanged = true;
-        StateStartTime = Clock.Time;
-        Enter(state);
+        var most = Data.MaxHealth.Value;
+        Data.Health.Value = Math.Clamp(Data.Health.Value + health, 0, Math.Max(0, most));
+        Actor.OnHPChanged.Do(Actor, most, Data.Health.Value);
     }
 
-    public void ClearTarget() => Actor.TargetObject = null;
+    public Vector3 GetPosition() => Root.Position;
 
-    private void Enter(AIStateTypes state)
+    public float GetColliderHeight() => Controller.m_colliderHeight;
+
+    public float GetColliderCenterY() => Controller.m_colliderCenterY;
+
+    public Vector3 GetBodyPos() => Root.Position + new Vector3(0, GetColliderHeight() / 2, 0);
+
+    public Vector3 GetForwardPosFromBodyPos(float dist) => GetBodyPos() + Root.Forward * dist;
+
+    public void LookAtDir(Vector3 dir)
     {
-        switch (state)
-        {
-            case AIStateTypes.Die:
-                Actor.LivingData.Health.Value = 0;
-                parent.NavigationController.StopNavigation();
-                parent.AnimationController.SetAnimState(AnimState.Die);
-                break;
-            case AIStateTypes.Respawn:
-                Actor.LivingData.Health.Value = Actor.LivingData.MaxHealth.Value;
-                parent.AnimationController.SetAnimState(AnimState.Idle);
-                break;
-            case AIStateTypes.Stun or AIStateTypes.KnockBack or AIStateTypes.KnockDown or AIStateTypes.Airborne:
-                parent.NavigationController.StopNavigation();
-                parent.AnimationController.SetAnimState(GetAnimState(state));
-                break;
-            default:
-                parent.AnimationController.SetAnimState(GetAnimState(state));
-                break;
-        }
+        if (Data.RotateLock.IsUnlock)
+            parent.MovingController.LookAtDir(dir);
     }
 
-    /// <summary>States that have no motion of their own show the actor standing.</summary>
-    private static AnimState GetAnimState(AIStateTypes state) => state switch
+    public void LookAtPos(Vector3 pos) => LookAtDir(FlatDirectionTo(pos));
+
+    public void LookAtTarget()
     {
-        AIStateTypes.Move or AIStateTypes.Chase or AIStateTypes.GoToSpawnPos or AIStateTypes.MoveWisp => AnimState.Move,
-        AIStateTypes.Walk or AIStateTypes.IdleMove => AnimState.Walk,
-        AIStateTypes.Hitten => AnimState.Hitten,
-        AIStateTypes.Stun => AnimState.Stun,
-        AIStateTypes.KnockBack => AnimState.KnockBack,
-        AIStateTypes.KnockDown => AnimState.KnockDown,
-        AIStateTypes.Airborne => AnimState.Airborne,
-        _ => AnimState.Idle,
+        if (GetTarget() is var target && target.Exists())
+            LookAtPos(target.Owner.Position);
+    }
+
+    public void LookAtTargetSmooth(float speed)
+    {
+        if (GetTarget() is var target && target.Exists() && FlatDirectionTo(target.Owner.Position) is var direction && direction != Vector3.Zero)
+            parent.MovingController.LookAtTargetSmooth(Root.Rotation, Angles.Looking(direction), Clock.Delta * speed);
+    }
+
+    public bool IsBot() => Actor.IsBot;
+
+    public bool IsMonster() => Actor.IsMob;
+
+    /// <summary>Another player's character, or a vehicle that another player drives.</summary>
+    public bool IsNetworkPlayer() => IsNetworkPlayer(Actor) || Controller is NetControllableObjectController;
+
+    public static bool IsNetworkPlayer(LivingObject? attackerObject) => attackerObject is CharacterObject { CharacterType: CharacterTypes.NetPlayer };
+
+    /// <summary>A monster or bot whose AI runs on this client.</summary>
+    public bool IsPlayerOwnerMonster() => (Actor.IsMob || Actor.IsBot) && CharacterManager.instance.IsPlayerNumber(Actor.OwnerCharacterNumber);
+
+    /// <summary>The actor's skills may drive the camera.</summary>
+    public bool IsCamAnimationAllowedPlayer() => !IsNetworkPlayer() && Actor switch
+    {
+        BotObject => false,
+        CharacterObject character => character.CharacterType == CharacterTypes.Player,
+        MonsterObject monster => Controller is MonsterController_TutorialTypeA || (monster.Zone.Exists() && monster.Zone.IsPlayerInZone),
+        _ => true,
     };
+
+    public bool IsCamShakeAllowedPlayer() => IsCamAnimationAllowedPlayer() ||
+        Actor is CharacterObject { CharacterType: CharacterTypes.SkillAnimationView or CharacterTypes.AwakenSkillAnimationView };
+
+    public void SetAttackedAggro(int chance) => parent.AggroController.SetChanceOfTargetChange(chance);
+
+    /// <summary>The draw is from 0 to 98, so 99 always passes, too.</summary>
+    public bool CheckProbability(int percent) => Random.Shared.Next(99) < percent;
+
+    private Vector3 FlatDirectionTo(Vector3 point) => PhysicsUtility.GetDirection(Root.Position, point, ignoreHeight: true);
 }
