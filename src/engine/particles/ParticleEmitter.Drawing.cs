@@ -13,6 +13,9 @@ public sealed partial class ParticleEmitter
     /// <summary>Particles lie across the emitter's +z and do not face the camera.</summary>
     public bool IsFlat;
 
+    /// <summary>Draws them so much nearer to the camera, so that the body in which they are born does not hide them.</summary>
+    public float Nearer;
+
     /// <summary>Columns and rows of the frames in the sprite, played row by row.</summary>
     public Vector2 Frames = Vector2.One;
 
@@ -40,6 +43,7 @@ public sealed partial class ParticleEmitter
     internal ParticleBuffer Fill(in Matrix4x4 place, float scale)
     {
         ResetBuffer(Dot);
+        buffer.Nearer = Nearer * scale;
         var normal = IsFlat ? Owner.Forward : Vector3.Zero;
         foreach (ref readonly var born in CollectionsMarshal.AsSpan(alive))
         {

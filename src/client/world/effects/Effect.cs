@@ -17,11 +17,15 @@ public sealed class Effect : Component
 {
     private readonly List<Sequence> m_LightTweenSequences = [];
     private bool holdsRefraction;
+    private float ownSpeed = 1;
 
     public EffectType m_type;
 
     /// <summary>Seconds after which an effect that plays once is taken back.</summary>
     public float m_length = 1;
+
+    /// <summary>Plays faster or slower so as to last just as long as the caller asks: a warning fills up until the blow.</summary>
+    public bool FitsDestroyTime;
     public bool NeedRefractionTexture;
 
     /// <summary>They shine only for the player's own effects.</summary>
@@ -38,8 +42,9 @@ public sealed class Effect : Component
     internal EffectObjectRequest? HeldBy { get; set; }
 
     /// <summary>Starts it from its beginning, at normal speed.</summary>
-    public void Play(LivingObject? owner)
+    public void Play(LivingObject? owner, float destroyTime = 0)
     {
+        ownSpeed = FitsDestroyTime && destroyTime > 0 ? m_length / destroyTime : 1;
         if (Owner.GetBelow<SoundSource>() is var sound && sound.Exists())
             sound.Play();
         SetSpeed(1);
@@ -67,6 +72,7 @@ public sealed class Effect : Component
 
     public void SetSpeed(float speed)
     {
+        speed *= ownSpeed;
         foreach (var animator in Animators)
             animator.Speed = speed;
         foreach (var emitter in Emitters)

@@ -179,7 +179,7 @@ public sealed partial class EffectManager
         var effect = element.EffectInstance;
         element.Using = true;
         effect.Owner.Active = true;
-        effect.Play(param.Owner);
+        effect.Play(param.Owner, param.DestroyTime);
         if (effect.m_type != EffectType.Once)
             return;
 

@@ -94,13 +94,15 @@ internal sealed unsafe partial class GlRenderer
         buffer.Triangles.CopyTo(particleVertices);
         particleVertexCount = buffer.Triangles.Length;
         foreach (ref readonly var particle in buffer.Particles)
-            AddParticle(particle, view);
+            AddParticle(particle, buffer.Nearer, view);
         AddRibbon(buffer.Ribbon, view);
     }
 
-    private void AddParticle(in Particle particle, View view)
+    private void AddParticle(in Particle particle, float nearer, View view)
     {
         var (half, center) = (particle.Size / 2, particle.Position);
+        if (nearer > 0)
+            center += Vector3.Normalize(view.Position - center) * nearer;
         Vector3 along, across;
         if (particle.Stretch == Vector3.Zero)
         {

@@ -39,6 +39,9 @@ public sealed class ParticleBuffer
     public Material Material { get; set; } = new() { Shading = Shading.Unlit, Blending = Blending.Additive };
     public int Layer { get; set; }
 
+    /// <summary>Particles are drawn so much nearer to the camera.</summary>
+    public float Nearer { get; set; }
+
     public ReadOnlySpan<Particle> Particles => CollectionsMarshal.AsSpan(particles);
     public ReadOnlySpan<RibbonPoint> Ribbon => CollectionsMarshal.AsSpan(ribbon);
     public ReadOnlySpan<MeshVertex> Triangles => CollectionsMarshal.AsSpan(triangles);
