@@ -9,12 +9,12 @@ namespace Engine;
 public sealed class NavigationLink : Component
 {
     /// <summary>In the object's own space.</summary>
-    [Optional] public Vector3 Start, End;
+    [Optional] public Vector3 From, To;
     [Optional] public int Area;
 
     private NavigationSystem? system;
 
-    internal Bridge Bridge => new(Owner.PointToWorld(Start), Owner.PointToWorld(End), (byte)Math.Clamp(Area, 0, NavigationMesh.AreaCount - 1));
+    internal Bridge Bridge => new(Owner.PointToWorld(From), Owner.PointToWorld(To), (byte)Math.Clamp(Area, 0, NavigationMesh.AreaCount - 1));
 
     protected internal override void WhenEnabled()
     {

@@ -52,7 +52,7 @@ public sealed partial class NavigationController
             m_DestinationPos = Vector3.Zero;
 
         m_targetPos = target;
-        var goal = useWayPoint && WayPointManager.instance.UseWayPointScene() ? NextWayPoint(target) : target;
+        var goal = useWayPoint && WayPointManager.instance.UseWayPointScene ? NextWayPoint(target) : target;
         if (m_navMeshAgent.IsOnMesh)
         {
             SetDestination(goal);

@@ -116,7 +116,7 @@ public sealed class InputDeviceKeyboard
             m_inputList.Add(new(CODE.Button0, PHASE.Hold));
         foreach (var digit in Digits)
         {
-            if (IsDown(Key.Digit0 + (short)digit) || IsDown(Key.Keypad0 + (short)digit))
+            if (IsDown(Key.Digit0 + (short)digit) || IsDown(Key.Pad0 + (short)digit))
                 m_inputList.Add(new(CODE.Button0 + digit, PHASE.Hold));
         }
 
