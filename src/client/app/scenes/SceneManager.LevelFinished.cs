@@ -101,7 +101,6 @@ public sealed partial class SceneManager
 
     private void EnqueueLoadTasks()
     {
-        Load(() => MonsterManager.instance.OnLevelWasLoaded_FromSceneManager());
         Load(() => MovieSceneManager.instance.OnLevelWasLoaded_FromSceneManager());
         Load(() => MapObjectManager.instance.OnLevelWasLoaded_FromSceneManager());
         Load(() => FieldManager.instance.OnLevelWasLoaded_FromSceneManager());

@@ -1,12 +1,11 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
 using Engine;
 
-/// <summary>What the server tells of the actors of a field.</summary>
+/// <summary>What the server tells of the actors of a field. A message about an actor that is not known here is ignored.</summary>
 public static partial class PacketFlow_Actor
 {
-    private const float MeshReach = 10;
-    private const int AllAreas = -1;
+    /// <summary>The actor ids on the pages received since the last first page.</summary>
+    private static readonly HashSet<uint> m_listedActorIds = [];
 
     public static void SC_ActorSpawned(SC_ActorSpawn notice)
     {
@@ -15,122 +14,257 @@ public static partial class PacketFlow_Actor
             return;
 
         actor.Owner.Active = true;
-        var controllers = actor.Controllers!;
-        if (info.currHp == 0)
+        RebuildStates(info, actor);
+        if (actor is MonsterObject monster)
+            SpawnMonster(monster);
+        else if (info.currHp != 0)
+            SpawnOther(info, actor);
+        else
+            actor.SetAiState(AIStateTypes.Die);
+
+        var position = info.pos.ToVector3();
+        var controller = actor.Controllers.BController;
+        controller.Deploy(position);
+        DropManualTarget(actor, releaseReservation: false);
+
+        if (SceneManager.instance.IsArenaScene() && !ColosseumManager.instance.IsPlaying &&
+            MapObjectManager.instance.GetNearestPartySpawnPosData(position) is { } spawnPoint)
         {
-            controllers.LivingObjectUtilityController.SetAiState(AIStateTypes.Die, false, false);
+            controller.API_SetPosition(position, spawnPoint.Angle);
+        }
+    }
+
+    public static void SC_ActorList(SC_ActorList page)
+    {
+        var listed = page.actorInfo.AsSpan(0, page.infoCount);
+        RefreshAndUpdate(listed);
+
+        if (page.pageSeq == 0)
+            m_listedActorIds.Clear();
+        foreach (var info in listed)
+            m_listedActorIds.Add(info.actorId);
+        if (!page.isLast)
             return;
+
+        DropUnlistedActors();
+        m_listedActorIds.Clear();
+    }
+
+    public static void SC_ActorListStatic(SC_ActorListStatic list) => RefreshAndUpdate(list.staticActorInfo.AsSpan(0, list.infoCount));
+
+    public static void SC_ActorRemove(SC_ActorRemove notice) => RemoveActor(notice.actorId);
+
+    /// <summary>Monsters, gathering points and boardable objects belong to the map and stay in their managers.</summary>
+    public static void RemoveActor(uint actorID)
+    {
+        if (!TryGetActor(actorID, out LivingObject? actor))
+            return;
+
+        DropManualTarget(actor, releaseReservation: true);
+        StopTracing(actor);
+        actor.OnLeave();
+        if (actor is CharacterObject)
+            CharacterManager.instance.DestroyCharacter(actor.Owner, false);
+        else if (actor is BotObject)
+            BotManager.instance.Remove(actorID);
+    }
+
+    /// <summary>Brings life, visibility and states of a refreshed actor in line with its record.</summary>
+    public static void UpdateActor(ActorInfo info, LivingObject actor)
+    {
+        var isDead = actor.CompareAIState(AIStateTypes.Die);
+        if (info.currHp != 0)
+            ShowAlive(info, actor, isDead);
+        else if (!isDead)
+            actor.SetAiState(AIStateTypes.Die);
+        RebuildStates(info, actor);
+    }
+
+    private static void ShowAlive(ActorInfo info, LivingObject actor, bool wasDead)
+    {
+        var controllers = actor.Controllers;
+        if (wasDead)
+        {
+            // Respawning sends a monster to its spawn point with full health, but this one may have been back for a while.
+            actor.SetAiState(AIStateTypes.Respawn);
+            actor.LivingData.Health.Value = info.currHp;
         }
 
-        if (!actor.IsPlayer() || controllers.LivingObjectUtilityController.AIState != AIStateTypes.WingFly)
-            controllers.LivingObjectUtilityController.SetAiState(AIStateTypes.Respawn, false, false);
+        if (!actor.Owner.Active)
+        {
+            actor.Owner.Active = true;
+            controllers.BController.API_SetPosition(info.pos.ToVector3());
+        }
+        else if (controllers.MovingController.Exists() && controllers.MovingController.CapsuleCollider.Exists())
+        {
+            controllers.MovingController.CapsuleCollider.Enabled = true;
+        }
+    }
+
+    private static void RefreshAndUpdate(ReadOnlySpan<ActorInfo> records)
+    {
+        foreach (var info in records)
+        {
+            if (RefreshLivingObject(info, out var actor))
+                UpdateActor(info, actor);
+        }
+    }
+
+    private static void RebuildStates(ActorInfo info, LivingObject actor)
+    {
+        if (actor.Controllers.StateController is not { } states)
+            return;
+
+        states.ClearBuff(info);
+        foreach (var state in info.StateList)
+            states.UpdateOrAddState(state);
+    }
+
+    private static void SpawnMonster(MonsterObject monster)
+    {
+        monster.SpawnMonster(null);
+        monster.OnSpawn();
+        MonsterManager.instance.MonsterSpawned(monster);
+        if (!IsBattleFieldOrHolyWar)
+            return;
+
+        BattleFieldManager.instance.CheckEffectFieldBossZone(monster);
+        BattleFieldManager.instance.AddOrUpdateBattleFieldTraceMonster(monster);
+    }
+
+    private static void SpawnOther(ActorInfo info, LivingObject actor)
+    {
+        if (actor is not CharacterObject || !actor.IsPlayer() || !actor.CompareAIState(AIStateTypes.WingFly))
+            actor.SetAiState(AIStateTypes.Respawn);
         actor.OnSpawn();
+
+        if (actor is ControllableObject boardable)
+            boardable.InitAngle();
+        else if (actor is CharacterObject character && info.infoDetail is PlayerActorInfo detail)
+            SpawnCharacter(character, detail.character);
     }
 
-    public static void SC_ActorRemove(SC_ActorRemove notice)
-    {
-        if (ActorManager.instance.Get(notice.actorId) is not CharacterObject character || !character.Exists())
-            return;
-
-        character.OnLeave();
-        CharacterManager.instance.DestroyCharacter(character.Owner, destroyParts: false);
-    }
-
-    /// <summary>The message is pooled.</summary>
-    public static void SC_ActorMove(SC_ActorMove notice)
-    {
-        var actor = ActorManager.instance.Get(notice.actorId);
-        if (!actor.Exists() || actor.Controllers?.BController is not NetObjectController controller)
-            return;
-
-        var position = UtilCode.Pos3DToVector3(notice.pos);
-        if (!Navigation.FindNearest(UtilCode.Pos3DToVector3(notice.posTarget), MeshReach, AllAreas, out var target) && !Navigation.FindNearest(position, MeshReach, AllAreas, out target))
-            target = actor.Owner.Position;
-        controller.SetMoveToFromServer(position, target);
-    }
-
-    /// <summary>Brings the actor of a record up to date; one that is new here is made.</summary>
-    private static bool RefreshLivingObject(ActorInfo info, [NotNullWhen(true)] out LivingObject? actor)
-    {
-        actor = info.infoDetail is PlayerActorInfo player ? RefreshCharacter(info, player) : null;
-        if (!actor.Exists())
-            return false;
-
-        if (!ActorManager.instance.Get(info.actorId).Exists())
-        {
-            actor.SetActorID(info.actorId);
-            ActorManager.instance.Add(actor);
-        }
-        actor.SetIdFriendFoe(info.idFriendFoe);
-        actor.PartyKey = info.partyKey;
-        actor.LivingData.MaxHealth.Value = info.maxHp;
-        actor.LivingData.Health.Value = info.currHp;
-        if (actor.Controllers?.BController is var controller && controller.Exists())
-            controller.SetPositionFromServer(info.pos, info.pos, true);
-        return true;
-    }
-
-    /// <summary>A character on board of something stays as it is.</summary>
-    private static CharacterObject? RefreshCharacter(ActorInfo info, PlayerActorInfo player)
-    {
-        var characters = CharacterManager.instance;
-        if (player.embarkedControlObj != 0 && characters.GetCharacterObjectByActorID(info.actorId).Exists())
-            return null;
-
-        var character = characters.GetCharacterObject(player.character.charNo);
-        if (!character.Exists())
-            character = characters.CreateCharacter(CharacterManager.CreateCharacterObjectData(player), CharacterTypes.NetPlayer, false, false);
-        if (!character.Exists())
-            return null;
-
-        character.CharacterData.ArenaColosseumLeague = player.character.arenaColosseumLeagueIndex;
-        character.CharacterData.ArenaPvpLeague = player.character.arenaPvpLeagueIndex;
-        character.CharacterData.SetStatus(player.character.status);
-        return character;
-    }
-}
-
-public static partial class PacketFlow
-{
-    /// <summary>Sent several times a second while the player moves; not before the host has let him in, nor from an air route.</summary>
-    public static void Send_PN_CharacterMove(long characterNumber, Vector3 pos, Vector3 targetPos)
-    {
-        if (!ClientLoading.isHostLoadComplete || IsPlayerFlying(characterNumber))
-            return;
-
-        var move = PacketPool.Get<CS_CharacterMove>();
-        move.charNo = characterNumber;
-        move.stPos = UtilCode.Vector3ToPos3D(pos);
-        move.stPosTarget = UtilCode.Vector3ToPos3D(targetPos);
-        move.actorSpeed = GetPlayerSpeed();
-        move.currentTick = GetCurrentTick();
-        move.frames = Clock.Frame;
-        NetworkManager.instance.SendToGameServer(move);
-    }
-
-    private static bool IsPlayerFlying(long characterNumber)
+    private static void SpawnCharacter(CharacterObject character, in FieldCharacter record)
     {
         var player = CharacterManager.instance.Player;
-        return player.Exists() && player.CharacterData.CharacterNumber == characterNumber &&
-            player.Controllers?.MovingController is var moving && moving.Exists() && moving.IsFlying;
+        if (!player.Exists())
+            return;
+
+        // The newcomer was not there when the player took this pose.
+        if (player.CompareAIState(AIStateTypes.StandIdle))
+            CS_ActorClientState(player.ActorID, AIStateTypes.StandIdle);
+
+        var data = character.CharacterData;
+        data.Exp = record.i64Exp;
+        if (data.LevelFromServer != record.nLv)
+            ApplyLevel(data, record.nLv, character.IsPlayer());
+
+        if (character.IsPlayer())
+        {
+            data.SetSkillPreset(record.skillPreset, out var isPresetChange);
+            if (isPresetChange)
+                character.Controllers.BController.UpdateData(false);
+        }
+        else if (UtilCode.IsAwakenTransformationIncludeWaitingSkill(character))
+        {
+            character.AwakenTransformState = E_AWAKEN_TRANSFORMATION_STATE.NONE;
+            character.AwakenTransformEnd();
+        }
     }
 
-    public static float GetPlayerSpeed()
+    private static void ApplyLevel(CharacterObjectData data, int level, bool isPlayer)
     {
-        var player = CharacterManager.instance.Exists() ? CharacterManager.instance.Player : null;
-        if (!player.Exists() || player.Controllers is not { } controllers || !controllers.MovingController.Exists())
-            return 0;
-        return controllers.NavigationController.IsNavMeshEnable ? controllers.NavigationController.GetSpeed() : controllers.MovingController.ActorSpeed;
+        if (PacketFlow.PrepareLevel(data, level) is not { } status)
+            return;
+
+        if (isPlayer)
+        {
+            data.LevelChanged.Value = level;
+            ContentLimitManager.instance.OnLevelChange(level);
+            OfferWallHandler.instance.SetUserCohortUserLevel(level);
+            PacketFlow.AnnouncePlayerLevel(level);
+            TutorialManager.instance.OnPlayerLevelup.Do(level);
+        }
+        data.LevelChanged.NotifyValueChange(ParameterType.None);
+        data.SetCharacterStatusData(status, true, null);
+        data.LevelFromServer = level;
     }
 
-    /// <summary>Milliseconds of the server's clock.</summary>
-    public static long GetCurrentTick() =>
-        UtilCode.DateTimeToEpoch(NetworkManager.instance.serverTime.GetCurrentTime(useUnscaledTime: false, useCheatableTime: true));
-
-    public static void Recv_HN_CharacterMove(SC_CharacterMove notice)
+    private static void DropUnlistedActors()
     {
-        var character = CharacterManager.instance.GetCharacterObject(notice.charNo);
-        if (character.Exists() && character.CharacterType == CharacterTypes.NetPlayer && character.Controllers?.BController is var controller && controller.Exists())
-            controller.SetPositionFromServer(notice.stPos, notice.stPosTarget, false);
+        BattleFieldManager.instance.ClearBattleFieldTraceMonster();
+
+        // A copy, since listeners may add or remove actors.
+        using var scope = new ListPoolScope<LivingObject>(out var actors);
+        actors.AddRange(ActorManager.instance.Actors);
+        foreach (var actor in actors)
+        {
+            if (!actor.Exists() || actor is CharacterObject || actor.CompareAIState(AIStateTypes.Die))
+                continue;
+
+            var monster = actor as MonsterObject;
+            if (monster.Exists() && monster.MobType == E_MOB_TYPE.MAP_NPC)
+                continue;
+
+            if (monster.Exists())
+            {
+                MonsterManager.instance.MonsterSpawned(monster);
+                BattleFieldManager.instance.AddBattleFieldTraceMonster(monster);
+            }
+            if (!m_listedActorIds.Contains(actor.ActorID))
+                DropUnlisted(actor);
+        }
+    }
+
+    private static void DropUnlisted(LivingObject actor)
+    {
+        if (actor is MonsterObject monster)
+        {
+            BattleFieldManager.instance.RemoveBattleFieldTraceMonster(monster);
+            MonsterManager.instance.MonsterDied(monster);
+        }
+        actor.SetAiState(AIStateTypes.Die);
+        actor.Owner.Active = false;
+        DropManualTarget(actor, releaseReservation: false);
+        if (actor is BotObject)
+            RemoveActor(actor.ActorID);
+    }
+
+    private static void DropManualTarget(LivingObject actor, bool releaseReservation)
+    {
+        var player = CharacterManager.instance.Player;
+        if (!player.Exists() || player.Controllers.BController is not PlayerController controller || controller.ManualTarget != actor)
+            return;
+
+        controller.SetManualTarget(null);
+        if (releaseReservation)
+            player.Controllers.ReservationController?.ReleaseReservation();
+    }
+
+    private static void StopTracing(LivingObject actor)
+    {
+        if (FieldManager.instance.TraceObject == actor.Owner)
+            FieldManager.instance.ClearTracing(false);
+    }
+
+    private static bool IsBattleFieldOrHolyWar => SceneManager.instance.IsBattleFieldScene() || SceneManager.instance.IsHolyWarScene();
+
+    internal static bool TryGetActor<T>(uint actorId, [NotNullWhen(true)] out T? actor) where T : LivingObject =>
+        (actor = ActorManager.instance.Get(actorId) as T).Exists();
+
+    private static bool TryGetController<T>(uint actorId, [NotNullWhen(true)] out T? controller) where T : BController =>
+        (controller = TryGetActor(actorId, out LivingObject? actor) ? actor.Controllers.BController as T : null).Exists();
+
+    // States and positions in relayed messages were written by another player's client.
+    internal static bool IsAIState(int clientState) => clientState is >= 0 and < (int)AIStateTypes.Count;
+
+    internal static bool AreFinite(params ReadOnlySpan<Pos3D> positions)
+    {
+        foreach (var position in positions)
+        {
+            if (!float.IsFinite(position.ToVector3().LengthSquared()))
+                return false;
+        }
+        return true;
     }
 }

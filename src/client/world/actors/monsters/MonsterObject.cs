@@ -1,22 +1,181 @@
 using System.Numerics;
+using Engine;
 
-/// <summary>A monster of the field.</summary>
+/// <summary>A monster of a field, dungeon or cut-scene.</summary>
 public partial class MonsterObject : LivingObject
 {
-    public override LivingObjectTypes LivingObjectType => LivingObjectTypes.Monster;
+    public const float MOB_VOICE_DISTANCE = 15;
+    public const int DEFAULT_PHASE = -1;
+
+    /// <summary>A field boss is huge; with its full size it could not pass where players do.</summary>
+    private const float FieldBossAgentShare = 0.2f;
+
+    /// <summary>The scene id × 10000 plus the map object id; 0 without a place on the map.</summary>
+    [Optional] public uint m_fieldMobIDInServer;
+    [Optional] public Zone? m_zone;
+
+    /// <summary>Updates from the server that wait for the death to play out.</summary>
+    private readonly List<MobInfoReservePacket> m_mobInfoReservePacket = [];
+
+    public MonsterObjectData MonsterData { get; private set; } = null!;
+    public MapObjectData? MapObjectInfoData { get; private set; }
+    public int CurrentPhase { get; private set; } = DEFAULT_PHASE;
+    public int CurrentPhaseEntry { get; private set; } = DEFAULT_PHASE;
+
+    public E_MOB_TYPE MobType => MonsterData.Record.Type;
     public override UserTypes UserType => UserTypes.NonUser;
-    public override E_REALM Realm => E_REALM.NONE;
-}
+    public override LivingObjectTypes LivingObjectType => LivingObjectTypes.Monster;
+    public override E_REALM Realm => (E_REALM)MonsterData.Record.Realm;
+    public override long GuildNumber => 0;
+    public override string Name => MonsterData?.Name ?? base.Name;
 
-/// <summary>What a monster does by itself.</summary>
-public partial class MonsterController : BController
-{
-    /// <summary>Where the present stroll leads.</summary>
-    public Vector3 m_idleMoveTargetPos;
-}
+    public override LivingObject? TargetObject
+    {
+        set
+        {
+            if (!base.TargetObject.Exists() && value.Exists())
+                ShowPhaseMessage(AIStateTypes.Chase);
+            base.TargetObject = value;
+        }
+    }
 
-public partial class MonsterObjectData : LivingObjectData
-{
-    public MonsterDataRecordBlock.Handle Record { get; set; }
-}
+    public void SetMapObjectData(MapObjectData? data) => MapObjectInfoData = data;
 
+    public void SetActive(bool active) => Owner.Active = active;
+
+    public void ClearReference() => TargetObject = null;
+
+    public override void InitData(LivingObjectData data, bool updateChangeLevel)
+    {
+        base.InitData(data, updateChangeLevel);
+        MonsterData = (MonsterObjectData)data;
+        Owner.LocalScale = new Vector3(MonsterData.Record.Scale);
+    }
+
+    public override bool IsShowHealEffect() => Controllers.BController.m_isFieldBoss;
+
+    public override void OnHit(LivingObject? attackerObject, float damage, int fromServer)
+    {
+        base.OnHit(attackerObject, damage, fromServer);
+        Controllers.BController.OnHit(attackerObject, damage, fromServer);
+    }
+
+    public override void OnDead(LivingObject? killerObject)
+    {
+        base.OnDead(killerObject);
+        if (Controllers.BController is BossMonsterController boss)
+            boss.SetKiller(killerObject);
+    }
+
+    public override void OnSpawn()
+    {
+        base.OnSpawn();
+        ResetCurrentStatus();
+    }
+
+    public bool ResetCurrentStatus()
+    {
+        if (MonsterData is null)
+            return false;
+
+        MonsterData.StatusCurrent.CloneFrom(MonsterData.StatusBase);
+        return true;
+    }
+
+    /// <summary>Also an action of map events.</summary>
+    public void SpawnMonster(MapEventData? mapEventData)
+    {
+        if (SceneManager.instance.m_stageState != SceneManager.StageState.Playing)
+            return;
+
+        SetActive(true);
+        SetAiState(AIStateTypes.Respawn);
+        Controllers.BController.m_stateChangedAsPresetByClient = false;
+        StartSpawnEffect();
+        MapAnnounceTable.instance.OnMonsterSpawned(this);
+    }
+
+    /// <summary>An action of map events.</summary>
+    public void DieMonster(MapEventData? mapEventData) => SetAiState(AIStateTypes.Die);
+
+    /// <param name="startState">The state entered.</param>
+    public bool OnChangeMonsterState(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
+    {
+        if (startState is AIStateTypes.Chase or AIStateTypes.Attack or AIStateTypes.SkillFury or AIStateTypes.Die or
+            (>= AIStateTypes.Skill01 and <= AIStateTypes.SpecialSkill02))
+        {
+            ShowPhaseMessage(startState);
+        }
+        if (startState != AIStateTypes.Die)
+            return false;
+
+        m_eventHandler?.MonsterDead();
+        return true;
+    }
+
+    /// <summary>Says in the chat what the speech table has for this monster in its present state.</summary>
+    public void ShowPhaseMessage(AIStateTypes startState)
+    {
+        if (!IsPlayerTooFarToSee() && MobMessageDataTable.instance.GetMessage(this) is { Length: > 0 } line)
+            ChatManager.instance.Recv_SC_ChatMessage_Monster(line, Name, m_fieldMobIDInServer, Realm);
+    }
+
+    public bool IsPlayerTooFarToSee()
+    {
+        var player = CharacterManager.instance.Player;
+        return !player.Exists() || Vector3.Distance(Owner.Position, player.Owner.Position) >= MOB_VOICE_DISTANCE;
+    }
+
+    /// <summary>Takes the model and skills of a boss phase. False when it is the present one, or unknown.</summary>
+    public bool UpdatePhase(int entryIndex, int phase)
+    {
+        if ((entryIndex, phase) == (CurrentPhaseEntry, CurrentPhase) || MobPhaseEntryDataTable.instance.Get(entryIndex, phase) is not { } entry)
+            return false;
+
+        (CurrentPhaseEntry, CurrentPhase) = (entryIndex, phase);
+        MonsterManager.instance.ReplaceMonsterObject(this, entry);
+        return true;
+    }
+
+    public void AddMobInfoReservePacket(bool spawn, MobInfo info) => m_mobInfoReservePacket.Add(new(spawn, info));
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        Owner.Tag = GameObjectTag.Monster;
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        var agent = Owner.Get<NavigationAgent>();
+        if (!agent.Exists())
+            return;
+
+        // Off and on again seats it on the mesh where it stands now.
+        agent.Enabled = false;
+        agent.Enabled = true;
+        if (MobType != E_MOB_TYPE.FIELD_BOSS || !Controllers.BController.Exists())
+            return;
+
+        agent.Radius = FieldBossAgentShare * Controllers.BController.m_originalColliderRadius;
+        Controllers.NavigationController.SetAvoidancePriority(0);
+    }
+
+    protected override void WhenEnabled() => FadeIn();
+
+    protected override void WhenDisabled()
+    {
+        if (Controllers?.BController is var controller && controller.Exists() && controller.AIState == AIStateTypes.Die)
+            m_eventHandler?.MonsterDead();
+
+        if (MonsterManager.instance.Exists())
+        {
+            foreach (var (spawn, mobInfo) in m_mobInfoReservePacket)
+                MonsterManager.instance.RunReservePacket(spawn, mobInfo);
+        }
+        m_mobInfoReservePacket.Clear();
+    }
+
+    private readonly record struct MobInfoReservePacket(bool spawn, MobInfo mobInfo);
+}

@@ -1,0 +1,126 @@
+using Engine;
+
+// Levels, stats and health of the characters of a field.
+public static partial class PacketFlow
+{
+    private const int CooltimeRatePosition = (int)StatusData.StatusTypes.SKL_COOLTIME_RATE - 1;
+
+    public static void Recv_HN_CharacterHP(SC_CharacterHP notice)
+    {
+        if (!TryGetCharacter(notice.charNo, out var character))
+            return;
+
+        var data = character.LivingData;
+        if (notice.maxHP != 0 && notice.maxHP != data.MaxHealth.Value)
+            data.MaxHealth.Value = notice.maxHP;
+        if (notice.CurrentHP != data.Health.Value)
+            character.OnHealed(notice.CurrentHP, false);
+    }
+
+    public static void SC_CharacterStatus(SC_CharacterStatus notice, bool fromPresetChange)
+    {
+        if (notice.presetIdx == PresetHandler.instance.CurrentPresetIndex && CharacterManager.instance.GetCharacterObjectData(notice.charNo) is { } data)
+        {
+            var cooltimeRate = data.StatusValue?.ElementAtOrDefault(CooltimeRatePosition);
+            StoreServerStats(data, notice.statusData);
+            data.CalcStatusOriginal();
+            if (fromPresetChange || cooltimeRate != notice.statusData.statArr[CooltimeRatePosition])
+                OnCooltimeChanged.RaiseEach(notice.charNo);
+            OnStatusChanged.RaiseEach(notice.charNo);
+        }
+        PresetHandler.instance.CachePresetStatus(notice.presetIdx, notice.statusData);
+    }
+
+    public static void SC_CharacterStatusHost(SC_CharacterStatusHost notice)
+    {
+        if (CharacterManager.instance.GetCharacterObjectData(notice.charNo) is not { } data)
+            return;
+
+        StoreServerStats(data, notice.statusData);
+        data.CalcStatusOriginal();
+        OnStatusChanged.RaiseEach(notice.charNo);
+    }
+
+    public static void Recv_HN_CharacterLevelup(SC_CharacterLevelup notice)
+    {
+        if (!TryGetCharacter(notice.charNo, out var character))
+            return;
+
+        var data = character.CharacterData;
+        data.LevelUp.Value = notice.lv;
+        data.SetSkill_FreeSP(notice.freeSkillPoint);
+        var updateChangeLevel = data.LevelFromServer == notice.lv || ReachLevel(character, notice.lv);
+
+        StoreServerStats(data, notice.statusData);
+        data.SetSkill_SlotInfo(notice.charAllSlotSkill);
+        Rebind(character, updateChangeLevel);
+        data.LevelFromServer = notice.lv;
+        data.Exp = notice.exp;
+        data.FreeEnchantLevel = notice.freeMagicEnchantLv;
+        data.LevelChanged.NotifyValueChange(ParameterType.None);
+
+        if (character.IsPlayer())
+        {
+            AnnouncePlayerLevel(notice.lv);
+            CharacterManager.instance.OnSC_PlayerCharacterLevelup(notice);
+            if (updateChangeLevel)
+                TutorialManager.instance.OnPlayerLevelup.Do(notice.lv);
+        }
+        if (updateChangeLevel)
+            ContentLimitManager.instance.OnLevelChange(notice.lv);
+    }
+
+    /// <summary>Applies the class row again and returns the stat row of the level; null, with a warning, when the table has none.</summary>
+    internal static CharacterStatusData? PrepareLevel(CharacterObjectData data, int level)
+    {
+        var status = CharacterStatusDataTable.instance.GetItemFromPool(data.ID, level);
+        if (status is null)
+            Debug.LogWarning($"Class {data.ID} has no stats for level {level}.");
+        else
+            data.SetTableData(data.Record);
+        return status;
+    }
+
+    internal static void AnnouncePlayerLevel(int level)
+    {
+        AchieveManager.instance.RebuildIfPropertyChanged();
+        PlatformAchievement.instance.OnCharacterLevelUp(level);
+        SpecialPackageManager.instance.IndicatorUpdateGrowth();
+    }
+
+    /// <returns>False when the level-up is shown later, and whatever the level opens must wait for that.</returns>
+    private static bool ReachLevel(CharacterObject character, int level)
+    {
+        var data = character.CharacterData;
+        if (PrepareLevel(data, level) is not { } status)
+            return true;
+
+        var isShownNow = true;
+        if (character.IsPlayer())
+        {
+            List<string> rewards = status.SkillPoint > 0 ? [TextDataTable.instance.GetText(TextEnum.MESSAGE_PacketFlow_04) + status.SkillPoint] : [];
+            data.LevelChanged.Value = level;
+            isShownNow = CharacterManager.instance.ShowLevelUpEffect(character, level, rewards, true);
+            OfferWallHandler.instance.SetUserCohortUserLevel(level);
+        }
+        data.SetCharacterStatusData(status, isShownNow, null);
+        return isShownNow;
+    }
+
+    private static void Rebind(CharacterObject character, bool updateChangeLevel)
+    {
+        var data = character.CharacterData;
+        character.InitData(data, updateChangeLevel);
+        character.Controllers.BController.UpdateData(false);
+        data.CalcStatusCurrent();
+
+        // Binding fills the health of the old level. The dead stay dead.
+        data.Health.Value = character.CompareAIState(AIStateTypes.Die) ? 0 : data.MaxHealth.Value;
+    }
+
+    private static void StoreServerStats(CharacterObjectData data, in StatusList status)
+    {
+        data.StatusValue = data.StatusValue.Refill(status.statArr);
+        data.StatusExtraValue = data.StatusExtraValue.Refill([status.totalAttackPoint, status.totalDefencePoint]);
+    }
+}

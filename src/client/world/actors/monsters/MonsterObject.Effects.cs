@@ -1,0 +1,103 @@
+using Engine;
+
+// Fading in, the glow of fury, and the effect of a spawn. A model without the mesh child shows none of the first two.
+public partial class MonsterObject
+{
+    public const string MeshPath = "Object/Model/SkinnedMesh";
+
+    private const float FadeInSeconds = 0.5f, Opaque = 0.9f;
+    private const float FuryRimPower = 2, FuryFadeOutSeconds = 1;
+    private const int UniqueColorRow = 1;
+
+    private MonsterEffectPropertyAdapter? m_monsterEffectPropertyAdapter;
+
+    public bool IsFuryEffect { get; private set; }
+
+    public MonsterEffectPropertyAdapter? MonsterEffectAdapter
+    {
+        get
+        {
+            if (!m_monsterEffectPropertyAdapter.Exists() && Owner.FindPath(MeshPath) is var mesh && mesh.Exists())
+            {
+                m_monsterEffectPropertyAdapter = mesh.GetOrAddComponent<MonsterEffectPropertyAdapter>();
+                m_monsterEffectPropertyAdapter.ConnectMaterial();
+            }
+            return m_monsterEffectPropertyAdapter;
+        }
+    }
+
+    private bool IsUnique => MonsterData is not null && MonsterManager.instance.IsUniqueObject(MonsterData.Record);
+
+    public void InitEffectAdapter()
+    {
+        if (MonsterEffectAdapter is var adapter && adapter.Exists())
+            adapter.ConnectMaterial();
+    }
+
+    /// <summary>After the model was replaced.</summary>
+    public void ResetEffectAdapter()
+    {
+        m_monsterEffectPropertyAdapter = null;
+        if (MonsterEffectAdapter is var adapter && !adapter.Exists())
+            return;
+
+        adapter.ReconnectMaterial();
+        adapter.crossFadeValue.destinationValue = Opaque;
+    }
+
+    public void StartSpawnEffect()
+    {
+        if (MonsterData.Record.CreateEffect is { Length: > 0 } effect)
+            EffectManager.instance.CreateEffectAsync(effect, this, Owner, EffectOptions.None, null, LOAD_PRIORITY.EFFECT);
+    }
+
+    public void StartFuryEffect()
+    {
+        if (!IsUnique)
+        {
+            StartFuryEffect(3, 2);
+            return;
+        }
+
+        var glow = UniqueMonsterColorDataTable.instance.GetItemFromPool(UniqueColorRow);
+        if (MonsterEffectAdapter is var adapter && adapter.Exists())
+            adapter.rimColor.destinationValue = glow.Color;
+        StartFuryEffect(glow.RimPower, glow.RimExponential);
+    }
+
+    /// <param name="power">The seconds over which the glow grows.</param>
+    public void StartFuryEffect(float power, float exponential)
+    {
+        if (MonsterEffectAdapter is var adapter && !adapter.Exists())
+            return;
+
+        IsFuryEffect = true;
+        adapter.rimExponential.destinationValue = exponential;
+        adapter.rimPower.destinationValue = 0;
+        adapter.DORimEffect(FuryRimPower, power).Eased(Ease.OutQuad);
+    }
+
+    public void EndFuryEffect()
+    {
+        if (!m_monsterEffectPropertyAdapter.Exists() || !IsFuryEffect)
+            return;
+
+        IsFuryEffect = false;
+        m_monsterEffectPropertyAdapter.rimPower.destinationValue = FuryRimPower;
+        m_monsterEffectPropertyAdapter.DORimEffect(0, FuryFadeOutSeconds).Eased(Ease.InOutQuad);
+    }
+
+    private void FadeIn()
+    {
+        if (MonsterEffectAdapter is var adapter && !adapter.Exists())
+            return;
+
+        adapter.crossFadeValue.destinationValue = 0;
+        adapter.ForceCrossFadeUpdate();
+        adapter.DOCrossFadeEffect(Opaque, FadeInSeconds).Eased(Ease.Linear).WhenComplete(() =>
+        {
+            if (IsUnique)
+                StartFuryEffect();
+        });
+    }
+}

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>A monster that keeps facing its target while it waits for its next attack.</summary>
+public abstract class MonsterFighterController : MonsterController
+{
+    [Optional] public float fxChaseMarkHeightOffset = 1.2f;
+
+    protected int skillCount;
+
+    /// <summary>For templates: marks the monster that has noticed the player.</summary>
+    public void OnBattleStateChanged(bool battle)
+    {
+        if (!battle)
+            return;
+
+        EffectManager.instance.CreateEffectAsync("FX_PlayUserCatchMark", m_Owner, Owner, EffectOptions.Link,
+            mark => mark.Owner.LocalPosition = new Vector3(0, m_colliderHeight + fxChaseMarkHeightOffset, 0), LOAD_PRIORITY.EFFECT);
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        API.IdleDelayTime = 0;
+        skillCount = API.GetSkillsCount();
+    }
+
+    protected override void UpdateIdle()
+    {
+        base.UpdateIdle();
+        API.LookAtTargetSmooth(LookAtSpeed);
+    }
+
+    protected override void UpdateIdleDelay()
+    {
+        API.LookAtTargetSmooth(LookAtSpeed);
+        base.UpdateIdleDelay();
+    }
+}
+
+/// <summary>Attacks only as the server's AI says.</summary>
+[NamedController]
+public class MonsterFuryController : MonsterFighterController
+{
+    protected override void OnStateTimer() => FollowOrders();
+}
+
+/// <summary>On each tick tries one of its ready skills, picked at random, and otherwise its basic attack.</summary>
+[NamedController]
+public class MonsterNormalController : MonsterFighterController
+{
+    public bool TryTransitionToAttackState()
+    {
+        var target = GetMoveToTargetActor();
+        if (!target.Exists() || m_Owner.LivingData.AttackLock.IsLock)
+            return false;
+        return (m_Owner.LivingData.ActionLock.IsUnlock && TryTransitionToSkillAttackState(target)) || TryTransitionToNormalAttackState(target);
+    }
+
+    public bool TryTransitionToSkillAttackState(LivingObject moveToTargetActor)
+    {
+        if (skillCount == 0)
+            return false;
+
+        var ready = API.GetActiveSkills(out var count);
+        return count > 0 && TryUseOneOf(ready[..count], moveToTargetActor);
+    }
+
+    public bool TryTransitionToNormalAttackState(LivingObject moveToTargetActor)
+    {
+        if (!API.CanAttack(moveToTargetActor, MonsterAI.BasicAttack(this)))
+            return false;
+
+        API.SetAiState(AIStateTypes.Attack);
+        return true;
+    }
+
+    protected virtual bool TryUseOneOf(ReadOnlySpan<int> readySlots, LivingObject target) =>
+        TryUseSkill(readySlots[System.Random.Shared.Next(readySlots.Length)], target);
+
+    protected bool TryUseSkill(int slot, LivingObject target)
+    {
+        if (!API.CanAttack(target, m_Owner.Controllers.ActiveSkillController.SkillLevelDatas[slot]))
+            return false;
+
+        API.SetAiState(AIStateTypes.Skill01 + slot);
+        return true;
+    }
+
+    protected override void OnStateTimer()
+    {
+        if (FollowOrders())
+            TryTransitionToAttackState();
+    }
+}

@@ -1,0 +1,44 @@
+public static partial class PacketFlow
+{
+    public static void Send_CS_BotRegion(
+        long ownerCharacterNumber, uint botActorId, E_REGION_TYPE regionType, int clientRegionIndex, E_REGION_ACTION regionAction)
+    { }
+
+    public static void Recv_SC_MapEventInovked(SC_MapEventInvoked notice) { }
+
+    public static void Recv_SC_FieldInfo(SC_FieldInfo notice) { }
+
+    public static void Recv_SC_FieldPoint(SC_FieldPoint notice) { }
+
+    public static void Recv_SC_AreaStates(SC_AreaStates notice) { }
+
+    public static void Recv_SC_CharacterRegion(SC_CharacterRegion notice) { }
+
+    public static void Recv_SC_MapEvent(SC_MapEvent notice) { }
+
+    public static void Recv_SC_ShowMeAllInvokedMapEvents(SC_ShowMeAllInvokedMapEvents notice) { }
+
+    public static void Recv_SC_FieldBossOpenData(SC_FieldBossOpenData notice) { }
+
+    public static void Recv_SC_FieldBossRewardGrade(SC_FieldBossRewardGrade notice) { }
+
+    public static void Recv_SC_FieldBossPlayResult(SC_FieldBossPlayResult notice) { }
+
+    public static void Recv_SC_FieldBossZoneStartEnterEvent(SC_FieldBossZoneStartEnterEvent notice) { }
+
+    public static void Recv_SC_FieldBossZoneStopEnterEvent(SC_FieldBossZoneStopEnterEvent notice) { }
+
+    public static void Recv_SC_ControllableObjEmbarkStart(SC_ControllableObjEmbarkStart notice) { }
+
+    public static void Recv_SC_ControllableObjEmbarkFinish(SC_ControllableObjEmbarkFinish notice) { }
+
+    public static void Recv_SC_ControllableObjDisembark(SC_ControllableObjDisembark notice) { }
+
+    public static void Recv_SC_ControllableObjActivated(SC_ControllableObjActivated notice) { }
+
+    public static void Recv_SC_InteractableObjInteractStart(SC_InteractableObjInteractStart notice) { }
+
+    public static void Recv_SC_InteractableObjStatusChange(SC_InteractableObjStatusChange notice) { }
+
+    public static void Recv_SC_InteractableObjList(SC_InteractableObjList notice) { }
+}
