@@ -189,7 +189,9 @@ public sealed class SoundManagerTests : HostTest
     public void Every_sound_has_its_recordings()
     {
         var list = new AudioContainer();
-        list.LoadFromXML(Path.Combine(Assets.FindContentFolder(), "table", SoundManager.DefaultAudioContainerXML + ".xml"));
+        var tables = Path.Combine(Assets.FindContentFolder(), "table");
+        foreach (var path in Directory.GetFiles(tables, SoundManager.DefaultAudioContainerXML + ".xml", SearchOption.AllDirectories))
+            list.LoadFromXML(path);
         var missing = list.AudioClipTable.Values.SelectMany(sound => sound.audioClips).Where(clip => !Assets.Load<SoundClip>(SoundManager.SoundPath + clip).Exists());
         Assert.Empty(missing);
         foreach (var preset in TableSources.Read<BgmPresetData>(Path.Combine(Assets.FindContentFolder(), "table"), "TBL_BGM_PRESET"))

@@ -24,6 +24,7 @@ public sealed class AudioContainer
 
     public AudioKeyData? GetAudioClipData(int hash) => AudioClipHashTable.GetValueOrDefault(hash);
 
+    /// <summary>Adds the sounds of a file; several files may fill one domain or category.</summary>
     /// <exception cref="InvalidDataException">Names the line that is wrong.</exception>
     public void LoadFromXML(string path)
     {
@@ -39,10 +40,10 @@ public sealed class AudioContainer
 
         foreach (var domain in root.DescendantsAndSelf("DOMAIN"))
         {
-            var domainData = New(domain, AddDomain);
+            var domainData = Domains.GetValueOrDefault(KeyOf(domain)) ?? New(domain, AddDomain);
             foreach (var category in domain.Elements("CATEGORY"))
             {
-                var categoryData = New(category, domainData.AddCategory);
+                var categoryData = domainData.Category.GetValueOrDefault(KeyOf(category)) ?? New(category, domainData.AddCategory);
                 foreach (var item in category.Elements("ITEM"))
                     Register(MakeKeyString(domainData.name, categoryData.name, KeyOf(item)), Read(item, New(item, categoryData.AddAudioKey)));
             }

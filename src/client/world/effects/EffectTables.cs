@@ -78,8 +78,8 @@ public sealed class EffectAttachData
     [CSVFieldInfo("Rotation")] public Vector3 Rotation { get; set; }
     [CSVFieldInfo("RaiseType")] public EffectRaiseTypes RaiseType { get; set; }
     [CSVFieldInfo("PlayerType")] public EffectPlayerTypes PlayerType { get; set; }
-    [CSVFieldInfo("AttachType")] public EffectAttachTypes AttachType { get; set; }
-    [CSVFieldInfo("LinkType")] public EffectLinkTypes LinkType { get; set; }
+    [CSVFieldInfo("AttachType", SpecialDataType = SpecialDataTypes.ENUM_SAVE_TO_STRING)] public EffectAttachTypes AttachType { get; set; }
+    [CSVFieldInfo("LinkType", SpecialDataType = SpecialDataTypes.ENUM_SAVE_TO_STRING)] public EffectLinkTypes LinkType { get; set; }
 
     /// <summary>Moves it forward by half the actor's collider radius.</summary>
     [CSVFieldInfo("UseRadius")] public bool UseRadius { get; set; }

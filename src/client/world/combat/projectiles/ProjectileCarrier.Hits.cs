@@ -98,9 +98,9 @@ public sealed partial class ProjectileCarrier
 
     private bool IsAttackable(LivingObject? actor) =>
         actor.Exists() && Attacker.Exists()
-        && Attacker.Controllers.BattleStateController.IsAttackable(actor, DecisionTargetTypes.Enemy)
         && !actor.IsDie()
-        && Group?.IsFirstHitObject(actor) != false;
+        && Group?.IsFirstHitObject(actor) != false
+        && Attacker.Controllers.BattleStateController.IsAttackable(actor, DecisionTargetTypes.Enemy);
 
     private Vector3 ImpactPointOf(in CastHit hit) => hit.Distance <= 0 ? lastLocation : hit.Point;
 
