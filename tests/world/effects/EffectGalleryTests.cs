@@ -1,3 +1,4 @@
+using Brask.DataTypes;
 using Engine;
 
 namespace Tests;

@@ -65,7 +65,7 @@ public sealed partial class EffectManager
     }
 
     /// <summary>The listener is not called when the scene was cleared while the template loaded.</summary>
-    public void GetPrefabFromPoolAsync(EffectCreateParam param, EffectListener? listener)
+    public void GetPrefabFromPoolAsync(EffectCreateParam param, EffectListener? listener = null)
     {
         var name = param.EffectName;
         if (IsCached(name, out var template))
