@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Guesses what a misspelt name was meant to be.</summary>
-internal static class Spelling
+public static class Spelling
 {
     /// <summary>", did you mean X?" when a known name is close enough, else nothing.</summary>
     public static string Hint(string wrong, IEnumerable<string> known)

@@ -178,14 +178,6 @@ public enum BattleStateTypes
     Safety = 53,
 }
 
-/// <summary>Whose effects a setting is about.</summary>
-public enum EffectPlayerTypes
-{
-    WildCard = 0,
-    NetPlayer = 1,
-    BotPlayer = 2,
-}
-
 /// <summary>Who counts as a target.</summary>
 public enum DecisionTargetTypes
 {

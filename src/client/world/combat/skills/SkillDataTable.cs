@@ -50,6 +50,9 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
 
     public Skill? GetSkill(int index) => m_Skills.GetValueOrDefault(index);
 
+    public int GetTriggerCount(int skillIndex) =>
+        RuntimeSkillTriggerHandler.TriggerTable is var triggers && triggers.Exists() ? triggers.GetTriggerCount(skillIndex) : 0;
+
     public List<int> GetSkillIndices() => [.. m_Skills.Keys.Order()];
 
     /// <param name="index">The level's own index, as it travels.</param>
@@ -106,10 +109,6 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
             m_PackSkillLevelDataDictionary.Add(SkillLevelData.MakeKey(row.SkillIndex, row.Level), row);
     }
 
-    private bool HasFindTarget(int skillIndex)
-    {
-        var triggers = RuntimeSkillTriggerHandler;
-        return Enumerable.Range(0, triggers.TriggerTable?.GetTriggerCount(skillIndex) ?? 0)
-            .Any(trigger => triggers.TriggerFunctionTable?.Contains(skillIndex, trigger, FunctionTypes.FindTarget) == true);
-    }
+    private bool HasFindTarget(int skillIndex) => RuntimeSkillTriggerHandler.TriggerFunctionTable is var functions && functions.Exists() &&
+        Enumerable.Range(0, GetTriggerCount(skillIndex)).Any(trigger => functions.Contains(skillIndex, trigger, FunctionTypes.FindTarget));
 }

@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Xml;
 using System.Xml.Linq;
+using Brask.DataTypes;
 using Engine;
 using Cells = System.Collections.Generic.Dictionary<string, string>;
 
@@ -8,7 +9,8 @@ using Cells = System.Collections.Generic.Dictionary<string, string>;
 public sealed class SkillTriggerSource
 {
     public const int MaxTriggers = 100;
-    private const string Files = "*.triggers.xml", ColumnPrefix = "m_";
+    public const string Files = "*.triggers.xml";
+    private const string ColumnPrefix = "m_";
 
     /// <summary>What a column holds where an element does not say; any other is 0, false or empty.</summary>
     private static readonly Cells Defaults = new()
@@ -28,13 +30,13 @@ public sealed class SkillTriggerSource
     public static SkillTriggerSource Read(string folder)
     {
         var source = new SkillTriggerSource();
-        source.ReadFolder(folder);
+        source.ReadFiles(TableSources.Find(folder, Files));
         return source;
     }
 
-    public void ReadFolder(string folder)
+    public void ReadFiles(string[] files)
     {
-        foreach (var file in Directory.GetFiles(folder, Files, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (var file in files)
             ReadText(File.ReadAllText(file), file);
     }
 

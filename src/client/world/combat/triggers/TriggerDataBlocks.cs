@@ -57,7 +57,7 @@ public sealed class EffectTriggerDataBlock : TriggerDataBlock
     {
         var owner = player.Parent.Owner;
         var ownerType = UtilCode.ConvertToEffectPlayerType(owner);
-        if ((m_PlayerType[row] & ownerType) != ownerType && !Configuration.instance.AllowPK)
+        if ((m_PlayerType[row] & ownerType) != ownerType && !Configuration.AllowPK)
             return;
         if (m_RaiseType[row] != EffectRaiseTypes.Normal && !(m_RaiseType[row] == EffectRaiseTypes.NormalSyncByOwner && owner.IsPlayerOwnerObject()))
             return;
@@ -79,7 +79,7 @@ public sealed class EffectTriggerDataBlock : TriggerDataBlock
     }
 
     public void WarmUpPrefab(int row) =>
-        EffectManager.instance.GetPrefabFromPoolAsync(new EffectCreateParam(m_EffectName[row], null, null, 0, EffectDisplayLevels.None));
+        EffectManager.instance.GetPrefabFromPoolAsync(new EffectCreateParam(m_EffectName[row], null, null, 0, null, EffectDisplayLevels.None), null);
 
     public void AddPreloadEntry(int row, Queue<string> names)
     {

@@ -5,24 +5,33 @@ public sealed class IndexListDictionary : SerializableMultiDictionary<int, int>;
 
 public sealed class TriggerCountTable : SerializableDictionary<int, int>;
 
+/// <summary>One of the four tables that the publisher makes of the skills' trigger files.</summary>
+public abstract class TriggerTableBase : DataTableBase, IBuiltFromDocument
+{
+    public bool IsPreplay;
+
+    public string DocumentName => SkillTriggerSource.Files;
+    public string AssetName => GetType().Name;
+
+    public abstract void Build(string[] documentPaths);
+}
+
 /// <summary>How many triggers the motion of each skill has.</summary>
-public sealed class TriggerTable : DataTableBase, IBuiltFromFolder
+public sealed class TriggerTable : TriggerTableBase
 {
     public TriggerCountTable m_SkillTriggerTable = new();
-    public bool IsPreplay;
 
     public static TriggerTable? Load() => LoadBlock<TriggerTable>();
 
     public int GetTriggerCount(int skillIndex) => m_SkillTriggerTable[skillIndex];
 
-    public void Build(string sourceFolder) => new SkillTriggerSource { Triggers = this }.ReadFolder(sourceFolder);
+    public override void Build(string[] documentPaths) => new SkillTriggerSource { Triggers = this }.ReadFiles(documentPaths);
 }
 
 /// <summary>A table with a list of entries for each trigger of each skill.</summary>
-public abstract class TriggerListTable : DataTableBase
+public abstract class TriggerListTable : TriggerTableBase
 {
     public IndexListDictionary m_SkillTriggerKeyTable = new();
-    public bool IsPreplay;
 
     /// <summary>In the order in which they run; null for a trigger that the table does not have.</summary>
     public List<int>? GetTriggerIndices(int skillIndex, int triggerIndex) =>
@@ -49,7 +58,7 @@ public abstract class TriggerListTable<TBlock> : TriggerListTable where TBlock :
 public readonly record struct SkillFunction(FunctionTypes Type, float DamageRatio, int StateIndex, DecisionTargetTypes DecisionTarget);
 
 /// <summary>The functions of each trigger.</summary>
-public sealed class FunctionTriggerTable : TriggerListTable, IBuiltFromFolder
+public sealed class FunctionTriggerTable : TriggerListTable
 {
     public List<FunctionTypes> m_FunctionTypeList = [];
     public List<int> m_FunctionOffsetList = [];
@@ -98,15 +107,14 @@ public sealed class FunctionTriggerTable : TriggerListTable, IBuiltFromFolder
     /// <summary>The length of the skill's motion with its changes of speed.</summary>
     public float CalcAnimationLength(int skillIndex, float baseLength)
     {
-        var count = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerTable?.GetTriggerCount(skillIndex) ?? 0;
-        return baseLength + Enumerable.Range(0, count)
+        return baseLength + Enumerable.Range(0, SkillDataTable.instance.GetTriggerCount(skillIndex))
             .SelectMany(trigger => GetTriggerIndices(skillIndex, trigger) ?? [])
             .Sum(entry => BlockOf(entry) is ChangeAnimationSpeedDataBlock speed ? speed.GetAddTime(m_FunctionOffsetList[entry]) : 0);
     }
 
-    public void Build(string sourceFolder)
+    public override void Build(string[] documentPaths)
     {
-        new SkillTriggerSource { Functions = this }.ReadFolder(sourceFolder);
+        new SkillTriggerSource { Functions = this }.ReadFiles(documentPaths);
         foreach (var type in m_FunctionTypeList.Distinct())
         {
             using var stream = new MemoryStream();
@@ -132,7 +140,7 @@ public sealed class FunctionTriggerTable : TriggerListTable, IBuiltFromFolder
 }
 
 /// <summary>The effects of each trigger.</summary>
-public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock>, IBuiltFromFolder
+public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock>
 {
     public static EffectTriggerTable? Load() => LoadBlock<EffectTriggerTable>();
 
@@ -178,11 +186,11 @@ public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock
     public void GetEffectNames(int skillIndex, int triggerIndex, List<string> names) =>
         Iterate(skillIndex, triggerIndex, (block, row) => names.AddRange(Enumerable.Repeat(block.GetEffectName(row), block.GetPreloadCount(row))));
 
-    public void Build(string sourceFolder) => new SkillTriggerSource { Effects = this }.ReadFolder(sourceFolder);
+    public override void Build(string[] documentPaths) => new SkillTriggerSource { Effects = this }.ReadFiles(documentPaths);
 }
 
 /// <summary>The sounds of each trigger.</summary>
-public sealed class SoundTriggerTable : TriggerListTable<SoundTriggerDataBlock>, IBuiltFromFolder
+public sealed class SoundTriggerTable : TriggerListTable<SoundTriggerDataBlock>
 {
     public static SoundTriggerTable? Load()
     {
@@ -194,7 +202,7 @@ public sealed class SoundTriggerTable : TriggerListTable<SoundTriggerDataBlock>,
 
     public void Initialize() => m_FunctionDataBlock.UpdateAudioKeys();
 
-    public bool Invoke(AnimationEventController_SoundPlayer player, int skillIndex, int triggerIndex, MotionEvent animationEvent)
+    public bool Invoke(AnimationEventController_SoundPlayer player, int skillIndex, int triggerIndex, ClipEvent animationEvent)
     {
         player.CurrentAnimationEvent = animationEvent;
         if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
@@ -205,5 +213,5 @@ public sealed class SoundTriggerTable : TriggerListTable<SoundTriggerDataBlock>,
         return true;
     }
 
-    public void Build(string sourceFolder) => new SkillTriggerSource { Sounds = this }.ReadFolder(sourceFolder);
+    public override void Build(string[] documentPaths) => new SkillTriggerSource { Sounds = this }.ReadFiles(documentPaths);
 }

@@ -1,0 +1,81 @@
+using Engine;
+using SceneType = SceneData.SceneType;
+
+/// <summary>How the player fights, by hand or automatically, and what standing up on the spot costs him now.</summary>
+public sealed class BattleInformation
+{
+    private static readonly RevivalPrices Prices = new(static key => CommonConfigDataTable.instance.GetItemFromPool(key));
+
+    private long m_RevivePaneltyEndTime;
+
+    public BattleInformation() => ResetRevivePenalty();
+
+    public SourceValue<BattlePlayType> PlayType { get; } = new();
+
+    /// <summary>The revivals in a row, as the server counts them.</summary>
+    public SourceValue<int> ContinuelyReviveCount { get; } = new();
+
+    /// <summary>In units of 100 nanoseconds.</summary>
+    public long RemainRevivePaneltyTime => m_RevivePaneltyEndTime - DeviceClock.UtcNow.ToFileTimeUtc();
+
+    public bool IsInRevivePaneltyTime => RemainRevivePaneltyTime > 0;
+
+    public int RequireReviveTicketCount => Scene == SceneType.BattleField
+        ? BattleFieldManager.instance.SelectRuleData?.ResurrectionTicketCost ?? 0
+        : Prices.GetTickets(Scene, IsInRevivePaneltyTime ? ContinuelyReviveCount.Value : 0);
+
+    /// <summary>Negative where there is no limit.</summary>
+    public int ReviveCountMax => Scene == SceneType.SiegeSkirmish
+        ? SiegeSkirmishManager.instance.SelectRuleData?.ResurrectCashLimit ?? 0
+        : Prices.GetLimit(Scene, IsRankedArena);
+
+    public bool CanTryRevive => ReviveCountMax < 0 || ContinuelyReviveCount.Value < ReviveCountMax;
+
+    private static SceneType Scene => SceneManager.instance.GetSceneType();
+
+    private static bool IsRankedArena => Scene == SceneType.ArenaColosseum && ColosseumManager.instance.ArenaModeController?.IsRankGame == true;
+
+    public void ResetRevivePenalty()
+    {
+        m_RevivePaneltyEndTime = DeviceClock.UtcNow.ToFileTimeUtc();
+        ContinuelyReviveCount.Value = 0;
+    }
+
+    public void StartRevivePenaltyTime() => m_RevivePaneltyEndTime = DeviceClock.UtcNow.AddSeconds(Prices.PenaltySeconds).ToFileTimeUtc();
+
+    public BattlePlayType GetPrimaryPlayType() =>
+        AutoBattleDataTable.instance.GetPrimaryBattlePlayType(SceneManager.instance.CurrentBattleContentType.Value);
+
+    public void SetToPrimaryPlayType() => PlayType.Value = GetPrimaryPlayType();
+
+    /// <summary>Tickets where he has enough of them, else cash.</summary>
+    /// <returns>Whether he can pay it.</returns>
+    public bool GetAvaliableReviveCurrency(out ResurrectCostType costType, out int amount)
+    {
+        (costType, amount) = (ResurrectCostType.ITEM, 0);
+        if (!CharacterManager.instance.Player.Exists())
+            return false;
+
+        if (Scene == SceneType.HolyWar)
+        {
+            (costType, amount) = (ResurrectCostType.STATE, ConflictManager.instance.GetBuffCount());
+            return true;
+        }
+
+        amount = RequireReviveTicketCount;
+        if (UserDataStorage.ItemInventoryInfo.Value.ReviveTicketCount >= amount)
+            return true;
+        if (Scene == SceneType.BattleField)
+            return false;
+
+        (costType, amount) = (ResurrectCostType.CASH, GetCashPrice(amount));
+        return UserDataStorage.AccountInfo.SelectedCharacterCash >= amount;
+    }
+
+    private int GetCashPrice(int tickets) => Scene switch
+    {
+        SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.SelectRuleData?.ResurrectCashCost ?? 0,
+        SceneType.GenocideDungeon => GenocideDungeonRuleDataTable.instance.GetItemFromPool(IndunManager.instance.RefMapIndex)?.ReviveCash ?? 0,
+        var scene => Prices.GetCash(scene, tickets, ContinuelyReviveCount.Value, IsRankedArena),
+    };
+}

@@ -1,0 +1,76 @@
+using Engine;
+
+/// <summary>Keeps a button that was pressed while the chosen enemy is out of reach, and hands it back when the player has walked there.</summary>
+public sealed class ReservationController(ControllerCollection parent)
+{
+    /// <summary>The basic attack and six slots, as the player controller numbers its buttons.</summary>
+    private const int LastButton = 6;
+
+    private readonly ControllerCollection m_parent = parent;
+
+    public event Action<ActiveSkillTypes> OnActiveSkillReserved = delegate { };
+    public event Action OnActiveSkillReleased = delegate { };
+
+    public ActiveSkillTypes ReservedSkillType { get; private set; }
+
+    private LivingObject? ChosenEnemy => m_parent.BController is PlayerController player && player.IsManualTargetEnemy() ? player.ManualTarget : null;
+
+    /// <summary>Of several pressed buttons the last counts.</summary>
+    public bool ProcessReservation(bool[] isActiveSkills) => isActiveSkills.AsSpan(0, LastButton + 1).LastIndexOf(true) switch
+    {
+        < 0 => false,
+        0 => ProcessReservation(ActiveSkillTypes.Attack1),
+        var button => ProcessReservation(ActiveSkillTypes.Skill01 + (button - 1)),
+    };
+
+    /// <returns>False when the caller is to use the button at once.</returns>
+    public bool ProcessReservation(ActiveSkillTypes activeSkillType)
+    {
+        var (target, actor) = (ChosenEnemy, m_parent.LivingObjectUtilityController);
+        if (!target.Exists() || actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !TryGetLevel(activeSkillType, out var level))
+            return false;
+        if (actor.CanDashToTarget(level, target) || actor.CanAttack(target, level))
+            return false;
+
+        ReservedSkillType = activeSkillType;
+        OnActiveSkillReserved(activeSkillType);
+        FieldManager.instance.ClearTracing();
+        FieldManager.instance.StartTraceMovingObject(target.Owner);
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextTypes.Tracking);
+        return true;
+    }
+
+    /// <summary>The action to start now, or <see cref="ActiveSkillTypes.None"/>.</summary>
+    public ActiveSkillTypes FlushReservation()
+    {
+        var reserved = ReservedSkillType;
+        if (!TryGetLevel(reserved, out var level) || ChosenEnemy is var target && !target.Exists())
+            return ActiveSkillTypes.None;
+        if (!m_parent.LivingObjectUtilityController.CanDashToTarget(level, target))
+            return ActiveSkillTypes.None;
+
+        m_parent.BController.m_attackTarget = target;
+        ReleaseReservation();
+        return reserved;
+    }
+
+    public void ReleaseReservation()
+    {
+        ReservedSkillType = ActiveSkillTypes.None;
+        OnActiveSkillReleased();
+        if (FieldManager.instance.Exists())
+            FieldManager.instance.ClearTracing();
+    }
+
+    public Skill? GetSkillFromActiveSkillType(ActiveSkillTypes activeSkillType) =>
+        activeSkillType is ActiveSkillTypes.Attack1 or (>= ActiveSkillTypes.Skill01 and <= ActiveSkillTypes.Skill04)
+            ? m_parent.ActiveSkillController.GetSkillByActiveSkilllType(activeSkillType)
+            : null;
+
+    private bool TryGetLevel(ActiveSkillTypes type, out SkillLevelDataBlock.Handle level)
+    {
+        var skill = GetSkillFromActiveSkillType(type);
+        level = skill is null ? default : m_parent.ActiveSkillController.GetSkillLevelDataBySkillIndex(skill.Index);
+        return skill is not null;
+    }
+}
