@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using Brask.DataTypes;
 using Engine;
 
 namespace Tests;
