@@ -72,7 +72,8 @@ public sealed class ParticleBuffer
     /// <summary>Four corners in their order around it; both sides are seen.</summary>
     public void AddQuad(in MeshVertex a, in MeshVertex b, in MeshVertex c, in MeshVertex d)
     {
-        triangles.AddRange([a, b, c, a, c, d]);
+        ReadOnlySpan<MeshVertex> corners = [a, b, c, a, c, d];
+        triangles.AddRange(corners);
         Include(a.Position, 0);
         Include(c.Position, 0);
     }
