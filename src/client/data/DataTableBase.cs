@@ -60,4 +60,19 @@ public abstract class DataBlockBase<T> : DataTableBase, IBuiltFrom<T>
     public static Type GetDataBlockSourceDataType() => typeof(T);
 
     public abstract void Build(List<T> rows);
+
+    /// <summary>Fills every public array from the rows' property of the same name.</summary>
+    protected void FillColumns(List<T> rows)
+    {
+        foreach (var column in GetType().GetFields())
+        {
+            if (column.FieldType.GetElementType() is not { } element || typeof(T).GetProperty(column.Name) is not { } property)
+                continue;
+
+            var values = System.Array.CreateInstance(element, rows.Count);
+            for (var row = 0; row < rows.Count; row++)
+                values.SetValue(property.GetValue(rows[row]), row);
+            column.SetValue(this, values);
+        }
+    }
 }

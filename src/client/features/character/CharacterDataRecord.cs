@@ -97,6 +97,22 @@ public sealed partial class CharacterDataRecord
     [CSVFieldInfo("skill_slot_03_open_level")] public int SkillSlotOpenLevel03 { get; set; }
     [CSVFieldInfo("skill_slot_04_open_level")] public int SkillSlotOpenLevel04 { get; set; }
 
+    public List<int> RefSkillIndexList => field ??= Positive(RefSkillIndex01, RefSkillIndex02, RefSkillIndex03);
+    public List<int> RefSpeIndexList => field ??= Positive(RefSpeIndex01, RefSpeIndex02, RefSpeIndex03);
+    public List<int> RefTransformSkillIndexList => field ??= Positive(RefTransformSkillIndex01, RefTransformSkillIndex02, RefTransformSkillIndex03);
+    public List<int> RefTransformAttackSkillIndexList => field ??= Positive(RefBasicAttack);
+
+    /// <summary>The models that a preview of the transformation can show.</summary>
+    public ILookup<E_CHARACTER_SOUL_ITEM_SLOT, string> RefTransformPrefabNameMultiDic => field ??= new (E_CHARACTER_SOUL_ITEM_SLOT Slot, string Name)[]
+    {
+        (E_CHARACTER_SOUL_ITEM_SLOT.WEAPON, RefTransformSkillWeapon01),
+        (E_CHARACTER_SOUL_ITEM_SLOT.WEAPON, RefTransformSkillWeapon02),
+        (E_CHARACTER_SOUL_ITEM_SLOT.WEAPON, RefTransformSkillWeapon03),
+        (E_CHARACTER_SOUL_ITEM_SLOT.TOP, RefTransformSkillGear01),
+        (E_CHARACTER_SOUL_ITEM_SLOT.TOP, RefTransformSkillGear02),
+        (E_CHARACTER_SOUL_ITEM_SLOT.TOP, RefTransformSkillGear03),
+    }.Where(model => model.Name != "").ToLookup(model => model.Slot, model => model.Name);
+
     /// <summary>For the slots 0 to 3.</summary>
     public int GetSkillSlotOpenLevel(int index) => index switch
     {
@@ -123,4 +139,6 @@ public sealed partial class CharacterDataRecord
 
     /// <summary>All four steps of the basic attack are its own.</summary>
     public bool IsAwakenAttak() => SkillIndexAttack1 != 0 && SkillIndexAttack2 != 0 && SkillIndexAttack3 != 0 && SkillIndexAttack4 != 0;
+
+    private static List<int> Positive(params int[] indices) => [.. indices.Where(index => index > 0)];
 }

@@ -13,6 +13,12 @@ public sealed partial class CharacterDataTable : Singleton<CharacterDataTable>, 
             AddTreeNode(record);
     }
 
+    /// <summary>Reads the prologue's copy, which has no trees.</summary>
+    public void LoadPoolCSV() =>
+        TableHelper.ReadCSV(SystemDefine.UI_PREPLAY_TABLE_PATH, TableHelper.GetTableName<CharacterDataRecord>(), out m_List, out m_Dictionary);
+
+    public void ClearList() => (m_List, m_Dictionary) = ([], []);
+
     public CharacterDataRecord? GetItemFromPool(int index) => m_Dictionary.GetValueOrDefault(index);
 
     /// <summary>In the order of the table.</summary>
@@ -68,6 +74,8 @@ public sealed class CharacterDataTree
     /// <summary>How often one awakens to become this.</summary>
     public AwakenGrade Grade => (AwakenGrade)(m_CharTreeLineUp.Length - 1);
 
+    public CharacterDataTree? GetParentCharacterDataTree() => Parent;
+
     public CharacterDataTree GetRootCharacterDataTree() => Parent?.GetRootCharacterDataTree() ?? this;
 
     public int GetRootCharacterIndex() => m_CharTreeLineUp[0];
@@ -80,6 +88,9 @@ public sealed class CharacterDataTree
     public int GetLeapCount() => m_Leap.Count;
 
     public CharacterDataTree? GetFirstLeapData() => m_Leap.FirstOrDefault();
+
+    public CharacterDataTree? FindLeap(int findCharacterIndex, bool withChildren) =>
+        GetLeapCharDataTress(withChildren, AwakenGrade.InvalidGrade).Find(leap => leap.CharacterIndex == findCharacterIndex);
 
     /// <summary>The classes that awaken from this one.</summary>
     /// <param name="withChildren">And those from them.</param>

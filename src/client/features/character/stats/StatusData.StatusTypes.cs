@@ -1,5 +1,4 @@
-/// <summary>What a stat is, from its table.</summary>
-public partial class StatusData
+public sealed partial class StatusData
 {
     /// <summary>A stat's place in lists that travel is one less.</summary>
     public enum StatusTypes
@@ -95,12 +94,14 @@ public partial class StatusData
         SpecializeCooltimeRatio = 89,
         Max = 90,
     }
-}
 
-/// <summary>A stat and its amount.</summary>
-public partial class StatusObjectData
-{
-    /// <summary>A change, with an arrow and the colour of a gain or a loss.</summary>
-    public static string GetDisplayString_RichText(string value, bool isPositive) =>
-        isPositive ? $"<color=#3CF0B4FF>▲{value}</color>" : $"<color=#FF3200FF>▼{value}</color>";
+    /// <summary>For maps keyed by stat type.</summary>
+    public sealed class StatusTypesComparer : IEqualityComparer<StatusTypes>
+    {
+        public static readonly StatusTypesComparer Comparer = new();
+
+        public bool Equals(StatusTypes x, StatusTypes y) => x == y;
+
+        public int GetHashCode(StatusTypes obj) => (int)obj;
+    }
 }
