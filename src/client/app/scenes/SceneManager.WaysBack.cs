@@ -129,7 +129,7 @@ public sealed partial class SceneManager
         loadTasks.Clear();
         m_ScheduledSceneID = INVALID_SCENE_ID;
         if (IsBattleScene() && MapObjectManager.instance.Exists())
-            MapObjectManager.instance.StopRoutines();
+            MapObjectManager.instance.Stop();
         if (MovieSceneManager.instance.Exists())
             MovieSceneManager.instance.StopRoutines();
         EventSayDataTable.instance.CloseFile();

@@ -1,1 +1,163 @@
-public partial class Zone : BObject;
+using System.Numerics;
+using Engine;
+
+/// <summary>
+/// A sphere of the map with the monsters that spawn in it. The player is inside from crossing the zone radius inwards until
+/// crossing the wider chase radius outwards.
+/// </summary>
+public sealed partial class Zone : BObject, ITriggerListener
+{
+    public SphereCollider m_zoneCollider;
+    public SphereCollider m_chaseCollider;
+
+    public ZoneData CurZoneData { get; private set; } = new();
+
+    /// <summary>Set and cleared by the area.</summary>
+    public Area? OwnerArea { get; set; }
+
+    /// <summary>The zone is near the player, or has a field boss.</summary>
+    public bool IsUpdateZone { get; set; }
+    public bool IsPlayerInZone { get; private set; }
+    public bool HadBattle { get; set; }
+
+    /// <summary>The player is fighting this zone's boss.</summary>
+    public bool IsBossBattle
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnBossBattleStateChangedEvent(value);
+        }
+    }
+
+    public void SetZoneData(ZoneData zoneData)
+    {
+        CurZoneData = zoneData;
+        m_zoneCollider.Radius = zoneData.ZoneRadius;
+        m_chaseCollider.Radius = zoneData.ChaseRadius;
+    }
+
+    public void Show(bool show)
+    {
+        Owner.Active = show;
+        if (FieldBossObject.Exists())
+            FieldBossObject.SetActive(show);
+    }
+
+    /// <summary>Whoever stands in the zone enters it again.</summary>
+    public void RefreshCollider()
+    {
+        m_zoneCollider.Enabled = false;
+        m_zoneCollider.Enabled = true;
+    }
+
+    public bool IsIncludedInZoneRange(SceneObject targetObject) => Vector3.Distance(Owner.Position, targetObject.Position) < CurZoneData.ZoneRadius;
+
+    public bool IsIncludedInChaseRange(SceneObject targetObject) => Vector3.Distance(Owner.Position, targetObject.Position) < CurZoneData.ChaseRadius;
+
+    public static CharacterObject? IsPlayerCollider(Collider collider) =>
+        collider.Owner.Tag == GameObjectTag.Player && collider.Owner.Get<CharacterObject>() is var character && character.Exists() && character.IsPlayer()
+            ? character
+            : null;
+
+    public static BotObject? IsBotCollider(Collider collider) => collider.Owner.Tag == GameObjectTag.Bot ? collider.Owner.Get<BotObject>() : null;
+
+    public void WhenEntered(Collider other)
+    {
+        if (!IsPlayerCollider(other).Exists())
+        {
+            OnBotEnter(IsBotCollider(other));
+            return;
+        }
+        OnPlayerEnter();
+        FieldManager.instance.OnPlayerEnterZone(this);
+    }
+
+    public void OnPlayerEnter()
+    {
+        var player = CharacterManager.instance.Player;
+        if (!player.Exists())
+            return;
+
+        ZoneManager.instance.AddPlayerZone(this);
+        IsPlayerInZone = true;
+        SendPlayerEnterPacket(player.CharacterData.CharacterNumber);
+        m_eventHandler?.EnterZone();
+        QuestManager.instance.OnEnterZone(CurZoneData.ID);
+        OnZoneStateChanged();
+        if (FieldManager.instance.AllowFieldBossBattle && SceneManager.instance.IsBattleFieldScene())
+            UI_SystemMessage.Show((TextEnum)13010058, playTime: 5);
+    }
+
+    public void OnPlayerExit()
+    {
+        var player = CharacterManager.instance.Player;
+        if (!player.Exists())
+            return;
+
+        ZoneManager.instance.DelPlayerZone(this);
+        PacketFlow.Send_CS_CharacterRegion(player.CharacterData.CharacterNumber, E_REGION_TYPE.ZONE, CurZoneData.ID, E_REGION_ACTION.EXIT);
+        IsPlayerInZone = false;
+        OnZoneStateChanged();
+    }
+
+    public void SendPlayerEnterPacket(long characterNumber)
+    {
+        if (IsPlayerInZone)
+            PacketFlow.Send_CS_CharacterRegion(characterNumber, E_REGION_TYPE.ZONE, CurZoneData.ID, E_REGION_ACTION.ENTER);
+    }
+
+    public void OnBotEnter(BotObject? bot)
+    {
+        if (!bot.Exists())
+            return;
+
+        PacketFlow.Send_CS_BotRegion(bot.OwnerCharacterNumber, bot.ActorID, E_REGION_TYPE.ZONE, CurZoneData.ID, E_REGION_ACTION.ENTER);
+        bot.Zone = this;
+        m_eventHandler?.EnterZone();
+    }
+
+    public void OnBotExit(BotObject? bot)
+    {
+        if (!bot.Exists())
+            return;
+
+        PacketFlow.Send_CS_BotRegion(bot.OwnerCharacterNumber, bot.ActorID, E_REGION_TYPE.ZONE, CurZoneData.ID, E_REGION_ACTION.EXIT);
+        bot.Zone = null;
+    }
+
+    public void OnEnterViewAgent() => IsUpdateZone = true;
+
+    public void OnExitViewAgent() => IsUpdateZone = FieldBossObject.Exists();
+
+    public void UpdateZoneState() => OnZoneStateChanged();
+
+    public void OnZoneStateChanged()
+    {
+        var field = FieldManager.instance;
+        if (FieldBossObject.Exists() && (!field.IsFieldBossOpenState || !field.IsPlayerStayInFieldBossOpenScene || field.IsHostileFieldBoss(FieldBossObject)))
+            field.AllowFieldBossBattle = IsPlayerInZone && CanBeFought(FieldBossObject);
+        if (BossObject.Exists())
+            IsBossBattle = IsPlayerInZone && CanBeFought(BossObject) && (IsBossBattle || IsPlayerEngaging(BossObject));
+    }
+
+    public void OnBossBattleStateChangedEvent(bool isBossBattle)
+    {
+        if (isBossBattle)
+            FieldManager.instance.EnableTraceBoss = false;
+        if (CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.BController is PlayerController controller)
+            controller.UpdateTopGaugeUI();
+    }
+
+    private static bool CanBeFought(MonsterObject boss) => boss.IsLive && !boss.IsDie();
+
+    private bool IsPlayerEngaging(MonsterObject boss)
+    {
+        var player = CharacterManager.instance.Player;
+        return player.Exists() &&
+            (IsIncludedInZoneRange(player.Owner) || (IsIncludedInChaseRange(player.Owner) && player.Controllers.BController.m_attackTarget == boss));
+    }
+}

@@ -1,0 +1,56 @@
+using Engine;
+
+// The marks above NPCs follow the player's quests.
+public sealed partial class NPCManager
+{
+    /// <summary>Shows the mark of an accepted quest that leads to the NPC, or none.</summary>
+    public void UpdateNPCQuestMark(NPCObject npc)
+    {
+        var (tag, quests) = (npc.NPCNameTagObject, QuestManager.instance);
+        if (!tag.Exists())
+            return;
+
+        var quest = quests.AcceptedNPCTargetQuestProcessList.FindLast(
+            process => process.ProcessData.RefTargetIndexList is [var target, ..] && target == npc.m_npcData.Index);
+        tag.SetActiveQuestMark(quest is not null, quest is null ? null : quests.GetQuestTitleIcon(quest.ParentQuestGroup.QuestType));
+    }
+
+    private void ListenToQuests()
+    {
+        var quests = QuestManager.instance;
+        if (!quests.Exists())
+            return;
+
+        quests.OnEventQuestAccept += OnUpdateQuestTargetNPC;
+        quests.OnEventQuestComplete += OnUpdateQuestTargetNPC;
+        quests.OnEventQuestCancel += OnUpdateQuestTargetNPC;
+        quests.CompletedMainQuestGroupIndex.AddListenerDelegate(OnCompletedMainQuestChanged, getValue: true);
+    }
+
+    private void StopListeningToQuests()
+    {
+        var quests = QuestManager.instance;
+        if (!quests.Exists())
+            return;
+
+        quests.OnEventQuestAccept -= OnUpdateQuestTargetNPC;
+        quests.OnEventQuestComplete -= OnUpdateQuestTargetNPC;
+        quests.OnEventQuestCancel -= OnUpdateQuestTargetNPC;
+        quests.CompletedMainQuestGroupIndex.RemoveListenerDelegate(OnCompletedMainQuestChanged);
+    }
+
+    private void OnUpdateQuestTargetNPC(QuestProcess questProcess)
+    {
+        foreach (var npc in m_npcObjDic.Values.Where(EngineObjects.Exists))
+        {
+            npc.OnProcessQuestInfoChanged(questProcess);
+            UpdateNPCQuestMark(npc);
+        }
+    }
+
+    private void OnCompletedMainQuestChanged(int questGroupIndex, ParameterType parameter)
+    {
+        foreach (var npc in m_npcObjDic.Values.Where(EngineObjects.Exists))
+            npc.OnProcessQuestInfoChanged(questGroupIndex, parameter);
+    }
+}
