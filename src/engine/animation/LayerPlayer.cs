@@ -25,9 +25,7 @@ internal sealed class LayerPlayer(Animator animator, StateLayer layer, int index
             return;
         }
 
-        if (transition is not null && (blended += seconds) >= transition.Blend)
-            (transition, old) = (null, default);
-        if (transition is not null && !Run(ref old, seconds) || !Run(ref now, seconds))
+        if (!RunBlend(seconds) || !Run(ref now, seconds))
             return;
 
         // Whoever looks at the state once per frame must have seen it.
@@ -102,6 +100,21 @@ internal sealed class LayerPlayer(Animator animator, StateLayer layer, int index
     }
 
     private bool IsOpen(StateTransition way) => !(now.Time < way.After) && animator.Holds(way);
+
+    /// <summary>The old state plays to the very end of the blend, so that a long frame tells the same events as short ones.</summary>
+    private bool RunBlend(float seconds)
+    {
+        if (transition is null)
+            return true;
+
+        var left = (float)(transition.Blend - blended);
+        blended += seconds;
+        if (!Run(ref old, Math.Min(seconds, left)))
+            return false;
+        if (seconds >= left)
+            (transition, old) = (null, default);
+        return true;
+    }
 
     /// <summary>False when an event led elsewhere.</summary>
     private bool Run(ref Playing playing, float seconds)

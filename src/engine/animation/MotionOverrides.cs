@@ -9,6 +9,9 @@ public sealed class MotionOverrides : Asset
 
     public StateMachine Machine { get; }
 
+    /// <summary>Asked for the motions that have no replacement here.</summary>
+    public MotionOverrides? Below { get; init; }
+
     /// <summary>The replacement for all motions of a name; missing where the machine's own is played.</summary>
     public Motion? this[string name]
     {
@@ -41,6 +44,10 @@ public sealed class MotionOverrides : Asset
 
     public void Clear() => replacements.Clear();
 
-    internal Motion For(Motion motion) =>
-        !IsDestroyed && replacements.TryGetValue(motion, out var replacement) && replacement.Exists() ? replacement : motion;
+    internal Motion For(Motion motion)
+    {
+        if (!IsDestroyed && replacements.TryGetValue(motion, out var replacement) && replacement.Exists())
+            return replacement;
+        return Below.Exists() ? Below.For(motion) : motion;
+    }
 }
