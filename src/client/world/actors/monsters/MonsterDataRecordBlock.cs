@@ -150,7 +150,7 @@ public sealed class MonsterDataRecordBlock : DataBlockBase<MonsterRawDataRecord>
     public sealed class OffsetTable : SerializableDictionary<int, int>;
 
     /// <summary>One kind of monster. The default value stands for none and has no columns to read.</summary>
-    public struct Handle(int offset, MonsterDataRecordBlock dataBlock)
+    public struct Handle(int offset, MonsterDataRecordBlock dataBlock) : IMonsterStats
     {
         private int m_Offset = offset;
         private MonsterDataRecordBlock? m_DataBlock = dataBlock;

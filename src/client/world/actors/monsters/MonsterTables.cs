@@ -5,7 +5,7 @@ namespace Brask.DataTypes;
 
 /// <summary>A kind of monster in the table's source. The client reads it through <see cref="MonsterDataRecordBlock"/>.</summary>
 [Table("TBL_MOB", CSVOnly = true)]
-public sealed class MonsterRawDataRecord
+public sealed class MonsterRawDataRecord : IMonsterStats
 {
     [CSVFieldInfo("mob_index", IsPrimaryKey = true)] public int Index { get; set; }
     [CSVFieldInfo("text_name", Localize = true)] public string Name { get; set; } = "";

@@ -112,7 +112,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         if (m_AsyncLoadRequests.ContainsKey(instanceID))
             m_AsyncLoadRequests[instanceID] = false;
         else if (m_LoadedNPCInstances.Remove(instanceID, out var model))
-            Resources.EnqueueGameObjectToDelete(model);
+            ReleaseModel(m_Shells[instanceID], model);
     }
 
     public void ClearNPCs()
@@ -178,8 +178,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         m_AsyncLoadRequests.Remove(shellID, out var isWanted);
         if (!isWanted || !npc.Exists())
         {
-            model.Instance.Active = false;
-            Resources.EnqueueGameObjectToDelete(model);
+            ReleaseModel(npc, model);
             return;
         }
 
@@ -189,6 +188,14 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         AddNavMeshObstacle(model.Instance);
         npc.LinkComponents(model.Instance);
         npc.RemoveShellRigidBody();
+    }
+
+    private static void ReleaseModel(NPCObject npc, ClonedInstance<SceneObject> model)
+    {
+        model.Instance.Active = false;
+        Resources.EnqueueGameObjectToDelete(model);
+        if (npc.Exists() && npc.NPCNameTagObject.Exists())
+            npc.NPCNameTagObject.SetActiveName(false);
     }
 
     private static void AddNavMeshObstacle(SceneObject model)
@@ -201,7 +208,6 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         else
             return;
 
-        (obstacle.Carves, obstacle.CarvesOnlyAtRest) = (true, true);
-        (obstacle.MoveThreshold, obstacle.RestSeconds) = (ObstacleMoveThreshold, ObstacleSecondsToStationary);
+        (obstacle.Carves, obstacle.MoveThreshold, obstacle.TimeToStand) = (true, ObstacleMoveThreshold, ObstacleSecondsToStationary);
     }
 }

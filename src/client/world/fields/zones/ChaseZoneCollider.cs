@@ -3,9 +3,7 @@ using Engine;
 /// <summary>The wider sphere of a zone, inside which its monsters keep chasing. Only leaving it counts.</summary>
 public sealed class ChaseZoneCollider : Component, ITriggerListener
 {
-    public Zone m_zone;
-
-    public Zone OwnerZone => m_zone;
+    public Zone OwnerZone => Owner.GetAbove<Zone>()!;
 
     void ITriggerListener.WhenEntered(Collider other) { }
 
@@ -13,10 +11,10 @@ public sealed class ChaseZoneCollider : Component, ITriggerListener
     {
         if (!Zone.IsPlayerCollider(other).Exists())
         {
-            m_zone.OnBotExit(Zone.IsBotCollider(other));
+            OwnerZone.OnBotExit(Zone.IsBotCollider(other));
             return;
         }
-        m_zone.OnPlayerExit();
-        FieldManager.instance.OnPlayerExitZone(m_zone);
+        OwnerZone.OnPlayerExit();
+        FieldManager.instance.OnPlayerExitZone(OwnerZone);
     }
 }
