@@ -26,9 +26,6 @@ public class CharacterInfo
     public void UpdateColosseumLeague(uint leagueIndex) => CharacterObjectData?.ArenaColosseumLeague = leagueIndex;
 }
 
-/// <summary>The account's character slots and the stats they add together.</summary>
-public partial class CharacterEffectInformation;
-
 /// <summary>The character screen; it only shows whether it is locked.</summary>
 public partial class CharacterMenuIndicatorInformation() : IndicatorInformation(IndicatorTarget.CharacterInfo, E_CONTENT_TYPE.CHARACTER);
 

@@ -1,9 +1,3 @@
-/// <summary>What a character wears.</summary>
-public partial class Equipments
-{
-    public bool IsEquipped(InvenItemClient item) => false;
-}
-
 /// <summary>Designs, items in the making, and the choice on the craft screen.</summary>
 public partial class CraftInformation;
 

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>The base stats and skills of each class at each level.</summary>
 public sealed class CharacterStatusDataTable : Singleton<CharacterStatusDataTable>, ITable
 {

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Items that the game's rules name.</summary>
 public enum SpecialItemIndex
 {

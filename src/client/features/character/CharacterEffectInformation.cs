@@ -1,0 +1,20 @@
+/// <summary>The account's character slots, and the stats that their levels give every character.</summary>
+public sealed class CharacterEffectInformation
+{
+    private CharacterSlot[] m_CharacterSlots = [];
+
+    public StatusCollection TotalStatusCollection { get; } = new();
+
+    public CharacterSlot[] GetCharacterSlots() => m_CharacterSlots;
+
+    public void SetCharacterSlots(CharacterSlot[] characterSlots)
+    {
+        m_CharacterSlots = characterSlots;
+        TotalStatusCollection.Clear();
+        foreach (var (position, slot) in characterSlots.Index())
+        {
+            foreach (var row in CharacterSlotStatusDataTable.instance.GetDatas(position + 1).TakeWhile(row => slot.level >= row.Level))
+                TotalStatusCollection.AddItem(row.StatusObjectData);
+        }
+    }
+}

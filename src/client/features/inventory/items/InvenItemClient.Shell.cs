@@ -1,0 +1,9 @@
+public sealed partial class InvenItemClient
+{
+    public InvenItemClient? EthosSkillEquipWeapon => null;
+
+    public sealed partial class PolishingInformation
+    {
+        public void ValidateOptionIndices() { }
+    }
+}

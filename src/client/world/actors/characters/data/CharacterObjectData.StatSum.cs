@@ -1,0 +1,146 @@
+// Every source of a character's stats. A source whose row is missing adds nothing.
+public partial class CharacterObjectData
+{
+    private const int SmallestItemSet = 3, SmallestPetSet = 2;
+
+    private static StatusDataTable Stats => StatusDataTable.instance;
+
+    /// <summary>Fills <paramref name="status"/> with the sum. Screens that try out pet gear or moonstones leave those out and add their own.</summary>
+    public void CalcStatus(StatusCollection status, bool exceptPetEquipment, bool excludeMoonstoneEquipStats)
+    {
+        status.CloneFrom(StatusBase);
+        status.AddItemRange(Equipments.GetAllEquippedStatus());
+        AddPetPassiveStatus(status);
+        AddClassPassiveStatus(status);
+        if (TitleIndex > 0 && CharacterTitleData is { } title)
+            status.AddItemRange(Stats.GetItems_FromCharacterTitle(title));
+        if (ArenaColosseumLeague != 0 && ArenaColosseumLeagueDataTableAdapter.instance.Get((int)ArenaColosseumLeague) is { } league)
+            status.AddItemRange(Stats.GetItems_FromColosseumLeage(league));
+        if (GameAppPrePlay.IsPrePlay)
+            return;
+
+        AddItemSetStatus(status);
+        AddRuneSetStatus(status);
+        AddReputationStatus(status);
+        status.AddItemRange(ArtifactManager.instance.GetStatus());
+        AddAttributeCollectionStatus(status);
+        AddWingCollectionStatus(status);
+        AddPetCollectionStatus(status);
+        if (!exceptPetEquipment)
+            AddPetEquipmentStatus(status);
+        status.AddItemRange(UserDataStorage.CharacterEffectInfo.Value.TotalStatusCollection);
+        if (!excludeMoonstoneEquipStats)
+            MoonstoneManager.instance.AddCalcEquippedMoonstoneStatusAll(status, MoonstoneEquipments);
+    }
+
+    public void AddReputationStatus(StatusCollection status)
+    {
+        if (ReputationDataTable.instance.GetItemFromPool(ReputationLevel) is { } row)
+            Add(status, (row.StatusAttackIndex, row.StatusAttack), (row.StatusDefenceIndex, row.StatusDefence), (row.StatusHPIndex, row.StatusHP));
+    }
+
+    private static void Add(StatusCollection status, params ReadOnlySpan<(int StatusIndex, int RoughValue)> pairs) =>
+        status.AddItemRange(StatusDataTable.FromPairs(pairs));
+
+    /// <summary>A set gives one more of its bonuses with each piece from the smallest set on.</summary>
+    private static void AddSetBonuses(StatusCollection status, int pieces, int smallestSet, params ReadOnlySpan<(int, int)> bonuses) =>
+        Add(status, bonuses[..Math.Clamp(pieces - smallestSet + 1, 0, bonuses.Length)]);
+
+    private void AddPetPassiveStatus(StatusCollection status)
+    {
+        if (Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet
+            && SkillDataTable.instance.GetSkillPassive(pet.itemData.refSkillIndexPassive1) is { } skill
+            && skill.LevelDatas.ElementAtOrDefault(skill.Level) is { } level)
+            status.AddItemRange(Stats.GetItems_FromPassiveSkill(skill, level.Level));
+    }
+
+    private void AddClassPassiveStatus(StatusCollection status)
+    {
+        var row = CharacterStatusDataTable.instance.GetItem(ID, Math.Max(1, Level));
+        for (var i = 0; row.IsNotNull && i < CharacterStatusData.PASSIVE_SKILL_MAX_COUNT; i++)
+        {
+            if (row.GetSkillPassive(i) <= 0 || SkillDataTable.instance.GetSkillPassive(row.GetSkillPassive(i)) is not { } skill)
+                continue;
+
+            var level = GetLearnedLevel(skill);
+            status.AddItemRange(Stats.GetItems_FromPassiveSkill(skill, level));
+            if (IsPlayerCharacter)
+                SkillOptionSet?.MergePassiveSkillOptionStatus(status, skill.Index, level);
+        }
+    }
+
+    private int GetLearnedLevel(SkillPassive skill)
+    {
+        foreach (var learned in Preset.SkillPreset.enhancePassiveSkillArr ?? [])
+        {
+            if (learned.index == skill.Index)
+                return skill.GetLevelByLevelDataIndex(learned.levelIndex);
+        }
+        return 0;
+    }
+
+    private void AddItemSetStatus(StatusCollection status)
+    {
+        if (ItemSetDataTable.instance.GetSetItem((int)ItemSetInfo.SelectedSetIndex) is not { } set)
+            return;
+
+        var pieces = ItemSetInfo.GetUsedCount(ItemSetDataTable.instance.GetSetItems((int)ItemSetInfo.SelectedSetIndex));
+        AddSetBonuses(status, pieces, SmallestItemSet,
+            (set.StatusIndex01, set.StatusValue01), (set.StatusIndex02, set.StatusValue02), (set.StatusIndex03, set.StatusValue03));
+    }
+
+    private void AddRuneSetStatus(StatusCollection status)
+    {
+        for (var page = Equipment_Rune.RelicPage.Page_1; page < Equipment_Rune.RelicPage.length; page++)
+        {
+            foreach (var set in RuneDataTable.instance.GetRuneSets(page, Equipments.Runes))
+            {
+                if (set.Type == E_RUNE_SET_TYPE.STAT_CHANGE)
+                    Add(status, (set.StatusIndex, set.Value01));
+            }
+        }
+    }
+
+    private void AddAttributeCollectionStatus(StatusCollection status)
+    {
+        foreach (var entry in AttributeCollectionInfo.CollectInfoItems)
+        {
+            if (entry.currentActiveCollectionIndex == 0 || ItemAttributeCollectionDataTable.instance.GetData(entry.currentActiveCollectionIndex) is not { } row)
+                continue;
+
+            foreach (var (statusIndex, value) in row.StatusData)
+                Add(status, (statusIndex, value));
+        }
+    }
+
+    private void AddWingCollectionStatus(StatusCollection status)
+    {
+        foreach (var entry in WingCollectionInfo.WingCollectInfoItems)
+        {
+            if (CharacterWingCollectionDataTable.instance.GetWingCollection(entry.currentWingCollectionIndex, entry.wingitemIndex) is { } row)
+                status.AddItemRange(Stats.GetItems_FromPassiveSkill(SkillDataTable.instance.GetSkillPassiveLevelData(row.SkillIndex, row.SkillLevel)));
+        }
+    }
+
+    private void AddPetCollectionStatus(StatusCollection status)
+    {
+        foreach (var entry in PetCollectionInfo.PetCollectInfoItems)
+        {
+            if (entry.setIndex == 0 || PetSetDataTable.instance.Get((int)entry.setIndex) is not { } set)
+                continue;
+
+            AddSetBonuses(status, (int)entry.usedSetType, SmallestPetSet,
+                (set.RefStatusIndex1, set.StatusValue1), (set.RefStatusIndex2, set.StatusValue2), (set.RefStatusIndex3, set.StatusValue3));
+        }
+    }
+
+    private void AddPetEquipmentStatus(StatusCollection status)
+    {
+        if (Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is not { } pet)
+            return;
+
+        var bag = UserDataStorage.InvenItemInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet];
+        foreach (var serial in PetManager.instance.GetPetEquippedItemSerials(pet.serial))
+            status.AddItemRange(Stats.GetStats(bag[serial]));
+    }
+}
