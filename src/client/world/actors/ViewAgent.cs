@@ -1,37 +1,71 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>Follows the player and meets whatever comes near.</summary>
-public partial class ViewAgent : Component
+/// <summary>A sphere around the player that wakes the zones and NPCs within it.</summary>
+public sealed class ViewAgent : Component, ITriggerListener
 {
-    /// <summary>How far it sees, in metres.</summary>
+    /// <summary>Radii, in metres.</summary>
     public const float Near = 50, Everything = 1u << 31;
-}
 
-/// <summary>Tells which other characters are near enough to be shown.</summary>
-public partial class CharacterViewAgent : Component
-{
-    public float Radius { get; set; } = ViewAgent.Near;
-}
+    public SphereCollider m_collider;
 
-public partial class CharacterManager
-{
-    public ViewAgent? ViewAgent { get; private set; }
-    public CharacterViewAgent? CharacterViewAgent { get; private set; }
+    public float Radius { get => m_collider.Radius; set => m_collider.Radius = value; }
 
-    public void ViewAgentChangeParent(SceneObject parent, float colRadius)
+    public void WhenEntered(Collider other)
     {
-        if (!ViewAgent.Exists())
-            return;
-
-        ViewAgent.Owner.SetParent(parent);
-        (ViewAgent.Owner.LocalPosition, ViewAgent.Owner.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        CharacterViewAgent!.Radius = colRadius;
+        if (IsNPC(other))
+        {
+            NPCManager.instance.TriggerEnter(other.Owner.Id);
+        }
+        else if (ZoneOf(other) is var zone && zone.Exists())
+        {
+            MapObjectManager.instance.OnEnterViewAgentZone(zone);
+            zone.OnEnterViewAgent();
+        }
     }
 
-    private void AddViewAgent(SceneObject player)
+    public void WhenLeft(Collider other)
     {
-        ViewAgent = new SceneObject("ViewAgent", player).Add<ViewAgent>();
-        CharacterViewAgent = new SceneObject("CharacterViewAgent", ViewAgent.Owner).Add<CharacterViewAgent>();
+        if (IsNPC(other))
+        {
+            NPCManager.instance.TriggerExit(other.Owner.Id);
+        }
+        else if (ZoneOf(other) is var zone && zone.Exists())
+        {
+            MapObjectManager.instance.OnExitViewAgentZone(zone);
+            zone.OnExitViewAgent();
+        }
     }
+
+    private static bool IsNPC(Collider other) => SceneManager.instance.LayerMasks.NPC == 1 << other.Owner.Layer;
+
+    private static Zone? ZoneOf(Collider other) =>
+        other.Owner.Get<Zone>() is var zone && zone.Exists() ? zone
+        : other.Owner.Get<ChaseZoneCollider>() is var chase && chase.Exists() ? chase.OwnerZone
+        : null;
+}
+
+/// <summary>A sphere around the player within which other players have their models loaded.</summary>
+public sealed class CharacterViewAgent : Component, ITriggerListener
+{
+    public SphereCollider m_collider;
+
+    public SphereCollider SphereCol => m_collider;
+    public float Radius { get => m_collider.Radius; set => m_collider.Radius = value; }
+    public Vector3 Center { get => m_collider.Center; set => m_collider.Center = value; }
+
+    public void WhenEntered(Collider other)
+    {
+        if (DeferredCharacterOf(other) is var character && character.Exists())
+            CharacterManager.instance.LoadCharacterAsync(character);
+    }
+
+    public void WhenLeft(Collider other)
+    {
+        if (DeferredCharacterOf(other) is var character && character.Exists())
+            CharacterManager.instance.UnloadCharacterAsync(character);
+    }
+
+    private static CharacterObject? DeferredCharacterOf(Collider other) =>
+        other.Owner.Get<CharacterObject>() is var character && character.Exists() && CharacterManager.IsUseAsyncLoadCharacter(character.CharacterType) ? character : null;
 }

@@ -1,20 +1,26 @@
 using Engine;
 
 /// <summary>
-/// Keeps the characters of the account as data, and those that stand in the scene. The data outlive a scene, the others
-/// go with it.
+/// Keeps the characters of the account as data, and those that stand in the scene as objects. The data outlive a scene; the
+/// objects go with it.
 /// </summary>
-public partial class CharacterManager : SingletonBehaviour<CharacterManager>
+public sealed partial class CharacterManager : SingletonBehaviour<CharacterManager>
 {
-    private const string TemplateFolder = "Character/Prefab/";
-
     private readonly List<CharacterObject> m_characterObjList = [];
 
     /// <summary>The character that the player steers; missing outside the fields.</summary>
     public CharacterObject? Player { get; private set; }
 
+    /// <summary>The character of the last skill demonstration.</summary>
+    public CharacterObject? PreviewPlayer { get; private set; }
+
+    /// <summary>The templates of simplified avatars, by name.</summary>
+    public Dictionary<string, SceneObject> AvatarPrefabStock { get; } = [];
+
     public XAction<CharacterObject> OnCharacterCreated { get; } = new();
     public XAction<CharacterObject> OnCharacterRemoved { get; } = new();
+    public XAction<CharacterObjectData> OnCharacterSetItemChanged { get; } = new();
+    public XAction OnWingCollectionChanged { get; } = new();
 
     public void SetPlayer(CharacterObject? player)
     {
@@ -23,112 +29,84 @@ public partial class CharacterManager : SingletonBehaviour<CharacterManager>
             player.Owner.Tag = GameObjectTag.Player;
     }
 
-    /// <summary>Puts a character together; that of the player becomes <see cref="Player"/>. Missing without data or template.</summary>
-    public CharacterObject? CreateCharacter(CharacterObjectData? data, CharacterTypes type, bool highQualityModel, bool loadPartyObj)
-    {
-        var item = CreateCharacterGameObject(data, type);
-        if (!item.Exists())
-            return null;
+    public bool IsPlayerNumber(long characterNumber) => Player.Exists() && Player.CharacterData.CharacterNumber == characterNumber;
 
-        var character = item.Get<CharacterObject>()!;
-        character.Controllers = new(character);
-        if (IsShownOnly(type))
-        {
-            character.Controllers.Init_Preview();
-            OnCharacterCreated.DoEach(character);
-            return character;
-        }
+    public CharacterObject? GetCharacterObject(long characterNumber) =>
+        Find(characterNumber, static (character, number) => character.CharacterData.CharacterNumber == number);
 
-        if (type == CharacterTypes.Player)
-        {
-            SetPlayer(character);
-            AddViewAgent(item);
-        }
-        character.Controllers.Init_PlayerController(type);
-        m_characterObjList.Add(character);
-        // Nobody is touched before the host has let the player in.
-        if (item.Get<Collider>() is var collider && collider.Exists() && !SceneManager.instance.IsLobbyScene())
-            collider.Enabled = false;
-        OnCharacterCreated.DoEach(character);
-        return character;
-    }
+    public CharacterObject? GetCharacterObjectByActorID(uint actorID) => Find(actorID, static (character, id) => character.ActorID == id);
 
-    /// <summary>Takes a character out of the scene. The server may bring it back in the same frame, so its number is free at once.</summary>
-    public void DestroyCharacter(SceneObject item, bool destroyParts)
-    {
-        if (item.Get<CharacterObject>() is var character && character.Exists())
-        {
-            if (!IsShownOnly(character.CharacterType))
-            {
-                character.Clear();
-                if (Player == character)
-                    Player = null;
-                m_characterObjList.Remove(character);
-            }
-            character.RemoveFromActorManager();
-            character.ResetActorID();
-            OnCharacterRemoved.DoEach(character);
-        }
-        item.Destroy();
-    }
+    public CharacterObject? FindCharacter(string nickName) => Find(nickName, static (character, name) => character.Name == name);
 
-    /// <summary>Destroys the characters of the scene; the account's data stay.</summary>
-    public void ClearCharacterList()
-    {
-        Player = null;
-        foreach (var character in m_characterObjList)
-        {
-            if (!character.Exists())
-                continue;
-
-            character.Owner.Destroy();
-            character.Clear();
-        }
-        m_characterObjList.Clear();
-    }
-
-    public CharacterObject? GetCharacterObject(long characterNumber) => Find(character => character.CharacterData.CharacterNumber == characterNumber);
-
-    public CharacterObject? GetCharacterObjectByActorID(uint actorID) => Find(character => character.ActorID == actorID);
-
-    public CharacterObject? FindCharacter(string nickName) => Find(character => character.Name == nickName);
+    /// <summary>Of equals, the one that came first.</summary>
+    public CharacterObject? GetHighestLevelCharacter() =>
+        m_characterObjList.Where(static character => character.Exists()).MaxBy(static character => character.CharacterData.Level);
 
     public void SetCharacterColliderEnable(bool enable)
     {
         foreach (var character in m_characterObjList)
         {
-            if (character.Exists() && character.Owner.Get<Collider>() is var collider && collider.Exists())
-                collider.Enabled = enable;
+            if (character.Exists())
+                SetColliderEnable(character, enable);
         }
     }
 
-    private static bool IsShownOnly(CharacterTypes type) => type is CharacterTypes.Preview or CharacterTypes.FieldPreview
-        or CharacterTypes.SkillPreview or CharacterTypes.SkillAnimationView or CharacterTypes.AwakenSkillAnimationView;
-
-    private static SceneObject? CreateCharacterGameObject(CharacterObjectData? data, CharacterTypes type)
+    public void OnCooltimeChanged(long characterNumber)
     {
-        if (data is null)
-            return null;
-        var template = GameResourceManager.instance.Load<SceneObject>(TemplateFolder + data.PrefabFileName);
-        if (!template.Exists())
-        {
-            Debug.LogError($"no template for characters of the class {data.ID}, named '{data.PrefabFileName}'");
-            return null;
-        }
-
-        var item = template.Copy();
-        item.Name = data.PrefabFileName;
-        var character = item.Add<CharacterObject>();
-        character.CharacterType = type;
-        character.InitData(data, updateChangeLevel: false);
-        return item;
+        if (GetCharacterObject(characterNumber) is var character && character.Exists())
+            character.Controllers.ActiveSkillController.OnCooldownChange();
     }
 
-    private CharacterObject? Find(Predicate<CharacterObject> matches) => m_characterObjList.Find(character => character.Exists() && matches(character));
+    public void Notify_OnCharacterSetItemChanged(CharacterObjectData data) => OnCharacterSetItemChanged.DoEach(data);
 
-    /// <summary>Models of this kind of character come later than the character itself.</summary>
-    public static bool IsUseAsyncLoadCharacter(CharacterTypes characterType) => characterType == CharacterTypes.NetPlayer;
+    public void Notify_OnWingCollectionChanged() => OnWingCollectionChanged.DoEach();
 
-    /// <summary>Loads the pets of all others here, or takes them away.</summary>
-    public void ShowPets(bool show) { }
+    protected override void WhenCreated()
+    {
+        PacketFlow.OnStatusChanged += ShowStatusGrowth;
+        PacketFlow.OnCooltimeChanged += OnCooltimeChanged;
+        OnChanged_CharacterSkillPreset.Add(_ => ShowStatusGrowth());
+        CharacterObjectDataList.AddListenerDelegate((_, _) => ShowStatusGrowth(), getValue: false);
+        OnCharacterSetItemChanged.Add(_ => ShowStatusGrowth());
+
+        OnCharacterCreated.Add(OnAddNetPlayer);
+        OnCharacterRemoved.Add(OnDeleteNetPlayer);
+        ShowNetPlayers.OnLockEvent += UpdateNetPlayerMeshVisible;
+        CreatePartsPool();
+    }
+
+    protected override void WhenStarted()
+    {
+        if (UIManager.instance.Exists())
+            UIManager.instance.PageController.OnPageChanged += OnUIPageChaged;
+        if (SceneManager.instance is var scenes && !scenes.Exists())
+            return;
+
+        scenes.OnSceneLoadStart.Add(_ => m_sceneJoinComplete = m_IsItemBuffNotify = false);
+        scenes.OnSceneJoinComplete.Add(() => m_sceneJoinComplete = true);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        PacketFlow.OnStatusChanged -= ShowStatusGrowth;
+        PacketFlow.OnCooltimeChanged -= OnCooltimeChanged;
+    }
+
+    private static void ShowStatusGrowth() => UI_StatusGrowth.ShowTotalAttackDefenseChange(true);
+
+    private static void SetColliderEnable(CharacterObject character, bool enable)
+    {
+        if (character.Owner.Get<CapsuleCollider>() is var collider && collider.Exists())
+            collider.Enabled = enable;
+    }
+
+    private CharacterObject? Find<TKey>(TKey key, Func<CharacterObject, TKey, bool> matches)
+    {
+        foreach (var character in m_characterObjList)
+        {
+            if (character.Exists() && matches(character, key))
+                return character;
+        }
+        return null;
+    }
 }

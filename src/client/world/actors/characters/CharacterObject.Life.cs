@@ -1,0 +1,116 @@
+using System.Collections;
+using Engine;
+
+// What a character adds to hits, death, spawning and leaving, and what the revival popup needs to know.
+public sealed partial class CharacterObject
+{
+    private const int TextKilledEnemy = 100005, TextEnemyIntrudes = 100006, TextEnemyAppears = 100007, TextEnemyLeaves = 100008;
+    private const float KillAlertTime = 3, AlertTime = 1;
+
+    private RemainTime m_RevivalCooltime = RemainTime.Zero;
+
+    /// <summary>0 when nobody killed it.</summary>
+    public uint KillerActorID { get; private set; }
+    public bool DiedInConflictArea { get; private set; }
+    public bool DiedInFieldBossParty { get; private set; }
+
+    /// <summary>Seconds until it may revive.</summary>
+    public float RevivalCooltime => Math.Max(0, m_RevivalCooltime);
+
+    private bool IsOnRevengeList => UserDataStorage.RevengeInfo.Value.IsInMemory(CharacterData.CharacterNumber);
+
+    public override void OnHit(LivingObject? attackerObject, float damage, int fromServer)
+    {
+        base.OnHit(attackerObject, damage, fromServer);
+        var attacker = attackerObject as CharacterObject;
+        if (attacker.Exists())
+            Controllers.ReturnController?.EndReturn(true);
+        if (CharacterType != CharacterTypes.Player)
+            return;
+
+        HeathWarning(damage, LivingData.MaxHealth.Value);
+        if (attacker.Exists() && Controllers.BController is PlayerController player)
+            player.SetTopPriorityTargetPlayer(attacker);
+    }
+
+    public override void OnDead(LivingObject? killerObject)
+    {
+        UnloadEquipEffects();
+        base.OnDead(killerObject);
+        KillerActorID = killerObject.Exists() ? killerObject.ActorID : 0;
+        if (killerObject is CharacterObject killer && killer.Exists())
+        {
+            ShowDeadAlert(killer);
+            SendPkChatMessage(killer);
+        }
+
+        if (UIManager.instance.Get<UI_TargetingGuide>() is var guide && guide.Exists())
+            guide.OnDead(this);
+        if (IsPlayer())
+            ConflictManager.instance.OnPlayerDead();
+    }
+
+    public override void OnSpawn()
+    {
+        base.OnSpawn();
+        if (!IsOnRevengeList)
+            return;
+
+        var sceneRealm = SceneManager.instance.CurrentScene?.CanEnterRealm ?? E_REALM.NONE;
+        if (sceneRealm == E_REALM.NONE || sceneRealm == Realm)
+            Alert(TextEnemyAppears, AlertTime);
+        else if (CharacterManager.instance.Player is var player && player.Exists() && player.Realm != Realm)
+            Alert(TextEnemyIntrudes, AlertTime);
+    }
+
+    public override void OnLeave()
+    {
+        base.OnLeave();
+        if (IsOnRevengeList)
+            Alert(TextEnemyLeaves, AlertTime);
+    }
+
+    public void SetRevivalInfo(bool isDeadInConflictArea, float revivalCooltime, bool isFieldBossParty)
+    {
+        (DiedInConflictArea, m_RevivalCooltime, DiedInFieldBossParty) = (isDeadInConflictArea, revivalCooltime, isFieldBossParty);
+        if (UIManager.instance.Get<UI_GameResult_Popup>() is var popup && popup.Exists())
+            popup.UpdateReviveButtons();
+    }
+
+    /// <summary>One heavy blow reddens the edges of the screen.</summary>
+    public static void HeathWarning(float damage, float maxHP)
+    {
+        if (damage > maxHP * (ClientConfigDataTable.instance.GetInt("CrisisConditionDamageOver") / 100f))
+            UIManager.instance.ScreenWarning.Lock(UIManager.ScreenWarningTypes.CriticalDamage);
+    }
+
+    private static IEnumerator SendPkChantMessage(float delay, ChatRequestType type, string message)
+    {
+        yield return Wait.Seconds(delay);
+        ChatManager.instance.Send_CS_ChatRequest(type, message, false);
+    }
+
+    private void ShowDeadAlert(CharacterObject killer)
+    {
+        if (killer.IsPlayer() && IsOnRevengeList)
+            Alert(TextKilledEnemy, KillAlertTime);
+    }
+
+    /// <summary>The player may say the line that he has chosen for a kill, or for his death.</summary>
+    private void SendPkChatMessage(CharacterObject killer)
+    {
+        var hasKilled = killer.IsPlayer();
+        if (!hasKilled && !IsPlayer())
+            return;
+
+        var (account, speaker) = (UserDataStorage.AccountLocalInfo.Value, (hasKilled ? killer : this).CharacterData.CharacterTableIndex);
+        var (type, line, delayKey) = hasKilled
+            ? (PkMessageData.MessageTypes.Kill, account.KillMessageIndex, "KillChatMessageSendDelay")
+            : (PkMessageData.MessageTypes.Dead, account.DeadMessageIndex, "DeadChatMessageSendDelay");
+        var message = PkMessageDataTable.instance.GetMessage(speaker, type, line);
+        if (!string.IsNullOrEmpty(message) && Owner.IsLive && Random.Shared.NextSingle() < ChatManager.instance.m_pkMessageSendingRatio)
+            StartRoutine(SendPkChantMessage(ClientConfigDataTable.instance.GetFloat(delayKey), ChatRequestType.FIELD, message));
+    }
+
+    private void Alert(int text, float seconds) => UIManager.instance.AlertWindow.ShowAlert(TextDataTable.Format(text, Name), seconds);
+}
