@@ -48,9 +48,10 @@ public class EffectPictureTests
         display.SaveScreenshot(path);
         Step(1);
         using var picture = SKBitmap.Decode(path);
-        Assert.Equal(
-            (UphillEndOfMark: SKColors.Lime, Lit: SKColors.Blue, Unlit: SKColors.Black, CoveredParticle: SKColors.Lime, Canvas: SKColors.Red),
-            (Seen(-3.5f, -0.6f, 5), Seen(5, 1, 5), Seen(0, 0, 5), Seen(5, 3, -5), Seen(0, 0, 0)));
+        Assert.True(Seen(-3.5f, -0.6f, 5) == SKColors.Lime, "the uphill end of the mark lies on the slope");
+        Assert.True(Seen(5, 1, 5) == SKColors.Blue && Seen(0, 0, 5) == SKColors.Black, "the lamp lights what is near it");
+        Assert.True(Seen(5, 3, -5) == SKColors.Lime, "a transparent surface covers the particle behind it");
+        Assert.True(Seen(0, 0, 0) == SKColors.Red, "the canvas shows its particle");
 
         void Step(int frames)
         {
