@@ -1,39 +1,48 @@
-using BNLib;
-
 namespace Server;
 
 /// <summary>
 /// Everything that a client needs for playing on one machine: a login server, a game server and the documents that lead
-/// there. All messages are handled on one thread, so the game's code knows no locks.
+/// there. One lock guards it all, so the game's code knows none.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
-    /// <summary>It listens to this machine only: whoever names an account is believed.</summary>
+    /// <summary>It listens to this machine only.</summary>
     public const string Address = "127.0.0.1";
 
     private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(5);
 
-    private readonly AccountStore accounts;
-    private readonly CipheringListener<Session> loginListener = new();
-    private readonly CipheringListener<Player> gameListener = new();
-    private readonly LoginServer login;
+    private readonly Lock gate = new();
+    private readonly World world;
     private readonly GameServer game;
+    private readonly LoginServer login;
     private readonly WebServer web;
     private readonly ManualResetEvent stopping = new(false);
     private readonly Thread thread;
 
     /// <exception cref="IOException">A port is taken, most likely by another server.</exception>
-    public LocalServer(ServerSettings settings)
+    public LocalServer(ServerSettings settings) : this(settings, [])
     {
-        accounts = new AccountStore(settings.Accounts);
-        game = new GameServer(accounts, new GameTables(settings.Tables));
-        var gamePort = Listen(gameListener, settings.GamePort, game);
-        login = new LoginServer(accounts, gamePort);
-        var loginPort = Listen(loginListener, settings.LoginPort, login);
-        web = new WebServer(accounts, settings.WebPort, loginPort, settings.Patch);
-        Ports = settings with { WebPort = web.Port, LoginPort = loginPort, GamePort = gamePort };
+    }
 
-        thread = new Thread(HandleMessages) { Name = "Server" };
+    internal LocalServer(ServerSettings settings, params Feature[] extraFeatures)
+    {
+        world = new World(settings, extraFeatures);
+        game = new GameServer(world);
+        login = new LoginServer(world, game);
+        try
+        {
+            game.Listen(settings.GamePort);
+            login.Listen(settings.LoginPort);
+            web = new WebServer(CharactersOf, settings.WebPort, login.Port, settings.Patch);
+        }
+        catch (IOException)
+        {
+            Close();
+            throw;
+        }
+        Ports = settings with { WebPort = web.Port, LoginPort = login.Port, GamePort = game.Port };
+
+        thread = new Thread(RunRounds) { Name = "Server" };
         thread.Start();
     }
 
@@ -43,27 +52,80 @@ public sealed class LocalServer : IDisposable
     /// <summary>All that a client has to be told.</summary>
     public string EnvironmentAddress => web.EnvironmentAddress;
 
-    public void Dispose()
-    {
-        web.Dispose();
-        loginListener.StopAndHangUp();
-        gameListener.StopAndHangUp();
-        stopping.Set();
-        thread.Join();
-        accounts.Dispose();
-        stopping.Dispose();
-    }
+    /// <summary>What the server's clock shows.</summary>
+    public DateTime Now => Run(world => world.Clock.Now);
 
-    private void HandleMessages()
+    /// <summary>What clients have asked so far that no feature handles.</summary>
+    public CSID[] UnknownRequests => Run(_ => game.UnknownRequests.ToArray());
+
+    /// <summary>Creates the character, and its account if need be. Returns its number.</summary>
+    public long Give(GivenCharacter character) => Run(world => character.CreateIn(world).Number);
+
+    /// <summary>Handles the requests that have arrived, moves the clock forward and runs what has become due; of a repeating timer, one beat.</summary>
+    public void Advance(TimeSpan time)
     {
-        while (!stopping.WaitOne(Pause))
+        lock (gate)
         {
-            login.Update();
-            game.Update();
-            game.SendPings();
+            RunRound();
+            world.Transact(() => world.Skip(time));
+            RunRound();
         }
     }
 
-    private static int Listen<T>(CipheringListener<T> listener, int port, SessionActor actor) where T : Session, new() =>
-        listener.Start(Address, port, actor, new PacketReceiver()) ? listener.Port : throw new IOException($"Port {port} is taken.");
+    public void Dispose()
+    {
+        web.Dispose();
+        stopping.Set();
+        thread.Join();
+        lock (gate)
+        {
+            game.RunRound();
+            foreach (var player in world.Players.ToArray())
+                game.OnDisconnect(player.Connection);
+            Close();
+        }
+    }
+
+    /// <summary>Runs the work as a transaction between two requests, on the caller's thread.</summary>
+    internal T Run<T>(Func<World, T> work)
+    {
+        T result = default!;
+        Run(world => { result = work(world); });
+        return result;
+    }
+
+    /// <inheritdoc cref="Run{T}"/>
+    internal void Run(Action<World> work)
+    {
+        lock (gate)
+            world.Transact(() => work(world));
+    }
+
+    private List<Character> CharactersOf(string serial) =>
+        Run(world => world.Accounts.Find(serial) is { } account ? world.Accounts.CharactersOf(account) : []);
+
+    private void RunRounds()
+    {
+        do
+        {
+            lock (gate)
+                RunRound();
+        }
+        while (!stopping.WaitOne(Pause));
+    }
+
+    private void RunRound()
+    {
+        world.RunDueWork();
+        login.RunRound();
+        game.RunRound();
+    }
+
+    private void Close()
+    {
+        login.Dispose();
+        game.Dispose();
+        world.Dispose();
+        stopping.Dispose();
+    }
 }

@@ -24,6 +24,17 @@ public sealed record ServerSettings
     /// <summary>The server ends when its input does, so that it never outlives whoever started it.</summary>
     public bool EndsWithInput { get; init; }
 
+    public bool AllowsCheats { get; init; }
+
+    /// <summary>What the server's clock shows at the start; the machine's time when null.</summary>
+    public DateTime? StartTime { get; init; }
+
+    /// <summary>The clock stands still; time passes by <see cref="LocalServer.Advance"/> alone.</summary>
+    public bool IsStepped { get; init; }
+
+    /// <summary>Makes chance repeat itself.</summary>
+    public int? Seed { get; init; }
+
     /// <exception cref="ArgumentException">A setting that there is not, or one without its value.</exception>
     public static ServerSettings Read(string[] arguments)
     {
@@ -38,7 +49,8 @@ public sealed record ServerSettings
                 "--tables" => settings with { Tables = Next() },
                 "--patch" => settings with { Patch = Next() },
                 "--ends-with-input" => settings with { EndsWithInput = true },
-                _ => throw new ArgumentException($"What does {arguments[i]} mean? There are --port, --accounts, --tables, --patch and --ends-with-input."),
+                "--cheats" => settings with { AllowsCheats = true },
+                _ => throw new ArgumentException($"What does {arguments[i]} mean? There are --port, --accounts, --tables, --patch, --cheats and --ends-with-input."),
             };
 
             string Next() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");

@@ -7,27 +7,8 @@ using Tests.Net;
 
 namespace Tests.Server;
 
-public sealed class LocalServerTests : LoggedTest, IDisposable
+public sealed class LocalServerTests : ServerTest
 {
-    private readonly string folder = Directory.CreateTempSubdirectory().FullName;
-    private LocalServer server;
-
-    public LocalServerTests() => server = new LocalServer(new ServerSettings
-    {
-        WebPort = 0,
-        LoginPort = 0,
-        GamePort = 0,
-        Accounts = Path.Combine(folder, "accounts.db"),
-        Patch = folder,
-    });
-
-    void IDisposable.Dispose()
-    {
-        server.Dispose();
-        Directory.Delete(folder, recursive: true);
-        Dispose();
-    }
-
     [Fact]
     public void A_player_enters_the_world_meets_another_and_is_still_there_after_a_restart()
     {
@@ -48,13 +29,12 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
         string Meet(ThinClient client) => ((PlayerActorInfo)client.Wait<SC_ActorSpawn>().actorInfo.infoDetail!).userNick;
         Assert.Equal(["토르간", "Igni", "Igni", "토르간"], new[] { player, player, friend, friend }.Select(Meet));
 
-        server.Dispose();
+        Restart();
         player.WaitUntil(() => player.IsLost, "the end of the server");
-        server = new LocalServer(server.Ports);
 
-        player.Connect(server.Ports.GamePort);
-        var back = player.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = pass.reconnectKey, reconnectPass = pass.reconnectPass });
+        var back = Reconnect(player, pass);
         Assert.Equal((E_RESULT.SUCCESSED, join.clientHostEntryInfo.mapIndex), (back.eResult, (uint)back.mapIndex));
+        Assert.Equal(new Pos3D(1, 0, 2), player.Wait<SC_ActorSpawn>().actorInfo.pos);
         player.Wait<SC_InvenItem>();
 
         friend.Connect(server.Ports.GamePort);
@@ -62,7 +42,7 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
     }
 
     [Fact]
-    public void A_removed_character_can_be_called_back()
+    public void A_removed_character_can_be_called_back_for_a_day()
     {
         using ThinClient player = new();
         player.LogIn(server, "first");
@@ -74,8 +54,15 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST_CHARACTER, player.Ask<SC_CharacterSelect>(new CS_CharacterSelect { charNo = number }).eResult);
 
         Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_CharacterRestore>(new CS_CharacterRestore { charNo = number }).eResult);
+        server.Advance(TimeSpan.FromDays(2));
         player.Enter(number);
         Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene()).result);
+
+        player.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = number });
+        Restart();
+        server.Advance(TimeSpan.FromDays(1));
+        using ThinClient later = new();
+        Assert.Empty(later.LogIn(server, "first").charInfoList);
     }
 
     [Fact]
@@ -110,7 +97,9 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST_CHARACTER, player.Ask<SC_CharacterSelect>(new CS_CharacterSelect { charNo = foreign }).eResult);
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST_CHARACTER, player.Ask<SC_CharacterRemove>(new CS_CharacterRemove { charNo = foreign }).eResult);
         Assert.Equal(E_RESULT.FAILED_WRONG_REALM, Buy(player, "Erin", E_CHARACTER_INDEX.ARCHER));
-        Assert.Equal(E_RESULT.FAILED_CANNOT_ENTER_FIELD, Join(player, 1001));
+        Assert.Equal(E_RESULT.FAILED, Join(player, 1001));
+        var odd = new CS_CharacterBuy { charIndex = (uint)E_CHARACTER_INDEX.MAGE, charNick = "Odd", pForm = [0, 60000, 0, 0, 0] };
+        Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, player.Ask<SC_CharacterBuy>(odd).result);
 
         player.Enter(player.Create(E_REALM.TARSK, "Next", E_CHARACTER_INDEX.MAGE).charNo);
         Assert.All([2001, 100, 77], map => Assert.Equal(E_RESULT.FAILED_CANNOT_ENTER_FIELD, Join(player, map)));
@@ -140,11 +129,87 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
         player.LogIn(server, "first");
         for (var i = 0; i < 2; i++)
         {
-            var reply = player.Ask<SC_RewardResult>(new BareRequest(CSID.CS_RankReward));
-            Assert.Equal(E_RESULT.FAILED, reply.result);
-            Assert.Empty(reply.rewards);
+            var reply = player.Ask<SC_JoinSiegeVisitField>(new CS_JoinSiegeVisitField());
+            Assert.Equal((E_RESULT.FAILED, Frame.Of(reply).BodySize), (reply.result, reply.Length - Packet.GetHeaderSize()));
         }
-        Assert.Single(Logged, text => text.Contains(nameof(CSID.CS_RankReward), StringComparison.Ordinal));
+        Assert.Single(Logged, text => text.Contains(nameof(CSID.CS_JoinSiegeVisitField), StringComparison.Ordinal));
+
+        player.Send(new CS_CharacterMove());
+        Assert.Empty(player.TakeAll<SC_CharacterMove>());
+    }
+
+    [Fact]
+    public void Every_refusal_can_be_sent() =>
+        Assert.All(Enum.GetValues<CSID>().Select(Refusals.For).OfType<Packet>(), refusal => Assert.NotEqual(0, Frame.Of(refusal).BodySize));
+
+    [Fact]
+    public void An_account_opens_with_the_token_of_its_first_login_only()
+    {
+        using ThinClient owner = new(), thief = new();
+        owner.LogIn(server, "first");
+        var pass = owner.Wait<SC_ReconnectInfo>();
+
+        thief.Connect(server.Ports.LoginPort);
+        foreach (var token in (string[])["", "guess"])
+        {
+            var reply = thief.Ask<SC_Login>(new CS_LoginZelqo { lumoxsn = "first", lumoxToken = token, version = 10014 });
+            Assert.Equal(E_RESULT.FAILED_ZELQO_TOKEN_VERIFICATION, reply.eResult);
+        }
+        Assert.Equal(E_RESULT.SUCCESSED, Reconnect(owner, pass).eResult);
+    }
+
+    [Fact]
+    public void Others_see_no_ghosts_and_no_impossible_places()
+    {
+        ThinClient watcher = Play(), player = Play();
+        var seen = watcher.Wait<SC_ActorSpawn>(spawn => spawn.actorInfo.infoDetail is PlayerActorInfo { userNick: "Player2" }).actorInfo.actorId;
+
+        foreach (var x in (float[])[float.NaN, float.PositiveInfinity, 3e38f])
+        {
+            player.Send(new CS_CharacterMove { stPos = new(x, 0, 0) });
+            player.Send(new CS_CharacterMove { stPosTarget = new(0, x, 0) });
+        }
+        var other = player.Create(E_REALM.TARSK, "Other", E_CHARACTER_INDEX.MAGE).charNo;
+        player.Ask<SC_CharacterSelect>(new CS_CharacterSelect { charNo = other });
+
+        Assert.Equal(seen, watcher.Wait<SC_ActorRemove>().actorId);
+        Assert.DoesNotContain(watcher.TakeAll<SC_ActorMove>(), move => move.actorId == seen);
+    }
+
+    [Fact]
+    public void A_client_that_floods_is_disconnected()
+    {
+        ThinClient flooder = Play(), player = Play();
+
+        // While the server is busy, the requests pile up.
+        while (!flooder.IsLost)
+        {
+            server.Run(_ =>
+            {
+                for (var i = 0; i < 20_000; i++)
+                    flooder.TrySend(new CS_CharacterNickCheck { charNick = "Flood" });
+                Thread.Sleep(100);
+            });
+            flooder.Update();
+        }
+        player.Wait<SC_ActorRemove>();
+    }
+
+    [Fact]
+    public void A_client_that_does_not_read_is_disconnected()
+    {
+        using ThinClient login = new();
+        login.Connect(server.Ports.LoginPort);
+        var pass = login.Ask<SC_Login>(new CS_LoginZelqo { lumoxsn = "deaf", lumoxToken = "token", version = 10014 });
+        var request = new byte[256];
+        var length = PacketMaker.Serialize(new CS_InquiryUserInfo { masterNo = pass.masterNo, szConnectPass = pass.szConnectPass }, request);
+        using var deaf = SendEnciphered(server.Ports.GamePort, request[..length]);
+        login.WaitUntil(() => server.Run(world => world.Players.Count == 1), "the login");
+
+        var large = Frame.Of(new CS_RelayAll { dataLen = CS_RelayAll.DATALEN_MAX });
+        for (var sent = 0; sent < 64 << 20; sent += large.BodySize)
+            server.Run(world => world.Players.ForEach(player => player.Send(large)));
+        login.WaitUntil(() => server.Run(world => world.Players.Count == 0), "the disconnection");
     }
 
     [Theory]
@@ -157,21 +222,22 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
     public void Broken_frames_hurt_nobody_else(string name, string bytes)
     {
         foreach (var port in (int[])[server.Ports.LoginPort, server.Ports.GamePort])
-            SendEnciphered(port, Wire.Bytes(bytes));
+            SendEnciphered(port, Wire.Bytes(bytes)).Dispose();
 
         using ThinClient player = new();
         Assert.Equal((name, E_RESULT.SUCCESSED), (name, player.LogIn(server, "first").eResult));
     }
 
-    private static void SendEnciphered(int port, byte[] bytes)
+    private static TcpClient SendEnciphered(int port, byte[] bytes)
     {
-        using TcpClient line = new(IPAddress.Loopback.ToString(), port);
+        TcpClient line = new(IPAddress.Loopback.ToString(), port);
         var passport = new byte[Packet.GetHeaderSize() + 1 + SN_Passport.DataLength];
         line.GetStream().ReadExactly(passport);
         NewXorEncryption cipher = new();
         cipher.SetPassport(passport[^SN_Passport.DataLength..]);
         cipher.Decrypt(bytes, 0, bytes.Length);
         line.GetStream().Write(bytes);
+        return line;
     }
 
     [Fact]
@@ -196,8 +262,19 @@ public sealed class LocalServerTests : LoggedTest, IDisposable
     }
 
     [Fact]
+    public async Task Broken_and_unfinished_forms_hold_up_nobody()
+    {
+        var unfinished = Enumerable.Range(0, 200).Select(_ => new TcpClient(LocalServer.Address, server.Ports.WebPort)).ToList();
+        var start = $"POST /servers HTTP/1.1\r\nHost: {LocalServer.Address}:{server.Ports.WebPort}\r\nContent-Length: 100\r\n\r\n{{";
+        unfinished.ForEach(line => line.GetStream().Write(Encoding.ASCII.GetBytes(start)));
+
+        using HttpClient web = new() { BaseAddress = new Uri(server.EnvironmentAddress), Timeout = TimeSpan.FromSeconds(20) };
+        foreach (var form in (string[])["null", "[]", "{", """{"master_id":1}"""])
+            Assert.Equal(HttpStatusCode.BadRequest, (await web.PostAsync("/servers", new StringContent(form))).StatusCode);
+        unfinished.ForEach(line => line.Dispose());
+    }
+
+    [Fact]
     public void Two_servers_cannot_share_a_port() =>
         Assert.Throws<IOException>(() => new LocalServer(server.Ports with { Accounts = Path.Combine(folder, "others.db") }));
-
-    private sealed class BareRequest(CSID id) : Packet(id);
 }

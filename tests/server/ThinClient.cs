@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 
 namespace Tests.Server;
 
@@ -13,27 +14,13 @@ internal sealed class ThinClient : SessionActor, IDisposable
 
     public ThinClient()
     {
-        Hear<SC_Login>();
-        Hear<SC_InquiryUserInfo>();
-        Hear<SC_ReconnectInfo>();
-        Hear<SC_SelectUserRealm>();
-        Hear<SC_InvenCharacter>();
-        Hear<SC_CharacterNickCheck>();
-        Hear<SC_CharacterBuy>();
-        Hear<SC_CharacterUiOrder>();
-        Hear<SC_CharacterRemove>();
-        Hear<SC_CharacterRestore>();
-        Hear<SC_CharacterSelect>();
-        Hear<SC_JoinField>();
-        Hear<SC_HostLoadingComplete>();
-        Hear<SC_ActorSpawn>();
-        Hear<SC_ActorMove>();
-        Hear<SC_ActorRemove>();
-        Hear<SC_Reconnect>();
-        Hear<SC_InvenItem>();
-        Hear<SC_ReturnToRealmScene>();
-        Hear<SC_DisconnectedFromServer>();
-        Hear<SC_RewardResult>();
+        var hear = typeof(ThinClient).GetMethod(nameof(Hear), BindingFlags.Instance | BindingFlags.NonPublic)!;
+        foreach (var type in typeof(Packet).Assembly.GetTypes())
+        {
+            if (type.IsSubclassOf(typeof(Packet)) && type.Name.StartsWith("SC_", StringComparison.Ordinal))
+                hear.MakeGenericMethod(type).Invoke(this, null);
+        }
+        Hear<CS_RelayAll>();
     }
 
     public bool IsLost { get; private set; }
@@ -48,7 +35,9 @@ internal sealed class ThinClient : SessionActor, IDisposable
         WaitUntil(() => isReady, "a passport");
     }
 
-    public void Send(Packet packet) => Assert.True(connector.Session!.Send(packet));
+    public void Send(Packet packet) => Assert.True(TrySend(packet));
+
+    public bool TrySend(Packet packet) => connector.Session!.Send(packet);
 
     public T Ask<T>(Packet request) where T : Packet
     {
@@ -57,12 +46,21 @@ internal sealed class ThinClient : SessionActor, IDisposable
     }
 
     /// <summary>The first message of its class that nobody has taken yet.</summary>
-    public T Wait<T>() where T : Packet
+    public T Wait<T>(Func<T, bool>? which = null) where T : Packet
     {
         T? found = null;
-        WaitUntil(() => (found = received.OfType<T>().FirstOrDefault()) is not null, typeof(T).Name);
+        WaitUntil(() => (found = received.OfType<T>().FirstOrDefault(which ?? (_ => true))) is not null, typeof(T).Name);
         received.Remove(found!);
         return found!;
+    }
+
+    /// <summary>Takes all messages of the class that the server has sent, once it has handled all that was asked so far.</summary>
+    public List<T> TakeAll<T>() where T : Packet
+    {
+        Ask<SC_ChangeServer>(new CS_ChangeServer());
+        var all = received.OfType<T>().ToList();
+        received.RemoveAll(packet => packet is T);
+        return all;
     }
 
     public void WaitUntil(Func<bool> condition, string what)
@@ -80,7 +78,7 @@ internal sealed class ThinClient : SessionActor, IDisposable
     public SC_InquiryUserInfo LogIn(LocalServer server, string serial)
     {
         Connect(server.Ports.LoginPort);
-        var login = Ask<SC_Login>(new CS_LoginZelqo { lumoxsn = serial, version = 10014 });
+        var login = Ask<SC_Login>(new CS_LoginZelqo { lumoxsn = serial, lumoxToken = "token", version = 10014 });
         Assert.Equal(E_RESULT.SUCCESSED, login.eResult);
         connector.SendDisconnect();
         WaitUntil(() => IsLost, "the end of the login connection");
@@ -92,7 +90,7 @@ internal sealed class ThinClient : SessionActor, IDisposable
     public InvenCharacter Create(E_REALM realm, string name, E_CHARACTER_INDEX characterClass)
     {
         Assert.Equal(E_RESULT.SUCCESSED, Ask<SC_SelectUserRealm>(new CS_SelectUserRealm { realm = (byte)realm }).eResult);
-        var reply = Ask<SC_CharacterBuy>(new CS_CharacterBuy { charIndex = (uint)characterClass, charNick = name, pForm = [1, 2, 3, 4, 5] });
+        var reply = Ask<SC_CharacterBuy>(new CS_CharacterBuy { charIndex = (uint)characterClass, charNick = name });
         Assert.Equal(E_RESULT.SUCCESSED, reply.result);
         return reply.invenCharacter;
     }
@@ -106,20 +104,15 @@ internal sealed class ThinClient : SessionActor, IDisposable
         return join;
     }
 
+    /// <summary>Logs in as the given character and enters its field.</summary>
+    public SC_JoinField Play(LocalServer server, GivenCharacter character)
+    {
+        var number = server.Give(character);
+        LogIn(server, character.Serial);
+        return Enter(number);
+    }
+
     public void Dispose() => connector.Session?.Close();
 
     private void Hear<T>() where T : Packet, new() => RegisterPacketReceiver<T>(new T().Id, (_, packet) => received.Add(packet));
-}
-
-/// <summary>The reply to a request of a feature that the server does not have.</summary>
-internal sealed class SC_RewardResult() : Packet(CSID.SC_RankReward)
-{
-    public E_RESULT result;
-    public int[] rewards = [1];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref rewards);
-    }
 }

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Server;
+
+/// <summary>A character as a test wants to find it, for <see cref="LocalServer.Give"/>. It is of its class's realm.</summary>
+public sealed record GivenCharacter
+{
+    /// <summary>Of the account. Whatever token its first login brings is accepted.</summary>
+    public string Serial { get; init; } = "tester";
+
+    public string Name { get; init; } = "Tester";
+    public E_CHARACTER_INDEX Class { get; init; } = E_CHARACTER_INDEX.WARRIOR;
+    public int Level { get; init; } = 1;
+
+    /// <summary>Its realm's first map when 0.</summary>
+    public int Map { get; init; }
+
+    /// <summary>Where it stands when it is first selected; the map's start when null.</summary>
+    public Vector3? Position { get; init; }
+
+    public long Gold { get; init; }
+    public long Cash { get; init; }
+
+    /// <summary>Anything else that can be granted: other currencies, items, tickets.</summary>
+    public Reward[] Rewards { get; init; } = [];
+
+    internal Character CreateIn(World world)
+    {
+        var row = world.Tables.Find<CharacterDataRecord>((int)Class) ?? throw new ArgumentException($"There is no class {Class}.");
+        var account = world.Accounts.FindOrCreate(Serial);
+        var character = world.Get<Characters>().Create(account, row, Name);
+        account.State<LastPlayed>().Realm = character.Realm;
+
+        world.Get<Levels>().SetLevel(character, Level);
+        world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);
+
+        if (Map != 0 && world.Get<Fields>().FindOpen(Map, character) is null)
+            throw new ArgumentException($"A character of {character.Realm} cannot enter map {Map}.");
+        var whereabouts = character.State<Whereabouts>();
+        (whereabouts.Map, whereabouts.Arrival) = (Map, Position?.ToPos3D());
+        return character;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Server;
+
+// Creating and deleting characters.
+internal sealed partial class Characters
+{
+    private const int LongestName = 10;
+    private const int CharactersPerRealm = 6;
+
+    private static readonly TimeSpan TimeToRestore = TimeSpan.FromDays(1);
+
+    public Character Create(Account account, CharacterDataRecord characterClass, string name, ushort[]? form = null)
+    {
+        var character = World.Accounts.CreateCharacter(account, (E_REALM)characterClass.Realm, name);
+        character.Profile.Class = characterClass.Index;
+        character.Profile.Form = form ?? character.Profile.Form;
+        World.Raise(new CharacterCreated(character));
+        return character;
+    }
+
+    private void Buy(Player player, CS_CharacterBuy request)
+    {
+        var characterClass = Tables.Find<CharacterDataRecord>(request.charIndex);
+        var result = CheckPurchase(player, characterClass, request);
+        if (result != E_RESULT.SUCCESSED)
+        {
+            player.Refuse<SC_CharacterBuy>(result);
+            return;
+        }
+
+        var character = Create(player.Account, characterClass!, request.charNick, request.pForm);
+        player.Send(new SC_CharacterBuy { result = result, invenCharacter = Describe(character) });
+        SendSlots(player);
+    }
+
+    private E_RESULT CheckPurchase(Player player, CharacterDataRecord? characterClass, CS_CharacterBuy request)
+    {
+        // Characters begin as one of the realm's classes that no other class leads to.
+        if (characterClass is not { PrecedeCharacterIndex: 0 } || characterClass.Realm != (int)RealmOf(player))
+            return E_RESULT.FAILED_WRONG_REALM;
+        if (InRealm(player).Count >= CharactersPerRealm)
+            return E_RESULT.FAILED_NOT_ENOUGH_CHARACTER_INVEN_SLOT;
+        if (!request.pForm.Index().All(choice => IsOffered(characterClass, (E_CHARACTER_FORM)choice.Index, choice.Item)))
+            return E_RESULT.FAILED_WRONG_INPUT1;
+        return CheckName(request.charNick);
+    }
+
+    /// <summary>Every class has one look; 0 stands for it as well.</summary>
+    private static bool IsOffered(CharacterDataRecord characterClass, E_CHARACTER_FORM part, int choice) => choice == 0 || choice == part switch
+    {
+        E_CHARACTER_FORM.HAIR_COLOR => characterClass.RefHairColorIndex,
+        E_CHARACTER_FORM.SKIN_COLOR => characterClass.RefSkinColorIndex,
+        E_CHARACTER_FORM.EYE_COLOR => characterClass.RefEyeColorIndex,
+        _ => 1,
+    };
+
+    private E_RESULT CheckName(string name)
+    {
+        if (name.Length is 0 or > LongestName || !name.All(char.IsLetterOrDigit))
+            return E_RESULT.FAILED_INVALID_STRING;
+        if (Tables.Rows<ForbiddenKeywordData>().Any(row => Forbids(row, name)))
+            return E_RESULT.FAILED_PROHIBIT;
+        return World.Accounts.FindCharacter(name) is null ? E_RESULT.SUCCESSED : E_RESULT.FAILED_ALREADY_EXIST;
+    }
+
+    private static bool Forbids(ForbiddenKeywordData row, string name) => row is { FilterType: 1, Keyword: not "" } && (row.MatchType == 1
+        ? name.Equals(row.Keyword, StringComparison.OrdinalIgnoreCase)
+        : name.Contains(row.Keyword, StringComparison.OrdinalIgnoreCase));
+
+    private void Remove(Player player, CS_CharacterRemove request)
+    {
+        if (FindOwn(player, request.charNo) is not { } character || character == player.Selected)
+        {
+            player.Send(new SC_CharacterRemove { eResult = E_RESULT.FAILED_NOT_EXIST_CHARACTER, charNo = request.charNo });
+            return;
+        }
+
+        var time = Clock.Now + TimeToRestore;
+        character.Profile.DeleteTime = ServerClock.ToEpoch(time);
+        World.At(time, new DeletionDue(character.Number));
+        SendSlots(player);
+        player.Send(new SC_CharacterRemove { eResult = E_RESULT.SUCCESSED, charNo = character.Number, charState = E_CHAR_STATE.DEL_RESERVED });
+    }
+
+    private void Restore(Player player, CS_CharacterRestore request)
+    {
+        if (FindOwn(player, request.charNo) is not { } character)
+        {
+            player.Send(new SC_CharacterRestore { eResult = E_RESULT.FAILED_NOT_EXIST_CHARACTER, charNo = request.charNo });
+            return;
+        }
+
+        character.Profile.DeleteTime = 0;
+        SendSlots(player);
+        player.Send(new SC_CharacterRestore { eResult = E_RESULT.SUCCESSED, charNo = character.Number });
+    }
+
+    private void Delete(DeletionDue due)
+    {
+        if (World.Accounts.FindCharacter(due.Character) is { Profile.DeleteTime: > 0 } character && character.Profile.DeleteTime <= Clock.Epoch)
+            World.Accounts.Delete(character);
+    }
+
+    private void SendSlots(Player player) => player.Send(new SC_CharacterUiOrder { realm = RealmOf(player), charInfoList = Slots(player.Account) });
+
+    private sealed record DeletionDue(long Character);
+}

@@ -1,0 +1,37 @@
+namespace Server;
+
+/// <summary>Carries out a cheat for the player who sent it. False when the arguments make no sense.</summary>
+internal delegate bool CheatCommand(Player player, string[] arguments);
+
+/// <summary>Passes cheats on to the features that registered them, if the server was started to allow it.</summary>
+internal sealed class Cheats : Feature
+{
+    private static readonly TimeSpan LongestSkip = TimeSpan.FromDays(366);
+
+    public Dictionary<E_CHEAT_TYPE, CheatCommand> Commands { get; } = [];
+    public Dictionary<string, CheatCommand> HostCommands { get; } = new(StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>A command that takes one number, which is not negative.</summary>
+    public static CheatCommand WithNumber(Action<Player, long> command) => (player, arguments) =>
+    {
+        if (arguments is not [var text] || !uint.TryParse(text, out var number))
+            return false;
+        command(player, number);
+        return true;
+    };
+
+    protected override void Register()
+    {
+        On<CS_Cheat>(Run);
+        Cheat(E_CHEAT_TYPE.HOST_CMD, (player, words) => words is [var first, .. var rest] && HostCommands.TryGetValue(first, out var command) && command(player, rest));
+        Cheat("skip", WithNumber((_, minutes) => World.Skip(TimeSpan.FromMinutes(Math.Min(minutes, LongestSkip.TotalMinutes)))));
+    }
+
+    private void Run(Player player, CS_Cheat request)
+    {
+        var isDone = World.Settings.AllowsCheats
+            && Commands.TryGetValue(request.cheatType, out var command)
+            && command(player, request.cmd.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        player.Send(World.Fill(player.Character, new SC_Cheat { result = isDone ? E_RESULT.SUCCESSED : E_RESULT.FAILED, cheatType = request.cheatType }));
+    }
+}

@@ -1,0 +1,99 @@
+namespace Server;
+
+/// <summary>The running hosts: players enter and leave them, and see each other walk and act.</summary>
+internal sealed class Hosts : Feature
+{
+    private readonly List<MapHost> running = [];
+    private readonly Dictionary<Player, (MapHost Host, Pos3D Position)> loading = [];
+    private long lastSerial;
+
+    public IReadOnlyList<MapHost> Running => running;
+
+    protected override void Register()
+    {
+        On<CS_HostLoadingComplete>(FinishLoading);
+        On<CS_DisconnectHost>(Disconnect);
+        OnInHost<CS_CharacterMove>(Move);
+        OnInHost<CS_RelayAll>((actor, action) => actor.Host.Broadcast(action, except: actor));
+        When<CharacterLeaving>(leaving => Leave(leaving.Player));
+    }
+
+    public MapHost Open(SceneData map, HostRules rules)
+    {
+        var host = new MapHost(World, ++lastSerial, map, rules);
+        rules.Open(host);
+        running.Add(host);
+        return host;
+    }
+
+    /// <summary>Takes the player off the present host and keeps a place on this one while the client loads. For the reply to a join.</summary>
+    public ClientHostEntryInfo Invite(Player player, MapHost host, Pos3D position)
+    {
+        Leave(player, next: host);
+        loading.Add(player, (host, position));
+        return World.Fill(player.Character, new ClientHostEntryInfo
+        {
+            mapIndex = (uint)host.Map.SceneID,
+            charNo = player.Character.Number,
+            startPos = position,
+            statusData = World.Get<Stats>().Of(player.Character),
+        });
+    }
+
+    /// <summary>Puts an invited player on the host; the newcomer and those who are there appear to each other.</summary>
+    public void Enter(Player player)
+    {
+        var (host, position) = loading[player];
+        loading.Remove(player);
+        var actor = player.Actor = host.Add(new PlayerActor(host, player) { Position = position, Status = World.Get<Stats>().Of(player.Character) });
+        host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });
+        foreach (var other in host.Players.Where(other => other != actor))
+            actor.Send(new SC_ActorSpawn { actorInfo = other.Describe() });
+
+        World.Raise(new HostEntered(actor));
+        World.Raise(new Deed(actor.Character, DeedKind.Entered, host.Map.SceneID));
+    }
+
+    private void FinishLoading(Player player, CS_HostLoadingComplete request)
+    {
+        // A client that reconnected while it loaded was put on the host too early to see anything there.
+        if (player.Actor is { } early)
+            Invite(player, early.Host, early.Position);
+
+        var isInvited = loading.ContainsKey(player);
+        player.Send(new SC_HostLoadingComplete { result = isInvited ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
+        if (isInvited)
+            Enter(player);
+    }
+
+    private void Disconnect(Player player, CS_DisconnectHost request)
+    {
+        Leave(player);
+        player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
+    }
+
+    /// <param name="next">Goes on, though it may be empty for the moment.</param>
+    private void Leave(Player player, MapHost? next = null)
+    {
+        loading.Remove(player);
+        if (player.Actor is { } actor)
+        {
+            player.Actor = null;
+            actor.Host.Remove(actor);
+            actor.Host.Broadcast(new SC_ActorRemove { actorId = actor.Id });
+            World.Raise(new HostLeft(actor));
+        }
+
+        foreach (var host in running)
+            host.HasEnded = host != next && host.Players.Count == 0 && !loading.Values.Any(place => place.Host == host);
+        running.RemoveAll(host => host.HasEnded);
+    }
+
+    private static void Move(PlayerActor actor, CS_CharacterMove move)
+    {
+        if (!move.stPos.IsValid || !move.stPosTarget.IsValid)
+            return;
+        actor.Position = move.stPos;
+        actor.Host.Broadcast(new SC_ActorMove { actorId = actor.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: actor);
+    }
+}

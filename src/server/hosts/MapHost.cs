@@ -1,0 +1,60 @@
+using BNLib;
+
+namespace Server;
+
+/// <summary>One running copy of a map with its actors. It lives in memory only, and ends when its last player leaves.</summary>
+internal sealed class MapHost(World world, long serial, SceneData map, HostRules rules)
+{
+    private readonly Dictionary<uint, Actor> actors = [];
+    private readonly List<PlayerActor> players = [];
+    private uint lastActorId;
+
+    public World World => world;
+    public long Serial => serial;
+    public SceneData Map => map;
+    public HostRules Rules => rules;
+    public IReadOnlyCollection<Actor> Actors => actors.Values;
+    public IReadOnlyList<PlayerActor> Players => players;
+    public bool HasEnded { get; set; }
+
+    public Actor? Find(uint actorId) => actors.GetValueOrDefault(actorId);
+
+    /// <summary>Gives the actor its id. Nobody is told.</summary>
+    public T Add<T>(T actor) where T : Actor
+    {
+        actors.Add(actor.Id = ++lastActorId, actor);
+        if (actor is PlayerActor player)
+            players.Add(player);
+        return actor;
+    }
+
+    public void Remove(Actor actor)
+    {
+        actors.Remove(actor.Id);
+        players.RemoveAll(player => player == actor);
+    }
+
+    public void Broadcast(Packet message, PlayerActor? except = null)
+    {
+        Frame? frame = null;
+        foreach (var player in players)
+        {
+            if (player != except)
+                player.Send(frame ??= Frame.Of(message));
+        }
+    }
+
+    /// <summary>A timer that ends with the host.</summary>
+    public void After(TimeSpan delay, Action work) => world.After(delay, () =>
+    {
+        if (!HasEnded)
+            work();
+    });
+
+    /// <summary>Repeats the work until the host ends, also after it has failed once.</summary>
+    public void Every(TimeSpan interval, Action work)
+    {
+        After(interval, work);
+        After(interval, () => Every(interval, work));
+    }
+}

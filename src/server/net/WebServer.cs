@@ -1,0 +1,171 @@
+using System.Net;
+using System.Reflection;
+using System.Text;
+using System.Text.Json;
+using System.Xml.Linq;
+using Engine;
+
+namespace Server;
+
+/// <summary>The documents that lead a client to the game, and the files that it downloads.</summary>
+internal sealed class WebServer : IDisposable
+{
+    private const string EnvironmentPath = "/environment.xml", ServerListPath = "/servers", PatchPath = "/patch/";
+    private const int LowestFreePort = 49152, HighestFreePort = 65535;
+    private const int LongestForm = 16 << 10;
+
+    private static readonly TimeSpan FormTimeout = TimeSpan.FromSeconds(10);
+
+    private readonly Func<string, List<Character>> charactersOf;
+    private readonly int loginPort;
+    private readonly string patchFolder;
+    private readonly HttpListener listener;
+
+    /// <param name="charactersOf">By an account's serial number; called on any thread.</param>
+    public WebServer(Func<string, List<Character>> charactersOf, int port, int loginPort, string patchFolder)
+    {
+        (this.charactersOf, this.loginPort, this.patchFolder) = (charactersOf, loginPort, patchFolder);
+        (listener, Port) = Listen(port);
+        _ = AnswerRequests();
+    }
+
+    public int Port { get; }
+
+    public string EnvironmentAddress => At(EnvironmentPath);
+
+    public void Dispose() => listener.Close();
+
+    private string At(string path) => $"http://{LocalServer.Address}:{Port}{path}";
+
+    /// <summary>This listener takes no "any free port", so some are tried.</summary>
+    private static (HttpListener Listener, int Port) Listen(int port)
+    {
+        for (var tries = 0; ; tries++)
+        {
+            var candidate = port == 0 ? System.Random.Shared.Next(LowestFreePort, HighestFreePort) : port;
+            var listener = new HttpListener { Prefixes = { $"http://{LocalServer.Address}:{candidate}/" } };
+            try
+            {
+                listener.Start();
+                return (listener, candidate);
+            }
+            catch (HttpListenerException exception)
+            {
+                if (port != 0 || tries == 100)
+                    throw new IOException($"Port {candidate} is taken.", exception);
+            }
+        }
+    }
+
+    private async Task AnswerRequests()
+    {
+        while (listener.IsListening)
+        {
+            try
+            {
+                var context = await listener.GetContextAsync();
+                _ = Task.Run(() => Answer(context));
+            }
+            catch (Exception exception) when (exception is HttpListenerException or ObjectDisposedException or InvalidOperationException)
+            {
+                // Stopped, or a client that went away.
+            }
+        }
+    }
+
+    /// <summary>Waits without a thread, so that slow clients hold up nobody.</summary>
+    private async Task Answer(HttpListenerContext context)
+    {
+        var (request, response) = (context.Request, context.Response);
+        try
+        {
+            var (status, body) = await Find(request);
+            await using (body)
+            {
+                (response.StatusCode, response.ContentLength64) = ((int)status, body?.Length ?? 0);
+                Log.Info($"{request.HttpMethod} {request.Url!.AbsolutePath}: {response.StatusCode}, {response.ContentLength64} bytes");
+                if (body is not null && request.HttpMethod != "HEAD")
+                    await body.CopyToAsync(response.OutputStream);
+            }
+            // Not by disposing it: that would end the connection, on which the client may have begun its next request.
+            response.Close();
+        }
+        catch (Exception exception)
+        {
+            Log.Warning($"{request.Url}: {exception.Message}");
+            response.Abort();
+        }
+    }
+
+    private async Task<(HttpStatusCode Status, Stream? Body)> Find(HttpListenerRequest request)
+    {
+        var path = request.Url!.AbsolutePath;
+        if (path == EnvironmentPath)
+            return (HttpStatusCode.OK, Text(DescribeEnvironment().ToString()));
+        if (path == ServerListPath)
+            return await ReadSerial(request) is { } serial ? (HttpStatusCode.OK, Text(ListServers(serial))) : (HttpStatusCode.BadRequest, null);
+        if (path.StartsWith(PatchPath, StringComparison.Ordinal) && OpenFile(Uri.UnescapeDataString(path[PatchPath.Length..])) is { } file)
+            return (HttpStatusCode.OK, file);
+        return (HttpStatusCode.NotFound, null);
+    }
+
+    /// <summary>Empty when the form names no account; null when it is no form.</summary>
+    private static async Task<string?> ReadSerial(HttpListenerRequest request)
+    {
+        if (!request.HasEntityBody)
+            return "";
+
+        var form = new byte[LongestForm];
+        var length = await request.InputStream.ReadAtLeastAsync(form, form.Length, throwOnEndOfStream: false).AsTask().WaitAsync(FormTimeout);
+        try
+        {
+            return JsonSerializer.Deserialize<ServerListForm>(form.AsSpan(0, length)) is { } read ? read.master_id ?? "" : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private FileStream? OpenFile(string name) =>
+        AppFolders.TryJoinBelow(patchFolder, name, out var path) && File.Exists(path) ? File.OpenRead(path) : null;
+
+    private static MemoryStream Text(string text) => new(Encoding.UTF8.GetBytes(text));
+
+    private XElement DescribeEnvironment()
+    {
+        var version = typeof(BNLib.Packet).Assembly.GetCustomAttribute<AssemblyFileVersionAttribute>()!.Version;
+        return new("environment",
+            new XElement("currentClientVersion", version),
+            new XElement("compatibleMinVersion", version),
+            new XElement("environments",
+                new XElement("environment",
+                    new XAttribute("name", "CURRENT_VERSION_ENV"),
+                    new XAttribute("assetPatchURL", At(PatchPath)),
+                    new XAttribute("serverListRequestURL", At(ServerListPath)))),
+            new XElement("updateURLs", new XElement("update", new XAttribute("platform", "Windows"), new XAttribute("URL", ""))),
+            new XElement("kesh", new XAttribute("enabled", false)));
+    }
+
+    private string ListServers(string serial) => JsonSerializer.Serialize(new
+    {
+        domains = new[]
+        {
+            new
+            {
+                domain_id = ServerNames.Domain,
+                name = ServerNames.Server,
+                name_eng = ServerNames.Server,
+                group_name = ServerNames.Group,
+                status = 1,
+                addr = LocalServer.Address,
+                port = loginPort,
+            },
+        },
+        chars = charactersOf(serial)
+            .CountBy(character => character.Realm)
+            .Select(found => new { domain = ServerNames.Server, realm = (int)found.Key, count = found.Value }),
+    });
+
+    private sealed record ServerListForm(string? master_id);
+}

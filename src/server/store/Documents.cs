@@ -1,0 +1,90 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Server;
+
+/// <summary>Whose a document is.</summary>
+internal enum Scope
+{
+    World,
+    Account,
+    User,
+    Character,
+}
+
+/// <summary>
+/// Stored state: for each owner one object of a class, kept as JSON under the name of that class. Whatever a transaction has
+/// asked for is compared with the stored text at its end, so nobody calls a save method.
+/// </summary>
+internal sealed class Documents(Database database)
+{
+    public static readonly JsonSerializerOptions Json = new()
+    {
+        IncludeFields = true,
+        PreferredObjectCreationHandling = JsonObjectCreationHandling.Populate,
+    };
+
+    private readonly Dictionary<Key, Document> loaded = [];
+    private readonly HashSet<Key> used = [];
+
+    public T Get<T>(Scope scope, long owner) where T : class, new()
+    {
+        var key = new Key(scope, owner, typeof(T));
+        if (!loaded.TryGetValue(key, out var document))
+            loaded.Add(key, document = Load<T>(key));
+        used.Add(key);
+        return (T)document.Value;
+    }
+
+    public void Delete(Scope scope, long owner)
+    {
+        database.Write("delete from document where scope = @0 and owner = @1", $"{scope}", owner);
+        foreach (var key in loaded.Keys.Where(key => key.Scope == scope && key.Owner == owner).ToList())
+        {
+            loaded.Remove(key);
+            used.Remove(key);
+        }
+    }
+
+    public void Commit()
+    {
+        foreach (var key in used)
+            Save(key, loaded[key]);
+        database.Commit();
+        used.Clear();
+    }
+
+    /// <summary>What was used may have been changed: it is read anew next time.</summary>
+    public void Rollback()
+    {
+        foreach (var key in used)
+            loaded.Remove(key);
+        used.Clear();
+        database.Rollback();
+    }
+
+    private Document Load<T>(Key key) where T : class, new()
+    {
+        var stored = database.Read(
+            "select json from document where scope = @0 and owner = @1 and kind = @2",
+            row => JsonSerializer.Deserialize<T>(row.GetString(0), Json), $"{key.Scope}", key.Owner, key.Kind.Name);
+        var value = stored.SingleOrDefault() ?? new T();
+        return new Document(value) { Stored = JsonSerializer.Serialize(value, Json) };
+    }
+
+    private void Save(Key key, Document document)
+    {
+        var json = JsonSerializer.Serialize(document.Value, key.Kind, Json);
+        if (json == document.Stored)
+            return;
+        database.Write("replace into document values (@0, @1, @2, @3)", $"{key.Scope}", key.Owner, key.Kind.Name, json);
+        document.Stored = json;
+    }
+
+    private readonly record struct Key(Scope Scope, long Owner, Type Kind);
+
+    private sealed record Document(object Value)
+    {
+        public required string Stored { get; set; }
+    }
+}

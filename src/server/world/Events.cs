@@ -1,0 +1,46 @@
+namespace Server;
+
+/// <summary>Time to give it what a new character starts with.</summary>
+internal sealed record CharacterCreated(Character Character);
+
+/// <summary>The character comes into the game: time to send what the client must know of it. Its first field follows.</summary>
+internal sealed record CharacterSelected(Player Player);
+
+/// <summary>A lost connection is taken up again, with the character in the game: time to send what may have been missed.</summary>
+internal sealed record Reconnected(Player Player);
+
+/// <summary>The character leaves the game, for the selection or with its connection.</summary>
+internal sealed record CharacterLeaving(Player Player);
+
+/// <summary>The client has loaded the map, and its character stands on the host.</summary>
+internal sealed record HostEntered(PlayerActor Actor);
+
+/// <summary>The actor is no longer among those of its host.</summary>
+internal sealed record HostLeft(PlayerActor Actor);
+
+/// <summary>Once, however many days have passed.</summary>
+internal sealed record DayBegan;
+
+internal sealed record WeekBegan;
+
+/// <summary>Something that a character did, for quests, missions and achievements to count.</summary>
+/// <param name="Subject">To what it was done; each kind says what the number is.</param>
+internal sealed record Deed(Character Character, DeedKind Kind, int Subject, long Count = 1);
+
+internal enum DeedKind
+{
+    /// <summary>The subject is the monster's row.</summary>
+    Killed,
+
+    /// <summary>The subject is the <see cref="CurrencyType"/>.</summary>
+    Earned,
+
+    /// <inheritdoc cref="Earned"/>
+    Spent,
+
+    /// <summary>The subject is the level; each one on the way counts.</summary>
+    ReachedLevel,
+
+    /// <summary>The subject is the map.</summary>
+    Entered,
+}

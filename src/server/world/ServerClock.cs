@@ -1,0 +1,30 @@
+using System.Diagnostics;
+
+namespace Server;
+
+/// <summary>The server's wall clock. It never goes back, and tests and cheats move it forward.</summary>
+/// <param name="resetHour">When a day begins for daily limits.</param>
+internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
+{
+    private readonly Stopwatch running = isStopped ? new Stopwatch() : Stopwatch.StartNew();
+    private TimeSpan skipped;
+
+    public DateTime Now => start + running.Elapsed + skipped;
+
+    /// <summary>Seconds since 1970, as all times of the protocol.</summary>
+    public int Epoch => ToEpoch(Now);
+
+    /// <summary>A document that remembers this number can tell that a daily limit is over, also for somebody who was offline.</summary>
+    public int Day => DateOnly.FromDateTime(Now.AddHours(-resetHour)).DayNumber;
+
+    /// <summary>As <see cref="Day"/>. Weeks begin on Monday.</summary>
+    public int Week => Day / 7;
+
+    public static int ToEpoch(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
+
+    public void Skip(TimeSpan time)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(time, TimeSpan.Zero);
+        skipped += time;
+    }
+}

@@ -1,0 +1,44 @@
+using Brask.DataTypes;
+
+namespace Server;
+
+/// <summary>
+/// The game's tables as the client's own row classes. Each is read from its text sources when first asked for; a client in the
+/// same process has other rows, so nothing here may go through the client's table singletons.
+/// </summary>
+internal sealed class Tables(string folder)
+{
+    private readonly Dictionary<(Type Row, string Table), object> lists = [];
+    private readonly Dictionary<Type, object> indices = [];
+
+    public IReadOnlyList<T> Rows<T>() => Rows<T>(TableHelper.GetTableName<T>());
+
+    /// <summary>The rows of a table that each map has its own of.</summary>
+    public IReadOnlyList<T> Rows<T>(SceneData map) => Rows<T>(map.MapObjectFile + TableHelper.GetType<T>()!.PostFix);
+
+    public IReadOnlyList<T> Rows<T>(string table)
+    {
+        if (!lists.TryGetValue((typeof(T), table), out var rows))
+            lists.Add((typeof(T), table), rows = TableSources.Read<T>(folder, table));
+        return (IReadOnlyList<T>)rows;
+    }
+
+    /// <summary>The row with that primary key.</summary>
+    public T? Find<T>(long key) where T : class => Index<long, T>().GetValueOrDefault(key);
+
+    /// <inheritdoc cref="Find{T}(long)"/>
+    public T? Find<T>(string key) where T : class => Index<string, T>().GetValueOrDefault(key);
+
+    /// <summary>A value of the configuration that client and server share; zero or empty when it is not set.</summary>
+    public CommonConfigData Config(string key) => Find<CommonConfigData>(key) ?? new();
+
+    private Dictionary<TKey, T> Index<TKey, T>() where TKey : notnull where T : class
+    {
+        if (!indices.TryGetValue(typeof(T), out var index))
+        {
+            var key = TableHelper.GetColumns(typeof(T)).First(column => column.Attribute.IsPrimaryKey);
+            indices.Add(typeof(T), index = Rows<T>().ToDictionary(row => (TKey)Convert.ChangeType(key.Get(row)!, typeof(TKey))));
+        }
+        return (Dictionary<TKey, T>)index;
+    }
+}

@@ -1,0 +1,96 @@
+using BNLib;
+using Engine;
+
+namespace Server;
+
+/// <summary>What all features share: stored state, tables, time, chance, the players online, and each other.</summary>
+internal sealed partial class World : IDisposable
+{
+    private readonly Database database;
+    private readonly Documents documents;
+    private readonly Dictionary<Type, Feature> features;
+    private readonly List<Action> afterCommit = [];
+
+    /// <param name="extraFeatures">Run beside those of this assembly.</param>
+    public World(ServerSettings settings, IEnumerable<Feature> extraFeatures)
+    {
+        Settings = settings;
+        database = new Database(settings.Accounts);
+        documents = new Documents(database);
+        Accounts = new Accounts(database, documents);
+        Tables = new Tables(settings.Tables);
+        Clock = new ServerClock(settings.StartTime ?? DeviceClock.Now, settings.IsStepped, Tables.Config("QuestDailyResetHour").IntValue);
+        Random = settings.Seed is { } seed ? new System.Random(seed) : new System.Random();
+
+        features = Feature.CreateAll().Concat(extraFeatures).ToDictionary(feature => feature.GetType());
+        foreach (var feature in features.Values)
+            feature.Start(this);
+    }
+
+    public ServerSettings Settings { get; }
+    public Accounts Accounts { get; }
+    public Tables Tables { get; }
+    public ServerClock Clock { get; }
+    public System.Random Random { get; }
+
+    /// <summary>The handler of each request that the server knows.</summary>
+    public Dictionary<CSID, Route> Routes { get; } = [];
+
+    /// <summary>Who hands out the rewards of each type.</summary>
+    public Dictionary<E_REWARD_TYPE, Action<Receipt, Reward>> Givers { get; } = [];
+
+    /// <summary>Everybody who is logged in.</summary>
+    public List<Player> Players { get; } = [];
+
+    public T Get<T>() where T : Feature => (T)features[typeof(T)];
+
+    /// <inheritdoc cref="Owner.State"/>
+    public T State<T>() where T : class, new() => documents.Get<T>(Scope.World, 0);
+
+    /// <summary>Null while the character is not in the game.</summary>
+    public Player? PlayerOf(Character character) => Players.Find(player => player.Selected?.Number == character.Number);
+
+    /// <summary>Sends the message as it is now, once the transaction is committed.</summary>
+    public void Send(Connection connection, Packet message)
+    {
+        var frame = Frame.Of(message);
+        afterCommit.Add(() => connection.Send(frame));
+    }
+
+    /// <summary>Stores all that the work changes, and then sends its messages. When it throws, neither happens.</summary>
+    public void Transact(Action work)
+    {
+        try
+        {
+            work();
+            documents.Commit();
+            afterCommit.ForEach(action => action());
+        }
+        catch
+        {
+            documents.Rollback();
+            throw;
+        }
+        finally
+        {
+            afterCommit.Clear();
+        }
+    }
+
+    /// <summary>As <see cref="Transact"/>; a failure is logged and costs nothing but that work.</summary>
+    public bool TryTransact(Action work)
+    {
+        try
+        {
+            Transact(work);
+            return true;
+        }
+        catch (Exception exception)
+        {
+            Engine.Log.Exception(exception);
+            return false;
+        }
+    }
+
+    public void Dispose() => database.Dispose();
+}

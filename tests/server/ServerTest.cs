@@ -1,0 +1,55 @@
+using Tests.Net;
+
+namespace Tests.Server;
+
+/// <summary>A test with a server of its own, whose clock stands still and whose chance repeats itself.</summary>
+public abstract class ServerTest : LoggedTest, IDisposable
+{
+    private protected readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    private protected LocalServer server;
+
+    private readonly List<ThinClient> clients = [];
+
+    protected ServerTest() => server = new LocalServer(new ServerSettings
+    {
+        WebPort = 0,
+        LoginPort = 0,
+        GamePort = 0,
+        Accounts = Path.Combine(folder, "accounts.db"),
+        Patch = folder,
+        StartTime = new DateTime(2030, 1, 2, 12, 0, 0),
+        IsStepped = true,
+        Seed = 1,
+    });
+
+    void IDisposable.Dispose()
+    {
+        clients.ForEach(client => client.Dispose());
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Dispose();
+    }
+
+    /// <summary>A client that stands in the field, as "Player1", "Player2" … with an account of that name.</summary>
+    private protected ThinClient Play(GivenCharacter? character = null)
+    {
+        ThinClient client = new();
+        clients.Add(client);
+        client.Play(server, (character ?? new()) with { Serial = $"Player{clients.Count}", Name = $"Player{clients.Count}" });
+        return client;
+    }
+
+    private protected SC_Reconnect Reconnect(ThinClient client, SC_ReconnectInfo pass)
+    {
+        client.Connect(server.Ports.GamePort);
+        return client.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = pass.reconnectKey, reconnectPass = pass.reconnectPass });
+    }
+
+    /// <summary>On the same ports and the same file; the clock goes on where it was.</summary>
+    private protected void Restart(Func<ServerSettings, ServerSettings>? change = null, params Feature[] extraFeatures)
+    {
+        var settings = server.Ports with { StartTime = server.Now };
+        server.Dispose();
+        server = new LocalServer(change?.Invoke(settings) ?? settings, extraFeatures);
+    }
+}
