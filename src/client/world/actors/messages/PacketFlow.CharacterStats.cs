@@ -19,7 +19,7 @@ public static partial class PacketFlow
 
     public static void SC_CharacterStatus(SC_CharacterStatus notice, bool fromPresetChange)
     {
-        if (notice.presetIdx == PresetHandler.instance.CurrentPresetIndex && CharacterManager.instance.GetCharacterObjectData(notice.charNo) is { } data)
+        if (notice.presetIdx == PresetHandler.CurrentPresetIndex && CharacterManager.instance.GetCharacterObjectData(notice.charNo) is { } data)
         {
             var cooltimeRate = data.StatusValue?.ElementAtOrDefault(CooltimeRatePosition);
             StoreServerStats(data, notice.statusData);
@@ -28,7 +28,7 @@ public static partial class PacketFlow
                 OnCooltimeChanged.RaiseEach(notice.charNo);
             OnStatusChanged.RaiseEach(notice.charNo);
         }
-        PresetHandler.instance.CachePresetStatus(notice.presetIdx, notice.statusData);
+        PresetHandler.CachePresetStatus((E_CHARACTER_PRESET_TYPE)notice.presetIdx, notice.statusData);
     }
 
     public static void SC_CharacterStatusHost(SC_CharacterStatusHost notice)

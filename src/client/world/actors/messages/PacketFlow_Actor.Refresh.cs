@@ -64,7 +64,7 @@ public static partial class PacketFlow_Actor
         ApplyStats(data, player.character.status);
 
         if (!character.IsPlayer() && AreaManager.instance.GetArea(MapObjectManager.ToMapObjectID(player.areaIndex)) is var area && area.Exists())
-            AreaManager.instance.AreaEntrance.OnEnterArea(character, area);
+            AreaManager.instance.AreaEntrance.OnEnterArea(area, character);
         return character;
     }
 

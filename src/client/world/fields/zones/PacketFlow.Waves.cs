@@ -10,14 +10,14 @@ public static partial class PacketFlow
         {
             var dungeon = UserDataStorage.SpecialDungeonInfo;
             dungeon.IncreaseWaveCount();
-            AnnounceNextWave(notice, dungeon.WaveCount, withAlert: notice.countdown > 0);
+            AnnounceNextWave(notice, dungeon.CurWaveCount, withAlert: notice.countdown > 0);
         }
         else if (SceneManager.instance.IsEternalSanctumScene())
         {
             var sanctum = UserDataStorage.EternalSanctumInfo.Value;
-            var before = sanctum.WaveCount;
+            var before = sanctum.current_wave_count;
             sanctum.IncreaseWaveCount();
-            AnnounceNextWave(notice, sanctum.WaveCount, withAlert: sanctum.WaveCount != before && sanctum.TotalWaveCount == sanctum.WaveCount + 1);
+            AnnounceNextWave(notice, sanctum.current_wave_count, withAlert: sanctum.current_wave_count != before && sanctum.total_wave_count == sanctum.current_wave_count + 1);
         }
         ZoneWaveManager.instance.OnRecv_SC_WaveCleared(notice);
     }

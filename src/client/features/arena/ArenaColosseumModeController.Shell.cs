@@ -1,0 +1,4 @@
+public partial class ArenaColosseumModeController : ArenaModeController
+{
+    public void ShowWaveStartingAlarm(uint waveIndex, uint remainSeconds) { }
+}

@@ -1,0 +1,4 @@
+public partial class AwakenTransformGaugeInformation
+{
+    public void CalculateDamagedAwakenTransformGauge(float damage) { }
+}

@@ -1,0 +1,4 @@
+public static partial class PresetHandler
+{
+    public static void CachePresetStatus(E_CHARACTER_PRESET_TYPE presetType, StatusList presetStatusList) { }
+}

@@ -1,0 +1,4 @@
+public partial class ConflictManager
+{
+    public bool IsPlayerInConflictArea() => false;
+}

@@ -1,0 +1,4 @@
+public partial class InfiltrationDataTable
+{
+    public InfiltrationData? Get(int mapIndex) => null;
+}

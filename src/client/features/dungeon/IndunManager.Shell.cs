@@ -1,0 +1,4 @@
+public partial class IndunManager
+{
+    public FIELD_STATE GenocideDungeonFieldState { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class UI_GameResult_Popup
+{
+    public void UpdateReviveButtons() { }
+}

@@ -1,0 +1,4 @@
+public partial class UI_WaveStart
+{
+    public static void ShowWaveCount(int count) { }
+}

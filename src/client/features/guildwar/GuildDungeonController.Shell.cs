@@ -1,0 +1,4 @@
+public partial class GuildDungeonController
+{
+    public ReviveInformation ReviveInfo { get; } = new();
+}

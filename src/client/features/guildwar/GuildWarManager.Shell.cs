@@ -1,0 +1,4 @@
+public partial class GuildWarManager
+{
+    public long MatchingGuild1Number { get; set; }
+}

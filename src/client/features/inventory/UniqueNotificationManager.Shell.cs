@@ -1,0 +1,4 @@
+public partial class UniqueNotificationManager
+{
+    public void OnRewardKillMobItem(Reward item) { }
+}

@@ -1,0 +1,4 @@
+public partial class AchieveManager
+{
+    public void RebuildIfPropertyChanged() { }
+}

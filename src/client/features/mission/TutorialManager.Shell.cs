@@ -1,0 +1,4 @@
+public partial class TutorialManager
+{
+    public XAction<int> OnPlayerLevelup { get; } = new();
+}

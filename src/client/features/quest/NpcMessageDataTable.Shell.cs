@@ -1,0 +1,8 @@
+public partial class NpcMessageDataTable : Singleton<NpcMessageDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public void UpdateSpeechEntry(NPCObject npc) { }
+
+    public string GetMessageInEntry(NPCObject npc) => "";
+}

@@ -1,0 +1,4 @@
+public partial class QuestGroupData
+{
+    public int ConditionQuestGroup { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class QuestGroupDataTable
+{
+    public List<QuestGroupData> GetQuestGroupListByNpc(int npcIndex) => [];
+}

@@ -1,0 +1,20 @@
+using Engine;
+
+public partial class QuestManager
+{
+    public Action<QuestProcess>? OnEventQuestAccept { get; set; }
+    public Action<QuestProcess>? OnEventQuestCancel { get; set; }
+    public QuestGroup? CurTargetQuest { get; set; }
+    public Dictionary<int, QuestGroup> ActiveQuestGroupDic { get; } = [];
+    public Dictionary<int, QuestGroup> AcceptedQuestGroupDic { get; } = [];
+    public Dictionary<int, QuestProcess> AcceptedQuestProcessDic { get; } = [];
+    public List<QuestProcess> AcceptedNPCTargetQuestProcessList { get; } = [];
+
+    public Sprite? GetQuestTitleIcon(QUEST_TYPE questType) => null;
+
+    public void UpdateAcceptableNpcList() { }
+
+    public void OnEnterZone(int zoneID) { }
+
+    public void ForceToUpdateTargetZoneInDungeon() { }
+}

@@ -1,0 +1,4 @@
+public partial class QuestProcessData
+{
+    public List<int> RefTargetIndexList { get; } = [];
+}

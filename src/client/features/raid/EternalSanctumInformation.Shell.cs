@@ -1,0 +1,7 @@
+public partial class EternalSanctumInformation
+{
+    public int current_wave_count { get; set; }
+    public int total_wave_count { get; set; }
+
+    public void IncreaseWaveCount() { }
+}

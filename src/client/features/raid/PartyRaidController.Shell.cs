@@ -1,0 +1,4 @@
+public partial class PartyRaidController
+{
+    public ReviveInformation ReviveInfo { get; } = new();
+}

@@ -1,0 +1,4 @@
+public partial class ReviveInformation
+{
+    public int ReviveCount { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class SpecialPackageManager : Singleton<SpecialPackageManager>
+{
+    public void IndicatorUpdateGrowth() { }
+}

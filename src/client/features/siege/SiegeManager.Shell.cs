@@ -1,0 +1,4 @@
+public partial class SiegeManager
+{
+    public void SetWaveStartingAlarm(uint waveIndex, uint remainSeconds) { }
+}

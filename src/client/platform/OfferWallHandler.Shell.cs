@@ -1,0 +1,4 @@
+public partial class OfferWallHandler
+{
+    public void CheckContinuelyReviveCount(int count) { }
+}

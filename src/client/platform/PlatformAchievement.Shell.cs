@@ -1,0 +1,4 @@
+public partial class PlatformAchievement : Singleton<PlatformAchievement>
+{
+    public void OnCharacterLevelUp(int level) { }
+}

@@ -1,0 +1,24 @@
+using System.Numerics;
+using Engine;
+
+public partial class FieldManager
+{
+    public MonsterObject? FieldBoss { get; set; }
+    public SceneObject? TraceObject { get; set; }
+    public bool AllowFieldBossBattle { get; set; }
+    public bool EnableTraceBoss { get; set; }
+
+    public bool IsFieldBossOpenState => false;
+
+    public bool IsPlayerStayInFieldBossOpenScene => false;
+
+    public bool IsHostileFieldBoss(MonsterObject monster) => false;
+
+    public void OnPlayerEnterZone(Zone zone) { }
+
+    public void OnPlayerExitZone(Zone zone) { }
+
+    public bool CanTrace(Vector3 position) => SceneManager.GetPositionOnMap(position, out Vector3 _, 400);
+
+    public void StartTracePosition(Vector3 position, float stoppingDistance, TracingType type) { }
+}

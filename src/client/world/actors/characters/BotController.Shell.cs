@@ -1,0 +1,4 @@
+public abstract partial class BotController
+{
+    public bool IsPatrolType => false;
+}

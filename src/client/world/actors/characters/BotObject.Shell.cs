@@ -1,0 +1,4 @@
+public partial class BotObject
+{
+    public Zone? Zone { get; set; }
+}

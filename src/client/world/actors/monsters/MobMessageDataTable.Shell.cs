@@ -1,0 +1,6 @@
+public partial class MobMessageDataTable : Singleton<MobMessageDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public string GetMessage(MonsterObject actor) => "";
+}

@@ -1,0 +1,8 @@
+public partial class ControllableObject
+{
+    public ControllableObjState State { get; set; }
+
+    public void InitAngle() { }
+
+    public void SetPlayerbyActorID(uint actorId) { }
+}

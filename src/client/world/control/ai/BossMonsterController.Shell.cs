@@ -1,0 +1,4 @@
+public abstract partial class BossMonsterController : MonsterController
+{
+    public void SetKiller(LivingObject? killer) { }
+}

@@ -1,0 +1,5 @@
+public partial class AreaData
+{
+    public E_REALM Realm { get; set; }
+    public int StartPositionID { get; set; }
+}

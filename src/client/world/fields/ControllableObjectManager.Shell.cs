@@ -1,0 +1,6 @@
+public partial class ControllableObjectManager
+{
+    public ControllableObject? GetControllableObjectByFieldObjectID(uint id) => null;
+
+    public ControllableObject? CreateControllableObject(int index, MapObjectData mapObjectData) => null;
+}

@@ -1,0 +1,4 @@
+public partial class EventObject : BObject
+{
+    public void SetMapObjectData(MapObjectData data) { }
+}

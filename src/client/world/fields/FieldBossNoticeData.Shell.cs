@@ -1,0 +1,5 @@
+public partial class FieldBossNoticeData
+{
+    public int BossIndex { get; set; }
+    public string NoticeText { get; set; } = "";
+}

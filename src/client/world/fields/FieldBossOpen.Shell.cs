@@ -1,0 +1,10 @@
+public partial class FieldBossOpen
+{
+    public int FieldID { get; set; }
+
+    public bool IsValidFieldBossIndex(int monsterIndex) => false;
+
+    public void TryOpenBy(FieldBossActorInfo boss) { }
+
+    public Zone? FindHostileFieldBossZone() => null;
+}

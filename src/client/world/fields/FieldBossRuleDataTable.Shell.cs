@@ -1,0 +1,6 @@
+public partial class FieldBossRuleDataTable : Singleton<FieldBossRuleDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public FieldBossNoticeData? GetFieldBossNoticeData(int noticeIndex) => null;
+}

@@ -1,0 +1,12 @@
+using Engine;
+
+public partial class HarvestManager
+{
+    public HarvestObject? GetHarvestByFieldObjectID(uint id) => null;
+
+    public HarvestObject? CreateHarvest(int harvestID, MapObjectData mapObjectData) => null;
+
+    public void DestroyHarvest(HarvestObject? harvest) { }
+
+    public void ResourceLoadAsync(int id, ClonedInstance<SceneObject>.OnCompleteCallback callback) { }
+}

@@ -1,0 +1,4 @@
+public partial class InteractableObjectManager
+{
+    public InteractableObject? CreateInteractableObject(MapObjectData mapObjectData) => null;
+}

@@ -1,0 +1,6 @@
+public partial class MapAnnounceTable
+{
+    public void OnMonsterSpawned(MonsterObject monster) { }
+
+    public void OnContinuousKill(LivingObject? killer, int killCount) { }
+}

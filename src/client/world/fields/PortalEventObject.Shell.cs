@@ -1,0 +1,4 @@
+public partial class PortalEventObject : EventObject
+{
+    public int GetLinkedMapID() => 0;
+}

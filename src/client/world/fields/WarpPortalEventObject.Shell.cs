@@ -1,0 +1,4 @@
+public partial class WarpPortalEventObject : EventObject
+{
+    public bool IsActivePortal { get; set; }
+}
