@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Modeller;
@@ -81,16 +82,19 @@ public sealed class GlbWriter
         firstBone = first;
     }
 
-    /// <summary>A movement: turns in degrees for each bone, and places where they change, all at the same times.</summary>
-    public void AddClip(string name, float[] times, IReadOnlyDictionary<int, Quaternion[]> turns, IReadOnlyDictionary<int, Vector3[]> places)
+    /// <summary>A movement: turns of bones, and places and scales of the one that carries the body, all at the same times.</summary>
+    public void AddClip(
+        string name, float[] times, IReadOnlyDictionary<int, Quaternion[]> turns, (int Bone, Vector3[] Places, Vector3[]? Scales) body, bool loops, MotionEvent[] events)
     {
         var (channels, samplers) = (new JsonArray(), new JsonArray());
         var input = Accessor(times, Floats, "SCALAR", (new JsonArray(times[0]), new JsonArray(times[^1])));
         foreach (var (bone, keys) in turns)
             Track(bone, "rotation", Accessor(Array.ConvertAll(keys, static key => new Quaternion(key.X, -key.Y, -key.Z, key.W)), Floats, "VEC4"));
-        foreach (var (bone, keys) in places)
-            Track(bone, "translation", Accessor(Array.ConvertAll(keys, Mirror), Floats, "VEC3"));
-        animations.Add(new JsonObject { ["name"] = name, ["channels"] = channels, ["samplers"] = samplers });
+        Track(body.Bone, "translation", Accessor(Array.ConvertAll(body.Places, Mirror), Floats, "VEC3"));
+        if (body.Scales is not null)
+            Track(body.Bone, "scale", Accessor(body.Scales, Floats, "VEC3"));
+        var extras = new JsonObject { ["Loops"] = loops, ["Events"] = JsonSerializer.SerializeToNode(events) };
+        animations.Add(new JsonObject { ["name"] = name, ["channels"] = channels, ["samplers"] = samplers, ["extras"] = extras });
 
         void Track(int bone, string path, int output)
         {

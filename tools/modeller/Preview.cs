@@ -13,7 +13,7 @@ public static class Preview
             loop.Step(0);
         Camera.Main!.Owner.Position = Place(from);
         Camera.Main!.Owner.LookAt(Place(to));
-        var hero = Templates.Find("Guardian")!.Copy();
+        var hero = Templates.Find("TestFieldFigure")!.Copy();
         hero.Position = Place(to) with { Y = 0 };
         hero.Add<OnGround>();
         for (var frame = 0; frame < 120; frame++)
@@ -37,39 +37,62 @@ public static class Preview
         (sun.FogStart, sun.FogEnd, sun.ShadowDistance) = (0, 0, 20);
         new SceneObject("Ground").Add<MeshVisual>().Show(Primitives.Plane(200, 200), new Material { Color = new Color(0.45f, 0.5f, 0.42f) });
 
-        // Each stands beside the one before it, all in one picture.
-        var (right, tallest) = (0f, 0f);
+        // They stand side by side, all in one picture; "/" begins a row above them.
+        var (right, widest, floor, tallest) = (0f, 0f, 0f, 0f);
         foreach (var path in paths)
         {
-            var parts = path.Split('@');
-            var model = Assets.Load<ModelData>(parts[0]) ?? throw new FileNotFoundException(parts[0]);
-            var bounds = model.Parts.Select(static part => part.Mesh.Bounds).ToArray();
-            var half = bounds.Max(static box => MathF.Max(MathF.Abs(box.Center.X) + box.Extents.X, MathF.Abs(box.Center.Z) + box.Extents.Z));
-            var item = new SceneObject(path) { Position = new(right + half, 0, 0) };
-            (right, tallest) = (right + half * 1.6f, MathF.Max(tallest, bounds.Max(static box => box.Center.Y + box.Extents.Y)));
-            item.Add<ModelVisual>().Model = model;
-            if (parts.Length == 1)
+            if (path == "/")
+            {
+                (right, floor) = (0, tallest + 0.3f);
                 continue;
+            }
 
-            // "Hero@Run 0.3 90" is the middle of its run, seen from the side.
-            var words = parts[1].Split(' ');
-            var movement = Array.Find(Assets.Load<ModelData>("models/heroes/Moves")!.Clips, clip => clip.Name == words[0]) ?? throw new ArgumentException($"{path} has no such movement");
-            var motion = new Motion(words[0], movement.Duration, false, movement);
-            var animator = item.Add<Animator>();
-            animator.Machine = new StateMachine("Preview", [], [new StateLayer("", [new AnimatorState(words[0], motion) { Speed = 0 }])]);
-            host.Step(0);
-            animator.PlayAt(NameHash.Of(words[0]), 0, words.Length > 1 ? float.Parse(words[1]) : 0);
-            item.LocalAngles = new(0, words.Length > 2 ? float.Parse(words[2]) : 180, 0);
+            var (item, half, height) = Show(path);
+            item.Position = new(right + half, floor, 0);
+            right += half * 1.8f;
+            (widest, tallest) = (MathF.Max(widest, right), MathF.Max(tallest, floor + height));
         }
 
         var camera = new SceneObject("Camera") { Tag = Camera.MainTag }.Add<Camera>();
-        (camera.Background, camera.FieldOfView) = (new Color(0.62f, 0.7f, 0.78f), 30);
-        var distance = MathF.Max(right / 1.75f, tallest) * 2.05f;
-        camera.Owner.Position = new(right / 2, tallest * 0.5f + distance * 0.22f, -distance);
-        camera.Owner.LookAt(new(right / 2, tallest * 0.46f, 0));
+        (camera.Background, camera.FieldOfView) = (new Color(0.62f, 0.7f, 0.78f), 15);
+        var distance = MathF.Max(widest / 1.75f, tallest) * 4.1f;
+        camera.Owner.Position = new(widest / 2, tallest * 0.5f + distance * 0.2f, -distance);
+        camera.Owner.LookAt(new(widest / 2, tallest * 0.48f, 0));
         var loop = new WindowLoop(display, host);
         loop.Step(0);
         display.SaveScreenshot(picture);
         loop.Step(0);
+    }
+
+    /// <param name="text">"models/heroes/Mage#_01@Move 0.3 90" is the meshes that end in _01, at 0.3 s of a movement, seen from the side.</param>
+    private static (SceneObject Item, float HalfWidth, float Height) Show(string text)
+    {
+        var parts = text.Split('@');
+        var (path, ending) = parts[0].Split('#') is [var file, var end] ? (file, end) : (parts[0], "");
+        var model = Assets.Load<ModelData>(path) ?? throw new FileNotFoundException(path);
+        var meshes = Array.FindAll(model.Parts, part => ending.Length == 0 || !part.Name.StartsWith("Head", StringComparison.Ordinal)
+            && (part.Name.EndsWith(ending, StringComparison.Ordinal) || part.Name is "Face_01" or "Hair_01"));
+        var item = new SceneObject(text);
+        foreach (var name in ending.Length == 0 ? [""] : meshes.Select(static part => part.Name))
+        {
+            var visual = item.Add<ModelVisual>();
+            (visual.Part, visual.Model) = (name, model);
+        }
+        if (parts.Length > 1)
+            Pose(item, model, parts[1].Split(' '));
+
+        var bounds = Array.ConvertAll(meshes, static part => part.Mesh.Bounds);
+        var half = bounds.Max(static box => MathF.Max(MathF.Abs(box.Center.X) + box.Extents.X, MathF.Abs(box.Center.Z) + box.Extents.Z));
+        return (item, MathF.Max(half, 0.75f), bounds.Max(static box => box.Center.Y + box.Extents.Y));
+    }
+
+    private static void Pose(SceneObject item, ModelData model, string[] words)
+    {
+        var movement = model.Clips.Concat(Assets.Load<ModelData>("models/heroes/Moves")!.Clips).FirstOrDefault(clip => clip.Name == words[0])
+            ?? throw new ArgumentException($"{item.Name} has no such movement");
+        var animator = item.Add<Animator>();
+        animator.Machine = new StateMachine("Preview", [], [new StateLayer("", [new AnimatorState(words[0], new Motion(movement)) { Speed = 0 }])]);
+        animator.PlayAt(NameHash.Of(words[0]), 0, words.Length > 1 ? float.Parse(words[1]) : 0);
+        item.LocalAngles = new(0, words.Length > 2 ? float.Parse(words[2]) : 180, 0);
     }
 }

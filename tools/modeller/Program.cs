@@ -1,6 +1,6 @@
 using Modeller;
 
-// Makes the models and maps below content/ anew:   dotnet run --project tools/modeller
+// Makes the named models or maps below content/:    dotnet run --project tools/modeller -- make AshWolf models/heroes Field_Tarsk_01
 // Draws some of them into build/pictures/:          dotnet run --project tools/modeller -- show models/tarsk/House …
 // Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20"
 var content = Assets.FindContentFolder();
@@ -10,26 +10,25 @@ if (args is ["visit", var scene, var from, var to])
 {
     Assets.Open(content);
     Preview.Visit(scene, from, to, Path.Combine(content, $"../build/pictures/{scene}.png"));
-    return;
+    return 0;
 }
 if (args is ["show", ..])
 {
     Assets.Open(content);
     Preview.Draw(args[1..], Path.Combine(content, "../build/pictures/models.png"));
-    return;
+    return 0;
 }
 
-foreach (var hero in Hero.All)
-    Figure.Save(hero, Path.Combine(content, "models/heroes", $"{hero.Name}.glb"));
-Figure.SaveMoves(Path.Combine(content, "models/heroes/Moves.glb"));
-foreach (var look in (Look[])[Look.Tarsk, Look.Hollin])
+var things = Catalog.All.ToArray();
+var words = args is ["make", ..] ? args[1..] : [];
+if (words.Length == 0 || !words.All(word => things.Any(thing => Catalog.Names(word, thing.Name))))
 {
-    foreach (var (name, make) in Props.All)
-    {
-        var writer = new GlbWriter();
-        writer.Add(name, make(look));
-        writer.Save(Path.Combine(content, "models", look.Realm, $"{name}.glb"));
-    }
+    Log.Error($"Say what to make, show or visit. These can be made: {string.Join(", ", things.Select(static thing => thing.Name))}");
+    return 1;
 }
-foreach (var name in Maps.Names)
-    Maps.Save(content, name);
+foreach (var (name, make) in things.Where(thing => words.Any(word => Catalog.Names(word, thing.Name))))
+{
+    make(content);
+    Log.Info(name);
+}
+return 0;

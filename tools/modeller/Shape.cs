@@ -20,6 +20,12 @@ public readonly record struct Ring(Vector3 Center, float Width, float Depth, Col
     public Ring(float height, float radius, Color color) : this(new(0, height, 0), radius, radius, color) { }
 }
 
+/// <summary>A point that a tube passes through, with its radius there.</summary>
+public readonly record struct Knot(float X, float Y, float Z, float Radius, Pull Pull = default, Color? Color = null)
+{
+    public Vector3 Center => new(X, Y, Z);
+}
+
 /// <summary>Triangles in the making, three corners each, clockwise as seen from the front. Normals come last, from their faces.</summary>
 public sealed class Shape
 {
@@ -39,6 +45,36 @@ public sealed class Shape
             shape.Face(new(last.Center, last.Color, last.Pull), On(last, from), On(last, to));
         }
         return shape.Outward();
+    }
+
+    /// <summary>A round skin along a path that turns gently.</summary>
+    public static Shape Tube(int sides, Color color, params Knot[] knots)
+    {
+        var (rings, tilt, way) = (new Ring[knots.Length], Quaternion.Identity, Vector3.UnitY);
+        for (var i = 0; i < knots.Length; i++)
+        {
+            // Each ring is turned on from the one before it, so that the skin does not twist.
+            var next = Vector3.Normalize(knots[Math.Min(i + 1, knots.Length - 1)].Center - knots[Math.Max(i - 1, 0)].Center);
+            var turn = new Quaternion(Vector3.Cross(way, next), 1 + Vector3.Dot(way, next));
+            (tilt, way) = ((turn.Length() < 1e-4f ? new Quaternion(1, 0, 0, 0) : Quaternion.Normalize(turn)) * tilt, next);
+            rings[i] = new(knots[i].Center, knots[i].Radius, knots[i].Radius, knots[i].Color ?? color, knots[i].Pull) { Tilt = tilt };
+        }
+        return Loft(sides, rings);
+    }
+
+    public static Shape Spike(Vector3 from, Vector3 to, float radius, Color color, Pull pull) =>
+        Tube(4, color, new(from.X, from.Y, from.Z, radius, pull), new(to.X, to.Y, to.Z, 0.002f, pull));
+
+    public static Shape Egg(Vector3 center, Vector3 radii, Color color, Pull pull, int detail = 1) =>
+        Ball(color, detail, pull).Scale(radii.X, radii.Y, radii.Z).Move(center);
+
+    /// <summary>A skin from one corner to a row of others, seen from both sides.</summary>
+    public static Shape Fan(Corner hub, params Corner[] edge)
+    {
+        var shape = new Shape();
+        for (var i = 1; i < edge.Length; i++)
+            shape.Face(hub, edge[i - 1], edge[i]).Face(hub, edge[i], edge[i - 1]);
+        return shape;
     }
 
     private static Corner On(in Ring ring, float part)
@@ -163,9 +199,12 @@ public sealed class Shape
         .Change(static corner => corner with
         {
             Position = corner.Position with { X = -corner.Position.X },
-            Pull = new(Figure.Opposite(corner.Pull.Bone), Figure.Opposite(corner.Pull.Other), corner.Pull.Share),
+            Pull = Pull.Between(Rig.Opposite((Bones)corner.Pull.Bone), Rig.Opposite((Bones)corner.Pull.Other), corner.Pull.Share),
         })
         .Flip();
+
+    /// <summary>Adds the same on the other side.</summary>
+    public Shape Paired() => Add(Mirrored());
 
     /// <summary>Dents and bumps, the same for corners at the same place.</summary>
     public Shape Roughen(float strength, float scale, int seed) => Bend(position => position + strength * new Vector3(

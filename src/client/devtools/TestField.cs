@@ -17,7 +17,7 @@ public static class TestField
     private static void Enter(string map)
     {
         Scenes.Loaded -= Enter;
-        var hero = Templates.Find("Guardian")!.Copy();
+        var hero = Templates.Find("TestFieldFigure")!.Copy();
         hero.Position = new(0, 0, -30);
         hero.Add<TestFieldHero>();
 
@@ -31,7 +31,7 @@ public static class TestField
 /// <summary>Runs to where the ground was clicked, and the camera with him.</summary>
 public sealed class TestFieldHero : Component, ITriggerListener
 {
-    private static readonly int Moves = NameHash.Of("Move"), Attacks = NameHash.Of("Attack");
+    private static readonly int Moves = NameHash.Of("Move"), Attacks = NameHash.Of("Attack"), ComboStep = NameHash.Of("AttackValue");
     private static readonly Vector3 CameraPlace = new(0, 3.6f, -7.4f);
 
     private NavigationAgent agent = null!;
@@ -55,6 +55,7 @@ public sealed class TestFieldHero : Component, ITriggerListener
     {
         agent.DropPath();
         animator.Set(Attacks, true);
+        animator.Set(ComboStep, 1);
     }
 
     public void WhenEntered(Collider other) => Area = other.Owner.Name;
@@ -100,8 +101,11 @@ public sealed class TestFieldHero : Component, ITriggerListener
     {
         if (moment.Name.StartsWith("OnStep", StringComparison.Ordinal))
             Steps++;
-        else if (moment.Name == "OnAttackCheck")
-            Hits++;
+        if (moment is not { Name: "OnCustomTrigger", Int: 1 })
+            return;
+
+        Hits++;
+        animator.Set(ComboStep, 0);
     }
 }
 

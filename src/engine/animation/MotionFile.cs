@@ -25,9 +25,16 @@ namespace Engine;
 /// a model, a motion has the movement of its name, or of <c>Movement</c>, and need not say its length; it loops and has
 /// events as the movement does. <c>&lt;StateMachine Like="characters/Knight" Model="characters/Squire" /&gt;</c> is another
 /// file's machine with the movements of this model.
+/// <para>
+/// Two short forms lead into a state from any other, and from it back to the first: <c>While="Move"</c> as long as that bool
+/// is set, which need not be declared, and <c>On="Skill, SkillValue=1"</c> once through. A state that is <c>Optional</c> is
+/// left out when the model has no movement for it.
+/// </para>
 /// </summary>
 public sealed class MotionFile
 {
+    private const float EntryBlend = 0.06f, ReturnBlend = 0.15f;
+
     private readonly XElement root;
     private readonly Func<string, ModelData?> findModel;
     private readonly Dictionary<string, AnimatorParameter> parameters = [];
@@ -44,6 +51,8 @@ public sealed class MotionFile
     {
         var machine = new MotionFile(file, findModel);
         machine.AddLike();
+        foreach (var state in machine.root.Elements("Layer").Elements("State").ToArray())
+            machine.Expand(state);
         return machine.ReadMachine(name);
     }
 
@@ -68,6 +77,33 @@ public sealed class MotionFile
 
         var other = Assets.Load<TextAsset>($"{path}.states") ?? throw Problem(root, $"there is no state machine {path}");
         root.Add(Parse(other.Bytes).Elements());
+    }
+
+    /// <summary>Writes out the ways that the short forms of a state stand for.</summary>
+    private void Expand(XElement state)
+    {
+        var name = Text(state, "Name");
+        if (Flag(state, "Optional") && FindMovement(state, Text(root, "Model"), name) is null)
+        {
+            state.Remove();
+            return;
+        }
+
+        var flag = (string?)state.Attribute("While");
+        if ((flag ?? (string?)state.Attribute("On")) is not { } when)
+            return;
+
+        var layer = state.Parent!;
+        var back = Way(Text(layer.Element("State")!, "Name"), ReturnBlend);
+        back.Add(flag is null ? new XAttribute("After", 0.95f) : new XAttribute("When", $"!{flag}"));
+        state.Add(back);
+        var into = Way(name, Number(state, "Blend", EntryBlend));
+        into.Add(new XAttribute("When", when));
+        layer.Add(into);
+        if (flag is not null)
+            parameters.TryAdd(flag, new(flag, ParameterKind.Bool));
+
+        static XElement Way(string to, float blend) => new("To", new XAttribute("State", to), new XAttribute("Blend", blend));
     }
 
     private StateMachine ReadMachine(string name)
@@ -95,7 +131,7 @@ public sealed class MotionFile
         var states = new Dictionary<string, AnimatorState>();
         foreach (var item in element.Elements("State"))
         {
-            Check(item, "Name Length Loops Model Movement Speed SpeedBy", "Event To");
+            Check(item, "Name Length Loops Model Movement Speed SpeedBy While On Blend Optional", "Event To");
             var name = Text(item, "Name");
             var state = new AnimatorState(name, ReadMotion(item, name))
             {

@@ -1,0 +1,30 @@
+namespace Modeller;
+
+/// <summary>All that the modeller makes, by its path below the content folder.</summary>
+public static class Catalog
+{
+    /// <returns>Each with the method that writes it, given the content folder.</returns>
+    public static IEnumerable<(string Name, Action<string> Make)> All =>
+    [
+        Model("heroes/Moves", static path => Figure.Rig.Save(path, [], Moves.OfHeroes())),
+        Model("heroes/Wing_01", Wings.Save),
+        .. Hero.All.Select(static hero => Model($"heroes/{hero.Name}", path => Figure.Save(hero, path))),
+        .. People.Villagers.Select(static npc => Model($"npcs/{npc.Name}", path => Figure.Rig.Save(path, [("SkinnedMesh", Figure.Whole(npc))], npc.Moves()))),
+        .. Monster.All.Select(static monster => Model($"monsters/{monster.Name}", monster.Save)),
+        .. ((Look[])[Look.Tarsk, Look.Hollin]).SelectMany(static look => Props.All.Select(prop => Model($"{look.Realm}/{prop.Key}", path => SaveProp(prop.Key, prop.Value(look), path)))),
+        .. Maps.Names.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.Save(content, name)))),
+    ];
+
+    /// <summary>Whether a word names a thing: by its path, a folder above it, or its own name.</summary>
+    public static bool Names(string word, string thing) => $"/{thing}/".Contains($"/{word.Trim('/')}/", StringComparison.Ordinal);
+
+    private static (string, Action<string>) Model(string name, Action<string> save) =>
+        ($"models/{name}", content => save(Path.Combine(content, "models", $"{name}.glb")));
+
+    private static void SaveProp(string name, Shape shape, string path)
+    {
+        var writer = new GlbWriter();
+        writer.Add(name, shape);
+        writer.Save(path);
+    }
+}

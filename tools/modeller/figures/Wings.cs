@@ -1,0 +1,36 @@
+namespace Modeller;
+
+/// <summary>Feathered wings that are worn on the back, with bones and movements of their own.</summary>
+public static class Wings
+{
+    private static readonly Vector3 Shoulder = new(0.06f, 0, -0.03f), Wrist = new(0.48f, 0.36f, -0.1f);
+
+    private static readonly Rig Rig = new(new(Bones.Hips, Bones.Root, Vector3.Zero), new(Bones.WingR, Bones.Hips, Shoulder), new(Bones.WingTipR, Bones.WingR, Wrist));
+
+    public static void Save(string path) => Rig.Save(
+        path,
+        [("SkinnedMesh", Wing().Paired())],
+        [("Idle", Beating(2.6f, back: 42, fold: -38, beat: 5)), ("Fly", Beating(0.7f, back: 8, fold: 0, beat: 34))],
+        crease: 30);
+
+    private static Shape Wing()
+    {
+        var (white, gold) = (Look.Hex("F6F2E8"), Look.Hex("E8C070"));
+        var wing = Shape.Tube(5, gold, new(Shoulder.X, Shoulder.Y, Shoulder.Z, 0.045f, Bones.WingR), new(Wrist.X, Wrist.Y, Wrist.Z, 0.035f, Bones.WingR));
+        for (var i = 0; i < 10; i++)
+        {
+            var length = 0.22f + i * 0.028f;
+            var feather = Shape.Egg(new(0, -length * 0.9f, 0), new(0.07f, length, 0.014f), white, i < 5 ? Bones.WingR : Bones.WingTipR)
+                .Paint((place, color) => place.Y < -length * 1.5f ? gold : color);
+            wing.Add(feather.Turn(0, 0, i < 5 ? i * 5 : i * 19 - 62).Move(Vector3.Lerp(Shoulder, Wrist, MathF.Min(1, (i + 1) / 6f))));
+        }
+        return wing;
+    }
+
+    private static Move Beating(float length, float back, float fold, float beat) => Move.Loop(length, (part, pose) =>
+    {
+        var (sine, cosine) = MathF.SinCos(part * MathF.Tau);
+        pose.TurnBoth(Bones.WingR, 0, back + beat * sine);
+        pose.TurnBoth(Bones.WingTipR, 0, -beat * 0.6f * cosine, fold);
+    });
+}
