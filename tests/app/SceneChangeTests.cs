@@ -135,6 +135,7 @@ public sealed class SceneChangeTests : IDisposable
     {
         using var game = Start(folder);
         game.Await(() => SceneManager.instance.IsSceneDataLoaded);
+        game.Expect("Nowhere");
         SceneManager.instance.LoadScene(1002);
         game.Await(() => Scenes.ActiveName == "Intro");
         Assert.True(Main_Intro.SkipServerSelect);

@@ -28,7 +28,7 @@ public static partial class ScreenCheck
 
     /// <summary>The topmost screen begins here: what is drawn before lies behind a popup, a page or a tutorial's mask.</summary>
     private static bool IsBackdrop(Widget widget) => widget.Node.Get<UIPopup>().Exists() ||
-        (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic is { Enabled: true, TakesHits: true } &&
+        (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits &&
             widget.Area.Width >= VisibleWidgets.Window.Width - Tolerance && widget.Area.Height >= VisibleWidgets.Window.Height - Tolerance);
 
     private static IEnumerable<string> TextFaults(Widget widget)

@@ -37,7 +37,7 @@ public sealed partial class Walk
     }
 
     public void PointAt(SceneObject widget) =>
-        Await(() => Reaches(widget), () => $"{widget.Path} usable under the mouse; there is {HitUnderMouse()?.Path ?? "nothing"}", seconds: 20);
+        Await(() => Reaches(widget), () => $"{widget.Path} usable under the mouse; there is {PathOf(HitUnderMouse())}", seconds: 20);
 
     /// <param name="pixel">From the lower left corner.</param>
     public void Click(Vector2 pixel, double heldSeconds = 0)
@@ -103,6 +103,8 @@ public sealed partial class Walk
         Input.KeysDown[key] = false;
         Step();
     }
+
+    private static string PathOf(SceneObject? node) => node.Exists() ? node.Path : "nothing";
 
     private SceneObject? HitUnderMouse() => CanvasSystem.Running!.HitAt(Input.Mouse) is var hit && hit.Exists() ? hit.Owner : null;
 

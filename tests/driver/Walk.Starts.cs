@@ -31,11 +31,18 @@ public sealed partial class Walk
             GamePort = 0,
             Accounts = Path.Combine(walk.Folder, "accounts.db"),
             Tables = setup.Tables,
-            IsStepped = true,
         });
-        walk.Server.Give(Serial, character ?? new());
-        walk.LogIn();
-        return walk;
+        try
+        {
+            walk.Server.Give(Serial, character ?? new());
+            walk.LogIn();
+            return walk;
+        }
+        catch
+        {
+            walk.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Starts in the main scene, with all content and tables but without a server.</summary>
@@ -45,13 +52,13 @@ public sealed partial class Walk
         walk.Await(static () => GameApp.instance.Exists());
         // There is nobody to log in to.
         GameApp.instance.StopRoutines();
-        walk.Await(static () => SceneManager.instance.IsSceneDataLoaded);
         return walk;
     }
 
     /// <summary>Loads a scene without asking a server.</summary>
     public void Load(int scene)
     {
+        Await(static () => SceneManager.instance.IsSceneDataLoaded);
         SceneManager.instance.LoadScene(scene);
         Await(() => SceneManager.instance.IsSceneDataLoaded && SceneManager.instance.CurrentScene?.SceneID == scene);
         Step(5);
@@ -78,6 +85,7 @@ public sealed partial class Walk
         Directory.CreateDirectory(Path.GetDirectoryName(ServerList.LocalFile)!);
         File.WriteAllText(ServerList.LocalFile, JsonSerializer.Serialize(new ServerList { Domains = [local] }));
         Preferences.Set(SystemDefine.RECENT_SERVER_NAME, local.Name);
+        PlatformZelqo.ZelqoLoginSelected = true;
         Preferences.Set(LumoxAccount.SerialKey, Serial);
         Preferences.Set(LumoxAccount.TokenKey, Serial);
 

@@ -120,8 +120,7 @@ public class OptionScreenTests
         Assert.Equal((30, true), (GameClient.Display.FrameCap, UIManager.instance.m_staticUIs.m_uiTopAlertWindow!.Owner.Active));
         Idle(10);
         Assert.Equal((15, 2), (GameClient.Display.FrameCap, Preferences.Get(SystemDefine.Config.SCREEN_FRAME, -1)));
-        walk.Press(Key.Space);
-        power.OnFrame();
+        walk.Hold(Key.Space, power.OnFrame);
         Assert.Equal(30, GameClient.Display.FrameCap);
 
         // Nobody is asleep while a scene loads or a film plays.

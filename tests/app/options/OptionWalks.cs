@@ -11,6 +11,7 @@ public static class OptionWalks
     public static Walk Start(WalkSetup setup, string name = "Options")
     {
         var walk = Walk.Offline(setup, name);
+        walk.Await(static () => SceneManager.instance.IsSceneDataLoaded);
         walk.Frame = Frame;
         UIManager.instance.ShowLoadingImage(false);
         SceneManager.instance.Assume(new SceneData { Type = SceneData.SceneType.Field });

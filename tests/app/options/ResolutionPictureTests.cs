@@ -14,10 +14,7 @@ public class ResolutionPictureTests
 
     private static void Draw()
     {
-        using var walk = OptionWalks.Start(new(), "Resolution");
-        var load = Scenes.Load("Field_Tarsk_01");
-        walk.Await(() => load.IsDone);
-        UIManager.instance.Owner.Active = false;
+        using var walk = Walk.InField(name: "Resolution");
         foreach (var level in (Configuration.BasicOption[])[Configuration.BasicOption.HIGH, Configuration.BasicOption.LOW])
         {
             Configuration.ScreenResolution = level;
