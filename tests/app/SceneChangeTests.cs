@@ -43,6 +43,7 @@ public sealed class SceneChangeTests : IDisposable
         Assert.True(scenes.IsSceneDataLoaded && InputManager.instance.Enabled);
 
         Assert.True(scenes.LoadScene(1001));
+        game.Expect("another scene while loading");
         Assert.False(scenes.LoadScene(100));
         game.Await(() => !ClientLoading.IsLoading);
         Assert.True(UIManager.instance.uiLoading.Exists());

@@ -10,8 +10,6 @@ namespace Tests;
 // The starts that skip title and download.
 public sealed partial class Walk
 {
-    private const string Serial = "1000000000000001";
-
     private LocalServer? server;
     private bool runsInRealTime = true;
 
@@ -31,11 +29,13 @@ public sealed partial class Walk
             GamePort = 0,
             Accounts = Path.Combine(walk.Folder, "accounts.db"),
             Tables = setup.Tables,
+            IsStepped = true,
+            Seed = 1,
         });
         try
         {
-            walk.Server.Give(Serial, character ?? new());
-            walk.LogIn();
+            walk.Server.Give(character ??= new());
+            walk.LogIn(character.Serial);
             return walk;
         }
         catch
@@ -78,7 +78,7 @@ public sealed partial class Walk
         TableHelper.LoadPool(usingMultiThread: false, null);
     }
 
-    private void LogIn()
+    private void LogIn(string serial)
     {
         var local = new ServerListDomain { Name = "Walk", Address = "127.0.0.1", Port = Server.Ports.LoginPort };
         Environment.CurrentDirectory = Folder;
@@ -86,8 +86,8 @@ public sealed partial class Walk
         File.WriteAllText(ServerList.LocalFile, JsonSerializer.Serialize(new ServerList { Domains = [local] }));
         Preferences.Set(SystemDefine.RECENT_SERVER_NAME, local.Name);
         PlatformZelqo.ZelqoLoginSelected = true;
-        Preferences.Set(LumoxAccount.SerialKey, Serial);
-        Preferences.Set(LumoxAccount.TokenKey, Serial);
+        Preferences.Set(LumoxAccount.SerialKey, serial);
+        Preferences.Set(LumoxAccount.TokenKey, serial);
 
         // Connections are made in real time.
         runsInRealTime = true;

@@ -10,7 +10,7 @@ public class OptionScreenTests
 
     private static void UseAllControls()
     {
-        using var walk = OptionWalks.Start(WalkSetup.Unseen);
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
         var options = walk.OpenOptions();
         for (var page = ConfigType.Graphic; page <= ConfigType.Sound; page++)
         {
