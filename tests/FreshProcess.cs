@@ -18,6 +18,9 @@ public static class FreshProcess
     // The test runs of several checkouts share these.
     private static readonly int PlacesOnMachine = Math.Max(1, Environment.ProcessorCount * 3 / 4);
 
+    /// <summary>Faults that fail the body of this process once it has ended.</summary>
+    public static List<string> LateFaults { get; } = [];
+
     /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
     public static void Run(Action body, int seconds = 120) => Start(body.Method, [], seconds);
 
@@ -70,12 +73,12 @@ public static class FreshProcess
             Type.GetType(type, throwOnError: true)!
                 .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!
                 .Invoke(null, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
-            return 0;
         }
         catch (Exception exception)
         {
-            Console.Error.WriteLine(exception);
-            return 1;
+            LateFaults.Add(exception.ToString());
         }
+        LateFaults.ForEach(Console.Error.WriteLine);
+        return Math.Min(LateFaults.Count, 1);
     }
 }

@@ -16,6 +16,8 @@ public static class Program
         Log.Sink = TestLog.Write;
         try
         {
+            if (args is [QuickLook.Switch, ..])
+                return FreshProcess.RunBody(typeof(QuickLook).AssemblyQualifiedName!, nameof(QuickLook.Look), [string.Join(' ', args[1..])]);
             return await Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
         }
         finally

@@ -13,7 +13,7 @@ try
             TableHelper.ConvertCsvToBinary(useTempDirectory: true, exportData: true);
             return 0;
         case [] or [_]:
-            new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder) { FindFaults = CheckTemplates }.Update();
+            new Publication(Assets.FindContentFolder(), args is [var target] ? target : Publication.UsualFolder) { FindFaults = FindFaults }.Update();
             return 0;
         default:
             Log.Error("What shall be done? Alone it publishes for the server of this machine, with FOLDER into a folder; " +
@@ -28,11 +28,13 @@ catch (Exception exception) when (exception is IOException or InvalidDataExcepti
 }
 
 // Templates are built as the game builds them.
-static IEnumerable<string> CheckTemplates(HashSet<string> changed)
+static IEnumerable<string> FindFaults(HashSet<string> changed)
 {
     ComponentClass.Register(typeof(SceneObject).Assembly);
     ComponentClass.Register(typeof(GameClient).Assembly);
     GameLayers.Name();
     Assets.Open(Assets.FindContentFolder());
-    return Templates.CheckContent(changed.Contains).Select(static problem => problem.ToString());
+    return Templates.CheckContent(changed.Contains).Select(static problem => problem.ToString())
+        .Concat(new ContentCheck(Assets.FindContentFolder()).FindFaults())
+        .Concat(ContentCheck.FindFaultsOfClasses(typeof(GameClient).Assembly));
 }

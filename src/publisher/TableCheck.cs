@@ -9,7 +9,7 @@ namespace Publisher;
 /// </summary>
 internal static class TableCheck
 {
-    private const char Separator = '|';
+    public const char Separator = '|';
 
     /// <summary>The faults in the files of one table, each with its file and line.</summary>
     public static IEnumerable<string> FindFaults(Type rowType, IEnumerable<SourceFile> files)

@@ -6,10 +6,10 @@ namespace Tests.App;
 /// <summary>The game's content with its tables as a client has them after the download, for tests without a server.</summary>
 public static class BuiltContent
 {
-    public static void Open(string persistentFolder, Languages language = Languages.Japanese)
+    public static void Open(string persistentFolder, Languages language = Languages.Japanese, string? tables = null)
     {
         var content = Assets.FindContentFolder();
-        var tables = Path.Combine(content, "table");
+        tables ??= Path.Combine(content, "table");
         var blocks = Path.Combine(persistentFolder, "built");
         TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, TableHelper.GetLocalizedTableDirectory(), language);
         TableHelper.BuildBlocks(TableHelper.GetBlockTypes(), tables, Path.Combine(blocks, SystemDefine.DATA_TABLE_PATH), language);

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Tests.App;
 
 /// <summary>Keeps a picture of each screen of the intro.</summary>
@@ -14,40 +12,34 @@ public class IntroPictureTests
         """;
 
     [Fact]
-    public void The_intros_screens_are_drawn()
-    {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
-        FreshProcess.Run(Draw);
-    }
+    public void The_intros_screens_are_drawn() => Walk.Run(Draw);
 
     private static void Draw()
     {
         using var server = new IntroServer { Servers = ManyServers };
-        using var window = new WindowDisplay(frameCap: 0);
-        using var client = new TestClient(server.EnvironmentAddress, window) { Frame = 0.1 };
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, name: "Intro");
+        walk.Frame = 0.1;
 
-        client.Await(() => Main_Intro.Used, "the intro");
-        client.StepSeconds(1);
+        walk.Await(() => Main_Intro.Used, "the intro");
+        walk.StepSeconds(1);
         Keep("Splash");
-        var login = client.Await<UI_GameServerLogin>();
-        client.StepSeconds(2);
+        var login = walk.Await<UI_GameServerLogin>();
+        walk.StepSeconds(2);
         Keep("Login");
         login.btnRecent_Click();
         Keep("Notice");
-        client.Await<UI_IntroMessageBox>().PerformClickCancel();
+        walk.Await<UI_IntroMessageBox>().PerformClickCancel();
         login.btnChangeServer_Click();
-        var reward = client.Await<UI_ServerRecommendFixedReward_Popup>();
+        var reward = walk.Await<UI_ServerRecommendFixedReward_Popup>();
         Keep("ServerReward");
         reward.Close();
-        client.Await<UI_ServerListPopup>().btnRecentServer_Click();
+        walk.Await<UI_ServerListPopup>().btnRecentServer_Click();
         Keep("Servers");
 
         void Keep(string name)
         {
-            client.StepSeconds(0.5);
-            window.SaveScreenshot(Pictures.PathOf($"Intro{name}.png"));
-            client.Step();
+            walk.StepSeconds(0.5);
+            walk.Keep(name);
         }
     }
 }

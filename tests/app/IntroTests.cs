@@ -12,8 +12,8 @@ public class IntroTests
     private static void Play()
     {
         using var server = new IntroServer();
-        using var client = new TestClient(server.EnvironmentAddress);
-        var login = client.Await<UI_GameServerLogin>();
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        var login = walk.Await<UI_GameServerLogin>();
         var music = Loaded.First<Main_Intro>()!.m_BGM;
         Assert.Equal((true, "Theme"), (music.IsPlaying, music.Clip!.Name));
         var account = PlatformZelqo.instance;
@@ -22,15 +22,15 @@ public class IntroTests
 
         // A guest is warned once, and stays on the screen unless he agrees.
         login.btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickCancel();
-        client.StepSeconds(0.5);
+        walk.Await<UI_IntroMessageBox>().PerformClickCancel();
+        walk.StepSeconds(0.5);
         Assert.True(login.Exists());
         login.btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
 
-        client.AgreeToDownload();
-        client.Await<GameApp>();
-        client.Step(2);
+        walk.AgreeToDownload();
+        walk.Await<GameApp>();
+        walk.Step(2);
         Assert.False(Loaded.First<Main_Intro>().Exists(), "the intro is gone");
         Assert.Equal("Dawn", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
         Assert.Equal(GameApp.VersionInfo.AssetVersion, GameApp.VersionInfo.GetSavedAssetVersion());
@@ -41,11 +41,11 @@ public class IntroTests
         for (var pass = 0; pass < 3; pass++)
         {
             Scenes.Load(GameClient.FirstScene);
-            login = client.Await<UI_GameServerLogin>();
+            login = walk.Await<UI_GameServerLogin>();
             Assert.False(GameApp.instance.Exists());
             Assert.Equal((1, 1), (Count<Main_Intro>(), Count<Canvas>()));
             login.btnRecent_Click();
-            client.Await<GameApp>();
+            walk.Await<GameApp>();
         }
     }
 
@@ -86,17 +86,17 @@ public class IntroTests
         ];
 
         server.EnvironmentDocument = documents[0].Document;
-        using var client = new TestClient(server.EnvironmentAddress);
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
         for (var i = 0; i < documents.Length; i++)
             Answer(documents[i].Message, () => server.EnvironmentDocument = i + 1 < documents.Length ? documents[i + 1].Document : NoisyButGood());
 
         void Answer(BuiltInTextEnum message, Action mend)
         {
-            var box = client.Await<UI_IntroMessageBox>();
+            var box = walk.Await<UI_IntroMessageBox>();
             Assert.StartsWith(BuiltInTextDataTable.instance.GetText(message), box.txtMessage.Text, StringComparison.Ordinal);
             mend();
             box.PerformClickOk();
-            client.Await(() => !box.Exists(), "the end of the message");
+            walk.Await(() => !box.Exists(), "the end of the message");
         }
 
         // Comments, two environments of one name and unreadable switches are no reason to keep the player out.
@@ -117,7 +117,7 @@ public class IntroTests
         foreach (var (version, message) in versions)
         {
             server.Version = version;
-            var login = client.Await<UI_GameServerLogin>();
+            var login = walk.Await<UI_GameServerLogin>();
             Assert.EndsWith("Dew", login.txtRecent.Text, StringComparison.Ordinal);
             login.btnRecent_Click();
             Answer(message, () => { });
@@ -125,10 +125,10 @@ public class IntroTests
 
         // Nobody is at home at the address of this server.
         server.Version = goodVersion;
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.AgreeToDownload();
-        client.Await<UI_BMessageBox>().OnClickOK();
-        client.Await<UI_GameServerLogin>();
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.AgreeToDownload();
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        walk.Await<UI_GameServerLogin>();
     }
 
     [Fact]
@@ -137,28 +137,28 @@ public class IntroTests
     private static void MissFiles()
     {
         using var server = new IntroServer();
-        using var client = new TestClient(server.EnvironmentAddress);
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         foreach (var missing in new[] { "root_datatable.bytes", "ui_login", "TBL_MAP.bytes" })
         {
             server.Missing = missing;
-            client.Await<UI_GameServerLogin>().btnRecent_Click();
+            walk.Await<UI_GameServerLogin>().btnRecent_Click();
             if (missing != "root_datatable.bytes")
-                client.AgreeToDownload();
+                walk.AgreeToDownload();
 
             // It tries for minutes by itself before it asks.
-            var (missed, frame) = (server.Missed, client.Frame);
-            client.Await(() => server.Missed > missed, missing);
-            client.Frame = 1;
-            var box = client.Await<UI_IntroMessageBox>();
-            client.Frame = frame;
+            var (missed, frame) = (server.Missed, walk.Frame);
+            walk.Await(() => server.Missed > missed, missing);
+            walk.Frame = 1;
+            var box = walk.Await<UI_IntroMessageBox>();
+            walk.Frame = frame;
             Assert.EndsWith("\n" + Path.GetFileNameWithoutExtension(missing), box.txtMessage.Text, StringComparison.Ordinal);
             box.PerformClickOk();
         }
 
         server.Missing = "";
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await<GameApp>();
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<GameApp>();
     }
 
     [Fact]
@@ -167,35 +167,35 @@ public class IntroTests
     private static void ChooseServer()
     {
         using var server = new IntroServer { Servers = """{"domains":[{"name":"Dew","group_name":"A","status":0},{"name":"Moss","group_name":"B","status":1}]}""" };
-        using var client = new TestClient(server.EnvironmentAddress);
-        client.Await(() => Main_Intro.Used, "the intro");
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        walk.Await(() => Main_Intro.Used, "the intro");
         Preferences.Set(SystemDefine.RECENT_SERVER_NAME, "Dew");
-        var login = client.Await<UI_GameServerLogin>();
+        var login = walk.Await<UI_GameServerLogin>();
         login.btnRecent_Click();
-        var box = client.Await<UI_IntroMessageBox>();
+        var box = walk.Await<UI_IntroMessageBox>();
         Assert.Equal(BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.UI_SERVERLIST_DETAILITEM_MAINTENANCE), box.txtTitle.Text);
         box.PerformClickOk();
-        client.Step();
+        walk.Step();
 
         // The list cannot be fetched for a moment, and the button works again afterwards.
         var good = server.Servers;
         server.Servers = null;
         login.btnChangeServer_Click();
         login.btnChangeServer_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.StepSeconds(0.5);
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.StepSeconds(0.5);
         server.Servers = good;
         login.btnChangeServer_Click();
-        var list = client.Await<UI_ServerListPopup>();
+        var list = walk.Await<UI_ServerListPopup>();
         Assert.False(list.m_BtnGameStart.Interactable);
         Assert.Equal(1, Count<UI_ServerListPopup>());
 
         // The back key closes the list, and then asks whether to leave.
         list.OnDownBackButton();
-        client.Await(() => !list.Exists(), "the closing of the list");
-        client.Step();
+        walk.Await(() => !list.Exists(), "the closing of the list");
+        walk.Step();
         login.btnChangeServer_Click();
-        list = client.Await<UI_ServerListPopup>();
+        list = walk.Await<UI_ServerListPopup>();
         var groups = Main_Intro.ServerList!.DomainDictionary.Keys.ToArray();
         Assert.Equal(["A", "B"], groups);
         Loaded.First<UI_ServerList_MainItem>();
@@ -204,8 +204,8 @@ public class IntroTests
         found.Single(row => row.m_groupName == "B").OnClick();
         list.DetailItem_Click(0);
         list.btnGameStart_Click();
-        client.AgreeToDownload();
-        client.Await<GameApp>();
+        walk.AgreeToDownload();
+        walk.Await<GameApp>();
         Assert.Equal("Moss", Preferences.Get(SystemDefine.RECENT_SERVER_NAME, ""));
     }
 
@@ -218,10 +218,10 @@ public class IntroTests
         login.Answer<CS_LoginZelqo>(session => session.Send(new SC_LoginQueueRegister { queueTicketNum = 20 }));
         using var server = new IntroServer();
         server.Servers = server.Servers!.Replace("\"port\":1", $"\"port\":{login.Port}");
-        using var client = new TestClient(server.EnvironmentAddress);
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.AgreeToDownload();
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.AgreeToDownload();
 
         UI_ServerWait_Popup? queue = null;
         Await(() => PacketFlow.TryGetScreen(out queue));
@@ -229,9 +229,9 @@ public class IntroTests
         login.Send(new SC_LoginQueueUpdate { loginQueuePopCount = 5 });
         Await(() => queue.m_TxtCount.Text.EndsWith("15", StringComparison.Ordinal));
         queue.OnClickCancle();
-        client.Await<UI_GameServerLogin>();
+        walk.Await<UI_GameServerLogin>();
 
-        void Await(Func<bool> condition) => client.Await(
+        void Await(Func<bool> condition) => walk.Await(
             () =>
             {
                 login.Update();
@@ -248,8 +248,8 @@ public class IntroTests
         using Peer login = new(), game = new();
         using var server = new IntroServer();
         server.Servers = server.Servers!.Replace("\"port\":1", $"\"port\":{login.Port}", StringComparison.Ordinal);
-        using var client = new TestClient(server.EnvironmentAddress);
-        client.Await<UI_GameServerLogin>();
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        walk.Await<UI_GameServerLogin>();
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         game.Answer<CS_InquiryUserInfo>(session => session.Send(new SC_InquiryUserInfo { eResult = E_RESULT.FAILED_ZELQO_TOKEN_VERIFICATION }));
 
@@ -262,16 +262,16 @@ public class IntroTests
         foreach (var (result, hasNotice) in refusals)
         {
             login.Answer<CS_LoginZelqo>(session => session.Send(new SC_Login { eResult = result, szIP = "127.0.0.1", wPort = (ushort)game.Port }));
-            client.Await<UI_GameServerLogin>().btnRecent_Click();
+            walk.Await<UI_GameServerLogin>().btnRecent_Click();
             if (result == E_RESULT.FAILED)
-                client.AgreeToDownload();
-            client.Await(() => Serve() && GameApp.instance.Exists(), "the game");
+                walk.AgreeToDownload();
+            walk.Await(() => Serve() && GameApp.instance.Exists(), "the game");
             if (hasNotice)
             {
-                client.Await(() => Serve() && PacketFlow.TryGetScreen<UI_BMessageBox>(out _), $"the notice of {result}");
-                client.Await<UI_BMessageBox>().OnClickOK();
+                walk.Await(() => Serve() && PacketFlow.TryGetScreen<UI_BMessageBox>(out _), $"the notice of {result}");
+                walk.Await<UI_BMessageBox>().OnClickOK();
             }
-            client.Await(() => Serve() && Loaded.First<UI_GameServerLogin>().Exists(), $"the title after {result}");
+            walk.Await(() => Serve() && Loaded.First<UI_GameServerLogin>().Exists(), $"the title after {result}");
             Assert.Equal(result == E_RESULT.SUCCESSED ? 1 : 0, game.Accepted.Count);
         }
 

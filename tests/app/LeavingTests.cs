@@ -15,38 +15,38 @@ public sealed class LeavingTests : IDisposable
     private static void GoBackAndForth(string folder)
     {
         using var server = HomeServer.Start(folder);
-        using var client = new TestClient(server.EnvironmentAddress);
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.AgreeToDownload();
-        var realms = client.Await<UI_CharacterRealm>();
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.AgreeToDownload();
+        var realms = walk.Await<UI_CharacterRealm>();
         realms.OnClickRealmVesmor();
         realms.OnClickNext();
-        var characters = client.Await<UI_CharacterCreate>();
-        client.Await(() => characters.State == CHARACTER_CREATE_STATE.Select, "the classes");
+        var characters = walk.Await<UI_CharacterCreate>();
+        walk.Await(() => characters.State == CHARACTER_CREATE_STATE.Select, "the classes");
         characters.m_characterInfo.OnClick_Create();
-        var name = client.Await<UI_EnterName>(static question => !question.Closed);
+        var name = walk.Await<UI_EnterName>(static question => !question.Closed);
         name.txtName.Text = "Igni";
         name.btnOk_Click();
 
         var counts = new HashSet<(int Field, int Title)>();
         for (var visit = 0; visit < 3; visit++)
         {
-            client.Await(() => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
-            client.StepSeconds(3);
+            walk.Await(() => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
+            walk.StepSeconds(3);
             var inField = CountComponents();
             var models = SeenModels();
 
             UserDataStorage.AccountInfo.Value.Logout();
-            var title = client.Await<UI_GameServerLogin>();
-            client.StepSeconds(1);
+            var title = walk.Await<UI_GameServerLogin>();
+            walk.StepSeconds(1);
             counts.Add((inField, CountComponents()));
-            client.Await(() => AreCollected(models), "the end of the models that were seen");
+            walk.Await(() => AreCollected(models), "the end of the models that were seen");
 
             title.btnRecent_Click();
-            characters = client.Await<UI_CharacterCreate>();
-            client.Await(() => characters.State == CHARACTER_CREATE_STATE.Slot, "the characters");
-            client.StepSeconds(1);
+            characters = walk.Await<UI_CharacterCreate>();
+            walk.Await(() => characters.State == CHARACTER_CREATE_STATE.Slot, "the characters");
+            walk.StepSeconds(1);
             characters.m_characterInfo.OnClick_Select();
         }
         Assert.Single(counts);

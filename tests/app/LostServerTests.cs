@@ -9,34 +9,34 @@ namespace Tests.App;
 public sealed class LostServerTests : IDisposable
 {
     /// <summary>How he comes to each point from the title. On his way he gets a realm, and then a character.</summary>
-    private static readonly (string Point, Action<TestClient> Reach)[] Points =
+    private static readonly (string Point, Action<Walk> Reach)[] Points =
     [
-        ("the title", static client => Start(client)),
-        ("the login", static client =>
+        ("the title", static walk => Start(walk)),
+        ("the login", static walk =>
         {
-            Start(client);
-            client.Await<GameApp>();
+            Start(walk);
+            walk.Await<GameApp>();
         }),
-        ("the choice of a realm", static client =>
+        ("the choice of a realm", static walk =>
         {
-            Start(client);
-            client.Await<UI_CharacterRealm>().OnClickRealmVesmor();
+            Start(walk);
+            walk.Await<UI_CharacterRealm>().OnClickRealmVesmor();
         }),
-        ("the choice of a class", static client =>
+        ("the choice of a class", static walk =>
         {
-            Start(client);
-            client.Await<UI_CharacterRealm>().OnClickRealmVesmor();
-            client.Await<UI_CharacterRealm>().OnClickNext();
-            client.Await<UI_CharacterCreate>();
+            Start(walk);
+            walk.Await<UI_CharacterRealm>().OnClickRealmVesmor();
+            walk.Await<UI_CharacterRealm>().OnClickNext();
+            walk.Await<UI_CharacterCreate>();
         }),
-        ("the name", static client => GiveName(client)),
-        ("the loading", static client =>
+        ("the name", static walk => GiveName(walk)),
+        ("the loading", static walk =>
         {
-            GiveName(client).btnOk_Click();
-            client.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
+            GiveName(walk).btnOk_Click();
+            walk.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
         }),
-        ("the choice of a character", static client => FindCharacter(client)),
-        ("the field", static client => EnterField(client)),
+        ("the choice of a character", static walk => FindCharacter(walk)),
+        ("the field", static walk => EnterField(walk)),
     ];
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
@@ -52,29 +52,28 @@ public sealed class LostServerTests : IDisposable
     private static void LoseServerForAMoment(string folder)
     {
         using var home = new Home(folder);
-        using var display = new ClickedDisplay(new NoDisplay());
-        using var client = new TestClient(home.Server.EnvironmentAddress, display);
-        Start(client);
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.AgreeToDownload();
-        var realms = client.Await<UI_CharacterRealm>();
+        using var walk = Walk.AtTitle(home.Server.EnvironmentAddress, WalkSetup.Unseen);
+        Start(walk);
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.AgreeToDownload();
+        var realms = walk.Await<UI_CharacterRealm>();
         realms.OnClickRealmVesmor();
         realms.OnClickNext();
-        Name(client).btnOk_Click();
+        Name(walk).btnOk_Click();
 
         // The map is ready while there is nobody to tell.
-        client.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
+        walk.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
         home.Close();
-        client.Await(() => !ClientLoading.IsLoading && SceneManager.instance.IsSceneDataLoaded, "the map");
+        walk.Await(() => !ClientLoading.IsLoading && SceneManager.instance.IsSceneDataLoaded, "the map");
         home.Open();
-        client.Await(() => IsInField, "the field");
+        walk.Await(() => IsInField, "the field");
 
         var hero = CharacterManager.instance.Player!;
         var place = hero.Owner.Position;
         home.Close();
-        client.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         home.Open();
-        client.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        walk.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
         Assert.False(Loaded.First<UI_BMessageBox>().Exists());
         Assert.Equal(place, hero.Owner.Position);
 
@@ -82,8 +81,8 @@ public sealed class LostServerTests : IDisposable
         using var friend = new ThinClient();
         friend.LogIn(home.Server, "friend");
         friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo);
-        display.Next.KeysDown[Key.W] = true;
-        client.StepSeconds(1);
+        walk.Display.Next.KeysDown[Key.W] = true;
+        walk.StepSeconds(1);
         var move = friend.Wait<SC_ActorMove>();
         Assert.Equal(hero.ActorID, move.actorId);
         Assert.InRange(Vector3.Distance(place, UtilCode.Pos3DToVector3(move.pos)), 0, 10);
@@ -95,35 +94,33 @@ public sealed class LostServerTests : IDisposable
     private static void LoseServers(string folder)
     {
         using var home = new Home(folder);
-        using var display = new ClickedDisplay(new NoDisplay());
-        using var client = new TestClient(home.Server.EnvironmentAddress, display);
-        var hand = new Hand(client, display);
+        using var walk = Walk.AtTitle(home.Server.EnvironmentAddress, WalkSetup.Unseen);
 
         // A download goes on by itself.
-        Start(client);
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.AgreeToDownload();
-        client.Step(3);
+        Start(walk);
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.AgreeToDownload();
+        walk.Step(3);
         home.Close();
         var retry = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_ASSETBUNDLE_RETRY_FORMAT).Replace("{0}", "2", StringComparison.Ordinal);
-        client.Await(() => Loaded.First<UI_DownloadProcess>()!.m_FullModeControls.TextProgress.Text == retry, "the second try");
+        walk.Await(() => Loaded.First<UI_DownloadProcess>()!.m_FullModeControls.TextProgress.Text == retry, "the second try");
         home.Open();
-        client.Await<UI_CharacterRealm>().OnClickPrev();
+        walk.Await<UI_CharacterRealm>().OnClickPrev();
 
         foreach (var (point, reach) in Points)
         {
-            reach(client);
+            reach(walk);
             home.Close();
             var way = (Control?)null;
-            client.Await(() =>
+            walk.Await(() =>
             {
                 // Nobody answers: there is no reason to wait at real speed.
-                client.StepSeconds(0.5);
+                walk.StepSeconds(0.5);
                 return (way = FindWayBack()).Exists();
             }, $"word of the server that went during {point}");
             home.Open();
-            hand.Press(way!);
-            client.Await<UI_GameServerLogin>();
+            walk.Press(way!);
+            walk.Await<UI_GameServerLogin>();
         }
     }
 
@@ -137,32 +134,32 @@ public sealed class LostServerTests : IDisposable
         return box.m_uiButtonCancel.Active ? box.m_uiButtonCancel.Get<Control>() : box.m_uiButtonOk;
     }
 
-    private static void Start(TestClient client) => client.Await<UI_GameServerLogin>().btnRecent_Click();
+    private static void Start(Walk walk) => walk.Await<UI_GameServerLogin>().btnRecent_Click();
 
-    private static UI_EnterName GiveName(TestClient client)
+    private static UI_EnterName GiveName(Walk walk)
     {
-        Start(client);
-        return Name(client);
+        Start(walk);
+        return Name(walk);
     }
 
-    private static UI_EnterName Name(TestClient client)
+    private static UI_EnterName Name(Walk walk)
     {
-        client.Await<UI_CharacterCreate>(window => window.State == CHARACTER_CREATE_STATE.Select).m_characterInfo.OnClick_Create();
-        var question = client.Await<UI_EnterName>();
+        walk.Await<UI_CharacterCreate>(window => window.State == CHARACTER_CREATE_STATE.Select).m_characterInfo.OnClick_Create();
+        var question = walk.Await<UI_EnterName>();
         question.txtName.Text = "Torgan";
         return question;
     }
 
-    private static UI_CharacterCreate FindCharacter(TestClient client)
+    private static UI_CharacterCreate FindCharacter(Walk walk)
     {
-        Start(client);
-        return client.Await<UI_CharacterCreate>(window => window.m_characterInfo.m_btnSelect.IsUsable);
+        Start(walk);
+        return walk.Await<UI_CharacterCreate>(window => window.m_characterInfo.m_btnSelect.IsUsable);
     }
 
-    private static void EnterField(TestClient client)
+    private static void EnterField(Walk walk)
     {
-        FindCharacter(client).m_characterInfo.OnClick_Select();
-        client.Await(() => IsInField, "the field");
+        FindCharacter(walk).m_characterInfo.OnClick_Select();
+        walk.Await(() => IsInField, "the field");
     }
 
     /// <summary>A server that comes back as it was.</summary>

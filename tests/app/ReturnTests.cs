@@ -23,13 +23,13 @@ public sealed class ReturnTests : IDisposable
                 faults.Add(text);
         };
         using var server = HomeServer.Start(folder);
-        using var client = new TestClient(server.EnvironmentAddress, folder: Path.Combine(folder, "client"));
-        Begin(client);
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen with { Folder = Path.Combine(folder, "client") });
+        Begin(walk);
 
         var counts = new List<Dictionary<Type, int>>();
         for (var i = 0; i < 4; i++)
         {
-            ComeFurtherEachTime(client);
+            ComeFurtherEachTime(walk);
             counts.Add(Reachable.Count());
         }
         Assert.Equal("", Reachable.Growing(counts));
@@ -38,46 +38,46 @@ public sealed class ReturnTests : IDisposable
     }
 
     /// <summary>The first run makes a character.</summary>
-    private static void Begin(TestClient client)
+    private static void Begin(Walk walk)
     {
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.AgreeToDownload();
-        var realms = client.Await<UI_CharacterRealm>();
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.AgreeToDownload();
+        var realms = walk.Await<UI_CharacterRealm>();
         realms.OnClickRealmVesmor();
         realms.OnClickNext();
-        client.Await<UI_CharacterCreate>().m_characterInfo.OnClick_Create();
-        var name = client.Await<UI_EnterName>();
+        walk.Await<UI_CharacterCreate>().m_characterInfo.OnClick_Create();
+        var name = walk.Await<UI_EnterName>();
         name.txtName.Text = "Korrin";
         name.btnOk_Click();
-        AwaitField(client);
+        AwaitField(walk);
     }
 
     /// <summary>As far as the login, the choice of a character, the loading screen, and the field.</summary>
-    private static void ComeFurtherEachTime(TestClient client)
+    private static void ComeFurtherEachTime(Walk walk)
     {
         for (var stages = 1; stages <= 4; stages++)
         {
             SceneManager.instance.BackToIntro(isSkipServerSelect: false);
-            client.Await<UI_GameServerLogin>().btnRecent_Click();
-            client.Await<GameApp>();
-            client.Step(2);
+            walk.Await<UI_GameServerLogin>().btnRecent_Click();
+            walk.Await<GameApp>();
+            walk.Step(2);
             if (stages == 1)
                 continue;
 
-            var characters = client.Await<UI_CharacterCreate>();
+            var characters = walk.Await<UI_CharacterCreate>();
             if (stages == 2)
                 continue;
 
             characters.m_characterInfo.OnClick_Select();
-            client.Await(static () => ClientLoading.IsLoading, "the loading screen");
+            walk.Await(static () => ClientLoading.IsLoading, "the loading screen");
             if (stages == 4)
-                AwaitField(client);
+                AwaitField(walk);
         }
     }
 
-    private static void AwaitField(TestClient client) =>
-        client.Await(static () => ClientLoading.isHostLoadComplete && CharacterManager.instance.Player.Exists(), "the field");
+    private static void AwaitField(Walk walk) =>
+        walk.Await(static () => ClientLoading.isHostLoadComplete && CharacterManager.instance.Player.Exists(), "the field");
 
     private static int Connections(LocalServer server) => IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpConnections()
         .Count(connection => connection.State == TcpState.Established &&

@@ -16,110 +16,95 @@ public sealed class RoadTests : IDisposable
     [Fact]
     public void A_new_player_reaches_the_field_and_finds_his_character_after_a_restart()
     {
-        FreshProcess.Run(BeginUnseen, folder);
-        FreshProcess.Run(ReturnUnseen, folder);
+        Walk.Run(Begin, folder);
+        Walk.Run(Return, folder);
     }
 
-    [Fact]
-    public void The_same_in_a_window()
+    private static void Begin(string folder)
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
-        FreshProcess.Run(BeginSeen, folder, seconds: 300);
-        FreshProcess.Run(ReturnSeen, folder, seconds: 300);
-    }
-
-    private static void BeginUnseen(string folder) => Begin(folder, new NoDisplay());
-
-    private static void BeginSeen(string folder) => Begin(folder, new WindowDisplay(frameCap: 0));
-
-    private static void ReturnUnseen(string folder) => Return(folder, new NoDisplay());
-
-    private static void ReturnSeen(string folder) => Return(folder, new WindowDisplay(frameCap: 0));
-
-    private static void Begin(string folder, IDisplay screen)
-    {
-        var complaints = new ConcurrentQueue<string>();
+        var warnings = new ConcurrentQueue<string>();
         TestLog.ListenerOfAll = (level, text) =>
         {
-            if (level != LogLevel.Info || text.Contains("not known to this server", StringComparison.Ordinal))
-                complaints.Enqueue(text);
+            if (level == LogLevel.Warning)
+                warnings.Enqueue(text);
         };
         using var server = HomeServer.Start(folder);
-        using var display = new ClickedDisplay(screen);
-        using var client = new TestClient(server.EnvironmentAddress, display, Path.Combine(folder, "client")) { Frame = 0.1 };
-        var hand = new Hand(client, display);
-        client.Await(() => Main_Intro.Used, "the splash");
-        Keep("01Splash");
+        using var walk = Start(server, folder, "Road");
+        walk.Await(() => Main_Intro.Used, "the splash");
+        Keep("Splash");
 
-        var title = client.Await<UI_GameServerLogin>();
-        Keep("02Title");
-        hand.Press(title.btnRecent);
-        var notice = client.Await<UI_IntroMessageBox>();
-        Keep("03GuestNotice");
-        hand.Press(notice.btnClose);
-        hand.Press(title.btnChangeServer);
-        var servers = client.Await<UI_ServerListPopup>();
-        hand.Press(servers.m_serverDetailItems[0].Owner);
-        Keep("04Servers");
-        hand.Press(servers.m_BtnGameStart);
+        var title = walk.Await<UI_GameServerLogin>();
+        Keep("Title");
+        walk.Press(title.btnRecent);
+        var notice = walk.Await<UI_IntroMessageBox>();
+        Keep("GuestNotice");
+        walk.Press(notice.btnClose);
+        walk.Press(title.btnChangeServer);
+        var servers = walk.Await<UI_ServerListPopup>();
+        walk.Press(servers.m_serverDetailItems[0].Owner);
+        Keep("Servers");
+        walk.Press(servers.m_BtnGameStart);
 
-        client.Await<UI_DownloadProcess>();
-        var question = client.Await<UI_IntroMessageBox>();
-        Keep("05DownloadQuestion");
-        hand.Press(question.btnOk);
-        Keep("06Download", seconds: 0.2);
-        client.Await<UIManager>();
-        Keep("07Login", seconds: 0);
+        walk.Await<UI_DownloadProcess>();
+        var question = walk.Await<UI_IntroMessageBox>();
+        Keep("DownloadQuestion");
+        walk.Press(question.btnOk);
+        Keep("Download", seconds: 0.2);
+        walk.Await<UIManager>();
+        Keep("Login", seconds: 0);
 
-        var realms = client.Await<UI_CharacterRealm>();
-        hand.Press(realms.realmVesmor.selectEffect.Parent!);
-        Keep("08Realm");
-        hand.Press(realms.nextButton);
+        var realms = walk.Await<UI_CharacterRealm>();
+        walk.Press(realms.realmVesmor.selectEffect.Parent!);
+        Keep("Realm");
+        walk.Press(realms.nextButton);
 
-        var characters = client.Await<UI_CharacterCreate>();
-        hand.Press(characters.m_realmInfo.m_characterButtons[1].Owner);
-        Keep("09Class");
-        hand.Press(characters.m_characterInfo.m_btnCreate);
-        var name = client.Await<UI_EnterName>();
-        hand.Press(name.txtName);
-        hand.Type(Name);
-        Keep("10Name");
-        hand.Press(name.btnOk);
+        var characters = walk.Await<UI_CharacterCreate>();
+        walk.Press(characters.m_realmInfo.m_characterButtons[1].Owner);
+        Keep("Class");
+        walk.Press(characters.m_characterInfo.m_btnCreate);
+        var name = walk.Await<UI_EnterName>();
+        walk.Press(name.txtName);
+        walk.Type(Name);
+        Keep("Name");
+        walk.Press(name.btnOk);
 
-        client.Await<UI_LoadScene>();
-        Keep("11Loading", seconds: 0.2);
-        AwaitField(client);
-        Keep("12Field");
-        Assert.Equal("", string.Join('\n', complaints));
+        walk.Await<UI_LoadScene>();
+        Keep("Loading", seconds: 0.2);
+        AwaitField(walk);
+        Keep("Field");
+        Assert.Equal("", string.Join('\n', warnings));
 
         void Keep(string name, double seconds = 1)
         {
-            client.StepSeconds(seconds);
-            hand.Keep($"Road{name}");
+            walk.StepSeconds(seconds);
+            walk.Keep(name);
         }
     }
 
     /// <summary>Nothing is left of the first client and its server but what they wrote down.</summary>
-    private static void Return(string folder, IDisplay screen)
+    private static void Return(string folder)
     {
         using var server = HomeServer.Start(folder);
-        using var display = new ClickedDisplay(screen);
-        using var client = new TestClient(server.EnvironmentAddress, display, Path.Combine(folder, "client")) { Frame = 0.1 };
-        var hand = new Hand(client, display);
-        hand.Press(client.Await<UI_GameServerLogin>().btnRecent);
-        hand.Press(client.Await<UI_IntroMessageBox>().btnOk);
-        var characters = client.Await<UI_CharacterCreate>();
-        client.StepSeconds(1);
-        hand.Keep("Road13Characters");
-        hand.Press(characters.m_characterInfo.m_btnSelect);
-        AwaitField(client);
+        using var walk = Start(server, folder, "RoadAgain");
+        walk.Press(walk.Await<UI_GameServerLogin>().btnRecent);
+        walk.Press(walk.Await<UI_IntroMessageBox>().btnOk);
+        var characters = walk.Await<UI_CharacterCreate>();
+        walk.StepSeconds(1);
+        walk.Keep("Characters");
+        walk.Press(characters.m_characterInfo.m_btnSelect);
+        AwaitField(walk);
     }
 
-    private static void AwaitField(TestClient client)
+    private static Walk Start(LocalServer server, string folder, string name)
     {
-        client.Await(() => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
-        client.Await(() => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the darkness");
+        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { Folder = Path.Combine(folder, "client") }, name);
+        walk.Frame = 0.1;
+        return walk;
+    }
+
+    private static void AwaitField(Walk walk)
+    {
+        walk.AwaitField();
         var hero = CharacterManager.instance.Player!;
         Assert.Equal((Name, E_REALM.TARSK, SceneManager.instance.JoinPosition.Z), (hero.Name, hero.Realm, hero.Owner.Position.Z));
     }

@@ -24,7 +24,7 @@ public sealed class SceneChangeTests : IDisposable
 
     private static void ChangeScenes(string folder)
     {
-        using var game = new SceneGame(folder, Maps);
+        using var game = Start(folder);
         var scenes = SceneManager.instance;
         var heard = new List<string>();
         scenes.OnSceneLoadStart.Add(scene => heard.Add($"leave for {scene.SceneID}"));
@@ -34,7 +34,7 @@ public sealed class SceneChangeTests : IDisposable
         Assert.False(scenes.IsSceneDataLoaded);
         Assert.True(scenes.LoadScene(SystemDefine.SCENE_ID_CreateCharacter));
         Assert.Empty(heard);
-        game.Until(() => scenes.IsSceneDataLoaded && scenes.CurrentScene?.SceneID == 10);
+        game.Await(() => scenes.IsSceneDataLoaded && scenes.CurrentScene?.SceneID == 10);
         Assert.Equal(["in 1", "leave for 10", "in 10"], heard);
         Assert.True(CameraController.instance.CameraComponent.Exists());
 
@@ -43,14 +43,15 @@ public sealed class SceneChangeTests : IDisposable
         Assert.True(scenes.IsSceneDataLoaded && InputManager.instance.Enabled);
 
         Assert.True(scenes.LoadScene(1001));
+        game.Expect("another scene while loading");
         Assert.False(scenes.LoadScene(100));
-        game.Until(() => !ClientLoading.IsLoading);
+        game.Await(() => !ClientLoading.IsLoading);
         Assert.True(UIManager.instance.uiLoading.Exists());
 
         // The map is there, its data are not: a new load ends the old one's work.
         heard.Clear();
         Assert.True(scenes.LoadScene(100));
-        game.Until(() => scenes.IsSceneDataLoaded);
+        game.Await(() => scenes.IsSceneDataLoaded);
         Assert.Equal(["leave for 100", "in 100"], heard);
         Assert.False(UIManager.instance.uiLoading.Exists());
         Assert.True(scenes.IsLobbyScene() && !scenes.IsHostEnterScene() && ClientLoading.isHostLoadComplete);
@@ -64,14 +65,14 @@ public sealed class SceneChangeTests : IDisposable
     private static void ChangeWithoutServices(string folder)
     {
         var turns = new List<string>();
-        using var game = new SceneGame(folder, Maps);
-        game.Until(() => SceneManager.instance.IsSceneDataLoaded);
+        using var game = Start(folder);
+        game.Await(() => SceneManager.instance.IsSceneDataLoaded);
         foreach (var service in Loaded.First<GameServices>()!.Owner.Children)
         {
             if (service.Name is not (nameof(SceneManager) or nameof(ClientLoading) or nameof(InputManager)))
                 service.Destroy();
         }
-        game.Host.Step(0.01);
+        game.Step();
         Log.Sink = (_, text) =>
         {
             if (text.Split("scene change, () => ") is [_, var failed, ..])
@@ -87,7 +88,7 @@ public sealed class SceneChangeTests : IDisposable
             turns);
 
         turns.Clear();
-        game.Until(() => SceneManager.instance.IsSceneDataLoaded);
+        game.Await(() => SceneManager.instance.IsSceneDataLoaded);
         Assert.Equal(
             [
                 "EffectManager", "SoundManager", "ZoneManager", "MonsterManager", "BotManager", "HarvestManager",
@@ -101,8 +102,8 @@ public sealed class SceneChangeTests : IDisposable
 
     private static void Move(string folder)
     {
-        using var game = new SceneGame(folder, Maps);
-        game.Until(() => SceneManager.instance.IsSceneDataLoaded);
+        using var game = Start(folder);
+        game.Await(() => SceneManager.instance.IsSceneDataLoaded);
         var scenes = SceneManager.instance;
         var town = new SceneData { SceneID = 2, Type = SceneData.SceneType.Town };
         ClientLoading.SetHostLoadCompleteResult(E_RESULT.SUCCESSED);
@@ -133,50 +134,23 @@ public sealed class SceneChangeTests : IDisposable
 
     private static void LoadNowhere(string folder)
     {
-        using var game = new SceneGame(folder, Maps);
-        game.Until(() => SceneManager.instance.IsSceneDataLoaded);
+        using var game = Start(folder);
+        game.Await(() => SceneManager.instance.IsSceneDataLoaded);
+        game.Expect("Nowhere");
         SceneManager.instance.LoadScene(1002);
-        game.Until(() => Scenes.ActiveName == "Intro");
+        game.Await(() => Scenes.ActiveName == "Intro");
         Assert.True(Main_Intro.SkipServerSelect);
         Assert.False(ClientLoading.IsLoading);
     }
-}
 
-/// <summary>The game from its main scene on.</summary>
-internal sealed class SceneGame : IDisposable
-{
-    public SceneGame(string folder, string maps)
+    /// <summary>The game with no rows but those of these maps.</summary>
+    private static Walk Start(string folder)
     {
-        AppFolders.Persistent = folder;
-        File.WriteAllText(Path.Combine(folder, "TBL_MAP.txt"), maps);
-        var rows = TableHelper.GetTypes().Keys.Where(type => type.Assembly == typeof(ITable).Assembly);
-        TableHelper.BuildTables(rows, folder, TableHelper.GetLocalizedTableDirectory());
-
-        TableHelper.LoadPool(usingMultiThread: false, null);
-
-        ComponentClass.Register(typeof(SceneManager).Assembly);
-        GameLayers.Name();
-        Assets.Open(Assets.FindContentFolder());
-        Host = EngineHost.Start(new NoDisplay());
+        File.WriteAllText(Path.Combine(folder, "TBL_MAP.txt"), Maps);
+        var walk = Walk.Offline(WalkSetup.Unseen with { Tables = folder });
         Scenes.AddSource(new EmptyIntro());
-        Scenes.Load("Main");
-        Until(static () => Scenes.ActiveName == "Main");
+        return walk;
     }
-
-    public Host Host { get; }
-
-    /// <summary>Steps at real speed, since files load beside the frames.</summary>
-    public void Until(Func<bool> done)
-    {
-        for (var left = 10_000; !done(); left--)
-        {
-            Assert.True(left > 0, "not done after ten seconds");
-            Thread.Sleep(1);
-            Host.Step(1 / 60.0);
-        }
-    }
-
-    public void Dispose() => Host.Dispose();
 
     private sealed class EmptyIntro : ISceneSource
     {

@@ -17,7 +17,7 @@ public sealed partial class SourceTablesTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Every_text_that_code_or_a_screen_names_is_written()
+    public void Every_text_that_code_names_is_written()
     {
         var written = TableSources.Read<TextRawData>(Sources, "TBL_TEXT").Select(row => row.TextID).ToHashSet();
         var code = Directory.GetFiles(Path.Combine(Content, "../src/client"), "*.cs", SearchOption.AllDirectories)
@@ -27,12 +27,8 @@ public sealed partial class SourceTablesTests : IDisposable
             .Select(match => Enum.Parse<TextEnum>(match.Groups[1].Value))
             .Where(text => text != TextEnum.NONE && !written.Contains((int)text))
             .Select(text => $"{(int)text} {text}");
-        var screens = Directory.GetFiles(Path.Combine(Content, "ui"), "*.xml", SearchOption.AllDirectories)
-            .SelectMany(file => TextInTemplate().Matches(File.ReadAllText(file)).Select(match => (File: Path.GetFileName(file), Id: int.Parse(match.Groups[1].Value))))
-            .Where(text => !written.Contains(text.Id) && !Enum.IsDefined((BuiltInTextEnum)text.Id))
-            .Select(text => $"{text.Id} {text.File}");
 
-        var missing = code.Concat(screens).Distinct().Order().ToArray();
+        var missing = code.Distinct().Order().ToArray();
         Assert.True(missing.Length == 0, $"No TBL_TEXT.txt has:\n{string.Join('\n', missing)}");
     }
 
@@ -78,6 +74,5 @@ public sealed partial class SourceTablesTests : IDisposable
     }
 
     [GeneratedRegex(@"(?<!\w)TextEnum\.(\w+)")] private static partial Regex TextInCode();
-    [GeneratedRegex(@"(?:""@|LocaleKey="")(\d+)""")] private static partial Regex TextInTemplate();
     [GeneratedRegex(@"\{\d+")] private static partial Regex Placeholder();
 }

@@ -13,11 +13,11 @@ public sealed class PublishedContentTests
     private static void LoadAll()
     {
         using var server = new IntroServer();
-        using var client = new TestClient(server.EnvironmentAddress);
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.AgreeToDownload();
-        var game = client.Await<GameApp>();
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.AgreeToDownload();
+        var game = walk.Await<GameApp>();
 
         var problems = new List<string>();
         Log.Sink = (level, text) =>
@@ -36,12 +36,12 @@ public sealed class PublishedContentTests
         // Beside the frames too.
         var hero = "";
         GameResourceManager.instance.LoadAsync<SceneObject>("UI/Dialogs/ui_bmessageline", LOAD_PRIORITY.UI, (_, loaded) => hero = ((SceneObject)loaded!).Name);
-        client.Await(() => hero == "UI_BMessageLine", "a template from a bundle");
+        walk.Await(() => hero == "UI_BMessageLine", "a template from a bundle");
 
         foreach (var map in Directory.GetFiles(Path.Combine(content, SceneFiles.Folder), "*_01.xml").Select(Path.GetFileNameWithoutExtension))
         {
             var loading = game.StartRoutine(GameApp.assetBundleCollector.Co_LoadScene(map!));
-            client.Await(() => !loading.IsRunning, map!);
+            walk.Await(() => !loading.IsRunning, map!);
             Assert.Equal(map, Scenes.ActiveName);
         }
         Assert.Equal("", string.Join('\n', problems));

@@ -12,11 +12,11 @@ public class FieldSoundTests
 
     private static void Listen()
     {
-        using var game = new FieldGame();
-        FieldGame.LogIn(E_REALM.TARSK, FieldGame.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12));
+        using var game = Walk.Offline(WalkSetup.Unseen);
+        OfflineAccount.LogIn(E_REALM.TARSK, OfflineAccount.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12));
         CharacterManager.instance.SelectedCharacterNumber.Value = 1;
         SceneManager.instance.JoinPosition = new(0, 0, -30);
-        game.Load(FieldGame.TarskMap);
+        game.Load(OfflineAccount.TarskMap);
         var scene = SceneManager.instance.SceneInfo!;
         game.Await(() => scene.backgroundMusic!.IsPlaying);
         Assert.Equal(("Tarsk", "TarskEvening"), (scene.backgroundMusic!.Clip!.Name, scene.ambientSound!.Clip!.Name));

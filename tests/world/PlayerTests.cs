@@ -7,28 +7,16 @@ namespace Tests.World;
 public class PlayerTests
 {
     [Fact]
-    public void The_player_walks_by_keys_and_clicks_and_sees_others_walk() => FreshProcess.Run(PlayUnseen, seconds: 300);
+    public void The_player_walks_by_keys_and_clicks_and_sees_others_walk() => Walk.Run(Play);
 
-    [Fact]
-    public void The_same_in_a_window()
+    private static void Play()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
-        FreshProcess.Run(PlaySeen, seconds: 300);
-    }
-
-    private static void PlayUnseen() => Play(new NoDisplay());
-
-    private static void PlaySeen() => Play(new WindowDisplay(frameCap: 0));
-
-    private static void Play(IDisplay screen)
-    {
-        using var game = new FieldGame(screen);
-        FieldGame.LogIn(E_REALM.TARSK, FieldGame.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12));
+        using var game = Walk.Offline(name: "Player");
+        OfflineAccount.LogIn(E_REALM.TARSK, OfflineAccount.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12));
         var characters = CharacterManager.instance;
         characters.SelectedCharacterNumber.Value = 1;
         SceneManager.instance.JoinPosition = new(0, 0, -30);
-        game.Load(FieldGame.TarskMap);
+        game.Load(OfflineAccount.TarskMap);
 
         var player = characters.Player!;
         var controller = player.Controllers!;
@@ -36,12 +24,12 @@ public class PlayerTests
         Assert.True(Math.Abs(start.X) < 0.1f && start.Y > 0.1f && Math.Abs(start.Z + 30) < 0.1f, $"stands at {start}");
         Assert.Equal(("Torgan", 900f, 6f), (player.Name, player.LivingData.Health.Value, controller.NavigationController.GetSpeed()));
         game.Step(30);
-        game.Keep("PlayerStands.png");
+        game.Keep("Stands");
 
         // Forward is where the camera looks, and it looks over his shoulder.
         game.Display.Next.KeysDown[Key.W] = true;
         game.Step(30);
-        game.Keep("PlayerRuns.png");
+        game.Keep("Runs");
         Assert.Equal(AIStateTypes.Move, controller.BController!.AIState);
         game.Display.Next.KeysDown[Key.W] = false;
         game.Step(3);
@@ -65,7 +53,7 @@ public class PlayerTests
         // A place ahead, so that it is in the picture wherever the camera was turned to.
         var ahead = player.Owner.Position - camera.Position;
         var ground = Camera.Main.WorldToScreen(player.Owner.Position + Vector3.Normalize(ahead with { Y = 0 }) * 3);
-        game.Click(new(ground.X, ground.Y));
+        game.Click(new Vector2(ground.X, ground.Y));
         Assert.True(controller.NavigationController.IsNavigationRunning());
         game.Await(() => !controller.NavigationController.IsNavigationRunning());
         Assert.True(Vector3.Distance(player.Owner.Position, controller.NavigationController.GetDestination()) < 0.5f);
@@ -79,7 +67,7 @@ public class PlayerTests
         game.Display.Next.KeysDown[Key.W] = false;
 
         var friend = characters.CreateCharacter(
-            CharacterManager.Create_PlayerCharacterObjectData(12, FieldGame.Character(2, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.NetPlayer, false, false)!;
+            CharacterManager.Create_PlayerCharacterObjectData(12, OfflineAccount.Character(2, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.NetPlayer, false, false)!;
         Assert.Equal((int)E_CHARACTER_INDEX.MAGE, friend.CharacterData.CharacterTableIndex);
         friend.SetActorID(77);
         ActorManager.instance.Add(friend);
@@ -87,7 +75,7 @@ public class PlayerTests
         var goal = held + new Vector3(2, 0, 3);
         PacketFlow_Actor.SC_ActorMove(new SC_ActorMove { actorId = 77, pos = UtilCode.Vector3ToPos3D(friend.Owner.Position), posTarget = UtilCode.Vector3ToPos3D(goal) });
         game.Step(10);
-        game.Keep("PlayerAndFriend.png");
+        game.Keep("AndFriend");
         game.Await(() => friend.Controllers.BController.AIState == AIStateTypes.Idle);
         Assert.True(Vector2.Distance(new(goal.X, goal.Z), new(friend.Owner.Position.X, friend.Owner.Position.Z)) < 0.3f);
 

@@ -13,6 +13,12 @@ public sealed class GameClient : IDisposable
 
     /// <param name="live">Real time runs on by itself between the steps, as it does for a player.</param>
     public GameClient(IDisplay display, ClientSettings settings, bool live = false)
+        : this(display, settings, static () => ShippedContent.Open(Assets.FindContentFolder()), FirstScene, live)
+    {
+    }
+
+    /// <summary>A start without the title, for tests and tools: they bring the content that the title would download.</summary>
+    public GameClient(IDisplay display, ClientSettings settings, Action openContent, string firstScene, bool live = false)
     {
         Display = display;
         ClientSettings.Current = settings;
@@ -21,11 +27,11 @@ public sealed class GameClient : IDisposable
 
         ComponentClass.Register(typeof(GameClient).Assembly);
         GameLayers.Name();
-        ShippedContent.Open(Assets.FindContentFolder());
+        openContent();
 
         Host = EngineHost.Start(display, live);
         loop = new WindowLoop(display, Host);
-        Scenes.Load(FirstScene);
+        Scenes.Load(firstScene);
     }
 
     /// <summary>Where the running client is seen.</summary>

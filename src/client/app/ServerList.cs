@@ -95,7 +95,8 @@ public sealed class ServerList
         }
     }
 
-    private static string LocalFile => Path.Combine(Environment.CurrentDirectory, "Assets/ServerListLocalFile/ServerListLocalFile.json");
+    /// <summary>The list for a start without the intro.</summary>
+    public static string LocalFile => Path.Combine(Environment.CurrentDirectory, "Assets/ServerListLocalFile/ServerListLocalFile.json");
 
     /// <summary>Null for a text that is no server list, or one without any server to choose.</summary>
     public static ServerList? Parse(string json)

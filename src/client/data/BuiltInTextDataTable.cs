@@ -22,6 +22,7 @@ public sealed class BuiltInTextData
 }
 
 /// <summary>The texts of the screens that come before the tables.</summary>
+[LoadedOnDemand]
 public sealed class BuiltInTextDataTable : Singleton<BuiltInTextDataTable>, ITable
 {
     private Dictionary<int, BuiltInTextData>? m_Dictionary;

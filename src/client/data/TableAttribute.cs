@@ -62,6 +62,9 @@ public sealed class CSVFieldInfoAttribute(string fieldName) : Attribute
     public Type? FKPath { get; set; }
     public string? FKFieldName { get; set; }
 
+    /// <summary>The column holds the name of a sprite. The publisher checks that, as it checks <see cref="FKPath"/>.</summary>
+    public bool IsSprite { get; set; }
+
     public bool Localize { get; set; }
 
     /// <summary>Parts arrays and colours in text tables.</summary>

@@ -104,6 +104,9 @@ public static partial class TableHelper
             IsLoadedSuccessfully = true;
     }
 
+    public static bool IsInLoadList(Type table) =>
+        FirstTables.Contains(table.Name) || MainThreadTables.Contains(table.Name) || PooledTables.Contains(table.Name);
+
     public static IEnumerator CheckTableLoaderDone(TableLoader tableLoader)
     {
         do

@@ -4,6 +4,8 @@ using Engine;
 /// <summary>Gives every text its words in the player's language. A missing one shows its id.</summary>
 public sealed class TextDataTable : Singleton<TextDataTable>, ITable
 {
+    public const string MissingTextPrefix = "Crash text id ";
+
     private TextDataBlock? m_DataBlock;
 
     public void LoadPool() => m_DataBlock = TextDataBlock.Load();
@@ -44,5 +46,5 @@ public sealed class TextDataTable : Singleton<TextDataTable>, ITable
         return data.IsNotNull ? data.SoundKey : "";
     }
 
-    internal static string MissingText(int textID) => $"Crash text id {textID}";
+    internal static string MissingText(int textID) => MissingTextPrefix + textID;
 }

@@ -3,6 +3,8 @@ using Engine;
 // Sprites go by short names. The sprite table leads from them to the paths of picture files; drawn sprites need no row.
 public sealed partial class GameResourceManager
 {
+    public const string MissingSpriteWarning = "There is no sprite named ";
+
     private const string EmptySprite = "Empty";
 
     /// <summary>The path of a sprite; that of an empty one for a name that there is not.</summary>
@@ -15,7 +17,10 @@ public sealed partial class GameResourceManager
             return handle.FullName;
         if (Assets.Sprites.Has(spriteName))
             return spriteName;
-        return table.TryGetValue(EmptySprite, out handle) ? handle.FullName : "";
+
+        if (!string.IsNullOrEmpty(spriteName))
+            Debug.LogWarning(MissingSpriteWarning + spriteName);
+        return table.TryGetValue(EmptySprite, out handle) ? handle.FullName : EmptySprite;
     }
 
     public bool ContainSpriteName(string spriteName)

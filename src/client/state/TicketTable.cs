@@ -14,6 +14,7 @@ public sealed class TicketData
     [CSVFieldInfo("TicketCapacity")] public int TicketCapacity { get; set; }
 }
 
+[LoadedOnDemand]
 public sealed class TicketDataTable : Singleton<TicketDataTable>, ITable
 {
     private Dictionary<int, TicketData>? m_ticketDic;

@@ -3,9 +3,14 @@ namespace Engine;
 /// <summary>Work on another thread that ends in a frame of the main one.</summary>
 public sealed class Work : Operation
 {
+    private static int outstanding;
+
     private bool isDone;
 
     private Work() { }
+
+    /// <summary>How many have begun and not yet ended in a frame.</summary>
+    public static int Outstanding => outstanding;
 
     public override bool IsDone => isDone;
 
@@ -13,6 +18,7 @@ public sealed class Work : Operation
     public static Work Run(Action work, Action? then = null)
     {
         var run = new Work();
+        Interlocked.Increment(ref outstanding);
         _ = Task.Run(() =>
         {
             try
@@ -26,6 +32,7 @@ public sealed class Work : Operation
 
             MainThread.Post(() =>
             {
+                Interlocked.Decrement(ref outstanding);
                 run.isDone = true;
                 then?.Invoke();
             });

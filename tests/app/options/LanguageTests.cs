@@ -23,18 +23,18 @@ public sealed class LanguageTests : IDisposable
             Accounts = Path.Combine(folder, "accounts.db"),
             Patch = PublishedContent.Update(),
         });
-        using var client = new TestClient(server.EnvironmentAddress);
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.AgreeToDownload();
-        client.Await(IsInGame, "the game");
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.AgreeToDownload();
+        walk.Await(IsInGame, "the game");
         Assert.Equal("OK", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
 
         var choice = UIManager.instance.New<UI_LanguageSelectPopup>();
         choice.OnClick_Language(2);
         choice.OnClick_OK();
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await(IsInGame, "the game in another language");
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await(IsInGame, "the game in another language");
         Assert.Equal("확인", TextDataTable.instance.GetText(TextEnum.MSG_COMMON_02));
     }
 

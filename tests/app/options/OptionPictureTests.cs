@@ -1,50 +1,45 @@
 using Brask.DataTypes;
-using Engine;
 
 namespace Tests;
 
-/// <summary>Keeps a picture of each page of the options, in both languages: build/pictures/Option*.png.</summary>
+/// <summary>Keeps a picture of each page of the options, in both languages: build/pictures/Options*.png.</summary>
 public class OptionPictureTests
 {
     [Fact]
     public void The_options_are_drawn()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
         FreshProcess.Run(Draw, nameof(Languages.Korean));
         FreshProcess.Run(Draw, nameof(Languages.Japanese));
     }
 
     private static void Draw(string language)
     {
-        using var window = new WindowDisplay(frameCap: 0);
-        using var screens = new OptionScreens(window, Enum.Parse<Languages>(language));
+        using var walk = OptionWalks.Start(new() { Language = Enum.Parse<Languages>(language) }, "s");
 
-        var options = screens.OpenOptions();
+        var options = walk.OpenOptions();
         for (var page = UI_Configuration.ConfigType.Graphic; page < UI_Configuration.ConfigType.Develop; page++)
         {
             options.m_uiTab.OnSelectTab((int)page);
-            Keep($"Option{page}{language}");
+            Keep($"{page}");
         }
         options.Close();
 
         UI_Exit_Popup.Show();
-        Keep($"OptionExit{language}");
+        Keep("Exit");
         UIManager.instance.Close<UI_Exit_Popup>();
 
         UIManager.instance.New<UI_LanguageSelectPopup>();
-        Keep($"OptionLanguage{language}");
+        Keep("Language");
         UIManager.instance.Close<UI_LanguageSelectPopup>();
 
         UIManager.instance.New<UI_GameStaffRoll>();
-        screens.StepSeconds(12);
-        Keep($"OptionStaffRoll{language}");
+        walk.StepSeconds(12);
+        Keep("StaffRoll");
 
         void Keep(string name)
         {
-            screens.StepSeconds(0.5);
-            window.SaveScreenshot(Pictures.PathOf($"{name}.png"));
-            screens.StepSeconds(0.1);
+            walk.StepSeconds(0.5);
+            walk.Keep(name);
         }
     }
 }

@@ -10,12 +10,12 @@ public class OptionScreenTests
 
     private static void UseAllControls()
     {
-        using var screens = new OptionScreens();
-        var options = screens.OpenOptions();
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        var options = walk.OpenOptions();
         for (var page = ConfigType.Graphic; page <= ConfigType.Sound; page++)
         {
             options.m_uiTab.OnSelectTab((int)page);
-            screens.Step();
+            walk.Step();
             var controls = options.m_uiConfigurations[(int)page]!;
             foreach (var pair in controls.GetAllBelow<OnOffPair>())
             {
@@ -35,16 +35,16 @@ public class OptionScreenTests
 
         var shown = Look(options);
         options.Close();
-        screens.Step();
+        walk.Step();
         Configuration.ApplyLocalConfig();
-        Assert.Equal(shown, Look(screens.OpenOptions()));
+        Assert.Equal(shown, Look(walk.OpenOptions()));
 
         void ExpectStored(string control, Action use, Func<bool> isOn)
         {
-            var (stored, wasOn) = (screens.StoredOptions, isOn());
+            var (stored, wasOn) = (walk.StoredOptions(), isOn());
             use();
             Assert.True(isOn() != wasOn, $"{control} does not change");
-            Assert.True(screens.StoredOptions != stored, $"{control} is not stored");
+            Assert.True(walk.StoredOptions() != stored, $"{control} is not stored");
         }
 
         string Look(UI_Configuration options)
@@ -53,7 +53,7 @@ public class OptionScreenTests
             for (var page = ConfigType.Graphic; page <= ConfigType.Sound; page++)
             {
                 options.m_uiTab.OnSelectTab((int)page);
-                screens.Step();
+                walk.Step();
                 var controls = options.m_uiConfigurations[(int)page]!;
                 looks.AddRange(controls.GetAllBelow<OnOffPair>().Select(pair => $"{pair.Owner.Name} {pair.On.Active}"));
                 looks.AddRange(controls.GetAllBelow<Toggle>().Select(box => $"{box.Owner.Name} {box.IsOn}"));
@@ -68,8 +68,8 @@ public class OptionScreenTests
 
     private static void ChangeGraphicsAndVolumes()
     {
-        using var screens = new OptionScreens();
-        var options = screens.OpenOptions();
+        using var walk = OptionWalks.Start(WalkSetup.Unseen);
+        var options = walk.OpenOptions();
         var graphics = options.m_uiConfigurations[(int)ConfigType.Graphic]!.Get<UI_ConfigurationGraphic>()!;
         Press(graphics.m_graphicsPresetButtons[0]);
         Assert.Equal((15, true, true), (GameClient.Display.FrameCap, graphics.m_frameButtons[0].On.Active, graphics.m_avatarButtons.On.Active));
@@ -78,7 +78,7 @@ public class OptionScreenTests
         Assert.Equal((30, false, true), (GameClient.Display.FrameCap, graphics.m_graphicsPresetButtons[0].On.Active, graphics.m_graphicsPresetButtons[3].On.Active));
 
         options.m_uiTab.OnSelectTab((int)ConfigType.Sound);
-        screens.Step();
+        walk.Step();
         var sound = options.m_uiConfigurations[(int)ConfigType.Sound]!.Get<UI_ConfigurationSound>()!;
         sound.m_bgmSlider.Value = 50;
         sound.OnClick_Fx_PlusButton();
@@ -91,11 +91,11 @@ public class OptionScreenTests
 
     private static void AskForTheWayOut()
     {
-        using var screens = new OptionScreens();
-        screens.PressBack();
+        using var walk = OptionWalks.Start(WalkSetup.Unseen);
+        walk.Press(Key.Escape);
         var popup = UIManager.instance.Get<UI_Exit_Popup>()!;
         Assert.Equal((false, true), (popup.m_LeaveContent.Active, popup.m_ChangeCharacter.Active));
-        screens.PressBack();
+        walk.Press(Key.Escape);
         Assert.False(UI_Exit_Popup.IsShow());
 
         SceneManager.instance.Assume(new SceneData { Type = SceneData.SceneType.ArenaPvp });
@@ -111,7 +111,7 @@ public class OptionScreenTests
 
     private static void FallAsleep()
     {
-        using var screens = new OptionScreens();
+        using var walk = OptionWalks.Start(WalkSetup.Unseen);
         Configuration.ScreenFrame = Configuration.BasicOption.HIGH;
         var power = new PowerManager { Delay = 60 };
         power.Reset();
@@ -120,8 +120,7 @@ public class OptionScreenTests
         Assert.Equal((30, true), (GameClient.Display.FrameCap, UIManager.instance.m_staticUIs.m_uiTopAlertWindow!.Owner.Active));
         Idle(10);
         Assert.Equal((15, 2), (GameClient.Display.FrameCap, Preferences.Get(SystemDefine.Config.SCREEN_FRAME, -1)));
-        screens.Press(Key.Space);
-        power.OnFrame();
+        walk.Hold(Key.Space, power.OnFrame);
         Assert.Equal(30, GameClient.Display.FrameCap);
 
         // Nobody is asleep while a scene loads or a film plays.
@@ -131,9 +130,9 @@ public class OptionScreenTests
 
         void Idle(double seconds)
         {
-            for (var left = seconds; left > 0; left -= OptionScreens.Frame)
+            for (var left = seconds; left > 0; left -= OptionWalks.Frame)
             {
-                screens.Step();
+                walk.Step();
                 power.OnFrame();
             }
         }
@@ -144,11 +143,11 @@ public class OptionScreenTests
 
     private static void WatchStaffRoll()
     {
-        using var screens = new OptionScreens();
+        using var walk = OptionWalks.Start(WalkSetup.Unseen);
         var roll = UIManager.instance.New<UI_GameStaffRoll>();
-        screens.StepSeconds(roll.m_duration - 1);
+        walk.StepSeconds(roll.m_duration - 1);
         Assert.True(roll.Exists());
-        screens.StepSeconds(2);
+        walk.StepSeconds(2);
         Assert.False(roll.Exists());
     }
 

@@ -3,64 +3,16 @@ using Engine;
 
 namespace Tests;
 
-/// <summary>
-/// A display whose mouse and keys are moved by code, whatever it shows its pictures on. The world is drawn only when
-/// someone looks: without a graphics card that takes most of the time.
-/// </summary>
-public sealed class ClickedDisplay(IDisplay screen) : IDisplay, IRenderer
-{
-    public bool IsWatched { get; set; }
-
-    /// <summary>What the next frame reads; held buttons stay.</summary>
-    public RawInput Next { get; } = new();
-
-    public int Width => screen.Width;
-    public int Height => screen.Height;
-    public bool CloseRequested => screen.CloseRequested;
-    public bool Focused => true;
-    public bool Minimised => false;
-    public bool FullScreen { get => screen.FullScreen; set => screen.FullScreen = value; }
-    public int FrameCap { get => screen.FrameCap; set => screen.FrameCap = value; }
-    public string Clipboard { get; set; } = "";
-    public IRenderer Renderer => this;
-    public bool Draws => screen.Renderer.Draws;
-
-    public void Resize(int width, int height) => screen.Resize(width, height);
-
-    public void ReadInput(RawInput input)
-    {
-        screen.ReadInput(input);
-        input.CopyFrom(Next);
-        Next.ClearMoments();
-    }
-
-    public void DrawWorld(View view, DrawList scene, Daylight light)
-    {
-        if (IsWatched)
-            screen.Renderer.DrawWorld(view, scene, light);
-    }
-
-    public void DrawQuads(QuadBuffer quads, in QuadPass pass) => screen.Renderer.DrawQuads(quads, pass);
-
-    public void BeginFrame(Color background) => screen.BeginFrame(background);
-
-    public void EndFrame() => screen.EndFrame();
-
-    public void SaveScreenshot(string path) => screen.SaveScreenshot(path);
-
-    public void Dispose() => screen.Dispose();
-}
-
 /// <summary>The test field, stepped by hand.</summary>
 public sealed class FieldPlay : IDisposable
 {
     private const double Frame = 1 / 30.0;
 
-    private readonly ClickedDisplay display;
+    private readonly ScriptedDisplay display;
     private readonly Host host;
     private readonly WindowLoop loop;
 
-    public FieldPlay(ClickedDisplay display)
+    public FieldPlay(ScriptedDisplay display)
     {
         this.display = display;
         Log.Sink = (level, text) =>
@@ -125,13 +77,7 @@ public sealed class FieldPlay : IDisposable
         return Canvas.RootOf(item)!.ToScreen(item.PointToWorld(new Vector3(box.Rect.Center, 0)));
     }
 
-    public void Keep(string picture)
-    {
-        display.SaveScreenshot(Pictures.PathOf(picture));
-        display.IsWatched = true;
-        Step();
-        display.IsWatched = false;
-    }
+    public void Keep(string picture) => display.Capture(Pictures.PathOf(picture), () => Step());
 
     public void Dispose() => host.Dispose();
 }

@@ -9,7 +9,7 @@ public class SteadyFieldTests
 
     private static void Measure()
     {
-        using var display = new ClickedDisplay(new NoDisplay { Renderer = new Unseen() });
+        using var display = new ScriptedDisplay(new NoDisplay { Renderer = new Unseen() });
         using var field = new FieldPlay(display);
         field.Step(300);
         var before = GC.GetAllocatedBytesForCurrentThread();

@@ -12,8 +12,7 @@ public class TestFieldTests
     [Fact]
     public void The_same_in_a_window()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(PlaySeen, seconds: 300);
     }
 
@@ -23,7 +22,7 @@ public class TestFieldTests
 
     private static void Play(IDisplay screen)
     {
-        using var display = new ClickedDisplay(screen);
+        using var display = new ScriptedDisplay(screen);
         using var field = new FieldPlay(display);
         var hero = field.Hero;
         field.Keep("field-start.png");

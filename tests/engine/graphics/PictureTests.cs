@@ -12,8 +12,7 @@ public class PictureTests
     [Fact]
     public void A_window_shows_a_world_with_shadows_and_a_canvas_over_it()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(Draw);
     }
 

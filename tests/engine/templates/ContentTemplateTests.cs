@@ -32,8 +32,7 @@ public class ContentTemplateTests : ContentTest
     [Fact]
     public void Gallery_shows_every_widget()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(DrawGallery);
     }
 

@@ -1,5 +1,4 @@
 using Engine;
-using Tests.World;
 
 namespace Tests.Features;
 
@@ -7,26 +6,21 @@ namespace Tests.Features;
 public class CreationPictureTests
 {
     [Fact]
-    public void The_screens_of_character_creation_are_drawn()
-    {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
-        FreshProcess.Run(Draw, seconds: 300);
-    }
+    public void The_screens_of_character_creation_are_drawn() => Walk.Run(Draw);
 
     private static void Draw()
     {
-        using var game = new FieldGame(new WindowDisplay(frameCap: 0));
+        using var game = Walk.Offline(name: "Creation");
         game.Load(SystemDefine.SCENE_ID_CreateCharacter);
         Keep("Realm");
         Loaded.First<UI_CharacterRealm>()!.OnClickRealmVesmor();
         Keep("RealmPicked");
 
-        FieldGame.LogIn(
+        OfflineAccount.LogIn(
             E_REALM.TARSK,
-            FieldGame.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12),
-            FieldGame.Character(2, E_CHARACTER_INDEX.MAGE, "焔のイグニ", 7),
-            FieldGame.Character(3, E_CHARACTER_INDEX.GUARDIAN, "불의수호자", 3) with { deleteReserved = true });
+            OfflineAccount.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12),
+            OfflineAccount.Character(2, E_CHARACTER_INDEX.MAGE, "焔のイグニ", 7),
+            OfflineAccount.Character(3, E_CHARACTER_INDEX.GUARDIAN, "불의수호자", 3) with { deleteReserved = true });
         game.Load(SystemDefine.SCENE_ID_CreateCharacter);
         Keep("Characters");
         var window = Loaded.First<UI_CharacterCreate>()!;
@@ -35,14 +29,14 @@ public class CreationPictureTests
         window.m_characterInfo.OnClick_Create();
         Keep("Name");
 
-        FieldGame.LogIn(E_REALM.HOLLIN, FieldGame.Character(4, E_CHARACTER_INDEX.ARCHER, "Erin", 21));
+        OfflineAccount.LogIn(E_REALM.HOLLIN, OfflineAccount.Character(4, E_CHARACTER_INDEX.ARCHER, "Erin", 21));
         game.Load(SystemDefine.SCENE_ID_CreateCharacter);
         Keep("Hollin");
 
         void Keep(string name)
         {
             game.Step(30);
-            game.Keep($"Creation{name}.png");
+            game.Keep(name);
         }
     }
 }

@@ -19,84 +19,84 @@ public sealed class CreationTests : IDisposable
     private static void Play(string folder)
     {
         using var server = HomeServer.Start(folder);
-        using var client = new TestClient(server.EnvironmentAddress);
-        client.Await<UI_GameServerLogin>().btnRecent_Click();
-        client.Await<UI_IntroMessageBox>().PerformClickOk();
-        client.AgreeToDownload();
+        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        walk.Await<UI_GameServerLogin>().btnRecent_Click();
+        walk.Await<UI_IntroMessageBox>().PerformClickOk();
+        walk.AgreeToDownload();
 
         // Without a character there is no way past the realms and the classes.
-        var realms = client.Await<UI_CharacterRealm>();
+        var realms = walk.Await<UI_CharacterRealm>();
         realms.OnClickNext();
         realms.OnClickRealmVesmor();
         realms.OnClickRealmCalidre();
         realms.OnClickNext();
-        var window = client.Await<UI_CharacterCreate>();
-        client.Await(() => window.State == CHARACTER_CREATE_STATE.Select, "the classes");
+        var window = walk.Await<UI_CharacterCreate>();
+        walk.Await(() => window.State == CHARACTER_CREATE_STATE.Select, "the classes");
         Assert.Equal((int)E_REALM.HOLLIN, window.SelectedRealmIndex);
         window.m_realmInfo.OnClick_CharacterButton(2);
         Assert.Equal((int)E_CHARACTER_INDEX.BLADER, window.SelectedCharacterIndex);
 
-        Name(client, window, "  ");
-        Confirm(client);
-        client.Await<UI_EnterName>().OnDownBackButton();
-        client.Step(2);
+        Name(walk, window, "  ");
+        Confirm(walk);
+        walk.Await<UI_EnterName>().OnDownBackButton();
+        walk.Step(2);
         Assert.Equal((CHARACTER_CREATE_STATE.Select, (int)E_CHARACTER_INDEX.BLADER), (window.State, window.SelectedCharacterIndex));
 
-        Name(client, window, " Seira ");
-        client.Await(() => CharacterManager.instance.Player is var player && player.Exists() && ClientLoading.isHostLoadComplete, "the field");
+        Name(walk, window, " Seira ");
+        walk.Await(() => CharacterManager.instance.Player is var player && player.Exists() && ClientLoading.isHostLoadComplete, "the field");
         var hero = CharacterManager.instance.Player!;
         Assert.Equal(("Seira", E_REALM.HOLLIN, SceneManager.instance.JoinPosition.Z), (hero.Name, hero.Realm, hero.Owner.Position.Z));
-        client.Await(() => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the darkness");
+        walk.Await(() => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the darkness");
 
-        MeetFriend(server, client);
+        MeetFriend(server, walk);
 
         // The server selects the character again after the way back.
         PacketFlow_Login.CS_ReturnToRealmScene();
-        window = client.Await<UI_CharacterCreate>();
-        client.Await(() => window.State == CHARACTER_CREATE_STATE.Slot, "the characters");
+        window = walk.Await<UI_CharacterCreate>();
+        walk.Await(() => window.State == CHARACTER_CREATE_STATE.Slot, "the characters");
         Assert.Equal((1, true), (CharacterManager.instance.GetCharacterCountByRealmIndex((int)E_REALM.HOLLIN), window.m_characterInfo.m_btnSelect.Interactable));
 
         window.m_realmInfo.OnClick_RemoveCharacter();
-        Confirm(client);
-        Confirm(client);
-        client.Await(() => !window.m_characterInfo.m_btnSelect.Interactable, "the character on its way out");
+        Confirm(walk);
+        Confirm(walk);
+        walk.Await(() => !window.m_characterInfo.m_btnSelect.Interactable, "the character on its way out");
         window.m_realmInfo.OnClick_RemoveCharacterCancel();
-        Confirm(client);
-        Confirm(client);
-        client.Await(() => window.m_characterInfo.m_btnSelect.Interactable, "the character restored");
+        Confirm(walk);
+        Confirm(walk);
+        walk.Await(() => window.m_characterInfo.m_btnSelect.Interactable, "the character restored");
         window.m_characterInfo.OnClick_Select();
-        client.Await(() => CharacterManager.instance.Player is var player && player.Exists(), "the field again");
+        walk.Await(() => CharacterManager.instance.Player is var player && player.Exists(), "the field again");
     }
 
     /// <summary>Another player comes, walks and goes.</summary>
-    private static void MeetFriend(LocalServer server, TestClient client)
+    private static void MeetFriend(LocalServer server, Walk walk)
     {
         var characters = CharacterManager.instance;
-        client.Await(() => characters.Player!.ActorID != 0, "the hero's number");
+        walk.Await(() => characters.Player!.ActorID != 0, "the hero's number");
         var other = new ThinClient();
         other.LogIn(server, "friend");
         other.Enter(other.Create(E_REALM.HOLLIN, "Erin", E_CHARACTER_INDEX.ARCHER).charNo);
-        client.Await(() => characters.FindCharacter("Erin").Exists(), "the friend");
+        walk.Await(() => characters.FindCharacter("Erin").Exists(), "the friend");
         var friend = characters.FindCharacter("Erin")!;
         Assert.Equal((CharacterTypes.NetPlayer, E_REALM.HOLLIN, characters.Player!.Owner.Position), (friend.CharacterType, friend.Realm, friend.Owner.Position));
 
         var (from, to) = (friend.Owner.Position, friend.Owner.Position + Vector3.UnitZ * 4);
         other.Send(new CS_CharacterMove { charNo = friend.CharacterData.CharacterNumber, stPos = UtilCode.Vector3ToPos3D(from), stPosTarget = UtilCode.Vector3ToPos3D(to) });
-        client.Await(() => Vector3.Distance(friend.Owner.Position, to) < 0.5f, "the friend at his goal");
+        walk.Await(() => Vector3.Distance(friend.Owner.Position, to) < 0.5f, "the friend at his goal");
         other.Dispose();
-        client.Await(() => !characters.FindCharacter("Erin").Exists(), "his end");
+        walk.Await(() => !characters.FindCharacter("Erin").Exists(), "his end");
     }
 
-    private static void Confirm(TestClient client)
+    private static void Confirm(Walk walk)
     {
-        client.Await<UI_BMessageBox>().OnClickOK();
-        client.Step(2);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        walk.Step(2);
     }
 
-    private static void Name(TestClient client, UI_CharacterCreate window, string name)
+    private static void Name(Walk walk, UI_CharacterCreate window, string name)
     {
         window.m_characterInfo.OnClick_Create();
-        var question = client.Await<UI_EnterName>(static question => !question.Closed);
+        var question = walk.Await<UI_EnterName>(static question => !question.Closed);
         question.txtName.Text = name;
         question.btnOk_Click();
     }

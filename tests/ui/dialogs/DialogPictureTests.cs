@@ -12,8 +12,7 @@ public class DialogPictureTests
     [InlineData(Languages.Japanese)]
     public void Dialogs_appear_in_a_real_window(Languages language)
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(DrawDialogs, language.ToString());
     }
 

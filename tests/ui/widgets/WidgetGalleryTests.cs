@@ -11,8 +11,7 @@ public class WidgetGalleryTests
     [Fact]
     public void WidgetGallery_appears_in_a_real_window()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(Draw);
     }
 

@@ -112,11 +112,8 @@ public sealed partial class Configuration
     private static bool ApplyScreenResolution(BasicOption level)
     {
         var isReduced = level < BasicOption.HIGH;
-        if (isReduced && CameraController.instance is var controller && controller.Exists()
-            && (!controller.Enabled || Camera.Main is var main && main.Exists() && main.Owner != controller.Owner))
-        {
+        if (isReduced && CameraController.instance is var controller && controller.Exists() && (!controller.Enabled || Camera.Main != controller.CameraComponent))
             return false;
-        }
 
         if (!GameAppPrePlay.IsPrePlay)
             GameApp.m_enableSceneRenderToTexture = isReduced;

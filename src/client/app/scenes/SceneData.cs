@@ -72,9 +72,9 @@ public sealed partial class SceneData
     /// <summary>What the names of the map's own tables begin with.</summary>
     [CSVFieldInfo("object_file_name", IsUniqueKey = true)] public string MapObjectFile { get; set; } = "";
     [CSVFieldInfo("limit_lv")] public int LimitLevel { get; set; }
-    [CSVFieldInfo("icon_name")] public string IconName { get; set; } = "";
-    [CSVFieldInfo("worldmap_icon_name")] public string WorldmapIconName { get; set; } = "";
-    [CSVFieldInfo("icon_questMap")] public string IconQuestMap { get; set; } = "";
+    [CSVFieldInfo("icon_name", IsSprite = true)] public string IconName { get; set; } = "";
+    [CSVFieldInfo("worldmap_icon_name", IsSprite = true)] public string WorldmapIconName { get; set; } = "";
+    [CSVFieldInfo("icon_questMap", IsSprite = true)] public string IconQuestMap { get; set; } = "";
 
     /// <summary>The quest group that a character of the realm must have done to enter.</summary>
     [CSVFieldInfo("cond_quest_group_tarsk")] public int CondQuestGroupIndexForTarsk { get; set; }

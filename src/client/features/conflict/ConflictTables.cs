@@ -27,6 +27,7 @@ public partial class InfiltrationData
     public int HollinRequireQuestGroupIndex { get; set; }
 }
 
+[LoadedOnDemand]
 public partial class InfiltrationDataTable : Singleton<InfiltrationDataTable>, ITable
 {
     public void LoadPool() { }

@@ -84,6 +84,7 @@ public class PacketReceiver
                 case PacketParseResult.BuildPacket:
                     PeekType(session.SaveBuffer.Buffer, Packet.GetHeaderIdPos(), out var id);
                     session.Actor?.PushPacket(session, id, session.SaveBuffer.Buffer);
+                    Session.CountReceived();
                     break;
                 case PacketParseResult.ReqRecv:
                     return session.Recv();

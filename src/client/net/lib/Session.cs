@@ -17,12 +17,17 @@ public enum SessionConnType
 /// </summary>
 public class Session
 {
+    private static long _messagesUnderWay;
+
     private readonly PacketBuffer _sendBuffer = new();
     private readonly PacketStorage _sendQueue = new();
     private volatile SockRaw? _sock;
     private volatile IEncryption? _cipher;
     private SockCallback? m_SendCallback;
     private SockCallback? m_ReceiveCallback;
+
+    /// <summary>Messages that this process has sent, less those that it has received. A test with both ends waits on it.</summary>
+    public static long MessagesUnderWay => Interlocked.Read(ref _messagesUnderWay);
 
     public SessionActor? Actor { get; set; }
 
@@ -90,6 +95,7 @@ public class Session
     {
         if (!IsConnect() || Cipher is null)
             return false;
+        Interlocked.Increment(ref _messagesUnderWay);
         _sendQueue.Push(new PacketValue(this, packet));
         if (_sendQueue.TryEnter())
             SendNext();
@@ -155,6 +161,8 @@ public class Session
         else
             Cipher?.Decrypt(buffer, startPos, bufferLen);
     }
+
+    internal static void CountReceived() => Interlocked.Decrement(ref _messagesUnderWay);
 
     /// <summary>Begins to use the cipher, from the first byte behind the passport on, which may have arrived with it.</summary>
     internal void StartCipher(IEncryption cipher)

@@ -8,8 +8,8 @@ using Engine;
 /// </summary>
 public sealed class LumoxAccount
 {
-    private const string SerialKey = "ACCOUNT_SERIAL";
-    private const string TokenKey = "ACCOUNT_TOKEN";
+    public const string SerialKey = "ACCOUNT_SERIAL";
+    public const string TokenKey = "ACCOUNT_TOKEN";
     private const string PushKey = "ACCOUNT_PUSH";
     private const string LoggedOutKey = "ACCOUNT_LOGGED_OUT";
 

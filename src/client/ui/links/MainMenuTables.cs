@@ -70,7 +70,7 @@ public sealed class MainMenuCategoryData
     [CSVFieldInfo("CategorySlotType", IsPrimaryKey = true)] public MainMenuCategorySlotType CategorySlotType { get; set; }
     [CSVFieldInfo("CategoryType")] public MainMenuCategoryType CategoryType { get; set; }
     [CSVFieldInfo("CategoryName", Localize = true)] public string CategoryName { get; set; } = "";
-    [CSVFieldInfo("CategoryIcon")] public string CategoryIcon { get; set; } = "";
+    [CSVFieldInfo("CategoryIcon", IsSprite = true)] public string CategoryIcon { get; set; } = "";
 
     /// <summary>The red dot of the category; Max for none.</summary>
     public IndicatorTarget GetIndCatorTarget() => CategoryType switch

@@ -61,6 +61,12 @@ public class Label : Graphic, ISized
     /// <summary>Height of the text as it is broken now.</summary>
     public float PreferredHeight => Lay().Size.Y;
 
+    /// <summary>Size of the text as it is drawn: broken, made smaller or cut short.</summary>
+    public Vector2 ShownSize => Lay().Size;
+
+    /// <summary>The characters that are drawn, without the tags that were understood.</summary>
+    public string ShownText => string.Concat(Lay().Glyphs.ToArray().Select(static glyph => char.ConvertFromUtf32(glyph.Character)));
+
     public int LineCount => Lay().Lines.Length;
 
     private TextSettings Settings => new(Face, Bold, Italic, FontSize, LineSpacing, Tags, Wrap ? MathF.Max(Box.Width, 0.01f) : 0);

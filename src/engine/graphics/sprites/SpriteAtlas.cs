@@ -34,7 +34,7 @@ public sealed class SpriteAtlas
         foreach (var (path, root) in files)
         {
             foreach (var element in root.Elements("Sprite"))
-                atlas.Try(path, () => atlas.Add(drawing.Draw(element)));
+                atlas.Try(path, () => atlas.AddNew(drawing.Draw(element), element));
         }
         return atlas;
     }
@@ -45,6 +45,12 @@ public sealed class SpriteAtlas
     public bool Has(string name) => sprites.ContainsKey(name);
 
     public void Add(Sprite sprite) => sprites[sprite.Name] = sprite;
+
+    private void AddNew(Sprite sprite, IXmlLineInfo place)
+    {
+        if (!sprites.TryAdd(sprite.Name, sprite))
+            throw new FormatException($"line {place.LineNumber}: there is already a sprite {sprite.Name}");
+    }
 
     private void Try(string path, Action read)
     {

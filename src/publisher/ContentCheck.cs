@@ -1,0 +1,108 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Brask;
+using Brask.DataTypes;
+using Engine;
+
+namespace Publisher;
+
+/// <summary>Finds the faults that no single file shows: sources that nothing reads, and references that lead nowhere.</summary>
+public sealed partial class ContentCheck
+{
+    private const string ReservedTexts = "table/reserved-texts.txt";
+
+    private readonly SourceFile[] files;
+    private readonly SpriteAtlas sprites;
+    private readonly Dictionary<Type, TableAttribute> tables = TableHelper.GetTypes();
+    private readonly Dictionary<(Type, string?), HashSet<string>> keys = [];
+
+    public ContentCheck(string contentFolder)
+    {
+        files = SourceFile.Below(contentFolder);
+        var drawings = Path.Combine(contentFolder, Assets.SpriteFolder);
+        sprites = Directory.Exists(drawings) ? SpriteAtlas.Read(drawings) : new();
+    }
+
+    /// <summary>Each with its file and line.</summary>
+    public IEnumerable<string> FindFaults() =>
+        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts()];
+
+    /// <summary>What is wrong with the game's classes rather than with its content.</summary>
+    public static IEnumerable<string> FindFaultsOfClasses(Assembly game) =>
+    [
+        .. from type in game.GetTypes()
+           where type.IsAssignableTo(typeof(ITable)) && !type.IsAbstract
+           where !TableHelper.IsInLoadList(type) && !type.IsDefined(typeof(LoadedOnDemandAttribute))
+           select $"{type.Name} is neither in the load list (TableHelper.LoadPool.cs) nor marked [LoadedOnDemand]",
+        .. from type in game.GetTypes().Union(typeof(Component).Assembly.GetTypes())
+           where type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericTypeDefinition && !type.IsNested
+           group type.FullName by type.Name into namesakes
+           where namesakes.Count() > 1
+           select $"templates cannot tell these components apart: {string.Join(", ", namesakes)}",
+    ];
+
+    private IEnumerable<string> UnreadSources()
+    {
+        var documents = TableHelper.GetBlockTypes()
+            .Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(IBuiltFromDocument)))
+            .Select(static type => ((IBuiltFromDocument)Activator.CreateInstance(type)!).DocumentName)
+            .ToArray();
+        return from file in files
+               where TablePublisher.IsSource(file) && file.Path != ReservedTexts
+               where !tables.Values.Any(table => TablePublisher.IsSourceOf(file, table))
+               where !documents.Any(pattern => System.IO.Enumeration.FileSystemName.MatchesSimpleExpression(pattern, Path.GetFileName(file.Path), ignoreCase: false))
+               select $"{file.Place}(1): no table reads this file";
+    }
+
+    private IEnumerable<string> BrokenReferences(Type rowType) =>
+        from column in TableHelper.GetColumns(rowType)
+        where column.Attribute.FKPath is not null || column.Attribute.IsSprite
+        from cell in Cells(rowType, column.Name)
+        from value in column.Type.IsArray ? cell.Text.Split(column.Attribute.Separator) : [cell.Text]
+        where value is not ("" or "0" or "-1") && !value.IsNullExpression()
+        where !(column.Attribute.FKPath is { } target ? KeysOf(target, column.Attribute.FKFieldName).Contains(value) : sprites.Has(value))
+        select $"{cell.Place}: {column.Name} refers to {value}, but there is no such {Describe(column.Attribute)}";
+
+    private string Describe(CSVFieldInfoAttribute column) => column.FKPath is { } target ? $"row in {tables[target].TableName}" : "sprite";
+
+    private IEnumerable<string> MissingTemplateTexts()
+    {
+        var ids = KeysOf(typeof(TextRawData), null).Union(KeysOf(typeof(BuiltInTextData), null)).ToHashSet();
+        return from file in files
+               where file.Extension == ContentIndex.TemplateExtension && !TablePublisher.IsSource(file)
+               from line in File.ReadLines(file.FullPath).Index()
+               from match in TextReference().Matches(line.Item)
+               let text = match.Groups[1].Value
+               where !ids.Contains(IdOf<TextEnum>(text)) && !ids.Contains(IdOf<BuiltInTextEnum>(text))
+               select $"{file.Place}({line.Index + 1}): there is no text {text}";
+
+        static string IdOf<TNames>(string text) where TNames : struct, Enum => Enum.TryParse<TNames>(text, out var id) ? id.ToString("D") : "";
+    }
+
+    /// <param name="column">Null for the primary key.</param>
+    private HashSet<string> KeysOf(Type rowType, string? column)
+    {
+        if (keys.TryGetValue((rowType, column), out var known))
+            return known;
+
+        var name = column ?? TableHelper.GetColumns(rowType).First(static column => column.Attribute.IsPrimaryKey).Name;
+        return keys[(rowType, column)] = [.. Cells(rowType, name).Select(static cell => cell.Text)];
+    }
+
+    /// <summary>One column of a table, from all its files.</summary>
+    private IEnumerable<(string Text, string Place)> Cells(Type rowType, string column)
+    {
+        foreach (var file in files.Where(file => TablePublisher.IsSourceOf(file, tables[rowType]) && !TablePublisher.IsPrePlayCopy(file)))
+        {
+            var rows = System.Array.ConvertAll(File.ReadAllLines(file.FullPath), static line => line.Split(TableCheck.Separator));
+            var at = rows.Length == 0 ? -1 : System.Array.IndexOf(rows[0], column);
+            for (var line = 1; at >= 0 && line < rows.Length; line++)
+            {
+                if (at < rows[line].Length)
+                    yield return (rows[line][at], $"{file.Place}({line + 1})");
+            }
+        }
+    }
+
+    [GeneratedRegex(@"(?:""@|LocaleKey="")(\w+)""")] private static partial Regex TextReference();
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Tests;
+
+/// <summary>Finds what a person would call broken in a picture of the screen.</summary>
+public static partial class ScreenCheck
+{
+    /// <summary>Pixels by which a thing may stick out.</summary>
+    private const float Tolerance = 2;
+
+    public static IEnumerable<string> FindFaults(List<Widget> widgets)
+    {
+        var topmost = widgets[Math.Max(0, widgets.FindLastIndex(IsBackdrop))..].FindAll(static widget => !widget.Floats && !widget.IsClipped);
+        return
+        [
+            .. widgets.SelectMany(TextFaults),
+            .. topmost.Where(Overflows).Select(static widget => $"the text overflows its box: {Describe(widget)}"),
+            .. Overlaps(topmost),
+            .. topmost.SelectMany(ControlFaults),
+            .. widgets.Where(static widget => widget.Node.Get<UI_ScreenLock>().Exists()).Select(static _ => "the screen lock is on"),
+        ];
+    }
+
+    private static string Describe(Widget widget) =>
+        string.Join('/', widget.Node.Path.Split('/').TakeLast(4)) + (widget.Label is var label && label.Exists() ? $" \"{label.Text}\"" : "");
+
+    /// <summary>The topmost screen begins here: what is drawn before lies behind a popup, a page or a tutorial's mask.</summary>
+    private static bool IsBackdrop(Widget widget) => widget.Node.Get<UIPopup>().Exists() ||
+        (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits &&
+            widget.Area.Width >= VisibleWidgets.Window.Width - Tolerance && widget.Area.Height >= VisibleWidgets.Window.Height - Tolerance);
+
+    private static IEnumerable<string> TextFaults(Widget widget)
+    {
+        if (widget.Label is var label && !label.Exists())
+            yield break;
+
+        if (label.Text.Contains(TextDataTable.MissingTextPrefix))
+            yield return $"a text is missing: {Describe(widget)}";
+        if (Placeholder().IsMatch(label.Text))
+            yield return $"a placeholder is not filled: {Describe(widget)}";
+        if (Tag().IsMatch(label.ShownText))
+            yield return $"a tag is shown raw: {Describe(widget)}";
+    }
+
+    private static bool Overflows(Widget widget)
+    {
+        // A label without a width grows from its anchor.
+        if (widget.Label is var label && (!label.Exists() || label.Box.Width <= 0))
+            return false;
+
+        var beyond = label.ShownSize - label.Box.Size;
+        return beyond.X > Tolerance || (label.LineCount > 1 && !label.CutsLines && beyond.Y > label.FontSize / 2);
+    }
+
+    private static IEnumerable<string> Overlaps(List<Widget> widgets)
+    {
+        var labels = widgets.Index().Where(static found => found.Item.Label.Exists()).Select(static found => (found.Index, Ink: InkOf(found.Item))).ToList();
+        return from lower in labels
+               from upper in labels
+               where lower.Index < upper.Index
+               let shared = lower.Ink.Intersect(upper.Ink)
+               where shared.Width > Tolerance && shared.Height > Tolerance
+               where !widgets[(lower.Index + 1)..upper.Index].Exists(between => Hides(between, shared.Center))
+               select $"{Describe(widgets[upper.Index])} lies on {Describe(widgets[lower.Index])}";
+    }
+
+    private static bool Hides(Widget widget, Vector2 point) =>
+        widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.8f && widget.Area.Contains(point);
+
+    /// <summary>Where the letters are, without the room above and below a line.</summary>
+    private static Rect InkOf(Widget widget)
+    {
+        var label = widget.Label!;
+        var (room, size) = (label.Box.Rect, label.ShownSize);
+        var corner = room.Min + (room.Size - size) * label.Align.ToShare();
+        var leading = new Vector2(0, size.Y / Math.Max(1, label.LineCount) / 5);
+        var ink = label.Box.ToScreen(Rect.Between(corner + leading, corner + size - leading));
+        return ink.Intersect(label.CutsLines ? widget.Area : ink).Intersect(widget.Mask ?? ink);
+    }
+
+    private static IEnumerable<string> ControlFaults(Widget widget)
+    {
+        if (widget.Node.Get<Control>() is var control && (!control.Exists() || !control.IsUsable || widget.Area.IsEmpty))
+            yield break;
+
+        var seen = widget.Area.Intersect(VisibleWidgets.Window);
+        if (widget.Mask is null && (seen.Width < widget.Area.Width - Tolerance || seen.Height < widget.Area.Height - Tolerance))
+            yield return $"a control is off the screen: {Describe(widget)}";
+        else if (!IsBackdrop(widget) && CoverOf(widget) is var cover && cover.Exists())
+            yield return $"a control is covered by {cover.Path}: {Describe(widget)}";
+    }
+
+    private static SceneObject? CoverOf(Widget widget) =>
+        CanvasSystem.Running!.HitAt(widget.Area.Center) is var hit && hit.Exists() && !hit.Owner.IsWithin(widget.Node) && !widget.Node.IsWithin(hit.Owner)
+            ? hit.Owner
+            : null;
+
+    [GeneratedRegex(@"\{\d+[,:}]")] private static partial Regex Placeholder();
+    [GeneratedRegex(@"</?[a-z]+([=:][^<>]*)?>")] private static partial Regex Tag();
+}

@@ -1,0 +1,66 @@
+using SkiaSharp;
+
+namespace Tests;
+
+// Pictures go to build/pictures/<walk>/, and all of them on one contact sheet to build/pictures/<walk>.png.
+public sealed partial class Walk
+{
+    private const int SheetColumns = 3, TileWidth = 640, CaptionHeight = 22;
+
+    private readonly List<string> pictures = [];
+    private readonly List<string> screenFaults = [];
+
+    /// <summary>Keeps a picture of what the player sees, and checks the screen. What is wrong fails the walk at its end.</summary>
+    /// <param name="allowed">Faults that contain one of these texts are meant to be so.</param>
+    public void Keep(string name, params string[] allowed)
+    {
+        SavePicture(name);
+        screenFaults.AddRange(ScreenCheck.FindFaults(VisibleWidgets.Now())
+            .Where(fault => !allowed.Any(fault.Contains))
+            .Select(fault => $"{Name}, picture \"{name}\": {fault}"));
+    }
+
+    /// <summary>The visible widgets as an indented tree, with their places and texts.</summary>
+    public static string Tree() => VisibleWidgets.Describe();
+
+    /// <returns>Its file; null without a display.</returns>
+    private string? SavePicture(string name)
+    {
+        var folder = Pictures.PathOf(Name);
+        if (!Display.Draws)
+        {
+            client.Step(0);
+            return null;
+        }
+        if (pictures.Count == 0 && Directory.Exists(folder))
+            Directory.Delete(folder, recursive: true);
+
+        pictures.Add(Path.GetFullPath(Path.Combine(Directory.CreateDirectory(folder).FullName, $"{pictures.Count + 1:00}-{name}.png")));
+        Display.Capture(pictures[^1], () => client.Step(0));
+        return pictures[^1];
+    }
+
+    private void KeepContactSheet()
+    {
+        if (pictures.Count == 0)
+            return;
+
+        var tileHeight = TileWidth * Display.Height / Display.Width;
+        var rows = (pictures.Count + SheetColumns - 1) / SheetColumns;
+        using var sheet = SKSurface.Create(new SKImageInfo(Math.Min(pictures.Count, SheetColumns) * TileWidth, rows * (tileHeight + CaptionHeight)));
+        using var font = new SKFont(SKTypeface.Default, 16);
+        using var white = new SKPaint { Color = SKColors.White, IsAntialias = true };
+        sheet.Canvas.Clear(SKColors.Black);
+        foreach (var (index, file) in pictures.Index())
+        {
+            var (left, top) = (index % SheetColumns * TileWidth, index / SheetColumns * (tileHeight + CaptionHeight));
+            using var picture = SKImage.FromEncodedData(file);
+            sheet.Canvas.DrawText(Path.GetFileNameWithoutExtension(file), left + 4, top + 17, SKTextAlign.Left, font, white);
+            sheet.Canvas.DrawImage(picture, SKRect.Create(left, top + CaptionHeight, TileWidth - 2, tileHeight), new SKSamplingOptions(SKFilterMode.Linear));
+        }
+
+        using var whole = sheet.Snapshot();
+        using var encoded = whole.Encode();
+        File.WriteAllBytes(Pictures.PathOf(Name + ".png"), encoded.ToArray());
+    }
+}

@@ -1,0 +1,98 @@
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using Brask.DataTypes;
+using Engine;
+using Server;
+using Tests.App;
+
+namespace Tests;
+
+// The starts that skip title and download.
+public sealed partial class Walk
+{
+    private LocalServer? server;
+    private bool runsInRealTime = true;
+
+    /// <summary>The server of a walk that began in a field. Its clock moves with the client's frames.</summary>
+    public LocalServer Server => server ?? throw new InvalidOperationException("This walk has no server of its own.");
+
+    public CharacterObject Player => CharacterManager.instance.Player!;
+
+    /// <summary>Starts with a character standing in its field, on the real server.</summary>
+    public static Walk InField(GivenCharacter? character = null, WalkSetup? setup = null, [CallerMemberName] string name = "")
+    {
+        var walk = new Walk(name, setup ??= new(), "", skipsTitle: true) { runsInRealTime = false };
+        walk.server = new LocalServer(new ServerSettings
+        {
+            WebPort = 0,
+            LoginPort = 0,
+            GamePort = 0,
+            Accounts = Path.Combine(walk.Folder, "accounts.db"),
+            Tables = setup.Tables,
+            IsStepped = true,
+            Seed = 1,
+        });
+        try
+        {
+            walk.Server.Give(character ??= new());
+            walk.LogIn(character.Serial);
+            return walk;
+        }
+        catch
+        {
+            walk.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Starts in the main scene, with all content and tables but without a server.</summary>
+    public static Walk Offline(WalkSetup? setup = null, [CallerMemberName] string name = "")
+    {
+        var walk = new Walk(name, setup ?? new(), "", skipsTitle: true) { runsInRealTime = false };
+        walk.Await(static () => GameApp.instance.Exists());
+        // There is nobody to log in to.
+        GameApp.instance.StopRoutines();
+        return walk;
+    }
+
+    /// <summary>Loads a scene without asking a server.</summary>
+    public void Load(int scene)
+    {
+        Await(static () => SceneManager.instance.IsSceneDataLoaded);
+        SceneManager.instance.LoadScene(scene);
+        Await(() => SceneManager.instance.IsSceneDataLoaded && SceneManager.instance.CurrentScene?.SceneID == scene);
+        Step(5);
+    }
+
+    /// <summary>Steps until the player stands in a field and sees it.</summary>
+    public void AwaitField()
+    {
+        Await(static () => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
+        Await(static () => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the fade");
+    }
+
+    private static void OpenWithoutDownload(WalkSetup setup)
+    {
+        GameApp.ActiveLanguage = setup.Language;
+        BuiltContent.Open(AppFolders.Persistent, setup.Language, setup.Tables);
+        TableHelper.LoadPool(usingMultiThread: false, null);
+    }
+
+    private void LogIn(string serial)
+    {
+        var local = new ServerListDomain { Name = "Walk", Address = "127.0.0.1", Port = Server.Ports.LoginPort };
+        Environment.CurrentDirectory = Folder;
+        Directory.CreateDirectory(Path.GetDirectoryName(ServerList.LocalFile)!);
+        File.WriteAllText(ServerList.LocalFile, JsonSerializer.Serialize(new ServerList { Domains = [local] }));
+        Preferences.Set(SystemDefine.RECENT_SERVER_NAME, local.Name);
+        PlatformZelqo.ZelqoLoginSelected = true;
+        Preferences.Set(LumoxAccount.SerialKey, serial);
+        Preferences.Set(LumoxAccount.TokenKey, serial);
+
+        // Connections are made in real time.
+        runsInRealTime = true;
+        Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
+        runsInRealTime = false;
+        AwaitField();
+    }
+}

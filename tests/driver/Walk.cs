@@ -1,0 +1,143 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using BNLib;
+using Engine;
+using Server;
+
+namespace Tests;
+
+/// <summary>
+/// Plays the real client in a test: steps its frames, moves its mouse and keeps pictures. Any error in the log fails the
+/// test. The game keeps its state in statics, so a walk needs a process of its own: see <see cref="Run(Action)"/>.
+/// </summary>
+public sealed partial class Walk : IDisposable
+{
+    /// <summary>How much faster than real time a walk waits for a server that runs in real time.</summary>
+    private const double WaitingSpeed = 6;
+    private const int ProcessSeconds = 600;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
+
+    private readonly GameClient client;
+    private readonly LogWatch log = new();
+    private readonly string? ownFolder;
+    private long lostMessages;
+
+    private Walk(string name, WalkSetup setup, string environment, bool skipsTitle)
+    {
+        Name = name + WalkSetup.NameSuffix;
+        Folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("walk").FullName);
+        Display = new ScriptedDisplay(setup.OpenScreen());
+        var settings = new ClientSettings { Environment = environment, Folder = Folder };
+        client = skipsTitle
+            ? new GameClient(Display, settings, () => OpenWithoutDownload(setup), GameApp.MAIN_SCENE_NAME)
+            : new GameClient(Display, settings);
+    }
+
+    /// <summary>Names its pictures.</summary>
+    public string Name { get; }
+
+    /// <summary>Where the client keeps everything.</summary>
+    public string Folder { get; }
+    public ScriptedDisplay Display { get; }
+
+    /// <summary>Seconds that a frame covers; with longer frames a walk ends sooner.</summary>
+    public double Frame { get; set; } = 1 / 30.0;
+
+    /// <summary>Runs <paramref name="body"/>, a static method, in a fresh process.</summary>
+    public static void Run(Action body) => FreshProcess.Run(body, ProcessSeconds);
+
+    public static void Run(Action<string> body, string argument) => FreshProcess.Run(body, argument, ProcessSeconds);
+
+    /// <summary>Starts as a player does, with the splash. The server at that address runs in real time.</summary>
+    public static Walk AtTitle(string environment, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
+        new(name, setup ?? new(), environment, skipsTitle: false);
+
+    /// <summary>Lets errors pass that contain this text; the result tells how many there were.</summary>
+    public Func<int> Expect(string errorText) => log.Expect(errorText);
+
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+            StepBy(Frame);
+    }
+
+    public void StepSeconds(double seconds) => Step((int)Math.Ceiling(seconds / Frame));
+
+    /// <summary>Steps until a component is on the screen.</summary>
+    public T Await<T>(Func<T, bool>? isReady = null) where T : Component
+    {
+        Await(() => Loaded.First<T>() is var found && found.Exists() && found.IsLive && (isReady is null || isReady(found)), typeof(T).Name);
+        return Loaded.First<T>()!;
+    }
+
+    /// <summary>Steps until something is so: at real speed while a load or a request is outstanding, else as fast as it can.</summary>
+    /// <param name="seconds">Of the game's time; those spent waiting for loads do not count.</param>
+    public void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "", double seconds = 180) =>
+        Await(condition, () => what, seconds);
+
+    public void Await(Func<bool> condition, Func<string> what, double seconds = 180)
+    {
+        var began = Stopwatch.GetTimestamp();
+        for (var last = began; !condition();)
+        {
+            if (seconds < 0 || Stopwatch.GetElapsedTime(began) > Patience)
+                Fail($"Still waiting for: {what()}");
+
+            var isLoading = WebCall.Outstanding > 0 || Work.Outstanding > 0;
+            if (isLoading || runsInRealTime)
+                Thread.Sleep(1);
+            var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
+            last = Stopwatch.GetTimestamp();
+            var step = Math.Min(Frame, isLoading ? passed : runsInRealTime ? passed * WaitingSpeed : Frame);
+            seconds -= isLoading ? 0 : step;
+            StepBy(step);
+        }
+    }
+
+    /// <summary>The first start downloads everything, if the player agrees.</summary>
+    public void AgreeToDownload()
+    {
+        Await<UI_DownloadProcess>();
+        Await<UI_IntroMessageBox>().PerformClickOk();
+    }
+
+    public void Dispose()
+    {
+        KeepContactSheet();
+        client.Dispose();
+        Display.Dispose();
+        server?.Dispose();
+        if (ownFolder is not null)
+            Directory.Delete(ownFolder, recursive: true);
+
+        // Not thrown from here: that would hide the failure that may have ended the walk.
+        FreshProcess.LateFaults.AddRange([.. log.TakeUnexpected(), .. screenFaults]);
+    }
+
+    private void StepBy(double seconds)
+    {
+        client.Step(seconds);
+        if (server is not null)
+        {
+            AwaitMessages();
+            server.Advance(TimeSpan.FromSeconds(seconds));
+            AwaitMessages();
+        }
+        if (log.TakeUnexpected() is [_, ..] errors)
+            Fail(string.Join('\n', errors));
+    }
+
+    /// <summary>What one side has sent in this frame, the other has in the next, however busy the machine is.</summary>
+    private void AwaitMessages()
+    {
+        lostMessages = Math.Min(lostMessages, Session.MessagesUnderWay);
+        if (!SpinWait.SpinUntil(() => Session.MessagesUnderWay <= lostMessages, TimeSpan.FromSeconds(1)))
+            lostMessages = Session.MessagesUnderWay;
+    }
+
+    private void Fail(string why)
+    {
+        var picture = SavePicture("failed");
+        Assert.Fail($"{why}\n{(picture is null ? "" : $"The picture: {picture}\n")}On the screen:\n{Tree()}");
+    }
+}

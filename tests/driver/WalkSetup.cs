@@ -1,0 +1,33 @@
+using Brask.DataTypes;
+using Engine;
+
+namespace Tests;
+
+/// <summary>How the client of a walk is started.</summary>
+public sealed record WalkSetup
+{
+    /// <summary>Set by "./test --korean": all walks run in Korean, in a window of 4:3.</summary>
+    private static readonly bool IsKorean = Environment.GetEnvironmentVariable("TWIN_REALMS_WALKS") == "korean";
+
+    public static readonly WalkSetup Unseen = new() { IsSeen = false };
+
+    public static string NameSuffix => IsKorean ? "-korean" : "";
+
+    public static bool HasDisplay => !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
+
+    public Languages Language { get; init; } = IsKorean ? Languages.Korean : Languages.Japanese;
+    public (int Width, int Height) Size { get; init; } = IsKorean ? (1024, 768) : (1280, 720);
+
+    /// <summary>Opens a window for the pictures, where there is a display. The checks of the screen need none.</summary>
+    public bool IsSeen { get; init; } = true;
+
+    /// <summary>Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk.</summary>
+    public string? Folder { get; init; }
+
+    /// <summary>The text sources of the tables, for starts without a download.</summary>
+    public string Tables { get; init; } = Path.Combine(Assets.FindContentFolder(), "table");
+
+    public IDisplay OpenScreen() => IsSeen && HasDisplay
+        ? new WindowDisplay(width: Size.Width, height: Size.Height, frameCap: 0)
+        : new NoDisplay(Size.Width, Size.Height);
+}
