@@ -44,7 +44,7 @@ public sealed partial class GameApp
     // Targets: how much the character's direction counts, how far automatic play looks, how often it acts.
     [Optional] public float m_dirWeightForFindingMob = 2;
     [Optional] public float PlayerAutoTargetRange = 30;
-    [Optional] public int m_manualTargetReleaseDistance;
+    [Optional] public int m_manualTargetReleaseDistance = 50;
     [Optional] public float PlayerAutoInputInterval = 0.5f;
     [Optional] public float PlayerAutoHPPotionInterval = 0.5f;
 

@@ -93,6 +93,9 @@ public sealed partial class MovingController
         (isMoving, startMoveTime) = (true, Clock.Time);
         SprintSpeedChange(0);
         UpdateGroundEffect(m_currentFieldMaterialType);
+
+        // A sprint ends after the move state, when the agent no longer takes the speed.
+        APINav?.SetSpeed(MovingSpeed);
     }
 
     private void OnExitMoveState()

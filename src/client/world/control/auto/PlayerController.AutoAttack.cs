@@ -1,0 +1,141 @@
+using System.Numerics;
+using Button = GameCommand.Button;
+using SceneType = SceneData.SceneType;
+
+// Automatic play chooses whom to attack and with what, and then presses the same buttons as the player.
+public sealed partial class PlayerController
+{
+    private const Button AutoButtons = Button.Attack | Button.Skill1 | Button.Skill2 | Button.Skill3 | Button.Skill4 | Button.Skill5 | Button.Skill6
+        | SpecializeButtons | Button.AwakenTransform | Button.AwakenTransformAttack;
+
+    private RemainTime m_AutoInputRemainTime;
+    private RemainTime m_autoSpecializeRemainTime;
+
+    /// <summary>An enemy that no skill reaches yet; the character walks to it.</summary>
+    private LivingObject? m_AutoTargetOutOfSkillRange;
+
+    private LivingObject? ReferenceTarget => m_manualTarget.Exists() ? m_manualTarget : m_autoTarget;
+    private bool IsTransformed => Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
+
+    private bool IsAutoInputPaused =>
+        GameAppPrePlay.IsPrePlay || m_AutoInputRemainTime > 0 || Character.IsCancelAwakenTransform
+        || Controllers.ReservationController is { ReservedSkillType: not ActiveSkillTypes.None }
+        || LoadedScreen<UI_ConflictRadar>() is var radar && radar.Exists() && radar.IsForceMoving
+        || Scene.IsArenaScene() && !ColosseumManager.instance.IsPlaying
+        || GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_FINISHED
+        || FieldManager.instance.TracingType == TracingType.Patrol && m_IsPatrolForceMoving;
+
+    private BattlePlayType EffectivePlayType => IsTransformed ? BattlePlayType.AutoSkillAttack
+        : EventSayManager.instance.IsWaitTalkEvent && PlayType.Value == BattlePlayType.Auto ? BattlePlayType.AutoNormalAttack
+        : PlayType.Value;
+
+    private bool MayAttackPlayers => UserDataStorage.AccountLocalInfo.AllowAutoPVP && m_Owner.LivingData.PkLock.IsUnlock
+        || Scene.GetSceneType() is SceneType.ArenaColosseum or SceneType.GuildWar or SceneType.ArenaPvp;
+
+    public LivingObject? GetTopPriorityTargetPlayer() => m_autoBattle ? m_TopPriorityTargetPlayer : null;
+
+    /// <summary>Whom a specialize skill would hit now.</summary>
+    public LivingObject? FindSpecializeSkillTarget(ActiveSkillTypes specializeSkillType, LivingObject? autoTarget)
+    {
+        var skills = Controllers.ActiveSkillController;
+        if (!API.IsActiveSkillAvailable(specializeSkillType) || skills.GetSkillByActiveSkilllType(specializeSkillType) is not { } skill)
+            return null;
+
+        var level = skills.GetSkillLevelDataBySkillIndex(skill.Index);
+        return !level.IsNull && SkillDataTable.instance.TryGetTargetor(level.Index, out var targetor) && targetor.IsValidTargetor
+            ? targetor.FindTarget(m_Owner, autoTarget)
+            : null;
+    }
+
+    private bool IsInAutoTargetRange(LivingObject target) =>
+        Vector3.Distance(Owner.Position, target.Owner.Position) <= GameApp.instance.AdjustedPlayerAutoTargetRange;
+
+    /// <summary>A choice that comes to nothing early is tried again in the next frame; a complete one starts the pause.</summary>
+    private void HandleAutoInput()
+    {
+        if (IsAutoInputPaused || !ChooseAttackTarget(out var skillType))
+            return;
+
+        Release(AutoButtons);
+        if (m_attackTarget.Exists())
+        {
+            StopNavigation();
+            API.LookAtPos(m_attackTarget.Owner.Position);
+            m_heldButtons |= ButtonOf(IsTransformed ? ActiveSkillTypes.AwakenTransformAttack : skillType) & AutoButtons;
+            CheckInput(isManualInput: false);
+        }
+        m_AutoInputRemainTime = GameApp.instance.PlayerAutoInputInterval;
+    }
+
+    /// <summary>The manual target comes first, then a player who attacked, then whatever is around.</summary>
+    private bool ChooseAttackTarget(out ActiveSkillTypes skillType)
+    {
+        if (IsManualTargetEnemy())
+        {
+            m_attackTarget = API.CheckTargetMonsterAttackable(m_manualTarget!, EffectivePlayType, out skillType);
+            return true;
+        }
+        if (GetTopPriorityTargetPlayer() is var attacker && attacker.Exists())
+            return ChooseAttacker(attacker, out skillType);
+
+        m_attackTarget = API.FindTargetMonsterAutomaticially(EffectivePlayType, ReferenceTarget, out skillType);
+        if (!m_attackTarget.Exists())
+        {
+            FindNextTarget();
+            return true;
+        }
+
+        m_AutoTargetOutOfSkillRange = null;
+        if (m_attackTarget.LivingObjectType != LivingObjectTypes.Character || MayAttackPlayers)
+            return true;
+
+        APINav.StopNavigation();
+        m_attackTarget = null;
+        return false;
+    }
+
+    private bool ChooseAttacker(LivingObject attacker, out ActiveSkillTypes skillType)
+    {
+        skillType = ActiveSkillTypes.Attack1;
+        if (API.IsTargetable(attacker, FindTargetOption.Attackable, DecisionTargetTypes.Enemy))
+        {
+            m_attackTarget = API.CheckTargetMonsterAttackable(attacker, EffectivePlayType, out skillType);
+            if (m_attackTarget.Exists() || IsInAutoTargetRange(attacker))
+            {
+                m_AutoTargetOutOfSkillRange = m_attackTarget.Exists() ? null : attacker;
+                return true;
+            }
+        }
+
+        ForgetChasedTargets();
+        return false;
+    }
+
+    private void FindNextTarget()
+    {
+        if (m_AutoTargetOutOfSkillRange.Exists() || EventSayManager.instance.IsWaitTalkEvent || ConflictManager.instance.UseAutoConflictChase)
+            return;
+        if (API.FindLivingObjectsInSphere(Owner.Position, GameApp.instance.AdjustedPlayerAutoTargetRange, FindTargetOption.Targetable) is not { } around)
+            return;
+
+        if (!MayAttackPlayers)
+            around.RemoveAll(static actor => actor.LivingObjectType == LivingObjectTypes.Character);
+        UtilCode.Object3D.FindNearestObjectInList(Owner.Position, around, out m_AutoTargetOutOfSkillRange);
+        around.Clear();
+    }
+
+    private void HandleAutoSpecializeSkill()
+    {
+        if (m_autoSpecializeRemainTime > 0 || !Configuration.AutoTraitSkill || PlayType.Value != BattlePlayType.Auto)
+            return;
+
+        Release(SpecializeButtons);
+        for (var type = ActiveSkillTypes.Specialize01; type <= ActiveSkillTypes.SpecializeSiege && !IsHeld(SpecializeButtons); type++)
+        {
+            if (FindSpecializeSkillTarget(type, ReferenceTarget).Exists())
+                m_heldButtons |= ButtonOf(type);
+        }
+        CheckInput(isManualInput: false);
+        m_autoSpecializeRemainTime = GameApp.instance.PlayerAutoInputInterval;
+    }
+}

@@ -1,0 +1,204 @@
+using System.Numerics;
+using Button = GameCommand.Button;
+
+// Who steers in this frame: the player, or one of the automatic modes.
+public sealed partial class PlayerController
+{
+    public enum AutoType
+    {
+        None = 0,
+        Path = 1,
+        Quest = 2,
+        NearMonster = 3,
+        Position = 4,
+        ManualTarget = 5,
+        SpecialDungeon = 6,
+        Patrol = 7,
+    }
+
+    private const float MovingObjectArrival = 1;
+
+    /// <summary>The field manager sets it to none when it clears a trace.</summary>
+    public AutoType m_autoType;
+
+    /// <summary>The mode to go back to when the manual target is gone.</summary>
+    private AutoType m_prevAutoType;
+    private bool m_autoBattle;
+    private BattlePlayType? m_ReservedPlayType;
+
+    public bool IsAutoBattle => m_autoBattle;
+    public bool IsAutoPlay => m_autoType != AutoType.None;
+    public bool IsAutoTypePath => m_autoType == AutoType.Path;
+    public bool IsAutoTypeQuest => m_autoType == AutoType.Quest;
+    public bool IsAutoTypeNearMonster => m_autoType == AutoType.NearMonster;
+    public bool IsAutoTypePosition => m_autoType == AutoType.Position;
+    public bool IsAutoTypeManualTarget => m_autoType == AutoType.ManualTarget;
+    public bool IsAutoTypePatrol => m_autoType == AutoType.Patrol;
+    public bool IsSpecialDungeonAuto => m_autoType == AutoType.SpecialDungeon;
+
+    private bool IsOnFoot => m_aiState is AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle;
+
+    public void SetAutoBattle(BattlePlayType battlePlayType, ParameterType param1)
+    {
+        m_autoBattle = battlePlayType != BattlePlayType.Manual;
+        if (m_autoBattle)
+        {
+            ClearAutoQuestInfos();
+            if (IsManualTargetEnemy())
+                EnterManualTargetMode();
+            return;
+        }
+
+        Release(Button.Attack);
+        m_moveDir = Vector3.Zero;
+        LeaveManualTargetMode();
+        ForgetChasedTargets();
+    }
+
+    public void SetSpecialDungeonControl(BattlePlayType battlePlayType, ParameterType param1)
+    {
+        m_autoBattle = battlePlayType != BattlePlayType.Manual;
+        m_autoType = m_autoBattle ? AutoType.SpecialDungeon : AutoType.None;
+        if (m_autoBattle)
+            AreaManager.instance.StartRecommandPath();
+        else
+            Release(Button.Attack);
+    }
+
+    public void SetNearMonsterAutoControl(BattlePlayType battlePlayType, ParameterType param1)
+    {
+        if (battlePlayType != BattlePlayType.Manual)
+        {
+            m_autoType = AutoType.NearMonster;
+            StartNavigationByNearestMonster();
+            return;
+        }
+
+        m_autoType = AutoType.None;
+        Release(Button.Attack);
+        StopNavigation();
+    }
+
+    /// <summary>The player has begun or ceased to follow a quest.</summary>
+    public void SetQuestControl(bool flag)
+    {
+        if (!AutoBattleDataTable.instance.IsTraceEnabled() || !flag && !IsAutoTypeQuest)
+            return;
+
+        m_autoType = flag ? AutoType.Quest : AutoType.None;
+        if (!flag)
+            StopNavigation();
+    }
+
+    /// <summary>Keeps the present play type, to be set again when the controller is disabled.</summary>
+    public void ReservePlayType() => m_ReservedPlayType ??= PlayType.Value;
+
+    /// <summary>Ends all automatic movement, as when a dungeon is complete.</summary>
+    public void StopNavigation_AutoPosition()
+    {
+        ReservePlayType();
+        PlayType.Value = BattlePlayType.Manual;
+        if (LoadedScreen<UI_MapChaseIndicator>() is var indicator && indicator.Exists())
+            indicator.Hide();
+        FieldManager.instance.ClearTracing(false);
+        if (LoadedScreen<UI_FieldMap_Popup>() is var map && map.Exists())
+        {
+            map.ClearTraceInfo();
+            map.ClearFlagMarker();
+        }
+    }
+
+    private void ResetPlayType()
+    {
+        if (m_ReservedPlayType is { } reserved)
+            (m_ReservedPlayType, PlayType.Value) = (null, reserved);
+    }
+
+    private void EnterManualTargetMode()
+    {
+        if (!IsAutoTypeManualTarget)
+            (m_prevAutoType, m_autoType) = (m_autoType, AutoType.ManualTarget);
+    }
+
+    private void LeaveManualTargetMode()
+    {
+        if (IsAutoTypeManualTarget)
+            m_autoType = m_prevAutoType;
+    }
+
+    private void ForgetChasedTargets() => m_AutoTargetOutOfSkillRange = m_TopPriorityTargetPlayer = null;
+
+    /// <summary>Sets this frame's move direction and presses what automatic play wants. False when a recall has just begun.</summary>
+    private bool UpdateControl()
+    {
+        m_MoveSpeedRatio = 1;
+        EndFinishedModes();
+
+        var isManual = !m_autoBattle && !IsAutoPlay || MovieSceneManager.instance.WaitMovieScene;
+        if (isManual)
+            UseRequestedPotion();
+        if (WalkToClickedPoint())
+            return true;
+
+        if (isManual)
+            SteerByStick();
+        else if (IsManualMoving || m_manualButtonInput)
+            OverrideAutoPlay();
+        else
+            return UpdateAutoControl();
+        return true;
+    }
+
+    private void EndFinishedModes()
+    {
+        if (IsAutoTypePosition && FieldManager.instance.TracingType == TracingType.MovingObject && APINav.GetRemainingDistance() < MovingObjectArrival)
+        {
+            PlayType.NotifyValueChange(ParameterType.None);
+            FieldManager.instance.OnTracingCompleted();
+        }
+        if (IsAutoTypeManualTarget && !IsManualTargetExist())
+            ClearManualTarget();
+    }
+
+    /// <summary>The player's hand wins for as long as it is on the controls; the mode stays.</summary>
+    private void OverrideAutoPlay()
+    {
+        SteerByStick();
+        if (!m_manualButtonInput && m_aiState == AIStateTypes.Attack && !FindTargetInDashRange().Exists())
+            Release(Button.Attack);
+        m_AutoTargetOutOfSkillRange = null;
+    }
+
+    private bool UpdateAutoControl()
+    {
+        m_moveDir = Vector3.Zero;
+        switch (m_aiState)
+        {
+            case AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle:
+                if (!IsMoveLocked && !UpdateNavigation() && m_aiState == AIStateTypes.Returning)
+                    return false;
+                HandleAutoInput();
+                break;
+            case >= AIStateTypes.Attack and <= AIStateTypes.Attack4:
+                if (!m_manualTarget.Exists() && !FindTargetInDashRange().Exists())
+                    Release(Button.Attack);
+                FightOnTheSpot();
+                break;
+            case >= AIStateTypes.Skill01 and <= AIStateTypes.Skill06 or >= AIStateTypes.Specialize01 and <= AIStateTypes.SpecializeSiege:
+            case AIStateTypes.AwakenTransform or AIStateTypes.AwakenTransformAttack:
+                FightOnTheSpot();
+                break;
+            case AIStateTypes.Evade:
+                APINav.StopNavigation();
+                break;
+        }
+        return true;
+    }
+
+    private void FightOnTheSpot()
+    {
+        APINav.StopNavigation();
+        if (m_isActionCancelable)
+            HandleAutoInput();
+    }
+}

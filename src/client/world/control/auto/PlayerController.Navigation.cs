@@ -1,0 +1,306 @@
+using System.Numerics;
+
+// Where the automatic modes walk. Every step gives the destination anew, which costs nothing while it stays the same.
+public sealed partial class PlayerController
+{
+    private const float AnyDistance = 1_000_000;
+    private const float QuestZoneSampleRadius = 5;
+
+    // Those who shoot stop at this share of their reach.
+    private const int ArcherIndex = 1000002, MagicianIndex = 1000003;
+    private const float ShootingRangeRatio = 0.75f;
+
+    private List<Zone> m_zonePathList = [];
+    private int m_zonePathListIndex;
+    private int m_PatrolPathListIndex;
+
+    /// <summary>On the way to the first point of a patrol, where nothing is fought.</summary>
+    private bool m_IsPatrolForceMoving;
+
+    /// <summary>The reach of the basic attack, with its dash.</summary>
+    private float m_playerSkillDistCheck;
+
+    private static PatrolPathInformation Patrol => UserDataStorage.PatrolPathInformation;
+
+    private bool CanTravel => !IsMoveLocked && Controllers.ReturnController is not { IsReturnCasting: true };
+
+    public void SetPlayerSkillDistCheck()
+    {
+        if (Controllers.ActiveSkillController.AttackLevelDatas is [{ IsNull: false } attack, ..])
+            m_playerSkillDistCheck = IsDashAvailable ? attack.DistanceDash : attack.Distance;
+    }
+
+    public void SetPathList(List<Zone> zones) => (m_zonePathList, m_zonePathListIndex) = (zones, 0);
+
+    public Zone? GetCurrentPathZone() => m_zonePathListIndex < m_zonePathList.Count ? m_zonePathList[m_zonePathListIndex] : null;
+
+    public Vector3? GetCurrentPathPosition() => GetCurrentPathZone() is var zone && zone.Exists() ? zone.Owner.Position : null;
+
+    public bool CheckNextZonePath() => m_zonePathListIndex != m_zonePathList.Count - 1 || AreaManager.instance.CheckNextPath();
+
+    public void SetNextZonePath()
+    {
+        if (++m_zonePathListIndex < m_zonePathList.Count)
+            return;
+
+        AreaManager.instance.MoveNextPath();
+        SetPathList(AreaManager.instance.ZonePathList);
+    }
+
+    public Vector3? GetCurrentPatrolPathPosition() => m_PatrolPathListIndex < Patrol.GetPatrolPathCount() ? Patrol.GetPatrolPath(m_PatrolPathListIndex) : null;
+
+    public void StartNavigation(CharacterObject destObj) => NavigateTo(destObj.Owner.Position, useWayPoint: true);
+
+    public void StartNavigationByNearestMonster()
+    {
+        if (API_FindTargetMonster(AnyDistance) is var monster && monster.Exists())
+            NavigateTo(monster.Owner.Position, useWayPoint: false);
+    }
+
+    public void StartNavigationByCurrentPathPos() => TravelTo(GetCurrentPathPosition());
+
+    public void StartPatrolByCurrentPathPos() => TravelTo(GetCurrentPatrolPathPosition());
+
+    public void StartNavigationByQuest()
+    {
+        if (QuestManager.instance.GetTargetZone() is var zone && zone.Exists() && !Scene.IsLockStartBattlePlayTypeData())
+            TraceQuestPosition(UtilCode.Object3D.SamplePosition(zone.Owner.Position, out var ground, QuestZoneSampleRadius) ? ground : zone.Owner.Position);
+    }
+
+    public void StartNavigationByNPC(NPCObject npc) => TraceQuestPositionOnFoot(npc.Owner.Position);
+
+    public void StartNavigationByPortal(PortalEventObject portal) => TraceQuestPositionOnFoot(portal.Owner.Position);
+
+    /// <param name="offset">How far before the position to stop.</param>
+    public void StartNavigationByPosition(Vector3 position, bool autoPosition, float offset = 0)
+    {
+        if (autoPosition)
+            (m_autoType, m_clickedPoint) = (AutoType.Position, null);
+        NavigateTo(position + (Owner.Position - position).Normalized() * offset, useWayPoint: true);
+        if (IsMoveLocked)
+            StopNavigation();
+    }
+
+    /// <summary>Walks to the ground under a point of the map; false where there is none.</summary>
+    public bool StartNavigationByIntersectPosition(Vector3 position, out Vector3 destination, float offset = 0)
+    {
+        if (!FindGroundUnder(position, out destination))
+            return false;
+
+        StopNavigation();
+        StartNavigationByPosition(destination, autoPosition: true, offset);
+        return true;
+    }
+
+    /// <summary>Adds the ground under a point of the map to the patrol path.</summary>
+    public bool IsNavigationByIntersectPosition(Vector3 position, out Vector3 destination, out int index, float offset = 0)
+    {
+        index = -1;
+        if (!FindGroundUnder(position, out destination))
+            return false;
+        if (Patrol.AddPatrolPath(destination, out index))
+            return true;
+
+        UI_BMessageLine.Show(TextEnum.PatrolPathFull);
+        return false;
+    }
+
+    /// <param name="position">The first point of the patrol.</param>
+    public bool StartPatrolByIntersectPosition(out Vector3 position)
+    {
+        StopNavigation();
+        Patrol.SortPatrolPath();
+        m_PatrolPathListIndex = 0;
+        var first = GetCurrentPatrolPathPosition();
+        position = first ?? Vector3.Zero;
+        if (first is null)
+            return false;
+
+        (m_autoType, m_IsPatrolForceMoving) = (AutoType.Patrol, true);
+        NavigateTo(position, useWayPoint: true);
+        return true;
+    }
+
+    private static bool FindGroundUnder(Vector3 position, out Vector3 ground)
+    {
+        ground = Vector3.Zero;
+        return FieldManager.instance is var field && field.Exists() && field.CanNavigationByIntersectPosition(position, out ground);
+    }
+
+    private Vector3 DirectionTo(Vector3 point) => (point - Owner.Position).Heading();
+
+    private bool HasArrived(float margin) => APINav.GetRemainingDistance() <= APINav.CalcStopDistance(margin);
+
+    private void NavigateTo(Vector3 destination, bool useWayPoint)
+    {
+        APINav.ResumeNavigation();
+        APINav.StartNavigation(destination, useWayPoint);
+        m_moveDir = DirectionTo(destination);
+    }
+
+    private void TravelTo(Vector3? destination)
+    {
+        if (destination is { } point && CanTravel)
+            NavigateTo(point, useWayPoint: true);
+    }
+
+    private void TraceQuestPosition(Vector3 position)
+    {
+        NavigateTo(position, useWayPoint: true);
+        FieldManager.instance.StartCoroutine_TraceQuestPosition(position);
+    }
+
+    /// <summary>Gives the quest up when its goal can only be flown to.</summary>
+    private void TraceQuestPositionOnFoot(Vector3 position)
+    {
+        var reachable = position;
+        if (!Scene.IsNeedWing() || APINav.CanNavigation(ref reachable) == CanNavigationResults.Ok)
+        {
+            TraceQuestPosition(position);
+            return;
+        }
+
+        UI_BMessageLine.Show(TextEnum.NeedWingToReach);
+        QuestManager.instance.ClearUserTargetQuest();
+    }
+
+    private bool UpdateNavigation()
+    {
+        // A character that the server steers walks to the position that it was given.
+        switch (m_Owner.LivingData.ClientControlLock.IsLock ? AutoType.Position : m_autoType)
+        {
+            case AutoType.Quest:
+                return UpdateQuestAutoNavigation();
+            case AutoType.Path:
+                UpdateAutoNavigation();
+                break;
+            case AutoType.NearMonster:
+                UpdateNearMonsterAutoNavigation();
+                break;
+            case AutoType.Position:
+                UpdatePositionAutoNavigation();
+                break;
+            case var _ when IsManualTargetEnemy():
+                UpdateManualTargetEnemyAutoNavigation();
+                break;
+            case AutoType.Patrol:
+                UpdateAutoPatrol();
+                break;
+            case AutoType.SpecialDungeon:
+                UpdateSpecialDungeonAutoNavigation();
+                break;
+            default:
+                UpdateNextTargetAutoNavigation();
+                break;
+        }
+        return true;
+    }
+
+    private void UpdatePositionAutoNavigation()
+    {
+        var field = FieldManager.instance;
+        var hasArrived = field.TracingType switch
+        {
+            TracingType.Position => HasArrived(MIN_DIST_BETWEEN_NOBJECT),
+            TracingType.StaticObject => HasArrived(MIN_DIST_BETWEEN_NPC),
+            TracingType.FieldBoss or TracingType.BattleFieldBoss => HasArrived(MIN_DIST_BETWEEN_FIELDBOSS),
+            _ => false,
+        };
+        if (!hasArrived)
+        {
+            StartNavigationByPosition(APINav.GetDestination(), autoPosition: false);
+            return;
+        }
+
+        StopNavigation();
+        m_autoType = AutoType.None;
+        field.OnTracingCompleted();
+        API.LookAtPos(field.TracePosition);
+    }
+
+    private void UpdateAutoNavigation()
+    {
+        if (!HasArrived(MIN_DIST_BETWEEN_NOBJECT) || AdvanceZonePath())
+            StartNavigationByCurrentPathPos();
+    }
+
+    /// <summary>After the last zone it stops and answers false.</summary>
+    private bool AdvanceZonePath()
+    {
+        var hasNext = CheckNextZonePath();
+        if (hasNext)
+            SetNextZonePath();
+        else
+            StopNavigation();
+        return hasNext;
+    }
+
+    private void UpdateNearMonsterAutoNavigation()
+    {
+        if (MonsterManager.instance.MonstersByFieldObjectID.Count == 0)
+            StopNavigation();
+        SetNearMonsterAutoControl(PlayType.Value, ParameterType.None);
+    }
+
+    private void UpdateManualTargetEnemyAutoNavigation()
+    {
+        var destination = m_manualTarget!.Owner.Position;
+        var (way, range) = (destination - Owner.Position, ShootingRangeRatio * m_playerSkillDistCheck);
+        if (Character.CharacterData.CharacterTableIndex is ArcherIndex or MagicianIndex && way.Length() > range
+            && UtilCode.Object3D.SamplePosition(Owner.Position + way.Normalized() * range, out var nearer, MIN_DIST_BETWEEN_NOBJECT))
+        {
+            destination = nearer;
+        }
+        NavigateTo(destination, useWayPoint: false);
+    }
+
+    private void UpdateAutoPatrol()
+    {
+        if (HasArrived(MIN_DIST_BETWEEN_NOBJECT))
+            CheckNextPatrolPath();
+        StartPatrolByCurrentPathPos();
+    }
+
+    private void CheckNextPatrolPath()
+    {
+        var count = Patrol.GetPatrolPathCount();
+        var isLast = m_PatrolPathListIndex + 1 >= count;
+        (m_PatrolPathListIndex, m_IsPatrolForceMoving) = isLast ? (0, count > 1) : (m_PatrolPathListIndex + 1, false);
+    }
+
+    private void UpdateSpecialDungeonAutoNavigation()
+    {
+        if (IndunManager.instance.DungeonState != DungeonStates.DungeonInProgressState)
+            return;
+        if (Scene.IsEternalSanctumScene())
+        {
+            UpdateNextTargetAutoNavigation();
+            return;
+        }
+
+        // One zone a frame: a path that loops may have nothing left to clear.
+        if (GetCurrentPathZone() is var zone && !zone.Exists())
+            return;
+        if (zone.IsCleared || zone.WaveList.Count == 0)
+            AdvanceZonePath();
+        else if (!zone.IsPlayerInZone)
+            StartNavigationByCurrentPathPos();
+        else if (zone.GetNearestAttackableMonsterInZone(m_Owner) is var monster && monster.Exists())
+            StartNavigationByPosition(monster.Owner.Position, autoPosition: false);
+        else
+            StopNavigation();
+    }
+
+    private void UpdateNextTargetAutoNavigation()
+    {
+        var target = m_AutoTargetOutOfSkillRange;
+        if (target.Exists() && IsInAutoTargetRange(target) && API.IsTargetable(target, FindTargetOption.Targetable, DecisionTargetTypes.Enemy))
+        {
+            NavigateTo(target.Owner.Position, useWayPoint: false);
+            return;
+        }
+
+        StopNavigation();
+        m_AutoTargetOutOfSkillRange = null;
+    }
+}

@@ -1,0 +1,6 @@
+public sealed partial class PlayerController
+{
+    private void ClearAutoQuestInfos() { }
+
+    private bool UpdateQuestAutoNavigation() => true;
+}

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+
+// A click or tap into the world: on an actor it chooses a target, on the ground it walks there.
+public sealed partial class PlayerController
+{
+    private const float ClickReach = 300;
+
+    /// <summary>A click that misses an actor by less than this still means it.</summary>
+    private const float ClickSlack = 0.25f;
+    private const float ArrivalDistance = 0.05f;
+
+    private Vector3? m_clickedPoint;
+
+    /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
+    public void GoTo(Vector3 target)
+    {
+        if (!m_CanChangeToManualBattle || !APIMoving.CanMove())
+            return;
+
+        StopBeingLed();
+        m_clickedPoint = target;
+    }
+
+    private void On_SimpleTap(Gesture gesture)
+    {
+        if (Camera.Main is var camera && !camera.Exists())
+            return;
+
+        var (origin, direction) = camera.RayThrough(gesture.Position);
+        if (PickActor(origin, direction) is var actor && actor.Exists())
+            ManualTargeting(actor);
+        else if (InputManager.instance.Enabled && Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.Map, out CastHit ground))
+            GoTo(ground.Point);
+    }
+
+    /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
+    private LivingObject? PickActor(Vector3 origin, Vector3 direction)
+    {
+        var layers = Scene.LayerMasks.LivingObject;
+        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, ClickReach, layers))
+        {
+            if (hit.Collider.Owner.Get<LivingObject>() is var actor && actor.Exists() && actor != m_Owner && !actor.IsDie())
+                return actor;
+        }
+        return Physics.CastRay(origin, direction, ClickReach, layers, out CastHit square) && square.Collider.Owner == Owner ? m_Owner : null;
+    }
+
+    /// <summary>False when there is no clicked point to walk to any more.</summary>
+    private bool WalkToClickedPoint()
+    {
+        if (m_clickedPoint is not { } point)
+            return false;
+
+        if (IsManualMoving || m_manualButtonInput || !APIMoving.CanMove() || MovieSceneManager.instance.WaitMovieScene)
+        {
+            StopNavigation();
+            return false;
+        }
+
+        // A click during an action waits for its end, or for the moment from which it may be cut short.
+        if (!IsOnFoot && m_aiState != AIStateTypes.Returning)
+        {
+            Release(GameCommand.Button.Attack);
+            m_moveDir = DirectionTo(point);
+            return true;
+        }
+
+        NavigateTo(point, useWayPoint: false);
+        if (APINav.GetNavigationRemainingDistance() <= APINav.CalcStopDistance(ArrivalDistance))
+        {
+            StopNavigation();
+            return false;
+        }
+
+        // Others are told the way that he takes, which may lead around something.
+        m_moveDir = Owner.Forward.Heading();
+        return true;
+    }
+}

@@ -1,0 +1,194 @@
+using System.Numerics;
+using Engine;
+using StatusTypes = StatusData.StatusTypes;
+
+// Reactions to the player's own state changes, and to what happens around him.
+public sealed partial class PlayerController
+{
+    // Work categories of the states that raise quest rewards.
+    private const int QuestExpBonus = 102001;
+    private const int QuestGoldBonus = 103001;
+
+    /// <param name="startState">The state that was entered.</param>
+    /// <param name="endState">The state that was left.</param>
+    protected override bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
+    {
+        if (startState == AIStateTypes.Evade || startState.IsAttack() || startState.IsSkill())
+            Controllers.ActiveSkillController.UseSkill(startState);
+        ResetRandomEmotionProcess();
+        if (!startState.IsAttack())
+            InitInput();
+        m_SkillBaseReInput = false;
+
+        if (m_nextAIState != AIStateTypes.None)
+        {
+            API.SetAiState(m_nextAIState);
+            m_nextAIState = AIStateTypes.None;
+            return true;
+        }
+
+        if (startState == AIStateTypes.Die)
+            OnDied();
+        if (Scene.IsBattleServerUseScene())
+            ReportState(startState, endState);
+        return false;
+    }
+
+    private void OnDied()
+    {
+        m_clickedPoint = null;
+        Scene.m_stageState = SceneManager.StageState.PlayerDied;
+        if (m_autoType != AutoType.Patrol)
+            FieldManager.instance.ClearTracing(false);
+    }
+
+    private void ReportState(AIStateTypes state, AIStateTypes previous)
+    {
+        if (previous == AIStateTypes.Respawn)
+        {
+            PacketFlow_Actor.CS_ActorClientState(m_Owner.ActorID, AIStateTypes.Respawn);
+            return;
+        }
+
+        switch (state)
+        {
+            case AIStateTypes.Dash or AIStateTypes.Evade or AIStateTypes.AwakenTransform or AIStateTypes.AwakenTransformAttack:
+            case >= AIStateTypes.Attack and <= AIStateTypes.Skill06:
+                RelayAction(state, m_attackTarget, FacingFor(state));
+                break;
+            case AIStateTypes.StandIdle or AIStateTypes.Die:
+                ForgetChasedTargets();
+                PacketFlow_Actor.CS_ActorClientState(m_Owner.ActorID, state);
+                break;
+            case AIStateTypes.Returning:
+                StopNavigation();
+                ForgetChasedTargets();
+                break;
+        }
+    }
+
+    /// <summary>A skill that looks for its own target is shown to others as facing it.</summary>
+    private Vector3 FacingFor(AIStateTypes state)
+    {
+        if (Controllers.ActiveSkillController.GetSkillByAiState(state) is not { IsFindTarget: true })
+            return Owner.Forward;
+
+        var events = Controllers.AnimationEventController;
+        events.FindTarget();
+        return events.CurrentTarget.Exists() ? (events.CurrentTarget.Owner.Position - Owner.Position).Normalized() : Owner.Forward;
+    }
+
+    private void OnQuestAccepted(QuestProcess quest) => UpdateWarModePKLock();
+
+    private void OnCharacterWarModeFlagChanged(bool isWarMode, ParameterType param1) => UpdateWarModePKLock();
+
+    private void UpdateWarModePKLock() => m_Owner.LivingData.PkLock.Lock(
+        PkLockType.WarModePk, Scene.CurrentScene is { AllowPKMode: true } && !UserDataStorage.AccountInfo.Value.IsWarMode.Value && !Scene.IsInfiltration);
+
+    private void OnWaitTalkEventChanged(bool wait)
+    {
+        m_Owner.LivingData.MoveLock.Lock(MoveLockType.QuestWait, wait);
+        if (!wait)
+            return;
+
+        m_attackTarget = m_AutoTargetOutOfSkillRange = null;
+        API.SetAiState(AIStateTypes.Idle);
+    }
+
+    private void OnDungeonStateChanged(DungeonStates state) =>
+        m_Owner.LivingData.MoveLock.Lock(MoveLockType.QuestWait, state == DungeonStates.DungeonCompleteState);
+
+    private void OnSprintChanged(SprintData sprintData)
+    {
+        if (CameraController.instance is var camera && camera.Exists())
+            camera.ApplySprint(sprintData, APIMoving.IsSprinting);
+    }
+
+    private void OnCreateStateHandler(StateInfo stateInfo) => ShowCombatState(stateInfo.StateData.WorkType, isOn: true);
+
+    private void OnDestroyStateHandler(StateInfo stateInfo)
+    {
+        ShowCombatState(stateInfo.StateData.WorkType, isOn: false);
+        if (stateInfo.StateData.WorkCategory is QuestExpBonus or QuestGoldBonus)
+            m_Owner.LivingData.StatusCurrent.SetValue(stateInfo.StateData.WorkCategory == QuestExpBonus ? StatusTypes.QuestEXPRate : StatusTypes.QuestGoldRate, 0);
+    }
+
+    private static void ShowCombatState(E_STATE_WORK work, bool isOn)
+    {
+        var status = LoadedScreen<UI_BattleStatus>();
+        switch (work)
+        {
+            case E_STATE_WORK.UNCONTROL_BLIND when CameraController.instance.Exists():
+                CameraController.instance.BlackOutBackGroundType.Lock(CameraController.BlackOutBackgroundTypes.Blind, isOn);
+                break;
+            case E_STATE_WORK.UNCONTROL_HORROR:
+                ShowHorror(isOn);
+                break;
+            case E_STATE_WORK.UNCONTROL_HEAL when status.Exists():
+                status.UIPlayerStatus.UpdateViewHPGaugeColor(isOn ? new Color(0.5f, 0.5f, 0.5f) : new Color(1, 0, 0));
+                break;
+            case E_STATE_WORK.DOT_DAMAGE when status.Exists():
+                status.UIPlayerStatus.UpdateViewHPGaugeType(isOn ? UI_GaugeSimplePro.GaugeTypes.DotDamageState : UI_GaugeSimplePro.GaugeTypes.Normal);
+                break;
+        }
+    }
+
+    private static void ShowHorror(bool isOn)
+    {
+        UIManager.instance.ScreenWarning.Lock(ScreenWarningTypes.Fear, isOn);
+        if (isOn)
+        {
+            InputManager.instance.Lock();
+            return;
+        }
+
+        InputManager.instance.Unlock();
+        if (QuestManager.instance.UserTargetQuest is { } quest)
+            QuestManager.instance.SetUserTargetQuest(quest, false);
+    }
+
+    private void OnBattleModeChanged(bool isBattleMode)
+    {
+        ChatManager.instance.Recv_SC_ChatMessage_System(TextDataTable.instance.GetText(isBattleMode ? TextEnum.PlayerController_100003 : TextEnum.PlayerController_100004));
+        APIMoving.AllowSprint = !isBattleMode;
+
+        var quests = QuestManager.instance;
+        if (!isBattleMode)
+        {
+            ClearAttackerMonsters();
+            quests.Resume(QuestManager.QuestLockType.BattleState);
+            return;
+        }
+
+        ShowComrades(quests.UIQuestPartyList);
+        if (quests.IsQuestTargetProcess(QUEST_TARGET.KILL_PLAYER))
+            return;
+
+        quests.Pause(QuestManager.QuestLockType.BattleState);
+        ForgetTargetQuest();
+    }
+
+    private static void ShowComrades(UI_QuestPartyList? list)
+    {
+        var party = PartyManager.instance;
+        if (!list.Exists() || !party.HasPlayerParty && !party.CanShowPlayerSquadList)
+            return;
+
+        list.Show(true);
+        list.SelectTab(party.CanShowPlayerSquadList ? UI_QuestPartyList.TabType.Squad : UI_QuestPartyList.TabType.Party);
+    }
+
+    private void OnBattleContentTypeChanged(BattleContentType type, ParameterType param1)
+    {
+        if (type == BattleContentType.None)
+            return;
+
+        using var scope = new ListPoolScope<BattlePlayType>(out var playTypes);
+        AutoBattleDataTable.instance.GetBattlePlayTypeSequence(type, playTypes);
+        m_CanChangeToManualBattle = playTypes.Contains(BattlePlayType.Manual);
+        if (Scene.IsLockStartBattlePlayTypeData())
+            m_autoType = AutoType.None;
+    }
+
+    private void OnHasPlayerSquadChanged() => UpdateTopGaugeUI();
+}

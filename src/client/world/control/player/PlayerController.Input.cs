@@ -1,0 +1,257 @@
+using System.Numerics;
+using Engine;
+using Button = GameCommand.Button;
+
+// From held buttons to requests, and from requests to actions.
+public sealed partial class PlayerController
+{
+    private const Button SpecializeButtons = Button.Specialize1 | Button.Specialize2 | Button.Specialize3 | Button.SpecializeSiege;
+
+    /// <summary>A dash lets go of all other buttons.</summary>
+    private const Button HeldThroughDash = Button.Skill5 | Button.AwakenTransform | Button.AwakenTransformAttack;
+
+    private static readonly SkillButton[] SkillButtons =
+    [
+        new(Button.Attack, ActiveSkillTypes.Attack1, AIStateTypes.Attack),
+        new(Button.Skill1, ActiveSkillTypes.Skill01, AIStateTypes.Skill01),
+        new(Button.Skill2, ActiveSkillTypes.Skill02, AIStateTypes.Skill02),
+        new(Button.Skill3, ActiveSkillTypes.Skill03, AIStateTypes.Skill03),
+        new(Button.Skill4, ActiveSkillTypes.Skill04, AIStateTypes.Skill04),
+        new(Button.Skill5, ActiveSkillTypes.Skill05, AIStateTypes.Skill05),
+        new(Button.Skill6, ActiveSkillTypes.Skill06, AIStateTypes.Skill06),
+        new(Button.Evasion, ActiveSkillTypes.Evade, AIStateTypes.Evade),
+        new(Button.AwakenTransform, ActiveSkillTypes.AwakenTransform, AIStateTypes.AwakenTransform),
+        new(Button.AwakenTransformAttack, ActiveSkillTypes.AwakenTransformAttack, AIStateTypes.AwakenTransformAttack),
+        new(Button.Specialize1, ActiveSkillTypes.Specialize01, AIStateTypes.Specialize01),
+        new(Button.Specialize2, ActiveSkillTypes.Specialize02, AIStateTypes.Specialize02),
+        new(Button.Specialize3, ActiveSkillTypes.Specialize03, AIStateTypes.Specialize03),
+        new(Button.SpecializeSiege, ActiveSkillTypes.SpecializeSiege, AIStateTypes.SpecializeSiege),
+        new(Button.SpecializeChain1, ActiveSkillTypes.SpecializeChain01, AIStateTypes.SpecializeChain01),
+        new(Button.SpecializeChain2, ActiveSkillTypes.SpecializeChain02, AIStateTypes.SpecializeChain02),
+        new(Button.SpecializeChain3, ActiveSkillTypes.SpecializeChain03, AIStateTypes.SpecializeChain03),
+    ];
+
+    // Which of several requests wins.
+    private static readonly SkillButton[] OrderWhenFree = InOrder(
+        Button.Skill5, Button.Skill4, Button.Skill3, Button.Skill2, Button.Skill1, Button.Skill6, Button.Attack,
+        Button.Evasion, Button.AwakenTransformAttack, Button.AwakenTransform);
+
+    private static readonly SkillButton[] OrderInCombo = InOrder(
+        Button.Skill6, Button.Skill5, Button.Skill4, Button.Skill3, Button.Skill2, Button.Skill1,
+        Button.AwakenTransformAttack, Button.AwakenTransform, Button.Evasion);
+
+    private static readonly SkillButton[] SpecializeOrder = InOrder(
+        Button.Specialize1, Button.Specialize2, Button.Specialize3, Button.SpecializeSiege,
+        Button.SpecializeChain1, Button.SpecializeChain2, Button.SpecializeChain3);
+
+    /// <summary>What the last command held, or what automatic play presses.</summary>
+    private Button m_heldButtons;
+
+    /// <summary>Buttons that were held while their skill was available; they wait for a state routine to act on them.</summary>
+    private Button m_requests;
+
+    /// <summary>The requests came from the player, not from automatic play.</summary>
+    private bool m_manualButtonInput;
+    private bool m_isActionCancelable;
+    private bool m_CanChangeToManualBattle = true;
+
+    private float m_horizInput;
+    private float m_vertInput;
+    private float m_ActionPadSpeedRatio;
+    private float m_MoveSpeedRatio = 1;
+    private Vector3 m_moveDir;
+
+    /// <summary>Where the character wants to go; zero while it stands.</summary>
+    public Vector3 MoveDir
+    {
+        get => m_moveDir;
+        set => m_moveDir = value;
+    }
+
+    public Vector3 InputForward => m_moveDir;
+
+    public bool IsManualMoving => m_horizInput != 0 || m_vertInput != 0;
+
+    public void OnInput(GameCommand.Info commandInfo)
+    {
+        if (!m_CanChangeToManualBattle || !m_Owner.Exists() || m_Owner.Controllers is null)
+            return;
+
+        (m_horizInput, m_vertInput, m_ActionPadSpeedRatio) = (commandInfo.HorizontalMove, commandInfo.VerticalMove, commandInfo.SpeedRatio);
+        m_heldButtons = m_aiState == AIStateTypes.Dash ? m_heldButtons & HeldThroughDash | commandInfo.codeFlag & Button.Potion : commandInfo.codeFlag;
+        if (!UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax)
+            Release(Button.AwakenTransform);
+
+        if (IsManualMoving)
+        {
+            CheckInput(isManualInput: true);
+            StopBeingLed();
+        }
+        else if (!ReserveHeldSkill())
+        {
+            CheckInput(isManualInput: true);
+        }
+    }
+
+    public override void SetActionCancelable(bool enable)
+    {
+        if (enable)
+            InitInput();
+        m_isActionCancelable = enable;
+    }
+
+    /// <summary>Forgets all requests but the one for a potion.</summary>
+    public void InitInput() => (m_requests, m_manualButtonInput) = (m_requests & Button.Potion, false);
+
+    private static SkillButton[] InOrder(params Button[] buttons) =>
+        Array.ConvertAll(buttons, static button => Array.Find(SkillButtons, skill => skill.Button == button));
+
+    private static Button ButtonOf(ActiveSkillTypes skillType)
+    {
+        foreach (var skill in SkillButtons)
+        {
+            if (skill.Type == skillType)
+                return skill.Button;
+        }
+        return Button.None;
+    }
+
+    private bool IsHeld(Button button) => (m_heldButtons & button) != 0;
+
+    private bool IsRequested(Button button) => (m_requests & button) != 0;
+
+    private void Release(Button buttons) => m_heldButtons &= ~buttons;
+
+    private SkillButton? FirstRequest(SkillButton[] order)
+    {
+        foreach (var skill in order)
+        {
+            if (IsRequested(skill.Button))
+                return skill;
+        }
+        return null;
+    }
+
+    /// <summary>Steering by hand ends whatever was leading the player somewhere.</summary>
+    private void StopBeingLed()
+    {
+        FieldManager.instance.ClearTracing(false);
+        if (!GameAppPrePlay.IsPrePlay)
+        {
+            ForgetTargetQuest();
+            ConflictManager.instance.StopAutoConflictChase();
+            GuildWarManager.instance.StopAutoGuildWarChase();
+            if (SiegeManager.instance is var siege && siege.Exists())
+                siege.StopAutoSiegeChase();
+        }
+        Controllers.ReservationController?.ReleaseReservation();
+    }
+
+    private static void ForgetTargetQuest()
+    {
+        QuestManager.instance.ClearUserTargetQuest();
+        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+    }
+
+    /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
+    private bool ReserveHeldSkill() => Controllers.ReservationController?.ProcessReservation(
+        IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), IsHeld(Button.Skill5),
+        IsHeld(Button.Skill6), IsHeld(Button.Specialize1), IsHeld(Button.Specialize2), IsHeld(Button.Specialize3), IsHeld(Button.SpecializeSiege)) == true;
+
+    private void UpdateReservation()
+    {
+        if (Controllers.ReservationController is { } reservation)
+            m_requests |= ButtonOf(reservation.FlushReservation());
+    }
+
+    private void CheckInput(bool isManualInput)
+    {
+        foreach (var skill in SkillButtons)
+        {
+            if (IsHeld(skill.Button) && API.IsActiveSkillAvailable(skill.Type))
+                (m_requests, m_manualButtonInput) = (m_requests | skill.Button, isManualInput);
+        }
+        if (IsHeld(Button.Potion) && Controllers.PotionController?.IsAvaliablePotion(PotionType.HP) == true)
+            m_requests |= Button.Potion;
+    }
+
+    private bool CheckAttackInput() => Act(OrderWhenFree, mayDash: true);
+
+    /// <summary>Acts on the first request in an order; false when there is none.</summary>
+    private bool Act(SkillButton[] order, bool mayDash)
+    {
+        if (FirstRequest(order) is not { } request)
+            return false;
+
+        if (request.Button == Button.Evasion)
+            Evade();
+        else if (request.Button == Button.AwakenTransform)
+            RequestAwakenTransform();
+        else if (mayDash && IsDashAvailable)
+            DashInto(request.State);
+        else
+            API.SetAiState(request.State);
+        return true;
+    }
+
+    private void DashInto(AIStateTypes state)
+    {
+        m_aiStateAfterDash = state;
+        API.SetAiState(AIStateTypes.Dash);
+        if (state == AIStateTypes.Attack)
+            Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.DashTrigger);
+    }
+
+    private void Evade()
+    {
+        API.LookAtDir(m_moveDir);
+        API.SetAiState(AIStateTypes.Evade);
+    }
+
+    private void RequestAwakenTransform()
+    {
+        if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE)
+            PacketFlow_Awaken.CS_AwakenTransformationRequest();
+    }
+
+    /// <summary>Specialize skills are used beside whatever the character does: they change no state.</summary>
+    private void CheckSpecializeInput()
+    {
+        if (FirstRequest(SpecializeOrder) is not { } request)
+            return;
+
+        Controllers.ActiveSkillController.UseServerTargetSkill(request.State, this);
+        (m_requests, m_manualButtonInput) = (m_requests & ~request.Button, false);
+    }
+
+    private bool CheckMoveInput()
+    {
+        if (IsMoveLocked || m_moveDir == Vector3.Zero)
+            return false;
+
+        API.SetAiState(AIStateTypes.Move);
+        Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.MoveTrigger);
+        return true;
+    }
+
+    private void UseRequestedPotion()
+    {
+        if (!IsRequested(Button.Potion))
+            return;
+
+        m_requests &= ~Button.Potion;
+        Controllers.PotionController?.UsePotion(PotionType.HP);
+    }
+
+    /// <summary>Forward on the stick is where the camera looks.</summary>
+    private void SteerByStick()
+    {
+        APINav.StopNavigation();
+        var yaw = Camera.Main is var camera && camera.Exists() ? camera.Owner.WorldAngles.Y : 0;
+        m_moveDir = new Vector3(m_horizInput, 0, m_vertInput).Normalized().Turned(Vector3.UnitY, yaw);
+        if (m_ActionPadSpeedRatio > 0)
+            m_MoveSpeedRatio = m_ActionPadSpeedRatio;
+    }
+
+    private readonly record struct SkillButton(Button Button, ActiveSkillTypes Type, AIStateTypes State);
+}

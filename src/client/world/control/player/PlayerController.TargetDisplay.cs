@@ -1,0 +1,210 @@
+using System.Numerics;
+using Engine;
+
+// How targets are shown: the ring under them, the marker on the chosen enemy, the gauges, and the arrow to the quest's goal.
+public sealed partial class PlayerController
+{
+    private const float MarkerHeightRatio = 0.6f;
+    private const float MarkerScaleRatio = 0.5f;
+    private const float SmallestMarker = 0.75f;
+
+    private readonly List<EffectRequest> m_TargetingEffects = [];
+    private Effect? m_TargetingEffect;
+    private LivingObject? m_ringTarget;
+    private Effect? m_targetEffect;
+    private Effect? m_QuestTargetingEffect;
+    private UI_TargetStatus? m_uiTargetStatus;
+    private bool isUIAsyncLoading;
+
+    /// <summary>Loaded on first use, and missing until it has arrived.</summary>
+    public UI_TargetStatus? UITargetStatus
+    {
+        get
+        {
+            if (!m_uiTargetStatus.Exists() && !isUIAsyncLoading)
+            {
+                isUIAsyncLoading = true;
+                UIManager.instance.GetOrNewAsync<UI_TargetStatus>(OnTargetStatusLoaded);
+            }
+            return m_uiTargetStatus;
+        }
+    }
+
+    public void UpdateTopGaugeUI() => UpdateTopGaugeUI(m_manualTarget);
+
+    /// <summary>The boss gauge has the top of the screen during a boss fight, unless a lesser enemy was chosen.</summary>
+    public void UpdateTopGaugeUI(LivingObject? target)
+    {
+        if (GameAppPrePlay.IsPrePlay)
+            return;
+
+        var boss = FindBoss();
+        if (!boss.Exists() || IsFriendRelation(boss))
+        {
+            UI_BossStatus.Hide();
+            ShowTargetStatus(target);
+        }
+        else if (target.Exists() && target != boss && target is not MonsterObject { MonsterData.Record.Type: E_MOB_TYPE.BOSS })
+        {
+            UI_BossStatus.Stop();
+            ShowTargetStatus(target);
+        }
+        else
+        {
+            var isRaid = boss == FieldManager.instance.FieldBoss;
+            HideTargetStatus();
+            UI_BossStatus.Show(boss, isRaid, 0, isRaid ? SecondsUntilBossLeaves(boss) : 0);
+        }
+    }
+
+    /// <summary>After all actors have moved.</summary>
+    protected override void EachLateFrame()
+    {
+        PlaceRing();
+        UpdateTargetingEffect(m_manualTarget);
+    }
+
+    private static float SecondsUntilBossLeaves(MonsterObject boss) =>
+        FieldManager.instance.IsHostileFieldBoss(boss) && FieldManager.instance.CurrentFieldBossOpen is { IsOpen: true } opening
+            ? MathF.Max(0, (float)(opening.CloseTime - ServerTime.Now).TotalSeconds)
+            : 0;
+
+    private static Zone? FindBossZone()
+    {
+        foreach (var zone in ZoneManager.instance.CurPlayerZoneList)
+        {
+            if (zone.IsBossBattle)
+                return zone;
+        }
+        return null;
+    }
+
+    private MonsterObject? FindBoss()
+    {
+        var field = FieldManager.instance;
+        if (Scene.IsRaidTypeScene())
+            return field.IsFieldBossBattle || m_Owner.IsDie() && field.IsFieldBossBattleState ? field.FieldBoss : null;
+        if (field.IsKindOfFieldBossBattle)
+            return field.FieldBoss;
+        return FindBossZone() is var zone && zone.Exists() ? zone.BossObject : null;
+    }
+
+    /// <summary>A screen that does not exist is asked for only once.</summary>
+    private void OnTargetStatusLoaded(string name, UIBase screen)
+    {
+        m_uiTargetStatus = screen as UI_TargetStatus;
+        if (!m_uiTargetStatus.Exists())
+            return;
+
+        m_uiTargetStatus.Hide();
+        isUIAsyncLoading = false;
+    }
+
+    private void ShowTargetStatus(LivingObject? target)
+    {
+        if (UITargetStatus is var status && status.Exists())
+            status.Show(this, target);
+    }
+
+    private void HideTargetStatus()
+    {
+        if (!GameAppPrePlay.IsPrePlay && UITargetStatus is var status && status.Exists() && status.IsVisible)
+            status.Hide();
+    }
+
+    private void RequestTargetingEffects()
+    {
+        Request("FX_targeting01", effect => m_TargetingEffect = effect);
+        Request("FX_questGuide_Arrow_01", effect => m_QuestTargetingEffect = effect);
+        Request("fx_targeting_billboard", effect => m_targetEffect = effect);
+
+        void Request(string name, Action<Effect> keep)
+        {
+            const EffectOptions Options = EffectOptions.Link | EffectOptions.IgnoreConfig | EffectOptions.EnsureCreation | EffectOptions.CreateRequest;
+            var request = EffectManager.instance.CreateEffectAsync(name, Owner.Get<LivingObject>(), Owner, Options, (_, effect, _) =>
+            {
+                if (!effect.Exists())
+                    return;
+
+                effect.Owner.Active = false;
+                keep(effect);
+            }, LOAD_PRIORITY.EFFECT);
+            if (request is not null)
+                m_TargetingEffects.Add(request);
+        }
+    }
+
+    /// <summary>The ring follows its target without being its child, so that it outlives a target that is destroyed.</summary>
+    private void UpdateTargetingUI(LivingObject? target)
+    {
+        m_ringTarget = target;
+        PlaceRing();
+    }
+
+    private void PlaceRing()
+    {
+        if (!m_TargetingEffect.Exists())
+            return;
+
+        m_TargetingEffect.Owner.Active = m_ringTarget.Exists();
+        if (m_ringTarget.Exists())
+            (m_TargetingEffect.Owner.Position, m_TargetingEffect.Owner.Rotation) = (m_ringTarget.Owner.Position, Quaternion.Identity);
+    }
+
+    private void UpdateTargetingEffect(LivingObject? target)
+    {
+        if (!m_targetEffect.Exists())
+            return;
+
+        var marker = m_targetEffect.Owner;
+        var isCovered = !GameAppPrePlay.IsPrePlay && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists() && bar.Owner.Active;
+        if (isCovered || !target.Exists() || !IsManualTargetEnemy() || Camera.Main is var camera && !camera.Exists())
+        {
+            marker.Active = false;
+            return;
+        }
+
+        var body = target.Controllers.BController;
+        var chest = target.Owner.Position.AddOffset(0, MarkerHeightRatio * body.m_colliderHeight, 0);
+        marker.Position = chest + (camera.Owner.Position - chest).Normalized() * body.m_colliderRadius;
+        marker.Scale = new(MathF.Max(MarkerScaleRatio * body.m_colliderHeight, SmallestMarker));
+
+        // A new target plays the effect from its start.
+        if (target != m_manualTarget)
+            marker.Active = false;
+        marker.Active = true;
+    }
+
+    private void UpdateQuestTargeting()
+    {
+        if (!m_QuestTargetingEffect.Exists())
+            return;
+
+        var goal = FindQuestGoal();
+        SetActiveQuestTargeting(goal.Exists());
+        if (goal.Exists())
+            SetQuestTargetingLookAt(goal);
+    }
+
+    private void SetActiveQuestTargeting(bool active) => m_QuestTargetingEffect!.Owner.Active = active;
+
+    private void SetQuestTargetingLookAt(SceneObject target) => m_QuestTargetingEffect!.Owner.LookAlong((target.Position - Owner.Position).Heading());
+
+    private SceneObject? FindQuestGoal()
+    {
+        var quests = QuestManager.instance;
+        if (Scene.CurrentScene is not { } scene || !quests.IsNeedQuestGuide(scene.SceneID) || quests.CurMainQuest is not { } mainQuest)
+            return null;
+        if ((quests.CurTargetQuestProcess?.ParentQuestGroup ?? mainQuest).GetCurQuestProcess()?.ProcessData is not { } step)
+            return null;
+
+        Component? goal = step.TargetType switch
+        {
+            QUEST_TARGET.NPC_QUEST_ANSWER => step.RefTargetIndexList is [var npc, ..] ? NPCManager.instance.GetNPC(npc) : null,
+            QUEST_TARGET.MOVE_MAP => step.RefTargetIndexList is [var map, ..] ? MapObjectManager.instance.GetPortalEventObjectByLinkedMap(map, APINav.NavMeshAgent) : null,
+            QUEST_TARGET.ESCORT_START or QUEST_TARGET.ESCORT_MOVE or QUEST_TARGET.ESCORT_END or QUEST_TARGET.ESCORT_EVENT => null,
+            _ => quests.GetTargetZone() is var zone && zone.Exists() && !zone.IsIncludedInZoneRange(m_Owner) ? zone : null,
+        };
+        return goal.Exists() ? goal.Owner : null;
+    }
+}
