@@ -170,11 +170,11 @@ public sealed partial class SceneManager
         if (!IsCreateCharacterScene() && CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
             controller.m_transformer.Machine = LoadMachine("CameraTransformer_" + character.PrefabFileName);
 
-        controller.MoveTweenHolder = new SceneObject("Move", transformer);
-        controller.ShakeTweenHolder = new SceneObject("Shake", controller.MoveTweenHolder);
+        controller.m_tweenMoveController = new SceneObject("TweenMoveController", transformer);
+        controller.m_tweenShakeController = new SceneObject("TweenShakeController", controller.m_tweenMoveController);
 
         var camera = TakeCamera();
-        camera.SetParent(controller.ShakeTweenHolder);
+        camera.SetParent(controller.m_tweenShakeController);
         ResetPlace(camera);
         controller.m_shaker = camera.Add<Animator>();
         controller.m_shaker.Machine = LoadMachine("CameraShaker");

@@ -1,30 +1,137 @@
 using System.Numerics;
 using Engine;
 
-// Never behind a wall, never below the ground.
+// The camera follows slopes, stays above the ground and in front of walls; what still stands between it and the actor opens.
 public sealed partial class CameraController
 {
-    private const float Girth = 0.3f;
+    private const float SlopeCheckInterval = 0.1f;
 
-    /// <summary>The least height above the ground, and from where the ground is looked for.</summary>
-    private const float Clearance = 0.5f, ProbeHeight = 30;
+    /// <summary>Degrees by which a slope must change the pitch to count.</summary>
+    private const float SlopeTolerance = 3;
+    private const float ProbeHeight = 3, HighProbeHeight = 100;
+    private const float FloorClearance = 1;
 
-    private Vector3 FreePlace(Vector3 lookAt, Vector3 wanted)
+    /// <summary>A camera that is too low rises as if it were swiped by so many pixels a second for each metre.</summary>
+    private const float LiftPixels = 300;
+    private const float Girth = 0.5f;
+
+    private float m_VerticalTargetAngleAdjustTick;
+    private float m_RoamingNPCTransparentAlpha;
+    private HashSet<RoamingNPCObject> m_HitRoamingNpcObjects = [];
+    private HashSet<RoamingNPCObject> m_TransparentRoamingNpcObjects = [];
+
+    private static SceneLayerMaskCollection Masks => SceneManager.instance.LayerMasks;
+
+    /// <summary>The height of the ground below a point, or a little above it.</summary>
+    internal static bool FindGround(Vector3 position, out float height, float probeHeight = ProbeHeight)
     {
-        var map = SceneManager.instance.Exists() ? SceneManager.instance.LayerMasks.Map : 0;
-        var way = wanted - lookAt;
-        var distance = way.Length();
-        if (map == 0 || distance < 0.01f)
-            return wanted;
+        height = SceneManager.GetPositionOnMap(position, out bool isHit, probeHeight).Y;
+        return isHit;
+    }
 
-        if (Setting.UseDistanceAdjust)
+    private static bool IsAttackAndSkillState(AIStateTypes state) => state is >= AIStateTypes.Attack and <= AIStateTypes.SpecialSkill02 or AIStateTypes.SkillFury;
+
+    private static Vector3 GetSlopePoint(Vector3 origin, Vector3 normalizedDirection, float distance) =>
+        Physics.CastRay(origin, normalizedDirection, distance, Masks.Map, out CastHit hit)
+            ? hit.Point
+            : SceneManager.GetPositionOnMap(origin + normalizedDirection * distance, ProbeHeight);
+
+    private void InitOccluders() =>
+        m_RoamingNPCTransparentAlpha = ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.RoamingNPC.TransparentAmount, 1);
+
+    private void AdjustVerticalTargetAngle()
+    {
+        if (!Setting.UseHeightAdjust || (m_VerticalTargetAngleAdjustTick -= Clock.Delta) > 0)
+            return;
+
+        m_VerticalTargetAngleAdjustTick = SlopeCheckInterval;
+        var slope = (GetSlopeAngle(2) + GetSlopeAngle(4) + GetSlopeAngle(8)) / 3;
+        var action = Player!.APIMoving.IsSprinting ? Setting.AdjustAngleSprint : IsAttackAndSkillState(Player.AIState) ? Setting.AdjustAngleAttack : 0;
+        var target = Setting.DefaultCameraAngle + action - slope * Setting.AdjustFactorSlope;
+        if (MathF.Abs(target - m_CameraAngleVerticalTarget) > SlopeTolerance)
+            m_CameraAngleVerticalTarget = target;
+    }
+
+    /// <summary>Positive where the ground rises ahead, as seen from the camera.</summary>
+    private float GetSlopeAngle(float distanceScale)
+    {
+        var (origin, ahead) = (ActorPosition.AddOffset(0, 0.5f, 0), (ActorPosition - Owner.Position).Heading());
+        var rise = GetSlopePoint(origin, ahead, distanceScale) - GetSlopePoint(origin, -ahead, distanceScale);
+        return MathF.CopySign(rise.AngleTo(ahead), rise.Y);
+    }
+
+    private void AdjustCameraAngleWithMapHeight()
+    {
+        if (IsGesturing)
+            return;
+
+        var target = m_CameraAngleVerticalTarget;
+        if (Setting.UseHeightAdjust && FindGround(Owner.Position, out var ground) && ground + FloorClearance - Owner.Position.Y is >= 0 and var depth)
+            target = Math.Clamp(m_CameraAngleVerticalAdjusted + vertAngleFactor * LiftPixels * Clock.Delta * depth, -PitchLimit, PitchLimit);
+        else if (m_AutoRotationDisableTimerTick > 0 || target < m_CameraAngleVerticalAdjusted && IsCameraUnderMap(target, out _))
+            return;
+        m_CameraAngleVerticalAdjusted = Damping.Step(m_CameraAngleVerticalAdjusted, target, ref m_cameraAngleVelocity, SmoothTime);
+    }
+
+    /// <param name="fMapFloor">The least height that the camera may have there.</param>
+    private bool IsCameraUnderMap(float angleForTest, out float fMapFloor)
+    {
+        fMapFloor = 0;
+        if (!Player.Exists())
+            return false;
+
+        var place = PlaceAt(angleForTest);
+        if (!FindGround(place, out var ground) && !FindGround(place, out ground, HighProbeHeight))
+            return false;
+
+        fMapFloor = MathF.Max(place.Y, ground + FloorClearance);
+        return place.Y < ground + FloorClearance;
+    }
+
+    /// <summary>The pitch that puts the camera at a height.</summary>
+    private float PitchAtHeight(float height) => MathF.Min(PitchLimit, MathF.Asin(Math.Clamp((height - m_playerHeight) / m_cameraDist, -1, 1)) * Angles.ToDegrees);
+
+    /// <summary>Comes in front of the ground or a cliff that lies between it and the actor.</summary>
+    private void AdjustCameraDistance()
+    {
+        const float Nearest = 0.1f;
+        var lookAt = GetLookAt();
+        var way = Owner.Position - lookAt;
+        if (PhysicsUtility.SphereCastAll(lookAt, Girth, way, way.Length(), Masks.Map) is [var wall, ..])
+            Owner.Position = lookAt + way.Normalized() * MathF.Max(wall.Distance, Nearest);
+    }
+
+    /// <summary>The renderer opens trees and buildings around the line of sight.</summary>
+    private void TransparentMapObject()
+    {
+        if (CameraComponent.Exists())
+            (CameraComponent.Subject, CameraComponent.OpenLayers) = (GetLookAt(), Setting.UseTransparentMapObject ? Masks.MapObject : 0);
+    }
+
+    private void TransparentRoamingNPC()
+    {
+        if (m_RoamingNPCTransparentAlpha >= 1 || ClientLoading.IsLoading)
+            return;
+
+        var way = Owner.Position - GetLookAt();
+        FadeRoamingNPCs(PhysicsUtility.RaycastAll(GetLookAt(), way, way.Length(), Masks.NPC));
+        FadeRoamingNPCs(PhysicsUtility.SphereCastAll(ActorPosition, Player!.m_colliderRadius, Vector3.UnitY, 1, Masks.NPC));
+        foreach (var npc in m_TransparentRoamingNpcObjects)
         {
-            CastHit wall = default;
-            if (Physics.CastSphere(lookAt, Girth, way / distance, distance, map, new Span<CastHit>(ref wall)) > 0)
-                wanted = lookAt + way * Math.Clamp(wall.Distance / distance, 0.1f, 1);
+            if (npc.Exists() && !m_HitRoamingNpcObjects.Contains(npc))
+                npc.RestoreTransparent();
         }
-        if (Physics.CastRay(wanted with { Y = wanted.Y + ProbeHeight }, -Vector3.UnitY, ProbeHeight * 2, map, out CastHit ground) && wanted.Y < ground.Point.Y + Clearance)
-            wanted.Y = ground.Point.Y + Clearance;
-        return wanted;
+
+        m_TransparentRoamingNpcObjects.Clear();
+        (m_TransparentRoamingNpcObjects, m_HitRoamingNpcObjects) = (m_HitRoamingNpcObjects, m_TransparentRoamingNpcObjects);
+    }
+
+    private void FadeRoamingNPCs(ReadOnlySpan<CastHit> hits)
+    {
+        foreach (var hit in hits)
+        {
+            if (hit.Collider.Owner.Get<RoamingNPCObject>() is var npc && npc.Exists() && m_HitRoamingNpcObjects.Add(npc))
+                npc.ApplyTransparent(m_RoamingNPCTransparentAlpha);
+        }
     }
 }

@@ -2,9 +2,10 @@ using System.Numerics;
 using Engine;
 
 /// <summary>
-/// The camera behind the player's character. It keeps its distance, its height and its side; the player turns it by a
-/// swipe and brings it nearer by a pinch. It moves its own object only: what is below it moves the camera for effects.
+/// The camera behind the controlled actor. It keeps its own heading and takes distance, pitch and field of view from the view
+/// mode. It moves only the root of the rig: animations, zooms and shakes move the objects between it and the camera.
 /// </summary>
+[FrameOrder(-10)]
 public sealed partial class CameraController : SingletonBehaviour<CameraController>
 {
     public enum ViewModes
@@ -22,84 +23,62 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         ControllableObject03 = 103,
     }
 
-    public enum ViewTargets
-    {
-        FieldCharacter = 0,
-        PreviewCharacter = 1,
-    }
-
     private const float SmoothTime = 0.2f;
 
-    /// <summary>The followed height settles quickly, so that steps in the ground don't shake the view.</summary>
+    /// <summary>Short, but enough to keep steps in the ground from shaking the view.</summary>
     private const float HeightSmoothTime = 0.08f;
+    private const float PitchLimit = 80;
 
-    private Damped m_cameraDist;
-    private Damped m_cameraAngleVertical;
-    private Damped m_playerHeight;
-    private Damped m_fieldOfView;
-    private float m_cameraYaw;
-
-    private float m_targetCameraDist;
-    private float m_targetAngleVertical;
+    private readonly Dictionary<ViewModes, CameraSettingData> m_cameraSettings = [];
     private ViewModes m_prevViewMode = ViewModes.None;
+    private bool m_ViewModeLock;
 
-    /// <summary>Moves the camera as a motion says.</summary>
-    [Optional] public Animator? m_transformer;
-    [Optional] public Animator? m_shaker;
+    private float m_cameraDist, m_targetCameraDist, m_adjustCameraDist, m_targetDistVelocity;
+    private float m_CameraAngleVerticalAdjusted, m_CameraAngleVerticalTarget, m_cameraAngleVelocity;
+    private float m_targetFieldOfView, m_originalFieldOfView, m_adjustFieldOfView, m_cameraFieldOfViewVelocity;
+    private float m_playerHeight, m_targetHeightVelocity;
 
-    /// <summary>The objects between the transformer and the camera, which tweens move and shake.</summary>
-    public SceneObject? MoveTweenHolder { get; set; }
-    public SceneObject? ShakeTweenHolder { get; set; }
+    /// <summary>Whom it follows.</summary>
+    public BController? Player { get; set; }
 
     public Camera? CameraComponent { get; set; }
     public MainCameraSwitch? CameraSwitch { get; set; }
+    public ViewModes ViewMode { get; private set; } = ViewModes.Normal;
 
-    /// <summary>Whom it follows.</summary>
-    public BController? Player { get; private set; }
+    /// <summary>What a sprint adds to the mode's field of view.</summary>
+    public float AdjustFieldOfView => m_adjustFieldOfView;
 
-    public ViewModes ViewMode { get; private set; } = ViewModes.Free;
-
-    /// <summary>The mode stays as it is, as during a cut-scene.</summary>
-    public bool ViewModeLock { get; set; }
-
-    public ViewTargets ViewTarget { get; set; }
-    public bool IsFadingBackground { get; private set; }
-
-    /// <summary>The camera's second self, which shows models on pages, and the object that it turns about.</summary>
-    public SceneObject? CameraComponentClone { get; private set; }
-    public SceneObject? CameraComponentCloneContainer { get; private set; }
-
-    public CameraSettingData Setting => CameraSettingDataTable.instance.Get((int)ViewMode);
-
-    private Vector3 LookAt
-    {
-        get
-        {
-            var place = Player!.Owner.Position;
-            return place with { Y = m_playerHeight.Value + Setting.TargetHeight };
-        }
-    }
+    /// <summary>The view mode's row, or during a boss fight the row for that.</summary>
+    public CameraSettingData Setting => m_cameraSettings[m_isBossCamera ? BossViewMode : ViewMode];
 
     /// <summary>Begins in the player's mode, behind his character.</summary>
     public void InitCamera()
     {
-        SetViewMode(Configuration.CameraViewMode);
+        ViewMode = Configuration.CameraViewMode;
+        var normal = m_cameraSettings[ViewModes.Normal];
+        TakeDistanceAndPitch(normal);
+        (m_originalFieldOfView, m_adjustCameraDist) = (normal.FieldOfView, 0);
+        m_cameraFieldOfViewVelocity = m_cameraAngleVelocity = m_targetHeightVelocity = 0;
+        m_ShowCharacterBack_Velocity = Setting.RotateBackwardSpeed;
+
         InitCameraPosFromPlayer();
+        UpdateViewMode();
+        SaveFieldLighting();
     }
 
-    /// <summary>Stands behind the player's character at once.</summary>
-    public void InitCameraPosFromPlayer()
+    /// <summary>Stands behind a character at once; by default the player's.</summary>
+    public void InitCameraPosFromPlayer(CameraSettingData? setting = null, CharacterObject? character = null)
     {
-        var character = CharacterManager.instance.Exists() ? CharacterManager.instance.Player : null;
-        var controller = character.Exists() ? character.Controllers?.BController : null;
-        if (!controller.Exists())
+        if (!character.Exists() && CharacterManager.instance.Exists())
+            character = CharacterManager.instance.Player;
+        if (!character.Exists() || character.Controllers is not { } controllers)
             return;
 
-        Player = controller;
-        m_cameraYaw = controller.Owner.WorldAngles.Y;
-        (m_cameraDist, m_cameraAngleVertical) = (new(m_targetCameraDist), new(m_targetAngleVertical));
-        (m_playerHeight, m_fieldOfView) = (new(controller.Owner.Position.Y), new(Setting.FieldOfView));
-        Place();
+        var body = character.Owner;
+        (Player, m_playerHeight) = (controllers.BController, body.Position.Y);
+        var offset = Offset(body.Forward, m_CameraAngleVerticalAdjusted);
+        Owner.Position = body.Position + offset with { Y = MathF.Max(offset.Y, 0.1f) };
+        Owner.LookAt(body.Position.AddOffset(0, (setting ?? Setting).TargetHeight, 0));
     }
 
     public void ChangePlayer(BController? target)
@@ -108,71 +87,115 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
             Player = target;
     }
 
-    /// <summary>Goes over to another mode by and by.</summary>
+    /// <summary>Glides to another mode's distance, pitch and field of view.</summary>
     public void SetViewMode(ViewModes mode)
     {
-        if (ViewModeLock)
+        if (m_ViewModeLock || !m_cameraSettings.ContainsKey(mode))
             return;
 
-        if (mode != ViewMode)
-            (m_prevViewMode, ViewMode) = (ViewMode, mode);
-        (m_targetCameraDist, m_targetAngleVertical) = (Setting.DefaultCameraDistance, Setting.DefaultCameraAngle);
+        (m_prevViewMode, ViewMode) = (ViewMode, mode);
+        var setting = Setting;
+        (m_targetCameraDist, m_CameraAngleVerticalTarget) = (setting.DefaultCameraDistance, setting.DefaultCameraAngle);
+        (m_originalFieldOfView, m_targetFieldOfView) = (setting.FieldOfView, setting.FieldOfView + m_adjustFieldOfView);
+        (m_ShowCharacterBack_Velocity, LockSkillAnimation) = (setting.RotateBackwardSpeed, setting.LockSkillAnimation);
     }
 
-    public void SetPrevViewMode()
+    /// <summary>Applies the current mode again; a flight keeps its own values.</summary>
+    public void UpdateViewMode()
     {
-        if (m_prevViewMode != ViewModes.None)
-            SetViewMode(m_prevViewMode);
+        if (!isFly)
+            SetViewMode(ViewMode);
     }
 
-    /// <summary>Shows characters only, as during some skills.</summary>
-    public void DoFadingBackground(bool active) { }
+    public void SetPrevViewMode() => SetViewMode(m_prevViewMode);
 
-    protected override void EachLateFrame()
+    public void SetViewModeLock(bool modeLock) => m_ViewModeLock = modeLock;
+
+    public void SetAdjustDistance(float adjustDistance) => m_adjustCameraDist = adjustDistance;
+
+    public void SetAdjustFov(float adjustFieldOfView)
     {
-        if (!Player.Exists())
+        if (!is_CamPropertyModify)
+            (m_adjustFieldOfView, m_targetFieldOfView) = (adjustFieldOfView, m_originalFieldOfView + adjustFieldOfView);
+    }
+
+    public void SetFov(float fieldOfView) => SetAdjustFov(fieldOfView - m_originalFieldOfView);
+
+    /// <summary>Widens the view for a sprint level, if the mode wants that. The end of a sprint always counts.</summary>
+    public void ApplySprint(SprintData sprintData, bool isSprinting)
+    {
+        if (isSprinting && (!Setting.UseSprintFov || IsScreenShotMode))
             return;
 
-        m_cameraDist.Approach(m_targetCameraDist, SmoothTime);
-        m_cameraAngleVertical.Approach(m_targetAngleVertical, SmoothTime);
-        m_playerHeight.Approach(Player.Owner.Position.Y, HeightSmoothTime);
-        m_fieldOfView.Approach(Setting.FieldOfView, SmoothTime);
-        Place();
+        SetAdjustFov(sprintData.FieldOfView);
+        SetAdjustDistance(sprintData.CameraDistance);
     }
 
-    private void Place()
-    {
-        var rotation = Angles.ToRotation(new(m_cameraAngleVertical.Value, m_cameraYaw, 0));
-        var lookAt = LookAt;
-        Owner.Position = FreePlace(lookAt, lookAt - Vector3.Transform(Vector3.UnitZ, rotation) * m_cameraDist.Value);
-        Owner.LookAt(lookAt);
-        if (!CameraComponent.Exists())
-            return;
+    /// <summary>Takes the field of view that it aims for at once.</summary>
+    public void ResetFieldOfView() => FieldOfView = m_targetFieldOfView;
 
-        if (Setting.UseCustomFieldOfView)
-            CameraComponent.FieldOfView = m_fieldOfView.Value;
-        CameraComponent.Subject = lookAt;
-        CameraComponent.OpenLayers = Setting.UseTransparentMapObject && SceneManager.instance.Exists() ? SceneManager.instance.LayerMasks.MapObject : 0;
+    public void ShowCamButton(bool visible)
+    {
+        if (UIManager.instance.Exists() && UIManager.instance.GetLoadedUI<UI_PlayButtonSystem>() is var buttons && buttons.Exists() && buttons.CamButtonContainer.Exists())
+            buttons.CamButtonContainer.Active = visible;
     }
 
-    /// <summary>A value that swings towards another without going beyond it.</summary>
-    private struct Damped(float value)
+    protected override void WhenCreated()
     {
-        private float velocity;
-
-        public float Value { get; private set; } = value;
-
-        public void Approach(float target, float smoothTime)
+        InitOccluders();
+        foreach (var mode in Enum.GetValues<ViewModes>().Where(static mode => mode != ViewModes.None))
         {
-            // A critically damped spring, solved for the time of this frame.
-            var (seconds, rate) = (Clock.Delta, 2 / smoothTime);
-            var (distance, decay) = (Value - target, MathF.Exp(-rate * seconds));
-            var pull = (velocity + rate * distance) * seconds;
-            velocity = (velocity - rate * pull) * decay;
-            Value = target + (distance + pull) * decay;
+            m_cameraSettings[mode] = CameraSettingDataTable.instance.Get((int)mode);
+            m_cameraSettings[mode].Init();
         }
+        BlackOutBackGroundType.OnLockEvent += OnBlackOutBackGroundChanged;
+        CamAnimation = Owner.Add<Animator>();
+        InitCamera();
     }
 
-    /// <summary>Leaves out what a running character does to the view, until the picture is taken.</summary>
-    public void HoldForScreenShot(bool hold) { }
+    protected override void WhenEnabled()
+    {
+        MainCameraSwitch.OnMainWillCameraChange.Add(OnMainWillCameraChange);
+        MainCameraSwitch.OnMainCameraChangedEvent.Add(OnMainCameraChanged);
+        Configuration.OnCameraViewModeChangedEvent += OnCameraTypeChanaged;
+        ListenToGestures(true);
+    }
+
+    protected override void WhenDisabled()
+    {
+        MainCameraSwitch.OnMainWillCameraChange.Remove(OnMainWillCameraChange);
+        MainCameraSwitch.OnMainCameraChangedEvent.Remove(OnMainCameraChanged);
+        Configuration.OnCameraViewModeChangedEvent -= OnCameraTypeChanaged;
+        ListenToGestures(false);
+        m_useSwipe = m_usePinchInOut = false;
+    }
+
+    private void OnCameraTypeChanaged() => SetViewMode(Configuration.CameraViewMode);
+
+    private void OnMainWillCameraChange(Camera? camera)
+    {
+        if (camera.Exists())
+            camera.FieldOfView = m_originalFieldOfView;
+    }
+
+    private void OnMainCameraChanged(Camera? camera)
+    {
+        CameraComponent = camera;
+        UpdateViewMode();
+        UpdateViewTarget();
+    }
+
+    /// <summary>At once, without gliding.</summary>
+    private void TakeDistanceAndPitch(CameraSettingData setting)
+    {
+        m_cameraDist = m_targetCameraDist = setting.DefaultCameraDistance;
+        m_CameraAngleVerticalAdjusted = m_CameraAngleVerticalTarget = setting.DefaultCameraAngle;
+    }
+
+    /// <summary>From the actor's feet to a camera that looks along a heading from a pitch above.</summary>
+    private Vector3 Offset(Vector3 forward, float pitch)
+    {
+        var (sin, cos) = MathF.SinCos(pitch * Angles.ToRadians);
+        return (Vector3.UnitY * sin - forward.Heading() * cos) * m_cameraDist;
+    }
 }

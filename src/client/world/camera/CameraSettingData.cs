@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>How the camera follows the player in one of its modes.</summary>
 [Table("TBL_CAMERA_SETTING")]
 public sealed partial class CameraSettingData
@@ -56,6 +58,26 @@ public sealed partial class CameraSettingData
         if (RememberLastCameraDistance)
             DefaultCameraDistance = value;
     }
+
+    /// <summary>A row without a field of view of its own takes the main camera's.</summary>
+    public void Init()
+    {
+        if (!UseCustomFieldOfView && Camera.Main is var camera && camera.Exists())
+            FieldOfView = camera.FieldOfView;
+    }
+
+    /// <summary>A copy with a boss's distances, angles and field of view.</summary>
+    public CameraSettingData GetRaidBossCameraSetting(CameraSettingRaidBossData bossSetting)
+    {
+        var copy = (CameraSettingData)MemberwiseClone();
+        (copy.DefaultCameraDistance, copy.DefaultCameraAngle) = (bossSetting.DefaultCameraDistance, bossSetting.DefaultCameraAngle);
+        (copy.MinCameraDistance, copy.MaxCameraDistance) = (bossSetting.MinCameraDistance, bossSetting.MaxCameraDistance);
+        copy.MinCameraDistanceScreenShotMode = bossSetting.MinCameraDistanceScreenShotMode;
+        copy.MaxCameraDistanceScreenShotMode = bossSetting.MaxCameraDistanceScreenShotMode;
+        (copy.MinCameraPitch, copy.MaxCameraPitch, copy.TargetHeight) = (bossSetting.MinCameraPitch, bossSetting.MaxCameraPitch, bossSetting.TargetHeight);
+        (copy.UseCustomFieldOfView, copy.FieldOfView) = (bossSetting.UseCustomFieldOfView, bossSetting.FieldOfView);
+        return copy;
+    }
 }
 
 public sealed class CameraSettingDataTable : Singleton<CameraSettingDataTable>, ITable
@@ -65,6 +87,12 @@ public sealed class CameraSettingDataTable : Singleton<CameraSettingDataTable>, 
     private Dictionary<int, CameraSettingData> m_Items = [];
 
     public void LoadPool() => TableHelper.ReadBinary(out m_Items);
+
+    /// <summary>Reads the copy that ships with the client, for the prologue.</summary>
+    public void LoadPoolCSV() =>
+        m_Items = TableHelper.ReadCSV<int, CameraSettingData>(SystemDefine.UI_PREPLAY_TABLE_PATH, TableHelper.GetTableName<CameraSettingData>());
+
+    public void ClearList() => m_Items = [];
 
     /// <summary>A mode without a row is still seen.</summary>
     public CameraSettingData Get(int index) => m_Items.GetValueOrDefault(index, Plain);
