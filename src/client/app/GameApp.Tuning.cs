@@ -6,6 +6,9 @@ public sealed partial class GameApp
     /// <summary>Switches the developers' log lines on.</summary>
     public static readonly bool m_isDebugLog = true;
 
+    /// <summary>False only in the editing tools.</summary>
+    public static bool IsPlayMode => true;
+
     /// <summary>Full pages lie on a blurred picture of the scene.</summary>
     public static bool enableBlurBG { get; set; }
 

@@ -4,6 +4,15 @@ namespace Brask;
 
 public static partial class Extension
 {
+    /// <summary>The list with nothing but the items in it; a new one if there was none.</summary>
+    public static List<T> Refill<T>(this List<T>? list, ReadOnlySpan<T> items)
+    {
+        list ??= new(items.Length);
+        list.Clear();
+        list.AddRange(items);
+        return list;
+    }
+
     /// <summary>The value of the key, which is added first when it is missing.</summary>
     public static V AddIfNotContained<K, V>(this Dictionary<K, V> dictionary, K key, V defaultValue) where K : notnull
     {

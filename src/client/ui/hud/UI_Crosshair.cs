@@ -9,7 +9,7 @@ public sealed class UI_Crosshair : UIBase
 
     private Vector2 m_OriginPos;
 
-    public override void OnAwake() => m_OriginPos = m_RectTrans.Position;
+    public override void OnAwake() => m_OriginPos = m_RectTrans.Place;
 
-    public void SetPosY(float posY) => m_RectTrans.Position = m_OriginPos with { Y = posY };
+    public void SetPosY(float posY) => m_RectTrans.Place = m_OriginPos with { Y = posY };
 }

@@ -6,7 +6,7 @@ public abstract partial class LivingObject
     /// <summary>A share of the screen's height that a model never falls below in practice.</summary>
     private const float NeverCulled = 0.001f;
 
-    public EffectHelperGroup? m_effectHelperGroup { get; protected set; }
+    public EffectHelperGroup? m_effectHelperGroup { get; set; }
     public EffectHelperGroup? m_AwakenTransformEffectHelperGroup { get; protected set; }
     public EffectHelperGroup? m_wingEffectHelperGroup { get; protected set; }
     public LodGroup? m_LODGroup { get; protected set; }

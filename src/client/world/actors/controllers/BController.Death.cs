@@ -3,7 +3,7 @@ using Engine;
 // A dead actor lies for a while, dissolves and is switched off.
 public abstract partial class BController
 {
-    protected DeathObjectController? m_deathObjectController;
+    public DeathObjectController? m_deathObjectController { get; private set; }
     protected bool m_useDieAndActiveFalse = true;
     protected float m_dieStateTime = 4;
     protected bool m_useDissolveEffect = true;

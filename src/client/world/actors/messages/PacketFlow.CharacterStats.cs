@@ -3,7 +3,7 @@ using Engine;
 // Levels, stats and health of the characters of a field.
 public static partial class PacketFlow
 {
-    private const int CooltimeRatePosition = (int)StatusData.StatusTypes.SKL_COOLTIME_RATE - 1;
+    private const int CooltimeRatePosition = (int)StatusData.StatusTypes.CooltimeRatio - 1;
 
     public static void Recv_HN_CharacterHP(SC_CharacterHP notice)
     {
@@ -19,7 +19,7 @@ public static partial class PacketFlow
 
     public static void SC_CharacterStatus(SC_CharacterStatus notice, bool fromPresetChange)
     {
-        if (notice.presetIdx == PresetHandler.CurrentPresetIndex && CharacterManager.instance.GetCharacterObjectData(notice.charNo) is { } data)
+        if (notice.presetIdx == PresetHandler.CurrentPresetIndex && CharacterManager.instance.GetCharacterObjectDataByCharacterNumber(notice.charNo) is { } data)
         {
             var cooltimeRate = data.StatusValue?.ElementAtOrDefault(CooltimeRatePosition);
             StoreServerStats(data, notice.statusData);
@@ -33,7 +33,7 @@ public static partial class PacketFlow
 
     public static void SC_CharacterStatusHost(SC_CharacterStatusHost notice)
     {
-        if (CharacterManager.instance.GetCharacterObjectData(notice.charNo) is not { } data)
+        if (CharacterManager.instance.GetCharacterObjectDataByCharacterNumber(notice.charNo) is not { } data)
             return;
 
         StoreServerStats(data, notice.statusData);
@@ -55,7 +55,7 @@ public static partial class PacketFlow
         data.SetSkill_SlotInfo(notice.charAllSlotSkill);
         Rebind(character, updateChangeLevel);
         data.LevelFromServer = notice.lv;
-        data.Exp = notice.exp;
+        data.Exp.Value = notice.exp;
         data.FreeEnchantLevel = notice.freeMagicEnchantLv;
         data.LevelChanged.NotifyValueChange(ParameterType.None);
 
@@ -70,11 +70,11 @@ public static partial class PacketFlow
             ContentLimitManager.instance.OnLevelChange(notice.lv);
     }
 
-    /// <summary>Applies the class row again and returns the stat row of the level; null, with a warning, when the table has none.</summary>
-    internal static CharacterStatusData? PrepareLevel(CharacterObjectData data, int level)
+    /// <summary>Applies the class row again and returns the stat row of the level; the null handle, with a warning, when the table has none.</summary>
+    internal static CharacterStatusDataBlock.Handle PrepareLevel(CharacterObjectData data, int level)
     {
-        var status = CharacterStatusDataTable.instance.GetItemFromPool(data.ID, level);
-        if (status is null)
+        var status = CharacterStatusDataTable.instance.GetItem(data.ID, level);
+        if (status.IsNull)
             Debug.LogWarning($"Class {data.ID} has no stats for level {level}.");
         else
             data.SetTableData(data.Record);
@@ -92,13 +92,13 @@ public static partial class PacketFlow
     private static bool ReachLevel(CharacterObject character, int level)
     {
         var data = character.CharacterData;
-        if (PrepareLevel(data, level) is not { } status)
+        if (PrepareLevel(data, level) is not { IsNotNull: true } status)
             return true;
 
         var isShownNow = true;
         if (character.IsPlayer())
         {
-            List<string> rewards = status.SkillPoint > 0 ? [TextDataTable.instance.GetText(TextEnum.MESSAGE_PacketFlow_04) + status.SkillPoint] : [];
+            List<string> rewards = status.SpellPoint > 0 ? [TextDataTable.instance.GetText(TextEnum.MESSAGE_PacketFlow_04) + status.SpellPoint] : [];
             data.LevelChanged.Value = level;
             isShownNow = CharacterManager.instance.ShowLevelUpEffect(character, level, rewards, true);
             OfferWallHandler.instance.SetUserCohortUserLevel(level);

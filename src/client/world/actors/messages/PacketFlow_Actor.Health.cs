@@ -98,7 +98,7 @@ public static partial class PacketFlow_Actor
     public static void SC_ActorEffect(SC_ActorEffect notice)
     {
         if (TryGetActor(notice.actorId, out LivingObject? actor))
-            EffectManager.instance.CreateEffectAsync((int)notice.effectIndex, actor, actor.Owner, EffectOptions.Link, null, LOAD_PRIORITY.EFFECT);
+            EffectManager.instance.CreateEffectAsync((int)notice.effectIndex, actor, actor.Owner, CreateOptions.Link, null, LOAD_PRIORITY.EFFECT);
     }
 
     private static StateController? StatesOf(uint actorId) => TryGetActor(actorId, out LivingObject? actor) ? actor.Controllers.StateController : null;
@@ -154,6 +154,6 @@ public static partial class PacketFlow_Actor
     {
         FieldManager.instance.PartyRaidController.ReviveInfo.ReviveCount = count;
         FieldManager.instance.GuildDungeonController.ReviveInfo.ReviveCount = count;
-        UserDataStorage.BattleInfo.ContinuelyReviveCount = count;
+        UserDataStorage.BattleInfo.ContinuelyReviveCount.Value = count;
     }
 }

@@ -5,7 +5,6 @@ using Engine;
 public static partial class PacketFlow_Actor
 {
     private const float MeshReach = 10;
-    private const int DefaultAirborneIndex = 10000;
 
     /// <summary>In place of a height: the victim is in the air already.</summary>
     private const float OnAir = -1;
@@ -101,9 +100,9 @@ public static partial class PacketFlow_Actor
             return false;
 
         if (height > 0)
-            moving.MoveToPosByTweenAirborne(target, delay, walls, DefaultAirborneIndex, false, height);
+            moving.AirborneToUsingTween(target, delay, walls, MovingController.DEFAULT_AIRBORNE_DATA_INDEX, false, height);
         else if (height == OnAir)
-            moving.MoveToPosByTweenOnAir(target, delay, walls, false);
+            moving.AirborneToUsingTween_OnAir(target, delay, walls, false);
         return height is > 0 or OnAir;
     }
 

@@ -40,7 +40,7 @@ public static partial class PacketFlow_Actor
         var scenes = SceneManager.instance;
         if (ClientLoading.IsLoading || scenes.IsLobbyScene())
             return false;
-        return SceneDataTable.instance.GetItemFromPool(scenes.GetLoadSceneID()) is not ({ SceneFileName: "Lobby" } or { Type: SceneData.SceneType.Lobby });
+        return SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is not ({ SceneFileName: "Lobby" } or { Type: SceneData.SceneType.Lobby });
     }
 
     private static CharacterObject? RefreshCharacter(ActorInfo info, PlayerActorInfo player)
@@ -52,13 +52,13 @@ public static partial class PacketFlow_Actor
 
         var character = characters.GetCharacterObject(player.character.charNo);
         if (!character.Exists())
-            character = characters.CreateCharacter(characters.CreateCharacterObjectData(player), CharacterTypes.NetPlayer, false, false);
+            character = characters.CreateCharacter(CharacterManager.CreateCharacterObjectData(player), CharacterTypes.NetPlayer, false, false);
         if (!character.Exists())
             return null;
 
         var data = character.CharacterData;
-        data.ArenaColosseumLeagueIndex = player.character.arenaColosseumLeagueIndex;
-        data.ArenaPvpLeagueIndex = player.character.arenaPvpLeagueIndex;
+        data.ArenaColosseumLeague = player.character.arenaColosseumLeagueIndex;
+        data.ArenaPvpLeague = player.character.arenaPvpLeagueIndex;
         data.TierIconShowType = player.character.tierIconShowType;
         data.StatusActorValue = data.StatusActorValue.Refill(player.character.status.statArr);
         ApplyStats(data, player.character.status);
@@ -137,7 +137,7 @@ public static partial class PacketFlow_Actor
         if (boardable.State == ControllableObjState.INACTIVE && detail.state == ControllableObjState.IN_CONTROL)
         {
             boardable.SetAiState(AIStateTypes.Idle);
-            boardable.Controllers.AnimationController.ForcePlay(AnimatorHash.Idle);
+            boardable.Controllers.AnimationController.ForcePlay(AnimState.Idle);
         }
         boardable.State = detail.state;
         ApplyStats(boardable.LivingData, info.status);

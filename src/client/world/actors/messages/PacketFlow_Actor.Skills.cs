@@ -60,7 +60,7 @@ public static partial class PacketFlow_Actor
         if (attacker is MonsterObject monster && (monster.MobType == E_MOB_TYPE.FIELD_BOSS || scenes.IsGuildDungeonScene() || scenes.IsDungeonPartyRaidScene()))
         {
             var skills = attacker.Controllers.ActiveSkillController;
-            skills.ApplyCooldown(skills.GetSkillByAiState(state));
+            skills.ApplyCooldown(skills.GetSkillByAiState(state), state);
         }
     }
 
@@ -70,7 +70,7 @@ public static partial class PacketFlow_Actor
             return;
 
         var controllers = owner.Controllers;
-        if (controllers.ActiveSkillController?.GetSkill((int)notice.skillIndex) is null || !controllers.AnimationEventController.Exists())
+        if (controllers.ActiveSkillController?.HasSkill((int)notice.skillIndex) != true || !controllers.AnimationEventController.Exists())
             return;
 
         controllers.MovingController.SetPosition(notice.ownerPosition.ToVector3());

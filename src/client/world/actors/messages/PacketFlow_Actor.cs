@@ -95,9 +95,9 @@ public static partial class PacketFlow_Actor
             actor.Owner.Active = true;
             controllers.BController.API_SetPosition(info.pos.ToVector3());
         }
-        else if (controllers.MovingController.Exists() && controllers.MovingController.CapsuleCollider.Exists())
+        else if (controllers.MovingController.Exists() && controllers.MovingController.GetCapsuleCollider() is var capsule && capsule.Exists())
         {
-            controllers.MovingController.CapsuleCollider.Enabled = true;
+            capsule.Enabled = true;
         }
     }
 
@@ -155,7 +155,7 @@ public static partial class PacketFlow_Actor
             CS_ActorClientState(player.ActorID, AIStateTypes.StandIdle);
 
         var data = character.CharacterData;
-        data.Exp = record.i64Exp;
+        data.Exp.Value = record.i64Exp;
         if (data.LevelFromServer != record.nLv)
             ApplyLevel(data, record.nLv, character.IsPlayer());
 
@@ -174,7 +174,7 @@ public static partial class PacketFlow_Actor
 
     private static void ApplyLevel(CharacterObjectData data, int level, bool isPlayer)
     {
-        if (PacketFlow.PrepareLevel(data, level) is not { } status)
+        if (PacketFlow.PrepareLevel(data, level) is not { IsNotNull: true } status)
             return;
 
         if (isPlayer)

@@ -48,7 +48,7 @@ public partial class MonsterObject
     public void StartSpawnEffect()
     {
         if (MonsterData.Record.CreateEffect is { Length: > 0 } effect)
-            EffectManager.instance.CreateEffectAsync(effect, this, Owner, EffectOptions.None, null, LOAD_PRIORITY.EFFECT);
+            EffectManager.instance.CreateEffectAsync(effect, this, Owner, CreateOptions.None, null, LOAD_PRIORITY.EFFECT);
     }
 
     public void StartFuryEffect()

@@ -50,14 +50,14 @@ public static partial class PacketFlow
         controller.API_SetPosition(notice.currentPos.ToVector3(), notice.currentDirection.ToVector3());
         controller.SetPositionFromServer(notice.targetPos, notice.targetPos, false);
         if (!PacketFlow_Actor.TryMoveThroughAir(actor, target, notice.delay, notice.height) && controller.APIMoving.Exists())
-            controller.APIMoving.MoveToPosByTween(target, MobSlideSeconds, notice.delay, Ease.OutQuad, SceneManager.instance.LayerMasks.MapCollision, false);
+            controller.APIMoving.MoveToUsingTweener(target, MobSlideSeconds, notice.delay, SceneManager.instance.LayerMasks.MapCollision, Ease.OutQuad, false);
     }
 
     public static void Recv_HA_KillMob(SC_KillMobReward reward)
     {
         UserDataStorage.AccountInfo.Value.UpdateCurrency(new CurrencyUpdateInfo(CurrencyType.Gold, UpdateMethodTypes.Add, reward.nRewardCoin));
-        if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character && character.Level < CharacterLevelDataTable.instance.MaxLevel)
-            character.Exp += reward.nRewardExp;
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character && character.Level < CharacterLevelDataTable.instance.GetCharacterLevelData_MaxLevel()?.Level)
+            character.Exp.Value += reward.nRewardExp;
         ShowKillItems(reward);
 
         var scenes = SceneManager.instance;

@@ -32,7 +32,7 @@ public sealed partial class NPCManager
     }
 
     public void CreateNpcTargetObject() => EffectManager.instance.CreateEffectAsync(
-        "FX_npctargeting", CharacterManager.instance.Player, Owner, EffectOptions.Link | EffectOptions.EnsureCreation, (_, marker, _) =>
+        "FX_npctargeting", CharacterManager.instance.Player, Owner, CreateOptions.Link | CreateOptions.EnsureCreation, (_, marker, _) =>
         {
             m_NpcTargetingEffect = marker;
             MarkTarget(null);
@@ -71,9 +71,9 @@ public sealed partial class NPCManager
             buttons.OnActionButtonUI(raised);
     }
 
-    private static UI_PlayActionButtons.ActionButtonState? ButtonFor(NPCObject? npc) => !npc.Exists() ? null
-        : npc.m_npcData.NpcGrowable == NPC_GROWABLE.Talkable ? UI_PlayActionButtons.ActionButtonState.NPCTalkEnable
-        : UI_PlayActionButtons.ActionButtonState.NPCItemGrow;
+    private static ActionButtonState? ButtonFor(NPCObject? npc) => !npc.Exists() ? null
+        : npc.m_npcData.NpcGrowable == NPC_GROWABLE.Talkable ? ActionButtonState.NPCTalkEnable
+        : ActionButtonState.NPCItemGrow;
 
     private void MarkTarget(NPCObject? npc)
     {

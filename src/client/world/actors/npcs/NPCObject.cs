@@ -90,7 +90,7 @@ public sealed partial class NPCObject : LivingObject, ITriggerListener
 
         ShowEffect = false;
         m_NpcEffect = null;
-        const EffectOptions Options = EffectOptions.Link | EffectOptions.IgnoreConfig | EffectOptions.EnsureCreation;
+        const CreateOptions Options = CreateOptions.Link | CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation;
         EffectManager.instance.CreateEffectAsync(m_npcData.EffectIndex, this, Owner, Options, (_, effect, _) =>
         {
             m_NpcEffect = effect;

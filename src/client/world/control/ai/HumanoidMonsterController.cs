@@ -34,13 +34,19 @@ public class HumanoidMonsterController : MonsterNormalController
     protected override void UpdateAttack()
     {
         var animation = m_Owner.Controllers.AnimationController;
-        var playing = animation.GetCurrentStateHash();
+        if (animation.Animator is var animator && !animator.Exists())
+        {
+            API.SetAiState(AIStateTypes.Idle);
+            return;
+        }
+
+        var playing = animator.State().Hash;
         FollowComboStep(playing);
 
         var target = API.GetTarget();
         if (!target.Exists() || target.LivingData.Health.Value <= 0 || !API.CanAttack(target, MonsterAI.BasicAttack(this)))
             animation.ClearAttackAnimFlag();
-        if (!IsEnteringComboStep(animation.GetTransitionHash()) && playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
+        if (!IsEnteringComboStep(animator.Transition()) && playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
             API.SetAiState(AIStateTypes.Idle);
     }
 

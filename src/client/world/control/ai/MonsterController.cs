@@ -44,6 +44,12 @@ public partial class MonsterController : NetObjectController
             ServerPositionInitialize();
     }
 
+    public override void ServerPositionInitialize()
+    {
+        base.ServerPositionInitialize();
+        API_SetPosition(m_serverPos);
+    }
+
     public override void SetStateFromServer(AIStateTypes state)
     {
         if (state is AIStateTypes.GoToSpawnPos or AIStateTypes.Hitten or AIStateTypes.KnockBack or AIStateTypes.KnockDown or AIStateTypes.Die &&
@@ -63,11 +69,11 @@ public partial class MonsterController : NetObjectController
     public override void SetSkillFromServer(int skillLevelIndex, uint uid, LivingObject? livingObject)
     {
         var skills = m_Owner.Controllers.ActiveSkillController;
-        var state = skills.GetAiStateBySkillLevelIndex(skillLevelIndex);
+        var state = skills.GetAIStateBySkillLevelIndex(skillLevelIndex);
         if (state == AIStateTypes.None)
             return;
 
-        skills.EnqueueReservedSkillUid(skillLevelIndex, uid);
+        skills.PushReserveUID(skillLevelIndex, uid);
         m_Owner.TargetObject = livingObject;
         API.SetAiState(state, true);
     }
@@ -79,7 +85,7 @@ public partial class MonsterController : NetObjectController
     {
         var target = GetMoveToTargetActor();
         if (NextSkillLevelIndexFromAIServer == 0 || !target.Exists() ||
-            !API.CanAttack(target, SkillLevelDataTable.instance.GetItemFromPool(NextSkillLevelIndexFromAIServer)))
+            !API.CanAttack(target, SkillDataTable.instance.GetSkillLevelData(NextSkillLevelIndexFromAIServer)))
         {
             return false;
         }
@@ -104,7 +110,7 @@ public partial class MonsterController : NetObjectController
             m_monsterObject.m_zone.Owner.Position = Owner.Position;
     }
 
-    public override void StartAIFunctionImpl()
+    protected override void StartAIFunctionImpl()
     {
         base.StartAIFunctionImpl();
         AIStateChanged.Remove(OnUpdateStateToServer);
@@ -163,7 +169,7 @@ public partial class MonsterController : NetObjectController
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (APINav.IsNavigationRunning && !IsNavigationMoveState())
+        if (APINav.IsNavigationRunning() && !IsNavigationMoveState())
             APINav.StopNavigation();
         if (!GameAppPrePlay.IsPrePlay)
             KeepOnNavigationMesh();

@@ -49,7 +49,7 @@ public class MonsterController_TutorialTypeA : BController
     protected override void EachFrame()
     {
         base.EachFrame();
-        if (APINav.IsNavigationRunning && !IsNavigationMoveState())
+        if (APINav.IsNavigationRunning() && !IsNavigationMoveState())
             APINav.StopNavigation();
         if (MonsterAI.HasUpdate(AIState) || AIState is >= AIStateTypes.Specialize01 and <= AIStateTypes.Specialize03)
             UpdateState();
@@ -68,7 +68,7 @@ public class MonsterController_TutorialTypeA : BController
             return;
 
         if (!m_Owner.TargetObject.Exists() && MonsterAI.BasicAttack(this) is { IsNotNull: true } attack)
-            m_Owner.TargetObject = API.FindTargetableLivingObject(m_colliderRadius + attack.Distance + SearchRange);
+            m_Owner.TargetObject = API.FindLivingObject_Nearest(Owner.Position, m_colliderRadius + attack.Distance + SearchRange, LivingObjectUtilityController.FindTargetOption.Targetable);
         if (m_Owner.TargetObject.Exists())
             API.SetAiState(AIStateTypes.Chase);
     }
@@ -121,7 +121,7 @@ public class MonsterController_TutorialTypeA : BController
         else
         {
             APINav.ResumeNavigation();
-            APINav.StartNavigation(target.Owner.Position);
+            APINav.StartNavigation(target.Owner.Position, false);
         }
     }
 

@@ -14,8 +14,8 @@ public abstract class MonsterFighterController : MonsterController
         if (!battle)
             return;
 
-        EffectManager.instance.CreateEffectAsync("FX_PlayUserCatchMark", m_Owner, Owner, EffectOptions.Link,
-            mark => mark.Owner.LocalPosition = new Vector3(0, m_colliderHeight + fxChaseMarkHeightOffset, 0), LOAD_PRIORITY.EFFECT);
+        EffectManager.instance.CreateEffectAsync("FX_PlayUserCatchMark", m_Owner, Owner, CreateOptions.Link,
+            (_, mark, _) => Lift(mark), LOAD_PRIORITY.EFFECT);
     }
 
     protected override void WhenStarted()
@@ -35,6 +35,12 @@ public abstract class MonsterFighterController : MonsterController
     {
         API.LookAtTargetSmooth(LookAtSpeed);
         base.UpdateIdleDelay();
+    }
+
+    private void Lift(Effect? mark)
+    {
+        if (mark.Exists())
+            mark.Owner.LocalPosition = new Vector3(0, m_colliderHeight + fxChaseMarkHeightOffset, 0);
     }
 }
 

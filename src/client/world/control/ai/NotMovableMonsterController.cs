@@ -32,10 +32,11 @@ public abstract class TurretController : NotMovableMonsterController
     public override void InitData()
     {
         base.InitData();
-        APIMoving.RemoveCapsuleCollider();
+        if (APIMoving.GetCapsuleCollider() is var capsule && capsule.Exists())
+            capsule.Destroy();
     }
 
-    public override void StartAIFunctionImpl() { }
+    protected override void StartAIFunctionImpl() { }
 
     public override void StopAIFunction() { }
 
@@ -43,8 +44,7 @@ public abstract class TurretController : NotMovableMonsterController
     {
         if (!m_holder.Exists())
             m_holder = Owner.GetBelow<GameObjectHolder>();
-        if (m_holder.Exists() && m_holder.Get("OnEffect") is var effect && effect.Exists())
-            effect.Active = value;
+        GameObjectHolderExtensions.SetActive(m_holder, "OnEffect", value);
     }
 
     protected abstract bool NeedToActivate();

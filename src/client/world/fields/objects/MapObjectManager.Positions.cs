@@ -119,6 +119,6 @@ public sealed partial class MapObjectManager
         UtilCode.Object3D.FindNearestObjectInList(character.Owner.Position, candidates, out var nearest);
         return nearest.Exists() ? nearest.CurAreaData!.StartPositionID : 0;
 
-        bool IsFriend(E_REALM other) => RealmDataTable.instance.GetRelation(other, realm) == RealmRelation.Friend;
+        bool IsFriend(E_REALM other) => RealmDataTable.instance.GetRelation(other, realm) == RealmRelations.Friend;
     }
 }

@@ -100,7 +100,7 @@ public sealed partial class Zone
         foreach (var monster in m_monsters)
         {
             if (monster.Exists() && monster.Owner.Active && IsIncludedInChaseRange(monster.Owner) &&
-                utility.IsTargetable(monster, FindTargetOption.Targetable, DecisionTargetTypes.Enemy))
+                utility.IsTargetable(monster, LivingObjectUtilityController.FindTargetOption.Targetable, DecisionTargetTypes.Enemy))
             {
                 attackable.Add(monster);
             }

@@ -1,0 +1,4 @@
+public partial class KillReceiveManager
+{
+    public void Show(int exp, int gold) { }
+}

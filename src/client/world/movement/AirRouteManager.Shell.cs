@@ -1,0 +1,6 @@
+public partial class AirRouteManager
+{
+    public int GetRouteGroupIndex(int volumeIndex) => 0;
+
+    public AirRoutePoolingInfo? GetPoolingInfo(int groupIndex) => null;
+}

@@ -1,0 +1,6 @@
+using System.Numerics;
+
+public partial class AirRoutePoolingInfo
+{
+    public List<Vector3> SegmentsLanding { get; } = [];
+}
