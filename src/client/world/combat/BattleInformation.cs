@@ -69,7 +69,7 @@ public sealed class BattleInformation
             return false;
 
         (costType, amount) = (ResurrectCostType.CASH, GetCashPrice(amount));
-        return UserDataStorage.AccountInfo.SelectedCharacterCash >= amount;
+        return UserDataStorage.AccountInfo.Value.SelectedCharacterCash >= amount;
     }
 
     private int GetCashPrice(int tickets) => Scene switch

@@ -24,9 +24,9 @@ public sealed partial class DamageController
         }
 
         var slide = deathImpact.DeathType == DeathImpactTypes.Default ? DefaultDeathImpact : deathImpact;
-        moving.MoveUsingTween(
+        moving.MoveUsingTweener(
             slide.DeathDistance, slide.DeathTime, stopMotionTime, impactDir, Walls, slide.EaseType, passCollider: false, null, null, null,
-            MovingController.MoveReason.baseValue);
+            enumMoveReason.baseValue);
     }
 
     public void SendImpact(LivingObject target, Impact impact, AttackTypes attackType, ArmorTypes armorType, float stopMotionTime, Level skillLevelData)
@@ -45,9 +45,9 @@ public sealed partial class DamageController
         if (impact.ImpactType == ImpactTypes.Airborne && breaksArmor)
         {
             (reaction, height) = (AIStateTypes.Airborne, impact.Height);
-            moving.Airborne(power, 0, direction, Walls, AirborneData.DefaultIndex, passCollider: false, height);
+            moving.AirborneUsingTween(out destination, power, 0, direction, Walls, AirborneData.DefaultIndex, passCollider: false, height);
         }
-        else if (impact.ImpactType != ImpactTypes.Airborne && moving.KeepAirborne(destination, direction, 0, Walls))
+        else if (impact.ImpactType != ImpactTypes.Airborne && moving.AirborneUsingTween_OnAir(out destination, direction, out height, Walls))
         {
             reaction = AIStateTypes.Airborne;
         }
@@ -55,9 +55,9 @@ public sealed partial class DamageController
         {
             if (power != 0)
             {
-                moving.MoveUsingTween(
-                    ref destination, Walls, Ease.OutQuad, passCollider: false, null, null, null, power, PushTime, stopMotionTime, direction,
-                    MovingController.MoveReason.sendImpact);
+                moving.MoveUsingTweener(
+                    out destination, power, PushTime, stopMotionTime, direction, Walls, Ease.OutQuad, passCollider: false, null, null, null,
+                    enumMoveReason.sendImpact);
             }
             reaction = breaksArmor ? StaggerOf(impact.ImpactType) : AIStateTypes.None;
         }

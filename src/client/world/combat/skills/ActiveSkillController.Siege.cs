@@ -34,7 +34,7 @@ public sealed partial class ActiveSkillController
             return default;
 
         var guild = SiegeManager.instance.MyGuildStatus;
-        var skillIndex = UserDataStorage.AccountInfo.SelectedCharacter?.SiegeSpecialize ?? 0;
+        var skillIndex = UserDataStorage.AccountInfo.Value.SelectedCharacter?.SiegeSpecialize ?? 0;
         var level = guild.guildNo == 0 ? null : SiegeLevelUpDataTable.instance.GetNextLevel(guild.siegePointAccum);
         return (skillIndex, level is null ? 0 : SiegeSpecializeLevelDataTable.instance.Get(skillIndex, level.Lv)?.SkillLvIndex ?? 0);
     }

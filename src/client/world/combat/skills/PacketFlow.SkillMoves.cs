@@ -22,6 +22,6 @@ public static partial class PacketFlow
     {
         var actor = ActorManager.instance.Get(move.actorId);
         if (actor.Exists() && actor != CharacterManager.instance.Player && actor.Controllers?.MovingController is var moving && moving.Exists())
-            moving.MoveNetPlayer(move.targetPos.ToVector3(), move.time);
+            moving.MoveUsingTweenerForNetPlayer(move.targetPos.ToVector3(), move.time);
     }
 }

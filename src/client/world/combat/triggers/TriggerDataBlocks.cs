@@ -55,7 +55,7 @@ public sealed class EffectTriggerDataBlock : TriggerDataBlock
     /// <summary>Plays the row at the event of a motion.</summary>
     public void Invoke(AnimationEventController_EffectPlayer player, int row)
     {
-        var owner = player.Parent.Owner;
+        var owner = player.Parent.Actor;
         var ownerType = UtilCode.ConvertToEffectPlayerType(owner);
         if ((m_PlayerType[row] & ownerType) != ownerType && !Configuration.AllowPK)
             return;

@@ -1,0 +1,52 @@
+using Engine;
+
+/// <summary>Brings a screen and the world into view, whatever hid them, and puts things back afterwards.</summary>
+public sealed class MyLayerController
+{
+    private readonly UIFrame.Layer m_Layer;
+    private readonly UIFrame.SubLayer m_SubLayer;
+    private readonly bool m_LastVisibleLayer;
+    private readonly int m_LastCameraCullingMask;
+
+    /// <summary>A page that shows a model of its own in front of the camera.</summary>
+    private readonly UIPageBase? m_HiddenPage;
+
+    public MyLayerController(UIFrame frame)
+    {
+        (m_Layer, m_SubLayer) = (frame.uiLayer, frame.subLayer);
+        m_LastVisibleLayer = UIManager.instance.IsOnLayer(m_Layer, m_SubLayer);
+        SetLayer(true);
+        m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.LayerMask : -1;
+        ShowWorld();
+        if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory or UIPage_AwakenCharacterPreview or UIPage_AwakenSoulAmplify)
+            (m_HiddenPage = CurrentPage).Hide();
+    }
+
+    private static UIPageBase? CurrentPage => UIManager.instance.PageController.CurrentPage;
+
+    private static Camera? MainCamera => CameraController.instance.Exists() ? CameraController.instance.CameraComponent : null;
+
+    public void Restore()
+    {
+        SetLayer(m_LastVisibleLayer);
+        if (MainCamera is var camera && camera.Exists())
+            camera.LayerMask = m_LastCameraCullingMask;
+        if (CurrentPage is { BackCulling: true })
+            UIManager.HideWorld(true);
+        else
+            ShowWorld();
+        if (m_HiddenPage == CurrentPage)
+            m_HiddenPage?.Show();
+    }
+
+    private static void ShowWorld()
+    {
+        if (CameraController.instance is var camera && camera.Exists() && camera.IsFadingBackground)
+            camera.DoFadingBackground(true, CameraController.HideType.Skill);
+        else
+            UIManager.HideWorld(false);
+    }
+
+    private void SetLayer(bool isOn) => UIManager.instance.SetLayerOnOff(
+        UIManager.instance.GetLayerTransform(m_Layer, m_Layer == UIFrame.Layer.USER ? m_SubLayer : UIFrame.SubLayer.NONE), isOn);
+}

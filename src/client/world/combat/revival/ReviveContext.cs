@@ -1,0 +1,47 @@
+using SceneType = SceneData.SceneType;
+
+/// <summary>The rules of a raid for standing up on the spot: some times are free, the later ones cost cash.</summary>
+public abstract class ReviveContext
+{
+    public abstract int ReviveCount { get; }
+    public abstract int MaxFreeReviveCount { get; }
+    public abstract bool CanRevive { get; }
+    public abstract int ReviveCost { get; }
+
+    protected int PaidCount => Math.Max(0, ReviveCount - MaxFreeReviveCount);
+
+    /// <summary>Null for a scene that is no raid.</summary>
+    public static ReviveContext? Create(SceneData? sceneData) => sceneData?.Type switch
+    {
+        SceneType.DungeonPartyRaid => new PartyRaidReviveContext(),
+        SceneType.GuildDungeon => new GuildDungeonReviveContext(),
+        SceneType.DimensionRaid => new DimensionRaidReviveContext(),
+        _ => null,
+    };
+
+    protected static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
+}
+
+public sealed class PartyRaidReviveContext : ReviveContext
+{
+    public override int ReviveCount => FieldManager.instance.PartyRaidController?.ReviveInfo.ReviveCount ?? 0;
+    public override int MaxFreeReviveCount => FieldManager.instance.PartyRaidController?.DataSource?.FreeReviveCount ?? 0;
+    public override bool CanRevive => true;
+    public override int ReviveCost => Config("RevivalCharCashAmountPerRevivalTicket") * (PaidCount + 1);
+}
+
+public sealed class GuildDungeonReviveContext : ReviveContext
+{
+    public override int ReviveCount => FieldManager.instance.GuildDungeonController?.ReviveInfo.ReviveCount ?? 0;
+    public override int MaxFreeReviveCount => FieldManager.instance.GuildDungeonController?.DataSource?.FreeReviveCount ?? 0;
+    public override bool CanRevive => PaidCount < Config("GuildDungeonRevivalCount");
+    public override int ReviveCost => Config("GuildDungeonRevivalRuby") + PaidCount * Config("GuildDungeonRevivalRubyIncrease");
+}
+
+public sealed class DimensionRaidReviveContext : ReviveContext
+{
+    public override int ReviveCount => DimensionRaidManager.instance.Context?.ReviveCount ?? 0;
+    public override int MaxFreeReviveCount => DimensionRaidManager.instance.Context?.MaxFreeReviveCount ?? 0;
+    public override bool CanRevive => PaidCount < DimensionRaidManager.instance.Context?.MaxReviveCount;
+    public override int ReviveCost => DimensionRaidManager.instance.Context?.ReviveCost ?? 0;
+}

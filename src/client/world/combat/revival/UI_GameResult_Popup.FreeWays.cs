@@ -1,0 +1,102 @@
+using Engine;
+using SceneType = SceneData.SceneType;
+
+// The ways back that cost nothing: the nearest revive point, the camp, and leaving.
+public sealed partial class UI_GameResult_Popup
+{
+    private const float RetryPeriod = 0.5f;
+
+    public void OnClickReviveNear() => OnReviveNear(manually: true);
+
+    public void OnClickReviveCamp() => OnReviveCamp(manually: true);
+
+    public void OnReviveNear(bool manually) => ReviveForFree(
+        Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish ? ResurrectPos.DEATH_MATCH_POS : ResurrectPos.NEAREST_REVIVE_POS,
+        manually);
+
+    public void OnReviveCamp(bool manually) => ReviveForFree(ResurrectPos.CAMP, manually);
+
+    /// <summary>After a reconnection: asks until the server answers.</summary>
+    public void TryReviveNearRepeating()
+    {
+        CancelTimer(ReviveNearWhenAllowed);
+        Every(RetryPeriod, RetryPeriod, ReviveNearWhenAllowed);
+    }
+
+    public void OnClickExit()
+    {
+        if (IsInFieldBossBattle)
+        {
+            AskToQuitFieldBoss();
+            return;
+        }
+
+        var (quests, scenes) = (QuestManager.instance, SceneManager.instance);
+        quests.CancelAutoRepeat();
+        if (scenes.Sequence.GetLastField() is null)
+        {
+            OnReviveNear(manually: true);
+        }
+        else if (!IsInInstance)
+        {
+            scenes.GoToPrevField();
+            quests.ClearUserTargetQuest();
+            quests.LastUserTargetQuestGroupIndex = 0;
+        }
+        else if (!UI_Exit_Popup.IsShow())
+        {
+            UI_Exit_Popup.Show();
+        }
+    }
+
+    private void ReviveNearWhenAllowed()
+    {
+        if (RevivalCooltime <= 0)
+            OnReviveNear(manually: true);
+    }
+
+    private void ReviveForFree(ResurrectPos pos, bool manually)
+    {
+        PacketFlow.Send_CharacterResurrect(ResurrectCostType.NONE, pos, 0, 0);
+        if (!manually && Scene != SceneType.ArenaColosseum)
+            ShowKillerObjectMessageBox();
+    }
+
+    private void AskToQuitFieldBoss()
+    {
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.FIELD_BOSS_BATTLE_EXIT_TITLE, TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM);
+        box.SetOkText(TextEnum.UI_Exit_Popup_1923);
+        box.OnOK = () =>
+        {
+            FieldManager.instance.TryQuitFieldBossBattle();
+            OnReviveCamp(manually: true);
+        };
+    }
+
+    /// <summary>Who was away from the screen learns what happened.</summary>
+    private void ShowKillerObjectMessageBox()
+    {
+        if (m_KillerObject is var killer && !killer.Exists())
+            return;
+
+        if (Configuration.AutoPlay)
+        {
+            QuestManager.instance.SetAutoRepeatQuest(QuestManager.instance.AutoRepeatQuestGroupIndex);
+            return;
+        }
+        if (Scene == SceneType.GenocideDungeon)
+            return;
+
+        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS } && Scene is not (SceneType.BattleField or SceneType.GuildHall);
+        var text = killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
+        var box = UI_BMessageBox.Show(Text(TextEnum.MSG_TITLE_NOTICE), Text(text, killer.Name));
+        if (!isFieldBoss)
+            return;
+
+        box.OnClosing += _ =>
+        {
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextTypes.Tracking);
+            FieldManager.instance.StartTracingFieldBoss(killer.Owner);
+        };
+    }
+}

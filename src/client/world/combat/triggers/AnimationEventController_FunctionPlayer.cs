@@ -1,0 +1,102 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Engine;
+using FindTargetOption = LivingObjectUtilityController.FindTargetOption;
+
+/// <summary>Carries out the functions of a skill's triggers for one actor. This part aims; the others hit, launch and present.</summary>
+public sealed partial class AnimationEventController_FunctionPlayer(AnimationEventController parent)
+{
+    /// <summary>How far beyond a skill's reach the player, and a monster, look for a target.</summary>
+    private const float MIN_DIST_TARGETING = 2.5f, MIN_DIST_MONSTER_TARGETING = 2;
+
+    private readonly AnimationEventController m_Parent = parent;
+
+    // Which function is running.
+    private int m_SkillIndex, m_TriggerIndex, m_FunctionIndex;
+
+    private static PlayerController? LocalController =>
+        CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers?.BController as PlayerController : null;
+
+    private LivingObject Owner => m_Parent.Actor;
+    private ControllerCollection Controllers => Owner.Controllers;
+    private LivingObjectUtilityController Utility => Controllers.LivingObjectUtilityController;
+    private bool IsLocalCharacter => Owner == CharacterManager.instance.Player;
+
+    public static bool IsPlayerManualMoving() => LocalController is var player && player.Exists() && player.IsManualMoving;
+
+    /// <summary>What to face and to shoot at: a point on the target's body where one is known.</summary>
+    public static bool GetTargetPosition(AnimationEventController parent, [NotNullWhen(true)] out SceneObject? aim)
+    {
+        var driven = parent.Actor.Controllers.BController as NetObjectController;
+        var target = driven.Exists() ? driven.GetMoveToTargetActor() : parent.CurrentTarget;
+        aim = !driven.Exists() && parent.CurrentTargetLink.Exists() ? parent.CurrentTargetLink : target.Exists() ? target.Owner : null;
+        return aim.Exists();
+    }
+
+    public void SetFuntionIndices(int skillIndex, int triggerIndex, int functionIndex) =>
+        (m_SkillIndex, m_TriggerIndex, m_FunctionIndex) = (skillIndex, triggerIndex, functionIndex);
+
+    [SkillTriggerFuncType("Finds a new target and makes it the current one"), SkillTriggerFuncServer]
+    public void FindTarget()
+    {
+        if (Controllers.NavigationController is null || Controllers.BController is NetObjectController)
+            return;
+
+        var reach = Controllers.ActiveSkillController.SkillLevelDataCurrent is { IsNotNull: true } level ? level.Distance : 0;
+        if (Owner.IsMob)
+        {
+            m_Parent.CurrentTarget = Utility.FindLivingObject_Neareast_AsTarget(reach + MIN_DIST_MONSTER_TARGETING, FindTargetOption.Targetable);
+            return;
+        }
+
+        // The stick and the chosen target are the player's; a bot beside him aims for itself.
+        var player = Owner.IsPlayer() ? LocalController : null;
+        if (player.Exists() && player.IsManualMoving)
+        {
+            m_Parent.CurrentTarget = null;
+            return;
+        }
+
+        var target = player.Exists() && player.IsManualTargetEnemy()
+            ? player.ManualTarget
+            : Controllers.BController.API_FindTargetMonster(reach + MIN_DIST_TARGETING);
+        if (target == m_Parent.CurrentTarget)
+            m_Parent.UpdateCurrentTargetLink();
+        else
+            m_Parent.CurrentTarget = target;
+    }
+
+    [SkillTriggerFuncType("Turns toward a point of the world")]
+    public void LookAt(Vector3 worldPosition) => Utility.LookAtPos(worldPosition);
+
+    [SkillTriggerFuncType("Turns toward the current target, or along the stick")]
+    public void LookAtCurrentTarget()
+    {
+        if (Controllers.BController is PlayerController { IsManualMoving: true } player)
+        {
+            LookAlongStick(player.InputForward);
+            return;
+        }
+
+        if (GetTargetPosition(m_Parent, out var aim))
+        {
+            Utility.LookAtPos(aim.Position);
+            var camera = CameraController.instance;
+            if (IsLocalCharacter && camera.Exists() && camera.ViewPointMode == CameraController.ViewPointModes.Back && camera.IsOutOfRange())
+                camera.SetOnCameraToBackward(false);
+        }
+        if (Owner.LivingData is MonsterObjectData monster && !GameAppPrePlay.IsPrePlay && IsFacingShared(monster) && Owner.IsPlayerOwnerObject())
+            PacketFlow.Send_CS_MobMove(Owner.ActorID, Utility.AIState, Owner.Owner.Position, Owner.Owner.WorldAngles, Owner.Owner.Position, 0, 0);
+    }
+
+    /// <summary>Where many fight one boss, all must see it face the same way.</summary>
+    private static bool IsFacingShared(MonsterObjectData monster) => monster.Record.Type == E_MOB_TYPE.FIELD_BOSS ||
+        SceneManager.instance.IsGuildDungeonScene() || SceneManager.instance.IsDungeonPartyRaidScene();
+
+    private void LookAlongStick(Vector3 direction)
+    {
+        Utility.LookAtDir(direction);
+        if (!GameAppPrePlay.IsPrePlay && Owner.LivingData is CharacterObjectData character)
+            PacketFlow.Send_PN_CharacterMove(character.CharacterNumber, Owner.Owner.Position, Owner.Owner.Position + direction * 0.01f);
+    }
+}
