@@ -16,6 +16,7 @@ public static partial class OfferWallDefine
         MainTitle = 17,
         SelectServer = 18,
         EnterOption = 22,
+        IsDead = 30,
     }
 }
 

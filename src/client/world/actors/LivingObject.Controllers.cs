@@ -15,6 +15,8 @@ public abstract partial class LivingObject
     public static bool IsSkillState(AIStateTypes state) => state is (>= AIStateTypes.Skill01 and <= AIStateTypes.SpecialSkill02)
         or AIStateTypes.SkillFury or AIStateTypes.AwakenTransform or AIStateTypes.AwakenTransformAttack;
 
+    public void SetAiState(AIStateTypes state) => Controllers.LivingObjectUtilityController.SetAiState(state);
+
     public bool CompareAIState(AIStateTypes state) => Controllers?.BController is var controller && controller.Exists() && controller.m_aiState == state;
 
     /// <summary>The index of the current skill for a skill state; otherwise -1.</summary>

@@ -60,8 +60,8 @@ public static partial class PacketFlow_Actor
         if (!moving.IsFakeFlying)
             return;
 
-        moving.FakeFlyingCurrentPos = notice.pos.ToVector3();
-        moving.FakeFlyingTargetPos = notice.posTarget.ToVector3();
+        moving.FakeFlyingCurrentPosition = notice.pos.ToVector3();
+        moving.FakeFlyingTargetPosition = notice.posTarget.ToVector3();
     }
 
     public static void SC_ActorRandomMovePathReq(SC_ActorRandomMovePathReq request)
@@ -122,7 +122,7 @@ public static partial class PacketFlow_Actor
         moving.IsFlying = true;
         moving.IsFakeFlying = true;
         moving.LastAgentState = true;
-        moving.FlyingTargetPos = landing;
+        moving.FlyingTargetPosition = landing;
         controller.API.SetAiState(AIStateTypes.WingFly);
     }
 }

@@ -236,7 +236,7 @@ public static partial class PacketFlow_Actor
         if (!player.Exists() || player.Controllers.BController is not PlayerController controller || controller.ManualTarget != actor)
             return;
 
-        controller.SetManualTarget(null);
+        controller.ClearManualTarget();
         if (releaseReservation)
             player.Controllers.ReservationController?.ReleaseReservation();
     }

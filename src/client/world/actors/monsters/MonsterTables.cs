@@ -69,6 +69,7 @@ public sealed class MonsterRawDataRecord : IMonsterStats
     [CSVFieldInfo("status_move_speed")] public float MovingSpeed { get; set; }
 }
 
+[LoadedOnDemand]
 public sealed class MonsterDataTable : Singleton<MonsterDataTable>
 {
     private MonsterDataRecordBlock? m_MonsterDataRecordBlock;

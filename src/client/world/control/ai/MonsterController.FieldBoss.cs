@@ -13,7 +13,7 @@ public partial class MonsterController
 
     protected FieldBossState m_fieldBossState;
 
-    private SkillComponentCollection Passives => m_Owner.Controllers.PassiveSkillController.Skills;
+    private PassiveSkillComponentCollection Passives => m_Owner.Controllers.PassiveSkillController.Skills;
 
     public virtual void DeactiveBoss() => m_fieldBossState = FieldBossState.Deactive;
 
@@ -27,10 +27,10 @@ public partial class MonsterController
     public virtual void ActiveBoss()
     {
         m_fieldBossState = FieldBossState.Active;
-        Passives.Remove<SkillComponent_FixAttack>();
-        Passives.Remove<SkillComponent_FixDefence>();
-        Passives.Remove<SkillComponent_AddMovingSpeed>();
-        Passives.Remove<SkillComponent_AddAttackSpeed>();
+        Passives.Remove<PassiveSkillComponentFixedAttack>();
+        Passives.Remove<PassiveSkillComponentFixedDefence>();
+        Passives.Remove<PassiveSkillComponentAddMovingSpeed>();
+        Passives.Remove<PassiveSkillComponentAddAttackSpeed>();
         m_monsterObject.EndFuryEffect();
         API.SetAiState(AIStateTypes.Idle);
     }
@@ -38,8 +38,8 @@ public partial class MonsterController
     public virtual void WeakenBoss(float attackRatio, float defenceRatio, float duration)
     {
         m_fieldBossState = FieldBossState.Weaken;
-        Passives.Add(new SkillComponent_FixAttack(duration, attackRatio));
-        Passives.Add(new SkillComponent_FixDefence(duration, defenceRatio));
+        Passives.Add(new PassiveSkillComponentFixedAttack(m_Owner, duration, attackRatio));
+        Passives.Add(new PassiveSkillComponentFixedDefence(m_Owner, duration, defenceRatio));
     }
 
     public virtual void ActiveFuryMode(float duration)
@@ -48,8 +48,8 @@ public partial class MonsterController
             return;
 
         m_fieldBossState = FieldBossState.Fury;
-        Passives.Add(new SkillComponent_AddMovingSpeed(duration, GameApp.instance.fieldBossFuryAdjustMoveSpeed));
-        Passives.Add(new SkillComponent_AddAttackSpeed(duration, GameApp.instance.fieldBossFuryAdjustAttackSpeed / 100));
+        Passives.Add(new PassiveSkillComponentAddMovingSpeed(m_Owner, duration, GameApp.instance.fieldBossFuryAdjustMoveSpeed));
+        Passives.Add(new PassiveSkillComponentAddAttackSpeed(m_Owner, duration, GameApp.instance.fieldBossFuryAdjustAttackSpeed / 100));
         API.SetAiState(AIStateTypes.Fury);
     }
 }
