@@ -45,7 +45,7 @@ public sealed record Bearing : IKeyPose<Bearing>
         pose[Bones.Hips] = new(Pitch, Spin, Roll);
         pose[Bones.Head] = new(Nod - Pitch * 0.4f, 0, 0);
         pose[Bones.Jaw] = new(Jaw, 0, 0);
-        pose[Bones.Tail] = pose[Bones.TailEnd] = new(Tail, 0, 0);
+        pose[Bones.Tail] = new(Tail, 0, 0);
 
         // Legs stay upright, and fold as far as the body sinks.
         var fold = MathF.Acos(Math.Clamp(1 + Shift.Y / 0.58f, 0.8f, 1)) / Angles.ToRadians;

@@ -16,7 +16,7 @@ public sealed record BodyPlan(Action<float, float, Pose> Gait, float Cycle, Bear
 
     public static readonly BodyPlan Blob = new(Hop, 0.55f, new() { Squash = 0.72f, Nod = 40 }) { Softness = 1 };
     public static readonly BodyPlan FourLegs = new(Trot, 0.42f, new() { Roll = 86, Shift = new(0, -0.4f, 0), Jaw = 20, Nod = 15, Wings = -35 });
-    public static readonly BodyPlan Crawler = new(Scuttle, 0.3f, new() { Roll = 180, Shift = new(0, -0.12f, 0), Tail = -55 });
+    public static readonly BodyPlan Crawler = new(Scuttle, 0.3f, new() { Roll = 180, Shift = new(0, -0.12f, 0), Tail = -65 });
     public static readonly BodyPlan Flyer = new(Flap, 0.36f, new() { Pitch = -85, Shift = new(0, -1.1f, 0), Wings = -10 }) { Hovers = true, Softness = 0.4f };
 
     public static Move Bite => Move.From(
@@ -48,9 +48,9 @@ public sealed record BodyPlan(Action<float, float, Pose> Gait, float Cycle, Bear
 
     public static Move Sting => Move.From(
         Rest, 1.5f,
-        (0.6f, new Bearing { Shift = new(0, 0, -0.15f), Tail = -25, Paws = 30 }),
-        (0.74f, new Bearing { Shift = new(0, 0.08f, 0.35f), Pitch = 14, Tail = 42 }),
-        (1, new Bearing { Shift = new(0, 0.05f, 0.3f), Pitch = 10, Tail = 36 })).Triggers(0.7f);
+        (0.6f, new Bearing { Shift = new(0, 0, -0.15f), Tail = -35, Paws = 30 }),
+        (0.74f, new Bearing { Shift = new(0, 0.08f, 0.35f), Pitch = 14, Tail = 52 }),
+        (1, new Bearing { Shift = new(0, 0.05f, 0.3f), Pitch = 10, Tail = 46 })).Triggers(0.7f);
 
     public static Move Sweep => Move.From(
         Rest, 2.2f,

@@ -35,8 +35,8 @@ public static class ClassMoves
 
     public static (string, Move)[] Guardian()
     {
-        var guard = Ready with { Twist = 24, Left = new(42, 96, -90, 12, -48) };
-        var behindShield = guard.Lunge(0.24f) with { Twist = 50, Lean = 26, Left = new(22, 90, -90, 10, -70) };
+        var guard = Ready with { Twist = 24, Left = new(46, 80, -90, -10, -32) };
+        var behindShield = guard.Lunge(0.24f) with { Twist = 30, Lean = 22, Left = new(8, 70, -90, 0, -48) };
         return
         [
             .. Basics(guard, Roll(guard), Cut(guard, 50), Cut(guard, -75), Punch(guard, wrist: -22), Smash(guard)),

@@ -70,8 +70,11 @@ public static class Figure
 
         if (hero.HasPlate)
             trunk.Add(Plate(hero));
-        trunk.Add(Props.Emblem(look).Scale(0.062f, 0.062f, 0.12f).Move(0, 1.315f, -0.168f).Turn(0, 180, 0)
-            .Change(static corner => corner with { Pull = Bones.Chest }));
+        if (hero.HasEmblem)
+        {
+            trunk.Add(Props.Emblem(look).Scale(0.062f, 0.062f, 0.12f).Move(0, 1.315f, -0.168f).Turn(0, 180, 0)
+                .Change(static corner => corner with { Pull = Bones.Chest }));
+        }
 
         // Belt and skirt: its sides follow the thighs.
         trunk.Add(Shape.Loft(

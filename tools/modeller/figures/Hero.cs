@@ -32,6 +32,7 @@ public sealed record Hero(string Name, Look Look)
     public float Hem { get; init; } = 0.655f;
     public bool HasPlate { get; init; } = true;
     public bool HasCape { get; init; } = true;
+    public bool HasEmblem { get; init; } = true;
     public bool IsFine { get; private init; }
 
     /// <summary>The same in better gear: bright metal, dark cloth, spikes and stones.</summary>

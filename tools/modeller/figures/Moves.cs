@@ -107,9 +107,9 @@ public static class Moves
         pose[Bones.ForearmL] = new(-elbow * (1 - 0.25f * cosine), 0, 0);
         pose[Bones.ForearmR] = new(-elbow * (0.8f + 0.2f * cosine), 0, 0);
         pose[Bones.HandR] = new(elbow * 0.55f, 0, 0);
-        pose[Bones.Cape] = new(6 + lean * 2.1f + 3 * twice, 0, 2 * sine);
-        pose[Bones.CapeMiddle] = new(4 + lean * 0.8f + 5 * MathF.Sin(part * MathF.Tau * 2), 0, 2 * cosine);
-        pose[Bones.CapeEnd] = new(4 + lean * 0.6f + 8 * MathF.Sin(part * MathF.Tau * 2 - 0.9f), 0, 3 * sine);
+        pose[Bones.Cape] = new(6 + lean * 0.9f + 3 * twice, 0, 2 * sine);
+        pose[Bones.CapeMiddle] = new(4 + lean * 0.3f + 5 * MathF.Sin(part * MathF.Tau * 2), 0, 2 * cosine);
+        pose[Bones.CapeEnd] = new(2 + lean * 0.2f + 8 * MathF.Sin(part * MathF.Tau * 2 - 0.9f), 0, 3 * sine);
 
         void Step(float phase, Bones thigh, Bones shin, Bones foot)
         {

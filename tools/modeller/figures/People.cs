@@ -15,9 +15,10 @@ public static class People
         Arms = Weapons.None,
         HasPlate = false,
         HasCape = false,
+        HasEmblem = false,
     };
 
-    private static readonly Hero Guard = Villager with { Hair = Hair.Helmet, Arms = Weapons.Spear, HasPlate = true, HasCape = true, Metal = Look.Hex("9A9CA8"), Build = 1.05f };
+    private static readonly Hero Guard = Villager with { Hair = Hair.Helmet, Arms = Weapons.Spear, HasPlate = true, HasCape = true, HasEmblem = true, Metal = Look.Hex("9A9CA8"), Build = 1.05f };
 
     public static readonly Hero[] Villagers =
     [

@@ -85,8 +85,8 @@ public sealed record Stance : IKeyPose<Stance>
         pose.Rotate(Bones.Spine, bend);
         pose.Rotate(Bones.Chest, bend);
         pose.Rotate(Bones.Head, Quaternion.Inverse(chest) * Turn(Lean * 0.35f + Nod, Twist * 0.2f, 0));
-        pose[Bones.Cape] = new(Cape - MathF.Min(Lean, 0), 0, 0);
-        pose[Bones.CapeMiddle] = pose[Bones.CapeEnd] = new(Cape * 0.4f, 0, 0);
+        pose[Bones.Cape] = new(MathF.Max(Cape - Lean, MathF.Min(Cape, 0)), 0, 0);
+        pose[Bones.CapeMiddle] = pose[Bones.CapeEnd] = new(Cape * 0.2f - MathF.Max(Lean, 0) * 0.2f, 0, 0);
         Reach(pose, chest, Right, 1, Bones.ArmR);
         Reach(pose, chest, Left, -1, Bones.ArmL);
         Plant(pose, hips, FootR, 1, Bones.ThighR);
