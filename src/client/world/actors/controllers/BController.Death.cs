@@ -18,7 +18,7 @@ public abstract partial class BController
 
     private MonsterEffectPropertyAdapter? DissolveAdapter => m_Owner switch
     {
-        MonsterObject monster => monster.EffectAdapter,
+        MonsterObject monster => monster.MonsterEffectAdapter,
         ControllableObject vehicle => vehicle.EffectAdapter,
         _ => null,
     };

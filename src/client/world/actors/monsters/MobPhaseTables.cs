@@ -47,7 +47,7 @@ public sealed class MobPhaseEntryDataTable : Singleton<MobPhaseEntryDataTable>, 
 [Table("TBL_MOB_PHASE", CSVOnly = true)]
 public sealed class MobPhaseData
 {
-    [CSVFieldInfo("MobIndex", IsPrimaryKey = true)] public int MobIndex { get; set; }
+    [CSVFieldInfo("MobIndex", IsPrimaryKey = true, FKPath = typeof(MonsterRawDataRecord))] public int MobIndex { get; set; }
     [CSVFieldInfo("EntryIndex")] public int EntryIndex { get; set; }
 }
 

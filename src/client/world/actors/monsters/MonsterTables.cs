@@ -11,7 +11,7 @@ public sealed class MonsterRawDataRecord : IMonsterStats
     [CSVFieldInfo("text_name", Localize = true)] public string Name { get; set; } = "";
     [CSVFieldInfo("text_desc", Localize = true)] public string Description { get; set; } = "";
     [CSVFieldInfo("prefab_name")] public string PrefabFileName { get; set; } = "";
-    [CSVFieldInfo("icon_name")] public string IconName { get; set; } = "";
+    [CSVFieldInfo("icon_name", IsSprite = true)] public string IconName { get; set; } = "";
     [CSVFieldInfo("armor_type")] public ArmorTypes ArmorType { get; set; }
     [CSVFieldInfo("lv")] public int Level { get; set; }
     [CSVFieldInfo("text_nick", Localize = true)] public string MonsterNickName { get; set; } = "";
@@ -48,7 +48,7 @@ public sealed class MonsterRawDataRecord : IMonsterStats
     [CSVFieldInfo("attribute_damage_resist_ratio")] public int AttributeDamageResistRatio { get; set; }
     [CSVFieldInfo("attribute_optimal_atk_lower")] public int AttributeOptimalAtkLower { get; set; }
     [CSVFieldInfo("attribute_optimal_atk_upper")] public int AttributeOptimalAtkUpper { get; set; }
-    [CSVFieldInfo("attribute_icon")] public string AttributeIcon { get; set; } = "";
+    [CSVFieldInfo("attribute_icon", IsSprite = true)] public string AttributeIcon { get; set; } = "";
     [CSVFieldInfo("animation")] public string Animation { get; set; } = "";
     [CSVFieldInfo("create_effect")] public string CreateEffect { get; set; } = "";
     [CSVFieldInfo("ref_user_appearance_mob")] public int UserAppearanceMonsterIndex { get; set; }

@@ -19,10 +19,10 @@ public sealed class NPCData
     [CSVFieldInfo("npc_growable")] public NPC_GROWABLE NpcGrowable { get; set; }
     [CSVFieldInfo("button_distance")] public float ButtonDistance { get; set; }
     [CSVFieldInfo("effect_index")] public int EffectIndex { get; set; }
-    [CSVFieldInfo("npc_image")] public string NpcImage { get; set; } = "";
+    [CSVFieldInfo("npc_image", IsSprite = true)] public string NpcImage { get; set; } = "";
     [CSVFieldInfo("say_cooltime_min")] public int sayCooltimeMin { get; set; }
     [CSVFieldInfo("say_cooltime_max")] public int sayCooltimeMax { get; set; }
-    [CSVFieldInfo("minimap_icon")] public string MinimapIcon { get; set; } = "";
+    [CSVFieldInfo("minimap_icon", IsSprite = true)] public string MinimapIcon { get; set; } = "";
 
     public List<int> NPCViewQuestList { get; private set; } = [];
     public List<int> NPCViewQuestGroupList { get; private set; } = [];

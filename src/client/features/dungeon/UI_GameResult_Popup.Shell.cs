@@ -1,4 +1,0 @@
-public partial class UI_GameResult_Popup
-{
-    public void UpdateReviveButtons() { }
-}

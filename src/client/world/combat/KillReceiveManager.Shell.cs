@@ -1,4 +1,0 @@
-public partial class KillReceiveManager
-{
-    public void Show(int exp, int gold) { }
-}
