@@ -2,7 +2,7 @@
 public sealed class CharacterObjectDataListImpl : Dictionary<long, CharacterObjectData>;
 
 // The characters of the account, before any of them stands in a scene.
-public partial class CharacterManager
+public sealed partial class CharacterManager
 {
     public SourceValue<CharacterObjectDataListImpl> CharacterObjectDataList { get; } = new([]);
     public SourceValue<long> SelectedCharacterNumber { get; } = new();
@@ -59,39 +59,5 @@ public partial class CharacterManager
     {
         foreach (var character in CharacterObjectDataList.Value.Values)
             character.UserNumber = userNumber;
-    }
-
-    public static CharacterObjectData Create_PlayerCharacterObjectData(long userNo, InvenCharacter character)
-    {
-        var data = new CharacterObjectData
-        {
-            UserNumber = userNo,
-            CharacterNumber = character.charNo,
-            CharacterNick = character.charNick,
-            SkillPointInfo = character.charSkill,
-            FreeEnchantLevel = character.freeMagicEnchantLv,
-            LastFieldMapIndex = character.lastFieldMapIndex,
-        };
-        Describe(data, character.charIndex, character.lv, character.exp, character.pForm, character.status);
-        return data;
-    }
-
-    /// <summary>The character of another player.</summary>
-    public static CharacterObjectData CreateCharacterObjectData(PlayerActorInfo player)
-    {
-        var character = player.character;
-        var data = new CharacterObjectData { UserNumber = player.userNo, CharacterNumber = character.charNo, CharacterNick = player.userNick };
-        Describe(data, character.dwCharacterIndex, character.nLv, character.i64Exp, character.pForm, character.status);
-        return data;
-    }
-
-    private static void Describe(CharacterObjectData data, uint characterClass, int level, long experience, ushort[]? forms, StatusList status)
-    {
-        data.SetTableData(CharacterDataTable.instance.GetItemFromPool((int)characterClass));
-        data.SetLevel(level);
-        data.Exp.Value = experience;
-        for (var slot = E_CHARACTER_FORM.FACE; slot < E_CHARACTER_FORM.MAX; slot++)
-            data.SetForm(slot, forms?.ElementAtOrDefault((int)slot) ?? 0);
-        data.SetStatus(status);
     }
 }
