@@ -10,24 +10,24 @@ public sealed class MobPhaseEntryData
     [CSVFieldInfo("PhaseStartMovieScene")] public int PhaseStartMovieScene { get; set; }
     [CSVFieldInfo("HpRatio")] public int HpRatio { get; set; }
     [CSVFieldInfo("ActiveStateIndex")] public int ActiveStateIndex { get; set; }
-    [CSVFieldInfo("Attack01")] public int Attack01 { get; set; }
-    [CSVFieldInfo("Attack02")] public int Attack02 { get; set; }
-    [CSVFieldInfo("Attack03")] public int Attack03 { get; set; }
-    [CSVFieldInfo("Attack04")] public int Attack04 { get; set; }
-    [CSVFieldInfo("Skill01")] public int Skill01 { get; set; }
-    [CSVFieldInfo("Skill02")] public int Skill02 { get; set; }
-    [CSVFieldInfo("Skill03")] public int Skill03 { get; set; }
-    [CSVFieldInfo("Skill04")] public int Skill04 { get; set; }
-    [CSVFieldInfo("Skill05")] public int Skill05 { get; set; }
-    [CSVFieldInfo("Skill06")] public int Skill06 { get; set; }
-    [CSVFieldInfo("Skill07")] public int Skill07 { get; set; }
-    [CSVFieldInfo("Skill08")] public int Skill08 { get; set; }
-    [CSVFieldInfo("Skill09")] public int Skill09 { get; set; }
-    [CSVFieldInfo("Skill10")] public int Skill10 { get; set; }
-    [CSVFieldInfo("SpecialSkill1")] public int SpecialSkill1 { get; set; }
-    [CSVFieldInfo("SpecialSkill2")] public int SpecialSkill2 { get; set; }
-    [CSVFieldInfo("IntroSkill")] public int IntroSkill { get; set; }
-    [CSVFieldInfo("SkillFury")] public int SkillFury { get; set; }
+    [CSVFieldInfo("Attack01", FKPath = typeof(Skill))] public int Attack01 { get; set; }
+    [CSVFieldInfo("Attack02", FKPath = typeof(Skill))] public int Attack02 { get; set; }
+    [CSVFieldInfo("Attack03", FKPath = typeof(Skill))] public int Attack03 { get; set; }
+    [CSVFieldInfo("Attack04", FKPath = typeof(Skill))] public int Attack04 { get; set; }
+    [CSVFieldInfo("Skill01", FKPath = typeof(Skill))] public int Skill01 { get; set; }
+    [CSVFieldInfo("Skill02", FKPath = typeof(Skill))] public int Skill02 { get; set; }
+    [CSVFieldInfo("Skill03", FKPath = typeof(Skill))] public int Skill03 { get; set; }
+    [CSVFieldInfo("Skill04", FKPath = typeof(Skill))] public int Skill04 { get; set; }
+    [CSVFieldInfo("Skill05", FKPath = typeof(Skill))] public int Skill05 { get; set; }
+    [CSVFieldInfo("Skill06", FKPath = typeof(Skill))] public int Skill06 { get; set; }
+    [CSVFieldInfo("Skill07", FKPath = typeof(Skill))] public int Skill07 { get; set; }
+    [CSVFieldInfo("Skill08", FKPath = typeof(Skill))] public int Skill08 { get; set; }
+    [CSVFieldInfo("Skill09", FKPath = typeof(Skill))] public int Skill09 { get; set; }
+    [CSVFieldInfo("Skill10", FKPath = typeof(Skill))] public int Skill10 { get; set; }
+    [CSVFieldInfo("SpecialSkill1", FKPath = typeof(Skill))] public int SpecialSkill1 { get; set; }
+    [CSVFieldInfo("SpecialSkill2", FKPath = typeof(Skill))] public int SpecialSkill2 { get; set; }
+    [CSVFieldInfo("IntroSkill", FKPath = typeof(Skill))] public int IntroSkill { get; set; }
+    [CSVFieldInfo("SkillFury", FKPath = typeof(Skill))] public int SkillFury { get; set; }
 }
 
 public sealed class MobPhaseEntryDataTable : Singleton<MobPhaseEntryDataTable>, ITable

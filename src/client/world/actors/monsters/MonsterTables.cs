@@ -21,24 +21,24 @@ public sealed class MonsterRawDataRecord : IMonsterStats
     [CSVFieldInfo("ai_script")] public string AIScriptFile { get; set; } = "";
     [CSVFieldInfo("scale", SpecialDataType = SpecialDataTypes.FLOAT_PERCENTAGE)] public float Scale { get; set; }
     [CSVFieldInfo("status_chase_range")] public float ChaseRange { get; set; }
-    [CSVFieldInfo("skill_attack1")] public int Attack01 { get; set; }
-    [CSVFieldInfo("skill_attack2")] public int Attack02 { get; set; }
-    [CSVFieldInfo("skill_attack3")] public int Attack03 { get; set; }
-    [CSVFieldInfo("skill_attack4")] public int Attack04 { get; set; }
-    [CSVFieldInfo("skill01")] public int Skill01 { get; set; }
-    [CSVFieldInfo("skill02")] public int Skill02 { get; set; }
-    [CSVFieldInfo("skill03")] public int Skill03 { get; set; }
-    [CSVFieldInfo("skill04")] public int Skill04 { get; set; }
-    [CSVFieldInfo("skill05")] public int Skill05 { get; set; }
-    [CSVFieldInfo("skill06")] public int Skill06 { get; set; }
-    [CSVFieldInfo("skill07")] public int Skill07 { get; set; }
-    [CSVFieldInfo("skill08")] public int Skill08 { get; set; }
-    [CSVFieldInfo("skill09")] public int Skill09 { get; set; }
-    [CSVFieldInfo("skill10")] public int Skill10 { get; set; }
-    [CSVFieldInfo("skill_special_1")] public int SpecialSkill1 { get; set; }
-    [CSVFieldInfo("skill_special_2")] public int SpecialSkill2 { get; set; }
-    [CSVFieldInfo("skill_intro")] public int IntroSkill { get; set; }
-    [CSVFieldInfo("skill_fury")] public int SkillFury { get; set; }
+    [CSVFieldInfo("skill_attack1", FKPath = typeof(Skill))] public int Attack01 { get; set; }
+    [CSVFieldInfo("skill_attack2", FKPath = typeof(Skill))] public int Attack02 { get; set; }
+    [CSVFieldInfo("skill_attack3", FKPath = typeof(Skill))] public int Attack03 { get; set; }
+    [CSVFieldInfo("skill_attack4", FKPath = typeof(Skill))] public int Attack04 { get; set; }
+    [CSVFieldInfo("skill01", FKPath = typeof(Skill))] public int Skill01 { get; set; }
+    [CSVFieldInfo("skill02", FKPath = typeof(Skill))] public int Skill02 { get; set; }
+    [CSVFieldInfo("skill03", FKPath = typeof(Skill))] public int Skill03 { get; set; }
+    [CSVFieldInfo("skill04", FKPath = typeof(Skill))] public int Skill04 { get; set; }
+    [CSVFieldInfo("skill05", FKPath = typeof(Skill))] public int Skill05 { get; set; }
+    [CSVFieldInfo("skill06", FKPath = typeof(Skill))] public int Skill06 { get; set; }
+    [CSVFieldInfo("skill07", FKPath = typeof(Skill))] public int Skill07 { get; set; }
+    [CSVFieldInfo("skill08", FKPath = typeof(Skill))] public int Skill08 { get; set; }
+    [CSVFieldInfo("skill09", FKPath = typeof(Skill))] public int Skill09 { get; set; }
+    [CSVFieldInfo("skill10", FKPath = typeof(Skill))] public int Skill10 { get; set; }
+    [CSVFieldInfo("skill_special_1", FKPath = typeof(Skill))] public int SpecialSkill1 { get; set; }
+    [CSVFieldInfo("skill_special_2", FKPath = typeof(Skill))] public int SpecialSkill2 { get; set; }
+    [CSVFieldInfo("skill_intro", FKPath = typeof(Skill))] public int IntroSkill { get; set; }
+    [CSVFieldInfo("skill_fury", FKPath = typeof(Skill))] public int SkillFury { get; set; }
     [CSVFieldInfo("optimal_atk_lower")] public int OptimalAttackLower { get; set; }
     [CSVFieldInfo("optimal_atk_upper")] public int OptimalAttackUpper { get; set; }
     [CSVFieldInfo("optimal_def_lower")] public int OptimalDefenceLower { get; set; }

@@ -96,7 +96,7 @@ public static partial class PacketFlow
         if (!monster.Exists() || !player.Exists())
             return;
 
-        SoundManager.instance.PlayByKey(DropCoin.COIN_DROP_AUDIO_KEY, player);
+        SoundManager.instance.PlayByKey(new AudioKey(DropCoin.COIN_DROP_AUDIO_KEY), player);
         for (var coins = System.Random.Shared.Next(3, 5); coins > 0; coins--)
             DropCoin.Create(monster, player);
     }

@@ -30,12 +30,12 @@ public sealed class NPCNameTag : Component
     public void SetObject(LivingObject owner)
     {
         m_name.Text = owner.Name;
-        SetActiveName(owner.m_LODGroup.Exists());
-        if (!owner.m_LODGroup.Exists())
+        var model = owner.m_LODGroup.Exists() ? owner.m_LODGroup.Owner : owner.BaseObject;
+        SetActiveName(model.Exists());
+        if (!model.Exists())
             return;
 
-        var model = owner.m_LODGroup.Owner;
-        var height = model.Get<Collider>() switch
+        var height = model.GetAbove<Collider>() switch
         {
             CapsuleCollider capsule => capsule.Height,
             BoxCollider box => box.Center.Y + box.Size.Y / 2,

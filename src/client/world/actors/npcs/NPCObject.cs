@@ -62,6 +62,7 @@ public sealed partial class NPCObject : LivingObject, ITriggerListener
 
     public void LinkComponents(SceneObject model)
     {
+        BaseObject = model;
         m_LODGroup = model.Get<LodGroup>();
         m_AudioSourceGroup = model.Get<AudioSourceGroup>();
         m_AudioSource = model.Get<SoundSource>();
