@@ -21,4 +21,20 @@ public partial class FieldManager
     public bool CanTrace(Vector3 position) => SceneManager.GetPositionOnMap(position, out Vector3 _, 400);
 
     public void StartTracePosition(Vector3 position, float stoppingDistance, TracingType type) { }
+
+    public TracingType TracingType { get; set; }
+
+    public Vector3 TracePosition { get; set; }
+
+    public bool IsFieldBossBattleState => false;
+
+    public bool IsKindOfFieldBossBattle => false;
+
+    public bool CanNavigationByIntersectPosition(Vector3 position, out Vector3 destination) => SceneManager.GetPositionOnMap(position, out destination, 400);
+
+    public void OnTracingCompleted() { }
+
+    public void StartCoroutine_TraceQuestPosition(Vector3 position) { }
+
+    public void StopCoroutine_TraceQuestPosition() { }
 }

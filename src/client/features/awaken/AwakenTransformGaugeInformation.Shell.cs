@@ -1,4 +1,6 @@
 public partial class AwakenTransformGaugeInformation
 {
     public void CalculateDamagedAwakenTransformGauge(float damage) { }
+
+    public bool IsGaugeMax => false;
 }

@@ -1,4 +1,6 @@
 public partial class GuildDungeonController
 {
     public ReviveInformation ReviveInfo { get; } = new();
+
+    public void ShowCamButton(bool visible) { }
 }

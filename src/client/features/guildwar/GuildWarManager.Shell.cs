@@ -1,4 +1,8 @@
 public partial class GuildWarManager
 {
     public long MatchingGuild1Number { get; set; }
+
+    public void StopAutoGuildWarChase() { }
+
+    public void StopGuildWarChase() { }
 }

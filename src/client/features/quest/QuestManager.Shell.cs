@@ -17,4 +17,22 @@ public partial class QuestManager
     public void OnEnterZone(int zoneID) { }
 
     public void ForceToUpdateTargetZoneInDungeon() { }
+
+    public QuestGroup? CurMainQuest => null;
+
+    public QuestProcess? CurTargetQuestProcess => null;
+
+    public UI_QuestPartyList? UIQuestPartyList => null;
+
+    public Zone? GetTargetZone() => null;
+
+    public bool IsNeedQuestGuide(int sceneId) => false;
+
+    public bool IsQuestTargetProcess(QUEST_TARGET target) => false;
+
+    public void Resume(QuestLockType type) { }
+
+    public void SetUserTargetQuest(QuestGroup questGroup, bool flag) { }
+
+    public void UpdateQuestSystemIndicator(bool show) { }
 }

@@ -14,6 +14,7 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public enum QuestLockType
     {
         SceneLoad = 2,
+        BattleState = 8,
     }
 
     /// <summary>A step was done.</summary>

@@ -4,4 +4,8 @@ public partial class EternalSanctumInformation
     public int total_wave_count { get; set; }
 
     public void IncreaseWaveCount() { }
+
+    public int selected_floor { get; set; }
+
+    public int cleared_floor { get; set; }
 }

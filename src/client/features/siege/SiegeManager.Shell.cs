@@ -1,4 +1,12 @@
 public partial class SiegeManager
 {
     public void SetWaveStartingAlarm(uint waveIndex, uint remainSeconds) { }
+
+    public XAction<SiegeManager> OnSiegeGuildStatusReceivedCallback { get; } = new();
+
+    public SiegePlayParty GetSiegePlayPartyType(long guildNum) => SiegePlayParty.INVALID;
+
+    public void StopAutoSiegeChase() { }
+
+    public void StopSiegeChase() { }
 }

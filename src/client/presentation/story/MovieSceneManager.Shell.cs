@@ -19,4 +19,17 @@ public partial class MovieSceneManager
     {
         yield break;
     }
+
+    public bool WaitMovieScene => false;
+
+    public void PlayCameraSpinY(float speed) { }
+
+    public void StopCameraSpinY() { }
+
+    public void FadeOutInScreen(float fadeOut, float delay, float fadeIn, float alpha, bool lockAction, Action onFadeoutComplete)
+    {
+        m_screenFader.SetFadeToBlack(fadeOut, alpha, 0);
+        After(fadeOut, onFadeoutComplete);
+        After(fadeOut + delay, () => m_screenFader.SetFadeToClear(fadeIn, alpha));
+    }
 }

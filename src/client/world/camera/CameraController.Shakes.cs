@@ -34,6 +34,13 @@ public sealed partial class CameraController
     private bool HasTransformer => m_transformer.Exists() && m_transformer.IsReady;
     private bool IsTransformerIdle => !HasTransformer || m_transformer!.State().Hash == AnimatorHash.WaitCamShake;
 
+    /// <summary>Keeps a skill's camera move in step with the player's animation.</summary>
+    public void SetTransformerSpeed(float speed)
+    {
+        if (m_transformer.Exists())
+            m_transformer.Speed = speed;
+    }
+
     public void API_SetTriggerOfShaker(int triggerHash)
     {
         if (m_shaker.Exists() && !m_lockShaker)

@@ -122,7 +122,7 @@ public abstract class PotionObject(ControllerCollection parent, float cooldownTi
     public int ItemSerial { get; set; }
 
     public virtual bool IsAvailable => AreAllowedHere && Count.Value > 0 && RemainCooldownTime.Value <= 0 &&
-        !Parent.LivingObjectUtilityController.IsDead() && IndunManager.instance.DungeonState != IndunManager.DungeonStates.DungeonCompleteState;
+        !Parent.LivingObjectUtilityController.IsDead() && IndunManager.instance.DungeonState != IndunManager.DungeonProgressState.DungeonCompleteState;
 
     private static bool AreAllowedHere => SceneManager.instance.GetSceneType() switch
     {

@@ -131,7 +131,7 @@ public sealed partial class NetPlayerController : NetObjectController
         if (!APIMoving.IsFakeFlying)
             return;
 
-        var (from, to) = (APIMoving.FakeFlyingCurrentPos, APIMoving.FakeFlyingTargetPos);
+        var (from, to) = (APIMoving.FakeFlyingCurrentPosition, APIMoving.FakeFlyingTargetPosition);
         Owner.Position = from + PhysicsUtility.GetDirection(from, to, ignoreHeight: true) * Vector3.Distance(from, to);
     }
 

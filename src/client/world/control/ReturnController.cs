@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>How far the recall has come.</summary>
 public enum ReturnState
 {
@@ -48,7 +50,7 @@ public sealed class ReturnController(ControllerCollection parent)
     private bool isSupporting;
     private ReturnState currentState;
     private AIStateTypes currentAISate = AIStateTypes.Idle;
-    private EffectRequest? m_ReturnEffectRequest;
+    private EffectObjectRequest? m_ReturnEffectRequest;
 
     public XAction<ReturnState, TransportStatus> onCastingStateChanged { get; } = new();
 
@@ -193,7 +195,7 @@ public sealed class ReturnController(ControllerCollection parent)
     {
         parent.LivingObjectUtilityController.SetAiState(AIStateTypes.Returning);
         RemoveEffect();
-        m_ReturnEffectRequest = EffectManager.instance.CreateEffectAsync(FX_PREFAB, parent.Owner, EffectAttachPoint, LOAD_PRIORITY.EFFECT);
+        m_ReturnEffectRequest = EffectManager.instance.CreateEffectAsync(new EffectCreateParam(FX_PREFAB, parent.Owner, EffectAttachPoint).SetOption(CreateOptions.Link | CreateOptions.CreateRequest));
     }
 
     public void EndReturnState(bool canceled)
@@ -248,12 +250,12 @@ public sealed class ReturnController(ControllerCollection parent)
         if (target is null || !scenes.IsFieldTypeScene(target) && !scenes.IsSiegeWarScene(target))
         {
             EndReturnState(canceled: true);
-            return scenes.BackToLobby(PageType.Of<UIPage_Lobby>());
+            return scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
         }
 
         if (target.SceneID == scenes.CurrentScene?.SceneID)
         {
-            PacketFlow.Send_CS_ReturnCampJump((uint)target.SceneID);
+            PacketFlow.Send_CS_ReturnCampJump(target.SceneID);
             return true;
         }
 

@@ -7,4 +7,14 @@ public partial class AreaManager
     public List<Area> GetAreaList() => [];
 
     public void AttachZoneToArea(ZoneData zoneData, int areaID) { }
+
+    public List<Zone> ZonePathList { get; } = [];
+
+    public void StartRecommandPath() { }
+
+    public bool CheckNextPath() => false;
+
+    public void MoveNextPath() { }
+
+    public MapObjectData? GetAreaStartPosition(int areaId) => null;
 }

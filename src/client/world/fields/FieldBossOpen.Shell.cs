@@ -7,4 +7,6 @@ public partial class FieldBossOpen
     public void TryOpenBy(FieldBossActorInfo boss) { }
 
     public Zone? FindHostileFieldBossZone() => null;
+
+    public DateTime CloseTime { get; set; }
 }

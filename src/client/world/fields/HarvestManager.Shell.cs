@@ -9,4 +9,8 @@ public partial class HarvestManager
     public void DestroyHarvest(HarvestObject? harvest) { }
 
     public void ResourceLoadAsync(int id, ClonedInstance<SceneObject>.OnCompleteCallback callback) { }
+
+    public void CreateHarvestTargetObject() { }
+
+    public bool OnPlayerStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState) => false;
 }

@@ -1,4 +1,6 @@
 public partial class InteractableObjectManager
 {
     public InteractableObject? CreateInteractableObject(MapObjectData mapObjectData) => null;
+
+    public void CreateInteractTargetingEffect() { }
 }

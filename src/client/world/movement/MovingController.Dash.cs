@@ -11,7 +11,7 @@ public sealed partial class MovingController : ITriggerListener
         if (Actor.LivingData.MoveLock.IsLock || Actor.LivingData.ActionLock.IsLock || !IsLive)
             return;
 
-        Controller.m_tweenLayerMask = layerMask;
+        Controller.m_pathTweenLayerMask = layerMask;
         var reach = Controller.m_colliderRadius + target.Controllers!.BController!.m_colliderRadius + afterDashSkillLevelData.Distance;
         updatDashCoroutine = StartRoutine(CoDash(target, MathF.Max(reach, MinDistanceTo(target)), DashSettings.Current));
     }
@@ -29,7 +29,7 @@ public sealed partial class MovingController : ITriggerListener
     /// <summary>A trigger on a layer that blocks the current move ends an arc and a dash.</summary>
     public void WhenEntered(Collider other)
     {
-        if (m_Parent is null || !m_Parent.BController.Exists() || (Controller.m_tweenLayerMask & 1 << other.Owner.Layer) == 0)
+        if (m_Parent is null || !m_Parent.BController.Exists() || (Controller.m_pathTweenLayerMask & 1 << other.Owner.Layer) == 0)
             return;
 
         Tweens.StopTagged(Owner, complete: true);

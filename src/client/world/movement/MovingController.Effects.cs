@@ -5,8 +5,8 @@ public sealed partial class MovingController
 {
     private const int NoEffect = -1;
 
-    private readonly List<EffectRequest> m_SprintEffectRequest = [];
-    private readonly List<EffectRequest> m_GroundEffectRequest = [];
+    private readonly List<EffectObjectRequest> m_SprintEffectRequest = [];
+    private readonly List<EffectObjectRequest> m_GroundEffectRequest = [];
     private MaterialTypes m_currentFieldMaterialType = MaterialTypes.None;
     private int m_prevHoldEffect = NoEffect;
     private int m_prevGroundEffect = NoEffect;
@@ -73,7 +73,7 @@ public sealed partial class MovingController
     }
 
     /// <param name="requests">Receives what is to be removed later.</param>
-    private void CreateEffect(int index, List<EffectRequest>? requests)
+    private void CreateEffect(int index, List<EffectObjectRequest>? requests)
     {
         if (EffectExpressionDataTable.instance.Items.TryGetValue(index, out var effect))
             EffectManager.instance.CreateEffect(effect, Actor, Actor, null, LOAD_PRIORITY.EFFECT, true, requests, false);

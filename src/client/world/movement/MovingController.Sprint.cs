@@ -58,7 +58,7 @@ public sealed partial class MovingController
             return;
 
         var (data, level) = (Actor.LivingData, levels[next]);
-        data.StatusModify.AddValue(StatusData.StatusTypes.MovingSpeed, level.Speed - levels[currentSprintSpeedIndex].Speed);
+        data.StatusModify[StatusData.StatusTypes.MovingSpeed]?.Value_Total += level.Speed - levels[currentSprintSpeedIndex].Speed;
         data.UpdateStatusCurrent();
 
         CreateEffect(level.StartEffect, null);
@@ -80,7 +80,7 @@ public sealed partial class MovingController
     {
         Actor.OnFieldMaterialChanged.Add(UpdateGroundEffect);
         m_currentFieldMaterialType = Actor.FieldMaterialType;
-        m_SprintDataList = SprintDataTable.instance.GetList(Actor is BotObject bot ? bot.BotObjectData.Record.AppearanceCharacterIndex : Actor.LivingData.ID);
+        m_SprintDataList = SprintDataTable.instance.GetList(Actor is BotObject bot ? bot.BotData.AppearanceCharacterIndex : Actor.LivingData.ID);
         SetEnableSprint(true);
 
         var distance = ClientConfigDataTable.instance.FindFloatValue(Keys.SPRINT_MOVE_CHECK_DISTANCE, 0);

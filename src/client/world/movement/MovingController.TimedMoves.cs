@@ -45,7 +45,7 @@ public sealed partial class MovingController
         if (Actor.LivingData.MoveLock.IsLock)
             return null;
 
-        Controller.m_tweenLayerMask = layerMask;
+        Controller.m_pathTweenLayerMask = layerMask;
         if (direction == Vector3.Zero)
             direction = Owner.Forward;
         var heading = direction.Normalized();
@@ -214,7 +214,7 @@ public sealed partial class MovingController
         var skills = m_Parent.ActiveSkillController;
         var level = skills.SkillLevelDataCurrent;
         if (!level.IsNull && !GameAppPrePlay.IsPrePlay)
-            PacketFlow.CS_ActorMoveSkill(Actor.ActorID, (uint)level.Index, skills.GetSkillUid_Current(level.Index), targetPos, time);
+            PacketFlow.CS_ActorMoveSkill(Actor.ActorID, level.Index, skills.GetSkillUid_Current(level.Index), targetPos, time);
     }
 
     private IEnumerator CO_SendCharacterPosition(CharacterObject character)

@@ -135,7 +135,7 @@ public sealed partial class MovingController : Component
             Owner.Layer = SceneManager.instance.LayerMasks.IgnoreAllLayerIndex;
             if (!GameAppPrePlay.IsPrePlay && Actor is CharacterObject character && character.IsPlayer())
             {
-                AreaEntrance.ClearCharacterAreaData(character);
+                AreaManager.instance.AreaEntrance.ClearCharacterAreaData(character);
                 ZoneManager.instance.ClearPlayerZone();
             }
         }

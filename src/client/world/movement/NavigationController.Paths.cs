@@ -42,7 +42,7 @@ public sealed partial class NavigationController
     private bool IsOnMesh => IsNavMeshEnable && m_navMeshAgent.IsOnMesh;
 
     /// <summary>Meant to be called every frame: the same goal again plans nothing. A stopped agent also needs <see cref="ResumeNavigation"/>.</summary>
-    public void StartNavigation(Vector3 target, bool useWayPoint)
+    public void StartNavigation(Vector3 target, bool useWayPoint = false)
     {
         if (!IsNavMeshEnable)
             return;

@@ -75,8 +75,7 @@ public sealed partial class NavigationController
             data.MoveLock.OnLockEvent -= OnMoveLockChanged;
             data.NavAgentPushLock.OnLockEvent -= OnNavAgentPushLockChanged;
         }
-        if (SiegeManager.instance is var siege && siege.Exists())
-            siege.OnSiegeGuildStatusReceivedCallback.Remove(OnSiegeGuildStatusReceivedCallback);
+        SiegeManager.instance.OnSiegeGuildStatusReceivedCallback.Remove(OnSiegeGuildStatusReceivedCallback);
     }
 
     /// <summary>While it is on, the agent has no size and passes through other agents.</summary>
@@ -162,10 +161,10 @@ public sealed partial class NavigationController
 
     private void OpenAreasOfOwnSide(SceneManager scenes)
     {
-        if (scenes.IsSiegeWarScene() && SiegeManager.instance is var siege && siege.Exists())
+        if (scenes.IsSiegeWarScene())
         {
-            siege.OnSiegeGuildStatusReceivedCallback.Add(OnSiegeGuildStatusReceivedCallback);
-            OnSiegeGuildStatusReceivedCallback(siege);
+            SiegeManager.instance.OnSiegeGuildStatusReceivedCallback.Add(OnSiegeGuildStatusReceivedCallback);
+            OnSiegeGuildStatusReceivedCallback(SiegeManager.instance);
         }
         else if (scenes.IsSiegeSkirmishScene() && Actor.Realm is E_REALM.TARSK or E_REALM.HOLLIN)
         {
@@ -197,8 +196,7 @@ public sealed partial class NavigationController
 
         ConflictManager.instance.StopConflictChase();
         GuildWarManager.instance.StopGuildWarChase();
-        if (SiegeManager.instance is var siege && siege.Exists())
-            siege.StopSiegeChase();
+        SiegeManager.instance.StopSiegeChase();
     }
 
     private void OnNavAgentPushLockChanged(bool isLock, uint lockFlag) => m_navMeshAgent.Priority = isLock ? WeakestPriority : m_DefaultAvoidancePriority;

@@ -95,7 +95,7 @@ public sealed partial class LivingObjectUtilityController
     {
         if (Controller is PlayerController or SkillCreatingPreviewController or ControllableObjectController &&
             (LivingObject.IsSkillState(AIState) || AIState == IntroSkill) &&
-            CameraController.instance is var camera && camera.Exists() && camera.IsSkillCamAnimation)
+            CameraController.instance is var camera && camera.Exists() && camera.SkillCamAnimation)
             camera.API_SkillCamAnimationEnd();
 
         Controller.SetActionCancelable(false);
@@ -188,7 +188,7 @@ public sealed partial class LivingObjectUtilityController
         {
             DropEverything();
             // Who dies in the air falls first.
-            if (!parent.MovingController.m_IsOnAir)
+            if (!parent.MovingController.IsOnAir)
                 Play(AnimState.Die);
         }
         if (Actor is not MonsterObject monster)

@@ -5,4 +5,6 @@ public partial class ControllableObject
     public void InitAngle() { }
 
     public void SetPlayerbyActorID(uint actorId) { }
+
+    public CharacterObject? Player => null;
 }

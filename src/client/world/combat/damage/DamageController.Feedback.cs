@@ -41,7 +41,7 @@ public sealed partial class DamageController
             config.GetItemFromPool(keys.EaseType) is not { } ease || !CameraController.instance.Exists())
             return false;
 
-        CameraController.instance.API_ShakeTweened(power.FloatValue, time.FloatValue, ease.EaseValue);
+        CameraController.instance.API_ShakeWithTween(power.FloatValue, time.FloatValue, ease.EaseValue);
         last = Clock.RealTime;
         return true;
     }

@@ -12,7 +12,7 @@ public abstract class PassiveSkillComponentRenewable(LivingObject actor, float t
 /// <summary>Some kinds of attackers cannot hit the actor, until it attacks.</summary>
 public sealed class PassiveSkillComponentImmunity : PassiveSkillComponentRenewable
 {
-    private const CreateOptions EffectOptions = CreateOptions.Link | CreateOptions.EnsureCreation | CreateOptions.CreateRequest;
+    private const CreateOptions CreateOptions = CreateOptions.Link | CreateOptions.EnsureCreation | CreateOptions.CreateRequest;
 
     private readonly int m_Index;
     private readonly ExpireCondition_OnAttack m_OnAttack;
@@ -60,7 +60,7 @@ public sealed class PassiveSkillComponentImmunity : PassiveSkillComponentRenewab
             return;
 
         effects.RemoveUsing(m_EffectRequest, Parent);
-        m_EffectRequest = effectName == "" ? null : effects.CreateEffectAsync(effectName, Parent, Parent.Owner, EffectOptions, null, LOAD_PRIORITY.IMMEDIATELY);
+        m_EffectRequest = effectName == "" ? null : effects.CreateEffectAsync(effectName, Parent, Parent.Owner, CreateOptions, null, LOAD_PRIORITY.IMMEDIATELY);
     }
 }
 

@@ -16,7 +16,7 @@ public sealed class ReservationController(ControllerCollection parent)
     private LivingObject? ChosenEnemy => m_parent.BController is PlayerController player && player.IsManualTargetEnemy() ? player.ManualTarget : null;
 
     /// <summary>Of several pressed buttons the last counts.</summary>
-    public bool ProcessReservation(bool[] isActiveSkills) => isActiveSkills.AsSpan(0, LastButton + 1).LastIndexOf(true) switch
+    public bool ProcessReservation(ReadOnlySpan<bool> isActiveSkills) => isActiveSkills[..(LastButton + 1)].LastIndexOf(true) switch
     {
         < 0 => false,
         0 => ProcessReservation(ActiveSkillTypes.Attack1),

@@ -170,7 +170,7 @@ public sealed class StateListConnector_CurrentTarget(IStateListner listener, Sta
     {
         base.OnDisable();
         if (controller.Exists())
-            controller.AutoTargetChangedEvent -= OnAutoTargetChanged;
+            controller.AutoTargetChangedEvent.Remove(OnAutoTargetChanged);
         if (CharacterManager.instance.Exists())
             CharacterManager.instance.OnCharacterRemoved.Remove(OnCharacterRemoved);
         UI_BossStatus.OnTargetChanged.Remove(OnTargetBossChanged);
@@ -180,7 +180,7 @@ public sealed class StateListConnector_CurrentTarget(IStateListner listener, Sta
     {
         controller = player.Controllers.BController as PlayerController;
         if (controller.Exists())
-            controller.AutoTargetChangedEvent += OnAutoTargetChanged;
+            controller.AutoTargetChangedEvent.Add(OnAutoTargetChanged);
     }
 
     private void OnAutoTargetChanged(LivingObject? current)

@@ -32,14 +32,14 @@ public sealed partial class AnimationEventController_FunctionPlayer
     public void CamShakeTweened(CamShakeParam param)
     {
         if (MayShake)
-            View.API_ShakeTweened(param.Power, param.Time, param.EaseType);
+            View.API_ShakeWithTween(param.Power, param.Time, param.EaseType);
     }
 
     [SkillTriggerFuncType("Shakes the camera for some seconds, each axis by its own amount")]
     public void CamShakeXYZTweened(CamShakeXYZParam param)
     {
         if (MayShake)
-            View.API_ShakeTweened(param.Amount, param.Time, param.EaseType);
+            View.API_ShakeWithTween(param.Amount, param.Time, param.EaseType);
     }
 
     [SkillTriggerFuncType("Starts the camera animation of that name")]

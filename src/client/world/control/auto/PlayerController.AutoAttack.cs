@@ -1,5 +1,7 @@
 using System.Numerics;
+using Engine;
 using Button = GameCommand.Button;
+using FindTargetOption = LivingObjectUtilityController.FindTargetOption;
 using SceneType = SceneData.SceneType;
 
 // Automatic play chooses whom to attack and with what, and then presses the same buttons as the player.

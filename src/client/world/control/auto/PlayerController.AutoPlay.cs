@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Button = GameCommand.Button;
 
 // Who steers in this frame: the player, or one of the automatic modes.

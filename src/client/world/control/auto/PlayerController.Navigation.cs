@@ -1,4 +1,6 @@
 using System.Numerics;
+using Engine;
+using FindTargetOption = LivingObjectUtilityController.FindTargetOption;
 
 // Where the automatic modes walk. Every step gives the destination anew, which costs nothing while it stays the same.
 public sealed partial class PlayerController
@@ -47,7 +49,7 @@ public sealed partial class PlayerController
         SetPathList(AreaManager.instance.ZonePathList);
     }
 
-    public Vector3? GetCurrentPatrolPathPosition() => m_PatrolPathListIndex < Patrol.GetPatrolPathCount() ? Patrol.GetPatrolPath(m_PatrolPathListIndex) : null;
+    public Vector3? GetCurrentPatrolPathPosition() => m_PatrolPathListIndex < Patrol.GetPatrolPathCount() ? Patrol.GetPatrolPathByIndex(m_PatrolPathListIndex) : null;
 
     public void StartNavigation(CharacterObject destObj) => NavigateTo(destObj.Owner.Position, useWayPoint: true);
 
@@ -98,10 +100,10 @@ public sealed partial class PlayerController
         index = -1;
         if (!FindGroundUnder(position, out destination))
             return false;
-        if (Patrol.AddPatrolPath(destination, out index))
+        if (Patrol.SetPatrolPath(destination, out index))
             return true;
 
-        UI_BMessageLine.Show(TextEnum.PatrolPathFull);
+        UI_BMessageLine.Show(TextEnum.UI_Patrol_Msg_02);
         return false;
     }
 
@@ -160,7 +162,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        UI_BMessageLine.Show(TextEnum.NeedWingToReach);
+        UI_BMessageLine.Show(TextEnum.WING_FLY_MESSAGE_03);
         QuestManager.instance.ClearUserTargetQuest();
     }
 
@@ -270,7 +272,7 @@ public sealed partial class PlayerController
 
     private void UpdateSpecialDungeonAutoNavigation()
     {
-        if (IndunManager.instance.DungeonState != DungeonStates.DungeonInProgressState)
+        if (IndunManager.instance.DungeonState != DungeonProgressState.DungeonInProgressState)
             return;
         if (Scene.IsEternalSanctumScene())
         {
@@ -281,7 +283,7 @@ public sealed partial class PlayerController
         // One zone a frame: a path that loops may have nothing left to clear.
         if (GetCurrentPathZone() is var zone && !zone.Exists())
             return;
-        if (zone.IsCleared || zone.WaveList.Count == 0)
+        if (zone.IsCleared || zone.Waves.Count == 0)
             AdvanceZonePath();
         else if (!zone.IsPlayerInZone)
             StartNavigationByCurrentPathPos();

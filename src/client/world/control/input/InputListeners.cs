@@ -129,7 +129,7 @@ public sealed class InputListenBehaviourKeyboard : InputListenBehaviourBase, Key
         CODE.Right => Button.CrossPadRotateRight,
         CODE.Up => Button.CrossPadForward,
         CODE.Down => Button.CrossPadBackWard,
-        CODE.Button0 => UtilCode.IsAwakenTransformationState() ? Button.AwakenTransformAttack : Button.Attack,
+        CODE.Button0 => UtilCode.IsAwakenTransformation() ? Button.AwakenTransformAttack : Button.Attack,
         CODE.Button1 => Button.Skill1,
         CODE.Button2 => Button.Skill2,
         CODE.Button3 => Button.Skill3,

@@ -52,7 +52,7 @@ public sealed class DirectionPadTouchArea : UIBase, IPressTarget
         if (UIManager.instance is var ui && !ui.Exists())
             return;
 
-        ui.PageController.OnUIPageChanged.Add(OnUIPageChanged);
+        ui.PageController.OnUIPageViewChaged.Add(OnUIPageChanged);
         if (ui.PageController.CurrentPage is { } page)
             OnUIPageChanged(page, ui.PageController.PageCount);
     }
@@ -60,7 +60,7 @@ public sealed class DirectionPadTouchArea : UIBase, IPressTarget
     protected override void WhenDestroyed()
     {
         if (UIManager.instance is var ui && ui.Exists())
-            ui.PageController.OnUIPageChanged.Remove(OnUIPageChanged);
+            ui.PageController.OnUIPageViewChaged.Remove(OnUIPageChanged);
     }
 
     /// <summary>Any page over the play screen takes the stick away.</summary>

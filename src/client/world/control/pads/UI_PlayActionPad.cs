@@ -47,7 +47,7 @@ public sealed class UI_PlayActionPad : UIBase, PointingInputListener
     public void SetAlpha(float alpha) => (m_BackImage.Color, m_StickImage.Color) = (m_BackImage.Color with { A = alpha }, m_StickImage.Color with { A = alpha });
 
     /// <summary>Puts its middle at a point of the canvas.</summary>
-    public void SetPadPosition(Vector2 uiPos) => Back.Position = uiPos - Back.Rect.Center;
+    public void SetPadPosition(Vector2 uiPos) => Back.Place = uiPos - Back.Rect.Center;
 
     public void InitControlState() => m_controlFingerID = INVALID_FINGER_ID;
 
@@ -141,5 +141,5 @@ public sealed class UI_PlayActionPad : UIBase, PointingInputListener
         TellCamera(false);
     }
 
-    private void PlaceKnob(Vector2 offset) => Box.Of(m_StickImage.Owner).Position = offset;
+    private void PlaceKnob(Vector2 offset) => Box.Of(m_StickImage.Owner).Place = offset;
 }

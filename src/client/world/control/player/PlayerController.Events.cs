@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using StateInfo = StateController.StateInfo;
 using StatusTypes = StatusData.StatusTypes;
 
 // Reactions to the player's own state changes, and to what happens around him.
@@ -95,8 +96,8 @@ public sealed partial class PlayerController
         API.SetAiState(AIStateTypes.Idle);
     }
 
-    private void OnDungeonStateChanged(DungeonStates state) =>
-        m_Owner.LivingData.MoveLock.Lock(MoveLockType.QuestWait, state == DungeonStates.DungeonCompleteState);
+    private void OnDungeonStateChanged(DungeonProgressState state) =>
+        m_Owner.LivingData.MoveLock.Lock(MoveLockType.QuestWait, state == DungeonProgressState.DungeonCompleteState);
 
     private void OnSprintChanged(SprintData sprintData)
     {
@@ -104,10 +105,17 @@ public sealed partial class PlayerController
             camera.ApplySprint(sprintData, APIMoving.IsSprinting);
     }
 
-    private void OnCreateStateHandler(StateInfo stateInfo) => ShowCombatState(stateInfo.StateData.WorkType, isOn: true);
-
-    private void OnDestroyStateHandler(StateInfo stateInfo)
+    private void OnCreateStateHandler(StateInfo? stateInfo, LinkedList<StateInfo>? states)
     {
+        if (stateInfo is not null)
+            ShowCombatState(stateInfo.StateData.WorkType, isOn: true);
+    }
+
+    private void OnDestroyStateHandler(StateInfo? stateInfo, LinkedList<StateInfo>? states)
+    {
+        if (stateInfo is null)
+            return;
+
         ShowCombatState(stateInfo.StateData.WorkType, isOn: false);
         if (stateInfo.StateData.WorkCategory is QuestExpBonus or QuestGoldBonus)
             m_Owner.LivingData.StatusCurrent.SetValue(stateInfo.StateData.WorkCategory == QuestExpBonus ? StatusTypes.QuestEXPRate : StatusTypes.QuestGoldRate, 0);

@@ -141,8 +141,7 @@ public sealed partial class PlayerController
             ForgetTargetQuest();
             ConflictManager.instance.StopAutoConflictChase();
             GuildWarManager.instance.StopAutoGuildWarChase();
-            if (SiegeManager.instance is var siege && siege.Exists())
-                siege.StopAutoSiegeChase();
+            SiegeManager.instance.StopAutoSiegeChase();
         }
         Controllers.ReservationController?.ReleaseReservation();
     }
@@ -155,8 +154,9 @@ public sealed partial class PlayerController
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
     private bool ReserveHeldSkill() => Controllers.ReservationController?.ProcessReservation(
-        IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), IsHeld(Button.Skill5),
-        IsHeld(Button.Skill6), IsHeld(Button.Specialize1), IsHeld(Button.Specialize2), IsHeld(Button.Specialize3), IsHeld(Button.SpecializeSiege)) == true;
+    [
+        IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), IsHeld(Button.Skill5), IsHeld(Button.Skill6),
+    ]) == true;
 
     private void UpdateReservation()
     {

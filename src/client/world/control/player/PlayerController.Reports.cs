@@ -76,7 +76,7 @@ public sealed partial class PlayerController
     protected override void UpdateWingFly()
     {
         if (IsReportDue(SEND_MOVE_POS_UPDATE_TIME, out var target))
-            PacketFlow.Send_CS_CharacterWingFlyMove(CharacterNumber, Owner.Position, target);
+            PacketFlow.CS_CharacterWingFlyMove(CharacterNumber, Owner.Position, target);
     }
 
     private void ReportMove()

@@ -22,7 +22,7 @@ public sealed partial class PlayerController
         if (LoadedScreen<UI_PlayActionButtons>() is var buttons && buttons.Exists())
         {
             buttons.SetActiveObject(true);
-            buttons.OnActionButtonUI(UI_PlayActionButtons.ActionButtonState.Normal);
+            buttons.OnActionButtonUI(ActionButtonState.Normal);
         }
         if (LoadedScreen<DirectionPadTouchArea>() is var pad && pad.Exists())
             pad.SetEnablePad(true);

@@ -8,7 +8,7 @@ public sealed partial class PlayerController
     private const float MarkerScaleRatio = 0.5f;
     private const float SmallestMarker = 0.75f;
 
-    private readonly List<EffectRequest> m_TargetingEffects = [];
+    private readonly List<EffectObjectRequest> m_TargetingEffects = [];
     private Effect? m_TargetingEffect;
     private LivingObject? m_ringTarget;
     private Effect? m_targetEffect;
@@ -66,7 +66,7 @@ public sealed partial class PlayerController
 
     private static float SecondsUntilBossLeaves(MonsterObject boss) =>
         FieldManager.instance.IsHostileFieldBoss(boss) && FieldManager.instance.CurrentFieldBossOpen is { IsOpen: true } opening
-            ? MathF.Max(0, (float)(opening.CloseTime - ServerTime.Now).TotalSeconds)
+            ? MathF.Max(0, (float)(opening.CloseTime - NetworkManager.instance.ServerTime.GetCurrentTime(false, false)).TotalSeconds)
             : 0;
 
     private static Zone? FindBossZone()
@@ -106,10 +106,10 @@ public sealed partial class PlayerController
             status.Show(this, target);
     }
 
-    private void HideTargetStatus()
+    public void HideTargetStatus()
     {
-        if (!GameAppPrePlay.IsPrePlay && UITargetStatus is var status && status.Exists() && status.IsVisible)
-            status.Hide();
+        if (m_uiTargetStatus.Exists() && m_uiTargetStatus.IsVisible)
+            m_uiTargetStatus.Hide();
     }
 
     private void RequestTargetingEffects()
@@ -120,7 +120,7 @@ public sealed partial class PlayerController
 
         void Request(string name, Action<Effect> keep)
         {
-            const EffectOptions Options = EffectOptions.Link | EffectOptions.IgnoreConfig | EffectOptions.EnsureCreation | EffectOptions.CreateRequest;
+            const CreateOptions Options = CreateOptions.Link | CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation | CreateOptions.CreateRequest;
             var request = EffectManager.instance.CreateEffectAsync(name, Owner.Get<LivingObject>(), Owner, Options, (_, effect, _) =>
             {
                 if (!effect.Exists())
@@ -203,7 +203,7 @@ public sealed partial class PlayerController
             QUEST_TARGET.NPC_QUEST_ANSWER => step.RefTargetIndexList is [var npc, ..] ? NPCManager.instance.GetNPC(npc) : null,
             QUEST_TARGET.MOVE_MAP => step.RefTargetIndexList is [var map, ..] ? MapObjectManager.instance.GetPortalEventObjectByLinkedMap(map, APINav.NavMeshAgent) : null,
             QUEST_TARGET.ESCORT_START or QUEST_TARGET.ESCORT_MOVE or QUEST_TARGET.ESCORT_END or QUEST_TARGET.ESCORT_EVENT => null,
-            _ => quests.GetTargetZone() is var zone && zone.Exists() && !zone.IsIncludedInZoneRange(m_Owner) ? zone : null,
+            _ => quests.GetTargetZone() is var zone && zone.Exists() && !zone.IsIncludedInZoneRange(Owner) ? zone : null,
         };
         return goal.Exists() ? goal.Owner : null;
     }

@@ -33,7 +33,7 @@ public sealed partial class PlayerController
 
     /// <summary>Whether a monster that belongs to a realm is on the player's side.</summary>
     public static bool IsFriendRelation(MonsterObject? monster) =>
-        monster.Exists() && monster.MonsterData.Record.Realm is E_REALM.TARSK or E_REALM.HOLLIN
+        monster.Exists() && (E_REALM)monster.MonsterData.Record.Realm is E_REALM.TARSK or E_REALM.HOLLIN
         && CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.BattleStateController.IsFriendRelationWith(monster);
 
     public bool IsManualTargetExist() => m_manualTarget.Exists() && (int)m_manualTarget.LivingData.Health.Value != 0;
@@ -153,9 +153,9 @@ public sealed partial class PlayerController
         if (target is not CharacterObject enemy || PartyManager.instance.IsPlayerSquadMember(enemy))
             return;
 
-        var line = NounSubstitutionUtil.Format(TextDataTable.instance.GetText(TextEnum.ColosseumTargetCall), enemy.Name);
+        var line = NounSubstitutionUtil.instance.Do(StringUtil.Format(TextDataTable.instance.GetText(TextEnum.UI_BossStatus_7002037), enemy.Name)).ToString();
         if (ColosseumManager.instance.DomainGroupMatching)
-            line = $"[{DomainManager.instance.GetServerNameByShardID(ShardNo.Calculate(enemy.CharacterData.CharacterNumber))}]{line}";
+            line = $"[{DomainManager.instance.GetServerNameByCharacterNumber(enemy.CharacterData.CharacterNumber)}]{line}";
         ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.SQUAD, line, 0);
     }
 
@@ -185,7 +185,7 @@ public sealed partial class PlayerController
         var target = FindTargetInDashRange();
         if (target.Exists() && !GameAppPrePlay.IsPrePlay)
         {
-            if (!Scene.IsArenaPvpScene() && !FieldManager.instance.IsKindOfFieldBossBattle && FindBossZone() is var zone && !zone.Exists())
+            if (!Scene.IsArenaPvpScene() && !FieldManager.instance.IsKindOfFieldBossBattle && !FindBossZone().Exists())
                 ShowTargetStatus(target);
             AutoTargetChangedEvent.Do(target);
         }

@@ -56,7 +56,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         if (GameAppPrePlay.IsPrePlay)
             return;
 
-        NPCManager.instance.CreateNPCTargetObject();
+        NPCManager.instance.CreateNpcTargetObject();
         HarvestManager.instance.CreateHarvestTargetObject();
         InteractableObjectManager.instance.CreateInteractTargetingEffect();
         PartyManager.instance.OnHasPlayerSquadChanged.Add(OnHasPlayerSquadChanged);
@@ -126,8 +126,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         if (m_playTypeListener is not null)
             PlayType.RemoveListenerDelegate(m_playTypeListener);
         ResetPlayType();
-        if (EventSayManager.instance is var dialogues && dialogues.Exists())
-            dialogues.WaitTalkEventChanged.Remove(OnWaitTalkEventChanged);
+        EventSayManager.instance.WaitTalkEventChanged.Remove(OnWaitTalkEventChanged);
         ResetRandomEmotionProcess();
     }
 
@@ -135,8 +134,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     {
         base.WhenDestroyed();
         UserDataStorage.AccountInfo.Value.IsWarMode.RemoveListenerDelegate(OnCharacterWarModeFlagChanged);
-        if (IndunManager.instance is var dungeons && dungeons.Exists())
-            dungeons.OnDungeonStateChanged.Remove(OnDungeonStateChanged);
+        IndunManager.instance.OnDungeonStateChanged.Remove(OnDungeonStateChanged);
         if (InputManager.instance is var input && input.Exists())
             input.DestroyGameCommandTranslator(Owner);
         if (PartyManager.instance is var party && party.Exists())
@@ -178,7 +176,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         }
         AIStateChanged.Add(APIMoving.OnStateChanged);
         APIMoving.OnSprintChanged.Add(OnSprintChanged);
-        Controllers.BattleStateController.OnBattleModeChangedEvent.Add(OnBattleModeChanged);
+        Controllers.BattleStateController.OnBattleModeChangedEvent += OnBattleModeChanged;
         Controllers.StateController.OnCreateHandler.Add(OnCreateStateHandler);
         Controllers.StateController.OnDestroyHandler.Add(OnDestroyStateHandler);
     }

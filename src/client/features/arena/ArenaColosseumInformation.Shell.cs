@@ -1,0 +1,4 @@
+public partial class ArenaColosseumInformation
+{
+    public int LeagueIndex => 0;
+}

@@ -1,0 +1,4 @@
+public partial class ColosseumManager
+{
+    public bool DomainGroupMatching => false;
+}

@@ -1,0 +1,4 @@
+public static partial class PacketFlow_Awaken
+{
+    public static void CS_AwakenTransformationRequest() { }
+}

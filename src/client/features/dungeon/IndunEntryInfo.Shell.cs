@@ -1,0 +1,4 @@
+public partial class IndunEntryInfo
+{
+    public int BestStarCount { get; set; }
+}

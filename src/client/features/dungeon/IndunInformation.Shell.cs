@@ -1,0 +1,4 @@
+public partial class IndunInformation
+{
+    public IndunEntryInfo? GetEntryInfoByMapIndex(int mapIndex) => null;
+}

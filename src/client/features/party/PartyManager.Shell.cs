@@ -1,0 +1,8 @@
+public partial class PartyManager
+{
+    public XAction OnHasPlayerSquadChanged { get; } = new();
+
+    public bool CanShowPlayerSquadList => false;
+
+    public bool IsPlayerSquadMember(LivingObject actor) => false;
+}

@@ -1,0 +1,6 @@
+using Engine;
+
+public partial class CameraPostProcessingUber
+{
+    public static void SetUpPreviewCamera(Camera camera) { }
+}

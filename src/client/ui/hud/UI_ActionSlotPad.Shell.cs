@@ -1,0 +1,4 @@
+public partial class UI_ActionSlotPad
+{
+    public void SetListener(InputListenBehaviourActionPad listener) { }
+}

@@ -1,0 +1,4 @@
+public partial class UI_ConflictRadar
+{
+    public bool IsForceMoving => false;
+}

@@ -1,0 +1,14 @@
+public partial class BossConfigData
+{
+    public float CameraDistance { get; set; }
+
+    public float CameraHeightOffset { get; set; }
+
+    public float CameraLookAtHeightOffset { get; set; }
+
+    public float CloseRangeDistance { get; set; }
+
+    public float DistanceFactorInCloseRange { get; set; }
+
+    public float HeightDistanceFactorInCloseRange { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class BossConfigDataTable : Singleton<BossConfigDataTable>
+{
+    public BossConfigData GetOrDefault(int index) => new();
+}

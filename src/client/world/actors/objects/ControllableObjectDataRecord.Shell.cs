@@ -1,0 +1,9 @@
+public partial class ControllableObjectDataRecord
+{
+    public enum AimType
+    {
+        eNone = 0,
+        eCross = 1,
+        eWidth = 2,
+    }
+}

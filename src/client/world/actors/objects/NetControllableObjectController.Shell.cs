@@ -1,0 +1,4 @@
+public partial class NetControllableObjectController : NetObjectController
+{
+    public void SetNavMeshObstacle(bool enable) { }
+}

@@ -1,0 +1,4 @@
+public partial class UI_MapChaseIndicator
+{
+    public void Hide() { }
+}

@@ -1,0 +1,16 @@
+using System.Numerics;
+
+public partial class PatrolPathInformation
+{
+    public int GetPatrolPathCount() => 0;
+
+    public Vector3? GetPatrolPathByIndex(int index) => null;
+
+    public bool SetPatrolPath(Vector3 position, out int index)
+    {
+        index = -1;
+        return false;
+    }
+
+    public void SortPatrolPath() { }
+}

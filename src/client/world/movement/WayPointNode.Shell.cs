@@ -1,0 +1,3 @@
+using Engine;
+
+public partial class WayPointNode : Component;
