@@ -37,4 +37,7 @@ public partial class FieldManager
     public void StartCoroutine_TraceQuestPosition(Vector3 position) { }
 
     public void StopCoroutine_TraceQuestPosition() { }
+
+    public bool IsPlayerStayInHostileFieldBossZone => false;
+    public void StartTracingFieldBoss(SceneObject boss) { }
 }

@@ -7,4 +7,8 @@ public partial class ConflictManager
     public void StopAutoConflictChase() { }
 
     public void StopConflictChase() { }
+
+    public E_FIELD_CONFLICT CurrentConflictType { get; set; }
+    public E_REALM CurrentWinningRealm { get; set; }
+    public int GetBuffCount() => 0;
 }

@@ -35,4 +35,7 @@ public partial class QuestManager
     public void SetUserTargetQuest(QuestGroup questGroup, bool flag) { }
 
     public void UpdateQuestSystemIndicator(bool show) { }
+
+    public int AutoRepeatQuestGroupIndex => 0;
+    public void SetAutoRepeatQuest(int groupIndex) { }
 }

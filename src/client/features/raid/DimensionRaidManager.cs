@@ -11,7 +11,7 @@ public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
         End = 5,
     }
 
-    public sealed record RaidContext(uint? HostIndex, long? JoinKey, bool? ReconnectInvite);
+    public sealed partial record RaidContext(uint? HostIndex, long? JoinKey, bool? ReconnectInvite);
 
     public RaidContext? Context { get; private set; }
     public SourceValue<RaidStates> CurrentRaidState { get; } = new();

@@ -3,4 +3,6 @@ public partial class PartyRaidController
     public ReviveInformation ReviveInfo { get; } = new();
 
     public void ShowCamButton(bool visible) { }
+
+    public IndunRulePartyRaidData? DataSource => null;
 }

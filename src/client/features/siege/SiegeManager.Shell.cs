@@ -9,4 +9,7 @@ public partial class SiegeManager
     public void StopAutoSiegeChase() { }
 
     public void StopSiegeChase() { }
+
+    public SiegeRuleData? CurrentSiegeRuleData => null;
+    public SiegeGuildStatus MyGuildStatus => default;
 }

@@ -1,3 +1,4 @@
+using Engine;
 using System.Collections;
 
 public partial class MovieSceneManager
@@ -32,4 +33,7 @@ public partial class MovieSceneManager
         After(fadeOut, onFadeoutComplete);
         After(fadeOut + delay, () => m_screenFader.SetFadeToClear(fadeIn, alpha));
     }
+
+    public void CameraViewMode(CameraController.ViewModes mode, float length, bool smooth) { }
+    public void CameraZoom(float distance, float zoomStartTime, float zoomDelayTime, float zoomEndTime, Ease startEaseType, Ease endEaseType) { }
 }

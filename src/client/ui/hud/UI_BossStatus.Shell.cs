@@ -8,4 +8,7 @@ public partial class UI_BossStatus : UIBase
     public static void Stop() { }
 
     public static void Hide() { }
+
+    public static XAction<LivingObject?> OnTargetChanged { get; } = new();
+    public static bool IsUIShowing() => false;
 }

@@ -33,7 +33,7 @@ public sealed class BattleInformation
 
     private static SceneType Scene => SceneManager.instance.GetSceneType();
 
-    private static bool IsRankedArena => Scene == SceneType.ArenaColosseum && ColosseumManager.instance.ArenaModeController?.IsRankGame == true;
+    private static bool IsRankedArena => Scene == SceneType.ArenaColosseum && ColosseumManager.instance.CurrentModeController?.IsRankGame == true;
 
     public void ResetRevivePenalty()
     {

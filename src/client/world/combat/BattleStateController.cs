@@ -165,7 +165,7 @@ public sealed class BattleStateController
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, _, _) => false,
         (SceneType.GuildWar, CharacterObject, CharacterObject) => Owner.GuildNumber == actor.GuildNumber,
         (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != IndunManager.DungeonProgressState.DungeonInProgressState => true,
-        (SceneType.EternalSanctum_Guild, _, _) when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.FIELD_STATE_PARTY_RAID_PLAY => true,
+        (SceneType.EternalSanctum_Guild, _, _) when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY => true,
         (SceneType.SiegeWar, _, _) => Owner.IdFriendFoe == actor.IdFriendFoe,
         (SceneType.GenocideDungeon, CharacterObject own, CharacterObject other) => TeamOf(own) == TeamOf(other),
         (SceneType.GuildHall, _, _) => RealmDataTable.instance.GetRelation(Owner.Realm, actor.Realm) == RealmRelations.Friend &&

@@ -55,12 +55,7 @@ public sealed class KillReceiveManager : Singleton<KillReceiveManager>
         m_uiKillReceivesReturn.Clear();
     }
 
-    private static UI_Kill_Receive NewNotice()
-    {
-        var notice = UIManager.instance.New<UI_Kill_Receive>();
-        notice.DoInit();
-        return notice;
-    }
+    private static UI_Kill_Receive NewNotice() => UIManager.instance.New<UI_Kill_Receive>();
 
     private void ShowExpGold(int exp, int gold)
     {

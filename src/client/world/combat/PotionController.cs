@@ -103,7 +103,7 @@ public sealed class PotionController
             return;
 
         EffectManager.instance.CreateEffectAsync(DrinkEffect, owner, owner.Owner, CreateOptions.Link, null, LOAD_PRIORITY.EFFECT);
-        if (ClientConfigDataTable.instance.GetItemFromPool("UsePotionSoundKey") is { } sound)
+        if (ClientConfigDataTable.instance.Get("UsePotionSoundKey") is { } sound)
             SoundManager.instance.PlayUISoundByKey(new AudioKey(sound.StringValue));
     }
 }

@@ -36,4 +36,7 @@ public partial class InvenItemInformation
 
     private InvenItem[] Records(long characterNumber, int[]? serials) =>
         System.Array.ConvertAll(serials ?? [], serial => GetInventory(characterNumber)?[serial]?.ToInvenItem() ?? default);
+
+    public int ReviveTicketSerial => GetPlayerInventory().GetStackableItem((int)SpecialItemIndex.ReviveTicket)?.serial ?? 0;
+    public InvenItemClient? GetInvenItemClient(int serial, long characterNumber) => null;
 }

@@ -33,12 +33,12 @@ public sealed partial class DamageController
     {
         var (config, keys) = (ClientConfigDataTable.instance, isCritical ? CriticalShake : NormalShake);
         ref var last = ref isCritical ? ref m_lastTimeCriticalAttackCamShake : ref m_lastTimeNormalAttackCamShake;
-        if (config.GetItemFromPool(keys.Ratio) is not { } ratio || System.Random.Shared.NextSingle() * 100 < 100 - ratio.FloatValue)
+        if (config.Get(keys.Ratio) is not { } ratio || System.Random.Shared.NextSingle() * 100 < 100 - ratio.FloatValue)
             return false;
-        if (config.GetItemFromPool(keys.Cooltime) is not { } cooltime || cooltime.FloatValue > Clock.RealTime - last)
+        if (config.Get(keys.Cooltime) is not { } cooltime || cooltime.FloatValue > Clock.RealTime - last)
             return false;
-        if (config.GetItemFromPool(keys.Power) is not { } power || config.GetItemFromPool(keys.Time) is not { } time ||
-            config.GetItemFromPool(keys.EaseType) is not { } ease || !CameraController.instance.Exists())
+        if (config.Get(keys.Power) is not { } power || config.Get(keys.Time) is not { } time ||
+            config.Get(keys.EaseType) is not { } ease || !CameraController.instance.Exists())
             return false;
 
         CameraController.instance.API_ShakeWithTween(power.FloatValue, time.FloatValue, ease.EaseValue);

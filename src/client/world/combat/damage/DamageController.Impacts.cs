@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Level = SkillLevelDataBlock.Handle;
+using MonsterProperty = MonsterDataRecordBlock.Handle.MonsterProperty;
 
 // How a blow moves its target.
 public sealed partial class DamageController
@@ -13,7 +14,7 @@ public sealed partial class DamageController
 
     public static void SendDeathImpact(LivingObject target, DeathImpact deathImpact, float stopMotionTime, Vector3 impactDir)
     {
-        if (target is CharacterObject or ControllableObject || HasProperty(target, E_MOB_PROPERTY.MOVEHOLD))
+        if (target is CharacterObject or ControllableObject || HasProperty(target, MonsterProperty.MOVEHOLD))
             return;
 
         var moving = target.Controllers.MovingController;
@@ -32,7 +33,7 @@ public sealed partial class DamageController
     public void SendImpact(LivingObject target, Impact impact, AttackTypes attackType, ArmorTypes armorType, float stopMotionTime, Level skillLevelData)
     {
         var mobType = target.LivingData is MonsterObjectData monster ? monster.Record.Type : E_MOB_TYPE.NONE;
-        if (mobType == E_MOB_TYPE.FIELD_BOSS || HasProperty(target, E_MOB_PROPERTY.KNOCKBACKHOLD))
+        if (mobType == E_MOB_TYPE.FIELD_BOSS || HasProperty(target, MonsterProperty.KNOCKBACKHOLD))
             return;
         if (impact.ImpactType == ImpactTypes.Airborne && UtilCode.IsAwakenTransformation(target))
             return;
@@ -75,7 +76,7 @@ public sealed partial class DamageController
         _ => AIStateTypes.None,
     };
 
-    private static bool HasProperty(LivingObject actor, E_MOB_PROPERTY property) =>
+    private static bool HasProperty(LivingObject actor, MonsterProperty property) =>
         actor.LivingData is MonsterObjectData monster && monster.Record.HasProperty(property);
 
     /// <summary>People do not push each other about, and nobody pushes or is pushed by an object that is boarded.</summary>

@@ -165,8 +165,8 @@ public sealed partial class DamageController(ControllerCollection parent)
     private bool IsOutOfReach(LivingObject target) => target switch
     {
         ControllableObject vehicle => !vehicle.Player.Exists(),
-        MonsterObject when Owner.IsPlayer() && FieldManager.instance is var field && field.Exists() =>
-            field.IsHostileFieldBoss(target.LivingData.ID) && !field.IsPlayerStayInHostileFieldBossZone,
+        MonsterObject boss when Owner.IsPlayer() && FieldManager.instance is var field && field.Exists() =>
+            field.IsHostileFieldBoss(boss) && !field.IsPlayerStayInHostileFieldBossZone,
         _ => false,
     };
 

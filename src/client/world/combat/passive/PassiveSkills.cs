@@ -69,7 +69,7 @@ public sealed class PassiveSkill_AutoHPPotion : PassiveSkillBase
     public override bool HasDoUpdate => true;
 
     private static bool IsBetweenArenaRounds => SceneManager.instance.IsArenaColosseumScene() &&
-        ColosseumManager.instance.CurrentFieldState is not (FIELD_STATE.FIELD_STATE_ARENA_PLAY or FIELD_STATE.FIELD_STATE_ARENA_PLAY_OVERTIME);
+        ColosseumManager.instance.CurrentFieldState is not (FIELD_STATE.ARENA_PLAY or FIELD_STATE.ARENA_PLAY_OVERTIME);
 
     public override void DoUpdate(LivingObject parent)
     {

@@ -16,9 +16,9 @@ public sealed class MyLayerController
         (m_Layer, m_SubLayer) = (frame.uiLayer, frame.subLayer);
         m_LastVisibleLayer = UIManager.instance.IsOnLayer(m_Layer, m_SubLayer);
         SetLayer(true);
-        m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.LayerMask : -1;
+        m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.SeenLayers : -1;
         ShowWorld();
-        if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory or UIPage_AwakenCharacterPreview or UIPage_AwakenSoulAmplify)
+        if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory or UIPage_AwakenCharacter_Preview or UIPage_AwakenSoulAmplify)
             (m_HiddenPage = CurrentPage).Hide();
     }
 
@@ -30,7 +30,7 @@ public sealed class MyLayerController
     {
         SetLayer(m_LastVisibleLayer);
         if (MainCamera is var camera && camera.Exists())
-            camera.LayerMask = m_LastCameraCullingMask;
+            camera.SeenLayers = m_LastCameraCullingMask;
         if (CurrentPage is { BackCulling: true })
             UIManager.HideWorld(true);
         else
@@ -42,7 +42,7 @@ public sealed class MyLayerController
     private static void ShowWorld()
     {
         if (CameraController.instance is var camera && camera.Exists() && camera.IsFadingBackground)
-            camera.DoFadingBackground(true, CameraController.HideType.Skill);
+            camera.DoFadingBackground(true);
         else
             UIManager.HideWorld(false);
     }

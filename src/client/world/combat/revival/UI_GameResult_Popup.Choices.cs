@@ -13,7 +13,7 @@ public sealed partial class UI_GameResult_Popup
 
     public static float AutoReviveTime => Scene switch
     {
-        SceneType.ArenaColosseum => ColosseumManager.instance.ArenaModeController?.RuleData?.ResurrectDelayTime ?? 0,
+        SceneType.ArenaColosseum => ColosseumManager.instance.CurrentModeController?.RuleData?.ResurrectDelayTime ?? 0,
         SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonReviveCoolTime,
         SceneType.GuildHall => ClientConfigDataTable.instance.FindIntValue("GuildHallRespawnTime", 0),
         _ => CommonConfigDataTable.instance.FindIntValue("RevivalCountdown", 0),
@@ -33,6 +33,7 @@ public sealed partial class UI_GameResult_Popup
             group.GroupObject.Active = false;
         UIManager.instance.HideGargetLayerByMainMenu(false);
         m_GroupCurrenty.Active = Scene is not (SceneType.SiegeWar or SceneType.GenocideDungeon);
+        m_CashText.Text = $"{AllCash:N0}";
 
         if (Scene == SceneType.SiegeWar)
             ShowReviveHereInSiege();
@@ -90,7 +91,7 @@ public sealed partial class UI_GameResult_Popup
     }
 
     private static bool IsInForeignLand() =>
-        SceneManager.instance.m_curSceneData is { CanEnterRealm: not E_REALM.NONE and var realm } && Player.Exists() && realm != Player.Realm;
+        SceneManager.instance.CurrentScene is { CanEnterRealm: not E_REALM.NONE and var realm } && Player.Exists() && realm != Player.Realm;
 
     private void ShowWayInField(E_CONFLICT_EVENT_STATE state)
     {
@@ -125,12 +126,12 @@ public sealed partial class UI_GameResult_Popup
         var conflict = ConflictManager.instance;
         m_ReviveConflictGroup.Show(Text(Scene == SceneType.HolyWar ? Texts.HolyWarWait : Texts.ConflictWait));
         StopFollowingConflict();
-        conflict.OnConflictStateChanaged += OnConflictStateChanaged;
+        conflict.OnConflictStateChanaged.Add(OnConflictStateChanaged);
         var isDeathMatch = conflict.CurrentConflictType == E_FIELD_CONFLICT.DEATH_MATCH;
         StartCountdown(isDeathMatch ? Texts.DeathMatchCountdown : Texts.Countdown, RevivalCooltime, 0, needAutoRevive: false);
     }
 
-    private void StopFollowingConflict() => ConflictManager.instance.OnConflictStateChanaged -= OnConflictStateChanaged;
+    private void StopFollowingConflict() => ConflictManager.instance.OnConflictStateChanaged.Remove(OnConflictStateChanaged);
 
     private void ShowExit()
     {

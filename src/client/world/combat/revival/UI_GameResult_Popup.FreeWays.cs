@@ -93,10 +93,10 @@ public sealed partial class UI_GameResult_Popup
         if (!isFieldBoss)
             return;
 
-        box.OnClosing += _ =>
+        box.OnClosing.Add(_ =>
         {
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextTypes.Tracking);
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
             FieldManager.instance.StartTracingFieldBoss(killer.Owner);
-        };
+        });
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     private LivingObject? m_KillerObject;
     private bool m_Initialized;
 
-    public Label m_TitleText, m_serverName, m_AlarmText, m_RemainAutoReviveTimeText, m_ReviveTicketCountText, m_textNearTitle;
+    public Label m_TitleText, m_serverName, m_AlarmText, m_RemainAutoReviveTimeText, m_ReviveTicketCountText, m_CashText, m_textNearTitle;
     public SceneObject m_ReviveTicketCount, m_GroupCurrenty;
     public ReviveGroupItems m_ReviveHearGroup, m_ReviveHearGroupInSiege, m_ReviveBattleFieldGroup;
     public ReviveGroupItems m_ReviveNearGroup, m_ReviveCampGroup, m_ReviveConflictGroup, m_ExitGroup;
@@ -22,7 +22,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup
 
     private static SceneType Scene => SceneManager.instance.GetSceneType();
     private static CharacterObject? Player => CharacterManager.instance.Player;
-    private static BattleInformation Battle => UserDataStorage.BattleInfo.Value;
+    private static BattleInformation Battle => UserDataStorage.BattleInfo;
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
 
     private static bool DiedInFieldBossParty => Player.Exists() && Player.DiedInFieldBossParty;
@@ -33,7 +33,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     {
         m_RemainAutoReviveTimeText.Text = "";
         PacketFlow.OnSCCharacterResurrect += OnSCCharacterResurrect;
-        m_ReviveContext = ReviveContext.Create(SceneManager.instance.m_curSceneData);
+        m_ReviveContext = ReviveContext.Create(SceneManager.instance.CurrentScene);
     }
 
     public void InitPlayerDead()
@@ -72,7 +72,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     protected override void EachFrame()
     {
         var isWarOver = Scene == SceneType.HolyWar &&
-            (UIManager.instance.GetLoadedUI<UI_ConflictResult>().Exists() || UIManager.instance.GetLoadedUI<UI_HolyWarReward_Popup>().Exists());
+            (UIManager.instance.GetLoadedUI<UI_Conflict_Result>().Exists() || UIManager.instance.GetLoadedUI<UI_HolyWar_RewardInfoPopup>().Exists());
         if (isWarOver || Player.Exists() && !Player.IsDie())
             Dismiss();
     }
@@ -121,17 +121,17 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     }
 
     /// <summary>One way back, as a card.</summary>
-    [Record, Optional]
+    [Record]
     public struct ReviveGroupItems
     {
         public SceneObject GroupObject;
-        public Label DescriptionText;
-        public Button Button;
-        public Image ButtonIconImage;
-        public Label ButtonText;
+        [Optional] public Label DescriptionText;
+        [Optional] public Button Button;
+        [Optional] public Image ButtonIconImage;
+        [Optional] public Label ButtonText;
 
         /// <summary>Covers the button while it may not be used.</summary>
-        public SceneObject LockObject;
+        [Optional] public SceneObject LockObject;
 
         public readonly bool IsShown => GroupObject.Active;
 

@@ -107,7 +107,7 @@ public sealed partial class ActiveSkillController
             return;
 
         var oldSlots = Skills.ToArray();
-        var wornWeapon = data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.E_CHARACTER_EQUIP_SLOT_WEAPON);
+        var wornWeapon = data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON);
         var weapon = RowOf(wornWeapon, record.RefItemIndexWeapon);
         m_Skills.Clear();
         SetAttacks(record, weapon);
@@ -138,7 +138,7 @@ public sealed partial class ActiveSkillController
 
     private void SetAttacks(CharacterDataRecord record, Item weapon)
     {
-        if (weapon.IsNotNull && record.IsAwakenAttak)
+        if (weapon.IsNotNull && record.IsAwakenAttak())
             Fill(m_Attacks, record.SkillIndexAttack1, record.SkillIndexAttack2, record.SkillIndexAttack3, record.SkillIndexAttack4);
         else
             SetAttacks(weapon);
@@ -166,7 +166,7 @@ public sealed partial class ActiveSkillController
         Fill(m_SkillSpecialize, data.GetCurrentSpecializeSkills(), data.GetCurrentSpecializeSkillLevelDatas());
         if (weapon.IsNotNull)
         {
-            var isEthos = weapon.SubType == E_ITEM_SUB_TYPE.E_ITEM_SUB_TYPE_EQUIP_ETHOS_WEAPON;
+            var isEthos = weapon.SubType == E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON;
             m_SkillSpecialize.Add(EntryOf(isEthos ? RowOf(wornWeapon?.EthosSkillEquipWeapon) : weapon));
         }
         Fill(m_SkillSpecializeChain, data.GetCurrentSpecializeChainSkills(), data.GetCurrentSpecializeChainSkillLevelDatas());
@@ -174,7 +174,7 @@ public sealed partial class ActiveSkillController
 
     private void AddPresetSlots(CharacterObjectData data)
     {
-        foreach (var slot in data.CharacterPreset.SkillPreset.charSlotSkillArr ?? [])
+        foreach (var slot in data.Preset.SkillPreset.charSlotSkillArr ?? [])
         {
             var isEmpty = slot.index == 0 || slot.levelIndex == 0 || m_Skills.Has(slot.index);
             m_Skills.Add(isEmpty ? default : (Table.GetSkill(slot.index), Table.GetSkillLevelData(slot.levelIndex)));
@@ -184,7 +184,7 @@ public sealed partial class ActiveSkillController
     /// <summary>The skills of the sub weapon and of the costume weapon.</summary>
     private void AddGearSlots(CharacterObjectData data, CharacterDataRecord record)
     {
-        var subWeapon = RowOf(data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.E_CHARACTER_EQUIP_SLOT_SUBWEAPON), record.RefItemIndexSubWeapon);
+        var subWeapon = RowOf(data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.SUBWEAPON), record.RefItemIndexSubWeapon);
         var forced = GameApp.instance.m_SkillOption.m_Skill5_Index;
         m_Skills.Add(forced >= 1 ? Entry(forced) : SceneManager.instance.IsArenaPvpScene() ? default : EntryOf(subWeapon));
         m_Skills.Add(EntryOf(RowOf(data.Equipments.GetEquippedCostume(E_CHARACTER_COSTUME_SLOT.WEAPON))));

@@ -44,7 +44,7 @@ public sealed partial class ActiveSkillController
         if (Owner is not CharacterObject { CharacterData.Record: { } record })
             return;
 
-        var weapon = UserDataStorage.WikiModelInfo.GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT.E_CHARACTER_EQUIP_SLOT_WEAPON);
+        var weapon = UserDataStorage.WikiModelInfo.Value.GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT.WEAPON);
         if (weapon.IsNull)
             weapon = ItemDataTable.instance.GetItemFromPool(record.RefItemIndexWeapon);
         SetAttacks(weapon);
@@ -65,8 +65,8 @@ public sealed partial class ActiveSkillController
         var classes = CharacterDataTable.instance;
         return classes.GetCharacterDataTree(record.Index) switch
         {
-            { Grade: AwakenGrade.AwakenGrade_Grade_3 } => record,
-            { Grade: AwakenGrade.AwakenGrade_Grade_2 } tree when tree.GetLeapCharDataTress(true, AwakenGrade.AwakenGrade_Grade_3) is [var leap, ..] =>
+            { Grade: AwakenGrade.Grade_3 } => record,
+            { Grade: AwakenGrade.Grade_2 } tree when tree.GetLeapCharDataTress(true, AwakenGrade.Grade_3) is [var leap, ..] =>
                 classes.GetItemFromPool(leap.CharacterIndex),
             _ => null,
         };

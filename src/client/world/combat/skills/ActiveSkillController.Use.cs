@@ -66,7 +66,7 @@ public sealed partial class ActiveSkillController
             return;
 
         ApplyCooldown(skill, use.State);
-        UserDataStorage.AwakenTransformGaugeInfo.CalculateAttackAwakenTransformGauge(skill.Index, use.State);
+        UserDataStorage.AwakenTransformGaugeInformation.Value.CalculateAttackAwakenTransformGauge(skill.Index, use.State);
     }
 
     public bool IsServerResponseWaitSkill(int skillIndex) => m_serverResponseWaitSkill.TryGetValue(skillIndex, out var until) && Clock.RealTime < until;

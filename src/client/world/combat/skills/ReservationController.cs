@@ -34,9 +34,9 @@ public sealed class ReservationController(ControllerCollection parent)
 
         ReservedSkillType = activeSkillType;
         OnActiveSkillReserved(activeSkillType);
-        FieldManager.instance.ClearTracing();
+        FieldManager.instance.ClearTracing(forceClear: false);
         FieldManager.instance.StartTraceMovingObject(target.Owner);
-        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextTypes.Tracking);
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         return true;
     }
 
@@ -59,7 +59,7 @@ public sealed class ReservationController(ControllerCollection parent)
         ReservedSkillType = ActiveSkillTypes.None;
         OnActiveSkillReleased();
         if (FieldManager.instance.Exists())
-            FieldManager.instance.ClearTracing();
+            FieldManager.instance.ClearTracing(forceClear: false);
     }
 
     public Skill? GetSkillFromActiveSkillType(ActiveSkillTypes activeSkillType) =>

@@ -85,7 +85,7 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
     public Motion? GetAnimationClip(Skill skill)
     {
         var holder = GameResourceManager.instance.Load<SceneObject>(skill.AnimationClipPath);
-        return holder.Exists() ? holder.Get<AnimationClipContainer>()?.Get(skill.AnimationClipName) : null;
+        return holder.Exists() && holder.Get<AnimationClipContainer>() is var clips && clips.Exists() ? clips[skill.AnimationClipName] : null;
     }
 
     private void Link(List<SkillDamageCountData> damageCounts)

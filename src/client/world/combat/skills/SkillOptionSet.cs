@@ -19,7 +19,7 @@ public sealed class SkillOptionSet(CharacterObjectData characterData)
     private static SkillDataTable Skills => SkillDataTable.instance;
 
     public static string GetStatusValueText(SkillOptionData option) => StatusDataTable.instance.GetItemFromPool(option.RefStatusIndex) is { } stat
-        ? StatusObjectData.GetDisplayString(stat, StatusObjectData.CalculateFromRoughValue(stat, option.StatusValue), 0, skipDecimalPoint: true)
+        ? StatusObjectData.GetDisplayString(stat, StatusObjectData.CalculateFromRoughValue(stat, option.StatusValue), 0, skipDemicalPoint: true)
         : "";
 
     public void RegisterSkillOption(SkillOptionInfo info)
@@ -180,7 +180,7 @@ public sealed class SkillOptionSet(CharacterObjectData characterData)
 
     private int GetCurrentLevel(int skillIndex)
     {
-        var preset = m_CharacterObjectData.CharacterPreset.skillPreset;
+        var preset = m_CharacterObjectData.Preset.SkillPreset;
         var learned = preset.enhanceActiveSkillArr ?? [];
         for (var i = 0; i < Math.Min(preset.enhanceActiveSkillArrCount, learned.Length); i++)
         {

@@ -34,8 +34,8 @@ public abstract class StateListConnector(IStateListner listener, StateListConnec
 
     public IStateListner Listener { get; } = listener;
 
-    /// <summary>Whom the view is subscribed to; he may have been destroyed since.</summary>
-    protected LivingObject? Connected { get; private set; }
+    /// <summary>What the view is subscribed to. It outlives its actor.</summary>
+    protected StateController? Connected { get; private set; }
 
     public static StateListConnector? Create(IStateListner listener, BuffListConnectorType connectorType, EventTypes eventType) => connectorType switch
     {
@@ -55,9 +55,12 @@ public abstract class StateListConnector(IStateListner listener, StateListConnec
     /// <summary>Leaves the one before, and hands the view the whole list.</summary>
     protected void Connect(LivingObject target)
     {
-        Disconnect();
-        Connected = target;
         var states = target.Controllers.StateController;
+        if (states == Connected)
+            return;
+
+        Disconnect();
+        Connected = states;
         foreach (var signal in EventsOf(states))
             signal.Add(Listener.OnStateChanged);
         Listener.OnStateChanged(null, states.StateInfoList);
@@ -65,7 +68,7 @@ public abstract class StateListConnector(IStateListner listener, StateListConnec
 
     protected void Disconnect()
     {
-        if (Connected is { Controllers.StateController: { } states })
+        if (Connected is { } states)
         {
             foreach (var signal in EventsOf(states))
                 signal.Remove(Listener.OnStateChanged);
@@ -83,7 +86,7 @@ public sealed class StateListConnector_LivingObject(IStateListner listener, Livi
 {
     public override void OnEnable()
     {
-        if (target.Exists() && Connected != target)
+        if (target.Exists())
             Connect(target);
     }
 }
@@ -156,14 +159,14 @@ public sealed class StateListConnector_CurrentTarget(IStateListner listener, Sta
 {
     private PlayerController? controller;
     private LivingObject? prevTarget, boss;
+    private bool visible;
 
     public override void OnEnable()
     {
         base.OnEnable();
         CharacterManager.instance.OnCharacterRemoved.Add(OnCharacterRemoved);
         UI_BossStatus.OnTargetChanged.Add(OnTargetBossChanged);
-        if (prevTarget is { })
-            OnAutoTargetChanged(prevTarget);
+        OnAutoTargetChanged(prevTarget);
     }
 
     public override void OnDisable()
@@ -185,19 +188,18 @@ public sealed class StateListConnector_CurrentTarget(IStateListner listener, Sta
 
     private void OnAutoTargetChanged(LivingObject? current)
     {
-        current = boss.Exists() ? boss : current;
-        if (current.Exists())
-        {
-            if (Connected != current)
-                Connect(current);
-            prevTarget = current;
-        }
-        else if (prevTarget is { })
-        {
-            Disconnect();
-            prevTarget = null;
-            Listener.OnStateChanged(null, null);
-        }
+        prevTarget = boss.Exists() ? boss : current;
+        if (prevTarget.Exists())
+            Connect(prevTarget);
+        else if (visible)
+            Hide();
+        visible = prevTarget.Exists();
+    }
+
+    private void Hide()
+    {
+        Disconnect();
+        Listener.OnStateChanged(null, null);
     }
 
     private void OnCharacterRemoved(CharacterObject character)

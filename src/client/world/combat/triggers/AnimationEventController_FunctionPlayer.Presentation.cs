@@ -13,7 +13,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
     public void PlaySound(string shortFileName)
     {
         if (IsAudible)
-            SoundManager.instance.Play(PathUtility.GetFullPath(PathUtility.SpecialFolder.Sound, shortFileName), Owner.Owner, OutputType.SFX);
+            SoundManager.instance.Play(PathUtility.GetFullPath(PathUtility.SpecialFolder.SoundPrefab, shortFileName), Owner.Owner, SoundManager.OutputType.SFX);
     }
 
     [SkillTriggerFuncType("Plays a sound by its key")]

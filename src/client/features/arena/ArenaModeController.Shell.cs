@@ -1,0 +1,4 @@
+public partial class ArenaModeController
+{
+    public bool IsRankGame => false;
+}

@@ -1,0 +1,4 @@
+public partial class ArenaRuleData
+{
+    public int ResurrectDelayTime { get; set; }
+}

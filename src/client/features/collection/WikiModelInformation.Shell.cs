@@ -1,0 +1,4 @@
+public partial class WikiModelInformation
+{
+    public ItemDataBlock.Handle GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT slot) => default;
+}

@@ -1,0 +1,4 @@
+public partial class WikiSkillDataTable : Singleton<WikiSkillDataTable>
+{
+    public WikiSkillData? Get(int classIndex) => null;
+}

@@ -1,0 +1,4 @@
+public partial class RealmDataTable : Singleton<RealmDataTable>
+{
+    public RealmRelations GetRelation(E_REALM realm1, E_REALM realm2) => realm1 == realm2 ? RealmRelations.Friend : RealmRelations.Enemy;
+}

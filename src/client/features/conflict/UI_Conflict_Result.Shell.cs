@@ -1,0 +1,2 @@
+[Engine.PlainTemplate(false)]
+public partial class UI_Conflict_Result : UIBase;

@@ -1,0 +1,4 @@
+public partial class IndunRulePartyRaidData
+{
+    public int FreeReviveCount { get; set; }
+}

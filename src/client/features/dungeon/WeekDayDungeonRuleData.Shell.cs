@@ -1,0 +1,4 @@
+public partial class WeekDayDungeonRuleData
+{
+    public int ReviveTime { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class GuildDungeonRuleData
+{
+    public int FreeReviveCount { get; set; }
+}

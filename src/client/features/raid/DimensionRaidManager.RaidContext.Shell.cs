@@ -1,0 +1,10 @@
+public partial class DimensionRaidManager
+{
+    public sealed partial record RaidContext
+    {
+        public int ReviveCount => 0;
+        public int MaxFreeReviveCount => 0;
+        public int MaxReviveCount => 0;
+        public int ReviveCost => 0;
+    }
+}

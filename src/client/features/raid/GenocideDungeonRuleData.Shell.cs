@@ -1,0 +1,4 @@
+public partial class GenocideDungeonRuleData
+{
+    public int ReviveCash { get; set; }
+}

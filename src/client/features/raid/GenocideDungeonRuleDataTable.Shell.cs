@@ -1,0 +1,4 @@
+public partial class GenocideDungeonRuleDataTable : Singleton<GenocideDungeonRuleDataTable>
+{
+    public GenocideDungeonRuleData? GetItemFromPool(int mapIndex) => null;
+}

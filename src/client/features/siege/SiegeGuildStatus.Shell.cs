@@ -1,0 +1,6 @@
+public partial struct SiegeGuildStatus
+{
+    public long guildNo;
+    public int siegePointAccum;
+    public int resurrectTicket;
+}

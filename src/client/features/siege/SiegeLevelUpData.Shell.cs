@@ -1,0 +1,4 @@
+public partial class SiegeLevelUpData
+{
+    public int Lv { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class SiegeLevelUpDataTable : Singleton<SiegeLevelUpDataTable>
+{
+    public SiegeLevelUpData? GetNextLevel(long accum) => null;
+}

@@ -1,0 +1,4 @@
+public partial class SiegeRuleData
+{
+    public int NeedResurrectTicket { get; set; }
+}

@@ -1,0 +1,5 @@
+public partial class SiegeSkirmishManager
+{
+    public SiegeSkirmishRuleData? SelectRuleData => null;
+    public int SpecializeIndex => 0;
+}

@@ -1,0 +1,5 @@
+public partial class SiegeSkirmishRuleData
+{
+    public int ResurrectCashLimit { get; set; }
+    public int ResurrectCashCost { get; set; }
+}

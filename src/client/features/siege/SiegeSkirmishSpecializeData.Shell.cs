@@ -1,0 +1,4 @@
+public partial class SiegeSkirmishSpecializeData
+{
+    public int SkillLvIndex { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class SiegeSkirmishSpecializeDataTable : Singleton<SiegeSkirmishSpecializeDataTable>
+{
+    public SiegeSkirmishSpecializeData? Get(int index) => null;
+}

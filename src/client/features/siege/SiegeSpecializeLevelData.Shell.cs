@@ -1,0 +1,4 @@
+public partial class SiegeSpecializeLevelData
+{
+    public int SkillLvIndex { get; set; }
+}
