@@ -133,7 +133,7 @@ public sealed class BattleStateController
         if (GameAppPrePlay.IsPrePlay)
             return Battle;
 
-        var area = character.CurrentArea;
+        var area = AreaManager.instance.GetArea(character.AreaID);
         return (Area.GetAreaState(area), IsFriendRelationWith(Area.GetRealm(area))) switch
         {
             (AreaStateTypes.Battle, _) => Battle,
@@ -164,7 +164,7 @@ public sealed class BattleStateController
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, CharacterObject, CharacterObject) => PartyManager.instance.IsPlayerSquadMember(actor),
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, _, _) => false,
         (SceneType.GuildWar, CharacterObject, CharacterObject) => Owner.GuildNumber == actor.GuildNumber,
-        (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != IndunManager.DungeonProgressState.DungeonInProgressState => true,
+        (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != DungeonProgressState.DungeonInProgressState => true,
         (SceneType.EternalSanctum_Guild, _, _) when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY => true,
         (SceneType.SiegeWar, _, _) => Owner.IdFriendFoe == actor.IdFriendFoe,
         (SceneType.GenocideDungeon, CharacterObject own, CharacterObject other) => TeamOf(own) == TeamOf(other),

@@ -15,7 +15,7 @@ public sealed class KillReceiveManager : Singleton<KillReceiveManager>
 
     public void Show(int exp, int gold)
     {
-        if (m_uiKillReceivesPending.Count > 0 || m_uiKillReceives is [{ m_bOpenCompleted: false }, ..])
+        if (m_uiKillReceivesPending.Count > 0 || m_uiKillReceives.Count > 0 && !m_uiKillReceives[0].m_bOpenCompleted)
             m_uiKillReceivesPending.Enqueue(new(exp, gold));
         else
             ShowExpGold(exp, gold);
@@ -41,7 +41,7 @@ public sealed class KillReceiveManager : Singleton<KillReceiveManager>
         while (m_uiKillReceivesReturn.Count < PreparedCount)
         {
             var notice = NewNotice();
-            notice.Owner.LocalPosition = SystemDefine.OFFSCREEN;
+            notice.SetPosition(SystemDefine.OFFSCREEN);
             m_uiKillReceivesReturn.Push(notice);
         }
     }

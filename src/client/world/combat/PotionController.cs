@@ -89,7 +89,7 @@ public sealed class PotionController
     /// <summary>The potion of this stack, which from now on is the one that it is taken from.</summary>
     private PotionObject? FindPotion(int serial)
     {
-        if (UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(serial, 0) is not { } item || !PotionItemDic.TryGetValue(item.index_, out var potion))
+        if (UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(serial, 0) is not { } item || !PotionItemDic.TryGetValue((int)item.index, out var potion))
             return null;
 
         potion.ItemSerial = serial;
@@ -122,7 +122,7 @@ public abstract class PotionObject(ControllerCollection parent, float cooldownTi
     public int ItemSerial { get; set; }
 
     public virtual bool IsAvailable => AreAllowedHere && Count.Value > 0 && RemainCooldownTime.Value <= 0 &&
-        !Parent.LivingObjectUtilityController.IsDead() && IndunManager.instance.DungeonState != IndunManager.DungeonProgressState.DungeonCompleteState;
+        !Parent.LivingObjectUtilityController.IsDead() && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState;
 
     private static bool AreAllowedHere => SceneManager.instance.GetSceneType() switch
     {

@@ -48,7 +48,7 @@ public sealed class UI_Kill_Receive : UIPopupTween
 
     protected override void OnClose()
     {
-        Owner.LocalPosition = SystemDefine.OFFSCREEN;
+        SetPosition(SystemDefine.OFFSCREEN);
         Manager.ReturnSkillReceive(this);
         Manager.ShowPending();
     }

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 using Level = SkillLevelDataBlock.Handle;
-using MonsterProperty = MonsterDataRecordBlock.Handle.MonsterProperty;
+using MonsterProperty = Brask.DataTypes.MonsterDataRecordBlock.Handle.MonsterProperty;
 
 // How a blow moves its target.
 public sealed partial class DamageController
@@ -35,7 +35,7 @@ public sealed partial class DamageController
         var mobType = target.LivingData is MonsterObjectData monster ? monster.Record.Type : E_MOB_TYPE.NONE;
         if (mobType == E_MOB_TYPE.FIELD_BOSS || HasProperty(target, MonsterProperty.KNOCKBACKHOLD))
             return;
-        if (impact.ImpactType == ImpactTypes.Airborne && UtilCode.IsAwakenTransformation(target))
+        if (impact.ImpactType == ImpactTypes.Airborne && UtilCode.IsAwakenTransformation(target as CharacterObject))
             return;
 
         var moving = target.Controllers.MovingController;

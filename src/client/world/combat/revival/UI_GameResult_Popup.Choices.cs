@@ -96,7 +96,7 @@ public sealed partial class UI_GameResult_Popup
     private void ShowWayInField(E_CONFLICT_EVENT_STATE state)
     {
         var winner = ConflictManager.instance.CurrentWinningRealm;
-        if (state is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME && winner != E_REALM.NONE && winner != Account.SelectedRealm?.Index)
+        if (state is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME && winner != E_REALM.NONE && (int)winner != Account.SelectedRealm?.Index)
             ShowCamp();
         else if (state == IN_PROGRESS && RevivalCooltime > 0)
             ShowConflict();

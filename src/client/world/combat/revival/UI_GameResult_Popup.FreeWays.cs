@@ -95,7 +95,8 @@ public sealed partial class UI_GameResult_Popup
 
         box.OnClosing.Add(_ =>
         {
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+            if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
+                indicator.Show(UI_MapChaseIndicator.TextType.Tracking);
             FieldManager.instance.StartTracingFieldBoss(killer.Owner);
         });
     }

@@ -36,7 +36,8 @@ public sealed class ReservationController(ControllerCollection parent)
         OnActiveSkillReserved(activeSkillType);
         FieldManager.instance.ClearTracing(forceClear: false);
         FieldManager.instance.StartTraceMovingObject(target.Owner);
-        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
+            indicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         return true;
     }
 

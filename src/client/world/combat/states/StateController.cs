@@ -143,7 +143,7 @@ public sealed partial class StateController(ControllerCollection parent)
             OnDestroyHandler.DoEach(state, StateInfoList);
     }
 
-    private void Announce(StateInfo state) => CharacterManager.instance.OnStateAdd(state.StateData, m_Parent.Owner);
+    private void Announce(StateInfo state) => CharacterManager.instance.CallOnStateAdded(state.StateData, m_Parent.Owner);
 
     private void UpdateImmunity()
     {
