@@ -12,8 +12,7 @@ public class EffectPictureTests
     [Fact]
     public void Effects_are_drawn_in_order_on_slopes_and_in_a_canvas_without_allocating()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(Draw);
     }
 

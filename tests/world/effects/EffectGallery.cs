@@ -12,7 +12,7 @@ public sealed class EffectGallery : IDisposable
     private static readonly float[] Moments = [0.07f, 0.18f, 0.4f, 0.8f];
     private static readonly Vector3 Spot = new(0, 0, -30);
 
-    private readonly ClickedDisplay display = new(new WindowDisplay(width: Width, height: Height, frameCap: 0));
+    private readonly ScriptedDisplay display = new(new WindowDisplay(width: Width, height: Height, frameCap: 0));
     private readonly Host host;
     private readonly WindowLoop loop;
     private readonly Vector3 ground;
@@ -121,10 +121,7 @@ public sealed class EffectGallery : IDisposable
 
     private SKBitmap Shoot(string scratch)
     {
-        display.IsWatched = true;
-        display.SaveScreenshot(scratch);
-        loop.Step(0);
-        display.IsWatched = false;
+        display.Capture(scratch, () => loop.Step(0));
         return SKBitmap.Decode(scratch);
     }
 }

@@ -9,8 +9,7 @@ public class EffectGalleryTests
     [Fact]
     public void Every_effect_of_the_table_is_seen_and_ends_within_its_length()
     {
-        var hasScreen = !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 };
-        Assert.SkipUnless(hasScreen, "needs a display; ./test brings one");
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
         FreshProcess.Run(Draw);
     }
 

@@ -26,7 +26,7 @@ public sealed class EffectController(ControllerCollection parent)
 
         var isSpeedLinked = (options & CreateOptions.LinkAnimation) != 0;
         m_Effects[effect] = new(name, isSpeedLinked, (options & CreateOptions.Persistent) != 0);
-        ChangeSpeed(effect, isSpeedLinked ? m_Parent.AnimationController.AnimationSpeed : 1);
+        ChangeSpeed(effect, isSpeedLinked ? m_Parent.AnimationController.Speed : 1);
     }
 
     public void RemoveIfMine(Effect effect) => m_Effects.Remove(effect);

@@ -116,7 +116,7 @@ public sealed partial class EffectManager
 
             yield return NextFrame;
             var isSpeedLinked = param.Has(CreateOptions.LinkAnimation) && owner.Exists();
-            delay -= Clock.Delta * (isSpeedLinked ? owner!.Controllers.AnimationController.AnimationSpeed : 1);
+            delay -= Clock.Delta * (isSpeedLinked ? owner!.Controllers.AnimationController.Speed : 1);
         }
         if (IsComplete(param, "Second Check > "))
             CreateForOwner(param, priority);

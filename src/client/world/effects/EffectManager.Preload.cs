@@ -41,13 +41,14 @@ public sealed partial class EffectManager
             return;
 
         var triggers = SkillDataTable.instance.RuntimeSkillTriggerHandler;
+        var (effects, functions) = (triggers.EffectFunctionTable, triggers.TriggerFunctionTable);
         using var scope = new ListPoolScope<string>(out var names);
-        for (var trigger = 0; trigger < triggers.TriggerTable.GetTriggerCount(skill.Index); trigger++)
-            triggers.EffectFunctionTable.GetEffectNames(skill.Index, trigger, names);
+        for (var trigger = 0; trigger < SkillDataTable.instance.GetTriggerCount(skill.Index) && effects.Exists(); trigger++)
+            effects.GetEffectNames(skill.Index, trigger, names);
         foreach (var name in names)
             PreloadPrefab(name, priority);
 
-        if (!triggers.FunctionTriggerTable.GetPreloadEffects(skill.Index, out var indices))
+        if (!functions.Exists() || !functions.GetPreloadEffects(skill.Index, out var indices))
             return;
 
         foreach (var index in indices)
@@ -64,7 +65,7 @@ public sealed partial class EffectManager
     public void PreLoadCharacterEffects(CharacterObject character, LOAD_PRIORITY priority)
     {
         var skills = character.Controllers.ActiveSkillController;
-        foreach (var skill in (Skill?[])[.. skills.AttackSkills, .. skills.Skills, skills.EvadeSkill, .. skills.SpecializeSkills])
+        foreach (var skill in (Skill?[])[.. skills.Attacks, .. skills.Skills, skills.SkillEvade, .. skills.SkillSpecialize])
             PreLoadCharacterSkillEffect(skill, Owner, priority);
         PreLoadCharacterSprintEffect(character);
     }

@@ -100,7 +100,7 @@ public sealed partial class ProjectileCarrier
         actor.Exists() && Attacker.Exists()
         && !actor.IsDie()
         && Group?.IsFirstHitObject(actor) != false
-        && Attacker.Controllers.BattleStateController.IsAttackable(actor, DecisionTargetTypes.Enemy);
+        && Attacker.Controllers.BattleStateController.IsAttackableState(actor, DecisionTargetTypes.Enemy);
 
     private Vector3 ImpactPointOf(in CastHit hit) => hit.Distance <= 0 ? lastLocation : hit.Point;
 

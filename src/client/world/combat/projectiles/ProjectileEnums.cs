@@ -35,3 +35,10 @@ public enum RotateTypes
     OnStart = 1,
     OnUpdate = 2,
 }
+
+/// <summary>Where a projectile starts: at the attacker or at his target.</summary>
+public enum TargetTypes
+{
+    Self = 0,
+    Target = 1,
+}
