@@ -38,6 +38,13 @@ public sealed class NavigationObstacle : Component
     /// <summary>What it cuts now.</summary>
     internal Hole? Hole { get; private set; }
 
+    /// <summary>Takes the shape of an upright capsule.</summary>
+    public void Fit(CapsuleCollider capsule, float moveThreshold, float timeToStationary)
+    {
+        (Shape, Center, Radius, Height) = (ObstacleShape.Capsule, capsule.Center, capsule.Radius, capsule.Height);
+        (MoveThreshold, TimeToStand) = (moveThreshold, timeToStationary);
+    }
+
     protected internal override void WhenEnabled()
     {
         (stoodAt, stoodFor, Hole) = (Owner.Position, 0, null);

@@ -164,6 +164,7 @@ public sealed class UI_CharacterCreate : UIPopup
             return;
 
         (m_character.Owner.Position, m_character.Owner.Rotation) = (place.Position, place.Rotation);
+        CameraController.instance.API_StartMovieSceneMode(CameraController.MovieSceneModeType.CharacterCreate);
         var container = CameraController.instance.Owner;
         UIManager.instance.PreviewSystem.Enable(
             m_character.Owner, container, container, stage.PreviewStyles.GetPreviewStyle(SelectedCharacterIndex) ?? new PreviewStyles());

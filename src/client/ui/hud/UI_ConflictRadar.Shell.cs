@@ -1,3 +1,5 @@
+namespace Brask.UI.BattleRadar;
+
 public partial class UI_ConflictRadar
 {
     public bool IsForceMoving => false;

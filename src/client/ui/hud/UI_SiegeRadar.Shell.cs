@@ -1,5 +1,7 @@
 using Engine;
 
+namespace Brask.UI.BattleRadar;
+
 public partial class UI_SiegeRadar
 {
     public SceneObject CameraTypeBtn => Owner;

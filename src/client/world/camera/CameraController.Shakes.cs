@@ -4,6 +4,9 @@ using Engine;
 // Shakes and animated moves. They act on the rig: root > transformer > move object > shake object > camera.
 public sealed partial class CameraController
 {
+    private const float ShakeAmplitude = 0.4f;
+    private const float ShakeFrequency = 18;
+
     /// <summary>Plays scripted and skill moves of the camera. Without a state machine it counts as idle.</summary>
     [Optional] public Animator? m_transformer;
     [Optional] public Animator? m_shaker;
@@ -148,6 +151,7 @@ public sealed partial class CameraController
 
     protected override void EachFrame()
     {
+        ApplyShaker();
         if (!m_cameraAnimatorScene)
             return;
 
@@ -159,6 +163,19 @@ public sealed partial class CameraController
     {
         if (item.Exists())
             (item.LocalPosition, item.LocalRotation, item.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    }
+
+    /// <summary>The shaker's states give a shake its length; it sways the camera along smooth noise and dies away.</summary>
+    private void ApplyShaker()
+    {
+        if (!m_shaker.Exists() || !m_shaker.IsReady || MovieSceneModeLock.IsLock && m_shaker.Owner.Parent != m_tweenShakeController)
+            return;
+
+        var state = m_shaker.State();
+        var strength = state.Hash == AnimatorHash.CamShake01 ? 1 : state.Hash == AnimatorHash.CamShake02 ? 2 : state.Hash == AnimatorHash.CamShake03 ? 3 : 0;
+        var amount = strength * ShakeAmplitude * GameApp.instance.cameraShakePower * MathF.Max(0, 1 - (float)state.Time);
+        var along = Clock.Time * ShakeFrequency;
+        m_shaker.Owner.LocalPosition = new Vector3(Noise.At(along, 0.5f) - 0.5f, Noise.At(0.5f, along) - 0.5f, 0) * amount;
     }
 
     private void StopShake()

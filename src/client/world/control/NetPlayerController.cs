@@ -87,7 +87,7 @@ public sealed partial class NetPlayerController : NetObjectController
     }
 
     public override void API_SetPosition(Vector3 position) =>
-        base.API_SetPosition(CanMove && !IsFloating() ? APIMoving.GetGroundPosition(position) : position);
+        base.API_SetPosition(CanMove && !IsFloating() && MovingController.GetGroundPosition(out var ground, position) ? ground : position);
 
     protected override void WhenStarted()
     {

@@ -42,7 +42,6 @@ public sealed class ReturnController(ControllerCollection parent)
     }
 
     private const string FX_PREFAB = "FX_teleport";
-    private const EffectAttachTypes EffectAttachPoint = (EffectAttachTypes)41;
     private const float FadeTime = 0.5f, DarkTime = 0.3f;
 
     private readonly TransportStatus supportStatus = new(TransportModes.Support) { CooldownTime = 0, CastingTime = 2 };
@@ -195,7 +194,7 @@ public sealed class ReturnController(ControllerCollection parent)
     {
         parent.LivingObjectUtilityController.SetAiState(AIStateTypes.Returning);
         RemoveEffect();
-        m_ReturnEffectRequest = EffectManager.instance.CreateEffectAsync(new EffectCreateParam(FX_PREFAB, parent.Owner, EffectAttachPoint).SetOption(CreateOptions.Link | CreateOptions.CreateRequest));
+        m_ReturnEffectRequest = EffectManager.instance.CreateEffectAsync(FX_PREFAB, parent.Owner, parent.Owner.Owner, CreateOptions.Link | CreateOptions.CreateRequest);
     }
 
     public void EndReturnState(bool canceled)

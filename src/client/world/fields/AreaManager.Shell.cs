@@ -16,5 +16,5 @@ public partial class AreaManager
 
     public void MoveNextPath() { }
 
-    public MapObjectData? GetAreaStartPosition(int areaId) => null;
+    public MapObjectData? GetAreaStartPosition(int areaId) => MapObjectManager.instance.DefaultStartPos;
 }

@@ -11,6 +11,7 @@ public sealed partial class GameServerHandler
         Row<SC_FieldInfo>(PacketFlow.Recv_SC_FieldInfo);
         Row<SC_FieldPoint>(PacketFlow.Recv_SC_FieldPoint);
         Row<SC_AreaStates>(PacketFlow.Recv_SC_AreaStates);
+        Row<SC_ReturnCampJump>(PacketFlow.Recv_SC_ReturnCampJump);
         Row<SC_CharacterRegion>(PacketFlow.Recv_SC_CharacterRegion);
         Row<SC_MapEvent>(PacketFlow.Recv_SC_MapEvent);
         Row<SC_ShowMeAllInvokedMapEvents>(PacketFlow.Recv_SC_ShowMeAllInvokedMapEvents);

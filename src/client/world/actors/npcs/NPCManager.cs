@@ -93,6 +93,17 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
     }
 
     /// <param name="npcID">The scene id × 10000 plus the map object id.</param>
+    /// <summary>The first one of a row of the NPC table.</summary>
+    public NPCObject? GetNPCByIndex(int npcIndex)
+    {
+        foreach (var npc in m_npcObjDic.Values)
+        {
+            if (npc.LivingData.ID == npcIndex)
+                return npc;
+        }
+        return null;
+    }
+
     public NPCObject? GetNPC(uint npcID) => m_npcObjDic.Values.FirstOrDefault(npc => npc.m_fieldIDInServer == npcID);
 
     /// <summary>A shell has come into the player's view sphere.</summary>

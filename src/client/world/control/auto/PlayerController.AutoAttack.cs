@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI.BattleRadar;
 using Engine;
 using Button = GameCommand.Button;
 using FindTargetOption = LivingObjectUtilityController.FindTargetOption;

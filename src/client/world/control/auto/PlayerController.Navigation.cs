@@ -103,7 +103,7 @@ public sealed partial class PlayerController
         if (Patrol.SetPatrolPath(destination, out index))
             return true;
 
-        UI_BMessageLine.Show(TextEnum.UI_Patrol_Msg_02);
+        UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.UI_Patrol_Msg_02));
         return false;
     }
 
@@ -162,7 +162,7 @@ public sealed partial class PlayerController
             return;
         }
 
-        UI_BMessageLine.Show(TextEnum.WING_FLY_MESSAGE_03);
+        UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.WING_FLY_MESSAGE_03));
         QuestManager.instance.ClearUserTargetQuest();
     }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using StateInfo = StateController.StateInfo;
 using StatusTypes = StatusData.StatusTypes;
 
 // Reactions to the player's own state changes, and to what happens around him.
@@ -105,13 +104,13 @@ public sealed partial class PlayerController
             camera.ApplySprint(sprintData, APIMoving.IsSprinting);
     }
 
-    private void OnCreateStateHandler(StateInfo? stateInfo, LinkedList<StateInfo>? states)
+    private void OnCreateStateHandler(StateController.StateInfo? stateInfo, LinkedList<StateController.StateInfo>? states)
     {
         if (stateInfo is not null)
             ShowCombatState(stateInfo.StateData.WorkType, isOn: true);
     }
 
-    private void OnDestroyStateHandler(StateInfo? stateInfo, LinkedList<StateInfo>? states)
+    private void OnDestroyStateHandler(StateController.StateInfo? stateInfo, LinkedList<StateController.StateInfo>? states)
     {
         if (stateInfo is null)
             return;

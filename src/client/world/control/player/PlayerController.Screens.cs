@@ -1,3 +1,4 @@
+using Brask.UI.BattleRadar;
 using Engine;
 
 // The parts of the play screen that belong to a player on foot. Those that are not loaded are skipped.

@@ -200,7 +200,7 @@ public sealed partial class PlayerController
 
         Component? goal = step.TargetType switch
         {
-            QUEST_TARGET.NPC_QUEST_ANSWER => step.RefTargetIndexList is [var npc, ..] ? NPCManager.instance.GetNPC(npc) : null,
+            QUEST_TARGET.NPC_QUEST_ANSWER => step.RefTargetIndexList is [var npc, ..] ? NPCManager.instance.GetNPCByIndex(npc) : null,
             QUEST_TARGET.MOVE_MAP => step.RefTargetIndexList is [var map, ..] ? MapObjectManager.instance.GetPortalEventObjectByLinkedMap(map, APINav.NavMeshAgent) : null,
             QUEST_TARGET.ESCORT_START or QUEST_TARGET.ESCORT_MOVE or QUEST_TARGET.ESCORT_END or QUEST_TARGET.ESCORT_EVENT => null,
             _ => quests.GetTargetZone() is var zone && zone.Exists() && !zone.IsIncludedInZoneRange(Owner) ? zone : null,
