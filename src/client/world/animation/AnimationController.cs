@@ -81,7 +81,7 @@ public sealed partial class AnimationController(ControllerCollection parent)
     /// <summary>Binds the model of the awakening transformation.</summary>
     public void ChangeAwakenController()
     {
-        var body = Actor.Appearance.Character.PartsGameObjectInfo?.AwakenTransformBaseObject;
+        var body = Actor.Appearance.CharacterData.PartGameObjectInfo?.AwakenTransformBaseObject;
         InitAnimator(body.Exists() ? body.FindPath(ControllerCollection.ModelPath) : null);
         if (parent.AwakenTransformWeaponAnimationController is var weapon && weapon.Exists())
             weapon.Init(parent);
@@ -107,7 +107,7 @@ public sealed partial class AnimationController(ControllerCollection parent)
 
         ClearAllAnimFlag();
         AnimState = state;
-        if (state == AnimState.AwakenTransform && Actor.Appearance.Character.IsChangedModelAwakenObject)
+        if (state == AnimState.AwakenTransform && Actor.Appearance.CharacterData.IsChangedModelAwakenObject)
             Animator.PlayAt(AnimatorHash.AwakenTransform, 0, GetAnimationPlayCurrentTime(PrevAnimator));
         else
             Raise(RequestFor(state));

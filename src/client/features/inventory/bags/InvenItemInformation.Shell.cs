@@ -30,7 +30,7 @@ public partial class InvenItemInformation
 
     public void NotifyExpireItems(long characterNumber, int itemSerial) { }
 
-    public void SetForceSort() { }
+    public bool SortForced { get; set; }
 
     public bool IsFilterPassed_ByGrowType(ItemGrowTypes growType, InvenItemClient item) => false;
 

@@ -24,7 +24,7 @@ public sealed partial class InvenItemClient
         }
     }
 
-    private InventoryOfCharacter? Inventory => UserDataStorage.InvenItemInfo.Value.GetInventory(owner_character);
+    private InventoryOfCharacter? Inventory => UserDataStorage.ItemInventoryInfo.Value.GetInventory(owner_character);
 
     /// <summary>Another player's item with its stones, which fill the sockets from the first on.</summary>
     public static InvenItemClient? Create(InvenItem record, List<InvenItemClient> soulStones)

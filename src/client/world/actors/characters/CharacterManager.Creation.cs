@@ -25,13 +25,13 @@ public sealed partial class CharacterManager
         {
             case CharacterTypes.Preview or CharacterTypes.FieldPreview:
                 character.InitComponent_Preview(allowLobbyAnimation: type == CharacterTypes.Preview);
-                character.UpdateEquipEffects();
+                character.UpdateEquipEffect();
                 break;
             case CharacterTypes.SkillAnimationView or CharacterTypes.AwakenSkillAnimationView:
                 PreviewPlayer = character;
                 item.Tag = GameObjectTag.Player;
                 character.InitComponent_SkillanimationView(isAwakenPreview: type == CharacterTypes.AwakenSkillAnimationView);
-                character.UpdateEquipEffects();
+                character.UpdateEquipEffect();
                 break;
             default:
                 EnterScene(character);
@@ -63,14 +63,14 @@ public sealed partial class CharacterManager
         character.InitData(data, updateChangeLevel: false);
         character.SetGameObjectCapsuleColliderValue(template);
 
-        var looks = character.Appearance.Character;
+        var looks = character.Appearance.CharacterData;
         looks.BasePrefabPath = path + "/";
-        looks.PartsGameObjectInfo = new(item);
-        looks.PartsPrefabNameInfo.UpdateData(data);
+        looks.PartGameObjectInfo = new(character);
+        looks.PartNameInfo.UpdateData(data);
         looks.Equipments = data.Preset.Equipments;
         if (IsUseAsyncLoadCharacter(type))
         {
-            looks.PartsGameObjectInfo.SetVisibleSkinnedMeshObject(false);
+            looks.PartGameObjectInfo.SetVisibleSkinnedMeshObject(false);
             return item;
         }
 
@@ -171,7 +171,7 @@ public sealed partial class CharacterManager
         else
         {
             character.InitComponent_Player(type);
-            character.UpdateEquipEffects();
+            character.UpdateEquipEffect();
         }
 
         // Nobody is touched before the host has let the player in.

@@ -117,7 +117,7 @@ public sealed partial class CharacterObject : LivingObject
     protected override void WhenEnabled()
     {
         if (!IsAvatar)
-            UpdateEquipEffects();
+            UpdateEquipEffect();
         OnCharacterLoadEnd.Add(OnCharacterLoadCompleted);
     }
 

@@ -46,7 +46,7 @@ public sealed partial class ControllerCollection(LivingObject owner)
     /// <summary>Moves the listeners of clip events to the model that is in use now.</summary>
     public void ChangeAnimationEventController(bool isAwakenTransform)
     {
-        var root = isAwakenTransform ? Owner.Appearance.Character.PartsGameObjectInfo?.AwakenTransformBaseObject : Owner.Owner;
+        var root = isAwakenTransform ? Owner.Appearance.CharacterData.PartGameObjectInfo?.AwakenTransformBaseObject : Owner.Owner;
         if (!root.Exists() || root.FindPath(ModelPath) is var model && !model.Exists())
             return;
 

@@ -4,7 +4,7 @@ public partial class CharacterObjectData
     /// <summary>One of the account's own characters in the form in which others are described.</summary>
     public static FieldCharacter ConvertInvenCharacterToFieldCharacter(InvenCharacter invenCharacter)
     {
-        var (items, preset) = (UserDataStorage.InvenItemInfo.Value, invenCharacter.characterPreset);
+        var (items, preset) = (UserDataStorage.ItemInventoryInfo.Value, invenCharacter.characterPreset);
         return new()
         {
             charNo = invenCharacter.charNo,
@@ -12,10 +12,10 @@ public partial class CharacterObjectData
             pForm = invenCharacter.pForm,
             nLv = invenCharacter.lv,
             i64Exp = invenCharacter.exp,
-            pInvenItem = items.GetEquipInvenItemArray(invenCharacter),
-            pCostumeInven = items.GetCostumeInvenItemArray(invenCharacter),
-            pPetInven = items.GetPetInvenItemArray(invenCharacter),
-            pSoulItemInven = items.GetSoulInvenItemArray(invenCharacter),
+            equipItems = items.GetEquiequipItemsArray(invenCharacter),
+            costumeItems = items.GetCostumeInvenItemArray(invenCharacter),
+            petItems = items.GetPetInvenItemArray(invenCharacter),
+            soulItems = items.GetSoulInvenItemArray(invenCharacter),
             equipPreset = preset.equipPreset,
             costumePreset = preset.costumePreset,
             petPreset = preset.petPreset,
@@ -30,10 +30,10 @@ public partial class CharacterObjectData
         const int Costumes = (int)E_CHARACTER_COSTUME_SLOT.MAX;
         return new()
         {
-            pForm = [.. equipInfo.Form],
-            pInvenItem = System.Array.ConvertAll(equipInfo.EquipItems, item => new InvenItem { dwItemIndex = item?.index ?? 0 }),
-            pCostumeInven = new InvenItem[Costumes],
-            pSoulItemInven = new InvenItem[(int)E_CHARACTER_SOUL_ITEM_SLOT.MAX],
+            pForm = [.. equipInfo.m_form],
+            equipItems = System.Array.ConvertAll(equipInfo.m_previewItemInfo, item => new InvenItem { dwItemIndex = item.IsNull ? 0 : (uint)item.Index }),
+            costumeItems = new InvenItem[Costumes],
+            soulItems = new InvenItem[(int)E_CHARACTER_SOUL_ITEM_SLOT.MAX],
             costumePreset = new() { snArr = new int[Costumes], visible = [.. Enumerable.Repeat(true, Costumes)] },
             equipPreset = new() { isVisibleHead = true, isVisibleWing = true },
         };
@@ -45,10 +45,10 @@ public partial class CharacterObjectData
         m_fieldCharInfo = characterInfo;
         Preset.SkillPreset = characterInfo.skillPreset;
 
-        Equipments.Items.Equip(characterInfo.pInvenItem);
-        Equipments.Costumes.Equip(characterInfo.pCostumeInven);
-        Equipments.Pets.Equip(characterInfo.pPetInven);
-        Equipments.SoulItem.Equip(characterInfo.pSoulItemInven);
+        Equipments.Items.Equip(characterInfo.equipItems);
+        Equipments.Costumes.Equip(characterInfo.costumeItems);
+        Equipments.Pets.Equip(characterInfo.petItems);
+        Equipments.SoulItem.Equip(characterInfo.soulItems);
         if (!characterInfo.isAvatarCharacter)
             Equipments.Costumes.SetVisibles(characterInfo.costumePreset.visible);
 

@@ -35,7 +35,7 @@ public partial class CharacterObjectData
 
     public void AddReputationStatus(StatusCollection status)
     {
-        if (ReputationDataTable.instance.GetItemFromPool(ReputationLevel) is { } row)
+        if (ReputationDataTable.instance.GetData(ReputationLevel) is { } row)
             Add(status, (row.StatusAttackIndex, row.StatusAttack), (row.StatusDefenceIndex, row.StatusDefence), (row.StatusHPIndex, row.StatusHP));
     }
 
@@ -139,7 +139,7 @@ public partial class CharacterObjectData
         if (Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is not { } pet)
             return;
 
-        var bag = UserDataStorage.InvenItemInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet];
+        var bag = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet];
         foreach (var serial in PetManager.instance.GetPetEquippedItemSerials(pet.serial))
             status.AddItemRange(Stats.GetStats(bag[serial]));
     }

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>A player's character as data: who it is, what it wears and owns, and its stats. It outlives the figure in the scene.</summary>
 public partial class CharacterObjectData : LivingObjectData
 {
@@ -47,8 +49,8 @@ public partial class CharacterObjectData : LivingObjectData
     public SoulSphereAmplifyInformation SoulSphereAmplifyInfo { get; } = new();
     public WingCollectionInfomation WingCollectionInfo { get; } = new();
     public ItemSetInformation ItemSetInfo { get; } = new();
-    public AttributeCollectionInformation AttributeCollectionInfo { get; } = new();
-    public PetCollectionInformation PetCollectionInfo { get; } = new();
+    public AttributeCollectionInfomation AttributeCollectionInfo { get; } = new();
+    public PetCollectionInfomation PetCollectionInfo { get; } = new();
 
     public CharacterTitleData? CharacterTitleData { get; private set; }
 
@@ -97,7 +99,7 @@ public partial class CharacterObjectData : LivingObjectData
     public bool IsInfiltrator => false;
 
     public bool IsPlayerCharacter => CharacterManager.instance is var characters && characters.Exists()
-        && characters.Player.Exists() && characters.Player.CharacterData?.CharacterNumber == CharacterNumber;
+        && characters.IsPlayerNumber(CharacterNumber);
 
     /// <summary>Those of the selected character are the moonstone manager's.</summary>
     public AbstractMoonstoneEquipments? MoonstoneEquipments => IsSelected ? MoonstoneManager.instance.MoonstoneEquipments : m_MoonstoneEquipments;

@@ -1,0 +1,80 @@
+/// <summary>All skill options of a character.</summary>
+public sealed class SC_SkillOptionInit() : Packet(CSID.SC_SkillOptionInit)
+{
+    public long charNo;
+    public SkillOptionInfo[] passiveSkillInfoVec = [];
+    public SkillOptionInfo[] activeSkillInfoVec = [];
+    public SkillOptionSpecializeInfo[] activeSkillSpecializeInfoVec = [];
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        se.SerializeRecordVector(ref passiveSkillInfoVec);
+        se.SerializeRecordVector(ref activeSkillInfoVec);
+        se.SerializeRecordVector(ref activeSkillSpecializeInfoVec);
+    }
+}
+
+public sealed class SC_SkillOptionOpen() : Packet(CSID.SC_SkillOptionOpen)
+{
+    public E_RESULT result;
+    public SkillOptionInfo skillOptionInfo;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref result);
+        skillOptionInfo.Serialize(se);
+    }
+}
+
+public sealed class SC_SkillOptionReset() : Packet(CSID.SC_SkillOptionReset)
+{
+    public E_RESULT result;
+    public SkillOptionInfo skillOptionInfo;
+    public long retCoin;
+    public int itemSerialMaterial;
+    public ushort MaterialStackAfterConsume;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref result);
+        skillOptionInfo.Serialize(se);
+        se.Serialize(ref retCoin);
+        se.Serialize(ref itemSerialMaterial);
+        se.Serialize(ref MaterialStackAfterConsume);
+    }
+}
+
+public sealed class SC_SkillOptionSpecializeGrowUp() : Packet(CSID.SC_SkillOptionSpecializeGrowUp)
+{
+    public E_RESULT result;
+    public bool isGrowUpSuccess;
+    public SkillOptionSpecializeInfo skillOptionSpecializeInfo;
+    public long remainCoin;
+    public UseItemResult[] useItems = [];
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref result);
+        se.Serialize(ref isGrowUpSuccess);
+        skillOptionSpecializeInfo.Serialize(se);
+        se.Serialize(ref remainCoin);
+        se.SerializeRecordVector(ref useItems);
+    }
+}
+
+public sealed class SC_SkillOptionSpecializeChange() : Packet(CSID.SC_SkillOptionSpecializeChange)
+{
+    public E_RESULT result;
+    public SkillOptionSpecializeInfo skillOptionSpecializeInfo;
+    public long remainCoin;
+    public UseItemResult useItem;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref result);
+        skillOptionSpecializeInfo.Serialize(se);
+        se.Serialize(ref remainCoin);
+        useItem.Serialize(se);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Numerics;
+using Engine;
+
+// Flights along air routes, as the host hears of them.
+public static partial class PacketFlow
+{
+    public static void CS_CharacterWingState(CharacterWingStateType wingStateType, int volumeIndex) =>
+        NetworkManager.instance.Send(new CS_CharacterWingState { wingStateType = wingStateType, flightObjectIndex = volumeIndex });
+
+    public static void CS_CharacterWingFlyMove(long characterNumber, Vector3 pos, Vector3 targetPos)
+    {
+        if (!ClientLoading.instance.isHostLoadComplete)
+            return;
+
+        NetworkManager.instance.Send(new CS_CharacterWingFlyMove
+        {
+            charNo = characterNumber,
+            stPos = pos.ToPos3D(),
+            stPosTarget = targetPos.ToPos3D(),
+            actorSpeed = GetPlayerSpeed(),
+            currentTick = GetCurrentTick(),
+            frames = Clock.Frame,
+        });
+    }
+
+    public static void SC_CharacterWingState(SC_CharacterWingState notice)
+    {
+        if (notice.result != E_RESULT.SUCCESSED || ActorManager.instance.Get(notice.actorId) is not CharacterObject { CharacterType: CharacterTypes.NetPlayer } flyer
+            || flyer.CharacterData.IsPlayerCharacter)
+            return;
+
+        if (notice.wingStateType == CharacterWingStateType.UP)
+            TakeOff(flyer.Controllers, notice.flightObjectIndex);
+        else if (notice.wingStateType == CharacterWingStateType.DOWN && flyer.Controllers.MovingController.IsFakeFlying)
+            LandRelayedFlight(flyer, notice.flightObjectIndex);
+    }
+
+    /// <summary>From here on he flies this client's copy of the route, and lands by himself.</summary>
+    private static void TakeOff(ControllerCollection flyer, int volumeIndex)
+    {
+        flyer.LivingObjectUtilityController.SetAiState(AIStateTypes.WingFly);
+        flyer.AnimationController.SetAnimState(AnimState.WingFly);
+        if (AirRouteManager.instance.GetRouteGroupIndex(volumeIndex) is >= 0 and var group)
+            flyer.MovingController.WingFly(group, -1);
+    }
+
+    /// <summary>For one who was met in the air, and has followed the positions that the host passed on.</summary>
+    private static void LandRelayedFlight(CharacterObject flyer, int volumeIndex)
+    {
+        if (flyer.Controllers.AnimationController.Animator is var body && body.Exists())
+        {
+            body.Set(AnimatorHash.FlyTrigger, false);
+            if (body.State().Hash == AnimatorHash.FlyLoop)
+                body.Set(AnimatorHash.FlyEndTrigger, true);
+        }
+        if (AirRouteManager.instance.GetLandingPoint(volumeIndex) is { } landing)
+            flyer.Owner.Position = landing;
+        flyer.Controllers.MovingController.CompleteWingFly();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using Engine;
+
+// A character becomes another class: by awakening, or by a change between awakened classes.
+public sealed partial class CharacterManager
+{
+    /// <summary>The epoch second from which the class may be changed again.</summary>
+    public int AwakenChangeJobCoolTime { get; set; }
+
+    public void On_SC_CharacterAwake(SC_CharacterAwake reply)
+    {
+        if (reply.eResult != E_RESULT.SUCCESSED)
+            return;
+
+        var newClass = (int)reply.awakeCharIndex;
+        PacketFlow.UpdateRewardInvenResult(reply.rewardResult);
+        if (GetCharacterObject(reply.charNo) is var character && character.Exists())
+        {
+            var oldClass = character.CharacterData.ID;
+            ChangeOwnClass(character, newClass);
+            StartRoutine(CO_CharacterAwaken(oldClass, newClass));
+        }
+
+        SelectedCharacterIndex.Value = newClass;
+        UserDataStorage.SpecializeInfo.Value.OnCharacterAwaken();
+        AnnounceClass(newClass);
+        UserDataStorage.ContentLimitInfo.NotifyValueChange(ParameterType.None);
+    }
+
+    public void On_SC_CharacterJobChange(SC_CharacterJobChange reply)
+    {
+        if (!Player.Exists())
+            return;
+
+        var newClass = (int)reply.changeCharIndex;
+        ChangeOwnClass(Player, newClass);
+        PacketFlow.UpdateRewardInvenResult(reply.resultReward);
+        SelectedCharacterIndex.Value = newClass;
+        UserDataStorage.SpecializeInfo.Value.OnChangeCharacterAwaken();
+        AnnounceClass(newClass);
+        AwakenChangeJobCoolTime = reply.jobchangeCoolTimeExpire;
+
+        UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().UpdateItemStackCount(reply.itemSerial, reply.remainCnt);
+        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
+        UserDataStorage.ContentLimitInfo.NotifyValueChange(ParameterType.None);
+        PacketFlow_Awaken.OnAwakenJobChange.DoEach();
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.JOB_CHANGE_12, () => UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true));
+    }
+
+    public void On_SC_CharacterAwakeNotify(SC_CharacterAwakeNotify notice) => SetClass(GetCharacterObjectByActorID(notice.actorId), (int)notice.awakeCharindex);
+
+    public void On_SC_CharacterJobChangeNotify(SC_CharacterJobChangeNotify notice) => SetClass(GetCharacterObjectByActorID(notice.actorId), (int)notice.changeCharIndex);
+
+    /// <summary>A class without rows leaves the character as it is.</summary>
+    private static void SetClass(CharacterObject? character, int characterIndex)
+    {
+        if (!character.Exists() || CharacterDataTable.instance.GetItemFromPool(characterIndex) is not { } record)
+            return;
+
+        var data = character.CharacterData;
+        if (CharacterStatusDataTable.instance.GetItem(characterIndex, data.Level) is { IsNull: false } status)
+        {
+            data.SetTableData(record);
+            data.SetCharacterStatusData(status, showLevelupNow: true);
+        }
+    }
+
+    private static void ChangeOwnClass(CharacterObject character, int characterIndex)
+    {
+        SetClass(character, characterIndex);
+        character.Controllers.BController.UpdateData();
+        character.Controllers.AnimationController.InitAnimation(allowLobbyAnimation: false);
+        character.ConnectEffectHelperGroup();
+        character.CreatePersistentEffect();
+    }
+
+    private static void AnnounceClass(int characterIndex)
+    {
+        MissionManager.instance.Rebuild();
+        PacketFlow_Awaken.On_SC_ChracterAwaken.DoEach(characterIndex);
+    }
+
+    private static IEnumerator CO_CharacterAwaken(int prevCharIndex, int awakenCharIndex)
+    {
+        if (CharacterAwakenDataTable.instance.GetItemFromPool(awakenCharIndex) is not { } awakening)
+            yield break;
+
+        UIPage_AwakenPreview.ReservedCharacterIndex = awakenCharIndex;
+        if (UIManager.instance.PageController.Open<UIPage_AwakenPreview>() is not { } page)
+        {
+            var popup = UI_RewardPopupUtility.ShowPopup(awakening.GetRewardItems(), TextEnum.AWAKEN_SYSTEM_MSG_09, TextEnum.AWAKEN_SYSTEM_MSG_26);
+            yield return Wait.While(() => popup.Exists());
+            UI_ShowContent_Popup.ShowContentPopup(awakening.ShowContentPopupIndex, awakenCharIndex);
+            yield break;
+        }
+
+        yield return Wait.Until(() => page.IsPreviewLoaded);
+        if (UIManager.instance.GetOrNew<UI_AwakenComplete>() is var screen && !screen.Exists())
+            yield break;
+
+        page.SetActiveAwakenCompleteObjects(false);
+        yield return screen.Co_AwakenComplete(page, prevCharIndex, awakenCharIndex);
+    }
+}

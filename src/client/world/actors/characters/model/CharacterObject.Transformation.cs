@@ -1,0 +1,135 @@
+using System.Collections;
+using Engine;
+
+// Going into the second body and out of it. The server's messages set the state; the animation's events swap the bodies.
+public sealed partial class CharacterObject
+{
+    private readonly List<SceneObject> m_soulWeaponEffects = [];
+    private Routine? m_AwakenStartComplete;
+
+    public E_AWAKEN_TRANSFORMATION_STATE AwakenTransformState { get; set; }
+
+    /// <summary>The server's end of a transformation is being applied.</summary>
+    public bool IsCancelAwakenTransform { get; private set; }
+
+    private bool IsTransforming => AwakenTransformState is E_AWAKEN_TRANSFORMATION_STATE.ON_CHANGING or E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
+    private bool HasBegunTransformation => IsTransforming || AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_WAITING_USE_SKILL;
+
+    public void AwakenTransformStart()
+    {
+        if (m_AwakenStartComplete is not { IsRunning: true })
+            m_AwakenStartComplete = StartRoutine(Co_AwakenTransformStart());
+    }
+
+    /// <summary>It also cancels a start that still waits for the body.</summary>
+    public void AwakenTransformEnd()
+    {
+        StopRoutine(m_AwakenStartComplete);
+        if (Controllers.AwakenTransformWeaponAnimationController is var weapon && weapon.Exists())
+            weapon.Clear();
+        StartRoutine(Co_AwakenTransformEnd());
+    }
+
+    /// <summary>Takes the skills and stats of the body that the character is in now.</summary>
+    public void SetAwakenTransformation(E_CHARACTER_PRESET_TYPE presetType, SkillPreset skillPreset, StatusList statusData, SkillCoolTimeInfo[] coolTimes)
+    {
+        UpdateStatus(statusData);
+        CharacterData.SetSkillPreset(skillPreset, statusData);
+        Controllers.BController.UpdateAwakenTransformData();
+        Controllers.ActiveSkillController.SetSkillCoolDownTime(coolTimes, false);
+        if (CharacterType != CharacterTypes.Player)
+            return;
+
+        if (UIManager.instance.Get<UI_PlayActionButtons>() is var buttons && buttons.Exists())
+            buttons.UpdateSlotPad();
+        if (Controllers.BController is PlayerController player)
+            player.UpdateGameCommandTranslator();
+    }
+
+    public void SC_AwakenTransformationEnd(SC_AwakenTransformationEnd packet)
+    {
+        IsCancelAwakenTransform = true;
+        StartRoutine(Co_EndByServer(packet));
+    }
+
+    private IEnumerator Co_EndByServer(SC_AwakenTransformationEnd packet)
+    {
+        AwakenTransformState = E_AWAKEN_TRANSFORMATION_STATE.ON_BURNING;
+        SetAwakenTransformation(E_CHARACTER_PRESET_TYPE.A_TYPE, packet.skillPreset, packet.statusData, packet.skillPresetCoolTime);
+        AwakenTransformEnd();
+        UserDataStorage.AwakenTransformGaugeInformation.Value.AwakenTransformBurningEndServerTime = packet.burnigEndServerTime;
+        yield return null;
+        IsCancelAwakenTransform = false;
+    }
+
+    private IEnumerator Co_AwakenTransformStart()
+    {
+        // The flag stays set while a destroyed body is being built anew.
+        while (!m_CreatedAwakenTransformObj || m_AwakenTransformObjectCorutine is { IsRunning: true } || !Frame.AwakenTransformBaseObject.Exists())
+            yield return null;
+
+        if (CharacterType == CharacterTypes.Player && Controllers.BController.Exists())
+        {
+            Controllers.ActiveSkillController.ClearResponseWaitSkill();
+            Controllers.LivingObjectUtilityController.SetAiState(AIStateTypes.AwakenTransform);
+        }
+        if (Frame.AwakenTransformBaseObject.Get<CapsuleCollider>() is var body && body.Exists())
+            SetCapsule(body.Center, body.Radius, body.Height);
+        UpdateWingVisible();
+        Controllers.MovingController?.SetEnableSprint(false);
+        Controllers.ChangeAnimationEventController(true);
+        CreateSoulWeaponEffects();
+        CheckAirRoutes();
+    }
+
+    private IEnumerator Co_AwakenTransformEnd()
+    {
+        while (!m_CreatedAwakenTransformObj)
+            yield return null;
+
+        foreach (var effect in m_soulWeaponEffects.Where(effect => effect.Exists()))
+            effect.Destroy();
+        m_soulWeaponEffects.Clear();
+
+        SetCapsule(m_OriginCapsuleCenter, m_OriginCapsuleRadius, m_OriginCapsuleHeight);
+        Controllers.MovingController?.SetEnableSprint(true);
+        UpdateWingVisible();
+        if (BaseModelObject.Exists())
+            BaseModelObject.Active = true;
+        Frame.ChangeFromAwakenObjectToSkinnedMeshObject();
+        Controllers.ChangeAnimationEventController(false);
+        Controllers.AnimationController.InitController(true);
+        CheckAirRoutes();
+        Controllers.AnimationController.SyncPrevAnim();
+        CharacterManager.EquipRimEffectAfterAwakenTransformEnd(this);
+        if (!IsDie())
+            UpdateEquipEffect();
+    }
+
+    private void SetCapsule(System.Numerics.Vector3 center, float radius, float height)
+    {
+        if (Owner.Get<CapsuleCollider>() is var capsule && capsule.Exists())
+            (capsule.Center, capsule.Radius, capsule.Height) = (center, radius, height);
+    }
+
+    private void CreateSoulWeaponEffects()
+    {
+        if (Worn.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.WEAPON) is not { } weapon || !Frame.AwakenTransformWeaponSkinnedMeshObject.Exists()
+            || SoulItemEnchantEffectDataTable.instance.Get(weapon.itemData.Index, weapon.enchant_level) is not { EffectFilename: not "" } row
+            || GameResourceManager.instance.LoadFromPool<SceneObject>(row.EffectFilename, PoolTypes.WeaponEffect) is var template && !template.Exists())
+            return;
+
+        foreach (var mesh in Frame.AwakenTransformWeaponSkinnedMeshObject.GetAllBelow<ModelVisual>(inactiveToo: true))
+        {
+            m_soulWeaponEffects.Add(template.Copy());
+            PlaceAtOrigin(m_soulWeaponEffects[^1], mesh.Owner);
+        }
+    }
+
+    /// <summary>The second body cannot fly.</summary>
+    private void CheckAirRoutes()
+    {
+        if (IsPlayer() && SceneManager.instance.CurrentSceneData is { Type: not SceneData.SceneType.GameSystem } scene)
+            WayPointManager.instance.CheckAndDisableAirRoutes(scene.ID);
+    }
+}
