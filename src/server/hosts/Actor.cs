@@ -1,19 +1,66 @@
-using BNLib;
+using StatusTypes = StatusData.StatusTypes;
 
 namespace Server;
 
 /// <summary>Something that stands on a host and has health.</summary>
-internal abstract class Actor(MapHost host)
+/// <param name="id">The same on every host of a map, because a client keeps its actors when it reconnects.</param>
+internal abstract class Actor(MapHost host, uint id) : IStatusReader
 {
     public MapHost Host => host;
-
-    /// <summary>Unique on its host, and never 0.</summary>
-    public uint Id { get; set; }
-
+    public uint Id => id;
     public Pos3D Position { get; set; }
     public abstract E_REALM Realm { get; }
-    public StatusList Status { get; set; }
-    public uint MaxHealth => (uint)Status.statArr[(int)StatusData.StatusTypes.HP - 1];
+
+    /// <summary>The player whose client decides what it does and reports its hits.</summary>
+    public abstract PlayerActor? Controller { get; }
+
+    /// <summary>Without the states.</summary>
+    public StatusList BaseStatus
+    {
+        get;
+        protected set
+        {
+            field = value;
+            RecalculateStatus();
+        }
+    }
+
+    public StatusList Status { get; private set; }
+    public List<ActiveState> States { get; } = [];
+
+    /// <summary>The indices of the skill levels that it may use.</summary>
+    public HashSet<int> Skills { get; protected set; } = [];
+
+    /// <summary>When each skill level was last used, and when it is ready again.</summary>
+    public Dictionary<SkillLevelData, DateTime> SkillUses { get; } = [];
+    public Dictionary<SkillLevelData, DateTime> Cooldowns { get; } = [];
+
+    /// <summary>In a fight, <see cref="Vitals"/> changes it.</summary>
+    public uint Health { get; set; }
+    public uint MaxHealth => (uint)GetValue(StatusTypes.HP);
+    public bool IsDead => Health == 0;
+    public DateTime LastHurt { get; set; }
+
+    public float GetValue(StatusTypes statusType) => Status.statArr[(int)statusType - 1];
+
+    public bool Has(E_STATE_WORK work) => States.Exists(state => state.Row.WorkType == work);
+
+    public bool IsEnemyOf(Actor other) => host.Rules.AreEnemies(this, other);
+
+    public void RecalculateStatus()
+    {
+        var values = (float[])BaseStatus.statArr.Clone();
+        foreach (var (stat, amount) in States.SelectMany(state => state.StatChanges))
+            values[(int)stat - 1] += amount;
+
+        ref var speed = ref values[(int)StatusTypes.MovingSpeed - 1];
+        speed = Math.Max(speed, 0);
+        Status = BaseStatus with { statArr = values };
+        Health = Math.Min(Health, MaxHealth);
+    }
+
+    /// <summary>What the damage formulas know of it.</summary>
+    public abstract Combatant AsCombatant();
 
     /// <summary>What a client needs to show it.</summary>
     public virtual ActorInfo Describe() => new()
@@ -21,39 +68,20 @@ internal abstract class Actor(MapHost host)
         actorId = Id,
         pos = Position,
         maxHp = MaxHealth,
-        currHp = MaxHealth,
+        currHp = Health,
         status = Status,
+        stateCount = (ushort)States.Count,
+        StateList = [.. States.Select(state => state.Describe(host.World.Clock.Now))],
         idFriendFoe = (long)Realm,
     };
-}
 
-/// <summary>A player's character on a host.</summary>
-internal sealed class PlayerActor(MapHost host, Player player) : Actor(host)
-{
-    public Player Player => player;
-    public Character Character { get; } = player.Character;
-    public override E_REALM Realm => Character.Realm;
-
-    public void Send(Packet message) => player.Send(message);
-
-    public override ActorInfo Describe()
+    protected Combatant AsCombatant(LivingObjectTypes type) => new()
     {
-        var info = base.Describe();
-        info.infoDetail = Host.World.Fill(Character, new PlayerActorInfo
-        {
-            userNo = Character.User.Number,
-            userNick = Character.Name,
-            userRealm = Realm,
-            character = Host.World.Fill(Character, new FieldCharacter
-            {
-                charNo = Character.Number,
-                dwCharacterIndex = (uint)Character.Class,
-                pForm = Character.Profile.Form,
-                nLv = Character.Level,
-                i64Exp = Character.Profile.Experience,
-                status = Status,
-            }),
-        });
-        return info;
-    }
+        Stats = this,
+        ObjectType = type,
+        TotalAttack = (int)Status.totalAttackPoint,
+        TotalDefence = (int)Status.totalDefencePoint,
+        ZeroAccuracy = Has(E_STATE_WORK.UNCONTROL_BLIND),
+        PVPDamageRate = 1,
+    };
 }

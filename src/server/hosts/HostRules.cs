@@ -5,4 +5,10 @@ internal abstract class HostRules
 {
     /// <summary>The host is new and has no players yet: time to place actors and to start timers.</summary>
     public abstract void Open(MapHost host);
+
+    /// <summary>Where a character goes that returns to its camp, or is revived there.</summary>
+    public abstract Pos3D CampOf(PlayerActor actor);
+
+    /// <summary>Whether the one may harm the other.</summary>
+    public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 }

@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>The running hosts: players enter and leave them, and see each other walk and act.</summary>
+/// <summary>The running hosts: players enter and leave them.</summary>
 internal sealed class Hosts : Feature
 {
     private readonly List<MapHost> running = [];
@@ -13,8 +13,6 @@ internal sealed class Hosts : Feature
     {
         On<CS_HostLoadingComplete>(FinishLoading);
         On<CS_DisconnectHost>(Disconnect);
-        OnInHost<CS_CharacterMove>(Move);
-        OnInHost<CS_RelayAll>((actor, action) => actor.Host.Broadcast(action, except: actor));
         When<CharacterLeaving>(leaving => Leave(leaving.Player));
     }
 
@@ -23,6 +21,7 @@ internal sealed class Hosts : Feature
         var host = new MapHost(World, ++lastSerial, map, rules);
         rules.Open(host);
         running.Add(host);
+        World.Raise(new HostOpened(host));
         return host;
     }
 
@@ -36,16 +35,19 @@ internal sealed class Hosts : Feature
             mapIndex = (uint)host.Map.SceneID,
             charNo = player.Character.Number,
             startPos = position,
+            characterPreset = World.Fill(player.Character, new Share.CharacterPreset()),
             statusData = World.Get<Stats>().Of(player.Character),
         });
     }
 
     /// <summary>Puts an invited player on the host; the newcomer and those who are there appear to each other.</summary>
-    public void Enter(Player player)
+    /// <param name="health">All of it when null.</param>
+    public void Enter(Player player, uint? health = null)
     {
         var (host, position) = loading[player];
         loading.Remove(player);
-        var actor = player.Actor = host.Add(new PlayerActor(host, player) { Position = position, Status = World.Get<Stats>().Of(player.Character) });
+        var actor = player.Actor = host.Add(new PlayerActor(host, player) { Position = position });
+        actor.Health = Math.Min(health ?? actor.MaxHealth, actor.MaxHealth);
         host.Broadcast(new SC_ActorSpawn { actorInfo = actor.Describe() });
         foreach (var other in host.Players.Where(other => other != actor))
             actor.Send(new SC_ActorSpawn { actorInfo = other.Describe() });
@@ -87,13 +89,5 @@ internal sealed class Hosts : Feature
         foreach (var host in running)
             host.HasEnded = host != next && host.Players.Count == 0 && !loading.Values.Any(place => place.Host == host);
         running.RemoveAll(host => host.HasEnded);
-    }
-
-    private static void Move(PlayerActor actor, CS_CharacterMove move)
-    {
-        if (!move.stPos.IsValid || !move.stPosTarget.IsValid)
-            return;
-        actor.Position = move.stPos;
-        actor.Host.Broadcast(new SC_ActorMove { actorId = actor.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: actor);
     }
 }

@@ -7,7 +7,6 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
 {
     private readonly Dictionary<uint, Actor> actors = [];
     private readonly List<PlayerActor> players = [];
-    private uint lastActorId;
 
     public World World => world;
     public long Serial => serial;
@@ -19,10 +18,10 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
 
     public Actor? Find(uint actorId) => actors.GetValueOrDefault(actorId);
 
-    /// <summary>Gives the actor its id. Nobody is told.</summary>
+    /// <summary>Nobody is told.</summary>
     public T Add<T>(T actor) where T : Actor
     {
-        actors.Add(actor.Id = ++lastActorId, actor);
+        actors.Add(actor.Id, actor);
         if (actor is PlayerActor player)
             players.Add(player);
         return actor;

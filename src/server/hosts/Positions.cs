@@ -14,7 +14,10 @@ internal static class Positions
 
         /// <summary>Along the ground.</summary>
         public float DistanceTo(Pos3D other) => float.Hypot(position.fX - other.fX, position.fZ - other.fZ);
-    }
 
-    public static Pos3D ToPos3D(this Vector3 position) => new(position.X, position.Y, position.Z);
+        /// <summary>So far along the straight way to the goal, and no farther than to it.</summary>
+        public Pos3D Towards(Pos3D goal, float distance) => distance >= position.DistanceTo(goal)
+            ? goal
+            : Vector3.Lerp(position.ToVector3(), goal.ToVector3(), distance / position.DistanceTo(goal)).ToPos3D();
+    }
 }

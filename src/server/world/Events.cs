@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>Time to give it what a new character starts with.</summary>
 internal sealed record CharacterCreated(Character Character);
 
+/// <summary>The selection is about to be told of the character: time to send what it needs to show it.</summary>
+internal sealed record CharacterListing(Player Player, Character Character);
+
 /// <summary>The character comes into the game: time to send what the client must know of it. Its first field follows.</summary>
 internal sealed record CharacterSelected(Player Player);
 
@@ -11,6 +14,9 @@ internal sealed record Reconnected(Player Player);
 
 /// <summary>The character leaves the game, for the selection or with its connection.</summary>
 internal sealed record CharacterLeaving(Player Player);
+
+/// <summary>It has no players yet.</summary>
+internal sealed record HostOpened(MapHost Host);
 
 /// <summary>The client has loaded the map, and its character stands on the host.</summary>
 internal sealed record HostEntered(PlayerActor Actor);

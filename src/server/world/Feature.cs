@@ -35,6 +35,9 @@ internal abstract class Feature
 
     protected void OnAnyConnection<T>(Action<Connection, T> handle) where T : Packet, new() => Route(connection => connection, handle);
 
+    /// <summary>A report that expects no reply and is of no use here.</summary>
+    protected void Ignore<T>() where T : Packet, new() => OnAnyConnection<T>(static (_, _) => { });
+
     /// <summary>Listens for an event, a deed or a deadline. A lower order hears it earlier; equal ones go by the feature's name.</summary>
     protected void When<T>(Action<T> listener, int order = 0) => World.AddListener(listener, order);
 

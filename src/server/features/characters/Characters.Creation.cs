@@ -28,7 +28,7 @@ internal sealed partial class Characters
         }
 
         var character = Create(player.Account, characterClass!, request.charNick, request.pForm);
-        player.Send(new SC_CharacterBuy { result = result, invenCharacter = Describe(character) });
+        player.Send(new SC_CharacterBuy { result = result, invenCharacter = List(player, character) });
         SendSlots(player);
     }
 

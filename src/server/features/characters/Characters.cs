@@ -68,7 +68,7 @@ internal sealed partial class Characters : Feature
             userCashBonus = wallet[CurrencyType.UserCashFree],
             opal = wallet[CurrencyType.Opal],
         });
-        player.Send(new SC_InvenCharacter { invenCharList = [.. InRealm(player).Select(Describe)] });
+        player.Send(new SC_InvenCharacter { invenCharList = [.. InRealm(player).Select(character => List(player, character))] });
     }
 
     private void Select(Player player, CS_CharacterSelect request)
@@ -93,6 +93,12 @@ internal sealed partial class Characters : Feature
         player.Send(new SC_ReturnToRealmScene { result = E_RESULT.SUCCESSED });
     }
 
+    private InvenCharacter List(Player player, Character character)
+    {
+        World.Raise(new CharacterListing(player, character));
+        return Describe(character);
+    }
+
     private InvenCharacter Describe(Character character) => World.Fill(character, new InvenCharacter
     {
         charNo = character.Number,
@@ -104,6 +110,7 @@ internal sealed partial class Characters : Feature
         exp = character.Profile.Experience,
         presetSize = 1,
         status = World.Get<Stats>().Of(character),
+        characterPreset = World.Fill(character, new Share.CharacterPreset()),
     });
 
     /// <summary>What others read when the player wins or loses a fight.</summary>

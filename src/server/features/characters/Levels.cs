@@ -6,7 +6,7 @@ internal sealed record LevelChanged(Character Character);
 /// <summary>Experience, and the levels that it leads to.</summary>
 internal sealed class Levels : Feature
 {
-    private IReadOnlyList<CharacterLevelRow> Rows => Tables.Rows<CharacterLevelRow>("TBL_CHARACTER_LEVEL");
+    private IReadOnlyList<CharacterLevelData> Rows => Tables.Rows<CharacterLevelData>();
 
     private int HighestLevel => Rows.Max(row => row.Level);
 
@@ -41,7 +41,33 @@ internal sealed class Levels : Feature
             return;
 
         World.Raise(new LevelChanged(character));
+        if (World.PlayerOf(character) is { } player)
+            Announce(player);
         foreach (var level in Enumerable.Range(before + 1, Math.Max(profile.Level - before, 0)))
             World.Raise(new Deed(character, DeedKind.ReachedLevel, level));
+    }
+
+    /// <summary>A new level restores the health and readies the skills.</summary>
+    private void Announce(Player player)
+    {
+        var (character, actor) = (player.Character, player.Actor);
+        actor?.Reload();
+        var notice = World.Fill(character, new SC_CharacterLevelup
+        {
+            charNo = character.Number,
+            lv = character.Level,
+            exp = character.Profile.Experience,
+            statusData = actor?.Status ?? World.Get<Stats>().Of(character),
+        });
+        if (actor is null)
+        {
+            player.Send(notice);
+            return;
+        }
+
+        actor.Health = actor.IsDead ? 0 : actor.MaxHealth;
+        actor.Cooldowns.Clear();
+        actor.Host.Broadcast(notice);
+        actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
     }
 }

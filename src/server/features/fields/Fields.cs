@@ -9,6 +9,9 @@ internal sealed class Whereabouts
     /// <summary>Where a reconnect puts the character back.</summary>
     public Pos3D? Position { get; set; }
 
+    /// <summary>With how much health; all of it when null.</summary>
+    public uint? Health { get; set; }
+
     /// <summary>Replaces the start position of the next field, once.</summary>
     public Pos3D? Arrival { get; set; }
 }
@@ -21,10 +24,13 @@ internal sealed class Fields : Feature
     protected override void Register()
     {
         On<CS_JoinField>((player, request) => Join(player, (int)request.dwMapIndex, request.fieldJoinType));
+        OnInHost<CS_ReturnCampJump>(ReturnToCamp);
+        OnInHost<CS_ShowMeAllInvokedMapEvents>((actor, _) => actor.Send(new SC_ShowMeAllInvokedMapEvents { result = E_RESULT.SUCCESSED }));
 
         // The client waits for its first field without asking.
         When<CharacterSelected>(selected => Join(selected.Player, HomeOf(selected.Player.Character), E_FIELD_JOIN_TYPE.REALM), order: int.MaxValue);
         When<Reconnected>(reconnected => Return(reconnected.Player), order: int.MinValue);
+        When<HostEntered>(TellState);
         When<HostLeft>(RememberPosition);
 
         Fills((Character character, ref InvenCharacter record) => record.lastFieldMapIndex = (uint)character.State<Whereabouts>().Map);
@@ -39,12 +45,12 @@ internal sealed class Fields : Feature
     private int HomeOf(Character character) => FindOpen(character.State<Whereabouts>().Map, character)?.SceneID
         ?? Tables.Config(character.Realm == E_REALM.TARSK ? "FirstMapTarsk" : "FirstMapHollin").IntValue;
 
-    private Pos3D? StartOf(SceneData map) => Tables.Rows<MapObjectRow>(map.MapObjectFile + "_Obj")
+    private Pos3D? StartOf(SceneData map) => Tables.Rows<MapObjectData>(map)
         .Where(row => row.MapObjectType == MapObjectData.DataType.StartPos)
         .MinBy(row => row.ID)?.Position.ToPos3D();
 
     private MapHost HostOf(SceneData map) =>
-        Hosts.Running.FirstOrDefault(host => host.Map == map && host.Rules is FieldRules) ?? Hosts.Open(map, new FieldRules());
+        Hosts.Running.FirstOrDefault(host => host.Map == map && host.Rules is FieldRules) ?? Hosts.Open(map, new FieldRules(StartOf(map)!.Value));
 
     /// <summary>The client loads the map now; the character enters when that is done.</summary>
     private void Join(Player player, int mapIndex, E_FIELD_JOIN_TYPE type)
@@ -57,7 +63,7 @@ internal sealed class Fields : Feature
 
         var (host, whereabouts) = (HostOf(map), player.Character.State<Whereabouts>());
         var entry = Hosts.Invite(player, host, whereabouts.Arrival ?? StartOf(map)!.Value);
-        (whereabouts.Map, whereabouts.Position, whereabouts.Arrival) = (mapIndex, entry.startPos, null);
+        (whereabouts.Map, whereabouts.Position, whereabouts.Health, whereabouts.Arrival) = (mapIndex, entry.startPos, null, null);
         player.Send(new SC_JoinField
         {
             eResult = E_RESULT.SUCCESSED,
@@ -76,12 +82,34 @@ internal sealed class Fields : Feature
         if (FindOpen(whereabouts.Map, player.Character) is not { } map)
             return;
         Hosts.Invite(player, HostOf(map), whereabouts.Position ?? StartOf(map)!.Value);
-        Hosts.Enter(player);
+        Hosts.Enter(player, whereabouts.Health);
+    }
+
+    /// <summary>The client chooses its kind of play by this.</summary>
+    private static void TellState(HostEntered entered)
+    {
+        if (entered.Actor.Host is { Rules: FieldRules, Map: var map })
+            entered.Actor.Send(new SC_FieldInfo { state = map.IsTown() ? FIELD_STATE.TOWN_PLAY : FIELD_STATE.NORMAL });
+    }
+
+    private static void ReturnToCamp(PlayerActor actor, CS_ReturnCampJump request)
+    {
+        if (actor.IsDead || request.mapIndex != actor.Host.Map.SceneID)
+        {
+            actor.Player.Refuse<SC_ReturnCampJump>(E_RESULT.FAILED_INVALID_USER_HOST_STATE);
+            return;
+        }
+
+        actor.Position = actor.Host.Rules.CampOf(actor);
+        actor.Send(new SC_ReturnCampJump { eResult = E_RESULT.SUCCESSED, mapIndex = request.mapIndex });
+        actor.Host.Broadcast(new SC_ActorWarp { actorId = actor.Id, warpedPos = actor.Position });
     }
 
     private static void RememberPosition(HostLeft left)
     {
-        if (left.Actor.Host.Rules is FieldRules)
-            left.Actor.Character.State<Whereabouts>().Position = left.Actor.Position;
+        if (left.Actor.Host.Rules is not FieldRules)
+            return;
+        var whereabouts = left.Actor.Character.State<Whereabouts>();
+        (whereabouts.Position, whereabouts.Health) = (left.Actor.Position, left.Actor.Health);
     }
 }

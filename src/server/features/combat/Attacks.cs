@@ -1,0 +1,130 @@
+namespace Server;
+
+/// <summary>
+/// Judges the skills that clients use and the hits that they report. A report names victims but no damage: that is computed here
+/// with the client's own formula, from the same random numbers, so the number that was shown is the one that counts.
+/// </summary>
+internal sealed class Attacks : Feature
+{
+    /// <summary>Clocks and connections are not exact.</summary>
+    private static readonly TimeSpan CooldownTolerance = TimeSpan.FromSeconds(1);
+
+    /// <summary>No motion or projectile lasts longer.</summary>
+    private static readonly TimeSpan LongestSkill = TimeSpan.FromSeconds(15);
+
+    private DamageRules Rules => field ??= new(Tables.Find<CommonConfigData>);
+    private FunctionTriggerTable Functions => field ??= SkillTriggerSource.Read(World.Settings.Tables).Functions;
+
+    protected override void Register()
+    {
+        OnInHost<CS_ActorUseSkill>((sender, use) => Judge(sender, use.userActorId, use.skillUid, use.skillLevelIndex));
+        OnInHost<CS_ActorUseServerTargetSkill>((sender, use) => Judge(sender, use.userActorId, use.skillUid, use.skillLevelIndex));
+        OnInHost<CS_ActorAttackSkill>(Hit);
+        OnInHost<CS_ActorStateSkill>(ApplyStates);
+        When<HostEntered>(entered => Seed(entered.Actor));
+    }
+
+    private void Seed(PlayerActor player)
+    {
+        player.DamageRandom.SetSeed(World.Random.Next());
+        player.Send(new SC_AttackRandomSeed { randSeed = player.DamageRandom.GetSeed() });
+    }
+
+    private void Judge(PlayerActor sender, uint userId, uint skillUid, uint levelIndex) =>
+        sender.Send(new SC_ActorUseSkillResult { userActorId = userId, skillUid = skillUid, result = Use(sender.FindControlled(userId), levelIndex) });
+
+    private E_RESULT Use(Actor? user, uint levelIndex)
+    {
+        if (user is null)
+            return E_RESULT.FAILED_SKILL_FAILED_SYSTEM;
+        if (FindOwn(user, levelIndex) is not { } level)
+            return E_RESULT.FAILED_SKILL_FAILED_NO_SKILL;
+        if (user.IsDead || IsHindered(user, level))
+            return E_RESULT.FAILED_SKILL_FAILED_STATE;
+        if (user is PlayerActor && Clock.Now + CooldownTolerance < user.Cooldowns.GetValueOrDefault(level))
+            return E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN;
+
+        user.SkillUses[level] = Clock.Now;
+        user.Cooldowns[level] = Clock.Now.AddSeconds(level.CoolDown * (1 - user.GetValue(StatusData.StatusTypes.CooltimeRatio)));
+        return E_RESULT.SUCCESSED;
+    }
+
+    private SkillLevelData? FindOwn(Actor user, uint levelIndex) => user.Skills.Contains((int)levelIndex) ? Tables.Find<SkillLevelData>(levelIndex) : null;
+
+    private bool IsHindered(Actor user, SkillLevelData level)
+    {
+        var isNormalAttack = (E_SKILL_TYPE)Tables.Find<Skill>(level.SkillIndex)!.Type == E_SKILL_TYPE.NORMAL_ATTACK;
+        return user.Has(E_STATE_WORK.UNCONTROL_ALL) || user.Has(E_STATE_WORK.UNCONTROL_HORROR)
+            || user.Has(isNormalAttack ? E_STATE_WORK.UNCONTROL_ATTACK : E_STATE_WORK.UNCONTROL_SKILL);
+    }
+
+    /// <summary>What a report speaks of, unless the sender has no right to it.</summary>
+    private Blow? FindBlow(PlayerActor sender, uint attackerId, uint levelIndex, int trigger, int function)
+    {
+        if (sender.FindControlled(attackerId) is not { IsDead: false } attacker || FindOwn(attacker, levelIndex) is not { } level)
+            return null;
+        if (attacker is PlayerActor && level.CoolDown > 0 && Clock.Now - attacker.SkillUses.GetValueOrDefault(level) > LongestSkill)
+            return null;
+        return Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found) : null;
+    }
+
+    private void Hit(PlayerActor sender, CS_ActorAttackSkill report)
+    {
+        var blow = FindBlow(sender, report.attackerActorId, report.skillLevelIndex, report.skillTriggerIndex, report.skillFunctionIndex);
+        var hits = blow is { Function.DamageRatio: > 0 } ? Roll(sender, blow, report.victimActorIdArr) : [];
+
+        // Whatever became of this report, the next one goes on where the client's generator stands.
+        if (hits.Count > 0 && sender.DamageRandom.GetSeed() != report.attackSyncRandSeed)
+            Engine.Log.Warning($"The damage of skill level {report.skillLevelIndex} is not what the client has shown.");
+        sender.DamageRandom.SetSeed(report.attackSyncRandSeed);
+
+        foreach (var (victim, hit) in hits.DistinctBy(hit => hit.Victim))
+            Land(blow!.Attacker, victim, hit);
+    }
+
+    /// <summary>All draws come first, as in the client, which hears of no death or level before it has reported.</summary>
+    private List<(Actor Victim, DamageResult Hit)> Roll(PlayerActor sender, Blow blow, uint[] victimIds)
+    {
+        var (attacker, skill) = (blow.Attacker.AsCombatant(), SkillDamage.Of(Tables.Find<Skill>(blow.Level.SkillIndex)!, blow.Level));
+        return
+        [
+            .. from victim in victimIds.Select(sender.Host.Find).OfType<Actor>()
+               let hit = DamageCalc.Roll(Rules, sender.DamageRandom, sender.Host.Map.Type, attacker, victim.AsCombatant(), skill, blow.Function.DamageRatio)
+               select (victim, hit),
+        ];
+    }
+
+    private void Land(Actor attacker, Actor victim, DamageResult hit)
+    {
+        if (victim.IsDead || !attacker.IsEnemyOf(victim))
+            return;
+        if (hit.IsMiss)
+        {
+            World.Raise(new Attacked(victim, attacker, 0));
+            return;
+        }
+
+        World.Get<Vitals>().Hurt(victim, attacker, States.Absorb(victim, hit.Damage), isShown: true);
+        Vitals.Heal(attacker, (uint)hit.HpStolen);
+    }
+
+    private void ApplyStates(PlayerActor sender, CS_ActorStateSkill report)
+    {
+        var blow = FindBlow(sender, report.attackerActorId, report.skillLevelIndex, report.skillTriggerIndex, report.skillFunctionIndex);
+        if (blow is null)
+            return;
+
+        var indices = blow.Function.StateIndex > 0 ? [blow.Function.StateIndex] : blow.Level.ActiveStateIndices;
+        foreach (var target in report.victimActorIdArr.Distinct().Select(sender.Host.Find).OfType<Actor>())
+        {
+            // Harm is for enemies and help for the others, whomever the report names.
+            foreach (var row in indices.Select(index => Tables.Find<StateData>(index)).OfType<StateData>())
+            {
+                if (blow.Attacker.IsEnemyOf(target) == (row.BuffType == E_STATE_BUFF_TYPE.BAD))
+                    World.Get<States>().Apply(target, row, blow.Attacker);
+            }
+        }
+    }
+
+    private sealed record Blow(Actor Attacker, SkillLevelData Level, SkillFunction Function);
+}

@@ -1,0 +1,52 @@
+namespace Server;
+
+/// <summary>A dead character stands up at its camp for nothing, or on the spot for a price that rises while it keeps dying.</summary>
+internal sealed class Revival : Feature
+{
+    private RevivalPrices Prices => field ??= new(Tables.Find<CommonConfigData>);
+
+    protected override void Register() => OnInHost<CS_CharacterResurrect>(Revive);
+
+    /// <summary>The revivals on the spot that count towards the price and the limit of the next.</summary>
+    public int InRow(PlayerActor actor) => Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0;
+
+    private void Revive(PlayerActor actor, CS_CharacterResurrect request)
+    {
+        var isOnTheSpot = request.pos == ResurrectPos.CURR_POS;
+        var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE : isOnTheSpot ? Pay(actor, request.costType) : E_RESULT.SUCCESSED;
+        actor.Send(Currencies.WithTotals(actor.Character, new SC_CharacterResurrect { result = result }));
+        if (result != E_RESULT.SUCCESSED)
+            return;
+
+        actor.Revivals = (isOnTheSpot ? InRow(actor) + 1 : 0, Clock.Now);
+        actor.Position = isOnTheSpot ? actor.Position : actor.Host.Rules.CampOf(actor);
+        actor.Health = actor.MaxHealth;
+        actor.Cooldowns.Clear();
+        actor.Host.Broadcast(new SC_CharacterResurrectHost
+        {
+            charNo = actor.Character.Number,
+            currentHP = actor.Health,
+            currentPos = actor.Position,
+            isRegionCleared = !isOnTheSpot,
+        });
+    }
+
+    private E_RESULT Pay(PlayerActor actor, ResurrectCostType costType)
+    {
+        var (scene, inRow) = (actor.Host.Map.Type, InRow(actor));
+        if (Prices.GetLimit(scene) is not RevivalPrices.NoLimit and var limit && inRow >= limit)
+            return E_RESULT.FAILED_PROHIBIT;
+
+        var tickets = Prices.GetTickets(scene, inRow);
+        Cost? cost = costType switch
+        {
+            ResurrectCostType.CASH => new Money(E_PRICE_TYPE.CASH, Prices.GetCash(scene, tickets, inRow)),
+            ResurrectCostType.ITEM => new ItemCost(RevivalPrices.TicketItemIndex, tickets),
+            _ => null,
+        };
+        if (cost is null)
+            return E_RESULT.FAILED_WRONG_INPUT1;
+        World.TryPay(actor.Character, out var result, cost);
+        return result;
+    }
+}

@@ -1,0 +1,180 @@
+using StatusTypes = StatusData.StatusTypes;
+
+namespace Server;
+
+/// <summary>A buff, debuff or crowd control on an actor.</summary>
+internal sealed class ActiveState(uint uid, StateData row, (StatusTypes Stat, float Amount)[] statChanges)
+{
+    public uint Uid => uid;
+    public StateData Row => row;
+    public (StatusTypes Stat, float Amount)[] StatChanges => statChanges;
+    public required Actor Caster { get; set; }
+
+    /// <summary>The largest time for one without an end.</summary>
+    public DateTime End { get; set; }
+
+    /// <summary>When it next hurts or heals; the largest time for one that does neither.</summary>
+    public DateTime NextBeat { get; set; } = DateTime.MaxValue;
+
+    public StateInfo Describe(DateTime now) => new()
+    {
+        spellUid = uid,
+        spellIndex = (uint)row.Index,
+        expireMsec = End == DateTime.MaxValue ? 0 : uint.CreateSaturating((End - now).TotalMilliseconds),
+        stackCount = 1,
+    };
+}
+
+/// <summary>Puts states on actors, lets them work and ends them. No client ends one by itself.</summary>
+internal sealed class States : Feature
+{
+    private uint lastUid;
+
+    protected override void Register()
+    {
+        When<Died>(died => RemoveAll(died.Victim));
+        Cheat(E_CHEAT_TYPE.BUFF, ApplyByCheat);
+    }
+
+    /// <summary>What is left of a blow after the victim's shields, as the client reckons it.</summary>
+    public static uint Absorb(Actor victim, float damage)
+    {
+        foreach (var state in victim.States)
+        {
+            if (state.Row.WorkType == E_STATE_WORK.DAMAGE_REDUCE)
+                damage = state.Row.Absorb(damage, victim.GetValue(StatusTypes.HP));
+        }
+        return (uint)damage;
+    }
+
+    public static void RemoveAll(Actor actor)
+    {
+        while (actor.States.Count > 0)
+            Remove(actor, actor.States[^1]);
+    }
+
+    /// <summary>A state that the target has already starts its time anew.</summary>
+    public void Apply(Actor target, StateData row, Actor caster)
+    {
+        if (target.IsDead || IsWardedOff(target, row, caster))
+            return;
+
+        if (target.States.Find(state => state.Row == row) is { } held)
+        {
+            (held.Caster, held.End) = (caster, EndOf(row, target));
+            target.Host.Broadcast(new SC_ActorStateChange { actorId = target.Id, info = held.Describe(Clock.Now) });
+        }
+        else if (TryMakeRoom(target, row))
+        {
+            Add(target, new ActiveState(++lastUid, row, StatChangesOf(row)) { Caster = caster, End = EndOf(row, target) });
+        }
+    }
+
+    private bool IsWardedOff(Actor target, StateData row, Actor caster)
+    {
+        if (target.States.Exists(state => GivesImmunity(state.Row, row)))
+        {
+            target.Host.Broadcast(new SC_ActorStateImmune { actorId = target.Id });
+            return true;
+        }
+
+        var resistance = target.GetValue(StatusTypes.BadConditionResistRate) - caster.GetValue(StatusTypes.BadConditionReinforceRate);
+        if (row.BuffType != E_STATE_BUFF_TYPE.BAD || World.Random.NextSingle() >= resistance)
+            return false;
+        target.Host.Broadcast(new SC_ActorStateResist { actorId = target.Id });
+        return true;
+    }
+
+    private static bool GivesImmunity(StateData held, StateData row)
+    {
+        int[] traits = [row.WorkCategory, (int)row.BuffType, row.Index, row.WorkClass];
+        return held.WorkType == E_STATE_WORK.STATE_IMMUNE && traits.Index().Any(trait => trait.Item > 0 && trait.Item == held.GetWorkValue(trait.Index + 1));
+    }
+
+    /// <summary>Where a category allows one state at a time, the new one replaces any that is not stronger.</summary>
+    private static bool TryMakeRoom(Actor target, StateData row)
+    {
+        if (row.WorkCategory == 0 || row.WorkCategoryDuplicateType != 0 || target.States.Find(state => state.Row.WorkCategory == row.WorkCategory) is not { } rival)
+            return true;
+        if (rival.Row.WorkCategoryLevel > row.WorkCategoryLevel)
+            return false;
+        Remove(target, rival);
+        return true;
+    }
+
+    private DateTime EndOf(StateData row, Actor target)
+    {
+        var shortening = row.BuffType == E_STATE_BUFF_TYPE.BAD ? Math.Min(target.GetValue(StatusTypes.BadConditionTimeRatio), 1) : 0;
+        return row.WorkTime < 1 ? DateTime.MaxValue : Clock.Now.AddSeconds(row.WorkTime * (1 - shortening));
+    }
+
+    private (StatusTypes, float)[] StatChangesOf(StateData row) => row.WorkType != E_STATE_WORK.STATUS_ADD ? [] :
+    [
+        .. from pair in row.WorkValues.Chunk(2)
+           let stat = Tables.Find<StatusData>(pair[0])
+           where stat is not null && pair.Length == 2
+           select ((StatusTypes)stat.StatusIndex, stat.FromRough(pair[1])),
+    ];
+
+    private void Add(Actor target, ActiveState state)
+    {
+        target.States.Add(state);
+        target.Host.Broadcast(new SC_ActorStateAdd { actorId = target.Id, info = state.Describe(Clock.Now) });
+        UpdateStatus(target, state);
+        if (state.Row.WorkType is E_STATE_WORK.DOT_DAMAGE or E_STATE_WORK.DOT_HEAL)
+            state.NextBeat = Clock.Now + PeriodOf(state.Row);
+        Run(target, state);
+    }
+
+    private static void Remove(Actor actor, ActiveState state)
+    {
+        actor.States.Remove(state);
+        actor.Host.Broadcast(new SC_ActorStateDel { actorId = actor.Id, stateUid = state.Uid });
+        UpdateStatus(actor, state);
+    }
+
+    private static void UpdateStatus(Actor actor, ActiveState changed)
+    {
+        if (changed.StatChanges.Length == 0)
+            return;
+        actor.RecalculateStatus();
+        actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
+    }
+
+    private static TimeSpan PeriodOf(StateData row) => TimeSpan.FromSeconds(Math.Max(row.GetWorkValue(0), 1));
+
+    /// <summary>Does what is due, and comes back for the next beat or the end.</summary>
+    private void Run(Actor holder, ActiveState state)
+    {
+        for (; IsHeld() && state.NextBeat <= Clock.Now && state.NextBeat <= state.End; state.NextBeat += PeriodOf(state.Row))
+            Beat(holder, state);
+        if (!IsHeld())
+            return;
+
+        var next = state.NextBeat < state.End ? state.NextBeat : state.End;
+        if (state.End <= Clock.Now)
+            Remove(holder, state);
+        else if (next != DateTime.MaxValue)
+            holder.Host.After(next - Clock.Now, () => Run(holder, state));
+
+        bool IsHeld() => holder.Host.Find(holder.Id) == holder && holder.States.Contains(state);
+    }
+
+    /// <summary>The second work value is a percentage: of the caster's attack, or of the holder's health.</summary>
+    private void Beat(Actor holder, ActiveState state)
+    {
+        var share = state.Row.GetWorkValue(1) / 100f;
+        if (state.Row.WorkType == E_STATE_WORK.DOT_HEAL)
+            Vitals.Heal(holder, (uint)(holder.MaxHealth * share));
+        else
+            World.Get<Vitals>().Hurt(holder, state.Caster, Absorb(holder, state.Caster.GetValue(StatusTypes.Attack) * share), isShown: false);
+    }
+
+    private bool ApplyByCheat(Player player, string[] arguments)
+    {
+        if (player.Actor is not { } actor || arguments is not [var index] || Tables.Find<StateData>(index.ToInt32()) is not { } row)
+            return false;
+        Apply(actor, row, actor);
+        return true;
+    }
+}

@@ -1,0 +1,39 @@
+using StatusTypes = StatusData.StatusTypes;
+
+namespace Server;
+
+/// <summary>Those who fought a monster share its experience and gold by the damage that they dealt.</summary>
+internal sealed class KillRewards : Feature
+{
+    private const int ExperiencePerLevel = 10, BossFactor = 25;
+
+    protected override void Register() => When<Died>(died =>
+    {
+        if (died.Victim is Monster monster)
+            Share(monster);
+    });
+
+    private void Share(Monster monster)
+    {
+        var fighters = monster.Threat.Where(fighter => fighter.Value > 0 && fighter.Key.Player.Actor == fighter.Key).ToList();
+        var total = fighters.Sum(fighter => (double)fighter.Value);
+        foreach (var (player, damage) in fighters)
+            Pay(player, monster, damage / total);
+    }
+
+    private void Pay(PlayerActor player, Monster monster, double share)
+    {
+        var row = monster.Row;
+        var factor = row.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS ? BossFactor : 1;
+        var experience = Scale(ExperiencePerLevel * (row.Level + 1) * factor, StatusTypes.HuntEXPRate);
+        var gold = row.RewardType == E_REWARD_TYPE.COIN ? Scale(row.RewardAmount, StatusTypes.HuntGoldRate) : 0;
+        Reward[] loot = row.RewardType == E_REWARD_TYPE.COIN ? [] : [Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)];
+
+        // The client adds these amounts, so they come before the totals of a new level.
+        player.Send(new SC_KillMobReward { dwFieldMobIndex = (uint)monster.FieldObjectIndex, nRewardCoin = gold, nRewardExp = experience, pReward = loot });
+        World.Grant(player.Character, E_REWARD_WHY.FIELD_MOB, [Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.EXP, experience), .. loot]);
+        World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index));
+
+        int Scale(int amount, StatusTypes bonus) => (int)Math.Round(amount * share * (1 + player.GetValue(bonus)));
+    }
+}

@@ -1,0 +1,76 @@
+using Brask.DataTypes;
+
+namespace Server;
+
+/// <summary>A monster of a map. It stays on its host while it is dead, and before its wave has come.</summary>
+internal sealed class Monster : Actor
+{
+    private const int ObjectsPerMap = 10000;
+
+    public Monster(SpawnZone zone, MapObjectData place, MonsterRawDataRecord row) : base(zone.Host, (uint)place.ID)
+    {
+        (Zone, Place, Row) = (zone, place, row);
+        var entry = Host.World.Tables.Find<MobPhaseData>(row.Index)?.EntryIndex;
+        Phases = [.. Host.World.Tables.Rows<MobPhaseEntryData>().Where(phase => phase.EntryIndex == entry).OrderBy(phase => phase.Phase)];
+        BaseStatus = Host.World.Get<Stats>().Of(row);
+        Skills = [.. SkillsOf(row), .. Phases.SelectMany(SkillsOf)];
+    }
+
+    public SpawnZone Zone { get; }
+    public MapObjectData Place { get; }
+    public MonsterRawDataRecord Row { get; }
+    public Pos3D Home => Place.Position.ToPos3D();
+    public int FieldObjectIndex => Host.Map.SceneID * ObjectsPerMap + Place.ID;
+    public override E_REALM Realm => (E_REALM)Row.Realm;
+
+    public MobPhaseEntryData[] Phases { get; }
+    public MobPhaseEntryData? Phase { get; set; }
+
+    public PlayerActor? Owner { get; set; }
+    public override PlayerActor? Controller => Owner;
+
+    /// <summary>Whom it fights.</summary>
+    public PlayerActor? Target { get; set; }
+
+    /// <summary>Who is in its fight, with the damage that each has dealt.</summary>
+    public Dictionary<PlayerActor, uint> Threat { get; } = [];
+
+    /// <summary>Where it walks to. Clients find the way; here it is taken to be straight.</summary>
+    public Pos3D Destination { get; set; }
+
+    public DateTime NextOrder { get; set; }
+
+    /// <summary>It has given up a fight, and notices nobody until it is home.</summary>
+    public bool IsReturning { get; set; }
+
+    public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.Monster) with
+    {
+        Monster = new MonsterTraits(
+            Row.Type, Row.UserAppearanceMonsterIndex, Row.AttributeOptionType, Row.OptimalAttackLower, Row.OptimalAttackUpper,
+            Row.OptimalDefenceLower, Row.OptimalDefenceUpper, Row.AttributeOptimalAtkLower, Row.AttributeOptimalAtkUpper),
+    };
+
+    public override ActorInfo Describe()
+    {
+        var info = base.Describe();
+        info.type = ActorInfo.Type.MOB;
+        info.infoDetail = new MobActorInfo
+        {
+            fieldObjIndex = FieldObjectIndex,
+            ownerUser = Owner?.Character.Number ?? 0,
+            mobIndex = Row.Index,
+            clientState = (int)AIStateTypes.Idle,
+            phaseEntryIndex = Phase?.EntryIndex ?? 0,
+            phaseNo = Phase?.Phase ?? 0,
+        };
+        return info;
+    }
+
+    private static IEnumerable<int> SkillsOf(MonsterRawDataRecord row) => Server.Skills.FirstLevels(
+        row.Attack01, row.Attack02, row.Attack03, row.Attack04, row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06,
+        row.Skill07, row.Skill08, row.Skill09, row.Skill10, row.SpecialSkill1, row.SpecialSkill2, row.IntroSkill, row.SkillFury);
+
+    private static IEnumerable<int> SkillsOf(MobPhaseEntryData row) => Server.Skills.FirstLevels(
+        row.Attack01, row.Attack02, row.Attack03, row.Attack04, row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06,
+        row.Skill07, row.Skill08, row.Skill09, row.Skill10, row.SpecialSkill1, row.SpecialSkill2, row.IntroSkill, row.SkillFury);
+}

@@ -1,0 +1,150 @@
+using Brask.DataTypes;
+
+namespace Server;
+
+// Strolling, noticing, fighting and giving up.
+internal sealed partial class Monsters
+{
+    /// <summary>How much more damage another player must have dealt for a monster to turn to him.</summary>
+    private const float TurnThreshold = 1.2f;
+
+    /// <summary>A chase ends about this far from the target.</summary>
+    private const float Reach = 2;
+
+    private const int LeastSecondsBetweenStrolls = 6, MostSecondsBetweenStrolls = 14;
+
+    /// <summary>A client's monster stands still when it has arrived, so the order to chase is repeated.</summary>
+    private static readonly TimeSpan ChaseOrderInterval = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>So long a hit draws a monster out of its zone, and a revived character stays unnoticed.</summary>
+    private static readonly TimeSpan Anger = TimeSpan.FromSeconds(6), Grace = TimeSpan.FromSeconds(3);
+
+    private void Think(SpawnZone zone)
+    {
+        zone.UpdateViewers();
+        foreach (var monster in zone.Monsters)
+        {
+            if (monster.IsDead)
+                continue;
+            Walk(monster);
+            if (monster.Target is null)
+                Idle(monster);
+            else
+                Fight(monster);
+        }
+    }
+
+    private static void Walk(Monster monster)
+    {
+        if (monster.Has(E_STATE_WORK.UNCONTROL_ALL) || monster.Has(E_STATE_WORK.UNCONTROL_MOVE))
+            return;
+        if (monster.Target is null || monster.Position.DistanceTo(monster.Destination) > Reach)
+            monster.Position = monster.Position.Towards(monster.Destination, monster.GetValue(StatusData.StatusTypes.MovingSpeed) * (float)Tick.TotalSeconds);
+        monster.IsReturning &= monster.Position.DistanceTo(monster.Home) > Reach;
+    }
+
+    private void Idle(Monster monster)
+    {
+        if (monster.IsReturning)
+            return;
+        if (monster.Zone.Viewers.Find(player => Notices(monster, player)) is { } prey)
+        {
+            monster.Threat.TryAdd(prey, 0);
+            Fight(monster);
+        }
+        else if (Clock.Now >= monster.NextOrder)
+        {
+            PlanStroll(monster);
+        }
+    }
+
+    private bool Notices(Monster monster, PlayerActor player) =>
+        monster.Position.DistanceTo(player.Position) <= monster.Row.ChaseRange && Clock.Now - player.Revivals.Last > Grace && CanChase(monster, player);
+
+    /// <summary>Who shoots from outside the zone is followed there, but not without end.</summary>
+    private bool CanChase(Monster monster, PlayerActor player)
+    {
+        var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger ? 2 : 1);
+        return player is { IsDead: false, IsFlying: false } && monster.Zone.Viewers.Contains(player) && monster.IsEnemyOf(player)
+            && player.Position.DistanceTo(monster.Zone.Centre) <= leash;
+    }
+
+    /// <summary>Only a client knows where one can walk.</summary>
+    private void PlanStroll(Monster monster)
+    {
+        var range = monster.Place.IdleMoveRange;
+        monster.NextOrder = Clock.Now.AddSeconds(World.Random.Next(LeastSecondsBetweenStrolls, MostSecondsBetweenStrolls));
+        if (range >= 1)
+            monster.Owner?.Send(new SC_ActorRandomMovePathReq { actorId = monster.Id, posOrigin = monster.Home, moveRange = (uint)range });
+    }
+
+    private static void Stroll(PlayerActor sender, CS_ActorMovePathResp path)
+    {
+        if (sender.FindControlled(path.actorId) is not Monster { IsDead: false, Target: null, IsReturning: false } monster || path.nPathNode == 0)
+            return;
+        var goal = path.pathNodes[path.nPathNode - 1].destPos;
+        if (goal.IsValid && goal.DistanceTo(monster.Home) <= monster.Place.IdleMoveRange + Reach)
+            Send(monster, goal);
+    }
+
+    private void Fight(Monster monster)
+    {
+        var target = monster.Threat.Keys
+            .Where(player => CanChase(monster, player))
+            .MaxBy(player => (monster.Threat[player] + 1) * (player == monster.Target ? TurnThreshold : 1));
+        if (target is null)
+        {
+            GiveUp(monster);
+            return;
+        }
+        if (target == monster.Target && Clock.Now < monster.NextOrder)
+            return;
+
+        // In the target's own client, an evade is judged as its player sees it.
+        monster.Zone.HandOver(monster, target);
+        (monster.Target, monster.NextOrder) = (target, Clock.Now + ChaseOrderInterval);
+        Send(monster, target.Position);
+    }
+
+    private void GiveUp(Monster monster)
+    {
+        (monster.Target, monster.IsReturning) = (null, true);
+        monster.Threat.Clear();
+        States.RemoveAll(monster);
+        Vitals.Heal(monster, monster.MaxHealth);
+        UpdatePhase(monster, monster.Phases.FirstOrDefault());
+        Send(monster, monster.Home);
+    }
+
+    private static void Send(Monster monster, Pos3D goal)
+    {
+        monster.Destination = goal;
+        monster.Host.Broadcast(new SC_ActorMove { actorId = monster.Id, pos = monster.Position, targetActorId = monster.Target?.Id ?? 0, posTarget = goal });
+    }
+
+    private void Retaliate(Attacked attacked)
+    {
+        if (attacked is not { Victim: Monster monster, Attacker.Controller: { } player })
+            return;
+
+        monster.Threat[player] = monster.Threat.GetValueOrDefault(player) + attacked.Amount;
+        if (monster.IsDead)
+            return;
+
+        (monster.LastHurt, monster.IsReturning) = (Clock.Now, false);
+        if (monster.Phases.LastOrDefault(phase => monster.Health * 100L <= monster.MaxHealth * phase.HpRatio) is { } due && due.Phase > monster.Phase!.Phase)
+            UpdatePhase(monster, due);
+        Fight(monster);
+    }
+
+    private void UpdatePhase(Monster monster, MobPhaseEntryData? phase)
+    {
+        if (phase is null || phase == monster.Phase)
+            return;
+
+        monster.Phase = phase;
+        monster.Host.Broadcast(new SC_ActorMobPhaseChange { actorId = monster.Id, phaseEntryIndex = phase.EntryIndex, phaseNo = phase.Phase });
+        if (Tables.Find<StateData>(phase.ActiveStateIndex) is { } state)
+            World.Get<States>().Apply(monster, state, monster);
+    }
+}

@@ -1,0 +1,112 @@
+using BNLib;
+
+namespace Server;
+
+/// <summary>The monsters of one zone: when they come back, and which players have them in view.</summary>
+internal sealed class SpawnZone(MapHost host, ZoneData row)
+{
+    /// <summary>
+    /// A client forgets the monsters beyond its view and needs their records again when it is back. Here the view ends a little
+    /// earlier, so that no such trip goes unnoticed.
+    /// </summary>
+    private const float ViewBegins = ViewAgent.Near - 6, ViewEnds = ViewAgent.Near - 4;
+
+    /// <summary>The client needs this long to show a death.</summary>
+    private const int LeastSecondsDead = 5;
+
+    private int wave;
+
+    public MapHost Host => host;
+    public ZoneData Row => row;
+    public Pos3D Centre => row.Position.ToPos3D();
+
+    /// <summary>In their order, each with the seconds from the end of the one before.</summary>
+    public List<(Monster[] Monsters, int Delay)> Waves { get; } = [];
+
+    /// <summary>Those of the present wave, alive or not.</summary>
+    public Monster[] Monsters => Waves[wave].Monsters;
+
+    public List<PlayerActor> Viewers { get; } = [];
+
+    public void StartWave(int number)
+    {
+        wave = number;
+        foreach (var monster in Monsters)
+            Spawn(monster);
+    }
+
+    /// <summary>In a zone of one wave each monster comes back by itself. Of several, each follows when the last is cleared, round and round.</summary>
+    public void ReplaceDead(Monster dead)
+    {
+        var next = (wave + 1) % Waves.Count;
+        var delay = TimeSpan.FromSeconds(next == 0 ? Math.Max(row.RespawnDelay, LeastSecondsDead) : Waves[next].Delay);
+        if (Waves.Count == 1)
+            host.After(delay, () => Spawn(dead));
+        else if (Monsters.All(monster => monster.IsDead))
+            host.After(delay, () => StartWave(next));
+    }
+
+    /// <summary>Sends the living monsters to who has come near, and gives each an owner who has it in view.</summary>
+    public void UpdateViewers()
+    {
+        Viewers.RemoveAll(viewer => viewer.Player.Actor != viewer || DistanceOf(viewer) > ViewEnds);
+        var newcomers = host.Players.Where(player => DistanceOf(player) < ViewBegins && !Viewers.Contains(player)).ToList();
+        Viewers.AddRange(newcomers);
+        foreach (var monster in Monsters)
+        {
+            if (monster.Owner is null || !Viewers.Contains(monster.Owner))
+                HandOver(monster, NearestViewer(monster));
+        }
+
+        if (newcomers.Count == 0)
+            return;
+        var records = Monsters.Where(monster => !monster.IsDead).Select(monster => monster.Describe()).ToArray();
+        foreach (var newcomer in newcomers)
+            newcomer.Send(new SC_ActorListStatic { infoCount = (short)records.Length, staticActorInfo = records, isLast = true });
+    }
+
+    /// <summary>From now on the monster thinks in that player's client.</summary>
+    public void HandOver(Monster monster, PlayerActor? owner)
+    {
+        if (monster.Owner == owner)
+            return;
+
+        monster.Owner = owner;
+        var now = host.World.Clock.Now;
+        host.Broadcast(new SC_ActorOwnerChange
+        {
+            actorId = monster.Id,
+            ownerUser = owner?.Character.Number ?? 0,
+            coolInfos =
+            [
+                .. from cooldown in monster.Cooldowns
+                   where cooldown.Value > now
+                   select new SkillCoolTimeInfo
+                   {
+                       index = cooldown.Key.SkillIndex,
+                       levelIndex = cooldown.Key.Index,
+                       cooldownRemained = (long)(cooldown.Value - now).TotalMilliseconds,
+                   },
+            ],
+        });
+    }
+
+    public void SendToViewers(Packet message)
+    {
+        var frame = Frame.Of(message);
+        Viewers.ForEach(viewer => viewer.Send(frame));
+    }
+
+    private float DistanceOf(PlayerActor player) => player.Position.DistanceTo(Centre) - row.ZoneRadius;
+
+    private PlayerActor? NearestViewer(Monster monster) => Viewers.MinBy(viewer => viewer.Position.DistanceTo(monster.Position));
+
+    private void Spawn(Monster monster)
+    {
+        monster.Position = monster.Destination = monster.Home;
+        (monster.Health, monster.Phase, monster.IsReturning) = (monster.MaxHealth, monster.Phases.FirstOrDefault(), false);
+        monster.Owner = NearestViewer(monster);
+        monster.Cooldowns.Clear();
+        SendToViewers(new SC_ActorSpawn { actorInfo = monster.Describe() });
+    }
+}

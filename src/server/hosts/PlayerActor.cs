@@ -1,0 +1,77 @@
+using System.Diagnostics.CodeAnalysis;
+using BNLib;
+
+namespace Server;
+
+/// <summary>A player's character on a host.</summary>
+internal sealed class PlayerActor : Actor
+{
+    private CharacterDataRecord characterClass;
+
+    public PlayerActor(MapHost host, Player player) : base(host, (uint)player.Character.Number)
+    {
+        (Player, Character) = (player, player.Character);
+        Reload();
+    }
+
+    public Player Player { get; }
+    public Character Character { get; }
+    public override E_REALM Realm => Character.Realm;
+    public override PlayerActor Controller => this;
+
+    /// <summary>Follows the generator from which the client draws the damage of all actors that it controls.</summary>
+    public SyncRandom DamageRandom { get; } = new(0);
+
+    /// <summary>The pose that it reported last, for those who come later.</summary>
+    public int ClientState { get; set; } = (int)AIStateTypes.Idle;
+
+    public int AreaIndex { get; set; }
+    public bool IsFlying { get; set; }
+
+    /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
+    public (int InRow, DateTime Last) Revivals { get; set; }
+
+    public void Send(Packet message) => Player.Send(message);
+
+    /// <summary>The actor with that id, if this player's client controls it.</summary>
+    public Actor? FindControlled(uint actorId) => Host.Find(actorId) is { } actor && actor.Controller == this ? actor : null;
+
+    /// <summary>Takes stats and skills anew from the character, after its level, gear or skills have changed. Nobody is told.</summary>
+    [MemberNotNull(nameof(characterClass))]
+    public void Reload()
+    {
+        var loadout = Host.World.Fill(Character, new Loadout());
+        characterClass = Host.World.Tables.Find<CharacterDataRecord>(Character.Class)!;
+        BaseStatus = Host.World.Get<Stats>().Of(Character, loadout);
+        Skills = loadout.Skills;
+    }
+
+    public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.Character) with
+    {
+        IsUser = true,
+        PVPDamageRate = Host.Map.Type == SceneData.SceneType.ArenaPvp ? characterClass.ArenaPVPDamageRate : characterClass.PVPDamageRate,
+    };
+
+    public override ActorInfo Describe()
+    {
+        var info = base.Describe();
+        info.infoDetail = Host.World.Fill(Character, new PlayerActorInfo
+        {
+            userNo = Character.User.Number,
+            userNick = Character.Name,
+            userRealm = Realm,
+            areaIndex = AreaIndex,
+            clientState = ClientState,
+            character = Host.World.Fill(Character, new FieldCharacter
+            {
+                charNo = Character.Number,
+                dwCharacterIndex = (uint)Character.Class,
+                pForm = Character.Profile.Form,
+                nLv = Character.Level,
+                i64Exp = Character.Profile.Experience,
+                status = Status,
+            }),
+        });
+        return info;
+    }
+}

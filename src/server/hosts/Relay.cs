@@ -1,0 +1,115 @@
+namespace Server;
+
+/// <summary>Shows the others on a host what a client does with the actors that it controls.</summary>
+internal sealed class Relay : Feature
+{
+    protected override void Register()
+    {
+        OnInHost<CS_CharacterMove>(Move);
+        OnInHost<CS_CharacterWingFlyMove>(Fly);
+        OnInHost<CS_CharacterRegion>(CrossBorder);
+        OnInHost<CS_ActorClientState>(ChangeState);
+        OnInHost<CS_ActorClientStateByAttack>(BeginAttack);
+        OnInHost<CS_ActorClientStateBySkill>(Push);
+        OnInHost<CS_ActorMoveSkill>(MoveBySkill);
+        OnInHost<CS_ActorSyncEffect>(ShowEffect);
+        OnInHost<CS_RelayAll>((sender, action) => sender.Host.Broadcast(action, except: sender));
+
+        // Reports for statistics, which this server does not keep.
+        Ignore<CS_ActorUseTargetDash>();
+        Ignore<CS_PlayerControlTypeUpdate>();
+    }
+
+    private static void Move(PlayerActor sender, CS_CharacterMove move)
+    {
+        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
+            return;
+        (sender.Position, sender.IsFlying) = (move.stPos, false);
+        sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
+    }
+
+    private static void Fly(PlayerActor sender, CS_CharacterWingFlyMove move)
+    {
+        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
+            return;
+        (sender.Position, sender.IsFlying) = (move.stPos, true);
+        var notice = new SC_ActorFlyingMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget, flightObjectIndex = move.flightObjectIndex };
+        sender.Host.Broadcast(notice, except: sender);
+    }
+
+    private static void CrossBorder(PlayerActor sender, CS_CharacterRegion report)
+    {
+        if (report is { regionType: E_REGION_TYPE.AREA, regionAction: E_REGION_ACTION.ENTER })
+            sender.AreaIndex = (int)report.regionIndex;
+        sender.Host.Broadcast(except: sender, message: new SC_CharacterRegion
+        {
+            charNo = sender.Character.Number,
+            regionType = report.regionType,
+            regionIndex = report.regionIndex,
+            regionAction = report.regionAction,
+        });
+    }
+
+    private static void ChangeState(PlayerActor sender, CS_ActorClientState report)
+    {
+        if (sender.FindControlled(report.actorId) is not { IsDead: false } actor)
+            return;
+        if (actor == sender)
+            sender.ClientState = report.clientState;
+        sender.Host.Broadcast(new SC_ActorClientState { actorId = actor.Id, clientState = report.clientState }, except: sender);
+    }
+
+    private static void BeginAttack(PlayerActor sender, CS_ActorClientStateByAttack report)
+    {
+        if (sender.FindControlled(report.attackerActorId) is not { IsDead: false } attacker)
+            return;
+        var notice = new SC_ActorClientStateByAttack { attackerActorId = attacker.Id, victimActorId = report.victimActorId, clientState = report.clientState };
+        sender.Host.Broadcast(notice, except: sender);
+    }
+
+    private static void Push(PlayerActor sender, CS_ActorClientStateBySkill report)
+    {
+        if (sender.FindControlled(report.attackerActorId) is not { } attacker || sender.Host.Find(report.victimActorId) is not { IsDead: false } victim
+            || !attacker.IsEnemyOf(victim) || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsValid)
+        {
+            return;
+        }
+
+        victim.Position = report.targetPos;
+        sender.Host.Broadcast(except: sender, message: new SC_ActorClientStateBySkill
+        {
+            eResult = E_RESULT.SUCCESSED,
+            attackerActorId = attacker.Id,
+            victimActorId = victim.Id,
+            clientState = report.clientState,
+            currentPos = report.currentPos,
+            currentDirection = report.currentDirection,
+            targetPos = report.targetPos,
+            delay = report.delay,
+            height = report.height,
+        });
+    }
+
+    private static void MoveBySkill(PlayerActor sender, CS_ActorMoveSkill move)
+    {
+        if (sender.FindControlled(move.actorId) is not { IsDead: false } actor || !move.targetPos.IsValid || !float.IsFinite(move.time))
+            return;
+        actor.Position = move.targetPos;
+        sender.Host.Broadcast(new SC_ActorMoveSkill { actorId = actor.Id, targetPos = move.targetPos, time = move.time }, except: sender);
+    }
+
+    private static void ShowEffect(PlayerActor sender, CS_ActorSyncEffect effect)
+    {
+        if (sender.FindControlled(effect.ownerActorId) is null || !effect.ownerPosition.IsValid || !effect.ownerAngle.IsValid)
+            return;
+        sender.Host.Broadcast(except: sender, message: new SC_ActorSyncEffect
+        {
+            ownerActorId = effect.ownerActorId,
+            ownerPosition = effect.ownerPosition,
+            ownerAngle = effect.ownerAngle,
+            skillIndex = effect.skillIndex,
+            triggerIndex = effect.triggerIndex,
+            effectIndex = effect.effectIndex,
+        });
+    }
+}
