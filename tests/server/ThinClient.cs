@@ -54,10 +54,13 @@ internal sealed class ThinClient : SessionActor, IDisposable
         return found!;
     }
 
-    /// <summary>Takes all messages of the class that the server has sent, once it has handled all that was asked so far.</summary>
+    /// <summary>Returns when the server has handled all that was sent, and all that it has sent is here.</summary>
+    public void CatchUp() => Ask<SC_ChangeServer>(new CS_ChangeServer());
+
+    /// <summary>Takes all messages of the class that the server has sent so far.</summary>
     public List<T> TakeAll<T>() where T : Packet
     {
-        Ask<SC_ChangeServer>(new CS_ChangeServer());
+        CatchUp();
         var all = received.OfType<T>().ToList();
         received.RemoveAll(packet => packet is T);
         return all;

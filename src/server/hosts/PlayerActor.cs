@@ -26,7 +26,6 @@ internal sealed class PlayerActor : Actor
     public int ClientState { get; set; } = (int)AIStateTypes.Idle;
 
     public int AreaIndex { get; set; }
-    public bool IsFlying { get; set; }
 
     /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
     public (int InRow, DateTime Last) Revivals { get; set; }

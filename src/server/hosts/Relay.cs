@@ -6,7 +6,6 @@ internal sealed class Relay : Feature
     protected override void Register()
     {
         OnInHost<CS_CharacterMove>(Move);
-        OnInHost<CS_CharacterWingFlyMove>(Fly);
         OnInHost<CS_CharacterRegion>(CrossBorder);
         OnInHost<CS_ActorClientState>(ChangeState);
         OnInHost<CS_ActorClientStateByAttack>(BeginAttack);
@@ -24,17 +23,8 @@ internal sealed class Relay : Feature
     {
         if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
             return;
-        (sender.Position, sender.IsFlying) = (move.stPos, false);
+        sender.Position = move.stPos;
         sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
-    }
-
-    private static void Fly(PlayerActor sender, CS_CharacterWingFlyMove move)
-    {
-        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
-            return;
-        (sender.Position, sender.IsFlying) = (move.stPos, true);
-        var notice = new SC_ActorFlyingMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget, flightObjectIndex = move.flightObjectIndex };
-        sender.Host.Broadcast(notice, except: sender);
     }
 
     private static void CrossBorder(PlayerActor sender, CS_CharacterRegion report)

@@ -1,5 +1,3 @@
-using Brask.DataTypes;
-
 namespace Server;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Brask.DataTypes;
-
 namespace Server;
 
 /// <summary>What a character takes into a fight beside its class and level. Features add to it with a filler.</summary>

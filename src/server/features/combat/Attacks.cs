@@ -1,5 +1,7 @@
 namespace Server;
 
+internal sealed record SkillUsed(Actor User, SkillLevelData Level);
+
 /// <summary>
 /// Judges the skills that clients use and the hits that they report. A report names victims but no damage: that is computed here
 /// with the client's own formula, from the same random numbers, so the number that was shown is the one that counts.
@@ -13,7 +15,7 @@ internal sealed class Attacks : Feature
     private static readonly TimeSpan LongestSkill = TimeSpan.FromSeconds(15);
 
     private DamageRules Rules => field ??= new(Tables.Find<CommonConfigData>);
-    private FunctionTriggerTable Functions => field ??= SkillTriggerSource.Read(World.Settings.Tables).Functions;
+    private SkillTriggerSource Triggers => field ??= SkillTriggerSource.Read(World.Settings.Tables);
 
     protected override void Register()
     {
@@ -46,6 +48,7 @@ internal sealed class Attacks : Feature
 
         user.SkillUses[level] = Clock.Now;
         user.Cooldowns[level] = Clock.Now.AddSeconds(level.CoolDown * (1 - user.GetValue(StatusData.StatusTypes.CooltimeRatio)));
+        World.Raise(new SkillUsed(user, level));
         return E_RESULT.SUCCESSED;
     }
 
@@ -65,7 +68,7 @@ internal sealed class Attacks : Feature
             return null;
         if (attacker is PlayerActor && level.CoolDown > 0 && Clock.Now - attacker.SkillUses.GetValueOrDefault(level) > LongestSkill)
             return null;
-        return Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found) : null;
+        return Triggers.Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found) : null;
     }
 
     private void Hit(PlayerActor sender, CS_ActorAttackSkill report)

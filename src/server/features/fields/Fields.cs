@@ -101,8 +101,8 @@ internal sealed class Fields : Feature
         }
 
         actor.Position = actor.Host.Rules.CampOf(actor);
-        actor.Send(new SC_ReturnCampJump { eResult = E_RESULT.SUCCESSED, mapIndex = request.mapIndex });
         actor.Host.Broadcast(new SC_ActorWarp { actorId = actor.Id, warpedPos = actor.Position });
+        actor.Send(new SC_ReturnCampJump { eResult = E_RESULT.SUCCESSED, mapIndex = request.mapIndex });
     }
 
     private static void RememberPosition(HostLeft left)

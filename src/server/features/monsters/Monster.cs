@@ -1,5 +1,3 @@
-using Brask.DataTypes;
-
 namespace Server;
 
 /// <summary>A monster of a map. It stays on its host while it is dead, and before its wave has come.</summary>
@@ -66,11 +64,26 @@ internal sealed class Monster : Actor
         return info;
     }
 
-    private static IEnumerable<int> SkillsOf(MonsterRawDataRecord row) => Server.Skills.FirstLevels(
-        row.Attack01, row.Attack02, row.Attack03, row.Attack04, row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06,
-        row.Skill07, row.Skill08, row.Skill09, row.Skill10, row.SpecialSkill1, row.SpecialSkill2, row.IntroSkill, row.SkillFury);
+    /// <summary>The state in which a client plays the skill.</summary>
+    public AIStateTypes StateOf(int skill) => (Phase is null ? SlotsOf(Row) : SlotsOf(Phase)).IndexOf(skill) is >= 0 and var slot
+        ? AIStateTypes.Skill01 + slot
+        : AIStateTypes.Attack;
 
-    private static IEnumerable<int> SkillsOf(MobPhaseEntryData row) => Server.Skills.FirstLevels(
-        row.Attack01, row.Attack02, row.Attack03, row.Attack04, row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06,
-        row.Skill07, row.Skill08, row.Skill09, row.Skill10, row.SpecialSkill1, row.SpecialSkill2, row.IntroSkill, row.SkillFury);
+    private static int[] SlotsOf(MonsterRawDataRecord row) =>
+    [
+        row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06, row.Skill07, row.Skill08, row.Skill09, row.Skill10,
+        row.SpecialSkill1, row.SpecialSkill2,
+    ];
+
+    private static int[] SlotsOf(MobPhaseEntryData row) =>
+    [
+        row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06, row.Skill07, row.Skill08, row.Skill09, row.Skill10,
+        row.SpecialSkill1, row.SpecialSkill2,
+    ];
+
+    private static IEnumerable<int> SkillsOf(MonsterRawDataRecord row) =>
+        Server.Skills.FirstLevels([row.Attack01, row.Attack02, row.Attack03, row.Attack04, row.IntroSkill, row.SkillFury, .. SlotsOf(row)]);
+
+    private static IEnumerable<int> SkillsOf(MobPhaseEntryData row) =>
+        Server.Skills.FirstLevels([row.Attack01, row.Attack02, row.Attack03, row.Attack04, row.IntroSkill, row.SkillFury, .. SlotsOf(row)]);
 }

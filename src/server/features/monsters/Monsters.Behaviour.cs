@@ -1,5 +1,3 @@
-using Brask.DataTypes;
-
 namespace Server;
 
 // Strolling, noticing, fighting and giving up.
@@ -65,7 +63,7 @@ internal sealed partial class Monsters
     private bool CanChase(Monster monster, PlayerActor player)
     {
         var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger ? 2 : 1);
-        return player is { IsDead: false, IsFlying: false } && monster.Zone.Viewers.Contains(player) && monster.IsEnemyOf(player)
+        return !player.IsDead && monster.Zone.Viewers.Contains(player) && monster.IsEnemyOf(player)
             && player.Position.DistanceTo(monster.Zone.Centre) <= leash;
     }
 
@@ -135,6 +133,20 @@ internal sealed partial class Monsters
         if (monster.Phases.LastOrDefault(phase => monster.Health * 100L <= monster.MaxHealth * phase.HpRatio) is { } due && due.Phase > monster.Phase!.Phase)
             UpdatePhase(monster, due);
         Fight(monster);
+    }
+
+    /// <summary>Only its owner's client knows which attack a monster has picked.</summary>
+    private static void ShowAttack(SkillUsed used)
+    {
+        if (used.User is not Monster monster)
+            return;
+        var notice = new SC_ActorClientStateByAttack
+        {
+            attackerActorId = monster.Id,
+            victimActorId = monster.Target?.Id ?? 0,
+            clientState = (int)monster.StateOf(used.Level.SkillIndex),
+        };
+        monster.Host.Broadcast(notice, except: monster.Owner);
     }
 
     private void UpdatePhase(Monster monster, MobPhaseEntryData? phase)

@@ -1,5 +1,3 @@
-using Brask.DataTypes;
-
 namespace Server;
 
 /// <summary>
@@ -18,6 +16,7 @@ internal sealed partial class Monsters : Feature
         When<HostEntered>(entered => UpdateViewers(entered.Actor.Host));
         When<HostLeft>(left => UpdateViewers(left.Actor.Host));
         When<Attacked>(Retaliate);
+        When<SkillUsed>(ShowAttack);
 
         // After the others, who may want to know who fought it.
         When<Died>(Bury, order: 1);

@@ -1,0 +1,2 @@
+global using Brask;
+global using Brask.DataTypes;

@@ -1,0 +1,235 @@
+using System.Numerics;
+using Brask;
+using Brask.DataTypes;
+
+namespace Tests.Server;
+
+/// <summary>Fights on the first map of Tarsk, as conversations. Monsters go by the ids of their map objects.</summary>
+public sealed class FightTests : ServerTest
+{
+    private const uint Slime = 101, Boss = 801;
+    private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101;
+
+    private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30);
+    private static readonly FunctionTriggerTable Functions = SkillTriggerSource.Read(new ServerSettings().Tables).Functions;
+
+    [Fact]
+    public void A_kill_pays_once_leads_to_a_level_and_the_monster_comes_back()
+    {
+        var hero = Enter(new() { Position = NearSlime });
+        server.Run(world => world.Grant(hero.Actor.Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[0].TotalExp - 1)));
+
+        var health = hero.RecordOf(Slime).currHp;
+        for (var blows = 0; blows < 20; blows++)
+            hero.Hit(Slash, Slime);
+        var hits = hero.Client.TakeAll<SC_ActorAttack>();
+        Assert.All(hits, hit => Assert.Equal(health -= Math.Min(hit.damage, health), hit.remainHp));
+        Assert.Equal((Slime, hero.Id), hero.Client.TakeAll<SC_ActorDead>().Select(dead => (dead.actorId, dead.killerActorId)).Single());
+
+        var reward = Assert.Single(hero.Client.TakeAll<SC_KillMobReward>());
+        Assert.Equal(reward.nRewardCoin, server.Run(_ => hero.Actor.Character.Balance(CurrencyType.Gold)));
+        var level = hero.Client.Wait<SC_CharacterLevelup>();
+        Assert.Equal((2, 146012), (level.lv, level.charAllSlotSkill[1].index));
+
+        Pass(11);
+        Assert.NotEqual(0u, hero.Client.Wait<SC_ActorSpawn>(spawn => spawn.actorInfo.actorId == Slime).actorInfo.currHp);
+    }
+
+    [Fact]
+    public void Nobody_fights_with_what_is_not_his()
+    {
+        Fighter owner = Enter(new() { Position = NearSlime }), cheat = Enter(new() { Level = 6 });
+
+        Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_SYSTEM, cheat.Use(Slash, by: owner.Id));
+        Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_NO_SKILL, cheat.Use(Arrow));
+        Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_NO_SKILL, owner.Use(MagmaCleave));
+        Assert.Equal([E_RESULT.SUCCESSED, E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN], new[] { cheat.Use(WarCry), cheat.Use(WarCry) });
+
+        cheat.Hit(SlimeBite, owner.Id, by: Slime);
+        cheat.Hit(Slash, owner.Id);
+        cheat.Hit(Arrow, Slime);
+        cheat.Hit(MagmaCleave, Slime);
+        cheat.Hit(Slash, 9999);
+        Assert.Empty(cheat.Client.TakeAll<SC_ActorAttack>());
+    }
+
+    [Fact]
+    public void A_monster_notices_chases_gives_up_and_heals()
+    {
+        var hero = Enter(new() { Position = NearSlime });
+        Pass(1);
+        Assert.Equal(hero.Id, hero.Client.Wait<SC_ActorMove>(move => move.actorId == Slime).targetActorId);
+
+        hero.Hit(Slash, Slime);
+        hero.Hit(Slash, Slime);
+        hero.MoveTo(new(0, 0, -30));
+        Pass(8);
+        Assert.Equal(hero.RecordOf(Slime).pos, hero.Client.Wait<SC_ActorMove>(move => move is { actorId: Slime, targetActorId: 0 }).posTarget);
+        Assert.Equal(hero.RecordOf(Slime).maxHp, hero.Client.Wait<SC_ActorHeal>().currentHp);
+    }
+
+    [Fact]
+    public void Records_come_again_after_a_trip_and_monsters_pass_to_who_stays()
+    {
+        Fighter first = Enter(new() { Position = NearSlime }), second = Enter(new());
+        Assert.Equal(first.Actor.Character.Number, ((MobActorInfo)second.RecordOf(Slime).infoDetail!).ownerUser);
+
+        first.MoveTo(new(200, 0, 0));
+        Pass(1);
+        Assert.Equal(second.Actor.Character.Number, second.Client.TakeAll<SC_ActorOwnerChange>().Last(change => change.actorId == Slime).ownerUser);
+
+        first.MoveTo(new(0, 0, -30));
+        Pass(1);
+        first.Client.Wait<SC_ActorListStatic>(list => list.staticActorInfo.Any(record => record.actorId == Slime));
+        second.Client.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(first.Actor.Character.Number, first.Client.TakeAll<SC_ActorOwnerChange>().Last(change => change.actorId == Slime).ownerUser);
+    }
+
+    [Fact]
+    public void A_second_player_sees_gear_skills_and_the_attacks_of_monsters()
+    {
+        Fighter hero = Enter(new() { Position = NearSlime }), watcher = Enter(new());
+        var seen = ((PlayerActorInfo)watcher.Client.Wait<SC_ActorSpawn>(spawn => spawn.actorInfo.actorId == hero.Id).actorInfo.infoDetail!).character;
+        Assert.Equal((110110u, 146011), (seen.equipItems[0].dwItemIndex, seen.skillPreset.charSlotSkillArr![0].index));
+
+        Pass(1);
+        Assert.Equal(E_RESULT.SUCCESSED, hero.Use(SlimeBite, by: Slime));
+        var bite = watcher.Client.Wait<SC_ActorClientStateByAttack>();
+        Assert.Equal((Slime, hero.Id, (int)AIStateTypes.Attack), (bite.attackerActorId, bite.victimActorId, bite.clientState));
+    }
+
+    [Fact]
+    public void States_change_stats_hurt_over_time_and_end()
+    {
+        var hero = Enter(new() { Level = 6, Position = NearBoss });
+        hero.Use(WarCry);
+        hero.ApplyStates(WarCry, hero.Id, Boss);
+        Assert.Equal(hero.Id, Assert.Single(hero.Client.TakeAll<SC_ActorStateAdd>()).actorId);
+        Assert.Equal(0.25f, AttackBonus());
+
+        hero.Use(MagmaCleave);
+        hero.ApplyStates(MagmaCleave, hero.Id, Boss);
+        Pass(13);
+        Assert.Equal([Boss, Boss, Boss, Boss], hero.Client.TakeAll<SC_ActorDamage>().Select(burn => burn.actorId));
+        Assert.Equal([Boss, hero.Id], hero.Client.TakeAll<SC_ActorStateDel>().Select(ended => ended.actorId));
+        Assert.Equal(0, AttackBonus());
+
+        float AttackBonus() => hero.Client.Wait<SC_ActorStatus>().statusData.statArr[(int)StatusData.StatusTypes.AttackRatio - 1];
+    }
+
+    [Fact]
+    public void A_boss_changes_its_form_at_half_health_and_back_when_left_alone()
+    {
+        var hero = Enter(new() { Level = 30, Position = NearBoss });
+        Assert.Equal(1, ((MobActorInfo)hero.RecordOf(Boss).infoDetail!).phaseNo);
+        while (hero.Client.TakeAll<SC_ActorAttack>().All(hit => hit.remainHp > hero.RecordOf(Boss).maxHp / 2))
+            hero.Hit(Slash, Boss);
+
+        hero.Client.Ask<SC_ReturnCampJump>(new CS_ReturnCampJump { mapIndex = 1001 });
+        Pass(1);
+        Assert.Equal([2, 1], hero.Client.TakeAll<SC_ActorMobPhaseChange>().Select(change => change.phaseNo));
+    }
+
+    [Fact]
+    public void Revival_on_the_spot_gets_dearer_and_the_camp_is_free()
+    {
+        var hero = Enter(new() { Position = NearSlime, Cash = 35 });
+        Assert.Equal(E_RESULT.FAILED_INVALID_USER_HOST_STATE, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).result);
+
+        foreach (var cashLeft in (int[])[25, 5])
+        {
+            Die();
+            Assert.Equal(cashLeft, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).remainCharCash);
+            Assert.Equal(NearSlime.ToPos3D(), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);
+        }
+
+        Die();
+        Assert.Equal(E_RESULT.FAILED_NOT_ENOUGH_CASH, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).result);
+        Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Revive(ResurrectCostType.NONE, ResurrectPos.CURR_POS).result);
+        Assert.Equal(5, Revive(ResurrectCostType.NONE, ResurrectPos.CAMP).remainCharCash);
+        Assert.Equal(new Pos3D(0, 0, -30), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);
+
+        SC_CharacterResurrect Revive(ResurrectCostType cost, ResurrectPos place) =>
+            hero.Client.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = cost, pos = place });
+
+        void Die()
+        {
+            for (var bites = 0; bites < 100; bites++)
+                hero.Hit(SlimeBite, hero.Id, by: Slime);
+            Assert.Single(hero.Client.TakeAll<SC_ActorDead>());
+        }
+    }
+
+    private Fighter Enter(GivenCharacter character)
+    {
+        var client = Play(character);
+        return new Fighter(client, server.Run(world => world.Players[^1].Actor!));
+    }
+
+    /// <summary>In steps, so that the monsters think meanwhile.</summary>
+    private void Pass(int seconds)
+    {
+        for (var i = 0; i < seconds * 4; i++)
+            server.Advance(TimeSpan.FromSeconds(0.25));
+    }
+
+    /// <summary>Reports what a real client would. Every call returns when the server has handled it.</summary>
+    private sealed class Fighter(ThinClient client, PlayerActor actor)
+    {
+        private readonly ActorInfo[] records = [.. client.TakeAll<SC_ActorListStatic>().SelectMany(list => list.staticActorInfo)];
+        private int seed;
+
+        public ThinClient Client => client;
+        public PlayerActor Actor => actor;
+        public uint Id => actor.Id;
+
+        /// <summary>As it was when the player came.</summary>
+        public ActorInfo RecordOf(uint monster) => records.Single(record => record.actorId == monster);
+
+        public void MoveTo(Pos3D position) => Report(new CS_CharacterMove { stPos = position, stPosTarget = position });
+
+        public E_RESULT Use(uint level, uint? by = null) =>
+            client.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = by ?? Id, skillLevelIndex = level }).result;
+
+        public void Hit(uint level, uint victim, uint? by = null)
+        {
+            var (trigger, function) = Find(level, found => found.DamageRatio > 0);
+            Report(new CS_ActorAttackSkill
+            {
+                attackerActorId = by ?? Id,
+                victimCount = 1,
+                victimActorIdArr = [victim],
+                skillLevelIndex = level,
+                skillTriggerIndex = trigger,
+                skillFunctionIndex = function,
+                attackSyncRandSeed = seed += 7919,
+            });
+        }
+
+        public void ApplyStates(uint level, params uint[] targets)
+        {
+            var (trigger, function) = Find(level, found => $"{found.Type}".StartsWith("SendState", StringComparison.Ordinal));
+            Report(new CS_ActorStateSkill
+            {
+                attackerActorId = Id,
+                victimCount = (byte)targets.Length,
+                victimActorIdArr = targets,
+                skillLevelIndex = level,
+                skillTriggerIndex = trigger,
+                skillFunctionIndex = function,
+            });
+        }
+
+        private static (ushort Trigger, ushort Function) Find(uint level, Func<SkillFunction, bool> which) => (
+            from trigger in Enumerable.Range(0, 10)
+            from function in Enumerable.Range(0, 10)
+            where Functions.GetFunction((int)level / 100, trigger, function) is { } found && which(found)
+            select ((ushort)trigger, (ushort)function)).First();
+
+        private void Report(Packet report)
+        {
+            client.Send(report);
+            client.CatchUp();
+        }
+    }
+}
