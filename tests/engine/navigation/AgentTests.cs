@@ -25,6 +25,52 @@ public class AgentTests : HostTest
     private static void Near(Vector3 expected, Vector3 actual, float slack = 0.01f) =>
         Assert.True((expected - actual).Length() <= slack, $"expected {expected}, got {actual}");
 
+    [Theory]
+    [InlineData(ObstacleShape.Capsule)]
+    [InlineData(ObstacleShape.Box)]
+    public void An_obstacle_is_walked_around_while_it_stands(ObstacleShape shape)
+    {
+        var obstacle = new SceneObject("obstacle") { Position = new(0.2f, 0, -10), LocalAngles = new(0, 30, 0) }.Add<NavigationObstacle>();
+        (obstacle.Shape, obstacle.Radius, obstacle.Size) = (shape, 1.5f, new(3));
+        var agent = Make(new(-6, 0, -10));
+        Step(60);
+
+        agent.GoTo(new(6, 0, -10));
+        for (var frame = 0; frame < 200; frame++)
+        {
+            Step();
+            Assert.True(Vector3.Distance(agent.Position, obstacle.Owner.Position) > 1.3f, $"at {agent.Position}");
+        }
+        Near(new(6, 0, -10), agent.Position);
+
+        obstacle.Owner.Position += new Vector3(0.5f, 0, 0);
+        Step(2);
+        agent.GoTo(new(-6, 0, -10));
+        Assert.Equal(2, agent.CornerCount);
+    }
+
+    [Fact]
+    public void A_link_leads_through_a_wall_for_those_who_may_use_its_area()
+    {
+        var link = new SceneObject("link") { Active = false }.Add<NavigationLink>();
+        (link.From, link.To, link.Area) = (new(0, 0, -1.5f), new(0, 0, 1.5f), 4);
+        link.Owner.Active = true;
+        var (agent, stranger) = (Make(new(-2, 0, -5)), Make(new(2, 0, -5)));
+        stranger.Areas = ~(1 << 4);
+        Step();
+
+        agent.GoTo(new(-2, 0, 5));
+        stranger.GoTo(new(2, 0, 5));
+        Assert.True(agent.RemainingDistance < 12 && stranger.RemainingDistance > 20);
+        Step(130);
+        Near(new(-2, 0, 5), agent.Position);
+
+        link.Enabled = false;
+        Step();
+        agent.GoTo(new(-2, 0, -5));
+        Assert.True(agent.RemainingDistance > 20);
+    }
+
     [Fact]
     public void An_agent_walks_to_its_goal_and_keeps_its_path()
     {

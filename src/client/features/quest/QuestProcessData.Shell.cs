@@ -1,4 +1,6 @@
 public partial class QuestProcessData
 {
     public List<int> RefTargetIndexList { get; } = [];
+
+    public QUEST_TARGET TargetType { get; set; }
 }

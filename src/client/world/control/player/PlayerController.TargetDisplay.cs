@@ -66,7 +66,7 @@ public sealed partial class PlayerController
 
     private static float SecondsUntilBossLeaves(MonsterObject boss) =>
         FieldManager.instance.IsHostileFieldBoss(boss) && FieldManager.instance.CurrentFieldBossOpen is { IsOpen: true } opening
-            ? MathF.Max(0, (float)(opening.CloseTime - NetworkManager.instance.ServerTime.GetCurrentTime(false, false)).TotalSeconds)
+            ? MathF.Max(0, (float)(opening.CloseTime - NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: false)).TotalSeconds)
             : 0;
 
     private static Zone? FindBossZone()

@@ -48,7 +48,7 @@ public sealed partial class PlayerController
 
         Controllers.ReservationController?.ReleaseReservation();
         if (!target.Exists() || target == m_manualTarget || target == m_Owner
-            || target is CharacterObject { m_characterType: CharacterTypes.Preview or CharacterTypes.FieldPreview })
+            || target is CharacterObject { CharacterType: CharacterTypes.Preview or CharacterTypes.FieldPreview })
         {
             (target, ManualTarget, m_moveDir) = (null, null, Vector3.Zero);
             LeaveManualTargetMode();
@@ -153,7 +153,7 @@ public sealed partial class PlayerController
         if (target is not CharacterObject enemy || PartyManager.instance.IsPlayerSquadMember(enemy))
             return;
 
-        var line = NounSubstitutionUtil.instance.Do(StringUtil.Format(TextDataTable.instance.GetText(TextEnum.UI_BossStatus_7002037), enemy.Name)).ToString();
+        var line = NounSubstitutionUtil.instance.Do(TextDataTable.instance.GetTextFormat(TextEnum.UI_BossStatus_7002037, enemy.Name)).ToString();
         if (ColosseumManager.instance.DomainGroupMatching)
             line = $"[{DomainManager.instance.GetServerNameByCharacterNumber(enemy.CharacterData.CharacterNumber)}]{line}";
         ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.SQUAD, line, 0);

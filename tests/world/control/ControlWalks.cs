@@ -1,0 +1,206 @@
+using System.Numerics;
+using Engine;
+using Server;
+
+namespace Tests.World;
+
+/// <summary>Steering, the camera, targets, automatic battle and the recall, played against the server.</summary>
+public class ControlWalks
+{
+    private static readonly Vector3 BeforeSlimes = new(-6, 1.2f, -12);
+
+    [Fact]
+    public void The_player_runs_sprints_and_evades() => Walk.Run(Steering);
+
+    [Fact]
+    public void The_camera_turns_zooms_and_stays_above_the_ground() => Walk.Run(View);
+
+    [Fact]
+    public void Targets_are_chosen_by_a_click_and_fought_by_hand() => Walk.Run(Targets);
+
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.MAGE))]
+    public void Automatic_battle_kills_monsters_by_itself(string hero) => Walk.Run(AutoBattle, hero);
+
+    [Fact]
+    public void The_recall_leads_to_the_camp_unless_it_is_broken_or_refused() => Walk.Run(Recall);
+
+    private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
+
+    private static MonsterObject[] MonstersNear(Walk walk) =>
+        [.. MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => monster.Owner.Active && !monster.IsDie())
+            .OrderBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))];
+
+    private static void Steering()
+    {
+        using var walk = Walk.InField();
+        var (player, controller, moving) = (walk.Player.Owner, ControllerOf(walk), walk.Player.Controllers.MovingController);
+        var speed = walk.Player.Controllers.NavigationController.GetSpeed();
+        walk.StepSeconds(1);
+        walk.Keep("Stands");
+
+        walk.Hold(Key.W, () =>
+        {
+            walk.Await(() => moving.IsSprinting, seconds: 5);
+            walk.StepSeconds(0.5);
+            Assert.True(moving.ActorSpeed > speed + 1);
+            walk.Keep("Sprints");
+        });
+        walk.Step(3);
+        Assert.Equal((AIStateTypes.Idle, false), (controller.AIState, moving.IsSprinting));
+        AssertServerKnowsPlace(walk);
+
+        // A click after a sprint walks at the usual speed again.
+        var goal = SceneManager.GetPositionOnMap(player.Position + new Vector3(1, 0, -3), 3);
+        walk.Click(goal);
+        walk.Step(3);
+        Assert.Equal((AIStateTypes.Move, speed), (controller.AIState, walk.Player.Controllers.NavigationController.GetSpeed()));
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
+        Assert.True(Vector3.Distance(player.Position, goal) < 0.5f, $"at {player.Position}, not {goal}");
+
+        var before = player.Position;
+        walk.Hold(Key.S, () => walk.Press(Key.Digit5));
+        walk.Step(5);
+        Assert.Equal(AIStateTypes.Evade, controller.AIState);
+        walk.Keep("Evades");
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
+        Assert.True(before.Z - player.Position.Z > 2, $"from {before} to {player.Position}");
+
+        // The stick steers, and leaves the camera alone.
+        var (stick, heading) = (Loaded.First<UI_PlayActionPad>()!.m_BackImage.Owner, Camera.Main!.Owner.WorldAngles.Y);
+        before = player.Position;
+        walk.Drag(stick, new(0, 60), heldSeconds: 0.6);
+        walk.Step(3);
+        Assert.True(player.Position.Z - before.Z > 2, $"from {before} to {player.Position}");
+        Assert.Equal(heading, Camera.Main.Owner.WorldAngles.Y, 0.5f);
+        AssertServerKnowsPlace(walk);
+    }
+
+    private static void AssertServerKnowsPlace(Walk walk)
+    {
+        var known = Vector3.Zero;
+        walk.Server.Run(world => known = world.Get<Hosts>().Running.Single().Players.Single().Position.ToVector3());
+        Assert.True(Vector3.Distance(known, walk.Player.Owner.Position) < 0.1f, $"the server has him at {known}, not {walk.Player.Owner.Position}");
+    }
+
+    private static void View()
+    {
+        using var walk = Walk.InField();
+        var (camera, player, rig) = (Camera.Main!.Owner, walk.Player.Owner, CameraController.instance);
+        walk.StepSeconds(1);
+
+        walk.Drag(new(500, 400), new(500 + Canvas.Pixels.X / 4, 400), MouseButtons.Right);
+        Assert.Equal(90, camera.WorldAngles.Y, 12f);
+        walk.Keep("Turned");
+
+        walk.TurnWheel(-30);
+        walk.StepSeconds(1);
+        Assert.Equal(rig.Setting.MaxCameraDistance, Vector3.Distance(camera.Position, player.Position), 0.2f);
+        walk.Keep("Far");
+
+        // As flat as it goes, once around: never in the hills that surround the village.
+        walk.Drag(new(640, 100), new(640, 700), MouseButtons.Right);
+        for (var i = 0; i < 8; i++)
+        {
+            walk.Drag(new(500, 400), new(500 + Canvas.Pixels.X / 8, 400), MouseButtons.Right);
+            Assert.True(camera.Position.Y > SceneManager.GetPositionOnMap(camera.Position, 100).Y + 0.3f, $"camera at {camera.Position}");
+        }
+        walk.Keep("Low");
+
+        walk.TurnWheel(30);
+        rig.SetOnCameraToBackward(force: true);
+        walk.StepSeconds(3);
+        Assert.Equal(0, camera.Forward.YawTo(player.Forward), 1f);
+        walk.Keep("Near");
+
+        // A shake moves the camera, and leaves it where it was.
+        var still = camera.Position;
+        rig.API_SetTriggerOfShaker(AnimatorHash.CamShake02);
+        walk.Step(4);
+        Assert.True(Vector3.Distance(still, camera.Position) > 0.005f);
+        rig.API_ShakeWithTween(0.3f, 0.2f, Ease.Linear);
+        walk.StepSeconds(1);
+        Assert.True(Vector3.Distance(still, camera.Position) < 0.005f);
+    }
+
+    private static void Targets()
+    {
+        using var walk = Walk.InField(new() { Position = BeforeSlimes });
+        var controller = ControllerOf(walk);
+        walk.Await(() => MonstersNear(walk).Length > 0);
+        walk.StepSeconds(1);
+
+        var monster = MonstersNear(walk)[0];
+        walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
+        Assert.Same(monster, controller.ManualTarget);
+        walk.StepSeconds(0.5);
+        walk.Keep("Chosen");
+        walk.Click(monster.Controllers.LivingObjectUtilityController.GetBodyPos());
+        Assert.Null(controller.ManualTarget);
+
+        controller.ManualTargeting(monster);
+        controller.GoTo(monster.Owner.Position);
+        walk.Await(() => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) < 4, seconds: 5);
+        walk.Hold(Key.Space, () =>
+        {
+            walk.Await(() => controller.AIState == AIStateTypes.Attack2, seconds: 5);
+            walk.Step(6);
+            walk.Keep("Combo");
+            walk.Await(monster.IsDie, seconds: 20);
+        });
+        walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
+        Assert.False(controller.IsManualTargetExist());
+    }
+
+    private static void AutoBattle(string hero)
+    {
+        using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 5 }, name: "AutoBattle" + hero);
+        walk.Await(() => MonstersNear(walk).Length > 0);
+        var monsters = MonstersNear(walk);
+        var killed = new HashSet<MonsterObject>();
+
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        for (var count = 1; count <= 4; count++)
+        {
+            walk.Await(() => { killed.UnionWith(monsters.Where(monster => monster.Exists() && monster.IsDie())); return killed.Count >= count; }, seconds: 40);
+            walk.Keep($"Kill{count}");
+        }
+
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(() => ControllerOf(walk).AIState == AIStateTypes.Idle, seconds: 5);
+    }
+
+    private static void Recall()
+    {
+        using var walk = Walk.InField(new() { Position = new(0, 1, -19) });
+        var (recall, controller) = (walk.Player.Controllers.ReturnController!, ControllerOf(walk));
+        var states = new List<ReturnState>();
+        recall.onCastingStateChanged.Add((state, _) => states.Add(state));
+        walk.Step(3);
+
+        // Walking off breaks it; it then cools down and forgets where it was to lead.
+        recall.TargetSceneIndex = OfflineAccount.TarskMap;
+        Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+        walk.StepSeconds(1);
+        walk.Keep("Casting");
+        walk.Hold(Key.S, 0.2);
+        Assert.Equal((0, false), (recall.TargetSceneIndex, recall.BeginReturn(ReturnController.TransportModes.Return)));
+        walk.Await(() => recall.GetAvaliable(), seconds: 15);
+
+        Assert.True(recall.BeginReturn(ReturnController.TransportModes.Return));
+        walk.Await(() => recall.IsReturning, seconds: 5);
+        walk.Await(() => !recall.IsReturning, seconds: 5);
+        walk.StepSeconds(1.5);
+        walk.Keep("Camp");
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, MapObjectManager.instance.DefaultStartPos!.Position) < 1.5f);
+        Assert.Equal(AIStateTypes.Idle, controller.AIState);
+        Assert.Equal([ReturnState.Casting, ReturnState.Cooldown, ReturnState.Ready, ReturnState.Casting, ReturnState.Done, ReturnState.Cooldown], states);
+
+        walk.Await(() => recall.GetAvaliable(), seconds: 15);
+        recall.BeginReturn(ReturnController.TransportModes.Return);
+        walk.Await(() => recall.IsReturning, seconds: 5);
+        PacketFlow.Recv_SC_ReturnCampJump(new() { eResult = E_RESULT.FAILED_INVALID_USER_HOST_STATE });
+        Assert.Equal((false, AIStateTypes.Idle), (recall.IsReturning, controller.AIState));
+    }
+}
