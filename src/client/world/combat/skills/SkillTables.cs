@@ -17,7 +17,7 @@ public sealed class Skill
     /// <summary>An <see cref="E_SKILL_TYPE"/>.</summary>
     [CSVFieldInfo("type")] public int Type { get; set; }
     [CSVFieldInfo("attribute")] public int Attribute { get; set; }
-    [CSVFieldInfo("icon")] public string Icon { get; set; } = "";
+    [CSVFieldInfo("icon", IsSprite = true)] public string Icon { get; set; } = "";
     [CSVFieldInfo("ani_filename")] public string AnimationClipPath { get; set; } = "";
     [CSVFieldInfo("ani_key")] public string AnimationClipName { get; set; } = "";
     [CSVFieldInfo("ani_override")] public bool OverrideAnimation { get; set; } = true;
@@ -43,7 +43,7 @@ public sealed class SkillLevelData
     private int[]? m_ActiveStateIndices;
 
     [CSVFieldInfo("skill_level_index", IsPrimaryKey = true)] public int Index { get; set; }
-    [CSVFieldInfo("skill_index")] public int SkillIndex { get; set; }
+    [CSVFieldInfo("skill_index", FKPath = typeof(Skill))] public int SkillIndex { get; set; }
     [CSVFieldInfo("level", MaxValue = 100)] public int Level { get; set; }
     [CSVFieldInfo("sp")] public int SP { get; set; }
     [CSVFieldInfo("description", Localize = true)] public string DescriptionFormat { get; set; } = "";

@@ -10,7 +10,7 @@ public sealed class StateData
     private float? m_AbsorbRatio;
 
     [CSVFieldInfo("state_index", IsPrimaryKey = true)] public int Index { get; set; }
-    [CSVFieldInfo("icon")] public string IconName { get; set; } = "";
+    [CSVFieldInfo("icon", IsSprite = true)] public string IconName { get; set; } = "";
     [CSVFieldInfo("desc", Localize = true)] public string DescFormat { get; set; } = "";
     [CSVFieldInfo("desc_params")] public string DescriptionParams { get; set; } = "";
     [CSVFieldInfo("start_effect_1")] public int StartEffectIndex1 { get; set; } = NoEffect;
@@ -55,6 +55,7 @@ public sealed class StateData
 }
 
 /// <summary>Loads itself at its first use.</summary>
+[LoadedOnDemand]
 public sealed class StateDataTable : Singleton<StateDataTable>, ITable
 {
     private List<StateData> m_List = [];
