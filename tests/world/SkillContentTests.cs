@@ -1,3 +1,5 @@
+using Brask;
+using Brask.DataTypes;
 using Engine;
 
 namespace Tests;
@@ -37,7 +39,7 @@ public class SkillContentTests : ContentTest
     {
         var known = TableSources.Read<EffectData>(Tables, "TBL_EFFECT").Select(row => row.Name).Append("");
         string[] columns = ["m_ProjectileEffectName", "m_DamageEffectName", "m_ExplosionEffectName"];
-        var ofProjectiles = source.Functions.FunctionDataBlockList.SelectMany(block => columns.SelectMany(column => block?.FindColumn<string>(column) ?? []));
+        var ofProjectiles = source.Functions.FunctionDataBlockList.SelectMany(block => columns.SelectMany(column => block.Exists() ? block.FindColumn<string>(column) ?? [] : []));
 
         Assert.Empty(source.Effects.m_FunctionDataBlock.m_EffectName.Concat(ofProjectiles).Except(known));
     }
