@@ -74,6 +74,6 @@ public sealed class SC_AwakenTransformationEnd() : Packet(CSID.SC_AwakenTransfor
         se.Serialize(ref skillPresetType);
         skillPreset.Serialize(se);
         statusData.Serialize(se);
-        se.SerializeRecordVector(ref skillPresetCoolTime);
+        se.SerializeVector(ref skillPresetCoolTime);
     }
 }

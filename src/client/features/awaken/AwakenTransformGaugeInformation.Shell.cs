@@ -5,4 +5,6 @@ public partial class AwakenTransformGaugeInformation
     public bool IsGaugeMax => false;
 
     public void CalculateAttackAwakenTransformGauge(int skillIndex, AIStateTypes aiState) { }
+
+    public int AwakenTransformBurningEndServerTime { get; set; }
 }

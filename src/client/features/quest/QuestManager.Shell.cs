@@ -38,4 +38,8 @@ public partial class QuestManager
 
     public int AutoRepeatQuestGroupIndex => 0;
     public void SetAutoRepeatQuest(int groupIndex) { }
+
+    public bool ContainQuestCompleteEvent() => false;
+
+    public void SetReserveLevelUpEffect(int newLevel, List<string> rewardTexts) { }
 }

@@ -9,9 +9,9 @@ public sealed class SC_SkillOptionInit() : Packet(CSID.SC_SkillOptionInit)
     public override void SerializeBody(Serializer se)
     {
         se.Serialize(ref charNo);
-        se.SerializeRecordVector(ref passiveSkillInfoVec);
-        se.SerializeRecordVector(ref activeSkillInfoVec);
-        se.SerializeRecordVector(ref activeSkillSpecializeInfoVec);
+        se.SerializeVector(ref passiveSkillInfoVec);
+        se.SerializeVector(ref activeSkillInfoVec);
+        se.SerializeVector(ref activeSkillSpecializeInfoVec);
     }
 }
 
@@ -59,7 +59,7 @@ public sealed class SC_SkillOptionSpecializeGrowUp() : Packet(CSID.SC_SkillOptio
         se.Serialize(ref isGrowUpSuccess);
         skillOptionSpecializeInfo.Serialize(se);
         se.Serialize(ref remainCoin);
-        se.SerializeRecordVector(ref useItems);
+        se.SerializeVector(ref useItems);
     }
 }
 

@@ -5,14 +5,14 @@ using Engine;
 public static partial class PacketFlow
 {
     public static void CS_CharacterWingState(CharacterWingStateType wingStateType, int volumeIndex) =>
-        NetworkManager.instance.Send(new CS_CharacterWingState { wingStateType = wingStateType, flightObjectIndex = volumeIndex });
+        Send(new CS_CharacterWingState { wingStateType = wingStateType, flightObjectIndex = volumeIndex });
 
     public static void CS_CharacterWingFlyMove(long characterNumber, Vector3 pos, Vector3 targetPos)
     {
-        if (!ClientLoading.instance.isHostLoadComplete)
+        if (!ClientLoading.isHostLoadComplete)
             return;
 
-        NetworkManager.instance.Send(new CS_CharacterWingFlyMove
+        Send(new CS_CharacterWingFlyMove
         {
             charNo = characterNumber,
             stPos = pos.ToPos3D(),
@@ -49,11 +49,12 @@ public static partial class PacketFlow
     {
         if (flyer.Controllers.AnimationController.Animator is var body && body.Exists())
         {
-            body.Set(AnimatorHash.FlyTrigger, false);
-            if (body.State().Hash == AnimatorHash.FlyLoop)
-                body.Set(AnimatorHash.FlyEndTrigger, true);
+            body.Set(AnimatorHash.WingFly, false);
+            if (body.State().Hash == AnimatorHash.WingFlyLoopState)
+                body.Set(AnimatorHash.WingFlyEnd, true);
         }
-        if (AirRouteManager.instance.GetLandingPoint(volumeIndex) is { } landing)
+        var routes = AirRouteManager.instance;
+        if (routes.GetPoolingInfo(routes.GetRouteGroupIndex(volumeIndex)) is { SegmentsLanding: [.., var landing] })
             flyer.Owner.Position = landing;
         flyer.Controllers.MovingController.CompleteWingFly();
     }

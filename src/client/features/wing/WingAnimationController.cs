@@ -25,9 +25,9 @@ public sealed class WingAnimationController : Component
             AnimState.StandIdle or AnimState.EmotionRandom01 or AnimState.EmotionTop01 or AnimState.EmotionMiddle01 or AnimState.EmotionMiddle02
                 or AnimState.EmotionSelect01 => (AnimatorHash.CombatIdle, false, AnimatorHash.CombatIdleTrigger),
             AnimState.Die => (AnimatorHash.Die, true, AnimatorHash.DieTrigger),
-            AnimState.WingFly => (AnimatorHash.Fly, true, AnimatorHash.FlyTrigger),
-            AnimState.WingFlyEnd => (AnimatorHash.Fly, false, AnimatorHash.FlyTrigger),
-            AnimState.WingFlySecond => (AnimatorHash.Fly, true, AnimatorHash.FlySecondTrigger),
+            AnimState.WingFly => (AnimatorHash.Fly, true, AnimatorHash.WingFly),
+            AnimState.WingFlyEnd => (AnimatorHash.Fly, false, AnimatorHash.WingFly),
+            AnimState.WingFlySecond => (AnimatorHash.Fly, true, AnimatorHash.WingFlySecond),
             _ => (AnimatorHash.CombatIdle, true, AnimatorHash.CombatIdleTrigger),
         };
         m_Animator.Set(flag, raised);

@@ -36,4 +36,8 @@ public partial class MovieSceneManager
 
     public void CameraViewMode(CameraController.ViewModes mode, float length, bool smooth) { }
     public void CameraZoom(float distance, float zoomStartTime, float zoomDelayTime, float zoomEndTime, Ease startEaseType, Ease endEaseType) { }
+
+    public void SetReserveLevelUpEffect(int newLevel, List<string> rewardTexts) { }
+
+    public void PlayLevelupRewardEffect(List<string> rewardTexts) { }
 }

@@ -107,7 +107,7 @@ public sealed partial class AnimationController(ControllerCollection parent)
 
         ClearAllAnimFlag();
         AnimState = state;
-        if (state == AnimState.AwakenTransform && Actor.Appearance.CharacterData.IsChangedModelAwakenObject)
+        if (state == AnimState.AwakenTransform && Actor.Appearance.CharacterData.PartGameObjectInfo?.IsChangedModelAwakenObject() == true)
             Animator.PlayAt(AnimatorHash.AwakenTransform, 0, GetAnimationPlayCurrentTime(PrevAnimator));
         else
             Raise(RequestFor(state));

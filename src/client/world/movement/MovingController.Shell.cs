@@ -8,4 +8,8 @@ public sealed partial class MovingController
     public Vector3 FakeFlyingCurrentPosition { get; set; }
     public Vector3 FakeFlyingTargetPosition { get; set; }
     public Vector3 FlyingTargetPosition { get; set; }
+
+    public void WingFly(int groupIndex, int volumeIndex) { }
+
+    public void CompleteWingFly() { }
 }

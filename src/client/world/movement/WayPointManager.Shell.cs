@@ -9,4 +9,6 @@ public partial class WayPointManager
     public WayPointNode? FindNearestNode(Vector3 pos) => null;
 
     public bool HasAvailableWayPointPath(WayPointNode? startNode, WayPointNode? targetNode) => false;
+
+    public void CheckAndDisableAirRoutes(int sceneID) { }
 }

@@ -16,11 +16,12 @@ public static partial class PacketFlow_Item
             UI_BMessageBox.Show(TextEnum.WING_FLY_MESSAGE_05);
             return;
         }
-        if (!PacketLock<CS_CharacterEquipSet>.TryLock())
+        if (PacketLock<CS_CharacterEquipSet>.IsLock)
             return;
 
+        PacketLock<CS_CharacterEquipSet>.Lock(useScreenLock: true);
         var preset = character.Equipments.Items.CreateEquipPreset();
-        NetworkManager.instance.Send(new CS_CharacterEquipSet
+        PacketFlow.Send(new CS_CharacterEquipSet
         {
             charNo = character.CharacterNumber,
             equipSetIdx = (byte)PresetHandler.CurrentPresetIndex,
@@ -75,6 +76,6 @@ public static partial class PacketFlow_Item
     private static void RefreshController(long characterNumber)
     {
         if (CharacterManager.instance.GetCharacterObject(characterNumber) is var character && character.Exists())
-            character.Controllers.BController.UpdateData();
+            character.Controllers.BController.UpdateData(forceUpdateCooltime: false);
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class CharacterManager
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
         UserDataStorage.ContentLimitInfo.NotifyValueChange(ParameterType.None);
         PacketFlow_Awaken.OnAwakenJobChange.DoEach();
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.JOB_CHANGE_12, () => UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true));
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.JOB_CHANGE_12).OnOk = static () => UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
     }
 
     public void On_SC_CharacterAwakeNotify(SC_CharacterAwakeNotify notice) => SetClass(GetCharacterObjectByActorID(notice.actorId), (int)notice.awakeCharindex);
@@ -68,7 +68,7 @@ public sealed partial class CharacterManager
     private static void ChangeOwnClass(CharacterObject character, int characterIndex)
     {
         SetClass(character, characterIndex);
-        character.Controllers.BController.UpdateData();
+        character.Controllers.BController.UpdateData(forceUpdateCooltime: false);
         character.Controllers.AnimationController.InitAnimation(allowLobbyAnimation: false);
         character.ConnectEffectHelperGroup();
         character.CreatePersistentEffect();
@@ -76,7 +76,7 @@ public sealed partial class CharacterManager
 
     private static void AnnounceClass(int characterIndex)
     {
-        MissionManager.instance.Rebuild();
+        MissionManager.instance.Build();
         PacketFlow_Awaken.On_SC_ChracterAwaken.DoEach(characterIndex);
     }
 
@@ -85,20 +85,20 @@ public sealed partial class CharacterManager
         if (CharacterAwakenDataTable.instance.GetItemFromPool(awakenCharIndex) is not { } awakening)
             yield break;
 
-        UIPage_AwakenPreview.ReservedCharacterIndex = awakenCharIndex;
-        if (UIManager.instance.PageController.Open<UIPage_AwakenPreview>() is not { } page)
+        UIPage_AwakenCharacter_Preview.s_ReservedAwakenPreviewCharacterIndex = awakenCharIndex;
+        if (UIManager.instance.PageController.Open<UIPage_AwakenCharacter_Preview>() is not { } page)
         {
-            var popup = UI_RewardPopupUtility.ShowPopup(awakening.GetRewardItems(), TextEnum.AWAKEN_SYSTEM_MSG_09, TextEnum.AWAKEN_SYSTEM_MSG_26);
+            var popup = UI_BMessageBox_Reward_Popup.Show(awakening.GetRewardItems(), TextEnum.AWAKEN_SYSTEM_MSG_09, TextEnum.AWAKEN_SYSTEM_MSG_26);
             yield return Wait.While(() => popup.Exists());
             UI_ShowContent_Popup.ShowContentPopup(awakening.ShowContentPopupIndex, awakenCharIndex);
             yield break;
         }
 
-        yield return Wait.Until(() => page.IsPreviewLoaded);
+        yield return Wait.Until(() => page.AwakenCharacterPreviewUI.Exists());
         if (UIManager.instance.GetOrNew<UI_AwakenComplete>() is var screen && !screen.Exists())
             yield break;
 
-        page.SetActiveAwakenCompleteObjects(false);
+        page.AwakenCharacterPreviewUI!.ShowAwakenCompleteGameObjects(false);
         yield return screen.Co_AwakenComplete(page, prevCharIndex, awakenCharIndex);
     }
 }

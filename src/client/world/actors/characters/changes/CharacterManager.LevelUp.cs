@@ -65,7 +65,7 @@ public sealed partial class CharacterManager
     {
         if (MovieSceneManager.instance.IsMovieSceneMode)
             MovieSceneManager.instance.SetReserveLevelUpEffect(newLevel, rewardTexts);
-        else if (checkQuestEvent && QuestManager.instance.HasQuestCompleteEvent())
+        else if (checkQuestEvent && QuestManager.instance.ContainQuestCompleteEvent())
             QuestManager.instance.SetReserveLevelUpEffect(newLevel, rewardTexts);
         else
             return false;

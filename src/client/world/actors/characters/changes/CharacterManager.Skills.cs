@@ -30,7 +30,7 @@ public sealed partial class CharacterManager
 
         data.SetSkillPreset(reply.skillPreset, reply.statusData);
         if (!isPresetChange && GetCharacterObject(reply.charNo) is var character && character.Exists())
-            character.Controllers.BController.UpdateData();
+            character.Controllers.BController.UpdateData(forceUpdateCooltime: false);
         OnChanged_CharacterSkillPreset.DoEach(data);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class CharacterManager
 
         character.CharacterData.SetSkillPreset(relay.skillPreset);
         if (!isPresetChange)
-            character.Controllers.BController.UpdateData();
+            character.Controllers.BController.UpdateData(forceUpdateCooltime: false);
         OnChanged_CharacterSkillPreset.DoEach(character.CharacterData);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class CharacterManager
         var before = data.SkillPointInfo.paidSkillPoint;
         data.SetSkill_PaidSP(reply.paidSkillPoint);
         OnChanged_CharacterSkillPreset.DoEach(data);
-        UI_BMessageBox.Show(TextDataTable.instance.GetTextFormat(TextEnum.MESSAGE_CharacterManager_01, data.SkillPointInfo.paidSkillPoint - before));
+        UI_SystemMessage.Show(TextDataTable.instance.GetTextFormat(TextEnum.MESSAGE_CharacterManager_01, data.SkillPointInfo.paidSkillPoint - before));
     }
 
     public SkillOptionSet? GetSelectedCharacterSkillOptionSet()

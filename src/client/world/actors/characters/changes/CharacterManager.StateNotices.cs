@@ -21,7 +21,7 @@ public sealed partial class CharacterManager
     {
         OnStateAdded.DoEach(stateData, targetObject);
         TellActionButtons(stateData, targetObject);
-        if (!SceneManager.instance.IsPartyRaidDungeonScene())
+        if (!SceneManager.instance.IsDungeonPartyRaidScene())
             ItemBuffNotify();
     }
 
@@ -38,8 +38,8 @@ public sealed partial class CharacterManager
     public void OnUIPageChaged(UIPageBase? currentPage, int stackCount)
     {
         if (stackCount <= 1 && currentPage is UIPage_InGameField && CameraController.instance is var camera && camera.Exists()
-            && PlayerHasState(static state => state.WorkType == E_STATE_WORK_TYPE.UNCONTROL_BLIND))
-            camera.BackgroundDark.Lock(CameraController.BackgroundDarkType.Blind);
+            && PlayerHasState(static state => state.WorkType == E_STATE_WORK.UNCONTROL_BLIND))
+            camera.BlackOutBackGroundType.Lock(CameraController.BlackOutBackgroundTypes.Blind);
     }
 
     private static void TellActionButtons(StateData stateData, LivingObject targetObject)
@@ -61,9 +61,9 @@ public sealed partial class CharacterManager
         if (!Player.Exists() || Player.Controllers?.StateController is not { } states)
             return false;
 
-        foreach (var state in states.StateList)
+        foreach (var state in states.StateInfoList)
         {
-            if (StateDataTable.instance.GetItemFromPool((int)state.spellIndex) is { } row && matches(row))
+            if (matches(state.StateData))
                 return true;
         }
         return false;

@@ -12,7 +12,7 @@ public partial class CharacterObjectData
             pForm = invenCharacter.pForm,
             nLv = invenCharacter.lv,
             i64Exp = invenCharacter.exp,
-            equipItems = items.GetEquiequipItemsArray(invenCharacter),
+            equipItems = items.GetEquipInvenItemArray(invenCharacter),
             costumeItems = items.GetCostumeInvenItemArray(invenCharacter),
             petItems = items.GetPetInvenItemArray(invenCharacter),
             soulItems = items.GetSoulInvenItemArray(invenCharacter),

@@ -11,7 +11,7 @@ public sealed partial class CharacterObject
     public string GetAvatarName()
     {
         var variant = !SceneManager.instance.IsSiegeWarScene() ? 1
-            : SiegeManager.instance.GetSiegePlayPartyType(GuildNumber) == E_SIEGE_PLAY_PARTY_TYPE.DEFENSE ? 3 : 2;
+            : SiegeManager.instance.GetSiegePlayPartyType(GuildNumber) == SiegePlayParty.DEFENSE ? 3 : 2;
         return $"{CharacterData.PrefabFileName[0]}_Avatar_0{variant}";
     }
 

@@ -68,7 +68,7 @@ public sealed partial class CharacterObject
 
         if (m_baseCreate && !m_enabledParts)
         {
-            yield return CO_AsyncUpdateCharacterParts(GameApp.instance.m_HighQualityInGameCharacter || SceneManager.instance.IsArenaPvpScene());
+            yield return CO_AsyncUpdateCharacterParts(GameApp.m_HighQualityInGameCharacter || SceneManager.instance.IsArenaPvpScene());
             ApplyFormColors();
             foreach (var part in m_partsList)
                 part.Active = true;

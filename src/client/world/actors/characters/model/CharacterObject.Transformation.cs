@@ -76,7 +76,7 @@ public sealed partial class CharacterObject
         if (Frame.AwakenTransformBaseObject.Get<CapsuleCollider>() is var body && body.Exists())
             SetCapsule(body.Center, body.Radius, body.Height);
         UpdateWingVisible();
-        Controllers.MovingController?.SetEnableSprint(false);
+        Controllers.MovingController.SetEnableSprint(false);
         Controllers.ChangeAnimationEventController(true);
         CreateSoulWeaponEffects();
         CheckAirRoutes();
@@ -92,7 +92,7 @@ public sealed partial class CharacterObject
         m_soulWeaponEffects.Clear();
 
         SetCapsule(m_OriginCapsuleCenter, m_OriginCapsuleRadius, m_OriginCapsuleHeight);
-        Controllers.MovingController?.SetEnableSprint(true);
+        Controllers.MovingController.SetEnableSprint(true);
         UpdateWingVisible();
         if (BaseModelObject.Exists())
             BaseModelObject.Active = true;
@@ -116,7 +116,7 @@ public sealed partial class CharacterObject
     {
         if (Worn.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.WEAPON) is not { } weapon || !Frame.AwakenTransformWeaponSkinnedMeshObject.Exists()
             || SoulItemEnchantEffectDataTable.instance.Get(weapon.itemData.Index, weapon.enchant_level) is not { EffectFilename: not "" } row
-            || GameResourceManager.instance.LoadFromPool<SceneObject>(row.EffectFilename, PoolTypes.WeaponEffect) is var template && !template.Exists())
+            || GameResourceManager.instance.LoadFromPool<SceneObject>(row.EffectFilename, GameResourceManager.PoolTypes.WeaponEffect) is var template && !template.Exists())
             return;
 
         foreach (var mesh in Frame.AwakenTransformWeaponSkinnedMeshObject.GetAllBelow<ModelVisual>(inactiveToo: true))
@@ -129,7 +129,7 @@ public sealed partial class CharacterObject
     /// <summary>The second body cannot fly.</summary>
     private void CheckAirRoutes()
     {
-        if (IsPlayer() && SceneManager.instance.CurrentSceneData is { Type: not SceneData.SceneType.GameSystem } scene)
+        if (IsPlayer() && SceneManager.instance.CurrentScene is { Type: not SceneData.SceneType.GameSystem } scene)
             WayPointManager.instance.CheckAndDisableAirRoutes(scene.ID);
     }
 }

@@ -26,7 +26,7 @@ public sealed class LivingObjectAppearance
     };
 
     public static SceneObject? CreateBaseGameObject_Monster(string monsterPrefabFileName) =>
-        OnMonsterLayer(GameResourceManager.instance.LoadFromPoolClonedInstance<SceneObject>(MonsterFolder + monsterPrefabFileName, PoolTypes.Monster)?.Instance);
+        OnMonsterLayer(GameResourceManager.instance.LoadFromPoolClonedInstance<SceneObject>(MonsterFolder + monsterPrefabFileName, GameResourceManager.PoolTypes.Monster)?.Instance);
 
     public static SceneObject? CreateBaseGameObject_Character(MonsterDataRecordBlock.Handle monsterDataRecord) =>
         UserAppearanceMonsterDataTable.instance.TryGetValue(monsterDataRecord.UserAppearanceMonsterIndex, out var looks)
@@ -41,7 +41,7 @@ public sealed class LivingObjectAppearance
     {
         if (CharacterDataTable.instance.GetItemFromPool(characterIndex) is not { } record)
             return null;
-        var template = GameResourceManager.instance.LoadFromPool<SceneObject>(CharacterPaths.Characters + record.PrefabFileName, PoolTypes.Character);
+        var template = GameResourceManager.instance.LoadFromPool<SceneObject>(CharacterPaths.Characters + record.PrefabFileName, GameResourceManager.PoolTypes.Character);
         if (!template.Exists())
             return null;
 
@@ -61,7 +61,7 @@ public sealed class LivingObjectAppearance
     private static SceneObject? OnMonsterLayer(SceneObject? model)
     {
         if (model.Exists())
-            model.Layer = GameLayers.Monster;
+            model.Layer = Layers.Of("Monster");
         return model;
     }
 }

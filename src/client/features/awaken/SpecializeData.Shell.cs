@@ -1,0 +1,4 @@
+public partial class SpecializeData
+{
+    public int ActiveSkillLevelIndex { get; set; }
+}

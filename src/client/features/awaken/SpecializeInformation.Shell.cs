@@ -1,0 +1,8 @@
+public partial class SpecializeInformation
+{
+    public void ApplyPreset() { }
+
+    public void OnCharacterAwaken() { }
+
+    public void OnChangeCharacterAwaken() { }
+}

@@ -1,0 +1,6 @@
+public partial class UI_CharacterInfo
+{
+    public UI_Equipment? UIEquipment => null;
+
+    public void CloseComparePopups() { }
+}

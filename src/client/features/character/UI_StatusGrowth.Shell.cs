@@ -1,0 +1,4 @@
+public partial class UI_StatusGrowth
+{
+    public static void ShowTotalAttackDefenseChange(bool canShow) { }
+}

@@ -1,0 +1,4 @@
+public partial class ArtifactManager : Singleton<ArtifactManager>
+{
+    public StatusCollection GetStatus() => [];
+}

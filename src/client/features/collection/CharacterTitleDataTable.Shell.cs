@@ -1,0 +1,14 @@
+public partial class CharacterTitleDataTable
+{
+    public Dictionary<int, CharacterTitleData> ItemDictionary { get; } = [];
+}
+
+public partial class CharacterTitleData
+{
+    public int StatusTypeIndex01 { get; set; }
+    public int StatusValue01 { get; set; }
+    public int StatusTypeIndex02 { get; set; }
+    public int StatusValue02 { get; set; }
+    public int StatusTypeIndex03 { get; set; }
+    public int StatusValue03 { get; set; }
+}

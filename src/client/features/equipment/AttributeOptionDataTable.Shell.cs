@@ -1,0 +1,12 @@
+public partial class AttributeOptionDataTable : Singleton<AttributeOptionDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public AttributeOptionData? GetData(int index) => null;
+}
+
+public partial class AttributeOptionData
+{
+    public int AttributeLevel { get; set; }
+    public E_ATTRIBUTE_OPTION_TYPE OptionType { get; set; }
+}

@@ -1,0 +1,6 @@
+public partial class EquipDirectlyManager
+{
+    public void ShowCandidate() { }
+
+    public void ValidateCandidates() { }
+}

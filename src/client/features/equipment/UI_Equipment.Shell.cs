@@ -1,0 +1,4 @@
+public partial class UI_Equipment
+{
+    public void RefreshWeaponEquipEffect() { }
+}

@@ -1,0 +1,4 @@
+public partial class MissionManager : Singleton<MissionManager>
+{
+    public void Build() { }
+}

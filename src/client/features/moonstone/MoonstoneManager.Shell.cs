@@ -1,0 +1,6 @@
+public partial class MoonstoneManager
+{
+    public AbstractMoonstoneEquipments? MoonstoneEquipments => null;
+
+    public void AddCalcEquippedMoonstoneStatusAll(StatusCollection status, AbstractMoonstoneEquipments? equipments) { }
+}

@@ -1,0 +1,4 @@
+public partial class PetManager
+{
+    public int[] GetPetEquippedItemSerials(int petSerial) => [];
+}

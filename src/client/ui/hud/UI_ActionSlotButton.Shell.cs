@@ -1,0 +1,4 @@
+public partial class UI_ActionSlotButton : BComponent
+{
+    public void OnStateAdded(StateData stateData, LivingObject targetObject) { }
+}
