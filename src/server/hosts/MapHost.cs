@@ -18,6 +18,9 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
 
     public Actor? Find(uint actorId) => actors.GetValueOrDefault(actorId);
 
+    /// <summary>What messages call the map's object, zone or area with that id.</summary>
+    public int IndexOf(int id) => map.SceneID * SceneManager.SERVER_SCENEID_BASE_NUMBER + id;
+
     /// <summary>Nobody is told.</summary>
     public T Add<T>(T actor) where T : Actor
     {

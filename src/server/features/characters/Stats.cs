@@ -23,12 +23,10 @@ internal sealed class Stats : Feature
     private Dictionary<(int Class, int Level), CharacterStatusData> LevelRows =>
         field ??= Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));
 
-    protected override void Register() =>
-        When<Reconnected>(reconnected => reconnected.Player.Send(new SC_CharacterStatus
-        {
-            charNo = reconnected.Player.Character.Number,
-            statusData = Of(reconnected.Player.Character),
-        }));
+    protected override void Register() => When<CharacterSelected>(selected => Send(selected.Player));
+
+    /// <summary>The stats as the character's own screens show them, without states.</summary>
+    public void Send(Player player) => player.Send(new SC_CharacterStatus { charNo = player.Character.Number, statusData = Of(player.Character) });
 
     public CharacterStatusData LevelRowOf(Character character) => LevelRows[(character.Class, character.Level)];
 

@@ -19,6 +19,9 @@ internal sealed class Whereabouts
 /// <summary>The open world: each map is one host for everybody who is there.</summary>
 internal sealed class Fields : Feature
 {
+    /// <summary>Every field has its camp in its first area, around the start position.</summary>
+    private const int CampArea = 1;
+
     private Hosts Hosts => World.Get<Hosts>();
 
     protected override void Register()
@@ -70,6 +73,7 @@ internal sealed class Fields : Feature
             fieldSn = host.Serial,
             serverIndex = ServerNames.Domain,
             hostDisplayIndex = 1,
+            returnCampAreaIndex = (uint)host.IndexOf(CampArea),
             fieldJoinType = type,
             clientHostEntryInfo = entry,
         });
@@ -102,7 +106,12 @@ internal sealed class Fields : Feature
 
         actor.Position = actor.Host.Rules.CampOf(actor);
         actor.Host.Broadcast(new SC_ActorWarp { actorId = actor.Id, warpedPos = actor.Position });
-        actor.Send(new SC_ReturnCampJump { eResult = E_RESULT.SUCCESSED, mapIndex = request.mapIndex });
+        actor.Send(new SC_ReturnCampJump
+        {
+            eResult = E_RESULT.SUCCESSED,
+            mapIndex = request.mapIndex,
+            returnCampAreaIndex = (uint)actor.Host.IndexOf(CampArea),
+        });
     }
 
     private static void RememberPosition(HostLeft left)

@@ -3,8 +3,6 @@ namespace Server;
 /// <summary>A monster of a map. It stays on its host while it is dead, and before its wave has come.</summary>
 internal sealed class Monster : Actor
 {
-    private const int ObjectsPerMap = 10000;
-
     public Monster(SpawnZone zone, MapObjectData place, MonsterRawDataRecord row) : base(zone.Host, (uint)place.ID)
     {
         (Zone, Place, Row) = (zone, place, row);
@@ -18,7 +16,7 @@ internal sealed class Monster : Actor
     public MapObjectData Place { get; }
     public MonsterRawDataRecord Row { get; }
     public Pos3D Home => Place.Position.ToPos3D();
-    public int FieldObjectIndex => Host.Map.SceneID * ObjectsPerMap + Place.ID;
+    public int FieldObjectIndex => Host.IndexOf(Place.ID);
     public override E_REALM Realm => (E_REALM)Row.Realm;
 
     public MobPhaseEntryData[] Phases { get; }
