@@ -15,7 +15,7 @@ public static partial class Extension
                 or E_MATCH_CMD.GUILD_DUNGEON_JOIN_REQ => "'",
             _ => "",
         };
-        return SceneDataTable.instance.GetItemFromPool(contentMapIndex) is { } scene ? $"{prefix}{scene.Name}'" : prefix;
+        return SceneDataTable.instance.Get(contentMapIndex) is { } scene ? $"{prefix}{scene.Name}'" : prefix;
 
         static string Labelled(TextEnum kind) => $"'[{TextDataTable.instance.GetText(kind)}]";
     }
@@ -44,7 +44,7 @@ public static partial class Extension
     };
 
     /// <summary>By the server's clock.</summary>
-    public static bool IsExpired(this DateTime time) => time.Ticks <= NetworkManager.instance.serverTime.GetCurrentTime().Ticks;
+    public static bool IsExpired(this DateTime time) => time.Ticks <= NetworkManager.instance.serverTime.GetCurrentTime(useUnscaledTime: true, useCheatableTime: false).Ticks;
 
     /// <summary>On a clock of twelve hours, where midnight is 0 and noon is 12.</summary>
     public static string ToHMString(this DateTime time)

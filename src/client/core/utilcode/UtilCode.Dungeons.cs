@@ -20,7 +20,7 @@ public static partial class UtilCode
             : Harder(GetDifficultyLevel(attackPoint, rule.power_min, rule.power_max), GetDifficultyLevel(defencePoint, rule.defence_min, rule.defence_max));
         return rule.IsEvent || rule.attribute_type == E_ATTRIBUTE_OPTION_TYPE.NONE
             ? level
-            : Harder(level, GetDifficultyLevel(attributeAttackPoint, rule.attribute_power_min, rule.attribute_power_max));
+            : Harder(level, GetDifficultyLevel(attributeAttackPoint, rule.attribute_min, rule.attribute_max));
 
         static Difficulty Harder(Difficulty one, Difficulty other) => one > other ? one : other;
     }
@@ -53,12 +53,12 @@ public static partial class UtilCode
         if (GoalAction == NPCData.NPC_ENDACTION.UI_SHOP)
             PacketFlow_Shop.CS_TownShopProductList(tabIndex, true);
         else if (GoalAction == NPCData.NPC_ENDACTION.GET_TOWNREWARD && scenes.IsTownScene() && scenes.IsHaveTownReward)
-            PacketFlow_Shop.CS_BuyTownTimeBuff(scenes.CurrentScene!.ID);
+            PacketFlow_Shop.CS_BuyTownTimeBuff(scenes.CurrentScene!.SceneID);
     }
 
     private static Difficulty GetQuestDifficultyLevel(float attackPoint, float defencePoint, IndunRuleData rule)
     {
-        var realm = (E_REALM)(UserDataStorage.AccountInfo.Value.SelectedRealm?.RealmIndex ?? 0);
+        var realm = SceneDataTable.SelectedRealm;
         return QuestGroupDataTable.instance.GetItemFromPool(rule.GetQuestGroupIndex(realm)) is { } group
             ? QuestManager.instance.GetQuestDifficultyLevel(attackPoint, defencePoint, group)
             : Difficulty.Hard;

@@ -67,15 +67,15 @@ public struct EthosAttachment : ISerializer<EthosAttachment>
 {
     private const int SocketCount = 4;
 
-    public int mainItemSerial;
-    public short selectedSocket;
-    public int[] socketItemSerials;
+    public int mainItemSe;
+    public short selectedSocketIdx;
+    public int[] socketItems;
 
     public void Serialize(Serializer se)
     {
-        se.Serialize(ref mainItemSerial);
-        se.Serialize(ref selectedSocket);
-        se.Serialize(ref socketItemSerials, SocketCount);
+        se.Serialize(ref mainItemSe);
+        se.Serialize(ref selectedSocketIdx);
+        se.Serialize(ref socketItems, SocketCount);
     }
 }
 

@@ -21,7 +21,7 @@ public sealed class AnimationClipContainer : Component
         set
         {
             field = value;
-            foreach (var clip in value.Exists() ? value.Clips : [])
+            foreach (var clip in value?.Clips ?? [])
             {
                 if (!Contain(clip.Name))
                     m_Items.Add(new() { m_Name = clip.Name, m_AnimationClip = new(clip) });

@@ -21,9 +21,9 @@ public sealed partial class AnimationController
             : null;
 
     /// <summary>The equipped weapon, or else the one that the class is shown with.</summary>
-    public static ItemData? GetWeaponItemData(CharacterObjectData characterData) =>
-        characterData.Preset.Equipments.GetItem(E_CHARACTER_EQUIP_SLOT.WEAPON)?.ItemData ??
-        ItemDataTable.instance.GetItemFromPool(characterData.Record.RefItemIndexWeapon);
+    public static ItemDataBlock.Handle GetWeaponItemData(CharacterObjectData characterData) =>
+        characterData.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)?.itemData ??
+        ItemDataTable.instance.GetItemFromPool(characterData.Record?.RefItemIndexWeapon ?? 0);
 
     /// <summary>Puts the clips of the actor's kind and skills in place.</summary>
     public void InitAnimation(bool allowLobbyAnimation)
@@ -74,7 +74,7 @@ public sealed partial class AnimationController
         LoadThen(BringsClip(skill) ? skill.AnimationClipPath : null, container => Buffer(state, container, skill!.AnimationClipName), callback);
 
     public IEnumerator CO_ChangeAnimationClip_Buffer(CharacterObject? character, AnimState state, Action? callback = null) =>
-        LoadThen(character.Exists() ? character.CharacterData.Record.CharacterAniFilePath : null, container => Buffer(state, container, GetAnimStateName(state)), callback);
+        LoadThen(character.Exists() ? character.CharacterData.Record?.CharacterAniFilePath : null, container => Buffer(state, container, GetAnimStateName(state)), callback);
 
     public IEnumerator CO_ChangeAnimationClip_Buffer(string fileName, bool allowLobbyAnimation, Action? callback = null) =>
         LoadThen(fileName, container => ChangeAnimationClip_Buffer(container, allowLobbyAnimation), callback);
@@ -122,7 +122,7 @@ public sealed partial class AnimationController
     private static bool BringsClip([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Skill? skill) =>
         skill is { OverrideAnimation: true, AnimationClipPath.Length: > 0, AnimationClipName.Length: > 0 };
 
-    private static AnimationClipContainer? ContainerOf(ItemData? weapon) => string.IsNullOrEmpty(weapon?.AniClipContainerName)
+    private static AnimationClipContainer? ContainerOf(ItemDataBlock.Handle weapon) => weapon.IsNull || string.IsNullOrEmpty(weapon.AniClipContainerName)
         ? null
         : GetAnimationClipContainerFromPool(PathUtility.GetFullPath(PathUtility.SpecialFolder.CharacterAnimation, weapon.AniClipContainerName));
 
@@ -177,7 +177,7 @@ public sealed partial class AnimationController
     private void BufferCharacter(CharacterObjectData character, bool allowLobbyAnimation)
     {
         var skills = parent.ActiveSkillController;
-        ChangeAnimationClip_Buffer_BasicMotion(GetAnimationClipContainerFromPool(character.Record.CharacterAniFilePath));
+        ChangeAnimationClip_Buffer_BasicMotion(GetAnimationClipContainerFromPool(character.Record?.CharacterAniFilePath));
         BufferAttacks();
         BufferSlotSkills();
         ChangeAnimationClip_Buffer(AnimState.Evade, skills.SkillEvade);
@@ -201,7 +201,7 @@ public sealed partial class AnimationController
         if (record.Type is not (E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE))
             return;
 
-        if (UserAppearanceMonsterDataTable.instance.GetItemFromPool(record.UserAppearanceMonsterIndex) is { } looks)
+        if (UserAppearanceMonsterDataTable.instance.TryGetValue(record.UserAppearanceMonsterIndex, out var looks))
             ChangeAnimationClip_Buffer_BasicMotion(GetAnimationClipContainerFromPool(CharacterDataTable.instance.GetItemFromPool(looks.CharacterIndex)?.CharacterAniFilePath));
         BufferSlotSkills();
     }

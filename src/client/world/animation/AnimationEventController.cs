@@ -58,7 +58,7 @@ public sealed class AnimationEventController : Component
     public void UpdateCurrentTargetLink() =>
         CurrentTargetLink = CurrentTarget.Exists() ? PhysicsUtility.GetNearestTransform(Actor.Owner.Position, CurrentTarget.BodyLinks) : null;
 
-    public void _PlaySoundByKey(ClipEvent animationEvent) => FunctionPlayer.PlaySoundByKey(animationEvent.Text, animationEvent.Float, animationEvent.Int == 1);
+    public void _PlaySoundByKey(ClipEvent animationEvent) => FunctionPlayer.PlaySoundByKey(new AudioKey(animationEvent.Text), animationEvent.Float, animationEvent.Int == 1);
 
     public void _PlaySoundByKey_Lobby(ClipEvent animationEvent)
     {

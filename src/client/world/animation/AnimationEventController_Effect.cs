@@ -35,7 +35,7 @@ public sealed class AnimationEventController_Effect : Component
             case BotObject { HitEffectAdapter: var adapter } when adapter.Exists():
                 Flash(adapter.rimPower, adapter.rimExponent);
                 break;
-            case MonsterObject { IsShowFuryEffect: false, EffectAdapter: var adapter } when adapter.Exists():
+            case MonsterObject { IsFuryEffect: false, MonsterEffectAdapter: var adapter } when adapter.Exists():
                 Flash(adapter.rimPower, adapter.rimExponent);
                 break;
         }
@@ -50,7 +50,7 @@ public sealed class AnimationEventController_Effect : Component
         EffectManager.instance.CreateEffectWithDelay(
             "FX_Blood", Actor, Actor.Owner, Vector3.Zero, Vector3.One, Vector3.Zero, 0, 0, CreateOptions.Link, EffectDisplayLevels.Low, LOAD_PRIORITY.EFFECT);
         if (Actor.m_AudioSource.Exists() && animationEvent.Text.Length > 0)
-            SoundManager.instance.PlayByKey(animationEvent.Text, Actor, animationEvent.Float);
+            SoundManager.instance.PlayByKey(new AudioKey(animationEvent.Text), Actor, animationEvent.Float);
     }
 
     /// <summary>One sequence is replayed for all hits, so flashes neither pile up nor allocate.</summary>

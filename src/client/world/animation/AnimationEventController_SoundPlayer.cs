@@ -16,6 +16,6 @@ public sealed class AnimationEventController_SoundPlayer(AnimationEventControlle
         if (!useEventData)
             SoundManager.instance.PlayByKey(key, actor, delay);
         else if (CurrentAnimationEvent.Text.Length > 0)
-            SoundManager.instance.PlayByKey(CurrentAnimationEvent.Text, actor, CurrentAnimationEvent.Float);
+            SoundManager.instance.PlayByKey(new AudioKey(CurrentAnimationEvent.Text), actor, CurrentAnimationEvent.Float);
     }
 }

@@ -169,7 +169,7 @@ public abstract partial class NetObjectController : BController
     {
         if (!APINav.IsNavigationRunning())
             APINav.ResumeNavigation();
-        APINav.StartNavigation(goal);
+        APINav.StartNavigation(goal, useWayPoint: false);
         if (this is not MonsterController)
             InterpolateSpeed();
     }

@@ -6,9 +6,6 @@ public partial class BotObject : LivingObject
     public override E_REALM Realm => E_REALM.NONE;
 }
 
-public abstract partial class BotController : BController
-{
-    public void SetTargetActor(uint targetActorID) { }
-}
+public abstract partial class BotController : NetObjectController;
 
 public partial class BotObjectData : LivingObjectData;

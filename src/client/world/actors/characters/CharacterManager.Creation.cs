@@ -100,7 +100,7 @@ public sealed partial class CharacterManager
     public void ClearCharacterList()
     {
         GetSelectedCharacterObjectData()?.StatusModify.ClearValues();
-        if (SceneManager.instance is var scenes && (!scenes.Exists() || scenes.LoadingSceneData is not { } next || !scenes.IsLobbyScene(next)))
+        if (SceneManager.instance is var scenes && (!scenes.Exists() || scenes.CurrentScene is not { } next || !scenes.IsLobbyScene(next)))
             Player = null;
 
         foreach (var character in m_characterObjList)

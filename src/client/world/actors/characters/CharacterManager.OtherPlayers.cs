@@ -49,7 +49,7 @@ public sealed partial class CharacterManager
     }
 
     public static bool IsUseAsyncLoadCharacter(CharacterTypes characterType) =>
-        characterType == CharacterTypes.NetPlayer && GameApp.instance.UseAsyncLoadCharacter;
+        characterType == CharacterTypes.NetPlayer && GameApp.instance.m_netPlayerAsyncLoad;
 
     public void LoadCharacterAsync(CharacterObject character)
     {

@@ -56,7 +56,7 @@ public sealed partial class CharacterManager
         FillEthosSockets(character);
         data.Preset.EthosWeapon.SetAttachment(character.ethosAttachment);
         data.SoulSphereAmplifyInfo.SetAmplifyList(character.soulSphereEquip.slotEnchantIndexArr);
-        data.SetMoonstoneEquipments(new OtherMoonstoneEquipments(character.charNo, character.moonstoneSlots));
+        data.SetMoonstoneEquipments(new PublicCharacterMoonstoneEquipments(character.charNo, character.moonstoneSlots));
         return data;
     }
 
@@ -79,7 +79,7 @@ public sealed partial class CharacterManager
         bags[Bag.costume].size = character.costumeInvenSize;
         bags[Bag.pet].size = character.petInvenSize;
         bags[Bag.soulitem].size = character.soulItemInvenSize;
-        bags[Bag.moonstone].size = character.moonstoneInvenSize;
+        bags[Bag.Moonstone].size = character.moonstoneInvenSize;
         return bags;
     }
 
@@ -108,7 +108,7 @@ public sealed partial class CharacterManager
         for (var slot = 0; slot < serials.Length; slot++)
         {
             var serial = serials[slot];
-            if (System.Array.FindIndex(items, item => item.nSerial == serial) is >= 0 and var found)
+            if (System.Array.FindIndex(items, item => item.itemSerial == serial) is >= 0 and var found)
                 slots.Equip(slot, InvenItemClient.Create(items[found], soulStones));
         }
     }

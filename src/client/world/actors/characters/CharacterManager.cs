@@ -63,7 +63,7 @@ public sealed partial class CharacterManager : SingletonBehaviour<CharacterManag
 
     protected override void WhenCreated()
     {
-        PacketFlow.OnStatusChanged += ShowStatusGrowth;
+        PacketFlow.OnStatusChanged += OnStatusChanged;
         PacketFlow.OnCooltimeChanged += OnCooltimeChanged;
         OnChanged_CharacterSkillPreset.Add(_ => ShowStatusGrowth());
         CharacterObjectDataList.AddListenerDelegate((_, _) => ShowStatusGrowth(), getValue: false);
@@ -78,7 +78,7 @@ public sealed partial class CharacterManager : SingletonBehaviour<CharacterManag
     protected override void WhenStarted()
     {
         if (UIManager.instance.Exists())
-            UIManager.instance.PageController.OnPageChanged += OnUIPageChaged;
+            UIManager.instance.PageController.OnUIPageChaged.Add(OnUIPageChaged);
         if (SceneManager.instance is var scenes && !scenes.Exists())
             return;
 
@@ -88,9 +88,11 @@ public sealed partial class CharacterManager : SingletonBehaviour<CharacterManag
 
     protected override void WhenDestroyed()
     {
-        PacketFlow.OnStatusChanged -= ShowStatusGrowth;
+        PacketFlow.OnStatusChanged -= OnStatusChanged;
         PacketFlow.OnCooltimeChanged -= OnCooltimeChanged;
     }
+
+    private static void OnStatusChanged(long characterNumber) => ShowStatusGrowth();
 
     private static void ShowStatusGrowth() => UI_StatusGrowth.ShowTotalAttackDefenseChange(true);
 

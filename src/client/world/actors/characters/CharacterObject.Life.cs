@@ -4,7 +4,6 @@ using Engine;
 // What a character adds to hits, death, spawning and leaving, and what the revival popup needs to know.
 public sealed partial class CharacterObject
 {
-    private const int TextKilledEnemy = 100005, TextEnemyIntrudes = 100006, TextEnemyAppears = 100007, TextEnemyLeaves = 100008;
     private const float KillAlertTime = 3, AlertTime = 1;
 
     private RemainTime m_RevivalCooltime = RemainTime.Zero;
@@ -58,16 +57,16 @@ public sealed partial class CharacterObject
 
         var sceneRealm = SceneManager.instance.CurrentScene?.CanEnterRealm ?? E_REALM.NONE;
         if (sceneRealm == E_REALM.NONE || sceneRealm == Realm)
-            Alert(TextEnemyAppears, AlertTime);
+            Alert(TextEnum.RevengeTargetAppears, AlertTime);
         else if (CharacterManager.instance.Player is var player && player.Exists() && player.Realm != Realm)
-            Alert(TextEnemyIntrudes, AlertTime);
+            Alert(TextEnum.RevengeTargetIntrudes, AlertTime);
     }
 
     public override void OnLeave()
     {
         base.OnLeave();
         if (IsOnRevengeList)
-            Alert(TextEnemyLeaves, AlertTime);
+            Alert(TextEnum.RevengeTargetLeaves, AlertTime);
     }
 
     public void SetRevivalInfo(bool isDeadInConflictArea, float revivalCooltime, bool isFieldBossParty)
@@ -80,8 +79,8 @@ public sealed partial class CharacterObject
     /// <summary>One heavy blow reddens the edges of the screen.</summary>
     public static void HeathWarning(float damage, float maxHP)
     {
-        if (damage > maxHP * (ClientConfigDataTable.instance.GetInt("CrisisConditionDamageOver") / 100f))
-            UIManager.instance.ScreenWarning.Lock(UIManager.ScreenWarningTypes.CriticalDamage);
+        if (damage > maxHP * (ClientConfigDataTable.instance.FindIntValue("CrisisConditionDamageOver", 100) / 100f))
+            UIManager.instance.ScreenWarning.Lock(ScreenWarningTypes.CriticalDamage);
     }
 
     private static IEnumerator SendPkChantMessage(float delay, ChatRequestType type, string message)
@@ -93,7 +92,7 @@ public sealed partial class CharacterObject
     private void ShowDeadAlert(CharacterObject killer)
     {
         if (killer.IsPlayer() && IsOnRevengeList)
-            Alert(TextKilledEnemy, KillAlertTime);
+            Alert(TextEnum.RevengeTargetKilled, KillAlertTime);
     }
 
     /// <summary>The player may say the line that he has chosen for a kill, or for his death.</summary>
@@ -103,14 +102,14 @@ public sealed partial class CharacterObject
         if (!hasKilled && !IsPlayer())
             return;
 
-        var (account, speaker) = (UserDataStorage.AccountLocalInfo.Value, (hasKilled ? killer : this).CharacterData.CharacterTableIndex);
+        var (account, speaker) = (UserDataStorage.AccountLocalInfo, (hasKilled ? killer : this).CharacterData.CharacterTableIndex);
         var (type, line, delayKey) = hasKilled
-            ? (PkMessageData.MessageTypes.Kill, account.KillMessageIndex, "KillChatMessageSendDelay")
-            : (PkMessageData.MessageTypes.Dead, account.DeadMessageIndex, "DeadChatMessageSendDelay");
+            ? (PkMessageData.MessageType.Kill, account.KillMessageIndex, "KillChatMessageSendDelay")
+            : (PkMessageData.MessageType.Dead, account.DeadMessageIndex, "DeadChatMessageSendDelay");
         var message = PkMessageDataTable.instance.GetMessage(speaker, type, line);
         if (!string.IsNullOrEmpty(message) && Owner.IsLive && Random.Shared.NextSingle() < ChatManager.instance.m_pkMessageSendingRatio)
-            StartRoutine(SendPkChantMessage(ClientConfigDataTable.instance.GetFloat(delayKey), ChatRequestType.FIELD, message));
+            StartRoutine(SendPkChantMessage(ClientConfigDataTable.instance.FindFloatValue(delayKey, 0), ChatRequestType.FIELD, message));
     }
 
-    private void Alert(int text, float seconds) => UIManager.instance.AlertWindow.ShowAlert(TextDataTable.Format(text, Name), seconds);
+    private void Alert(TextEnum text, float seconds) => UIManager.instance.uiAlertWindow.ShowAlert(TextDataTable.instance.GetTextFormat(text, Name), seconds);
 }

@@ -24,7 +24,7 @@ public sealed partial class CharacterObject
         var isOwn = CharacterType == CharacterTypes.Player;
         if (!ScenePermitsPets || !(isOwn || (CharacterType == CharacterTypes.NetPlayer && Configuration.ViewOtherUserPet)))
             return;
-        if (isOwn && !CharacterData.Preset.Equipments.Pet.IsVisible)
+        if (isOwn && !CharacterData.Equipments.Pets.IsVisible)
         {
             UnloadPetObject();
             return;
@@ -65,9 +65,9 @@ public sealed partial class CharacterObject
     }
 
     /// <summary>The row of the equipped pet, unless that is shown already. Another one that is shown is sent away.</summary>
-    private ItemData? PetToShow()
+    private ItemDataBlock.Handle? PetToShow()
     {
-        if (CharacterData.Preset.Equipments.GetPet(E_CHARACTER_PET_SLOT.PET_01)?.ItemData is not { } row || GetPetObjectData()?.ID == row.Index)
+        if (CharacterData.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01)?.itemData is not { } row || GetPetObjectData()?.ID == row.Index)
             return null;
 
         UnloadPetObject();

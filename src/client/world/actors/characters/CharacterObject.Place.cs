@@ -29,7 +29,7 @@ public sealed partial class CharacterObject : ITriggerListener
             OnAreaChangedEvent.Do(this, area);
             Controllers.BController.OnAreaChanged(area);
             if (IsInCamp)
-                UserDataStorage.BattleInfo.Value.ResetRevivePenalty();
+                UserDataStorage.BattleInfo.ResetRevivePenalty();
         }
         Controllers.BattleStateController.RefreshBattleState(false);
     }

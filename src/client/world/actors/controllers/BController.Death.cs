@@ -19,7 +19,7 @@ public abstract partial class BController
     private MonsterEffectPropertyAdapter? DissolveAdapter => m_Owner switch
     {
         MonsterObject monster => monster.MonsterEffectAdapter,
-        ControllableObject vehicle => vehicle.EffectAdapter,
+        ControllableObject vehicle => vehicle.MonsterEffectAdapter,
         _ => null,
     };
 
@@ -43,7 +43,7 @@ public abstract partial class BController
     {
         m_deathObjectController = Owner.Get<DeathObjectController>();
         if (m_deathObjectController.Exists())
-            m_deathObjectController.Init();
+            m_deathObjectController.Initialize();
         OnUpdateDieFinish.Clear();
         EndDissolve();
     }

@@ -13,7 +13,7 @@ public sealed partial class ControllerCollection
     {
         Drive(characterType switch
         {
-            CharacterTypes.Player => Attach<PlayerController>(),
+            CharacterTypes.Player => (BController)Attach<PlayerController>(),
             CharacterTypes.NetPlayer => Attach<NetPlayerController>(),
             CharacterTypes.ArenaEnemyBot => Attach<ArenaEnemyBotController>(),
             CharacterTypes.SkillPreview => Attach<SkillWikiPreviewController>(),
@@ -80,7 +80,7 @@ public sealed partial class ControllerCollection
         var record = ((MonsterObjectData)Owner.LivingData).Record;
         if (!isReused)
             Drive(record.AIScriptFile);
-        if (record.HasProperty(E_MOB_PROPERTY.MOVEHOLD))
+        if (record.HasProperty(MonsterProperty.MOVEHOLD))
             HoldInPlace();
 
         if (isReused)

@@ -31,7 +31,7 @@ public sealed partial class LivingObjectUtilityController
     public void SetTarget(LivingObject? target)
     {
         parent.AggroController.SetEnemyAggro(target, TargetAggro);
-        Actor.TargetObject = parent.AggroController.GetTarget();
+        Actor.TargetObject = parent.AggroController.GetTargetObject();
     }
 
     public void ClearTarget()
@@ -42,7 +42,7 @@ public sealed partial class LivingObjectUtilityController
 
     /// <summary>The server names the target of the actors that it drives; the others follow their aggro.</summary>
     public LivingObject? GetTarget() =>
-        Actor.TargetObject = Controller is NetObjectController driven ? driven.GetMoveToTargetActor() : parent.AggroController.GetTarget();
+        Actor.TargetObject = Controller is NetObjectController driven ? driven.GetMoveToTargetActor() : parent.AggroController.GetTargetObject();
 
     public Vector3 GetTargetPosition() => Actor.TargetObject.Exists() ? Actor.TargetObject.Owner.Position : Vector3.Zero;
 

@@ -210,7 +210,7 @@ public sealed partial class LivingObjectUtilityController
 
     private LivingObject? FindDashTarget(Skill? skill, LevelData level)
     {
-        if (Controller is PlayerController { IsManualTargetEnemy: true } player)
+        if (Controller is PlayerController player && player.IsManualTargetEnemy())
             return player.ManualTarget;
         if (Actor.IsBot)
             return Actor.TargetObject;

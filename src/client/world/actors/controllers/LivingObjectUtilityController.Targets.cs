@@ -73,7 +73,7 @@ public sealed partial class LivingObjectUtilityController
         found.Clear();
 
         var takesCharacter = Controller is PlayerController { IsAutoBattle: true }
-            ? character.Actor.Exists() && UserDataStorage.AccountLocalInfo.Value.AllowAutoPVP && Data.PkLock.IsUnlock
+            ? character.Actor.Exists() && UserDataStorage.AccountLocalInfo.AllowAutoPVP && Data.PkLock.IsUnlock
             : character.Alignment > other.Alignment;
         return takesCharacter ? character.Actor : other.Actor;
     }
@@ -97,12 +97,12 @@ public sealed partial class LivingObjectUtilityController
     private static bool IsOnTheWaySomewhere()
     {
         var (field, quests) = (FieldManager.instance, QuestManager.instance);
-        return (field.IsTracing && field.TracingType != FieldManager.TracingTypes.Patrol) ||
+        return (field.IsTracing && field.TracingType != TracingType.Patrol) ||
             (quests.IsAutoBattleForQuestTarget && !quests.IsPlayerInQuestTargetZones && !EventSayManager.instance.IsWaitTalkEvent);
     }
 
     private bool IsWorthAttacking(LivingObject candidate) =>
         candidate.Controllers.StateController?.IsImmuneBy(Actor.UserType) != true &&
         (candidate is CharacterObject || !parent.BattleStateController.IsFriendRelationWith(candidate)) &&
-        (candidate is not ControllableObject vehicle || vehicle.BoardedPlayer.Exists());
+        (candidate is not ControllableObject vehicle || vehicle.Player.Exists());
 }

@@ -69,7 +69,7 @@ public sealed partial class LivingObjectUtilityController(ControllerCollection p
     {
         BotObject => false,
         CharacterObject character => character.CharacterType == CharacterTypes.Player,
-        MonsterObject monster => Controller is MonsterController_TutorialTypeA || (monster.Zone.Exists() && monster.Zone.IsPlayerInZone),
+        MonsterObject monster => Controller is MonsterController_TutorialTypeA || (monster.m_zone.Exists() && monster.m_zone.IsPlayerInZone),
         _ => true,
     };
 

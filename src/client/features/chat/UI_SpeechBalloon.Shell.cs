@@ -1,0 +1,6 @@
+using Engine;
+
+public partial class UI_SpeechBalloon : Component
+{
+    public void Pop() { }
+}

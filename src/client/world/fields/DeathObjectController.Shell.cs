@@ -1,0 +1,8 @@
+using Engine;
+
+public partial class DeathObjectController : Component
+{
+    public void Initialize() { }
+
+    public void Show() { }
+}
