@@ -57,16 +57,16 @@ public sealed partial class CharacterObject
 
         var sceneRealm = SceneManager.instance.CurrentScene?.CanEnterRealm ?? E_REALM.NONE;
         if (sceneRealm == E_REALM.NONE || sceneRealm == Realm)
-            Alert(TextEnum.RevengeTargetAppears, AlertTime);
+            Alert(TextEnum.ReturnController_100007, AlertTime);
         else if (CharacterManager.instance.Player is var player && player.Exists() && player.Realm != Realm)
-            Alert(TextEnum.RevengeTargetIntrudes, AlertTime);
+            Alert(TextEnum.ReturnController_100006, AlertTime);
     }
 
     public override void OnLeave()
     {
         base.OnLeave();
         if (IsOnRevengeList)
-            Alert(TextEnum.RevengeTargetLeaves, AlertTime);
+            Alert(TextEnum.ReturnController_100008, AlertTime);
     }
 
     public void SetRevivalInfo(bool isDeadInConflictArea, float revivalCooltime, bool isFieldBossParty)
@@ -92,7 +92,7 @@ public sealed partial class CharacterObject
     private void ShowDeadAlert(CharacterObject killer)
     {
         if (killer.IsPlayer() && IsOnRevengeList)
-            Alert(TextEnum.RevengeTargetKilled, KillAlertTime);
+            Alert(TextEnum.ReturnController_100005, KillAlertTime);
     }
 
     /// <summary>The player may say the line that he has chosen for a kill, or for his death.</summary>
