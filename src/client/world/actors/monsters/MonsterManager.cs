@@ -14,7 +14,6 @@ public sealed partial class MonsterManager : SingletonBehaviour<MonsterManager>
     public XAction<MonsterObject> OnMonsterCreated { get; } = new();
     public XAction<MonsterObject> OnMonsterSpawned { get; } = new();
     public XAction<MonsterObject> OnMonsterDied { get; } = new();
-    public SharedKeywordMaterial SharedMaterial { get; } = new(["RIM_EFFECT", "LOD_FADE_CROSSFADE_DIRECT", "DISSOLVE_EFFECT"]);
 
     /// <summary>The names of the people who roam the field.</summary>
     public bool ShowNPCNameTag { get; set; } = true;
@@ -54,7 +53,6 @@ public sealed partial class MonsterManager : SingletonBehaviour<MonsterManager>
 
     public void ClearMonsterList()
     {
-        SharedMaterial.Clear();
         foreach (var monster in MonstersByFieldObjectID.Values)
             monster.Clear();
         MonstersByFieldObjectID.Clear();

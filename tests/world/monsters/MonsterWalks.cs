@@ -1,0 +1,141 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests;
+
+/// <summary>The life of monsters and NPCs, played against the real server.</summary>
+public class MonsterWalks
+{
+    private const int FirstSlime = 101, Boss = 801, BossZone = 8;
+
+    [Fact]
+    public void A_monster_roams_fights_goes_home_dies_and_returns() => Walk.Run(MonsterLife);
+
+    [Fact]
+    public void Zones_come_and_go_with_the_player() => Walk.Run(Zones);
+
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    public void A_boss_changes_its_form_at_half_health(string heroClass) => Walk.Run(BossPhases, heroClass);
+
+    [Fact]
+    public void NPCs_show_their_names_and_the_nearest_can_be_talked_to() => Walk.Run(Camp);
+
+    private static void MonsterLife()
+    {
+        using var walk = Walk.InField(new() { Level = 3, Position = new(-4, 1, -12) });
+        var slime = AwaitMonster(walk, FirstSlime + 4);
+        var home = slime.MapObjectInfoData!.Position;
+        walk.Await(() => Vector3.Distance(slime.Owner.Position, home) > 0.5f, "a stroll", seconds: 60);
+        walk.Keep("Roaming");
+
+        var health = walk.Player.LivingData.Health;
+        MoveTo(walk, slime.Owner.Position + new Vector3(2, 0, -1.5f));
+        walk.Await(() => slime.CompareAIState(AIStateTypes.Attack), seconds: 20);
+        walk.Await(() => health.Value < walk.Player.LivingData.MaxHealth.Value, seconds: 10);
+        walk.Keep("Attacking");
+
+        MoveTo(walk, new(0, 0.3f, -26));
+        walk.Await(() => slime.CompareAIState(AIStateTypes.Idle) && !slime.TargetObject.Exists() && IsNear(slime, home), "the way home", seconds: 30);
+
+        MoveTo(walk, slime.Owner.Position + new Vector3(0, 0, -1.5f));
+        Fight(walk, slime, until: slime.IsDie);
+        walk.StepSeconds(3);
+        walk.Keep("Dissolving");
+        walk.Await(() => !slime.Owner.Active, seconds: 2);
+
+        walk.Await(() => slime.Owner.Active, seconds: 15);
+        Assert.False(slime.IsDie());
+        walk.StepSeconds(0.3);
+        walk.Keep("Respawning");
+        MoveTo(walk, slime.Owner.Position + new Vector3(0, 0, -2));
+        walk.Await(() => slime.CompareAIState(AIStateTypes.Attack), "an attack in its second life", seconds: 20);
+    }
+
+    private static void Zones()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Position = new(0, 0.3f, -38) }, WalkSetup.Unseen);
+        AwaitMonster(walk, FirstSlime);
+        Assert.False(Find(Boss).Exists());
+
+        // The second time the boss comes from the pool.
+        for (var visit = 0; visit < 2; visit++)
+        {
+            MoveTo(walk, new(0, 1, -12));
+            Assert.Contains(AwaitMonster(walk, Boss), ZoneManager.instance.GetZone(BossZone)!.Monsters);
+            MoveTo(walk, new(0, 0.3f, -38));
+            Assert.False(Find(Boss).Exists());
+        }
+    }
+
+    private static void BossPhases(string heroClass)
+    {
+        var hero = new Server.GivenCharacter { Class = Enum.Parse<E_CHARACTER_INDEX>(heroClass), Level = 25, Position = new(0, 1, 18) };
+        using var walk = Walk.InField(hero, name: $"Boss-{heroClass}");
+        var boss = AwaitMonster(walk, Boss);
+        walk.Keep("Waiting");
+
+        MoveTo(walk, new(0, 1, 28));
+        walk.Await(() => boss.m_zone!.IsBossBattle, seconds: 5);
+        var firstForm = boss.BaseObject;
+        Fight(walk, boss, until: () => boss.CurrentPhase == 2);
+        Assert.False(firstForm.Exists());
+        Assert.Equal(0.5, boss.LivingData.Health.Value / boss.LivingData.MaxHealth.Value, 0.15);
+
+        var health = walk.Player.LivingData.Health.Value;
+        walk.Await(() => walk.Player.LivingData.Health.Value < health, "a hit by the second form", seconds: 20);
+        walk.Keep("SecondForm");
+
+        Fight(walk, boss, until: boss.IsDie);
+        walk.StepSeconds(3);
+        walk.Keep("Dissolving");
+        walk.Await(() => !boss.m_zone!.IsBossBattle, seconds: 2);
+        walk.Await(() => boss.Owner.Active && !boss.IsDie(), seconds: 70);
+        Assert.Equal(1, boss.CurrentPhase);
+    }
+
+    private static void Camp()
+    {
+        using var walk = Walk.InField();
+        var npcs = NPCManager.instance;
+        Assert.NotEmpty(npcs.NPCObjectDic);
+        walk.Await(() => npcs.NPCObjectDic.Values.All(npc => npc.NPCNameTagObject.Exists() && npc.NPCNameTagObject.m_name.IsLive), seconds: 10);
+        walk.Keep("Names");
+
+        var guard = npcs.NPCObjectDic.Values.Last();
+        MoveTo(walk, guard.Owner.Position + new Vector3(-1, 0, -2));
+        Assert.Same(guard, npcs.TargetNPC);
+        Assert.True(guard.NPCNameTagObject!.IsVisible);
+        walk.Keep("Guard");
+
+        MoveTo(walk, new(0, 1, -4));
+        Assert.False(npcs.TargetNPC.Exists());
+    }
+
+    private static MonsterObject? Find(int mapObjectId) =>
+        MonsterManager.instance.GetMonsterByFieldObjectID(MapObjectManager.FieldObjectIndexOf(MapObjectManager.instance.MapObjectDataFile.Get(mapObjectId)!));
+
+    private static MonsterObject AwaitMonster(Walk walk, int mapObjectId)
+    {
+        walk.Await(() => Find(mapObjectId) is var monster && monster.Exists() && monster.IsLive && monster.ActorID != 0, $"monster {mapObjectId}", seconds: 20);
+        return Find(mapObjectId)!;
+    }
+
+    private static bool IsNear(MonsterObject monster, Vector3 home) =>
+        Vector3.Distance(monster.Owner.Position, home) <= monster.MapObjectInfoData!.IdleMoveRange + 0.5f;
+
+    /// <summary>Walks there as after a click on the ground.</summary>
+    private static void MoveTo(Walk walk, Vector3 place)
+    {
+        FieldManager.instance.StartTracePosition(place, 0, TracingType.Position);
+        walk.Await(() => ((walk.Player.Owner.Position - place) with { Y = 0 }).Length() < 1, $"the walk to {place}", seconds: 30);
+        walk.StepSeconds(0.3);
+    }
+
+    private static void Fight(Walk walk, MonsterObject monster, Func<bool> until)
+    {
+        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(monster);
+        walk.Hold(Key.Space, () => walk.Await(until, "the fight", seconds: 120));
+    }
+}
