@@ -5,14 +5,14 @@ using Engine;
 public static partial class PacketFlow
 {
     public static void CS_CharacterWingState(CharacterWingStateType wingStateType, int volumeIndex) =>
-        Send(new CS_CharacterWingState { wingStateType = wingStateType, flightObjectIndex = volumeIndex });
+        NetworkManager.instance.SendToGameServer(new CS_CharacterWingState { wingStateType = wingStateType, flightObjectIndex = volumeIndex });
 
     public static void CS_CharacterWingFlyMove(long characterNumber, Vector3 pos, Vector3 targetPos)
     {
         if (!ClientLoading.isHostLoadComplete)
             return;
 
-        Send(new CS_CharacterWingFlyMove
+        NetworkManager.instance.SendToGameServer(new CS_CharacterWingFlyMove
         {
             charNo = characterNumber,
             stPos = pos.ToPos3D(),

@@ -289,6 +289,8 @@ internal sealed unsafe partial class GlRenderer
         var mesh = item.Mesh;
         if (mesh.Array == 0)
             Upload(mesh);
+        else if (mesh.IsStale)
+            UploadAgain(mesh);
         var part = mesh.Parts[item.Part];
         Rlgl.EnableVertexArray(mesh.Array);
         if (mesh.IndexBuffer != 0)
@@ -299,20 +301,32 @@ internal sealed unsafe partial class GlRenderer
 
     private static void Upload(Mesh mesh)
     {
-        // Indices have 16 bits; a larger mesh goes without.
-        var isSmall = mesh.Vertices.Length <= ushort.MaxValue + 1;
-        var vertices = isSmall ? mesh.Vertices : Array.ConvertAll(mesh.Indices, index => mesh.Vertices[index]);
+        var vertices = TakeVertices(mesh);
         mesh.Array = Rlgl.LoadVertexArray();
         Rlgl.EnableVertexArray(mesh.Array);
         fixed (MeshVertex* data = vertices)
             mesh.VertexBuffer = Rlgl.LoadVertexBuffer(data, vertices.Length * sizeof(MeshVertex), false);
         SetMeshAttributes();
-        if (isSmall)
+        if (vertices == mesh.Vertices)
         {
             fixed (ushort* data = Array.ConvertAll(mesh.Indices, index => (ushort)index))
                 mesh.IndexBuffer = Rlgl.LoadVertexBufferElement(data, mesh.Indices.Length * sizeof(ushort), false);
         }
         Rlgl.DisableVertexArray();
+    }
+
+    private static void UploadAgain(Mesh mesh)
+    {
+        var vertices = TakeVertices(mesh);
+        fixed (MeshVertex* data = vertices)
+            Rlgl.UpdateVertexBuffer(mesh.VertexBuffer, data, vertices.Length * sizeof(MeshVertex), 0);
+    }
+
+    /// <summary>Indices have 16 bits; a larger mesh goes without.</summary>
+    private static MeshVertex[] TakeVertices(Mesh mesh)
+    {
+        mesh.IsStale = false;
+        return mesh.Vertices.Length <= ushort.MaxValue + 1 ? mesh.Vertices : [.. mesh.Indices.Select(mesh.Vertices.ElementAt)];
     }
 
     private static void SetMeshAttributes()

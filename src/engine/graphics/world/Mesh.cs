@@ -44,7 +44,7 @@ public sealed class Mesh
     public bool IsFaceted { get; init; }
 
     /// <summary>Before any bone moves it.</summary>
-    public Bounds Bounds { get; }
+    public Bounds Bounds { get; private set; }
 
     /// <summary>The radius of a ball around the centre of its bounds that holds it in any pose: limbs reach further out than at rest.</summary>
     internal float Reach => IsSkinned ? Bounds.Radius * 1.3f + Bounds.Center.Length() : Bounds.Radius;
@@ -52,6 +52,12 @@ public sealed class Mesh
     internal uint Array { get; set; }
     internal uint VertexBuffer { get; set; }
     internal uint IndexBuffer { get; set; }
+
+    /// <summary>The GPU's copy of the vertices is out of date.</summary>
+    internal bool IsStale { get; set; }
+
+    /// <summary>To be called after <see cref="Vertices"/> were changed in place.</summary>
+    public void Refresh() => (Bounds, IsStale) = (Bounds.Around(Vertices), true);
 
     ~Mesh()
     {

@@ -21,7 +21,7 @@ public static partial class PacketFlow_Item
 
         PacketLock<CS_CharacterEquipSet>.Lock(useScreenLock: true);
         var preset = character.Equipments.Items.CreateEquipPreset();
-        PacketFlow.Send(new CS_CharacterEquipSet
+        NetworkManager.instance.SendToGameServer(new CS_CharacterEquipSet
         {
             charNo = character.CharacterNumber,
             equipSetIdx = (byte)PresetHandler.CurrentPresetIndex,

@@ -157,7 +157,6 @@ public sealed partial class CharacterObject
         animation.InitController(false);
         yield return null;
 
-        animation.SetAnimatorCullMode();
         foreach (var (state, skill) in GetSkillMotions(Controllers.ActiveSkillController))
             yield return animation.CO_ChangeAnimationClip_Buffer(state, skill);
         foreach (var state in BasicMotions)

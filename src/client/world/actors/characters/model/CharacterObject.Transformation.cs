@@ -130,6 +130,6 @@ public sealed partial class CharacterObject
     private void CheckAirRoutes()
     {
         if (IsPlayer() && SceneManager.instance.CurrentScene is { Type: not SceneData.SceneType.GameSystem } scene)
-            WayPointManager.instance.CheckAndDisableAirRoutes(scene.ID);
+            WayPointManager.instance.CheckAndDisableAirRoutes(scene.SceneID);
     }
 }

@@ -61,7 +61,7 @@ public sealed class LivingObjectAppearance
     private static SceneObject? OnMonsterLayer(SceneObject? model)
     {
         if (model.Exists())
-            model.Layer = Layers.Of("Monster");
+            model.Layer = Layers.IndexOf("Monster");
         return model;
     }
 }
