@@ -19,4 +19,8 @@ public partial class GameAppPrePlay
     public DirectionPadTouchArea? UIPadTouchArea => null;
 
     public UI_PlayActionButtons? UIPlayActionButtons => null;
+
+    public float AIUpdateTime => 1;
+
+    public void GameEnding() { }
 }

@@ -40,4 +40,6 @@ public partial class FieldManager
 
     public bool IsPlayerStayInHostileFieldBossZone => false;
     public void StartTracingFieldBoss(SceneObject boss) { }
+
+    public bool IsTracing => TracingType != TracingType.None;
 }

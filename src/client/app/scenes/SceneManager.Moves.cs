@@ -233,7 +233,7 @@ public sealed partial class SceneManager
         switch (target.Type)
         {
             case SceneType.Field or SceneType.GuildWar or SceneType.Field_War
-                when match is { IsPartyMatching: true, PartyMatchType: PartyMatchingManager.Infiltration }:
+                when match is { IsPartyMatching: true, PartyMatchType: PartyMatchingManager.PartyMatchTypes.Infiltration }:
                 ClientLoading.Send_CS_InfiltrationStartForParty();
                 break;
             case SceneType.Field or SceneType.GuildWar or SceneType.Field_War or SceneType.RvR:

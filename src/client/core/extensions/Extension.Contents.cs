@@ -15,7 +15,7 @@ public static partial class Extension
                 or E_MATCH_CMD.GUILD_DUNGEON_JOIN_REQ => "'",
             _ => "",
         };
-        return SceneDataTable.instance.Get(contentMapIndex) is { } scene ? $"{prefix}{scene.Name}'" : prefix;
+        return SceneDataTable.instance.Get(contentMapIndex) is { } scene ? $"{prefix}{scene.SceneName}'" : prefix;
 
         static string Labelled(TextEnum kind) => $"'[{TextDataTable.instance.GetText(kind)}]";
     }

@@ -5,4 +5,6 @@ public partial class SpecializeInformation
     public void OnCharacterAwaken() { }
 
     public void OnChangeCharacterAwaken() { }
+
+    public void SetPresetInfo(SpecializePresetData preset) { }
 }

@@ -1,7 +1,18 @@
+using Engine;
+
 public static partial class UtilCode
 {
     /// <summary>The player is transformed by his awakening, or is just changing.</summary>
-    public static bool IsAwakenTransformation() => false;
+    public static bool IsAwakenTransformation() => CharacterManager.instance.Exists() && IsAwakenTransformation(CharacterManager.instance.Player);
+
+    public static bool IsAwakenTransformation(LivingObject? actor) =>
+        actor is CharacterObject character && character.Exists() && IsAwakenTransformation(character.AwakenTransformState);
+
+    public static bool IsAwakenTransformation(E_AWAKEN_TRANSFORMATION_STATE val) =>
+        val is E_AWAKEN_TRANSFORMATION_STATE.ON_CHANGING or E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
+
+    public static bool IsAwakenTransformationIncludeWaitingSkill(E_AWAKEN_TRANSFORMATION_STATE val) =>
+        val == E_AWAKEN_TRANSFORMATION_STATE.ON_WAITING_USE_SKILL || IsAwakenTransformation(val);
 
     /// <summary>Tells the player that something cannot be used while he is transformed.</summary>
     public static bool CanUseContentInAwakenTransformaion(TextEnum massageTextEnum)

@@ -11,4 +11,6 @@ public partial class ConflictManager
     public E_FIELD_CONFLICT CurrentConflictType { get; set; }
     public E_REALM CurrentWinningRealm { get; set; }
     public int GetBuffCount() => 0;
+
+    public void OnPlayerDead() { }
 }

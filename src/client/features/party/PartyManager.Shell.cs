@@ -5,4 +5,8 @@ public partial class PartyManager
     public bool CanShowPlayerSquadList => false;
 
     public bool IsPlayerSquadMember(LivingObject actor) => false;
+
+    public void UpdateSquadInfo(LivingObject actor) { }
+
+    public SquadInfo? PlayerSquad => null;
 }

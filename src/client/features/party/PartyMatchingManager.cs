@@ -1,11 +1,8 @@
 /// <summary>Finds others for the player to enter a content with.</summary>
 public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
 {
-    /// <summary>The type of a match for an infiltration.</summary>
-    public const int Infiltration = 2;
-
     public bool IsPartyMatching => false;
-    public int PartyMatchType { get; private set; }
+    public PartyMatchTypes PartyMatchType { get; private set; }
     public E_MATCH_TYPE ServerMatchType { get; private set; }
 
     /// <summary>Lets the matched players into the same host.</summary>

@@ -42,4 +42,17 @@ public partial class QuestManager
     public bool ContainQuestCompleteEvent() => false;
 
     public void SetReserveLevelUpEffect(int newLevel, List<string> rewardTexts) { }
+
+    public enum QuestDifficultyLevel
+    {
+        Easy = 0,
+        Normal = 1,
+        Hard = 2,
+    }
+
+    public QuestDifficultyLevel GetQuestDifficultyLevel(float attack, float defence, QuestGroupData group) => QuestDifficultyLevel.Normal;
+
+    public bool IsAutoBattleForQuestTarget => false;
+
+    public bool IsPlayerInQuestTargetZones => false;
 }

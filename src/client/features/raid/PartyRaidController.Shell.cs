@@ -5,4 +5,6 @@ public partial class PartyRaidController
     public void ShowCamButton(bool visible) { }
 
     public IndunRulePartyRaidData? DataSource => null;
+
+    public bool IsRaidStarted => false;
 }

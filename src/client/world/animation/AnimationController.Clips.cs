@@ -44,7 +44,7 @@ public sealed partial class AnimationController
                 BufferAttacks();
                 BufferSlotSkills();
                 if (Actor.LivingData is BotObjectData bot)
-                    ChangeAnimationClip_Buffer_BasicMotion(ContainerOf(ItemDataTable.instance.GetItemFromPool(bot.Record.AppearanceWeaponItemIndex)));
+                    ChangeAnimationClip_Buffer_BasicMotion(ContainerOf(ItemDataTable.instance.GetItemFromPool(bot.Record.AppearanceCharacterWeapon)));
                 break;
         }
         ChangeAnimationClip_Flush();

@@ -17,4 +17,6 @@ public partial class AreaManager
     public void MoveNextPath() { }
 
     public MapObjectData? GetAreaStartPosition(int areaId) => MapObjectManager.instance.DefaultStartPos;
+
+    public bool IsCamp(Area? area, E_REALM realm) => false;
 }

@@ -3,4 +3,6 @@ public partial class ControllableObjectManager
     public ControllableObject? GetControllableObjectByFieldObjectID(uint id) => null;
 
     public ControllableObject? CreateControllableObject(int index, MapObjectData mapObjectData) => null;
+
+    public ControllableObject? PlayerControllableObject => null;
 }

@@ -27,4 +27,8 @@ public partial class BotData
     public int AppearanceCharacterHelmet { get; set; }
 
     public int AppearanceCharacterWing { get; set; }
+
+    public string AIController { get; set; } = "";
+
+    public float AppearanceScale { get; set; } = 1;
 }

@@ -5,4 +5,6 @@ public partial class BotManager
     public void Remove(uint actorId) { }
 
     public void NotifyActorDead(LivingObject actor) { }
+
+    public List<BotObject> Bots { get; } = [];
 }

@@ -12,8 +12,8 @@ public sealed partial class CharacterManager
         data.SkillPointInfo = character.charSkill;
         data.Preset.SkillPreset = character.characterPreset.skillPreset;
 
-        UserDataStorage.SpecializeInfo.Value.SetPreset(character.characterPreset.specializePreset);
-        UserDataStorage.SpecializeInfo.Value.ApplyPreset(data);
+        UserDataStorage.SpecializeInfo.Value.SetPresetInfo(character.characterPreset.specializePreset);
+        UserDataStorage.SpecializeInfo.Value.ApplyPreset();
 
         data.ItemSetInfo.SelectedSetIndex = character.characterPreset.usedItemSetIndex;
         data.ItemSetInfo.UsedSetIndices.AddRange(character.charItemSet.itemSetIndexArr ?? []);
@@ -54,7 +54,7 @@ public sealed partial class CharacterManager
 
         Dress(data.Equipments, character);
         FillEthosSockets(character);
-        data.Preset.EthosWeapon.SetAttachment(character.ethosAttachment);
+        data.Equipments.Items[E_CHARACTER_EQUIP_SLOT.WEAPON]?.SetEthosAttachment(character.ethosAttachment);
         data.SoulSphereAmplifyInfo.SetAmplifyList(character.soulSphereEquip.slotEnchantIndexArr);
         data.SetMoonstoneEquipments(new PublicCharacterMoonstoneEquipments(character.charNo, character.moonstoneSlots));
         return data;

@@ -80,7 +80,7 @@ public sealed partial class ControllerCollection
         var record = ((MonsterObjectData)Owner.LivingData).Record;
         if (!isReused)
             Drive(record.AIScriptFile);
-        if (record.HasProperty(MonsterProperty.MOVEHOLD))
+        if (record.HasProperty(MonsterDataRecordBlock.Handle.MonsterProperty.MOVEHOLD))
             HoldInPlace();
 
         if (isReused)

@@ -7,4 +7,6 @@ public partial class ControllableObject
     public void SetPlayerbyActorID(uint actorId) { }
 
     public CharacterObject? Player => null;
+
+    public MonsterEffectPropertyAdapter? MonsterEffectAdapter => null;
 }

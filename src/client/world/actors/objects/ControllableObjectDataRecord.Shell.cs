@@ -6,4 +6,6 @@ public partial class ControllableObjectDataRecord
         eCross = 1,
         eWidth = 2,
     }
+
+    public float Scale { get; set; } = 1;
 }

@@ -1,0 +1,4 @@
+public partial class SoulSphereAmplifyInformation
+{
+    public void SetAmplifyList(int[] slotEnchantIndices) { }
+}

@@ -1,0 +1,4 @@
+public sealed partial class PublicCharacterMoonstoneEquipments : AbstractMoonstoneEquipments
+{
+    public PublicCharacterMoonstoneEquipments(long characterNumber, MoonstoneSlotPublicInfo[] slots) { }
+}

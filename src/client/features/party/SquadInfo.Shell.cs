@@ -1,0 +1,4 @@
+public partial class SquadInfo
+{
+    public PartyMember? GetPartyMember(uint actorID) => null;
+}

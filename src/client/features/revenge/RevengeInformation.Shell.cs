@@ -1,0 +1,4 @@
+public partial class RevengeInformation
+{
+    public bool IsInMemory(long characterNumber) => false;
+}

@@ -1,0 +1,6 @@
+public static partial class PacketFlow_Shop
+{
+    public static void CS_TownShopProductList(int tabIndex, bool showLocked) { }
+
+    public static void CS_BuyTownTimeBuff(int sceneID) { }
+}

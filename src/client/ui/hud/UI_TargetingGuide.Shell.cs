@@ -1,0 +1,4 @@
+public partial class UI_TargetingGuide
+{
+    public void OnDead(LivingObject actor) { }
+}

@@ -1,0 +1,4 @@
+public partial class BotObjectData
+{
+    public BotData Record { get; set; } = new();
+}

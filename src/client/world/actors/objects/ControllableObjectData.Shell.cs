@@ -1,0 +1,4 @@
+public partial class ControllableObjectData
+{
+    public ControllableObjectDataRecord Record { get; set; } = new();
+}
