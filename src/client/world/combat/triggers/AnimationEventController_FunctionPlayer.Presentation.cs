@@ -97,7 +97,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
         if (Owner is not CharacterObject { AwakenTransformState: not E_AWAKEN_TRANSFORMATION_STATE.NONE } character)
             return;
 
-        character.Appearance.CharacterPartsObjectInformation.ChangeFromSkinnedMeshObjectToAwakenObject();
+        character.Appearance.CharacterData.PartGameObjectInfo?.ChangeFromSkinnedMeshObjectToAwakenObject();
         Controllers.AnimationController.ChangeAwakenController();
         Controllers.AnimationController.SetAnimState(AnimState.AwakenTransform);
     }

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Engine;
+using static AIStateTypes;
+
+namespace Tests;
+
+/// <summary>Each class plays its combo, its four skills and its evade by keys, against the real server.</summary>
+public class ClassKitTests
+{
+    /// <summary>What each of the four skills must do to a light monster, beyond its damage and the states of its row.</summary>
+    private static readonly Dictionary<E_CHARACTER_INDEX, AIStateTypes[]> Reactions = new()
+    {
+        [E_CHARACTER_INDEX.ARCHER] = [None, KnockBack, None, None],
+        [E_CHARACTER_INDEX.MAGE] = [None, None, None, Airborne],
+        [E_CHARACTER_INDEX.GUARDIAN] = [Stun, KnockBack, None, KnockDown],
+        [E_CHARACTER_INDEX.TITAN] = [Airborne, None, KnockBack, Stun],
+        [E_CHARACTER_INDEX.BLADER] = [None, None, None, Airborne],
+        [E_CHARACTER_INDEX.WARRIOR] = [None, KnockDown, None, Airborne],
+    };
+
+    public static TheoryData<E_CHARACTER_INDEX> Classes => [.. Reactions.Keys];
+
+    [Theory]
+    [MemberData(nameof(Classes))]
+    public void Every_blow_lands_as_it_is_shown(E_CHARACTER_INDEX kind) => Walk.Run(Kit, $"{kind}");
+
+    [Fact]
+    public void No_blow_is_lost_at_ten_frames_a_second() => Walk.Run(SlowFrames);
+
+    private static void Kit(string kind)
+    {
+        using var bout = new Sparring(Enum.Parse<E_CHARACTER_INDEX>(kind), $"Kit{kind}");
+        Play(bout, Reactions[Enum.Parse<E_CHARACTER_INDEX>(kind)]);
+    }
+
+    private static void SlowFrames()
+    {
+        using var bout = new Sparring(E_CHARACTER_INDEX.BLADER, nameof(SlowFrames), WalkSetup.Unseen);
+        bout.Walk.Frame = 0.1;
+        Play(bout, Reactions[E_CHARACTER_INDEX.BLADER]);
+    }
+
+    private static void Play(Sparring bout, AIStateTypes[] reactions)
+    {
+        Combo(bout);
+        for (var slot = 0; slot < reactions.Length; slot++)
+            UseSkill(bout, slot, reactions[slot]);
+        Dodge(bout);
+    }
+
+    private static void Combo(Sparring bout)
+    {
+        var hitIn = new HashSet<AIStateTypes>();
+        bout.Player.Controllers.DamageController.OnAttackEvent += (_, _, _) => hitIn.Add(bout.PlayerState);
+        bout.Walk.Hold(Key.Space, () => bout.Walk.Await(() => bout.PlayerState == Attack4, () => $"the fourth blow after {bout.PlayerState}", seconds: 6));
+        bout.Walk.Await(() => bout.Shown.Count >= 4, () => $"four hits, not only in {string.Join(' ', hitIn)}", seconds: 3);
+        Keep(bout, "Combo");
+        Settle(bout, allowsTicks: false);
+    }
+
+    private static void UseSkill(Sparring bout, int slot, AIStateTypes reaction)
+    {
+        var (walk, monster, level) = (bout.Walk, bout.Monster, bout.Skills.SkillLevelDatas[slot]);
+        var states = level.ActiveStateIndices.Select(index => StateDataTable.instance.GetItemFromPool(index)!).ToArray();
+        var key = Key.Digit1 + (short)slot;
+        walk.Await(() => bout.Distance < 2.5f, "the monster's return", seconds: 10);
+        bout.Player.Controllers.LivingObjectUtilityController.LookAtPos(monster.Owner.Position);
+        var (place, height) = (monster.Owner.Position, monster.BaseObject!.Position.Y);
+
+        bout.Begin(key, Skill01 + slot);
+        Expect(() => level.Damage == 0 || bout.Shown.Exists(hit => hit.Victim == monster.ActorID), "a hit");
+        Expect(() => reaction == None || monster.CompareAIState(reaction), $"{reaction}");
+        Expect(() => states.All(state => Holds(state.BuffType == E_STATE_BUFF_TYPE.GOOD ? bout.Player : monster, state)), "its states");
+        Expect(() => reaction != KnockBack || Vector3.Distance(place, monster.Owner.Position) > 0.7f, "a push");
+        Expect(() => reaction != Airborne || monster.BaseObject.Position.Y > height + 0.7f, "a flight");
+        Keep(bout, $"Skill{slot + 1}");
+
+        bout.AwaitRest();
+        walk.Hold(key, seconds: 0.2);
+        Assert.NotEqual(Skill01 + slot, bout.PlayerState);
+        Assert.InRange(bout.Skills.SkillCoolDownTimeCurrent[slot], 0.2f, level.CoolDown - 1);
+
+        walk.Await(() => monster.Controllers.StateController.StateInfoList.Count == 0, "the end of its states", seconds: 10);
+        Settle(bout, allowsTicks: states.Any(static state => state.WorkType == E_STATE_WORK.DOT_DAMAGE));
+        Expect(() => monster.LivingData.MoveLock.IsUnlock && !monster.Controllers.MovingController.IsOnAir, "the monster's recovery");
+
+        void Expect(Func<bool> condition, string what) => walk.Await(condition, () => $"{what} of skill {level.SkillIndex}", seconds: 3);
+    }
+
+    private static void Dodge(Sparring bout)
+    {
+        var place = bout.Player.Owner.Position;
+        bout.Begin(Key.Digit5, Evade);
+        Assert.False(bout.Monster.Controllers.DamageController.AttackProcessBegin(bout.Player, null));
+        bout.AwaitRest();
+        Assert.InRange(Vector3.Distance(place, bout.Player.Owner.Position), 2, 7);
+        Assert.InRange(bout.Skills.EvadeCoolDownTimeCurrent, 0.1f, bout.Skills.EvadeCoolDownTimeMax - 1);
+    }
+
+    private static bool Holds(LivingObject actor, StateData state) => actor.Controllers.StateController.Contains(0, 0, state.Index);
+
+    private static void Keep(Sparring bout, string name)
+    {
+        bout.Walk.StepSeconds(0.06);
+        bout.Walk.Keep(name);
+    }
+
+    /// <summary>Waits for the last projectile and report, and compares what was shown with what the monster lost.</summary>
+    private static void Settle(Sparring bout, bool allowsTicks)
+    {
+        bout.AwaitRest();
+        bout.Walk.StepSeconds(1.5);
+        var (shown, taken) = (Of(bout.Shown), Of(bout.Taken));
+        Assert.Equal(shown, allowsTicks ? taken.Where(shown.Contains) : taken);
+        bout.Shown.Clear();
+        bout.Taken.Clear();
+
+        uint[] Of(List<(uint Victim, uint Damage)> hits) => [.. hits.Where(hit => hit.Victim == bout.Monster.ActorID).Select(static hit => hit.Damage)];
+    }
+}

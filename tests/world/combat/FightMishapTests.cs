@@ -1,0 +1,133 @@
+using System.Numerics;
+using BNLib;
+using Engine;
+using Server;
+using static AIStateTypes;
+
+namespace Tests;
+
+/// <summary>Whatever goes wrong in a fight, the player can fight on.</summary>
+public class FightMishapTests
+{
+    [Fact]
+    public void The_dead_stand_up_on_the_spot_for_cash_or_at_the_revive_point() => Walk.Run(Revival);
+
+    [Fact]
+    public void A_skill_that_goes_wrong_locks_nothing() => Walk.Run(Mishaps);
+
+    private static void Revival()
+    {
+        using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Revival));
+        var walk = bout.Walk;
+        var popup = Die(bout);
+        var place = bout.Player.Owner.Position;
+        Assert.Contains(bout.Monster.Name, popup.m_TitleText.Text);
+        walk.Keep("Dead");
+        walk.Press("ReviveHere");
+        AwaitLife(bout, popup);
+        Assert.Equal(15, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
+        Assert.InRange(Vector3.Distance(place, bout.Player.Owner.Position), 0, 1);
+        bout.Begin(Key.Digit1, Skill01);
+
+        // The second time in a row costs twice as much, which is more than he has.
+        popup = Die(bout);
+        walk.Press("ReviveHere");
+        var refusal = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("TooDear");
+        refusal.Close();
+        walk.Await(() => !bout.Player.IsDie(), "the end of the countdown", seconds: 30);
+        AwaitLife(bout, popup);
+        Assert.True(Vector3.Distance(place, bout.Player.Owner.Position) > 10);
+        walk.Keep("Back");
+    }
+
+    private static UI_GameResult_Popup Die(Sparring bout)
+    {
+        bout.SetHealth(bout.Player.ActorID, 1);
+        bout.OnServer((player, _) => player.LastHurt = DateTime.MaxValue);
+        bout.Walk.Await(() => bout.Player.IsDie(), "the player's death", seconds: 60);
+        var popup = bout.Walk.Await<UI_GameResult_Popup>();
+        bout.Walk.StepSeconds(0.5);
+        return popup;
+    }
+
+    private static void AwaitLife(Sparring bout, UI_GameResult_Popup popup)
+    {
+        bout.Walk.Await(() => !bout.Player.IsDie() && !popup.Exists(), "the revival", seconds: 3);
+        bout.AwaitRest();
+    }
+
+    private static void Mishaps()
+    {
+        using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Mishaps));
+        A_refused_skill_has_no_cooldown(bout);
+        An_unanswered_skill_comes_back(bout);
+        A_target_dies_under_the_blow(bout);
+        A_target_leaves_under_the_blow(bout);
+        The_connection_breaks_in_mid_skill(bout);
+    }
+
+    private static void A_refused_skill_has_no_cooldown(Sparring bout)
+    {
+        var level = bout.Skills.SkillLevelDatas[2].Index;
+        bout.OnServer((player, _) => player.Cooldowns[player.Host.World.Tables.Find<SkillLevelData>(level)!] = DateTime.MaxValue);
+        bout.Begin(Key.Digit3, Skill03);
+        bout.AwaitRest();
+        Assert.True(IsReady(bout, ActiveSkillTypes.Skill03));
+    }
+
+    private static void An_unanswered_skill_comes_back(Sparring bout)
+    {
+        var routes = bout.Walk.Server.Run(static world => world.Routes);
+        var judge = routes[CSID.CS_ActorUseSkill];
+        routes[CSID.CS_ActorUseSkill] = new DeafRoute();
+        bout.Begin(Key.Digit3, Skill03);
+        bout.AwaitRest();
+        routes[CSID.CS_ActorUseSkill] = judge;
+        Assert.False(IsReady(bout, ActiveSkillTypes.Skill03));
+        bout.Walk.Await(() => IsReady(bout, ActiveSkillTypes.Skill03), "the skill's return", ActiveSkillController.VerdictTimeout);
+    }
+
+    private static void A_target_dies_under_the_blow(Sparring bout)
+    {
+        bout.SetHealth(bout.Monster.ActorID, 1);
+        bout.Begin(Key.Digit1, Skill01);
+        bout.Walk.Await(() => bout.Monster.IsDie(), "the monster's death", seconds: 3);
+        bout.Walk.StepSeconds(0.4);
+        bout.Walk.Keep("Kill");
+        bout.AwaitRest();
+    }
+
+    private static void A_target_leaves_under_the_blow(Sparring bout)
+    {
+        bout.Begin(Key.Digit2, Skill02);
+        foreach (var monster in MonsterManager.instance.MonstersByFieldObjectID.Values.ToArray())
+            PacketFlow_Actor.SC_ActorRemove(new() { actorId = monster.ActorID });
+        bout.AwaitRest();
+        bout.Begin(Key.Space, Attack);
+        bout.AwaitRest();
+    }
+
+    private static void The_connection_breaks_in_mid_skill(Sparring bout)
+    {
+        bout.Begin(Key.Digit4, Skill04);
+        bout.OnServer(static (player, _) => player.Player.Connection.Close());
+        bout.Walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        bout.Walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        bout.Walk.AwaitField();
+        bout.AwaitRest();
+        bout.Walk.Await(() => IsReady(bout, ActiveSkillTypes.Skill04), "the skill's return", seconds: 20);
+        bout.Begin(Key.Digit4, Skill04);
+        bout.Walk.Await(() => bout.Skills.SkillCoolDownTimeCurrent[3] < 1, "the server's consent", seconds: 1);
+    }
+
+    private static bool IsReady(Sparring bout, ActiveSkillTypes skill) => bout.Player.Controllers.LivingObjectUtilityController.IsActiveSkillAvailable(skill);
+
+    private sealed class DeafRoute : Route
+    {
+        public override void Register(SessionActor actor, CSID id, PacketHandler receiver) { }
+
+        public override bool TryHandle(Connection connection, Packet request) => true;
+    }
+}
