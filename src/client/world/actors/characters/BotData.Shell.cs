@@ -31,4 +31,21 @@ public partial class BotData
     public string AIController { get; set; } = "";
 
     public float AppearanceScale { get; set; } = 1;
+
+    public int SkillAttack01 { get; set; }
+    public int SkillAttack02 { get; set; }
+    public int SkillAttack03 { get; set; }
+    public int SkillAttack04 { get; set; }
+    public int Skill01 { get; set; }
+    public int Skill02 { get; set; }
+    public int Skill03 { get; set; }
+    public int Skill04 { get; set; }
+    public int Skill05 { get; set; }
+    public int Skill06 { get; set; }
+    public int Skill07 { get; set; }
+    public int Skill08 { get; set; }
+    public int Skill09 { get; set; }
+    public int Skill10 { get; set; }
+    public int SkillSpecial01 { get; set; }
+    public int SkillSpecial02 { get; set; }
 }

@@ -1,4 +1,6 @@
 public partial class BotObjectData
 {
     public BotData Record { get; set; } = new();
+
+    public float PVPDamageRate => 1;
 }

@@ -8,4 +8,10 @@ public partial class ControllableObjectDataRecord
     }
 
     public float Scale { get; set; } = 1;
+
+    public int SkillAttack01 { get; set; }
+    public int Skill01 { get; set; }
+    public int Skill02 { get; set; }
+    public int Skill03 { get; set; }
+    public int Skill04 { get; set; }
 }
