@@ -20,14 +20,14 @@ public sealed partial class SceneManager
         var now = NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: true);
         foreach (var bag in Enum.GetValues<InventoryOfCharacter.Bag>())
         {
-            if (inventory[bag]?.Items is { } items && FirstToExpire(items, character) is { } item)
+            if (bag != InventoryOfCharacter.Bag.length && FirstToExpire(inventory[bag].Items, character) is { } item)
                 ShowExpiry(item, UtilCode.EpochToDateTime(item.nEpochTimeExpire) - now);
         }
         ConflictManager.instance.UpdateHolyWarInfo();
         m_firstLoading = false;
     }
 
-    private static InvenItemClient? FirstToExpire(IReadOnlyList<InvenItemClient> items, CharacterObjectData character)
+    private static InvenItemClient? FirstToExpire(IEnumerable<InvenItemClient> items, CharacterObjectData character)
     {
         InvenItemClient? first = null;
         foreach (var item in items)

@@ -5,4 +5,6 @@ public partial class AwakenTransformWeaponAnimationController : Component
     public void Init(ControllerCollection parent) { }
 
     public void SetAwakenTransformWeaponAnimState(AnimState state) { }
+
+    public void Clear() { }
 }

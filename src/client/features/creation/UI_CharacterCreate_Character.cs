@@ -26,7 +26,7 @@ public sealed class UI_CharacterCreate_Character : UIBase
     {
         var data = new CharacterObjectData();
         data.SetTableData(CharacterDataTable.instance.GetItemFromPool(characterIndex));
-        data.SetLevel(1);
+        data.SetCharacterStatusData(CharacterStatusDataTable.instance.GetItem(characterIndex, 1), showLevelupNow: false);
         return data;
     }
 

@@ -30,13 +30,13 @@ public sealed class AnimationEventController_Effect : Component
         switch (Actor)
         {
             case CharacterObject { HitEffectAdapter: var adapter } when adapter.Exists():
-                Flash(adapter.rimPower, adapter.rimExponent);
+                Flash(adapter.rimPower, adapter.rimExponential);
                 break;
             case BotObject { HitEffectAdapter: var adapter } when adapter.Exists():
-                Flash(adapter.rimPower, adapter.rimExponent);
+                Flash(adapter.rimPower, adapter.rimExponential);
                 break;
             case MonsterObject { IsFuryEffect: false, MonsterEffectAdapter: var adapter } when adapter.Exists():
-                Flash(adapter.rimPower, adapter.rimExponent);
+                Flash(adapter.rimPower, adapter.rimExponential);
                 break;
         }
     }

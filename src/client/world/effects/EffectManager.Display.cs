@@ -50,7 +50,7 @@ public sealed partial class EffectManager
 
     private static bool IsPreview(LivingObject actor) => actor is CharacterObject
     {
-        m_characterType: CharacterTypes.Preview or CharacterTypes.SkillPreview or CharacterTypes.SkillAnimationView or CharacterTypes.FieldPreview,
+        CharacterType: CharacterTypes.Preview or CharacterTypes.SkillPreview or CharacterTypes.SkillAnimationView or CharacterTypes.FieldPreview,
     };
 
     private static LivingObjectDisplayFlags KindOf(LivingObject actor) => actor.LivingObjectType switch
