@@ -125,17 +125,19 @@ public class MonsterWalks
     private static bool IsNear(MonsterObject monster, Vector3 home) =>
         Vector3.Distance(monster.Owner.Position, home) <= monster.MapObjectInfoData!.IdleMoveRange + 0.5f;
 
-    /// <summary>Walks there as after a click on the ground.</summary>
+    private static PlayerController Steering(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
+
+    /// <summary>Walks there as after a click on the map.</summary>
     private static void MoveTo(Walk walk, Vector3 place)
     {
-        FieldManager.instance.StartTracePosition(place, 0, TracingType.Position);
+        Assert.True(Steering(walk).StartNavigationByIntersectPosition(place, out _));
         walk.Await(() => ((walk.Player.Owner.Position - place) with { Y = 0 }).Length() < 1, $"the walk to {place}", seconds: 30);
         walk.StepSeconds(0.3);
     }
 
     private static void Fight(Walk walk, MonsterObject monster, Func<bool> until)
     {
-        ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(monster);
+        Steering(walk).ManualTargeting(monster);
         walk.Hold(Key.Space, () => walk.Await(until, "the fight", seconds: 120));
     }
 }

@@ -165,7 +165,7 @@ public static partial class PacketFlow_Actor
             if (isPresetChange)
                 character.Controllers.BController.UpdateData(false);
         }
-        else if (UtilCode.IsAwakenTransformationIncludeWaitingSkill(character))
+        else if (UtilCode.IsAwakenTransformationIncludeWaitingSkill(character.AwakenTransformState))
         {
             character.AwakenTransformState = E_AWAKEN_TRANSFORMATION_STATE.NONE;
             character.AwakenTransformEnd();
