@@ -21,6 +21,9 @@ public sealed record GivenCharacter
     public long Gold { get; init; }
     public long Cash { get; init; }
 
+    /// <summary>Items that it wears beside its starting gear, or in its place.</summary>
+    public int[] Gear { get; init; } = [];
+
     /// <summary>Anything else that can be granted: other currencies, items, tickets.</summary>
     public Reward[] Rewards { get; init; } = [];
 
@@ -32,6 +35,8 @@ public sealed record GivenCharacter
         account.State<LastPlayed>().Realm = character.Realm;
 
         world.Get<Levels>().SetLevel(character, Level);
+        foreach (var item in Gear)
+            world.Get<Equipment>().GiveAndWear(character, item);
         world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);
 
         if (Map != 0 && world.Get<Fields>().FindOpen(Map, character) is null)

@@ -8,6 +8,7 @@ namespace Tests.Server;
 public sealed class FightTests : ServerTest
 {
     private const uint Slime = 101, Boss = 801;
+    private const int Wings = 110081;
     private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101;
 
     private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30);
@@ -96,6 +97,23 @@ public sealed class FightTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, hero.Use(SlimeBite, by: Slime));
         var bite = watcher.Client.Wait<SC_ActorClientStateByAttack>();
         Assert.Equal((Slime, hero.Id, (int)AIStateTypes.Attack), (bite.attackerActorId, bite.victimActorId, bite.clientState));
+    }
+
+    [Fact]
+    public void Gear_that_is_owned_and_fits_changes_the_stats()
+    {
+        var hero = Enter(new() { Gear = [Wings] });
+        var worn = hero.Client.Wait<SC_ActorSpawn>().actorInfo;
+        var serials = ((PlayerActorInfo)worn.infoDetail!).character.equipPreset.snArr;
+        Assert.NotEqual(0, serials[(int)E_CHARACTER_EQUIP_SLOT.WING]);
+
+        Assert.NotEqual(E_RESULT.SUCCESSED, Wear(999).eResult);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Wear(serials[1]).eResult);
+        Assert.True(Wear(0).statusData.totalAttackPoint < worn.status.totalAttackPoint);
+        Assert.Equal(E_RESULT.SUCCESSED, hero.Use(Slash));
+
+        SC_CharacterEquipSet Wear(int weapon) => hero.Client.Ask<SC_CharacterEquipSet>(
+            new CS_CharacterEquipSet { charNo = hero.Actor.Character.Number, equipPreset = new() { snArr = [weapon, 0, .. serials[2..]] } });
     }
 
     [Fact]

@@ -27,6 +27,9 @@ internal sealed class PlayerActor : Actor
 
     public int AreaIndex { get; set; }
 
+    /// <summary>Where it took off; null on the ground.</summary>
+    public int? AirRoute { get; set; }
+
     /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
     public (int InRow, DateTime Last) Revivals { get; set; }
 

@@ -6,6 +6,8 @@ internal sealed class Relay : Feature
     protected override void Register()
     {
         OnInHost<CS_CharacterMove>(Move);
+        OnInHost<CS_CharacterWingState>(TakeOffOrLand);
+        OnInHost<CS_CharacterWingFlyMove>(Fly);
         OnInHost<CS_CharacterRegion>(CrossBorder);
         OnInHost<CS_ActorClientState>(ChangeState);
         OnInHost<CS_ActorClientStateByAttack>(BeginAttack);
@@ -23,8 +25,29 @@ internal sealed class Relay : Feature
     {
         if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
             return;
-        sender.Position = move.stPos;
+        (sender.Position, sender.AirRoute) = (move.stPos, null);
         sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
+    }
+
+    private static void TakeOffOrLand(PlayerActor sender, CS_CharacterWingState report)
+    {
+        sender.AirRoute = report.wingStateType == CharacterWingStateType.UP ? report.flightObjectIndex : null;
+        sender.Host.Broadcast(new SC_CharacterWingState
+        {
+            result = E_RESULT.SUCCESSED,
+            actorId = sender.Id,
+            wingStateType = report.wingStateType,
+            flightObjectIndex = report.flightObjectIndex,
+        });
+    }
+
+    private static void Fly(PlayerActor sender, CS_CharacterWingFlyMove move)
+    {
+        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead || sender.AirRoute is not { } route)
+            return;
+        sender.Position = move.stPos;
+        var notice = new SC_ActorFlyingMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget, flightObjectIndex = route };
+        sender.Host.Broadcast(notice, except: sender);
     }
 
     private static void CrossBorder(PlayerActor sender, CS_CharacterRegion report)

@@ -63,7 +63,7 @@ internal sealed partial class Monsters
     private bool CanChase(Monster monster, PlayerActor player)
     {
         var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger ? 2 : 1);
-        return !player.IsDead && monster.Zone.Viewers.Contains(player) && monster.IsEnemyOf(player)
+        return player is { IsDead: false, AirRoute: null } && monster.Zone.Viewers.Contains(player) && monster.IsEnemyOf(player)
             && player.Position.DistanceTo(monster.Zone.Centre) <= leash;
     }
 
