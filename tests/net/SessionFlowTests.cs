@@ -55,6 +55,7 @@ public class SessionFlowTests
         var controller = driven.Owner.Add<ObedientController>();
         driven.SetActorID(9);
         (driven.LivingData, driven.Controllers) = (new ControllableObjectData(), new(driven) { BController = controller });
+        controller.m_Owner = driven;
         ActorManager.instance.Add(driven);
         CustomPacket.Send_CP_ControllableObjectActionToActor(9, AIStateTypes.Attack, 9, new(1, 0, 0), new(4, 5, 6), AIStateTypes.Idle);
         client.Until(() => controller.Done is not null, game);

@@ -29,10 +29,10 @@ public sealed partial class GameResourceManager
         if (skill is null)
             return;
 
-        var triggers = SkillDataTable.instance.RuntimeSkillTriggerHandler;
-        var count = triggers.TriggerTable.GetTriggerCount(skill.Index);
-        for (var trigger = 0; trigger < count; trigger++)
-            triggers.SoundFunctionTable.Iterate(skill.Index, trigger, (block, entry) => block.Preload(entry, priority));
+        var sounds = SkillDataTable.instance.RuntimeSkillTriggerHandler.SoundFunctionTable;
+        var count = SkillDataTable.instance.GetTriggerCount(skill.Index);
+        for (var trigger = 0; trigger < count && sounds.Exists(); trigger++)
+            sounds.Iterate(skill.Index, trigger, (block, entry) => block.Preload(entry, priority));
     }
 
     private void PreLoadCharacterSkills(IReadOnlyList<Skill?> skills, LOAD_PRIORITY priority)

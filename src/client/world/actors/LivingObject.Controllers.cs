@@ -4,7 +4,7 @@ using Engine;
 public abstract partial class LivingObject
 {
     /// <summary>Null between the creation of the component and its set-up, which its manager runs right afterwards.</summary>
-    public ControllerCollection Controllers { get; private set; } = null!;
+    public ControllerCollection Controllers { get; set; } = null!;
 
     public virtual float ColliderHeight => Controllers?.BController is var controller && controller.Exists() ? controller.m_colliderHeight : 0;
 

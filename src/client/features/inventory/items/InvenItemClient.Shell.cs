@@ -6,4 +6,6 @@ public sealed partial class InvenItemClient
     {
         public void ValidateOptionIndices() { }
     }
+
+    public void SetEthosAttachment(EthosAttachment attachment) { }
 }

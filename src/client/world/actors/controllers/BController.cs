@@ -11,7 +11,7 @@ public abstract partial class BController : Component, ITouchListener
 
     private static readonly int[] m_aiStateHashDic = [.. Enum.GetNames<AIStateTypes>().Select(static name => NameHash.Of(name))];
 
-    internal LivingObject m_Owner = null!;
+    public LivingObject m_Owner = null!;
 
     internal AIStateTypes m_preAIState, m_aiState, m_nextAIState, m_aiStateAfterDash;
 

@@ -11,7 +11,7 @@ public sealed partial class ControllerCollection(LivingObject owner)
 
     public LivingObject Owner { get; } = owner;
 
-    public BController BController { get; private set; } = null!;
+    public BController BController { get; set; } = null!;
     public LivingObjectUtilityController LivingObjectUtilityController { get; private set; } = null!;
 
     public MovingController MovingController { get; private set; } = null!;
