@@ -35,7 +35,6 @@ internal sealed class Inventory : Feature
             dwItemIndex = (uint)row.Index,
             wStackCnt = 1,
             nLv = 1,
-            pOptionIndex = [.. Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Select(option => (uint)row.OptionIndex(option))],
         });
         return bag.Items[^1];
     }

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Engine;
+using Server;
+using EquipSlot = E_CHARACTER_EQUIP_SLOT;
+
+namespace Tests;
+
+/// <summary>How characters look and what they are worth, played against the real server.</summary>
+public class CharacterWalks
+{
+    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, Wings = 110081;
+    private static readonly Vector3 Square = new(0, 0.3f, -38);
+
+    [Fact]
+    public void Every_class_stands_dressed_in_both_of_its_sets() => Walk.Run(Wardrobe);
+
+    [Fact]
+    public void Client_and_server_sum_the_same_stats_and_a_level_up_is_shown() => Walk.Run(LevelUp);
+
+    [Fact]
+    public void Another_player_shows_what_he_wears() => Walk.Run(OtherPlayersGear);
+
+    [Fact]
+    public void A_load_that_finds_no_templates_or_is_overtaken_leaves_nothing_behind() => Walk.Run(BrokenLoads);
+
+    private static void Wardrobe()
+    {
+        using var walk = Walk.InField(new() { Position = Square });
+        foreach (var (place, record) in CharacterDataTable.instance.GetAll().Index())
+        {
+            var plain = Show(walk, UI_CharacterCreate_Character.Newcomer(record.Index), new(place * 1.7f - 4.2f, 0, -1.6f));
+            Assert.Equal(7, ShownParts(plain).Count);
+
+            var data = UI_CharacterCreate_Character.Newcomer(record.Index);
+            foreach (var slot in (EquipSlot[])[EquipSlot.WEAPON, EquipSlot.TOP, EquipSlot.BOTTOMS, EquipSlot.GLOVES, EquipSlot.SHOES, EquipSlot.HEAD])
+                data.Equipments.Items.Equip(slot, InvenItemClient.Create((uint)(record.RefItemIndexWeapon + 10 + (int)slot), serial: 1));
+            data.Equipments.Items.Equip(EquipSlot.WING, InvenItemClient.Create(Wings, serial: 1));
+            data.Equipments.Items.IsHeadVisible = data.Equipments.Items.IsWingVisible = true;
+            var fine = Show(walk, data, new(place * 2.1f - 5.2f, 0, 1.6f));
+            Assert.Equal(8, ShownParts(fine).Count);
+            Assert.DoesNotContain(record.PrefabHair, ShownParts(fine));
+        }
+        walk.StepSeconds(1);
+        walk.Keep("Classes");
+    }
+
+    private static void LevelUp()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 4, Position = Square });
+        var data = walk.Player.CharacterData;
+        AssertOwnSumIsTheServers(data);
+        var attack = data.TotalAttack;
+
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 5));
+        walk.Await(() => data.Level == 5, seconds: 5);
+        walk.StepSeconds(0.6);
+        Assert.True(CharacterManager.instance.PendingLevelUpEffect);
+        walk.Keep("Effect");
+        walk.Await(() => !CharacterManager.instance.PendingLevelUpEffect, seconds: 5);
+        AssertOwnSumIsTheServers(data);
+        Assert.True(data.TotalAttack > attack);
+
+        data.SetServerStatus(new() { statArr = [777], totalAttackPoint = 1234.9f, totalDefencePoint = -3.7f });
+        data.CalcStatusCurrent();
+        Assert.Equal((777, 1234, -3), (data.StatusCurrent.GetValue(StatusData.StatusTypes.Attack), data.TotalAttack, data.TotalDefence));
+
+        data.Record!.LevelupEffect = "";
+        CharacterManager.instance.ShowLevelUpEffect(walk.Player, 6, [], checkQuestEvent: false);
+        walk.Await(() => !CharacterManager.instance.PendingLevelUpEffect, "the end of a level-up without an effect", seconds: 1);
+    }
+
+    private static void OtherPlayersGear()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = Square });
+        using var client = new ThinClient();
+        var other = Meet(walk, client);
+        Assert.Contains("Warrior_Weapon_01", ShownParts(other));
+        walk.Keep("Starting");
+
+        // The second change arrives while the first is loading.
+        CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other, BetterTop));
+        walk.Step();
+        CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other, BetterWeapon, BetterTop, BetterHelmet, Wings));
+        walk.Await(() => !other.m_loadStart && ShownParts(other).Contains("Wing_01"), seconds: 5);
+        walk.StepSeconds(0.5);
+        Assert.Equal(
+            ["Warrior_Bottom_01", "Warrior_Face_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
+            ShownParts(other));
+
+        CharacterManager.EquipRimEffect(walk.Player.Appearance.CharacterData.EquipPartsInfo[(int)EquipSlot.TOP].Objects.Single(), 1);
+        walk.StepSeconds(0.6);
+        walk.Keep("Better");
+
+        CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other));
+        walk.StepSeconds(2);
+        Assert.Equal(7, ShownParts(other).Count);
+        Assert.Contains("Warrior_Hair_01", ShownParts(other));
+        Assert.Single(walk.Player.Owner.GetAllBelow<ModelVisual>().Select(visual => visual.Surface).Distinct());
+    }
+
+    private static void BrokenLoads()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = Square }, WalkSetup.Unseen);
+        using var client = new ThinClient();
+        var other = Meet(walk, client);
+        var dressed = ShownParts(other);
+
+        other.ReturnCharacterParts();
+        other.AsyncCreateCharacterObject();
+        other.ReturnCharacterParts();
+        walk.StepSeconds(2);
+        Assert.Empty(ShownParts(other));
+
+        other.AsyncCreateCharacterObject();
+        walk.Await(() => other.m_enabledParts, seconds: 5);
+        Assert.Equal(dressed, ShownParts(other));
+
+        walk.Expect("the character has no model");
+        var lost = new SceneObject("Lost").Add<CharacterObject>();
+        lost.CharacterData.SetTableData(new() { PrefabFileName = "Nobody" });
+        var ends = 0;
+        lost.OnCharacterLoadEnd.Add(_ => ends++);
+        lost.AsyncCreateCharacterObject();
+        walk.Await(() => ends == 1 && !lost.m_loadStart, seconds: 2);
+    }
+
+    private static void AssertOwnSumIsTheServers(CharacterObjectData data)
+    {
+        StatusCollection own = [];
+        data.CalcStatus(own, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
+        Assert.NotEmpty(data.Equipments.GetAllEquippedItems());
+        Assert.Equal(data.StatusValue, own.List.Select(stat => stat.Value_Total));
+        Assert.Equal((data.TotalAttack, data.TotalDefence), (own.GetTotalAttack(data.GetCurrentSkillLevelDatas()), own.GetTotalDefence()));
+    }
+
+    private static CharacterObject Show(Walk walk, CharacterObjectData data, Vector3 offset)
+    {
+        var character = CharacterManager.instance.CreateCharacter(data, CharacterTypes.Preview, highQualityModel: true, loadPartyObj: false)!;
+        character.Owner.Position = walk.Player.Owner.Position + offset;
+        character.Owner.LookAlong(-Vector3.UnitZ);
+        return character;
+    }
+
+    private static CharacterObject Meet(Walk walk, ThinClient client)
+    {
+        client.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = Square + new Vector3(2, 0, 0) });
+        walk.Await(() => CharacterManager.instance.NetPlayers is [{ m_enabledParts: true }], "the other player's model", seconds: 10);
+        walk.StepSeconds(0.3);
+        return CharacterManager.instance.NetPlayers[0];
+    }
+
+    private static SC_CharacterEquipSetHost Wearing(CharacterObject character, params int[] items)
+    {
+        var worn = new InvenItem[(int)EquipSlot.MAX];
+        foreach (var index in items)
+            worn[(int)ItemDataTable.SubTypeToCharacterEquipSlots(ItemDataTable.instance.GetItemFromPool(index).SubType)![0]] = new() { dwItemIndex = (uint)index, nLv = 1 };
+        return new() { charNo = character.CharacterData.CharacterNumber, isVisibleHead = true, isVisibleWing = true, invenItemArr = worn };
+    }
+
+    private static List<string> ShownParts(CharacterObject character) =>
+        [.. character.Owner.GetAllBelow<ModelVisual>().Where(visual => visual.IsLive).Select(visual => visual.Owner.Name.Replace(SceneObject.CopySuffix, "")).Order()];
+}
