@@ -88,10 +88,13 @@ public sealed partial class GameApp
     [Optional] public bool BlockRapidSound;
     [Optional] public float BlockRapidSoundDuration = 0.1f;
 
-    /// <summary>How far automatic play looks for enemies; in the narrow scenes of the sanctum it sees them all.</summary>
-    public float AdjustedPlayerAutoTargetRange => SceneType is SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild
-        ? WholeScene
-        : PlayerAutoTargetRange;
+    /// <summary>How far automatic play looks for enemies; it sees them all in the sanctum, and in a colosseum match that the player leaves to it.</summary>
+    public float AdjustedPlayerAutoTargetRange => SceneType switch
+    {
+        SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild => WholeScene,
+        SceneData.SceneType.ArenaColosseum when IsColosseumLeftToAutoPlay => WholeScene,
+        _ => PlayerAutoTargetRange,
+    };
 
     /// <summary>Beyond it, a target that the player chose is let go; in an arena never.</summary>
     public int ManualTargetReleaseDistance => SceneType is SceneData.SceneType.ArenaColosseum or SceneData.SceneType.ArenaPvp
@@ -100,6 +103,9 @@ public sealed partial class GameApp
 
     private const float WholeScene = 100;
     private const int Nowhere = 10_000_000;
+
+    private static bool IsColosseumLeftToAutoPlay =>
+        ColosseumManager.instance is var match && match.Exists() && match.IsPlaying && match.NoTouch && match.ElapsedSeconds >= 2;
 
     private static SceneData.SceneType SceneType =>
         SceneManager.instance is var scenes && scenes.Exists() ? scenes.CurrentScene?.Type ?? SceneData.SceneType.None : SceneData.SceneType.None;

@@ -67,28 +67,36 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         m_enableSceneRenderToTexture = false;
         UtilCode.Init();
         Owner.Root.SurvivesSceneLoads = true;
+        UserDataStorage.WorldInfo.Value.LoadFromDataTable();
+        UserDataStorage.WikiItemInfo.Value.LoadWikiData();
+        UserDataStorage.EternalSanctumInfo.Value.Initialize();
+        MainCameraSwitch.OnMainCameraChangedEvent.Add(OnMainCameraChanged);
 
         Configuration.Init();
         NetPlayerAsyncLoadCount = ClientConfigMobileModelTable.Data.VisiblePlayerPercent;
         Tell(manager => manager.OnCreate(this));
+        DirectionManager.instance.Initialize();
         PlayerLoginLogoutManager.instance.Initialize();
         StoryManager.instance.Initialize();
         IndicatorManager.instance.Initialize();
         DailyGuideManager.instance.Initialize();
+        WayPointManager.instance.Initialize();
         ContentScheduleManager.instance.Initialize();
         StartTimers();
     }
 
     protected override void WhenStarted()
     {
-        m_UseGCCollect = Main_Intro.IsUseGC;
         StartRoutine(CoLogin());
+        PartyPlayManager.instance.ClearPartyPlayInfo();
+        m_UseGCCollect = Main_Intro.IsUseGC;
     }
 
     protected override void EachFrame()
     {
         foreach (var manager in managers)
             manager.OnFrame();
+        DimensionRaidManager.instance.OnUpdate();
         if (m_UseGCCollect && SceneManager.instance.Exists())
             Collect(Clock.Frame);
     }
@@ -120,6 +128,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
 
     protected override void WhenDestroyed()
     {
+        MainCameraSwitch.OnMainCameraChangedEvent.Remove(OnMainCameraChanged);
         StoryManager.instance.Clear();
         DailyGuideManager.instance.Clear();
         IndicatorManager.instance.Clear();

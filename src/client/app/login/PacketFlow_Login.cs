@@ -5,8 +5,6 @@ using Engine;
 /// <summary>From the first message to the game server to a selected character, and back to the choice of characters.</summary>
 public static partial class PacketFlow_Login
 {
-    private const string CharacterTexts = "charTblIdx {0}, charLv {1}";
-
     /// <summary>Told of each reply to the choice of a realm, refusals too.</summary>
     public static Action<SC_SelectUserRealm>? OnSCSelectUserRealm;
     public static Action<SC_CharacterBuy>? OnSCCharacterBuy;
@@ -19,18 +17,6 @@ public static partial class PacketFlow_Login
 
     /// <summary>The server has not answered the choice of a character, or has not let it into the world.</summary>
     public static Action? OnCSCharacterSelectTimeout;
-
-    /// <summary>
-    /// The three moments of a selection, for features that keep something of a character. They subscribe where they register the rows
-    /// of their messages. First: the request goes out.
-    /// </summary>
-    public static Action? OnCharacterSelecting;
-
-    /// <summary>Second: the character is selected. What is known of the last one is to be forgotten.</summary>
-    public static Action? OnCharacterReset;
-
-    /// <summary>Third: the way into the world is open. Each feature takes its part of the reply.</summary>
-    public static Action<SC_CharacterSelect>? OnCharacterSelected;
 
     public static void CS_InquiryUserInfo(AccountInformation account)
     {
@@ -53,7 +39,7 @@ public static partial class PacketFlow_Login
             szConnectPass = account.ConnectPass ?? "",
             eMarket = system.MarketType,
             ifServerChangeThenTrue = isServerChange,
-            ifServerChangeAndJoinTransThenSetJoinKey = PartyMatchingManager.instance.TakeJoinKeyForChangeServer(),
+            ifServerChangeAndJoinTransThenSetJoinKey = JoinKeyForInquiry(),
             osType = system.OSType,
             osVersion = system.Version.ToString(3),
             country = UtilCode.GetCountry(),
@@ -143,61 +129,25 @@ public static partial class PacketFlow_Login
             reply, $"{reply.eResult}{texts.GetText(TextEnum.PACKETFLOW_LOGIN_REGION_BLOCKED)}{end}{texts.GetText(TextEnum.PACKETFLOW_LOGIN_DUE_TO)}");
     }
 
-    public static void CS_CharacterSelect(long characterNumber)
-    {
-        if (PacketLock<CS_CharacterSelect>.IsLock)
-            return;
-
-        PacketLock<CS_CharacterSelect>.OnTimeOver = static () => OnCSCharacterSelectTimeout.RaiseEach();
-        PacketLock<CS_CharacterSelect>.Lock(useScreenLock: true);
-        OfferWallHandler.instance.InitPurchaseInfo();
-        OnCharacterSelecting.RaiseEach();
-        NetworkManager.instance.SendToGameServer(new CS_CharacterSelect { charNo = characterNumber });
-    }
-
-    public static void SC_CharacterSelect(SC_CharacterSelect reply)
-    {
-        CrashReporter.instance.Log("SC_CharacterSelect");
-        PacketLock<CS_CharacterSelect>.Unlock();
-        if (reply.eResult != E_RESULT.SUCCESSED)
-        {
-            PacketFlow.ShowErrorAndGoIntro(reply.eResult);
-            return;
-        }
-
-        var account = UserDataStorage.AccountInfo.Value;
-        account.m_fieldBossSupportInfo.m_supportAvaliableDate = UtilCode.EpochToDateTime(reply.helpToComeHereServerCoolTime);
-        if (!account.SetSelectedCharacter(reply))
-            return;
-
-        UserDataStorage.AccountInfo.NotifyValueChange(ParameterType.None);
-        UserDataStorage.AccountLocalInfo.OnSelectCharacter(reply.charNo);
-        Configuration.LastUsedCharacterNumber = reply.charNo;
-        OnCharacterReset.RaiseEach();
-        TellCrashReporter(account);
-
-        GameApp.instance.StartGame();
-        var level = CharacterManager.instance.GetSelectedCharacterObjectData()?.Level ?? 0;
-        OfferWallHandler.instance.SetUserCohortUserLevel(level);
-        ContentLimitManager.instance.OnLevelChange(level);
-        var local = UserDataStorage.AccountLocalInfo;
-        PacketFlow.Send_CS_LocalSettingUpdate(local.KillMessageIndex, local.DeadMessageIndex);
-        OnCharacterSelected.RaiseEach(reply);
-    }
-
     public static void CS_ReturnToRealmScene()
     {
         PacketLock<CS_ReturnToRealmScene>.Lock(useScreenLock: true);
+        PartyManager.instance.ClearSimplePartyList();
         NetworkManager.instance.SendToGameServer(new CS_ReturnToRealmScene());
     }
 
     public static void SC_ReturnToRealmScene(SC_ReturnToRealmScene reply)
     {
         PacketLock<CS_ReturnToRealmScene>.Unlock();
-        if (reply.result == E_RESULT.SUCCESSED)
-            LoadCharacterScene();
-        else
+        if (reply.result != E_RESULT.SUCCESSED)
+        {
             PacketFlow.ShowErrorAndGoIntro(reply.result);
+            return;
+        }
+
+        UI_MenuMain.ResetLastSelectedCategorySlotType();
+        UI_MenuArena.ResetLastSelectedTabType();
+        LoadCharacterScene();
     }
 
     /// <summary>The server hangs up and says why. Only a second login needs more than the connection itself does.</summary>
@@ -217,21 +167,24 @@ public static partial class PacketFlow_Login
         OnSCCharacterRestore = null;
     }
 
+    /// <summary>A match on another server is entered with its key, once; any other match is forgotten with the old connection.</summary>
+    private static long JoinKeyForInquiry()
+    {
+        var matching = PartyMatchingManager.instance;
+        if (matching.UseJoinKeyForChangeServer)
+        {
+            matching.UseJoinKeyForChangeServer = false;
+            return matching.JoinKey;
+        }
+
+        if (matching.JoinKey != 0)
+            matching.ClearPartyMatchInfo();
+        return 0;
+    }
+
     private static void LoadCharacterScene()
     {
         ClientLoading.ReadyFadeOut = true;
         SceneManager.instance.LoadScene(SystemDefine.SCENE_ID_CreateCharacter);
-    }
-
-    private static void TellCrashReporter(AccountInformation account)
-    {
-        var character = CharacterManager.instance.GetSelectedCharacterObjectData();
-        var reporter = CrashReporter.instance;
-        reporter.SetUserId(account.SelectedRealm?.NickName ?? "");
-        reporter.SetKeyValue("Master Number", account.MasterNumber.ToString(CultureInfo.InvariantCulture));
-        reporter.SetKeyValue("Select character", string.Format(CultureInfo.InvariantCulture, CharacterTexts, CharacterManager.instance.SelectedCharacterIndex.Value, character?.Level));
-        reporter.SetKeyValue("Zelqo login", PlatformZelqo.ZelqoLoginSelected.ToString());
-        reporter.SetKeyValue("LUMOXSN", PlatformZelqo.instance.LumoxSN);
-        reporter.SetKeyValue("Login ID", Preferences.Get(SystemDefine.LOGIN_ID_DATAKEY, ""));
     }
 }

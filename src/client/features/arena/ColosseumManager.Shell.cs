@@ -1,4 +1,8 @@
 public partial class ColosseumManager
 {
     public bool DomainGroupMatching => false;
+
+    public float ElapsedSeconds => 0;
+
+    public bool NoTouch => true;
 }

@@ -1,4 +1,6 @@
 public partial class SoulSphereAmplifyInformation
 {
     public void SetAmplifyList(int[] slotEnchantIndices) { }
+
+    public void SetSoulSphereAmplifyList(int[] rowIndices) { }
 }

@@ -7,6 +7,6 @@ public partial class UI_CurrencyIcon : Component
 
     public CurrencyType IconType
     {
-        set => m_CurrencyIcon.Sprite = Assets.Load<Sprite>(value == CurrencyType.Gold ? "Item_Gold" : "Item_Cash");
+        set => m_CurrencyIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(value == CurrencyType.Gold ? "Item_Gold" : "Item_Cash");
     }
 }

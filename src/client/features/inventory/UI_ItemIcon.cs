@@ -8,8 +8,8 @@ public partial class UI_ItemIcon : BComponent
 
     public void UpdateView(string iconName, int grade)
     {
-        m_imgGrade.Sprite = Assets.Load<Sprite>($"ItemGrade_0{grade}");
-        m_imgIcon.Sprite = Assets.Load<Sprite>(iconName);
+        m_imgGrade.Sprite = GameResourceManager.instance.GetSpriteFromPool($"ItemGrade_0{grade}");
+        m_imgIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(iconName);
     }
 
     public void UpdateView(ItemDataBlock.Handle itemData) => UpdateView(itemData.IconName, itemData.grade);

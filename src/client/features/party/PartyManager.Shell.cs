@@ -9,4 +9,6 @@ public partial class PartyManager
     public void UpdateSquadInfo(LivingObject actor) { }
 
     public SquadInfo? PlayerSquad => null;
+
+    public void ClearSimplePartyList() { }
 }

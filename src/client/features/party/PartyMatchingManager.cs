@@ -15,6 +15,5 @@ public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
     /// <param name="onCancel">Called when the server has agreed.</param>
     public bool RequestPartyMatchCancel(Action? onCancel) => true;
 
-    /// <summary>The match that goes on at the next game server, once; 0 for none.</summary>
-    public long TakeJoinKeyForChangeServer() => 0;
+    public bool UseJoinKeyForChangeServer { get; set; }
 }

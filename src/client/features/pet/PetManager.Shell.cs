@@ -5,4 +5,6 @@ public partial class PetManager
     public PetObject? CreatePet(ItemDataBlock.Handle itemData, CharacterObject owner) => null;
 
     public void CreatePetAsync(ItemDataBlock.Handle itemData, CharacterObject owner, LOAD_PRIORITY priority, Action<PetObject?> callback) => callback(null);
+
+    public void ClearPetEquipments() { }
 }

@@ -8,4 +8,8 @@ public partial class EternalSanctumInformation
     public int selected_floor { get; set; }
 
     public int cleared_floor { get; set; }
+
+    public void Initialize() { }
+
+    public void OnSelectCharacter() { }
 }

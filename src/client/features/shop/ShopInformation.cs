@@ -5,10 +5,10 @@ public partial class ConditionalPackageInformation
 }
 
 /// <summary>The package that gives something on each of 7 days.</summary>
-public partial class OneWeekPackageInformation;
+public partial class OneWeekPackageInformation : WeekPackageInformation;
 
 /// <summary>The package that gives something on each of 28 days.</summary>
-public partial class FourWeeksPackageInformation;
+public partial class FourWeeksPackageInformation : WeekPackageInformation;
 
 /// <summary>Which sealed items stand in for missing materials.</summary>
 public partial class ExchangeSealItemInfomation;

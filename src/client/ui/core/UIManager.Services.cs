@@ -18,7 +18,7 @@ public sealed partial class UIManager
         if (!LoadingImage.Exists())
             return;
 
-        LoadingImage.Sprite = show ? Assets.Load<Sprite>(LoadingSprite) : null;
+        LoadingImage.Sprite = show ? GameResourceManager.instance.GetSpriteFromPool(LoadingSprite) : null;
         LoadingImage.Owner.Active = show;
     }
 

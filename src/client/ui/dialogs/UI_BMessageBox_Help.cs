@@ -36,7 +36,7 @@ public sealed class UI_BMessageBox_Help : UIPopup
 
         box.SetButtonType(buttonType);
         if (box.m_uiImageIcon.Exists())
-            box.m_uiImageIcon.Sprite = Assets.Load<Sprite>(iconName);
+            box.m_uiImageIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(iconName);
         return box;
     }
 

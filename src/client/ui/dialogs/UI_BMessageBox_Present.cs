@@ -18,7 +18,7 @@ public sealed class UI_BMessageBox_Present : UIPopup
     public void UpdateView(GuildBuffData buff, GuildMemberInformation member)
     {
         (m_GuildBuffData, m_TargetMember) = (buff, member);
-        m_GuildBuffImage.Sprite = Assets.Load<Sprite>(buff.BuffIcon);
+        m_GuildBuffImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(buff.BuffIcon);
         (m_GuildBuffNameText.Text, m_GuildBuffDescriptionText.Text) = (buff.BuffName, buff.BuffInfo);
         m_ConfirmText.Text = TextDataTable.instance.GetTextFormat(TextEnum.Guild_UI_Gift_Desc, member.char_nick);
         m_PriceText.Text = buff.BuyPriceGuildMark.ToString();

@@ -26,7 +26,7 @@ public sealed class UI_BMessageBox_Shop : UIPopup
             return;
 
         (m_Title.Text, m_ItemDesc.Text) = (display.Name, display.Desc);
-        m_ItemIcon.Sprite = Assets.Load<Sprite>(display.IconName);
+        m_ItemIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(display.IconName);
         m_PriceText.Text = ShopCashPriceInfoDataTable.instance.GetPriceText(productIndex);
         if (ShopProductDataTable.instance.GetData(productIndex) is { } product)
             ShowRewards(product);

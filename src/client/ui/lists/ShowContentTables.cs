@@ -24,7 +24,7 @@ public sealed class ShowContentPopupData
     public void Show(Label name, Image icon, Image grade)
     {
         (name.Text, name.Color) = (Name, GetGradeColor());
-        icon.Sprite = Assets.Load<Sprite>(IconName);
+        icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(IconName);
         grade.Owner.Active = Grade > 0;
         grade.Color = GetGradeColor();
     }

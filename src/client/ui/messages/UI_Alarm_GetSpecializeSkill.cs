@@ -50,7 +50,7 @@ public sealed class UI_Alarm_GetSpecializeSkill_ScrollItem : ScrollViewSlot
     public override void UpdateView(object? data, bool isSelected)
     {
         var skill = ((SpecializeInfo)data!).Data;
-        m_SkillIcon.Sprite = Assets.Load<Sprite>(skill.IconName);
+        m_SkillIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(skill.IconName);
         (m_SkillName.Text, m_CategoryName.Text) = (skill.Name, skill.CategoryName);
     }
 }

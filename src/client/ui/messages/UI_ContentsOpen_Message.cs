@@ -20,6 +20,6 @@ public sealed class UI_ContentsOpen_Message : UIBase
         m_TextDescription.Text = description;
         m_ImageIconBigContainer.Active = isBigIcon;
         m_ImageIconSmallContainer.Active = !isBigIcon;
-        (isBigIcon ? m_ImageIconBig : m_ImageIconSmall).Sprite = Assets.Load<Sprite>(iconName);
+        (isBigIcon ? m_ImageIconBig : m_ImageIconSmall).Sprite = GameResourceManager.instance.GetSpriteFromPool(iconName);
     }
 }

@@ -11,4 +11,6 @@ public partial class WayPointManager
     public bool HasAvailableWayPointPath(WayPointNode? startNode, WayPointNode? targetNode) => false;
 
     public void CheckAndDisableAirRoutes(int sceneID) { }
+
+    public void Initialize() { }
 }

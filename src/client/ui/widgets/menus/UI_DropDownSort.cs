@@ -57,7 +57,7 @@ public class UI_DropDownSort : BComponent
 
         public string GetName() => m_Label.Exists() ? m_Label.Text : "";
 
-        public static Sprite? GetArrowImage(bool isUp) => Assets.Load<Sprite>(isUp ? UpSprite : DownSprite);
+        public static Sprite? GetArrowImage(bool isUp) => GameResourceManager.instance.GetSpriteFromPool(isUp ? UpSprite : DownSprite);
 
         public void SetShow(bool show) => m_Button.Owner.Active = show;
 

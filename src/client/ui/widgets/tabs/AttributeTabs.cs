@@ -70,5 +70,5 @@ public class UI_TabButton_Attribute : UI_TabButton_Basic
     }
 
     public void SetLabelImg(string? ImageName) =>
-        SetLabelImg(string.IsNullOrEmpty(ImageName) ? null : Assets.Load<Sprite>(ImageName));
+        SetLabelImg(string.IsNullOrEmpty(ImageName) ? null : GameResourceManager.instance.GetSpriteFromPool(ImageName));
 }

@@ -1,0 +1,131 @@
+using System.Globalization;
+using Engine;
+
+// The selection of a character: what every feature forgets of the last one, and takes from the reply.
+public static partial class PacketFlow_Login
+{
+    private const string CharacterTexts = "charTblIdx {0}, charLv {1}";
+    private const int OneWeek = 7, FourWeeks = 28;
+
+    public static void CS_CharacterSelect(long characterNumber)
+    {
+        if (PacketLock<CS_CharacterSelect>.IsLock)
+            return;
+
+        PacketLock<CS_CharacterSelect>.OnTimeOver = static () => OnCSCharacterSelectTimeout.RaiseEach();
+        PacketLock<CS_CharacterSelect>.Lock(useScreenLock: true);
+        OfferWallHandler.instance.InitPurchaseInfo();
+        UserDataStorage.GrowAssignmentInfo.Clear();
+        UserDataStorage.CastleWarInfo.Value.Clear(true);
+
+        // The new character's friends may arrive before the reply, which would clear them again.
+        PacketFlow_Friend.isCall_SC_FriendMemberList = true;
+        PacketFlow_Friend.onRecv_SC_FriendMemberList = null;
+        NetworkManager.instance.SendToGameServer(new CS_CharacterSelect { charNo = characterNumber });
+    }
+
+    public static void SC_CharacterSelect(SC_CharacterSelect reply)
+    {
+        CrashReporter.instance.Log("SC_CharacterSelect");
+        PacketLock<CS_CharacterSelect>.Unlock();
+        if (reply.eResult != E_RESULT.SUCCESSED)
+        {
+            PacketFlow.ShowErrorAndGoIntro(reply.eResult);
+            return;
+        }
+
+        var account = UserDataStorage.AccountInfo.Value;
+        account.m_fieldBossSupportInfo.m_supportAvaliableDate = UtilCode.EpochToDateTime(reply.helpToComeHereServerCoolTime);
+        if (!account.SetSelectedCharacter(reply))
+            return;
+
+        var local = UserDataStorage.AccountLocalInfo;
+        UserDataStorage.AccountInfo.NotifyValueChange(ParameterType.None);
+        local.OnSelectCharacter(reply.charNo);
+        Configuration.LastUsedCharacterNumber = reply.charNo;
+        DailyRewardManager.instance.SetDispatchRewardIndex(reply.dispatchRewardIndex);
+        ForgetLastCharacter();
+        PacketFlow_Friend.onRecv_SC_FriendMemberList?.Invoke();
+        TellCrashReporter(account);
+
+        GameApp.instance.StartGame();
+        var level = CharacterManager.instance.GetSelectedCharacterObjectData()?.Level ?? 0;
+        UserDataStorage.ReputationInfo.Value.SetReputation(reply.rpt, reply.rptlv, isInit: true);
+        OfferWallHandler.instance.SetUserCohortUserLevel(level);
+        ContentLimitManager.instance.OnLevelChange(level);
+        PacketFlow.Send_CS_LocalSettingUpdate(local.KillMessageIndex, local.DeadMessageIndex);
+
+        TakeArtifacts(reply);
+        TakePackages(reply);
+        TakeWeekPackages(reply);
+        CharacterManager.instance.AwakenChangeJobCoolTime = reply.jobChangeCoolTimeExpire;
+        UserDataStorage.ConditionalPackageInfo.Value.InitConditionalPackageInfo(reply.conditionalPackageInfo);
+        UserDataStorage.SoulSphereAmplifyInfo.Value.SetSoulSphereAmplifyList(reply.soulSphereEquip.slotEnchantIndexArr);
+        UIPage_Inventory.WarmupPreviewCharacter();
+        PacketFlow_EternalSanctum.CS_IndunTowerOccupationRewardInfo();
+        PacketFlow_Friend.isCall_SC_FriendMemberList = false;
+    }
+
+    private static void ForgetLastCharacter()
+    {
+        RuneShopManager.instance.Clear();
+        DimensionRaidManager.instance.Clear();
+        TutorialManager.instance.ClearDoing();
+        UserDataStorage.RankInfo.Board.Value.Clear();
+        UserDataStorage.RevengeInfo.Value.ClearForLogout();
+        UserDataStorage.CraftInfo.Value.Clear();
+        UserDataStorage.EternalSanctumInfo.Value.OnSelectCharacter();
+        PetManager.instance.ClearPetEquipments();
+        EquipDirectlyManager.instance.ClearCandidates();
+        MoonstoneManager.instance.ClearMoonstoneEquipments();
+    }
+
+    private static void TakeArtifacts(SC_CharacterSelect reply)
+    {
+        ArtifactManager.instance.Clear();
+        foreach (var slot in reply.artifactEnchantInfo.Take(reply.enchantedSlotNum))
+            ArtifactManager.instance.SetSlotLevel(slot.artifactIndex, slot.slotIndex, slot.enchantLevel);
+    }
+
+    private static void TakePackages(SC_CharacterSelect reply)
+    {
+        var packages = SpecialPackageManager.instance;
+        packages.UpdateGrowPackageInformations(reply.growthPackageRecvInfo, reply.growthPackageNum);
+        packages.UpdateUltimatePackageInfomations(reply.ultimatePackageProductIndex, reply.ultimateSlotInfo, reply.ultimateRecvCount);
+        packages.UpdateQuestPackageInfomations(reply.questPackageProductIndex, reply.questLastRecvIndex);
+        UserDataStorage.DailyRewardInfo.Value.Update();
+        UserDataStorage.DailyRewardInfo.NotifyValueChange(ParameterType.None);
+    }
+
+    private static void TakeWeekPackages(SC_CharacterSelect reply)
+    {
+        UserDataStorage.FourWeeksPackageInfo.Value.UpdateData(0, 0, 0);
+        UserDataStorage.OneWeekPackageInfo.Value.UpdateData(0, 0, 0);
+        foreach (var package in reply.weeksPackageRecvInfo.Take(reply.weeksPackageNum))
+        {
+            var days = ShopWeeksPackageDataTable.instance.GetData((int)package.productIndex)?.ExpirationDay;
+            if (days == FourWeeks)
+                Take(UserDataStorage.FourWeeksPackageInfo, package);
+            else if (days == OneWeek)
+                Take(UserDataStorage.OneWeekPackageInfo, package);
+        }
+
+        static void Take<T>(SourceValue<T> holder, WeeksPackageInfo package) where T : WeekPackageInformation
+        {
+            holder.Value.UpdateData((int)package.productIndex, package.purchaseEpochTime, package.lastRecvDay);
+            holder.NotifyValueChange(ParameterType.None);
+        }
+    }
+
+    private static void TellCrashReporter(AccountInformation account)
+    {
+        var character = CharacterManager.instance.GetSelectedCharacterObjectData();
+        var reporter = CrashReporter.instance;
+        reporter.SetUserId(account.SelectedRealm?.NickName ?? "");
+        reporter.SetKeyValue("Master Number", account.MasterNumber.ToString(CultureInfo.InvariantCulture));
+        reporter.SetKeyValue("Select character", string.Format(CultureInfo.InvariantCulture, CharacterTexts, CharacterManager.instance.SelectedCharacterIndex.Value, character?.Level));
+        reporter.SetKeyValue("Zelqo login", PlatformZelqo.ZelqoLoginSelected.ToString());
+        reporter.SetKeyValue("LUMOXSN", PlatformZelqo.instance.LumoxSN);
+        reporter.SetKeyValue("Login ID", Preferences.Get(SystemDefine.LOGIN_ID_DATAKEY, ""));
+    }
+}

@@ -1,0 +1,4 @@
+public partial class WikiItemInformation
+{
+    public void LoadWikiData() { }
+}

@@ -1,0 +1,4 @@
+public partial class CraftInformation
+{
+    public void Clear() { }
+}

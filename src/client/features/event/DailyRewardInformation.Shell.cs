@@ -1,0 +1,4 @@
+public partial class DailyRewardInformation
+{
+    public void Update() { }
+}

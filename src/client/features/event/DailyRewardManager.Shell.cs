@@ -1,0 +1,4 @@
+public partial class DailyRewardManager : Singleton<DailyRewardManager>
+{
+    public void SetDispatchRewardIndex(int index) { }
+}

@@ -1,0 +1,4 @@
+public partial class UIPage_Inventory
+{
+    public static void WarmupPreviewCharacter() { }
+}

@@ -1,0 +1,4 @@
+public partial class PartyPlayManager
+{
+    public void ClearPartyPlayInfo() { }
+}

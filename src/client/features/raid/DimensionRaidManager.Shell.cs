@@ -1,0 +1,6 @@
+public partial class DimensionRaidManager
+{
+    public void Clear() { }
+
+    public void OnUpdate() { }
+}

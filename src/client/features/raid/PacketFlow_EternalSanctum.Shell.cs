@@ -1,0 +1,4 @@
+public static partial class PacketFlow_EternalSanctum
+{
+    public static void CS_IndunTowerOccupationRewardInfo() { }
+}

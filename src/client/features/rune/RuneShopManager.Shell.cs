@@ -1,0 +1,4 @@
+public partial class RuneShopManager : Singleton<RuneShopManager>
+{
+    public void Clear() { }
+}

@@ -1,0 +1,4 @@
+public partial class ConditionalPackageInformation
+{
+    public void InitConditionalPackageInfo(ConditionalPackageInfo[] infos) { }
+}

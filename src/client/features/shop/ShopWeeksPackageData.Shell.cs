@@ -1,0 +1,4 @@
+public partial class ShopWeeksPackageData
+{
+    public int ExpirationDay { get; set; }
+}

@@ -1,0 +1,4 @@
+public partial class ShopWeeksPackageDataTable : Singleton<ShopWeeksPackageDataTable>
+{
+    public ShopWeeksPackageData? GetData(int productIndex) => null;
+}

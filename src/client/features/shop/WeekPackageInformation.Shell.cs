@@ -1,0 +1,4 @@
+public partial class WeekPackageInformation
+{
+    public void UpdateData(int productIndex, int purchaseEpochTime, int lastRecvDay) { }
+}

@@ -1,0 +1,4 @@
+public partial class DirectionManager
+{
+    public void Initialize() { }
+}

@@ -1,0 +1,4 @@
+public partial class UI_MenuArena : UIPopup
+{
+    public static void ResetLastSelectedTabType() { }
+}

@@ -1,0 +1,4 @@
+public partial class UI_MenuMain
+{
+    public static void ResetLastSelectedCategorySlotType() { }
+}
