@@ -80,7 +80,7 @@ public sealed partial class MovingController
     {
         Actor.OnFieldMaterialChanged.Add(UpdateGroundEffect);
         m_currentFieldMaterialType = Actor.FieldMaterialType;
-        m_SprintDataList = SprintDataTable.instance.GetList(Actor is BotObject bot ? bot.BotData.AppearanceCharacterIndex : Actor.LivingData.ID);
+        m_SprintDataList = SprintDataTable.instance.GetList(Actor is BotObject bot ? bot.BotData.Record.AppearanceCharacterIndex : Actor.LivingData.ID);
         SetEnableSprint(true);
 
         var distance = ClientConfigDataTable.instance.FindFloatValue(Keys.SPRINT_MOVE_CHECK_DISTANCE, 0);

@@ -156,7 +156,7 @@ public sealed partial class PlayerController
         var line = NounSubstitutionUtil.instance.Do(TextDataTable.instance.GetTextFormat(TextEnum.UI_BossStatus_7002037, enemy.Name)).ToString();
         if (ColosseumManager.instance.DomainGroupMatching)
             line = $"[{DomainManager.instance.GetServerNameByCharacterNumber(enemy.CharacterData.CharacterNumber)}]{line}";
-        ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.SQUAD, line, 0);
+        ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.SQUAD, line, false);
     }
 
     private void TakeManualTarget(LivingObject target)
