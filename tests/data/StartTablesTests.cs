@@ -91,13 +91,9 @@ public sealed class StartTablesTests : IDisposable
     [InlineData(201, 201, CommonConfigData.ReviseTypes.Easy)]
     public void A_monster_is_as_hard_as_its_bounds_say(int attack, int defence, CommonConfigData.ReviseTypes expected)
     {
-        var monster = new MonsterDataRecordBlock.Handle
-        {
-            OptimalAttackLower = 100,
-            OptimalAttackUpper = 200,
-            OptimalDefenceLower = 100,
-            OptimalDefenceUpper = 200,
-        };
+        var table = new MonsterDataRecordBlock();
+        table.Build([new() { Index = 1, OptimalAttackLower = 100, OptimalAttackUpper = 200, OptimalDefenceLower = 100, OptimalDefenceUpper = 200 }]);
+        table.TryGetValue(1, out var monster);
 
         Assert.Equal(expected, CommonConfigData.GetReviseType(new CharacterObjectData { TotalAttack = attack, TotalDefence = defence }, monster));
     }
