@@ -153,7 +153,7 @@ public sealed partial class PlayerController
         if (target is not CharacterObject enemy || PartyManager.instance.IsPlayerSquadMember(enemy))
             return;
 
-        var line = NounSubstitutionUtil.instance.Do(TextDataTable.instance.GetTextFormat(TextEnum.UI_BossStatus_7002037, enemy.Name)).ToString();
+        var line = NounSubstitutionUtil.instance.Do(TextDataTable.instance.GetTextFormat(TextEnum.UI_BossStatus_7002037, enemy.Name)).text;
         if (ColosseumManager.instance.DomainGroupMatching)
             line = $"[{DomainManager.instance.GetServerNameByCharacterNumber(enemy.CharacterData.CharacterNumber)}]{line}";
         ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.SQUAD, line, false);
