@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Server;
+using Tests.Server;
 using EquipSlot = E_CHARACTER_EQUIP_SLOT;
 
 namespace Tests;
@@ -144,7 +145,7 @@ public class CharacterWalks
     private static CharacterObject Meet(Walk walk, ThinClient client)
     {
         client.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = Square + new Vector3(2, 0, 0) });
-        walk.Await(() => CharacterManager.instance.NetPlayers is [{ m_enabledParts: true }], "the other player's model", seconds: 10);
+        walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player's model", seconds: 10);
         walk.StepSeconds(0.3);
         return CharacterManager.instance.NetPlayers[0];
     }
