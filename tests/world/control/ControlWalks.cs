@@ -80,7 +80,7 @@ public class ControlWalks
     private static void AssertServerKnowsPlace(Walk walk)
     {
         var known = Vector3.Zero;
-        walk.Server.Run(world => known = world.Get<Hosts>().Running.Single().Players.Single().Position.ToVector3());
+        walk.Server.Run(world => known = UtilCode.Pos3DToVector3(world.Players[0].Actor!.Position));
         Assert.True(Vector3.Distance(known, walk.Player.Owner.Position) < 0.1f, $"the server has him at {known}, not {walk.Player.Owner.Position}");
     }
 
