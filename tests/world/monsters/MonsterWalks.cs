@@ -71,7 +71,7 @@ public class MonsterWalks
 
     private static void BossPhases(string heroClass)
     {
-        var hero = new Server.GivenCharacter { Class = Enum.Parse<E_CHARACTER_INDEX>(heroClass), Level = 25, Position = new(0, 1, 18) };
+        var hero = new global::Server.GivenCharacter { Class = Enum.Parse<E_CHARACTER_INDEX>(heroClass), Level = 25, Position = new(0, 1, 18) };
         using var walk = Walk.InField(hero, name: $"Boss-{heroClass}");
         var boss = AwaitMonster(walk, Boss);
         walk.Keep("Waiting");

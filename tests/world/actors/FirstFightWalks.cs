@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>The first minutes of a new character, by keys alone: walking to a monster, fighting it and gaining a level.</summary>
+public class FirstFightWalks
+{
+    private const float Reach = 2.5f;
+
+    private static readonly Vector3 Gate = new(0, 1, -14);
+
+    [Theory]
+    [InlineData("40")]
+    [InlineData("10")]
+    public void A_new_character_kills_monsters_until_it_gains_a_level(string framesPerSecond) => Walk.Run(FirstFight, framesPerSecond);
+
+    private static void FirstFight(string framesPerSecond)
+    {
+        using var walk = Walk.InField(new() { Position = Gate }, name: $"FirstFight-{framesPerSecond}");
+        using var witness = new ThinClient();
+        witness.Play(walk.Server, new() { Serial = "witness", Name = "Witness", Position = Gate + new Vector3(2, 0, -3) });
+        walk.Frame = 1.0 / framesPerSecond.ToInt32();
+        var (player, data) = (walk.Player, walk.Player.CharacterData);
+        walk.Await(() => NearestMonster(walk).Exists(), "monsters", seconds: 10);
+        walk.Keep("Start");
+
+        var monster = NearestMonster(walk)!;
+        WalkUpTo(walk, monster);
+        walk.Await(() => data.Health.Value < data.MaxHealth.Value, "the monster's blow", seconds: 15);
+        walk.Keep("Hurt");
+
+        walk.Hold(Key.Space, () =>
+        {
+            walk.Await(() => monster.LivingData.Health.Value < monster.LivingData.MaxHealth.Value, "the first hit", seconds: 5);
+            walk.Keep("Hit");
+            walk.Await(monster.IsDie, seconds: 20);
+        });
+        walk.StepSeconds(0.4);
+        walk.Keep("Killed");
+        walk.Await(() => data.Exp.Value > 0 || data.Level > 1, "experience", seconds: 2);
+
+        for (var kills = 1; data.Level == 1; kills++)
+        {
+            Assert.True(kills < 10, "The second level is too far.");
+            var next = NearestMonster(walk)!;
+            WalkUpTo(walk, next);
+            walk.Hold(Key.Space, () => walk.Await(() => next.IsDie() || data.Level > 1, "the next kill", seconds: 30));
+            walk.StepSeconds(0.3);
+        }
+        walk.StepSeconds(0.5);
+        walk.Keep("LevelUp");
+        walk.Await(() => player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
+
+        witness.CatchUp();
+        Assert.Contains(witness.TakeAll<SC_ActorAttack>(), hit => hit.attackerActorId == player.ActorID && hit.victimActorId == monster.ActorID);
+        Assert.Contains(witness.TakeAll<SC_ActorDead>(), death => death.actorId == monster.ActorID && death.killerActorId == player.ActorID);
+        Assert.NotEmpty(witness.TakeAll<SC_CharacterLevelup>());
+    }
+
+    private static LivingObject? NearestMonster(Walk walk) => ActorManager.instance.Actors
+        .Where(actor => actor.IsMob && actor.Owner.Active && !actor.IsDie())
+        .MinBy(actor => Vector3.Distance(actor.Owner.Position, walk.Player.Owner.Position));
+
+    /// <summary>Always presses the key that leads most directly to it, as the camera looks.</summary>
+    private static void WalkUpTo(Walk walk, LivingObject target)
+    {
+        for (var steps = 0; target.Owner.Position - walk.Player.Owner.Position is var way && way.Length() > Reach; steps++)
+        {
+            Assert.True(steps < 100, $"{walk.Player.Owner.Position} never came near {target.Owner.Position}.");
+            var (ahead, aside) = (Vector3.Dot(way, Camera.Main!.Owner.Forward with { Y = 0 }), Vector3.Dot(way, Camera.Main.Owner.Right));
+            walk.Hold(Math.Abs(ahead) > Math.Abs(aside) ? ahead > 0 ? Key.W : Key.S : aside > 0 ? Key.D : Key.A, seconds: 0.3);
+        }
+    }
+}
