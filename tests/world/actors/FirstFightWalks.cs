@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask;
 using Engine;
 using Tests.Server;
 
