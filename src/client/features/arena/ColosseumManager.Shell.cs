@@ -1,8 +1,39 @@
-public partial class ColosseumManager
+public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
 {
+    public FIELD_STATE CurrentFieldState { get; private set; } = FIELD_STATE.IDLE;
+
+    public ArenaModeController? CurrentModeController { get; private set; }
+
+    public bool IsPlaying => false;
+    public bool IsRetrying { get; set; }
+    public bool IsManualMatch { get; private set; }
+    public E_ARENA_TYPE PreviousArenaType { get; private set; }
+    public ArenaPlayType PreviousArenaPlayType { get; private set; }
+
+    public void OnSceneLoaded(SceneData scene) { }
+
+    public void EnterArena(E_ARENA_TYPE type, long joinKey) { }
+
+    public void RequestArenaMatch(E_ARENA_TYPE type, ArenaPlayType playType, bool isManual) { }
+
     public bool DomainGroupMatching => false;
 
     public float ElapsedSeconds => 0;
 
     public bool NoTouch => true;
+}
+
+public partial class ArenaModeController
+{
+    public ArenaRuleData? RuleData { get; init; }
+    public E_ARENA_TYPE ArenaType { get; init; }
+
+    public bool IsRankGame => false;
+}
+
+public partial class ArenaRuleData
+{
+    public int MapIndex { get; init; }
+
+    public int ResurrectDelayTime { get; set; }
 }

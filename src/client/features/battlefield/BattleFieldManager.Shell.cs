@@ -1,5 +1,22 @@
-public partial class BattleFieldManager
+public partial class BattleFieldManager : SingletonBehaviour<BattleFieldManager>
 {
+    public Action<int>? OnChangeProgressBattlefield;
+
+    public Action<int>? OnChangeCloseBattlefield;
+
+    public FIELD_STATE CurrentFieldState { get; private set; }
+    public float PlayerRemainPlayTime { get; private set; }
+    public float StateRemainSec { get; private set; }
+    public BattleFieldRuleData? SelectRuleData { get; private set; }
+
+    public bool CanJoinAnyProgressBattleField() => false;
+
+    public BATTLEFIELD_CAN_JOIN_RESULT CanJoinProgressBattleField(int ruleIndex) => BATTLEFIELD_CAN_JOIN_RESULT.CLOSED;
+
+    public void StartBattleSceneJoin(uint mapIndex) { }
+
+    public void ExitBattleField(bool openBattleFieldPage, SceneData? target) { }
+
     public void CheckEffectFieldBossZone(MonsterObject monster) { }
 
     public void AddBattleFieldTraceMonster(MonsterObject monster) { }

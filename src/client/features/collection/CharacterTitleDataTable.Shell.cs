@@ -1,5 +1,9 @@
-public partial class CharacterTitleDataTable
+public partial class CharacterTitleDataTable : Singleton<CharacterTitleDataTable>, ITable
 {
+    public void LoadPool() { }
+
+    public void UpdateModel_ExpiredItem() { }
+
     public Dictionary<int, CharacterTitleData> ItemDictionary { get; } = [];
 }
 

@@ -1,5 +1,23 @@
-public partial class ConflictManager
+public partial class ConflictManager : Singleton<ConflictManager>
 {
+    public float HolyWarStartMargin =>
+        CommonConfigDataTable.instance.FindFloatValue(CommonConfigData.Keys.HolyWarUserDivisionStartCountdownSeconds, 0);
+
+    public E_CONFLICT_EVENT_STATE CurrentConflictStateType { get; private set; }
+    public XAction<E_FIELD_CONFLICT, E_CONFLICT_EVENT_STATE> OnConflictStateChanaged { get; } = new();
+
+    public void Clear() { }
+
+    public void ClearConflictObjects() { }
+
+    public void LoadConflictObjects(SceneData scene) { }
+
+    public void UpdateHolyWarInfo() { }
+
+    public void StartHolyWarJoin() { }
+
+    public void ExitHolyWarField(bool openPage, SceneData? target) { }
+
     public bool IsPlayerInConflictArea() => false;
 
     public bool UseAutoConflictChase => false;

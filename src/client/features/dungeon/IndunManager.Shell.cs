@@ -1,5 +1,21 @@
-public partial class IndunManager
+public partial class IndunManager : Singleton<IndunManager>
 {
+    public DungeonProgressState DungeonState { get; set; }
+    public IndunEntryType LastEntryType { get; set; }
+    public SceneData.SceneType LastEntryMapType { get; private set; }
+
+    public bool IsLastEntryPortal { get; set; }
+    public bool IsCallByQuestUI { get; set; }
+    public bool IsAttributeDungeon { get; private set; }
+    public bool IsHolyDungeon { get; private set; }
+    public bool IsEventDungeon { get; private set; }
+
+    public void Reserve_IndunInfo_OpenDungeonEnterUI(int mapIndex, MapObjectData? portal) { }
+
+    public void Reserve_IndunInfo_OpenEventDungeonUIPage() { }
+
+    public IndunRuleData? GetAttributeIndunRuleWithIndex(int mapIndex) => null;
+
     public FIELD_STATE GenocideDungeonFieldState { get; set; }
 
     public XAction<DungeonProgressState> OnDungeonStateChanged { get; } = new();

@@ -1,5 +1,13 @@
-public partial class GuildWarManager
+public partial class GuildWarManager : Singleton<GuildWarManager>
 {
+    public GuildWarMatchupState CurrentGuildWarStateType { get; private set; }
+
+    public bool OpenGuildWarPage { get; set; }
+
+    public void Clear() { }
+
+    public void ExitGuildWar(bool openPage) { }
+
     public long MatchingGuild1Number { get; set; }
 
     public void StopAutoGuildWarChase() { }

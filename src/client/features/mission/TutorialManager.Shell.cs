@@ -1,5 +1,9 @@
-public partial class TutorialManager
+public partial class TutorialManager : SingletonBehaviour<TutorialManager>
 {
+    public bool IsDoingTutorial { get; private set; }
+
+    public bool ForceCancle { get; set; }
+
     public XAction<int> OnPlayerLevelup { get; } = new();
 
     public void ClearDoing() { }

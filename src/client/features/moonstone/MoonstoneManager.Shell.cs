@@ -1,5 +1,21 @@
-public partial class MoonstoneManager
+public partial class MoonstoneManager : Singleton<MoonstoneManager>
 {
+    public enum DevelopTypes
+    {
+        None = -1,
+        Completion = 0,
+        Upgrade = 1,
+        BonusEnchant = 2,
+    }
+
+    public static bool OpenMoonstoneImpl()
+    {
+        UIManager.instance.PageController.Open<UIPage_Moonstone>();
+        return true;
+    }
+
+    public static bool OpenMoonstoneDevelopmentImpl(DevelopTypes developType) => developType != DevelopTypes.None && OpenMoonstoneImpl();
+
     public AbstractMoonstoneEquipments? MoonstoneEquipments => null;
 
     public void AddCalcEquippedMoonstoneStatusAll(StatusCollection status, AbstractMoonstoneEquipments? equipments) { }

@@ -1,5 +1,13 @@
-public partial class PartyManager
+public partial class PartyManager : SingletonBehaviour<PartyManager>
 {
+    public bool HasPlayerParty => false;
+    public bool HasMatchingTypeSquad => false;
+    public E_SQUAD_TYPE PlayerSquadType => E_SQUAD_TYPE.NONE;
+
+    public void ClearAllSquadInfo() { }
+
+    public void AskPartyCancel(PartyCancelReason reason, Action okAction) => okAction();
+
     public XAction OnHasPlayerSquadChanged { get; } = new();
 
     public bool CanShowPlayerSquadList => false;
@@ -11,4 +19,14 @@ public partial class PartyManager
     public SquadInfo? PlayerSquad => null;
 
     public void ClearSimplePartyList() { }
+}
+
+public enum PartyCancelReason
+{
+    DungeonExitButton = 2,
+    EnterLobby = 3,
+    DungeonPartyRaidExitButton = 4,
+    EternalSanctumGuildExit = 5,
+    GuildDungeonExitButton = 6,
+    EnterChacterChange = 7,
 }

@@ -1,5 +1,18 @@
-public partial class PartyMatchingManager
+public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
 {
+    public bool IsPartyMatching => false;
+    public PartyMatchTypes PartyMatchType { get; private set; }
+    public E_MATCH_TYPE ServerMatchType { get; private set; }
+
+    public long JoinKey { get; private set; }
+    public int MatchingMapIndex { get; private set; }
+
+    public void ClearPartyMatchInfo() { }
+
+    public bool RequestPartyMatchCancel(Action? onCancel) => true;
+
+    public bool UseJoinKeyForChangeServer { get; set; }
+
     public enum PartyMatchTypes
     {
         None = 0,

@@ -1,4 +1,16 @@
-public partial class PartyPlayManager
+public partial class PartyPlayManager : SingletonBehaviour<PartyPlayManager>
 {
+    public bool IsPartyPlay => false;
+
+    public bool IsMatching => false;
+
+    public bool RequestPartyPlayCancel(Action onCancel)
+    {
+        onCancel();
+        return true;
+    }
+
+    public void UpdateUI() { }
+
     public void ClearPartyPlayInfo() { }
 }

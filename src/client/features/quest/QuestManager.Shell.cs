@@ -1,7 +1,67 @@
 using Engine;
 
-public partial class QuestManager
+public partial class QuestManager : SingletonBehaviour<QuestManager>
 {
+    public enum AutoRepeatState
+    {
+        none = 0,
+        normalDungeon = 1,
+        eliteDungeon = 2,
+        infiltration = 3,
+        dailyQuest = 4,
+    }
+
+    public enum QuestLockType
+    {
+        SceneLoad = 2,
+        BattleState = 8,
+    }
+
+    public Action<QuestProcess>? OnEventQuestComplete;
+
+    public Action<QuestProcess, QuestCompletedEventArgs>? OnEventQuestCompleted;
+
+    public SourceValue<int> CompletedMainQuestGroupIndex { get; } = new();
+
+    public AutoRepeatState AutoRepeat { get; private set; }
+    public QuestGroup? CurInfiltrationQuest { get; private set; }
+
+    public QuestGroup? UserTargetQuest { get; private set; }
+
+    public int LastUserTargetQuestGroupIndex { get; set; }
+
+    public int _Time { get; set; }
+    public QuestGroup? CurRepeatableQuest { get; private set; }
+
+    public bool IsCompletedMainQuestGroup(int group) => CompletedMainQuestGroupIndex.Value >= group;
+
+    public bool IsCompletedQuest(int quest) => false;
+
+    public void ClearOnLockEvent() { }
+
+    public bool IsCompletedQuestGroup(int group) => false;
+
+    public void CancelAutoRepeat() => AutoRepeat = AutoRepeatState.none;
+
+    public bool CancelIfAutoRepeat(AutoRepeatState state)
+    {
+        if (AutoRepeat != state)
+            return false;
+
+        AutoRepeat = AutoRepeatState.none;
+        return true;
+    }
+
+    public void ClearUserTargetQuest() => UserTargetQuest = null;
+
+    public void SetUserTargetQuestByLastGroupIndex() { }
+
+    public void UpdateTargetZoneList() { }
+
+    public void Pause(QuestLockType type) { }
+
+    public void CancelQuest(QuestGroup group) { }
+
     public Action<QuestProcess>? OnEventQuestAccept { get; set; }
     public Action<QuestProcess>? OnEventQuestCancel { get; set; }
     public QuestGroup? CurTargetQuest { get; set; }

@@ -3,3 +3,17 @@ public partial class QuestProcess
     public QuestGroup ParentQuestGroup { get; } = new();
     public QuestProcessData ProcessData { get; } = new();
 }
+
+public class QuestCompletedEventArgs : EventArgs
+{
+    public bool WaitTutorial { get; set; }
+}
+
+public partial class QuestGroup
+{
+    public int QuestGroupIndex { get; set; }
+    public QUEST_TYPE QuestType { get; set; }
+    public List<int> RefZoneIndexList { get; } = [];
+
+    public QuestProcess? GetCurQuestProcess() => null;
+}

@@ -1,5 +1,22 @@
-public partial class DimensionRaidManager
+public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
 {
+    public enum RaidStates
+    {
+        None = 0,
+        Wait = 1,
+        MovieScene = 2,
+        Ready = 3,
+        Play = 4,
+        End = 5,
+    }
+
+    public sealed partial record RaidContext(uint? HostIndex, long? JoinKey, bool? ReconnectInvite);
+
+    public RaidContext? Context { get; private set; }
+    public SourceValue<RaidStates> CurrentRaidState { get; } = new();
+
+    public void Exit(bool openPage) { }
+
     public void Clear() { }
 
     public void OnUpdate() { }

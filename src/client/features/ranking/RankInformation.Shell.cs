@@ -7,3 +7,5 @@ public partial class RankInformation
         public void Clear() { }
     }
 }
+
+public partial class RankIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rank, E_CONTENT_TYPE.RANKING);

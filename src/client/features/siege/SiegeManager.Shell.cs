@@ -1,5 +1,9 @@
-public partial class SiegeManager
+public partial class SiegeManager : Singleton<SiegeManager>
 {
+    public void Clear() { }
+
+    public void ExitSiege(bool openPage) { }
+
     public void SetWaveStartingAlarm(uint waveIndex, uint remainSeconds) { }
 
     public XAction<SiegeManager> OnSiegeGuildStatusReceivedCallback { get; } = new();

@@ -1,5 +1,13 @@
-public partial class SiegeSkirmishManager
+public partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirmishManager>
 {
+    public Action<E_SIEGE_SKIRMISH_CONTENTS_TYPE>? OnContentsType;
+
+    public E_SIEGE_SKIRMISH_CONTENTS_TYPE ContentsType { get; set; }
+
+    public SiegeSkirmishTimeTableData? SiegeSkirmishTime { get; set; }
+
+    public void Clear() { }
+
     public SiegeSkirmishRuleData? SelectRuleData => null;
     public int SpecializeIndex => 0;
 }

@@ -1,4 +1,0 @@
-public partial class ArenaColosseumInformation
-{
-    public int LeagueIndex => 0;
-}

@@ -1,4 +1,0 @@
-public partial class ArenaModeController
-{
-    public bool IsRankGame => false;
-}

@@ -1,0 +1,3 @@
+public partial class UIPage_MenuArena : UIPageBase;
+
+public partial class UIPage_ArenaPvp : UIPageBase;

@@ -1,4 +1,0 @@
-public partial class ArenaRuleData
-{
-    public int ResurrectDelayTime { get; set; }
-}

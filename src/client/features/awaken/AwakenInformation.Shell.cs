@@ -1,0 +1,48 @@
+public partial class AwakenTransformGaugeInformation
+{
+    public void CalculateDamagedAwakenTransformGauge(float damage) { }
+
+    public bool IsGaugeMax => false;
+
+    public void CalculateAttackAwakenTransformGauge(int skillIndex, AIStateTypes aiState) { }
+
+    public int AwakenTransformBurningEndServerTime { get; set; }
+}
+
+public partial class SoulSphereAmplifyInformation
+{
+    public void SetAmplifyList(int[] slotEnchantIndices) { }
+
+    public void SetSoulSphereAmplifyList(int[] rowIndices) { }
+}
+
+public partial class SpecializeInformation
+{
+    public void ApplyPreset() { }
+
+    public void OnCharacterAwaken() { }
+
+    public void OnChangeCharacterAwaken() { }
+
+    public void SetPresetInfo(SpecializePresetData preset) { }
+}
+
+public partial class SpecializeInfo(SpecializeData data)
+{
+    public SpecializeData Data { get; } = data;
+}
+
+public partial class SpecializeData
+{
+    public string Name { get; set; } = "";
+    public string CategoryName { get; set; } = "";
+    public string IconName { get; set; } = "";
+
+    public int ActiveSkillLevelIndex { get; set; }
+}
+
+public partial class AwakenIndicatorInformation() : IndicatorInformation(IndicatorTarget.Awaken, E_CONTENT_TYPE.AWAKEN);
+
+public partial class SoulItemIndicatorInformation() : IndicatorInformation(IndicatorTarget.SoulItem, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY);
+
+public partial class SpecializeIndicatorInformation() : IndicatorInformation(IndicatorTarget.Specialize, E_CONTENT_TYPE.SPECIALIZE);

@@ -1,0 +1,18 @@
+public partial class UIPage_Awaken : UIPageBase
+{
+    public void ReservedAwakenBoardType(UI_Awaken.BoardType boardType) { }
+}
+
+public partial class UIPage_SoulItemInventory : UIPageBase
+{
+    public static Action<UI_AwakenSoulInfo>? OnLoadCompletedEvent { get; set; }
+}
+
+public partial class UIPage_AwakenSoulAmplify : UIPageBase
+{
+    public static int TabType { get; set; }
+
+    public static Action<UI_AwakenSoulAmplify>? OnLoadCompletedEvent { get; set; }
+}
+
+public partial class UIPage_SpecializeSkill : UIPageBase;

@@ -1,6 +1,0 @@
-public partial class SoulSphereAmplifyInformation
-{
-    public void SetAmplifyList(int[] slotEnchantIndices) { }
-
-    public void SetSoulSphereAmplifyList(int[] rowIndices) { }
-}

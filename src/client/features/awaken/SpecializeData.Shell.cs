@@ -1,4 +1,0 @@
-public partial class SpecializeData
-{
-    public int ActiveSkillLevelIndex { get; set; }
-}

@@ -1,0 +1,7 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_AwakenSoulAmplify : UIPopup
+{
+    public void SelectTab() { }
+}

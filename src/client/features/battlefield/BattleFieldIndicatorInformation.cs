@@ -1,2 +1,0 @@
-/// <summary>A battlefield to join.</summary>
-public partial class BattleFieldIndicatorInformation() : IndicatorInformation(IndicatorTarget.Battlefield, E_CONTENT_TYPE.BATTLE_FIELD);

@@ -1,0 +1,18 @@
+public partial class ReputationInformation
+{
+    public void SetReputation(long reputation, int level, bool isInit) { }
+}
+
+public partial class WikiItemInformation
+{
+    public void LoadWikiData() { }
+}
+
+public partial class WikiModelInformation
+{
+    public ItemDataBlock.Handle GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT slot) => default;
+}
+
+public partial class ArtifactIndicatorInformation() : IndicatorInformation(IndicatorTarget.Artifact, E_CONTENT_TYPE.ARTIFACT);
+
+public partial class TitleIndicatorInformation() : IndicatorInformation(IndicatorTarget.Title, E_CONTENT_TYPE.CHAR_TITLE);

@@ -1,0 +1,3 @@
+public partial class UIPage_Artifact : UIPageBase;
+
+public partial class UIPage_ItemOverLevelBook : UIPageBase;

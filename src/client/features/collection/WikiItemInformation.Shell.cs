@@ -1,4 +1,0 @@
-public partial class WikiItemInformation
-{
-    public void LoadWikiData() { }
-}

@@ -1,4 +1,0 @@
-public partial class WikiModelInformation
-{
-    public ItemDataBlock.Handle GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT slot) => default;
-}

@@ -1,0 +1,39 @@
+public partial class ConflictData
+{
+    public E_FIELD_CONFLICT Type { get; set; }
+
+    public int BeginDayOfWeek { get; set; }
+    public int BeginHour { get; set; }
+    public int BeginMinute { get; set; }
+}
+
+public partial class ConflictDataTable : Singleton<ConflictDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public IEnumerable<ConflictData> GetAll() => [];
+
+    public bool IsAroundConflictTime(int mapIndex) => false;
+}
+
+public partial class InfiltrationData
+{
+    public int RequireTickets { get; set; }
+    public int TarskRequireQuestGroupIndex { get; set; }
+    public int HollinRequireQuestGroupIndex { get; set; }
+
+    public List<int> TarskQuestGroupIndexeList { get; } = [];
+    public List<int> TarskResurrectionFieldObjectIndexeList { get; } = [];
+    public List<int> HollinQuestGroupIndexeList { get; } = [];
+    public List<int> HollinResurrectionFieldObjectIndexeList { get; } = [];
+}
+
+[LoadedOnDemand]
+public partial class InfiltrationDataTable : Singleton<InfiltrationDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public IReadOnlyList<InfiltrationData> GetAll() => [];
+
+    public InfiltrationData? Get(int mapIndex) => null;
+}

@@ -1,4 +1,0 @@
-public partial class InfiltrationDataTable
-{
-    public InfiltrationData? Get(int mapIndex) => null;
-}

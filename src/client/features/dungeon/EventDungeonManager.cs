@@ -1,7 +1,0 @@
-/// <summary>The dungeons that are open for an event.</summary>
-public partial class EventDungeonManager : Singleton<EventDungeonManager>
-{
-    public int SelectedEventGroupIndex { get; set; }
-
-    public EventDungeonRuleData? GetEventDungeonRuleData(int mapIndex) => null;
-}

@@ -1,4 +1,0 @@
-public partial class IndunInformation
-{
-    public IndunEntryInfo? GetEntryInfoByMapIndex(int mapIndex) => null;
-}

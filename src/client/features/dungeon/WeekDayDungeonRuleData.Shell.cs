@@ -1,4 +1,0 @@
-public partial class WeekDayDungeonRuleData
-{
-    public int ReviveTime { get; set; }
-}

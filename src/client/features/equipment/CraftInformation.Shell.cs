@@ -1,4 +1,0 @@
-public partial class CraftInformation
-{
-    public void Clear() { }
-}

@@ -1,0 +1,41 @@
+public abstract partial class ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Levelup : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Upgrade : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Compose : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_OverLevel : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Strong : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Succession : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Decomposition : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_SoulStoneEquip : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_SoulStoneLevelup : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_SoulStoneUpgrade : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_SoulStoneCraft : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Polishing : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_OptionTransfer : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_Attribute : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_OptionChange : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_PetLevelup : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_PetEquipLevelup : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_PetEquipUpgrade : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_EthosEquip : ItemGrowInfo_Base;
+
+public partial class ItemGrowInfo_SoulItemStrong : ItemGrowInfo_Base;

@@ -1,2 +1,0 @@
-/// <summary>Crafting.</summary>
-public partial class UIPage_Craft : UIPageBase;

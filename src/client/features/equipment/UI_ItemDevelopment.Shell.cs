@@ -1,0 +1,7 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_ItemDevelopment : BComponent
+{
+    public ItemGrowTypes SelectedTab { get; set; } = ItemGrowTypes.None;
+}

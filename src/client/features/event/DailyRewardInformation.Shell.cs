@@ -1,4 +1,0 @@
-public partial class DailyRewardInformation
-{
-    public void Update() { }
-}

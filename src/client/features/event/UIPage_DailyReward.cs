@@ -1,2 +1,0 @@
-/// <summary>Rewards for coming back each day.</summary>
-public partial class UIPage_DailyReward : UIPageBase;

@@ -1,0 +1,4 @@
+public static partial class UtilCode
+{
+    public static void OpenWebEvent() { }
+}

@@ -1,0 +1,1 @@
+public partial class FriendIndicatorInformation() : IndicatorInformation(IndicatorTarget.Friend, null);

@@ -1,2 +1,0 @@
-/// <summary>Friends.</summary>
-public partial class UIPage_Friend : UIPageBase;

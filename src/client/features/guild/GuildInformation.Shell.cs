@@ -1,0 +1,32 @@
+public partial class GuildInformation
+{
+    public GuildInfo Guild { get; private set; }
+
+    public bool IsJoinedGuild() => Guild.guildNo != 0;
+
+    public void RequestGuildChangeNotice(string notice, bool isNoticeHide) { }
+
+    public void RequestGuildAdvertiseRegist(string introduction) { }
+
+    public void RequestGuildAdvertiseRemove() { }
+
+    public GuildMemberConnect? GetConnectByCharNo(long characterNumber) => null;
+}
+
+public partial struct GuildInfo
+{
+    public long guildNo;
+    public bool isNoticeHide;
+}
+
+public partial class GuildMemberConnect;
+
+public partial class GuildMemberInformation
+{
+    public long charNo { get; set; }
+    public string char_nick { get; set; } = "";
+}
+
+public partial class GuildSearchInformation;
+
+public partial class GuildIndicatorInformation() : IndicatorInformation(IndicatorTarget.Guild, E_CONTENT_TYPE.GUILD);

@@ -1,0 +1,17 @@
+public partial class GuildDungeonInformation
+{
+    public bool OpGuildDungeonPage { get; set; }
+}
+
+public partial class GuildDungeonController
+{
+    public FIELD_STATE FieldState { get; private set; }
+
+    public ReviveInformation ReviveInfo { get; } = new();
+
+    public void ShowCamButton(bool visible) { }
+
+    public GuildDungeonRuleData? DataSource => null;
+}
+
+public partial class GuildDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.GuildDungeon, E_CONTENT_TYPE.GUILD_DUNGEON);

@@ -1,8 +1,0 @@
-public partial class GuildDungeonController
-{
-    public ReviveInformation ReviveInfo { get; } = new();
-
-    public void ShowCamButton(bool visible) { }
-
-    public GuildDungeonRuleData? DataSource => null;
-}

@@ -1,0 +1,4 @@
+public partial class GuildWarInformation
+{
+    public bool CanBattleJoin() => false;
+}

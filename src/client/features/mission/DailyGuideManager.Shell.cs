@@ -1,0 +1,6 @@
+public partial class DailyGuideManager : Singleton<DailyGuideManager>
+{
+    public void Initialize() { }
+
+    public void Clear() { }
+}

@@ -1,0 +1,5 @@
+public partial class UIPage_Mission : UIPageBase;
+
+public partial class UIPage_Achieve : UIPageBase;
+
+public partial class UIPage_GrowAssignment : UIPageBase;

@@ -1,7 +1,0 @@
-/// <summary>Missions for players who come back.</summary>
-public partial class SpecialMissionGroupDataTable : Singleton<SpecialMissionGroupDataTable>, ITable
-{
-    public void LoadPool() { }
-
-    public bool CanSpecialMission() => false;
-}

@@ -1,0 +1,1 @@
+public partial class MoonstoneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Moonstone, E_CONTENT_TYPE.MOONSTONE);

@@ -1,2 +1,0 @@
-/// <summary>Moonstones to place.</summary>
-public partial class MoonstoneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Moonstone, E_CONTENT_TYPE.MOONSTONE);

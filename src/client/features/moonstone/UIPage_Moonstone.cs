@@ -1,2 +1,0 @@
-/// <summary>The moonstones.</summary>
-public partial class UIPage_Moonstone : UIPageBase;

@@ -1,2 +1,0 @@
-/// <summary>Pets to grow.</summary>
-public partial class PetIndicatorInformation() : IndicatorInformation(IndicatorTarget.Pet, E_CONTENT_TYPE.PET);

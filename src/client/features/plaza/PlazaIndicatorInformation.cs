@@ -1,2 +1,0 @@
-/// <summary>News on the plaza.</summary>
-public partial class PlazaIndicatorInformation() : IndicatorInformation(IndicatorTarget.Plaza, E_CONTENT_TYPE.NONE);

@@ -1,0 +1,4 @@
+public partial class PlazaManager : SingletonBehaviour<PlazaManager>
+{
+    public void ClearPlazaInfo() { }
+}

@@ -1,2 +1,0 @@
-/// <summary>The plaza.</summary>
-public partial class UIPage_Plaza : UIPageBase;

@@ -1,4 +1,0 @@
-public partial class QuestGroupData
-{
-    public int ConditionQuestGroup { get; set; }
-}

@@ -1,6 +1,0 @@
-public partial class QuestGroupDataTable
-{
-    public List<QuestGroupData> GetQuestGroupListByNpc(int npcIndex) => [];
-
-    public QuestGroupData? GetItemFromPool(int index) => null;
-}

@@ -1,2 +1,0 @@
-/// <summary>Quests to take, or their rewards.</summary>
-public partial class QuestIndicatorInformation() : TicketIndicatorInformation(IndicatorTarget.Quest, null, E_TICKET_TYPE.QUEST);

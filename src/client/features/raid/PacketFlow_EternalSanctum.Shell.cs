@@ -1,4 +1,0 @@
-public static partial class PacketFlow_EternalSanctum
-{
-    public static void CS_IndunTowerOccupationRewardInfo() { }
-}

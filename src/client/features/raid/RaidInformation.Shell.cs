@@ -1,0 +1,30 @@
+public partial class EternalSanctumInformation
+{
+    public bool is_party_mode { get; set; }
+    public bool give_up { get; set; }
+
+    public int current_wave_count { get; set; }
+    public int total_wave_count { get; set; }
+
+    public void IncreaseWaveCount() { }
+
+    public int selected_floor { get; set; }
+
+    public int cleared_floor { get; set; }
+
+    public void Initialize() { }
+
+    public void OnSelectCharacter() { }
+}
+
+public partial class EternalSanctumIndicatorInformation()
+    : TimeCheckIndicatorInformation(IndicatorTarget.EternalSanctum, E_CONTENT_TYPE.TOWER_SINGLE);
+
+public partial class DungeonPartyRaidIndicatorInformation()
+    : DungeonIndicatorInformation(IndicatorTarget.DungeonPartyRaid, E_CONTENT_TYPE.PARTY_RAID_DUNGEON, E_TICKET_TYPE.RAID);
+
+public partial class DimensionRaidIndicatorInformation()
+    : IndicatorInformation(IndicatorTarget.DimensionRaid, E_CONTENT_TYPE.DIMENSIONRAID);
+
+public partial class GenocideDungeonIndicatorInformation()
+    : IndicatorInformation(IndicatorTarget.GeoncideDungeon, E_CONTENT_TYPE.GENOCIDE_DUNGEON);

@@ -1,0 +1,7 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_DungeonPartyRaidSupportReward : UIPopup
+{
+    public static void DungeonPartyRaidSupportRewardUiOpen(bool isEvent) { }
+}

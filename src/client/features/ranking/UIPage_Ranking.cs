@@ -1,2 +1,0 @@
-/// <summary>The rankings.</summary>
-public partial class UIPage_Ranking : UIPageBase;

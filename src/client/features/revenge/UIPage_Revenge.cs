@@ -1,2 +1,0 @@
-/// <summary>Those who won against the player.</summary>
-public partial class UIPage_Revenge : UIPageBase;

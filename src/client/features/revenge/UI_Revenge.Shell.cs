@@ -1,0 +1,7 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_Revenge : UIBase
+{
+    public static void FollowRevengeTarget(long characterNum) { }
+}

@@ -1,0 +1,1 @@
+public partial class RuneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rune, E_CONTENT_TYPE.RUNE);

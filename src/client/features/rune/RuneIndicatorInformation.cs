@@ -1,2 +1,0 @@
-/// <summary>Runes to equip or grow.</summary>
-public partial class RuneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rune, E_CONTENT_TYPE.RUNE);

@@ -1,0 +1,16 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_Rune : UIBase
+{
+    public enum States
+    {
+        None = 0,
+        RuneInformation = 1,
+        PutOn = 2,
+        DevUpgrade = 3,
+        DevCompose = 4,
+        DevReinforce = 5,
+        DevDecompose = 6,
+    }
+}

@@ -1,4 +1,0 @@
-public partial class ConditionalPackageInformation
-{
-    public void InitConditionalPackageInfo(ConditionalPackageInfo[] infos) { }
-}

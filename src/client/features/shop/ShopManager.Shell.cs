@@ -1,0 +1,14 @@
+public partial class ShopManager : Singleton<ShopManager>
+{
+    public void Clear() { }
+
+    public void BuyProduct(uint productIndex) { }
+
+    public void GotoBuy(ShopCategoryTypes category, int subCategory) => UIManager.instance.PageController.TryOpen<UIPage_Shop>(out _);
+
+    public void StopQuestAndAutoBattle() { }
+
+    public void RestoreQuest() { }
+
+    public void Purchase(uint productIndex) { }
+}

@@ -1,0 +1,3 @@
+public partial class UIPage_Shop : UIPageBase;
+
+public partial class UIPage_Market : UIPageBase;

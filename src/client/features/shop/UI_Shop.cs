@@ -1,5 +1,0 @@
-using Engine;
-
-/// <summary>The shop.</summary>
-[PlainTemplate(false)]
-public partial class UI_Shop : UIBase;

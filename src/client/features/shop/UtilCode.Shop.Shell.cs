@@ -1,0 +1,4 @@
+public static partial class UtilCode
+{
+    public static void OpenShop() => UIManager.instance.PageController.TryOpen<UIPage_Shop>(out _);
+}

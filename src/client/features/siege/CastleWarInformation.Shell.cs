@@ -1,0 +1,8 @@
+public partial class CastleWarInformation
+{
+    public E_SIEGE_OPEN_CONTENTS_TYPE ContentsType { get; set; }
+
+    public void Clear(bool initialize) { }
+}
+
+public partial class CastleWarIndicatorInformation() : IndicatorInformation(IndicatorTarget.CastleWar, E_CONTENT_TYPE.SIEGE_WAR);

@@ -1,0 +1,11 @@
+public static partial class PacketFlow_Siege
+{
+    public static void Send_CS_SiegeWarJoinCheat(int mapIndex) { }
+
+    public static void Send_CS_JoinSiegeVisitField(uint mapIndex) { }
+}
+
+public static partial class PacketFlow_SiegeSkirmish
+{
+    public static void Send_CS_SiegeSkirmishJoin(uint mapIndex) { }
+}

@@ -1,7 +1,0 @@
-/// <summary>Runs the sieges.</summary>
-public partial class SiegeManager : Singleton<SiegeManager>
-{
-    public void Clear() { }
-
-    public void ExitSiege(bool openPage) { }
-}
