@@ -100,7 +100,10 @@ public static partial class Extension
     public static object? ToTypeValue(this string text, Type type, CSVFieldInfoAttribute attribute)
     {
         if (type.IsEnum)
-            return attribute.SpecialDataType == SpecialDataTypes.ENUM_SAVE_TO_STRING ? Enum.Parse(type, text) : Enum.ToObject(type, text.ToInt32());
+        {
+            var isName = attribute.SpecialDataType == SpecialDataTypes.ENUM_SAVE_TO_STRING || Enum.IsDefined(type, text);
+            return isName ? Enum.Parse(type, text) : Enum.ToObject(type, text.ToInt32());
+        }
         return TextReaders.TryGetValue(type, out var read) ? read(text, attribute) : null;
     }
 

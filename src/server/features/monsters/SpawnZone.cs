@@ -54,7 +54,9 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         Viewers.AddRange(newcomers);
         foreach (var monster in Monsters)
         {
-            if (monster.Owner is null || !Viewers.Contains(monster.Owner))
+            // Without an owner nobody had it in view: its record tells the newcomers.
+            monster.Owner ??= NearestViewer(monster);
+            if (monster.Owner is { } owner && !Viewers.Contains(owner))
                 HandOver(monster, NearestViewer(monster));
         }
 
