@@ -1,4 +1,6 @@
-public partial class ShopWeeksPackageDataTable : Singleton<ShopWeeksPackageDataTable>
+public partial class ShopWeeksPackageDataTable : Singleton<ShopWeeksPackageDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public ShopWeeksPackageData? GetData(int productIndex) => null;
 }

@@ -1,4 +1,6 @@
-public partial class SiegeLevelUpDataTable : Singleton<SiegeLevelUpDataTable>
+public partial class SiegeLevelUpDataTable : Singleton<SiegeLevelUpDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public SiegeLevelUpData? GetNextLevel(long accum) => null;
 }

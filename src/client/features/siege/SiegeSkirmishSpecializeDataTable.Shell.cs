@@ -1,4 +1,6 @@
-public partial class SiegeSkirmishSpecializeDataTable : Singleton<SiegeSkirmishSpecializeDataTable>
+public partial class SiegeSkirmishSpecializeDataTable : Singleton<SiegeSkirmishSpecializeDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public SiegeSkirmishSpecializeData? Get(int index) => null;
 }

@@ -4,7 +4,9 @@ public sealed partial class SkillOptionData
     public int StatusValue { get; set; }
 }
 
-public sealed partial class SkillOptionDataTable : Singleton<SkillOptionDataTable>
+public sealed partial class SkillOptionDataTable : Singleton<SkillOptionDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public SkillOptionData? GetSkillOptionData(int skillOptionIndex) => null;
 }
