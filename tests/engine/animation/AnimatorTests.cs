@@ -48,6 +48,32 @@ public class AnimatorTests : HostTest
         Assert.Equal("Idle", Told());
     }
 
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.025f)]
+    public void An_event_within_the_last_blend_comes_at_any_frame_rate(float frame)
+    {
+        animator.Machine = Read("""
+            <StateMachine>
+              <Layer>
+                <State Name="Swing" Length="1">
+                  <Event At="0.94" Name="OnHit" Int="1" />
+                  <To State="Idle" After="0.88" Blend="0.08" />
+                </State>
+                <State Name="Idle" Length="1" Loops="true" />
+              </Layer>
+            </StateMachine>
+            """);
+        animator.Speed = 0;
+        Step(2);
+
+        animator.Speed = 1;
+        for (var time = 0f; time < 1.5f; time += frame)
+            animator.Advance(frame);
+
+        Assert.Equal(["Swing", "Idle", "1 in Swing"], receiver.Told);
+    }
+
     private sealed class Receiver : Component
     {
         public List<string> Told = [];

@@ -118,10 +118,10 @@ public class ActorTests
         using var walk = Walk.InField(new() { Position = Camp }, WalkSetup.Unseen);
         using var client = new ThinClient();
         client.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = Camp + Vector3.UnitX * 2 });
-        walk.Await(() => CharacterManager.instance.NetPlayers is [{ m_enabledParts: true }], "the other player", seconds: 10);
+        walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player", seconds: 10);
         var other = CharacterManager.instance.NetPlayers[0];
         var (id, own) = (other.ActorID, walk.Player.ActorID);
-        var record = client.Wait<SC_ActorList>().actorList.Single(actor => actor.actorId == id);
+        var record = client.Wait<SC_ActorList>().actorInfo.Single(actor => actor.actorId == id);
 
         Send(
             new SC_ActorMove { actorId = Nobody },
@@ -139,7 +139,7 @@ public class ActorTests
         walk.Await(() => CharacterManager.instance.NetPlayers[0].m_enabledParts, "his model again", seconds: 10);
         Assert.Equal(1, CharacterManager.instance.AsyncLoadedCharacterCount);
 
-        void Send(params BNetwork.Packet[] messages) => walk.Server.Run(world =>
+        void Send(params BNLib.Packet[] messages) => walk.Server.Run(world =>
         {
             foreach (var message in messages)
                 world.Players.Single(player => player.Actor!.Id == own).Actor!.Send(message);

@@ -13,7 +13,10 @@ public abstract partial class BController : Component, ITouchListener
 
     public LivingObject m_Owner = null!;
 
-    internal AIStateTypes m_preAIState, m_aiState, m_nextAIState, m_aiStateAfterDash;
+    internal AIStateTypes m_preAIState, m_aiState, m_nextAIState;
+
+    /// <summary>The attack or skill that a dash leads to.</summary>
+    public AIStateTypes m_aiStateAfterDash;
 
     /// <summary>A change waits to be announced.</summary>
     internal bool m_stateChanged;
