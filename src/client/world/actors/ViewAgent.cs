@@ -1,15 +1,19 @@
 using System.Numerics;
 using Engine;
 
+/// <summary>Stands beside a sphere trigger that follows the player.</summary>
+public abstract class ViewSphere : Component
+{
+    public SphereCollider SphereCol => Owner.Get<SphereCollider>()!;
+    public float Radius { get => SphereCol.Radius; set => SphereCol.Radius = value; }
+    public Vector3 Center { get => SphereCol.Center; set => SphereCol.Center = value; }
+}
+
 /// <summary>A sphere around the player that wakes the zones and NPCs within it.</summary>
-public sealed class ViewAgent : Component, ITriggerListener
+public sealed class ViewAgent : ViewSphere, ITriggerListener
 {
     /// <summary>Radii, in metres.</summary>
     public const float Near = 50, Everything = 1u << 31;
-
-    public SphereCollider m_collider;
-
-    public float Radius { get => m_collider.Radius; set => m_collider.Radius = value; }
 
     public void WhenEntered(Collider other)
     {
@@ -46,14 +50,8 @@ public sealed class ViewAgent : Component, ITriggerListener
 }
 
 /// <summary>A sphere around the player within which other players have their models loaded.</summary>
-public sealed class CharacterViewAgent : Component, ITriggerListener
+public sealed class CharacterViewAgent : ViewSphere, ITriggerListener
 {
-    public SphereCollider m_collider;
-
-    public SphereCollider SphereCol => m_collider;
-    public float Radius { get => m_collider.Radius; set => m_collider.Radius = value; }
-    public Vector3 Center { get => m_collider.Center; set => m_collider.Center = value; }
-
     public void WhenEntered(Collider other)
     {
         if (DeferredCharacterOf(other) is var character && character.Exists())

@@ -7,7 +7,7 @@ using Engine;
 /// </summary>
 public sealed partial class Zone : BObject, ITriggerListener
 {
-    public SphereCollider m_zoneCollider;
+    public SphereCollider m_zoneCollider => Owner.Get<SphereCollider>()!;
     public SphereCollider m_chaseCollider;
 
     public ZoneData CurZoneData { get; private set; } = new();
