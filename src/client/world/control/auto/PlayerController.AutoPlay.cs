@@ -37,7 +37,7 @@ public sealed partial class PlayerController
     public bool IsAutoTypePatrol => m_autoType == AutoType.Patrol;
     public bool IsSpecialDungeonAuto => m_autoType == AutoType.SpecialDungeon;
 
-    private bool IsOnFoot => m_aiState is AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle;
+    private static bool IsFootState(AIStateTypes state) => state is AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle;
 
     public void SetAutoBattle(BattlePlayType battlePlayType, ParameterType param1)
     {

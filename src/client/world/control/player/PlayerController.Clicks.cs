@@ -59,7 +59,7 @@ public sealed partial class PlayerController
         }
 
         // A click during an action waits for its end, or for the moment from which it may be cut short.
-        if (!IsOnFoot && m_aiState != AIStateTypes.Returning)
+        if (!IsFootState(m_aiState) && m_aiState != AIStateTypes.Returning)
         {
             Release(GameCommand.Button.Attack);
             m_moveDir = DirectionTo(point);

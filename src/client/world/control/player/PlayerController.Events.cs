@@ -16,7 +16,9 @@ public sealed partial class PlayerController
         if (startState == AIStateTypes.Evade || startState.IsAttack() || startState.IsSkill())
             Controllers.ActiveSkillController.UseSkill(startState);
         ResetRandomEmotionProcess();
-        if (!startState.IsAttack())
+
+        // Between standing and running no request is left over: one that is there was made in this very frame.
+        if (!startState.IsAttack() && (!IsFootState(startState) || !IsFootState(endState) || IsRequested(GameCommand.Button.AwakenTransform)))
             InitInput();
         m_SkillBaseReInput = false;
 
