@@ -50,7 +50,7 @@ public sealed partial class GameResourceManager
     public void LoadAsync<T>(string assetPath, LOAD_PRIORITY loadPriority, OnLoadCompleteCallback? onComplete) where T : class =>
         LoadAsync(typeof(T), assetPath, loadPriority, onComplete);
 
-    /// <summary>Requests of one path and priority that still wait share one load.</summary>
+    /// <summary>Requests of one path and priority that still wait share one load. A missing asset is answered with null.</summary>
     public void LoadAsync(Type type, string assetPath, LOAD_PRIORITY loadPriority, OnLoadCompleteCallback? onComplete)
     {
         Enqueue(type, assetPath, asyncLoadQueue[(int)loadPriority], onComplete);
@@ -107,8 +107,7 @@ public sealed partial class GameResourceManager
         var load = Assets.LoadAsync($"{PrePlayFolder}/{request.AssetPath}", request.AssetType);
         while (!load.IsDone)
             yield return Wait.EndOfFrame;
-        if (load.Result is not null)
-            request.Complete(load.Result);
+        request.Complete(load.Result);
     }
 
     private static IEnumerator LoadFromBuildOrBundle(RequestLoadAsyncData request)
@@ -122,11 +121,7 @@ public sealed partial class GameResourceManager
         var built = Assets.LoadAsync(request.AssetPath, request.AssetType);
         while (!built.IsDone)
             yield return Wait.EndOfFrame;
-
-        if (built.Result is not null)
-            request.Complete(built.Result);
-        else if (Bundles.IsSuccessLoaded)
-            request.Complete(null);
+        request.Complete(built.Result);
     }
 
     private static IEnumerator LoadFromBundle(RequestLoadAsyncData request)

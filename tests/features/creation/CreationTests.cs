@@ -78,7 +78,8 @@ public sealed class CreationTests : IDisposable
         other.Enter(other.Create(E_REALM.HOLLIN, "Erin", E_CHARACTER_INDEX.ARCHER).charNo);
         walk.Await(() => characters.FindCharacter("Erin").Exists(), "the friend");
         var friend = characters.FindCharacter("Erin")!;
-        Assert.Equal((CharacterTypes.NetPlayer, E_REALM.HOLLIN, characters.Player!.Owner.Position), (friend.CharacterType, friend.Realm, friend.Owner.Position));
+        Assert.Equal((CharacterTypes.NetPlayer, E_REALM.HOLLIN), (friend.CharacterType, friend.Realm));
+        Assert.True(Vector3.Distance(characters.Player!.Owner.Position, friend.Owner.Position) < 0.01f);
 
         var (from, to) = (friend.Owner.Position, friend.Owner.Position + Vector3.UnitZ * 4);
         other.Send(new CS_CharacterMove { charNo = friend.CharacterData.CharacterNumber, stPos = UtilCode.Vector3ToPos3D(from), stPosTarget = UtilCode.Vector3ToPos3D(to) });

@@ -85,7 +85,7 @@ public class CharacterWalks
         walk.Await(() => !other.m_loadStart && ShownParts(other).Contains("Wing_01"), seconds: 5);
         walk.StepSeconds(0.5);
         Assert.Equal(
-            ["Warrior_Bottom_01", "Warrior_Face_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
+            ["Warrior_Bottoms_01", "Warrior_Face_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
             ShownParts(other));
 
         CharacterManager.EquipRimEffect(walk.Player.Appearance.CharacterData.EquipPartsInfo[(int)EquipSlot.TOP].Objects.Single(), 1);

@@ -39,6 +39,7 @@ public sealed class UI_CharacterCreate_Character : UIBase
         m_txtBoxDescription.Text = character.Record?.Description ?? "";
         m_CharacterWeapon.Text = character.Record?.Weapon ?? "";
         m_statusPanel.Active = isCreated;
+        character.UpdateTotalStatus();
         m_txtBoxStatusAttack.Text = character.TotalAttack.ToString("#,##0", CultureInfo.InvariantCulture);
         m_txtBoxStatusDefence.Text = character.TotalDefence.ToString("#,##0", CultureInfo.InvariantCulture);
         m_txtConnectInfo.Text = SceneDataTable.instance.Get((int)character.LastFieldMapIndex)?.SceneName ?? "–";

@@ -6,6 +6,9 @@ public sealed partial class CharacterManager
     private const float PartsAgeingPeriod = 5, PartsDestroyPeriod = 0.1f;
     private const string LowSuffix = "_LOW", Lod1Suffix = "_LOD1", Lod2Suffix = "_LOD2";
 
+    /// <summary>Templates that were looked for in vain, so that the next wearer does not wait for them again.</summary>
+    private readonly HashSet<string> m_missingPartTemplates = [];
+
     public ObjectPool<string, SceneObject> PartsPool { get; } = new();
 
     /// <summary>The templates of the three levels of detail.</summary>
@@ -58,9 +61,16 @@ public sealed partial class CharacterManager
         return FinerTemplate(key) is { } finer ? CreateParts(finer, parent) : null;
     }
 
-    private static void CreatePartsAsync(string key, SceneObject? parent, Action<SceneObject?> onComplete) =>
+    private void CreatePartsAsync(string key, SceneObject? parent, Action<SceneObject?> onComplete)
+    {
+        while (m_missingPartTemplates.Contains(key) && FinerTemplate(key) is { } finer)
+            key = finer;
+
         GameResourceManager.instance.LoadAsync<SceneObject>(key, LOAD_PRIORITY.CHARACTER, (_, loaded) =>
         {
+            if (loaded is null)
+                m_missingPartTemplates.Add(key);
+
             // The wearer may have left while the template was loading.
             if (!parent.Exists())
                 onComplete(null);
@@ -71,6 +81,7 @@ public sealed partial class CharacterManager
             else
                 onComplete(null);
         });
+    }
 
     private static void OnGetParts(SceneObject part, SceneObject? parent) => part.SetParent(parent);
 
