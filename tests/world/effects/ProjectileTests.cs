@@ -9,12 +9,12 @@ public class ProjectileTests
     private const string Hit = "FX_Hit_Poison", Explosion = "FX_SporeCloud";
     private static readonly Vector3 Ahead = new(0, 0, 12);
 
-    private sealed record Case(string Name, ProjectileDataBlock Block, float[] MonstersAt, int Hits, int Explosions);
+    private sealed record Case(string Name, ProjectileDataBlock Block, float[] MonstersAt, int Hits, int Explosions, float Aside = 0);
 
     private static Case[] Cases =>
     [
         new("arc that meets a monster", Arc(distance: 6), [0.8f, 2], Hits: 1, Explosions: 0),
-        new("arc that lands between two", Arc(distance: 6, speed: 5), [5, 7], Hits: 2, Explosions: 1),
+        new("arc that lands beside two", Arc(distance: 6, speed: 5), [5.5f, 6.5f], Hits: 2, Explosions: 1, Aside: 1.3f),
         new("arc of no length", Arc(distance: 0), [], Hits: 0, Explosions: 1),
         new("arc of no speed", Arc(distance: 6, speed: 0), [], Hits: 0, Explosions: 1),
         new("arc that starts beyond the ground", Arc(distance: 6, start: new(900, 1, 0)), [], Hits: 0, Explosions: 0),
@@ -40,14 +40,16 @@ public class ProjectileTests
         walk.StepSeconds(3);
         walk.Frame = 1.0 / int.Parse(framesPerSecond, null);
         var monsters = MonsterManager.instance.MonstersByFieldObjectID.Values.Take(3).ToArray();
+        foreach (var monster in monsters)
+            walk.Server.Run(world => { world.Players[0].Actor!.Host.Find(monster.ActorID)!.Health = 1_000_000; });
         var functions = PrepareArcher(walk.Player);
         var shown = new List<string>();
         EffectManager.instance.OnCreateEffect.Add(effect => shown.Add(effect.Name));
 
-        foreach (var (name, block, places, hits, explosions) in Cases)
+        foreach (var (name, block, places, hits, explosions, aside) in Cases)
         {
             foreach (var (index, monster) in monsters.Index())
-                Pin(monster, walk.Player.Owner.Position + (index < places.Length ? new Vector3(0, 0, places[index]) : new Vector3(0, 0, -8)));
+                Pin(monster, walk.Player.Owner.Position + (index < places.Length ? new Vector3(aside, 0, places[index]) : new Vector3(0, 0, -8)));
             shown.Clear();
 
             block.Invoke(functions, 0);
