@@ -39,7 +39,7 @@ public class PlayerTests
 
         // The camera comes along, never below the ground.
         var camera = Camera.Main!.Owner;
-        Assert.True(Vector3.Distance(camera.Position, player.Owner.Position) < 10);
+        Assert.True(Vector3.Distance(camera.Position, player.Owner.Position) < CameraController.instance.Setting.DefaultCameraDistance + 1);
         game.Display.Next.ButtonsDown = MouseButtons.Right;
         for (var i = 0; i < 20; i++)
         {

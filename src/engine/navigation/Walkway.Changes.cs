@@ -61,6 +61,16 @@ internal sealed partial class Walkway
         AddPassage(bridge, ground.Cell, end, end);
     }
 
+    /// <summary>A bridge begins over the ground: who walks along it there must get onto it where the ground ends.</summary>
+    private void AddBridgesAt(Spot spot, int areas)
+    {
+        for (var bridge = firstBridge; bridge < cells.Length; bridge++)
+        {
+            if (bridge != spot.Cell && Allows(areas, bridge) && Holds(cells[bridge], spot.Point) && MathF.Abs(OnGround(cells[bridge], spot.Point).Y - spot.Point.Y) < Reach)
+                nearby.Add(bridge);
+        }
+    }
+
     /// <summary>Pieces of cut cells share only parts of their edges with their neighbours.</summary>
     private void JoinPieces(int firstPiece, int end)
     {

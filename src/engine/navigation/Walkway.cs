@@ -55,13 +55,16 @@ internal sealed partial class Walkway
     private readonly Dictionary<int, int[]> islands = [];
     private readonly List<int> nearby = [];
     private readonly int[] seen;
+
+    /// <summary>The cells from here on are those of links.</summary>
+    private readonly int firstBridge;
     private int searches;
 
     public Walkway(NavigationMesh mesh, IEnumerable<Hole> holes, IEnumerable<Bridge> bridges)
     {
         var made = CellsOf(mesh);
         var firstPiece = Carve(made, holes);
-        var firstBridge = made.Count;
+        firstBridge = made.Count;
         var laid = Lay(made, bridges);
 
         cells = [.. made];
@@ -163,6 +166,7 @@ internal sealed partial class Walkway
         seen[from.Cell] = searches;
         nearby.Clear();
         nearby.Add(from.Cell);
+        AddBridgesAt(from, areas);
         for (var i = 0; i < nearby.Count; i++)
         {
             ref var cell = ref cells[nearby[i]];

@@ -6,11 +6,12 @@ namespace Tests.World;
 public sealed class CommandTests : HostTest, GameCommand.Listener
 {
     private readonly List<GameCommand.Info> heard = [];
-    private readonly GameCommandTranslator translator = new SceneObject("actor").Add<GameCommandTranslator>();
+    private readonly GameCommandTranslator translator;
     private readonly InputListenBehaviourDirectionPad first, second;
 
     public CommandTests()
     {
+        translator = new SceneObject("actor").Add<GameCommandTranslator>();
         translator.RegisterCommandListener(this);
         first = translator.AddListenerType<InputListenBehaviourDirectionPad>();
         second = translator.AddListenerType<InputListenBehaviourDirectionPad>();

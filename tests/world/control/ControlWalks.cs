@@ -7,10 +7,13 @@ namespace Tests.World;
 /// <summary>Steering, the camera, targets, automatic battle and the recall, played against the server.</summary>
 public class ControlWalks
 {
-    private static readonly Vector3 BeforeSlimes = new(-6, 1.2f, -12);
+    private static readonly Vector3 BeforeSlimes = new(-9, 1.2f, -10);
 
     [Fact]
     public void The_player_runs_sprints_and_evades() => Walk.Run(Steering);
+
+    [Fact]
+    public void Others_hear_of_a_run_five_times_a_second_and_of_its_end() => Walk.Run(Reports);
 
     [Fact]
     public void The_camera_turns_zooms_and_stays_above_the_ground() => Walk.Run(View);
@@ -84,6 +87,27 @@ public class ControlWalks
         Assert.True(Vector3.Distance(known, walk.Player.Owner.Position) < 0.1f, $"the server has him at {known}, not {walk.Player.Owner.Position}");
     }
 
+    private static void Reports()
+    {
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        using var other = new Tests.Server.ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = new(10, 0, -30) });
+        walk.StepSeconds(1);
+        other.TakeAll<SC_ActorMove>();
+
+        var (id, speed) = (walk.Player.ActorID, walk.Player.Controllers.NavigationController.GetSpeed());
+        walk.Hold(Key.W, 1);
+        walk.Step(3);
+        var leads = new List<float>();
+        while (leads is [] or [.., > 0])
+        {
+            var move = other.Wait<SC_ActorMove>(move => move.actorId == id);
+            leads.Add(Vector3.Distance(UtilCode.Pos3DToVector3(move.pos), UtilCode.Pos3DToVector3(move.posTarget)));
+        }
+        Assert.InRange(leads.Count, 5, 7);
+        Assert.All(leads[..^1], lead => Assert.Equal(0.2f * speed + 2, lead, 0.01f));
+    }
+
     private static void View()
     {
         using var walk = Walk.InField();
@@ -144,7 +168,7 @@ public class ControlWalks
         walk.Await(() => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) < 4, seconds: 5);
         walk.Hold(Key.Space, () =>
         {
-            walk.Await(() => controller.AIState == AIStateTypes.Attack2, seconds: 5);
+            walk.Await(() => controller.AIState == AIStateTypes.Attack3, seconds: 5);
             walk.Step(6);
             walk.Keep("Combo");
             walk.Await(monster.IsDie, seconds: 20);

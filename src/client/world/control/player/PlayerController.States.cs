@@ -188,6 +188,10 @@ public sealed partial class PlayerController
         {
             m_SkillBaseReInput |= animator.GetInt(AnimatorHash.AttackValue) == 0;
             animator.Set(AnimatorHash.AttackValue, step + 1);
+
+            // The held button asks for the next step. As a request it would start the combo over when the step can be cut short.
+            if (step < ComboStates.Length - 1)
+                m_requests &= ~Button.Attack;
         }
         else if (!m_SkillBaseReInput)
         {
