@@ -21,7 +21,7 @@ public class GameResourceManagerTests : ContentTest
     {
         var served = new List<string>();
         void Ask(string name, LOAD_PRIORITY priority, string who = "") =>
-            resources.LoadAsync<SceneObject>($"model/{name}", priority, (path, _) => served.Add(path[^1] + who));
+            resources.LoadAsync<SceneObject>($"model/{name}", priority, (path, loaded) => served.Add(loaded is null ? "none" : path[^1] + who));
 
         Ask("A", LOAD_PRIORITY.EFFECT);
         Ask("B", LOAD_PRIORITY.EFFECT);
@@ -30,7 +30,7 @@ public class GameResourceManagerTests : ContentTest
         Ask("C", LOAD_PRIORITY.UI, "2");
         Ask("D", LOAD_PRIORITY.IMMEDIATELY);
         Await(() => !resources.IsAsyncLoadRunning);
-        Assert.Equal(["A", "D", "C1", "C2", "B"], served);
+        Assert.Equal(["A", "none", "D", "C1", "C2", "B"], served);
     }
 
     [Fact]

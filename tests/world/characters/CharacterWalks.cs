@@ -6,10 +6,10 @@ using EquipSlot = E_CHARACTER_EQUIP_SLOT;
 
 namespace Tests;
 
-/// <summary>How characters look and what they are worth, played against the real server.</summary>
+/// <summary>The looks and stats of characters, played against the real server.</summary>
 public class CharacterWalks
 {
-    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, Wings = 110081;
+    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081;
     private static readonly Vector3 Square = new(0, 0.3f, -38);
 
     [Fact]
@@ -23,6 +23,9 @@ public class CharacterWalks
 
     [Fact]
     public void A_load_that_finds_no_templates_or_is_overtaken_leaves_nothing_behind() => Walk.Run(BrokenLoads);
+
+    [Fact]
+    public void A_transformation_waits_for_its_body_also_when_that_was_destroyed() => Walk.Run(Transformation);
 
     private static void Wardrobe()
     {
@@ -88,12 +91,13 @@ public class CharacterWalks
             ["Warrior_Bottoms_01", "Warrior_Face_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
             ShownParts(other));
 
-        CharacterManager.EquipRimEffect(walk.Player.Appearance.CharacterData.EquipPartsInfo[(int)EquipSlot.TOP].Objects.Single(), 1);
+        PutOn(walk.Player.CharacterData, EquipSlot.TOP, GuardiansBetterTop);
+        Assert.Contains("Guardian_Top_02", ShownParts(walk.Player));
         walk.StepSeconds(0.6);
         walk.Keep("Better");
 
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other));
-        walk.StepSeconds(2);
+        walk.StepSeconds(3);
         Assert.Equal(7, ShownParts(other).Count);
         Assert.Contains("Warrior_Hair_01", ShownParts(other));
         Assert.Single(walk.Player.Owner.GetAllBelow<ModelVisual>().Select(visual => visual.Surface).Distinct());
@@ -125,6 +129,35 @@ public class CharacterWalks
         walk.Await(() => ends == 1 && !lost.m_loadStart, seconds: 2);
     }
 
+    private static void Transformation()
+    {
+        using var walk = Walk.InField(new() { Position = Square }, WalkSetup.Unseen);
+        var player = walk.Player;
+        var frame = player.Appearance.CharacterData.PartGameObjectInfo!;
+        var capsule = player.Owner.Get<CapsuleCollider>()!;
+        var height = capsule.Height;
+
+        for (var round = 0; round < 2; round++)
+        {
+            player.DestroyAwakenTransformObject();
+            player.AwakenTransformStart();
+            walk.Step(2);
+            Assert.Equal(height, capsule.Height);
+
+            frame.AwakenTransformBaseObject = new("Body", player.Owner) { Active = false };
+            frame.AwakenTransformBaseObject.Add<CapsuleCollider>().Height = 3;
+            walk.Step(2);
+            Assert.Equal(3, capsule.Height);
+            player.AwakenTransformEnd();
+            Assert.Equal(height, capsule.Height);
+
+            // This routine is over before its handle is stored, which must not block the next round.
+            player.AwakenTransformStart();
+            Assert.Equal(3, capsule.Height);
+            player.AwakenTransformEnd();
+        }
+    }
+
     private static void AssertOwnSumIsTheServers(CharacterObjectData data)
     {
         StatusCollection own = [];
@@ -148,6 +181,15 @@ public class CharacterWalks
         walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player's model", seconds: 10);
         walk.StepSeconds(0.3);
         return CharacterManager.instance.NetPlayers[0];
+    }
+
+    private static void PutOn(CharacterObjectData own, EquipSlot slot, uint item)
+    {
+        var preset = own.Equipments.Items.CreateEquipPreset();
+        preset.snArr[(int)slot] = 999;
+        UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()
+            .AddOrUpdate(new() { itemSerial = 999, ownerCharNo = own.CharacterNumber, dwItemIndex = item, wStackCnt = 1, nLv = 1 }, isInit: true);
+        CharacterManager.instance.OnSC_CharacterEquipSet(new() { charNo = own.CharacterNumber, equipPreset = preset, statusData = new() { statArr = [] } });
     }
 
     private static SC_CharacterEquipSetHost Wearing(CharacterObject character, params int[] items)

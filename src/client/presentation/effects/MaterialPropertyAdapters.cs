@@ -26,9 +26,13 @@ public abstract class ModelEffectAdapter : Component
     /// <summary>The higher, the thinner the rim.</summary>
     public MaterialPropertyAdapterValue_Float rimExponential { get; } = new();
 
+    /// <summary>Multiplies <see cref="rimPower"/>. The shader adds the rim to the lit colour, so from about 2 on a wide rim is plain white.</summary>
+    public float RimBrightness { get; set; } = 1;
+
     protected SurfaceEffects Surface { get; } = new();
 
-    public virtual void UpdateMaterialProperty() => (Surface.RimPower, Surface.RimExponent) = (rimPower.destinationValue, rimExponential.destinationValue);
+    public virtual void UpdateMaterialProperty() =>
+        (Surface.RimPower, Surface.RimExponent) = (rimPower.destinationValue * RimBrightness, rimExponential.destinationValue);
 
     protected override void EachLateFrame() => UpdateMaterialProperty();
 

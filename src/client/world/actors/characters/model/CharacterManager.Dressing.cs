@@ -8,11 +8,12 @@ public sealed partial class CharacterManager
     /// <summary>Lights up a part that was just put on, holds the light for <paramref name="duration"/> and lets it fade.</summary>
     public static void EquipRimEffect(SceneObject? characterPart, float duration)
     {
-        const float FirstPower = 20, HeldPower = 5, Exponent = 0.5f;
+        const float FirstPower = 20, HeldPower = 5, Exponent = 0.5f, Brightness = 0.07f;
         if (!characterPart.Exists() || characterPart.Get<RimEffectPropertyAdapter>().Exists())
             return;
 
         var rim = characterPart.Add<RimEffectPropertyAdapter>();
+        rim.RimBrightness = Brightness;
         (rim.rimPower.destinationValue, rim.rimExponential.destinationValue) = (FirstPower, Exponent);
         Tweens.Sequence()
             .Append(rim.DORimEffect(HeldPower, 0.5f).Eased(Ease.OutQuad))
