@@ -8,7 +8,10 @@ public static class Program
     public static async Task<int> Main(string[] args)
     {
         if (args is [FreshProcess.Switch, var type, var method, ..])
-            return FreshProcess.RunBody(type, method, args[3..]);
+        {
+            // A server that a failed body left running must not keep the process alive.
+            Environment.Exit(FreshProcess.RunBody(type, method, args[3..]));
+        }
 
         // No test, in this process or in a child, gets near the player's own files.
         var folder = Directory.CreateTempSubdirectory("tests");
