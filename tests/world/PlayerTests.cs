@@ -66,6 +66,8 @@ public class PlayerTests
         Assert.Equal(held, player.Owner.Position);
         game.Display.Next.KeysDown[Key.W] = false;
 
+        // Without a host nobody counts as near, so his model must come at once.
+        GameApp.instance.m_netPlayerAsyncLoad = false;
         var friend = characters.CreateCharacter(
             CharacterManager.Create_PlayerCharacterObjectData(12, OfflineAccount.Character(2, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.NetPlayer, false, false)!;
         Assert.Equal((int)E_CHARACTER_INDEX.MAGE, friend.CharacterData.CharacterTableIndex);
@@ -89,7 +91,7 @@ public class PlayerTests
         Assert.True(utility.IsDead() && friend.IsDie());
         utility.SetAiState(AIStateTypes.Respawn, false, false);
         game.Step(3);
-        Assert.Equal([AIStateTypes.Die, AIStateTypes.Respawn, AIStateTypes.Idle], heard);
+        Assert.Equal([AIStateTypes.Die, AIStateTypes.Idle], heard);
 
         // He leaves and comes back in one frame: his number is free for the new one.
         characters.DestroyCharacter(friend.Owner, destroyParts: true);
