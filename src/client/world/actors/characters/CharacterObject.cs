@@ -37,7 +37,7 @@ public sealed partial class CharacterObject : LivingObject
     public bool UseHitEffect => CharacterType is CharacterTypes.Player or CharacterTypes.NetPlayer or CharacterTypes.UserBotNormal;
 
     /// <summary>Where the character hears from.</summary>
-    public SceneObject? HeadTransform => Owner.FindPath("Head");
+    public SceneObject HeadTransform => Frame.HeadTransform;
 
     /// <summary>Another player's connection has dropped.</summary>
     public bool IsNetPlayerReconnecting { get; set; }

@@ -127,6 +127,7 @@ public sealed partial class CharacterObject
     {
         ConnectEffectHelperGroup();
         CreatePersistentEffect();
+        Frame.UpdateHeadTransform();
         m_baseCreate = true;
     }
 
