@@ -17,6 +17,7 @@ public static partial class OfferWallDefine
         SelectServer = 18,
         EnterOption = 22,
         IsDead = 30,
+        EnterHolyWar = 33,
     }
 }
 

@@ -1,5 +1,3 @@
 public partial class UIPage_ConflictList : UIPageBase;
 
 public partial class UIPage_Infiltration : UIPageBase;
-
-public partial class UIPage_InGameHolyWarStage : UIPageBase;

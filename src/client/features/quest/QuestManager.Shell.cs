@@ -115,4 +115,6 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public bool IsAutoBattleForQuestTarget => false;
 
     public bool IsPlayerInQuestTargetZones => false;
+
+    public void LoadUIForBattleScene() { }
 }

@@ -5,6 +5,7 @@ public partial class UI_QuestPartyList : UIBase
 {
     public enum TabType
     {
+        Quest = 0,
         Squad = 1,
         Party = 2,
     }

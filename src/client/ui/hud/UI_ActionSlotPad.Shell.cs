@@ -5,4 +5,6 @@ public partial class UI_ActionSlotPad
     public ButtonPosition[] ButtonPositions { get; } = [];
 
     public record struct ButtonPosition(UI_ActionSlotButton? uiButton);
+
+    public void ActiveBattleFieldAttributeSkillButton() { }
 }

@@ -4,7 +4,7 @@ using Engine;
 [PlainTemplate(false)]
 public partial class UI_PlayActionButtons : UIBase
 {
-    [Optional] public UI_ActionSlotPad? UIActionSlotPad;
+    [Optional] public UI_ActionSlotPad UIActionSlotPad;
 }
 
 public partial class UI_ActionSlotPad : BComponent

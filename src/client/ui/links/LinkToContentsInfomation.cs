@@ -80,9 +80,11 @@ public partial class LinkToContentsInfomation
     public void CallReservedInField()
     {
         var link = ReservedContentsLinkIndexInField;
+        if (link < 1)
+            return;
+
         ReservedContentsLinkIndexInField = -1;
-        if (link > 0)
-            Call(link, null, -1, false);
+        Call(link, null, -1, false);
     }
 
     public bool HaveItemIndex(uint itemIndex) => LinkToContentsDataTable.instance.HaveItemIndex(itemIndex);

@@ -44,4 +44,11 @@ public static class WidgetParts
         }
         return false;
     }
+
+    /// <summary>Switches it off and on, so that its clips play from the start.</summary>
+    public static void Reactivate(this SceneObject? part)
+    {
+        part.ShowIf(false);
+        part.ShowIf(true);
+    }
 }

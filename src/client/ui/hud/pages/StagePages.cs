@@ -1,0 +1,56 @@
+/// <summary>The entry to the genocide dungeon. The page appears only when its screen has loaded.</summary>
+[CurrencyView(CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GenocideDungeon)]
+public sealed class UIPage_InGameGenocideDungeonStage : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.UI_GENO_TITLE;
+
+    protected override void OnOpen()
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_WAITING_GENOCIDE_READY);
+        LoadUIAsync<UI_GenocideDungeon>(OnLoadCompleted);
+    }
+
+    private void OnLoadCompleted(string path, UIBase obj)
+    {
+        base.OnOpen();
+        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_WAITING_GENOCIDE_READY);
+    }
+}
+
+/// <summary>The entry to the battlefields.</summary>
+public sealed class UIPage_InGameBattleFieldStage : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.UI_ARENA_BATTLEFIELD;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LoadUI<UI_BattleField>();
+    }
+}
+
+/// <summary>The ranking of a battlefield.</summary>
+public sealed class UIPage_InGameBattleFieldRanking : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.UI_ARENA_BATTLEFIELD;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LoadUI<UI_BattleField_Ranking>();
+    }
+}
+
+/// <summary>The entry to the holy war.</summary>
+[CurrencyView(CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.HolyDungeon)]
+public sealed class UIPage_InGameHolyWarStage : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.HOLYWAR_TEXT_16;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LoadUI<UI_HolyWar>();
+        OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterHolyWar);
+    }
+}

@@ -1,0 +1,29 @@
+using Brask.UI;
+
+/// <summary>The play screen of fields and towns.</summary>
+public sealed class UIPage_InGameField : UIPage_InGame
+{
+    public override UIFadeType OpenFade => UIFadeType.None;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Now<UI_PlayButtonSystem>();
+        LaterTargetStates();
+        Later<UI_Gauge_PlayMonster>();
+        Later<UI_AlarmManager>(AlarmManagerAsyncCompleted);
+        Later<UI_DamageManager>(DamageManagerAsyncCompleted);
+        Later<UI_BattleStatus>();
+        Later<UI_DeviceStatus>();
+        Later<UI_EventMenu>();
+        Later<UI_MapChaseIndicator>(MapChaseIndicatorAsyncCompleted);
+        Later<UI_Alarm_Message>();
+        Later<UI_BattleField_Shortcut>();
+        Later<UI_BattleField_OpenAlarm>();
+        Later<UI_SystemCC_Indicator>();
+        Later<UI_SiegeSkirmish_Shortcut>();
+        Later<UI_SiegeSkirmish_OpenAlarm>();
+        Now<UI_PlayActionButtons>();
+        UserDataStorage.LinkToContentsInfo.Value.CallReservedInField();
+    }
+}
