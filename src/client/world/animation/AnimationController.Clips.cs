@@ -130,10 +130,11 @@ public sealed partial class AnimationController
     {
         if (!string.IsNullOrEmpty(path))
         {
-            // The pooled load would not call back for a missing file.
-            var loaded = false;
-            GameResourceManager.instance.LoadAsync<SceneObject>(path, LOAD_PRIORITY.CHARACTER, (_, _) => loaded = true);
-            while (!loaded)
+            var (resources, loaded) = (GameResourceManager.instance, false);
+            resources.LoadAsyncFromPool<SceneObject>(path, GameResourceManager.PoolTypes.AnimationClipContainer, LOAD_PRIORITY.CHARACTER, (_, _) => loaded = true);
+
+            // For a missing file no call comes.
+            while (!loaded && resources.IsAsyncLoadRunning)
                 yield return null;
             use(GetAnimationClipContainerFromPool(path));
         }
