@@ -3,11 +3,15 @@ using System.Numerics;
 public static partial class CustomPacket
 {
     public static void Send_CP_PlayerActionToActor(
+        long characterNumber, AIStateTypes state, uint tartetActorID, Vector3 forward, Vector3 position, AIStateTypes afterActionState) =>
+        Send_PN_RelayAll(PlayerActionToActor(characterNumber, state, tartetActorID, forward, position, afterActionState));
+
+    public static Pack PlayerActionToActor(
         long characterNumber, AIStateTypes state, uint tartetActorID, Vector3 forward, Vector3 position, AIStateTypes afterActionState)
     {
         var packet = New(PacketType.PlayerActionToActor, 44);
         packet.Push(characterNumber);
-        SendAction(packet, state, tartetActorID, forward, position, afterActionState);
+        return WithAction(packet, state, tartetActorID, forward, position, afterActionState);
     }
 
     public static void Send_CP_BotActionToActor(
@@ -15,7 +19,7 @@ public static partial class CustomPacket
     {
         var packet = New(PacketType.BotActionToActor, 40);
         packet.Push(botID);
-        SendAction(packet, state, tartetActorID, forward, position, afterActionState);
+        Send_PN_RelayAll(WithAction(packet, state, tartetActorID, forward, position, afterActionState));
     }
 
     public static void Send_CP_ControllableObjectActionToActor(
@@ -24,7 +28,7 @@ public static partial class CustomPacket
     {
         var packet = New(PacketType.ControllableObjectActionToActor, 40);
         packet.Push(controllableObjectActorID);
-        SendAction(packet, state, tartetActorID, forward, position, afterActionState);
+        Send_PN_RelayAll(WithAction(packet, state, tartetActorID, forward, position, afterActionState));
     }
 
     public static void Send_CP_MonsterIdleMove(uint fieldMobID, Vector3 position, Vector3 targetPos)
@@ -67,7 +71,7 @@ public static partial class CustomPacket
 
     private static Pack New(PacketType kind, int bodySize) => new((ushort)kind, bodySize, bIsClient: true);
 
-    private static void SendAction(
+    private static Pack WithAction(
         Pack packet, AIStateTypes state, uint tartetActorID, Vector3 forward, Vector3 position, AIStateTypes afterActionState)
     {
         packet.Push((int)state);
@@ -75,7 +79,7 @@ public static partial class CustomPacket
         packet.Push(forward);
         packet.Push((int)afterActionState);
         packet.Push(position);
-        Send_PN_RelayAll(packet);
+        return packet;
     }
 
     /// <summary>These two say that they are twice as long as they are. Nobody reads it.</summary>

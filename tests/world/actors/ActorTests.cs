@@ -121,7 +121,7 @@ public class ActorTests
         walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player", seconds: 10);
         var other = CharacterManager.instance.NetPlayers[0];
         var (id, own) = (other.ActorID, walk.Player.ActorID);
-        var record = client.Wait<SC_ActorList>().actorInfo.Single(actor => actor.actorId == id);
+        var record = client.Wait<SC_ActorSpawn>(spawn => spawn.actorInfo.actorId == id).actorInfo;
 
         Send(
             new SC_ActorMove { actorId = Nobody },

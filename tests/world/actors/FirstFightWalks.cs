@@ -17,6 +17,9 @@ public class FirstFightWalks
     [InlineData("10")]
     public void A_new_character_kills_monsters_until_it_gains_a_level(string framesPerSecond) => Walk.Run(FirstFight, framesPerSecond);
 
+    [Fact]
+    public void Another_player_is_seen_to_walk_up_to_a_monster_and_kill_it() => Walk.Run(Watching);
+
     private static void FirstFight(string framesPerSecond)
     {
         using var walk = Walk.InField(new() { Position = Gate }, name: $"FirstFight-{framesPerSecond}");
@@ -58,6 +61,70 @@ public class FirstFightWalks
         Assert.Contains(witness.TakeAll<SC_ActorAttack>(), hit => hit.attackerActorId == player.ActorID && hit.victimActorId == monster.ActorID);
         Assert.Contains(witness.TakeAll<SC_ActorDead>(), death => death.actorId == monster.ActorID && death.killerActorId == player.ActorID);
         Assert.NotEmpty(witness.TakeAll<SC_CharacterLevelup>());
+    }
+
+    private static void Watching()
+    {
+        const uint Slime = 105;
+
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Position = new(-4, 1, -11) });
+        using var fighter = new ThinClient();
+        fighter.Play(walk.Server, new() { Serial = "fighter", Name = "Fighter", Level = 2, Position = new(-2, 1, -9) });
+        walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player", seconds: 10);
+        var (other, monster) = (CharacterManager.instance.NetPlayers[0], ActorManager.instance.Get(Slime)!);
+        var number = other.CharacterData.CharacterNumber;
+
+        var goal = monster.Owner.Position + new Vector3(1.5f, 0, 0);
+        fighter.Send(new CS_CharacterMove { charNo = number, stPos = other.Owner.Position.ToPos3D(), stPosTarget = goal.ToPos3D() });
+        walk.Await(() => other.CompareAIState(AIStateTypes.Move), seconds: 1);
+        walk.StepSeconds(0.15);
+        walk.Keep("Running");
+        walk.Await(() => other.CompareAIState(AIStateTypes.Idle), seconds: 5);
+        fighter.Send(new CS_CharacterMove { charNo = number, stPos = goal.ToPos3D(), stPosTarget = goal.ToPos3D() });
+        Assert.InRange(((goal - other.Owner.Position) with { Y = 0 }).Length(), 0, 1);
+
+        for (var blows = 0; !monster.IsDie(); blows++)
+        {
+            Assert.True(blows < 20, "The monster does not die.");
+            fighter.Send(Swing(other, monster));
+            walk.Await(() => other.Controllers.AnimationController.CheckCurrentAnim(AnimatorHash.Attack), "his swing", seconds: 1);
+            walk.StepSeconds(0.2);
+            Hit(fighter, other, monster);
+            walk.Step(2);
+            if (blows == 0)
+                walk.Keep("Swinging");
+            walk.Await(() => other.CompareAIState(AIStateTypes.Idle), "the end of his swing", seconds: 3);
+        }
+        walk.Keep("Killed");
+    }
+
+    private static CS_RelayAll Swing(CharacterObject attacker, LivingObject target)
+    {
+        var position = attacker.Owner.Position;
+        var packet = CustomPacket.PlayerActionToActor(
+            attacker.CharacterData.CharacterNumber, AIStateTypes.Attack, target.ActorID, Vector3.Normalize(target.Owner.Position - position), position, AIStateTypes.None);
+        return new() { dataLen = (ushort)packet.Offset, data = packet.Buffer };
+    }
+
+    private static void Hit(ThinClient client, CharacterObject attacker, LivingObject victim)
+    {
+        var level = attacker.Controllers.ActiveSkillController.AttackLevelDatas[0];
+        var functions = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable!;
+        var (trigger, function) = (
+            from t in Enumerable.Range(0, 10)
+            from f in Enumerable.Range(0, 10)
+            where functions.GetFunction(level.SkillIndex, t, f)?.DamageRatio > 0
+            select (t, f)).First();
+        client.Send(new CS_ActorUseSkill { userActorId = attacker.ActorID, skillLevelIndex = (uint)level.Index });
+        client.Send(new CS_ActorAttackSkill
+        {
+            attackerActorId = attacker.ActorID,
+            victimCount = 1,
+            victimActorIdArr = [victim.ActorID],
+            skillLevelIndex = (uint)level.Index,
+            skillTriggerIndex = (ushort)trigger,
+            skillFunctionIndex = (ushort)function,
+        });
     }
 
     private static LivingObject? NearestMonster(Walk walk) => ActorManager.instance.Actors
