@@ -13,6 +13,9 @@ public sealed partial class NetPlayerController : NetObjectController
     private NavigationObstacle? m_NavMeshObstacle;
     private int m_CurrentIndex;
 
+    /// <summary>The state that was left cannot tell this: of several changes in one frame only the last is announced.</summary>
+    private bool m_wasStanding = true;
+
     /// <summary>The target of the last relayed action.</summary>
     public LivingObject? GetTargetObjectFromServer() => m_TargetObjectFromServer;
 
@@ -97,6 +100,10 @@ public sealed partial class NetPlayerController : NetObjectController
         APINav.SetEnable(false);
         AddObstacle();
 
+        // His model may never be loaded, but he must follow the server's moves.
+        if (m_aiState == None)
+            API.SetAiState(Idle);
+
         AIStateChanged.Add(m_Owner.Controllers.ReturnController!.OnStateChanged);
         AIStateChanged.Add(APIMoving.OnStateChanged);
         AIStateChanged.Add(OnStateChanged);
@@ -149,8 +156,9 @@ public sealed partial class NetPlayerController : NetObjectController
             APINav.SetEnable(false);
         else if (startState == Die)
             APINav.SetEnable(false, false);
-        else if (endState is Idle or StandIdle)
+        else if (m_wasStanding)
             APINav.SetEnable(true);
+        m_wasStanding = startState is Idle or StandIdle or Die;
         return base.OnStateChanged(livingObject, startState, endState);
     }
 
