@@ -11,7 +11,7 @@ public class ClassKitTests
     private static readonly Dictionary<E_CHARACTER_INDEX, AIStateTypes[]> Reactions = new()
     {
         [E_CHARACTER_INDEX.ARCHER] = [None, KnockBack, None, None],
-        [E_CHARACTER_INDEX.MAGE] = [None, None, None, Airborne],
+        [E_CHARACTER_INDEX.MAGE] = [None, None, None, KnockDown],
         [E_CHARACTER_INDEX.GUARDIAN] = [Stun, KnockBack, None, KnockDown],
         [E_CHARACTER_INDEX.TITAN] = [Airborne, None, KnockBack, Stun],
         [E_CHARACTER_INDEX.BLADER] = [None, None, None, Airborne],
@@ -42,6 +42,7 @@ public class ClassKitTests
 
     private static void Play(Sparring bout, AIStateTypes[] reactions)
     {
+        bout.Meet();
         Combo(bout);
         for (var slot = 0; slot < reactions.Length; slot++)
             UseSkill(bout, slot, reactions[slot]);
@@ -63,8 +64,7 @@ public class ClassKitTests
         var (walk, monster, level) = (bout.Walk, bout.Monster, bout.Skills.SkillLevelDatas[slot]);
         var states = level.ActiveStateIndices.Select(index => StateDataTable.instance.GetItemFromPool(index)!).ToArray();
         var key = Key.Digit1 + (short)slot;
-        walk.Await(() => bout.Distance < 2.5f, "the monster's return", seconds: 10);
-        bout.Player.Controllers.LivingObjectUtilityController.LookAtPos(monster.Owner.Position);
+        bout.Face();
         var (place, height) = (monster.Owner.Position, monster.BaseObject!.Position.Y);
 
         bout.Begin(key, Skill01 + slot);

@@ -1,5 +1,4 @@
 using System.Numerics;
-using BNLib;
 using Engine;
 using Server;
 using static AIStateTypes;
@@ -19,6 +18,7 @@ public class FightMishapTests
     {
         using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Revival));
         var walk = bout.Walk;
+        bout.Meet();
         var popup = Die(bout);
         var place = bout.Player.Owner.Position;
         Assert.Contains(bout.Monster.Name, popup.m_TitleText.Text);
@@ -44,6 +44,7 @@ public class FightMishapTests
 
     private static UI_GameResult_Popup Die(Sparring bout)
     {
+        bout.Face();
         bout.SetHealth(bout.Player.ActorID, 1);
         bout.OnServer((player, _) => player.LastHurt = DateTime.MaxValue);
         bout.Walk.Await(() => bout.Player.IsDie(), "the player's death", seconds: 60);
@@ -61,6 +62,7 @@ public class FightMishapTests
     private static void Mishaps()
     {
         using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Mishaps));
+        bout.Meet();
         A_refused_skill_has_no_cooldown(bout);
         An_unanswered_skill_comes_back(bout);
         A_target_dies_under_the_blow(bout);
@@ -79,18 +81,20 @@ public class FightMishapTests
 
     private static void An_unanswered_skill_comes_back(Sparring bout)
     {
-        var routes = bout.Walk.Server.Run(static world => world.Routes);
-        var judge = routes[CSID.CS_ActorUseSkill];
-        routes[CSID.CS_ActorUseSkill] = new DeafRoute();
+        // The server ignores the reports of a player who is on no host.
+        var actor = bout.Walk.Server.Run(static world => world.Players[0].Actor!);
+        bout.Walk.Server.Run(_ => actor.Player.Actor = null);
         bout.Begin(Key.Digit3, Skill03);
+        bout.Walk.Step(3);
+        bout.Walk.Server.Run(_ => actor.Player.Actor = actor);
         bout.AwaitRest();
-        routes[CSID.CS_ActorUseSkill] = judge;
         Assert.False(IsReady(bout, ActiveSkillTypes.Skill03));
         bout.Walk.Await(() => IsReady(bout, ActiveSkillTypes.Skill03), "the skill's return", ActiveSkillController.VerdictTimeout);
     }
 
     private static void A_target_dies_under_the_blow(Sparring bout)
     {
+        bout.Face();
         bout.SetHealth(bout.Monster.ActorID, 1);
         bout.Begin(Key.Digit1, Skill01);
         bout.Walk.Await(() => bout.Monster.IsDie(), "the monster's death", seconds: 3);
@@ -123,11 +127,4 @@ public class FightMishapTests
     }
 
     private static bool IsReady(Sparring bout, ActiveSkillTypes skill) => bout.Player.Controllers.LivingObjectUtilityController.IsActiveSkillAvailable(skill);
-
-    private sealed class DeafRoute : Route
-    {
-        public override void Register(SessionActor actor, CSID id, PacketHandler receiver) { }
-
-        public override bool TryHandle(Connection connection, Packet request) => true;
-    }
 }

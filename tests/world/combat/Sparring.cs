@@ -11,20 +11,12 @@ internal sealed class Sparring : IDisposable
 
     private static readonly Vector3 Ring = new(-7, 1, -4);
 
-    public Sparring(E_CHARACTER_INDEX kind, string name, WalkSetup? setup = null)
-    {
+    /// <summary>The caller calls <see cref="Meet"/> inside its using block, so that a failure there ends the walk, too.</summary>
+    public Sparring(E_CHARACTER_INDEX kind, string name, WalkSetup? setup = null) =>
         Walk = Walk.InField(new() { Class = kind, Level = 20, Position = Ring, Cash = 25 }, setup, name);
-        Walk.Await(() => ActorManager.instance.Get(FirstMonster).Exists(), "the monster", seconds: 10);
-        Monster = (MonsterObject)ActorManager.instance.Get(FirstMonster)!;
-        SetHealth(FirstMonster, Endless);
-        Player.Controllers.DamageController.OnAttackEvent += (_, target, damage) => Shown.Add((target.ActorID, (uint)damage));
-        Walk.Server.Run(world => world.AddListener<Attacked>(Record, 0));
-        Walk.Await(() => Distance < 2.5f, "the monster's coming", seconds: 15);
-        Player.Controllers.LivingObjectUtilityController.LookAtPos(Monster.Owner.Position);
-    }
 
     public Walk Walk { get; }
-    public MonsterObject Monster { get; }
+    public MonsterObject Monster { get; private set; } = null!;
     public CharacterObject Player => Walk.Player;
     public ActiveSkillController Skills => Player.Controllers.ActiveSkillController;
     public AIStateTypes PlayerState => Player.Controllers.BController.AIState;
@@ -33,6 +25,24 @@ internal sealed class Sparring : IDisposable
     /// <summary>The player's blows as his client showed them, and what the server took from his victims.</summary>
     public List<(uint Victim, uint Damage)> Shown { get; } = [];
     public List<(uint Victim, uint Damage)> Taken { get; } = [];
+
+    public void Meet()
+    {
+        Walk.Await(static () => ActorManager.instance.Get(FirstMonster).Exists(), "the monster", seconds: 10);
+        Monster = (MonsterObject)ActorManager.instance.Get(FirstMonster)!;
+        SetHealth(FirstMonster, Endless);
+        Player.Controllers.DamageController.OnAttackEvent += (_, target, damage) => Shown.Add((target.ActorID, (uint)damage));
+        Walk.Server.Run(world => world.AddListener<Attacked>(Record, 0));
+        Face();
+    }
+
+    /// <summary>Provokes the monster, and turns to it when it has come.</summary>
+    public void Face()
+    {
+        OnServer(static (player, monster) => player.Host.World.Raise(new Attacked(monster, player, 0)));
+        Walk.Await(() => Distance < 2.5f, () => $"the monster, {Distance:F1} m away in {Monster.Controllers.BController.AIState}", seconds: 15);
+        Player.Controllers.LivingObjectUtilityController.LookAtPos(Monster.Owner.Position);
+    }
 
     /// <summary>Runs on the server, with the player's actor and the monster.</summary>
     public void OnServer(Action<PlayerActor, Actor> work) =>
