@@ -1,9 +1,9 @@
 namespace Tests;
 
-/// <summary>The handlers are called by hand, between two frames, so the server has no say.</summary>
+/// <summary>The handlers are called by hand, with actor ids that the server does not use.</summary>
 public class ActorListTests
 {
-    private const int FirstSlime = 101;
+    private const int FirstSlime = 101, Boss = 801, Stun = 149001;
 
     [Fact]
     public void The_scene_follows_the_actor_messages() => Walk.Run(ActorLists);
@@ -17,7 +17,10 @@ public class ActorListTests
         A_snapshot_drops_whoever_is_on_none_of_its_pages(walk, slimes);
         A_record_from_another_map_creates_nothing();
         Relayed_nonsense_is_ignored(ActorOf(slimes[0]));
-        A_living_update_waits_for_the_death_to_play_out((MonsterObject)ActorOf(slimes[0]));
+        A_living_update_waits_for_the_death_to_play_out(walk, (MonsterObject)ActorOf(slimes[0]));
+        A_monster_from_the_pool_has_forgotten_its_orders((MonsterObject)ActorOf(slimes[1]), walk.Player);
+        A_new_phase_leaves_no_lock_behind();
+        A_level_does_not_heal_the_dead(walk.Player);
     }
 
     private static void A_snapshot_drops_whoever_is_on_none_of_its_pages(Walk walk, ActorInfo[] slimes)
@@ -59,11 +62,51 @@ public class ActorListTests
         Assert.Equal(place, slime.Owner.Position);
     }
 
-    private static void A_living_update_waits_for_the_death_to_play_out(MonsterObject slime)
+    private static void A_living_update_waits_for_the_death_to_play_out(Walk walk, MonsterObject slime)
     {
         PacketFlow_Actor.SC_ActorDead(new() { actorId = slime.ActorID });
         PacketFlow.Recv_HN_MobInfo(new() { stMobInfo = new() { dwObjIndex = slime.m_fieldMobIDInServer, maxHp = 90, nStatusHp = 90 }, isRespwan = 1 });
         Assert.Equal(0, slime.LivingData.Health.Value);
+        walk.Await(() => slime.LivingData.Health.Value == 90 && slime.Owner.Active, seconds: 5);
+    }
+
+    private static void A_monster_from_the_pool_has_forgotten_its_orders(MonsterObject slime, LivingObject player)
+    {
+        var row = slime.MapObjectInfoData!;
+        PacketFlow_Actor.SC_ActorChangeAttackTarget(new() { actorId = slime.ActorID, targetActorId = player.ActorID });
+        MapObjectManager.instance.RemoveMapObject(row);
+
+        Assert.True(PacketFlow_Actor.RefreshLivingObject(Record(row.ID), out var again));
+        Assert.Same(slime, again);
+        Assert.Equal(0u, ((MonsterController)slime.Controllers.BController).MoveToTargetActorID);
+    }
+
+    private static void A_new_phase_leaves_no_lock_behind()
+    {
+        var record = Record(Boss);
+        record.StateList = [new() { spellUid = 1, spellIndex = Stun, expireMsec = 2000, stackCount = 1 }];
+        PacketFlow_Actor.SC_ActorSpawned(new() { actorInfo = record });
+        var boss = (MonsterObject)ActorOf(record);
+        Assert.True(boss.LivingData.MoveLock.IsLock);
+
+        Assert.True(boss.UpdatePhase(boss.MonsterData.ID, 2));
+        Assert.False(boss.UpdatePhase(boss.MonsterData.ID, 2));
+        PacketFlow_Actor.SC_ActorStateDel(new() { actorId = boss.ActorID, stateUid = 1 });
+        Assert.False(boss.LivingData.MoveLock.IsLock);
+    }
+
+    private static void A_level_does_not_heal_the_dead(CharacterObject player)
+    {
+        PacketFlow_Actor.SC_ActorDead(new() { actorId = player.ActorID });
+        PacketFlow.Recv_HN_CharacterLevelup(new()
+        {
+            charNo = player.CharacterData.CharacterNumber,
+            lv = 2,
+            statusData = new() { statArr = [.. player.LivingData.StatusValue!] },
+        });
+
+        Assert.Equal(2, player.CharacterData.LevelFromServer);
+        Assert.True(player.IsDie());
     }
 
     private static ActorInfo Record(int mapObjectId)

@@ -24,22 +24,25 @@ public class MonsterWalks
 
     private static void MonsterLife()
     {
-        using var walk = Walk.InField(new() { Level = 3, Position = new(-4, 1, -12) });
+        using var walk = Walk.InField(new() { Level = 3, Position = new(-2, 1, -9) });
         var slime = AwaitMonster(walk, FirstSlime + 4);
         var home = slime.MapObjectInfoData!.Position;
         walk.Await(() => Vector3.Distance(slime.Owner.Position, home) > 0.5f, "a stroll", seconds: 60);
         walk.Keep("Roaming");
 
         var health = walk.Player.LivingData.Health;
-        MoveTo(walk, slime.Owner.Position + new Vector3(2, 0, -1.5f));
+        Provoke(walk, slime);
         walk.Await(() => slime.CompareAIState(AIStateTypes.Attack), seconds: 20);
         walk.Await(() => health.Value < walk.Player.LivingData.MaxHealth.Value, seconds: 10);
         walk.Keep("Attacking");
 
+        MoveTo(walk, new(-3, 1, -8));
+        walk.Await(() => slime.TargetObject == walk.Player && Vector3.Distance(slime.Owner.Position, walk.Player.Owner.Position) < 2.5f, "the chase", seconds: 10);
+
         MoveTo(walk, new(0, 0.3f, -26));
         walk.Await(() => slime.CompareAIState(AIStateTypes.Idle) && !slime.TargetObject.Exists() && IsNear(slime, home), "the way home", seconds: 30);
 
-        MoveTo(walk, slime.Owner.Position + new Vector3(0, 0, -1.5f));
+        Provoke(walk, slime);
         Fight(walk, slime, until: slime.IsDie);
         walk.StepSeconds(3);
         walk.Keep("Dissolving");
@@ -49,7 +52,7 @@ public class MonsterWalks
         Assert.False(slime.IsDie());
         walk.StepSeconds(0.3);
         walk.Keep("Respawning");
-        MoveTo(walk, slime.Owner.Position + new Vector3(0, 0, -2));
+        Provoke(walk, slime);
         walk.Await(() => slime.CompareAIState(AIStateTypes.Attack), "an attack in its second life", seconds: 20);
     }
 
@@ -133,6 +136,17 @@ public class MonsterWalks
         Assert.True(Steering(walk).StartNavigationByIntersectPosition(place, out _));
         walk.Await(() => ((walk.Player.Owner.Position - place) with { Y = 0 }).Length() < 1, $"the walk to {place}", seconds: 30);
         walk.StepSeconds(0.3);
+    }
+
+    /// <summary>Follows a strolling monster until it notices the player.</summary>
+    private static void Provoke(Walk walk, MonsterObject monster)
+    {
+        for (var tries = 0; tries < 10 && monster.TargetObject != walk.Player; tries++)
+        {
+            Steering(walk).StartNavigationByIntersectPosition(monster.Owner.Position, out _, offset: 1.2f);
+            walk.StepSeconds(1);
+        }
+        Assert.Same(walk.Player, monster.TargetObject);
     }
 
     private static void Fight(Walk walk, MonsterObject monster, Func<bool> until)

@@ -18,7 +18,10 @@ public sealed partial class MonsterManager
         var monster = CreateMonsterFromPool(monsterIndex);
         if (monster.Exists())
         {
+            // It must not follow the orders of its last life, and its removal made it deaf to move locks.
             monster.SetActive(true);
+            monster.Controllers.BController.Clear();
+            monster.Controllers.NavigationController.Init();
             SetUpForField(monster, mapObjectData);
         }
         else
@@ -198,6 +201,8 @@ public sealed partial class MonsterManager
 
     private static void ReplaceModel(MonsterObject monster, SceneObject template)
     {
+        // The controllers are about to be replaced; a stun left with the old ones would never end.
+        monster.Controllers.Clear();
         monster.BaseObject!.DestroyNow();
 
         // A whole monster's template may stand for a phase; its collider and agent are not wanted a second time.
