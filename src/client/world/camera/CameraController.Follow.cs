@@ -45,9 +45,13 @@ public sealed partial class CameraController
             return;
         }
 
-        FieldOfView = Damping.Step(FieldOfView, m_targetFieldOfView, ref m_cameraFieldOfViewVelocity, isFly ? m_flyCamTransitionTime : SmoothTime);
+        // With nobody to follow, as on the creation stage, the scene's own field of view stays.
         UpdateAutoRotationTimerTick();
-        if (!Player.Exists() || IsMovedByAnimation())
+        if (!Player.Exists())
+            return;
+
+        FieldOfView = Damping.Step(FieldOfView, m_targetFieldOfView, ref m_cameraFieldOfViewVelocity, isFly ? m_flyCamTransitionTime : SmoothTime);
+        if (IsMovedByAnimation())
             return;
 
         UpdateFixedTargetFromPlayer();
