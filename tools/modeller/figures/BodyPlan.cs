@@ -19,11 +19,12 @@ public sealed record BodyPlan(Action<float, float, Pose> Gait, float Cycle, Bear
     public static readonly BodyPlan Crawler = new(Scuttle, 0.3f, new() { Roll = 180, Shift = new(0, -0.12f, 0), Tail = -65 });
     public static readonly BodyPlan Flyer = new(Flap, 0.36f, new() { Pitch = -85, Shift = new(0, -1.1f, 0), Wings = -10 }) { Hovers = true, Softness = 0.4f };
 
-    public static Move Bite => Move.From(
+    /// <summary>Draws back, and snaps this far ahead.</summary>
+    public static Move Bite(float lunge = 0.5f) => Move.From(
         Rest, 1.2f,
         (0.38f, new Bearing { Shift = new(0, -0.06f, -0.16f), Pitch = -8, Nod = -18, Jaw = 38, Paws = 25, Tail = 12, Squash = 0.3f }),
-        (0.52f, new Bearing { Shift = new(0, 0.08f, 0.5f), Pitch = 8, Nod = 14, Squash = -0.2f }),
-        (0.72f, new Bearing { Shift = new(0, -0.03f, 0.36f), Nod = 8, Squash = 0.15f })).Triggers(0.48f);
+        (0.52f, new Bearing { Shift = new(0, lunge * 0.16f, lunge), Pitch = 8, Nod = 14, Squash = -0.2f }),
+        (0.72f, new Bearing { Shift = new(0, -0.03f, lunge * 0.72f), Nod = 8, Squash = 0.15f })).Triggers(0.48f);
 
     public static Move Pounce => Move.From(
         Rest, 1.6f,

@@ -9,7 +9,7 @@ public static class ClassMoves
 
     public static (string, Move)[] Archer()
     {
-        var guard = Ready with { Twist = 34, Left = new(52, 30, -25, -8), Right = new(70, 70) };
+        var guard = Ready with { Twist = 34, Left = new(52, 30, -25, -8, 32), Right = new(70, 70) };
         return
         [
             .. Basics(guard, Roll(guard), Shoot(guard, 0.24f), Shoot(guard, 0.22f, crouch: 0.16f), Shoot(guard, 0.24f), Shoot(guard, 0.45f, crouch: 0.36f)),
@@ -76,7 +76,7 @@ public static class ClassMoves
 
     public static (string, Move)[] Warrior()
     {
-        var guard = Ready.Low(0.1f) with { Right = new(72, 50, -125, -18, 8) };
+        var guard = Ready.Low(0.1f) with { Right = new(72, 50, -130, -6, 48) };
         return
         [
             .. Basics(guard, Roll(guard), Cut(guard, 45).Stretched(1.15f), Cut(guard, -80).Stretched(1.15f), Cut(guard, 90).Stretched(1.15f), Smash(guard, jump: 0.35f)),

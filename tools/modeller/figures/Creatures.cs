@@ -31,18 +31,18 @@ public static class Creatures
 
     public static readonly Monster[] All =
     [
-        new("EmberSlime", BlobRig, 1, static () => Slime(Hex("E8622A"), Hex("FFC040"), isBurning: true), static () => Blob.Moves(1, "Spirit", Bite)),
-        new("MossSlime", BlobRig, 1, static () => Slime(Hex("48B0A0"), Hex("A8E060"), isBurning: false), static () => Blob.Moves(1, "Spirit", Bite)),
-        new("Sporeling", BlobRig, 1.1f, Mushroom, static () => Blob.Moves(1, "Spirit", Bite, Spit(0.9f))),
-        new("AshWolf", BeastRig(default), 1.05f, Wolf, static () => FourLegs.Moves(1, "Beast", Bite, Pounce)),
-        new("BriarBoar", BeastRig(new(0, -0.2f, 0)), 1.1f, Boar, static () => FourLegs.Moves(1, "Beast", Bite, Ram)),
-        new("ElderBear", BeastRig(new(0, -0.08f, 0)), 1.65f, Bear, static () => FourLegs.Moves(1.65f, "Beast", Bite, Stomp(1))),
-        new("RockScorpion", CrawlerRig, 1.05f, Scorpion, static () => Crawler.Moves(1, "Stone", Bite, Sting)),
-        new("ThicketSpider", CrawlerRig, 1.1f, Spider, static () => Crawler.Moves(1, "Beast", Bite, Spit(0.6f))),
-        new("CaveBat", FlyerRig, 1, Bat, static () => Flyer.Moves(1, "Beast", Bite, Spit(0.9f))),
+        new("EmberSlime", BlobRig, 1, static () => Slime(Hex("E8622A"), Hex("FFC040"), isBurning: true), static () => Blob.Moves(1, "Spirit", Bite())),
+        new("MossSlime", BlobRig, 1, static () => Slime(Hex("48B0A0"), Hex("A8E060"), isBurning: false), static () => Blob.Moves(1, "Spirit", Bite())),
+        new("Sporeling", BlobRig, 1.1f, Mushroom, static () => Blob.Moves(1, "Spirit", Bite(), Spit(0.9f))),
+        new("AshWolf", BeastRig(default), 1.05f, Wolf, static () => FourLegs.Moves(1, "Beast", Bite(), Pounce)),
+        new("BriarBoar", BeastRig(new(0, -0.2f, 0)), 1.1f, Boar, static () => FourLegs.Moves(1, "Beast", Bite(), Ram)),
+        new("ElderBear", BeastRig(new(0, -0.08f, 0)), 1.65f, Bear, static () => FourLegs.Moves(1.65f, "Beast", Bite(lunge: 0.25f), Stomp(1))),
+        new("RockScorpion", CrawlerRig, 1.05f, Scorpion, static () => Crawler.Moves(1, "Stone", Bite(), Sting)),
+        new("ThicketSpider", CrawlerRig, 1.1f, Spider, static () => Crawler.Moves(1, "Beast", Bite(), Spit(0.6f))),
+        new("CaveBat", FlyerRig, 1, Bat, static () => Flyer.Moves(1, "Beast", Bite(), Spit(0.9f))),
         new("GroveWisp", FlyerRig, 1, Wisp, static () => Flyer.Moves(1, "Spirit", Spit(0.55f), Spit(0.9f))),
         new("CinderDrake_1", BeastRig(LongNeck), 2.5f, static () => Drake(Hex("8A2E26"), Hex("D89A50"), isAblaze: false), DrakesMoves),
-        new("CinderDrake_2", BeastRig(LongNeck), 2.65f, static () => Drake(Hex("30262E"), Hex("FF7A28"), isAblaze: true), DrakesMoves),
+        new("CinderDrake_2", BeastRig(LongNeck), 2.65f, static () => Drake(Hex("54404E"), Hex("FF7A28"), isAblaze: true), DrakesMoves),
     ];
 
     /// <summary>A wing of skin between a shoulder, a wrist and three fingers.</summary>
@@ -56,7 +56,7 @@ public static class Creatures
 
     private static (string, Move)[] DrakesMoves() =>
     [
-        .. FourLegs.Moves(3.5f, "Beast", Bite.Stretched(1.4f), Spit(1.1f, pulses: 3), Sweep, Stomp(1.1f)),
+        .. FourLegs.Moves(3.5f, "Beast", Bite(lunge: 0.08f).Stretched(1.4f), Spit(1.1f, pulses: 3), Sweep, Stomp(1.1f)),
         ("SkillFury", FourLegs.Acting(Stomp(1.3f))),
     ];
 

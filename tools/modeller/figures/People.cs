@@ -101,7 +101,7 @@ public static class People
 
     private static Shape TreeGiant(bool isAngry)
     {
-        var (bark, leaves, light) = isAngry ? (Look.Hex("42302E"), Look.Hex("B83A48"), Look.Hex("FF5040")) : (Look.Hex("6E5238"), Look.Hex("4E9A4C"), Look.Hex("B0F060"));
+        var (bark, leaves, light) = isAngry ? (Look.Hex("6A5058"), Look.Hex("B83A48"), Look.Hex("FF5040")) : (Look.Hex("6E5238"), Look.Hex("4E9A4C"), Look.Hex("B0F060"));
         var half = new Shape().Add(
             Shape.Tube(6, bark, new(0.15f, 1.45f, 0, 0.11f, Bones.Chest), new(0.3f, 1.38f, 0, 0.1f, Bones.ArmR), new(0.33f, 1.15f, 0, 0.07f, Pull.Between(Bones.ArmR, Bones.ForearmR)), new(0.35f, 0.85f, 0, 0.11f, Bones.ForearmR)),
             Shape.Tube(6, bark, new(0.1f, 1, 0, 0.14f, Bones.Hips), new(0.13f, 0.52f, 0.01f, 0.1f, Pull.Between(Bones.ThighR, Bones.ShinR)), new(0.14f, 0.15f, 0, 0.12f, Bones.ShinR), new(0.14f, 0, 0, 0.17f, Bones.FootR)),
