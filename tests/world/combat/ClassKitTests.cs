@@ -51,10 +51,8 @@ public class ClassKitTests
 
     private static void Combo(Sparring bout)
     {
-        var hitIn = new HashSet<AIStateTypes>();
-        bout.Player.Controllers.DamageController.OnAttackEvent += (_, _, _) => hitIn.Add(bout.PlayerState);
         bout.Walk.Hold(Key.Space, () => bout.Walk.Await(() => bout.PlayerState == Attack4, () => $"the fourth blow after {bout.PlayerState}", seconds: 6));
-        bout.Walk.Await(() => bout.Shown.Count >= 4, () => $"four hits, not only in {string.Join(' ', hitIn)}", seconds: 3);
+        bout.Walk.Await(() => bout.Shown.Count(hit => hit.Victim == bout.Monster.ActorID) >= 4, "four hits", seconds: 3);
         Keep(bout, "Combo");
         Settle(bout, allowsTicks: false);
     }
@@ -70,9 +68,9 @@ public class ClassKitTests
         bout.Begin(key, Skill01 + slot);
         Expect(() => level.Damage == 0 || bout.Shown.Exists(hit => hit.Victim == monster.ActorID), "a hit");
         Expect(() => reaction == None || monster.CompareAIState(reaction), $"{reaction}");
-        Expect(() => states.All(state => Holds(state.BuffType == E_STATE_BUFF_TYPE.GOOD ? bout.Player : monster, state)), "its states");
         Expect(() => reaction != KnockBack || Vector3.Distance(place, monster.Owner.Position) > 0.7f, "a push");
         Expect(() => reaction != Airborne || monster.BaseObject.Position.Y > height + 0.7f, "a flight");
+        Expect(() => states.All(state => Holds(state.BuffType == E_STATE_BUFF_TYPE.GOOD ? bout.Player : monster, state)), "its states");
         Keep(bout, $"Skill{slot + 1}");
 
         bout.AwaitRest();
@@ -105,16 +103,18 @@ public class ClassKitTests
         bout.Walk.Keep(name);
     }
 
-    /// <summary>Waits for the last projectile and report, and compares what was shown with what the monster lost.</summary>
+    /// <summary>Waits for the last projectile and report, and compares what was shown with what each has lost.</summary>
     private static void Settle(Sparring bout, bool allowsTicks)
     {
         bout.AwaitRest();
         bout.Walk.StepSeconds(1.5);
-        var (shown, taken) = (Of(bout.Shown), Of(bout.Taken));
+        bout.Walk.Await(() => Of(bout.Shown, bout.Player).SequenceEqual(Of(bout.Taken, bout.Player)), "the same damage to the player", seconds: 0.3);
+        var (shown, taken) = (Of(bout.Shown, bout.Monster), Of(bout.Taken, bout.Monster));
         Assert.Equal(shown, allowsTicks ? taken.Where(shown.Contains) : taken);
         bout.Shown.Clear();
         bout.Taken.Clear();
 
-        uint[] Of(List<(uint Victim, uint Damage)> hits) => [.. hits.Where(hit => hit.Victim == bout.Monster.ActorID).Select(static hit => hit.Damage)];
+        static uint[] Of(List<(uint Victim, uint Damage)> hits, LivingObject victim) =>
+            [.. hits.Where(hit => hit.Victim == victim.ActorID).Select(static hit => hit.Damage)];
     }
 }

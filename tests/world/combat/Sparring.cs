@@ -11,7 +11,6 @@ internal sealed class Sparring : IDisposable
 
     private static readonly Vector3 Ring = new(-7, 1, -4);
 
-    /// <summary>The caller calls <see cref="Meet"/> inside its using block, so that a failure there ends the walk, too.</summary>
     public Sparring(E_CHARACTER_INDEX kind, string name, WalkSetup? setup = null) =>
         Walk = Walk.InField(new() { Class = kind, Level = 20, Position = Ring, Cash = 25 }, setup, name);
 
@@ -22,7 +21,7 @@ internal sealed class Sparring : IDisposable
     public AIStateTypes PlayerState => Player.Controllers.BController.AIState;
     public float Distance => Vector3.Distance(Player.Owner.Position, Monster.Owner.Position);
 
-    /// <summary>The player's blows as his client showed them, and what the server took from his victims.</summary>
+    /// <summary>The blows of the two as the client showed them, and what the server took from their victims.</summary>
     public List<(uint Victim, uint Damage)> Shown { get; } = [];
     public List<(uint Victim, uint Damage)> Taken { get; } = [];
 
@@ -30,8 +29,14 @@ internal sealed class Sparring : IDisposable
     {
         Walk.Await(static () => ActorManager.instance.Get(FirstMonster).Exists(), "the monster", seconds: 10);
         Monster = (MonsterObject)ActorManager.instance.Get(FirstMonster)!;
+        OnServer(static (_, monster) =>
+        {
+            monster.BaseStatus.statArr[(int)StatusData.StatusTypes.HP - 1] = Endless;
+            monster.RecalculateStatus();
+        });
         SetHealth(FirstMonster, Endless);
-        Player.Controllers.DamageController.OnAttackEvent += (_, target, damage) => Shown.Add((target.ActorID, (uint)damage));
+        foreach (var fighter in (LivingObject[])[Player, Monster])
+            fighter.Controllers.DamageController.OnAttackEvent += (_, target, damage) => Shown.Add((target.ActorID, (uint)damage));
         Walk.Server.Run(world => world.AddListener<Attacked>(Record, 0));
         Face();
     }
@@ -63,7 +68,7 @@ internal sealed class Sparring : IDisposable
 
     private void Record(Attacked blow)
     {
-        if (blow is { Attacker: PlayerActor, Amount: > 0 })
+        if (blow is { Attacker: PlayerActor or { Id: FirstMonster }, Amount: > 0 })
             Taken.Add((blow.Victim.Id, blow.Amount));
     }
 }
