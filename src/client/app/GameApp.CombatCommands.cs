@@ -6,22 +6,27 @@ public sealed partial class GameApp
     private const float CommandedConditionTime = 10;
 
     [ExposeMethod]
-    public void Stun() => Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentStun(actor, CommandedConditionTime));
+    public void Stun() =>
+        Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentStun(actor, CommandedConditionTime));
 
     [ExposeMethod]
-    public void Fear() => Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentFear(actor, CommandedConditionTime));
+    public void Fear() =>
+        Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentFear(actor, CommandedConditionTime));
 
     [ExposeMethod]
     public void StunAll() =>
-        Afflict(MonsterManager.instance.MonstersByFieldObjectID.Values, static actor => new PassiveSkillComponentStun(actor, CommandedConditionTime));
+        Afflict(MonsterManager.instance.MonstersByFieldObjectID.Values, static actor => new PassiveSkillComponentStun(
+            actor, CommandedConditionTime));
 
     [ExposeMethod]
     public void FearAll() =>
-        Afflict(MonsterManager.instance.MonstersByFieldObjectID.Values, static actor => new PassiveSkillComponentFear(actor, CommandedConditionTime));
+        Afflict(MonsterManager.instance.MonstersByFieldObjectID.Values, static actor => new PassiveSkillComponentFear(
+            actor, CommandedConditionTime));
 
     [ExposeMethod]
     public void Poison() =>
-        Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentPoison(actor, actor, duration: 5, tick: 1, damage: 22));
+        Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentPoison(
+            actor, actor, duration: 5, tick: 1, damage: 22));
 
     [ExposeMethod]
     public void BattleModeEnable()

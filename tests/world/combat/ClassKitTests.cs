@@ -51,7 +51,8 @@ public class ClassKitTests
 
     private static void Combo(Sparring bout)
     {
-        bout.Walk.Hold(Key.Space, () => bout.Walk.Await(() => bout.PlayerState == Attack4, () => $"the fourth blow after {bout.PlayerState}", seconds: 6));
+        bout.Walk.Hold(Key.Space, () => bout.Walk.Await(
+            () => bout.PlayerState == Attack4, () => $"the fourth blow after {bout.PlayerState}", seconds: 6));
         bout.Walk.Await(() => bout.Shown.Count(hit => hit.Victim == bout.Monster.ActorID) >= 4, "four hits", seconds: 3);
         Keep(bout, "Combo");
         Settle(bout, allowsTicks: false);
@@ -108,7 +109,8 @@ public class ClassKitTests
     {
         bout.AwaitRest();
         bout.Walk.StepSeconds(1.5);
-        bout.Walk.Await(() => Of(bout.Shown, bout.Player).SequenceEqual(Of(bout.Taken, bout.Player)), "the same damage to the player", seconds: 0.3);
+        bout.Walk.Await(
+            () => Of(bout.Shown, bout.Player).SequenceEqual(Of(bout.Taken, bout.Player)), "the same damage to the player", seconds: 0.3);
         var (shown, taken) = (Of(bout.Shown, bout.Monster), Of(bout.Taken, bout.Monster));
         Assert.Equal(shown, allowsTicks ? taken.Where(shown.Contains) : taken);
         bout.Shown.Clear();

@@ -43,13 +43,15 @@ public class CombatControllerTests
         states.OnDamage(ref damage, player);
         Assert.Equal((60, AIStateTypes.Stun, true), (damage, player.Controllers.BController.AIState, data.ActionLock.IsLock));
         states.Clear();
-        Assert.Equal((AIStateTypes.Idle, false, false), (player.Controllers.BController.AIState, data.ActionLock.IsLock, data.MoveLock.IsLock));
+        Assert.Equal(
+            (AIStateTypes.Idle, false, false), (player.Controllers.BController.AIState, data.ActionLock.IsLock, data.MoveLock.IsLock));
     }
 
     private static void A_view_that_is_disabled_hears_nothing(CharacterObject player)
     {
         var (view, states) = (new StateView(), player.Controllers.StateController);
-        var connector = StateListConnector.Create(view, StateListConnector.BuffListConnectorType.CurrentTarget, StateListConnector.EventTypes.Default)!;
+        var connector = StateListConnector.Create(
+            view, StateListConnector.BuffListConnectorType.CurrentTarget, StateListConnector.EventTypes.Default)!;
         connector.OnEnable();
         UI_BossStatus.OnTargetChanged.Do(player);
         connector.OnDisable();
@@ -65,7 +67,8 @@ public class CombatControllerTests
         var length = skills.SkillCoolDownTimeMax[0];
         foreach (var (remaining, elapsed) in new[] { (4.5f, length - 4.5f), (length + 0.5f, -0.5f), (length + 2, length), (0, length) })
         {
-            skills.SetSkillCoolDownTime([new() { skillSlotPos = 3, index = skills.Skills[0]!.Index, cooldownRemained = (long)(remaining * 1000) }], true);
+            skills.SetSkillCoolDownTime(
+                [new() { skillSlotPos = 3, index = skills.Skills[0]!.Index, cooldownRemained = (long)(remaining * 1000) }], true);
             Assert.Equal(elapsed, skills.SkillCoolDownTimeCurrent[0], 0.001f);
             Assert.Equal(skills.SkillCoolDownTimeMax[1], skills.SkillCoolDownTimeCurrent[1]);
         }
@@ -107,7 +110,8 @@ public class CombatControllerTests
 
         components.Clear();
         walk.StepSeconds(0.5);
-        Assert.Equal<(float, bool, Vector3)>((0, false, size), (AttackRatio(), player.LivingData.ActionLock.IsLock, player.Owner.LocalScale));
+        Assert.Equal<(float, bool, Vector3)>(
+            (0, false, size), (AttackRatio(), player.LivingData.ActionLock.IsLock, player.Owner.LocalScale));
 
         float AttackRatio() => player.LivingData.StatusModify.GetValue(StatusData.StatusTypes.AttackRatio);
     }
@@ -116,6 +120,7 @@ public class CombatControllerTests
     {
         public List<int?> Counts { get; } = [];
 
-        public void OnStateChanged(StateController.StateInfo? state, LinkedList<StateController.StateInfo>? stateList) => Counts.Add(stateList?.Count);
+        public void OnStateChanged(StateController.StateInfo? state, LinkedList<StateController.StateInfo>? stateList) =>
+            Counts.Add(stateList?.Count);
     }
 }

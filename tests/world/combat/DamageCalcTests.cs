@@ -18,8 +18,10 @@ public class DamageCalcTests
         ["FieldDamageApplyMapType"] = "1,2",
     };
 
-    private static readonly DamageRules Rules = new(static key => Config.TryGetValue(key, out var value) ? new() { RawValue = value } : null);
-    private static readonly SkillDamage Blow = new(E_SKILL_TYPE.NORMAL_ATTACK, Damage: 100, DamagePVP: 50, DamageStatic: 100, SkillDamageCount: 3);
+    private static readonly DamageRules Rules = new(
+        static key => Config.TryGetValue(key, out var value) ? new() { RawValue = value } : null);
+    private static readonly SkillDamage Blow = new(
+        E_SKILL_TYPE.NORMAL_ATTACK, Damage: 100, DamagePVP: 50, DamageStatic: 100, SkillDamageCount: 3);
 
     [Theory]
     [InlineData(AttackRatio, 0f, 473, 4)]
@@ -42,8 +44,10 @@ public class DamageCalcTests
     [InlineData(E_MOB_TYPE.MONSTER, 0, 1000, 1000, 473, 4)]
     [InlineData(E_MOB_TYPE.MONSTER, 0, 1, 999, 947, 4)]
     [InlineData(E_MOB_TYPE.MONSTER, 2, 1000, 1000, 118, 4)]
-    public void The_monsters_row_chooses_the_formula(E_MOB_TYPE type, byte attribute, int lower, int upper, int damage, int draws) => Assert.Equal(
-        (damage, draws), Roll(Hero(), Monster(new(type, 0, (E_ATTRIBUTE_OPTION_TYPE)attribute, lower, upper, AttributeOptimalAtkLower: 5))));
+    public void The_monsters_row_chooses_the_formula(E_MOB_TYPE type, byte attribute, int lower, int upper, int damage, int draws) =>
+        Assert.Equal(
+        (damage, draws), Roll(
+            Hero(), Monster(new(type, 0, (E_ATTRIBUTE_OPTION_TYPE)attribute, lower, upper, AttributeOptimalAtkLower: 5))));
 
     [Fact]
     public void Players_take_the_other_column_and_their_own_rates()
@@ -51,7 +55,8 @@ public class DamageCalcTests
         var victim = Hero((Defence, 200)) with { PVPDamageRate = 0.5f };
 
         Assert.Equal((118, 4), Roll(Hero(), victim));
-        Assert.Equal((710, 4), Roll(Monster(new(E_MOB_TYPE.MONSTER, OptimalAttackLower: 1, OptimalAttackUpper: 1, OptimalDefenceLower: 1)), victim));
+        Assert.Equal(
+            (710, 4), Roll(Monster(new(E_MOB_TYPE.MONSTER, OptimalAttackLower: 1, OptimalAttackUpper: 1, OptimalDefenceLower: 1)), victim));
         Assert.Equal((0, 1), Roll(Hero() with { ZeroAccuracy = true }, victim));
     }
 
@@ -75,10 +80,21 @@ public class DamageCalcTests
     }
 
     private static Combatant Hero(params (StatusTypes, float)[] changes) =>
-        new() { Stats = new Stats([(Attack, 1000), (AccuracyRatio, 1), .. changes]), ObjectType = LivingObjectTypes.Character, IsUser = true, TotalAttack = 1000 };
+        new()
+        {
+            Stats = new Stats([(Attack, 1000), (AccuracyRatio, 1), .. changes]),
+            ObjectType = LivingObjectTypes.Character,
+            IsUser = true,
+            TotalAttack = 1000
+        };
 
     private static Combatant Monster(MonsterTraits traits) =>
-        new() { Stats = new Stats([(Attack, 1000), (AccuracyRatio, 1), (Defence, 200)]), ObjectType = LivingObjectTypes.Monster, Monster = traits };
+        new()
+        {
+            Stats = new Stats([(Attack, 1000), (AccuracyRatio, 1), (Defence, 200)]),
+            ObjectType = LivingObjectTypes.Monster,
+            Monster = traits
+        };
 
     private sealed class Stats((StatusTypes Type, float Value)[] values) : IStatusReader
     {

@@ -118,7 +118,8 @@ public class FightMishapTests
         bout.Begin(Key.Digit4, Skill04);
         bout.OnServer(static (player, _) => player.Player.Connection.Close());
         bout.Walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
-        bout.Walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        bout.Walk.Await(
+            static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
         bout.Walk.AwaitField();
         bout.AwaitRest();
         bout.Walk.Await(() => IsReady(bout, ActiveSkillTypes.Skill04), "the skill's return", seconds: 20);
@@ -126,5 +127,6 @@ public class FightMishapTests
         bout.Walk.Await(() => bout.Skills.SkillCoolDownTimeCurrent[3] < 1, "the server's consent", seconds: 1);
     }
 
-    private static bool IsReady(Sparring bout, ActiveSkillTypes skill) => bout.Player.Controllers.LivingObjectUtilityController.IsActiveSkillAvailable(skill);
+    private static bool IsReady(Sparring bout, ActiveSkillTypes skill) =>
+        bout.Player.Controllers.LivingObjectUtilityController.IsActiveSkillAvailable(skill);
 }

@@ -28,9 +28,11 @@ public class SkillTriggerSourceTests
 
         var table = (FunctionTriggerTable)DataAsset.Read(stored, typeof(FunctionTriggerTable));
         var arcs = (SendDamageToInArcDataBlock)table.FunctionDataBlockList[(int)FunctionTypes.SendDamageToInArc]!;
-        Assert.Equal((new Vector3(0, 0, 2), 3f, new AudioKey("Hit")), (arcs.m_Offset[0], arcs.m_DeathParam[0].DeathDistance, arcs.m_SoundShortFileName[0]));
+        Assert.Equal((new Vector3(0, 0, 2), 3f, new AudioKey("Hit")),
+            (arcs.m_Offset[0], arcs.m_DeathParam[0].DeathDistance, arcs.m_SoundShortFileName[0]));
         Assert.Equal(
-            [new(FunctionTypes.SendDamageToInArc, 0.5f, 0, 0), new(FunctionTypes.SendStateToInRadius, 0, 7, DecisionTargetTypes.Friend), new(FunctionTypes.SendDamageToInArc, 1, 0, 0), null],
+            [new(FunctionTypes.SendDamageToInArc, 0.5f, 0, 0), new(FunctionTypes.SendStateToInRadius, 0, 7, DecisionTargetTypes.Friend),
+                new(FunctionTypes.SendDamageToInArc, 1, 0, 0), null],
             Enumerable.Range(0, 4).Select(function => table.GetFunction(12, 1, function)));
 
         // A report may name any trigger: this one's key would be that of skill 12.
@@ -57,14 +59,16 @@ public class SkillTriggerSourceTests
         var target = new CutScene();
         var texts = new Dictionary<string, string> { ["param"] = "{Distance:3}{ZoomingEaseType:OutQuad}{DelayTime:x}", ["at"] = "(1,2,3)" };
 
-        Assert.Equal((3f, Ease.OutQuad, new Vector3(1, 2, 3), 0), AnimationEventController_FunctionPlayer.Play(target, nameof(CutScene.Zoom), texts));
+        Assert.Equal((3f, Ease.OutQuad, new Vector3(1, 2, 3), 0), AnimationEventController_FunctionPlayer.Play(
+            target, nameof(CutScene.Zoom), texts));
         Assert.Null(AnimationEventController_FunctionPlayer.Play(target, nameof(CutScene.Secret), texts));
     }
 
     private sealed class CutScene
     {
         [SkillTriggerFuncType("")]
-        public object Zoom(ZoomParam param, Vector3 at, int unnamed) => (param.Distance + param.DelayTime, param.ZoomingEaseType, at, unnamed);
+        public object Zoom(ZoomParam param, Vector3 at, int unnamed) =>
+            (param.Distance + param.DelayTime, param.ZoomingEaseType, at, unnamed);
 
         public int Secret() => 1;
     }

@@ -45,7 +45,8 @@ internal sealed class Sparring : IDisposable
     public void Face()
     {
         OnServer(static (player, monster) => player.Host.World.Raise(new Attacked(monster, player, 0)));
-        Walk.Await(() => Distance < 2.5f, () => $"the monster, {Distance:F1} m away in {Monster.Controllers.BController.AIState}", seconds: 15);
+        Walk.Await(
+            () => Distance < 2.5f, () => $"the monster, {Distance:F1} m away in {Monster.Controllers.BController.AIState}", seconds: 15);
         Player.Controllers.LivingObjectUtilityController.LookAtPos(Monster.Owner.Position);
     }
 
@@ -62,7 +63,8 @@ internal sealed class Sparring : IDisposable
     public void Begin(Key key, AIStateTypes state) =>
         Walk.Hold(key, () => Walk.Await(() => PlayerState == state, () => $"{state}, not {PlayerState}", seconds: 3));
 
-    public void AwaitRest() => Walk.Await(() => PlayerState is AIStateTypes.Idle or AIStateTypes.StandIdle, () => $"the end of {PlayerState}", seconds: 5);
+    public void AwaitRest() =>
+        Walk.Await(() => PlayerState is AIStateTypes.Idle or AIStateTypes.StandIdle, () => $"the end of {PlayerState}", seconds: 5);
 
     public void Dispose() => Walk.Dispose();
 

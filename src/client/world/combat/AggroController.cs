@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Whom an actor is angry with, and with whom it has lately exchanged blows. Nothing adds up: one enemy is chosen, the others wait.</summary>
+/// <summary>
+/// Whom an actor is angry with, and with whom it has lately exchanged blows. Nothing adds up: one enemy is chosen, the others wait.
+/// </summary>
 public sealed class AggroController(ControllerCollection parent)
 {
     public const float EnemyHistoryKeepTime = 15;

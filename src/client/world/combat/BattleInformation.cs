@@ -33,7 +33,8 @@ public sealed class BattleInformation
 
     private static SceneType Scene => SceneManager.instance.GetSceneType();
 
-    private static bool IsRankedArena => Scene == SceneType.ArenaColosseum && ColosseumManager.instance.CurrentModeController?.IsRankGame == true;
+    private static bool IsRankedArena =>
+        Scene == SceneType.ArenaColosseum && ColosseumManager.instance.CurrentModeController?.IsRankGame == true;
 
     public void ResetRevivePenalty()
     {
@@ -75,7 +76,8 @@ public sealed class BattleInformation
     private int GetCashPrice(int tickets) => Scene switch
     {
         SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.SelectRuleData?.ResurrectCashCost ?? 0,
-        SceneType.GenocideDungeon => GenocideDungeonRuleDataTable.instance.GetItemFromPool(IndunManager.instance.RefMapIndex)?.ReviveCash ?? 0,
+        SceneType.GenocideDungeon =>
+            GenocideDungeonRuleDataTable.instance.GetItemFromPool(IndunManager.instance.RefMapIndex)?.ReviveCash ?? 0,
         var scene => Prices.GetCash(scene, tickets, ContinuelyReviveCount.Value, IsRankedArena),
     };
 }

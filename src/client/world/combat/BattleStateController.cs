@@ -61,7 +61,8 @@ public sealed class BattleStateController
         if (BattleState != previous || forceNotify)
         {
             if (IsLocalPlayer)
-                Owner.LivingData.ActionLock.Lock(ActionLockType.BattleLimited, (BattleState & (AttackUser | AttackUser_Manual | AttackNonUser)) == None);
+                Owner.LivingData.ActionLock.Lock(
+                    ActionLockType.BattleLimited, (BattleState & (AttackUser | AttackUser_Manual | AttackNonUser)) == None);
             if (CharacterManager.instance.Exists() && CharacterManager.instance.Player.Exists())
                 OnBattleStateChangedEvent(BattleState);
         }
@@ -161,11 +162,13 @@ public sealed class BattleStateController
     /// <summary>Null where the realms decide.</summary>
     private bool? IsFriendBySceneRule(LivingObject actor) => (m_sceneType, Owner, actor) switch
     {
-        (SceneType.ArenaColosseum or SceneType.ArenaPvp, CharacterObject, CharacterObject) => PartyManager.instance.IsPlayerSquadMember(actor),
+        (SceneType.ArenaColosseum or SceneType.ArenaPvp, CharacterObject, CharacterObject) =>
+            PartyManager.instance.IsPlayerSquadMember(actor),
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, _, _) => false,
         (SceneType.GuildWar, CharacterObject, CharacterObject) => Owner.GuildNumber == actor.GuildNumber,
         (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != DungeonProgressState.DungeonInProgressState => true,
-        (SceneType.EternalSanctum_Guild, _, _) when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY => true,
+        (SceneType.EternalSanctum_Guild, _, _) when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY =>
+            true,
         (SceneType.SiegeWar, _, _) => Owner.IdFriendFoe == actor.IdFriendFoe,
         (SceneType.GenocideDungeon, CharacterObject own, CharacterObject other) => TeamOf(own) == TeamOf(other),
         (SceneType.GuildHall, _, _) => RealmDataTable.instance.GetRelation(Owner.Realm, actor.Realm) == RealmRelations.Friend &&

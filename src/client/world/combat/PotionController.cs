@@ -89,7 +89,8 @@ public sealed class PotionController
     /// <summary>The potion of this stack, which from now on is the one that it is taken from.</summary>
     private PotionObject? FindPotion(int serial)
     {
-        if (UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(serial, 0) is not { } item || !PotionItemDic.TryGetValue((int)item.index, out var potion))
+        if (UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(serial, 0) is not { } item ||
+            !PotionItemDic.TryGetValue((int)item.index, out var potion))
             return null;
 
         potion.ItemSerial = serial;

@@ -25,7 +25,8 @@ public static class DamageCalc
 
     /// <summary>Draws once for a miss or a blow on a static object, and four times for any other.</summary>
     public static DamageResult Roll(
-        DamageRules rules, SyncRandom random, SceneType scene, in Combatant attacker, in Combatant target, in SkillDamage skill, float damageRatio)
+        DamageRules rules, SyncRandom random, SceneType scene, in Combatant attacker, in Combatant target, in SkillDamage skill,
+            float damageRatio)
     {
         if (IsMiss(random, skill.Type, attacker, target.Stats))
             return new(0, IsMiss: true);
@@ -144,18 +145,21 @@ public static class DamageCalc
         if (target.IsMob)
         {
             return attacker.TotalAttack < monster.OptimalAttackLower ? EnemyDifficultyLevel.Stronger
-                : attacker.TotalAttack <= monster.OptimalAttackUpper || attacker.TotalDefence < monster.OptimalDefenceLower ? EnemyDifficultyLevel.Optimal
+                : attacker.TotalAttack <= monster.OptimalAttackUpper ||
+                    attacker.TotalDefence < monster.OptimalDefenceLower ? EnemyDifficultyLevel.Optimal
                 : EnemyDifficultyLevel.Weaker;
         }
         return target.TotalDefence < monster.OptimalDefenceLower ? EnemyDifficultyLevel.Weaker
-            : target.TotalDefence <= monster.OptimalDefenceUpper || target.TotalAttack < monster.OptimalAttackLower ? EnemyDifficultyLevel.Optimal
+            : target.TotalDefence <= monster.OptimalDefenceUpper ||
+                target.TotalAttack < monster.OptimalAttackLower ? EnemyDifficultyLevel.Optimal
             : EnemyDifficultyLevel.Stronger;
     }
 
     public static float GetDmgCoef(DamageRules rules, in Combatant attacker, in Combatant target)
     {
         if (attacker.IsMob == target.IsMob)
-            return target.ObjectType is LivingObjectTypes.Bot || target is { IsUser: true, ObjectType: LivingObjectTypes.Character } ? target.PVPDamageRate : 1;
+            return target.ObjectType is LivingObjectTypes.Bot ||
+                target is { IsUser: true, ObjectType: LivingObjectTypes.Character } ? target.PVPDamageRate : 1;
 
         var level = (int)GetDifficultyLevel(attacker, target);
         return attacker.IsMob ? rules.AgainstPlayers[level]
@@ -178,11 +182,13 @@ public static class DamageCalc
         attacker.IsUserOrBot && IsValidAttributeOptionType(target.Monster.AttributeOptionType);
 
     /// <summary>Each attribute has three stats in a row: damage, resist, resist rate.</summary>
-    private static StatusTypes DamageStatOf(E_ATTRIBUTE_OPTION_TYPE type) => ATTRIBUTE_BEAST_DAM + 3 * (type - E_ATTRIBUTE_OPTION_TYPE.BEAST);
+    private static StatusTypes DamageStatOf(E_ATTRIBUTE_OPTION_TYPE type) =>
+        ATTRIBUTE_BEAST_DAM + 3 * (type - E_ATTRIBUTE_OPTION_TYPE.BEAST);
 
     private static int BandOf(float value, int lower, int upper) => value < lower ? 0 : value <= upper ? 1 : 2;
 
-    private static float RatioAgainst(in Combatant other, IStatusReader stats, StatusTypes player, StatusTypes fieldBoss, StatusTypes boss) =>
+    private static float RatioAgainst(
+        in Combatant other, IStatusReader stats, StatusTypes player, StatusTypes fieldBoss, StatusTypes boss) =>
         other.IsUserOrBot ? stats.GetValue(player) : other.Monster.Type switch
         {
             E_MOB_TYPE.FIELD_BOSS => stats.GetValue(fieldBoss),

@@ -8,7 +8,8 @@ public sealed partial class DamageController
     private double m_lastTimeNormalAttackCamShake = float.MinValue, m_lastTimeCriticalAttackCamShake = float.MinValue;
 
     public void EffectProcess(
-        LivingObject attacker, LivingObject target, Skill skill, int triggerIndex, bool isCritical, float finalDamage, SceneObject? targetLink)
+        LivingObject attacker, LivingObject target, Skill skill, int triggerIndex, bool isCritical, float finalDamage,
+            SceneObject? targetLink)
     {
         if (!IsNetworkPlayer() && IsInPlay(target))
             ShowNumber(finalDamage, target, targetLink, isCritical ? UI_Damage.EffectType.CRITICAL : UI_Damage.EffectType.NONE);
@@ -19,7 +20,8 @@ public sealed partial class DamageController
             return;
 
         SkillDataTable.instance.RuntimeSkillTriggerHandler.PlayEffect(
-            events.EffectPlayer, skill.Index, triggerIndex, target, targetLink, EffectFilter.ForHitsOf(UtilCode.ConvertToEffectPlayerType(attacker)));
+            events.EffectPlayer, skill.Index, triggerIndex, target, targetLink, EffectFilter.ForHitsOf(
+                UtilCode.ConvertToEffectPlayerType(attacker)));
     }
 
     public void CamShakeProcess(LivingObject target, bool isCritical)

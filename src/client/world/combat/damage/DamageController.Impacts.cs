@@ -30,7 +30,8 @@ public sealed partial class DamageController
             enumMoveReason.baseValue);
     }
 
-    public void SendImpact(LivingObject target, Impact impact, AttackTypes attackType, ArmorTypes armorType, float stopMotionTime, Level skillLevelData)
+    public void SendImpact(
+        LivingObject target, Impact impact, AttackTypes attackType, ArmorTypes armorType, float stopMotionTime, Level skillLevelData)
     {
         var mobType = target.LivingData is MonsterObjectData monster ? monster.Record.Type : E_MOB_TYPE.NONE;
         if (mobType == E_MOB_TYPE.FIELD_BOSS || HasProperty(target, MonsterProperty.KNOCKBACKHOLD))
@@ -48,7 +49,8 @@ public sealed partial class DamageController
             (reaction, height) = (AIStateTypes.Airborne, impact.Height);
             moving.AirborneUsingTween(out destination, power, 0, direction, Walls, AirborneData.DefaultIndex, passCollider: false, height);
         }
-        else if (impact.ImpactType != ImpactTypes.Airborne && moving.AirborneUsingTween_OnAir(out destination, direction, out height, Walls))
+        else if (impact.ImpactType != ImpactTypes.Airborne && moving.AirborneUsingTween_OnAir(
+            out destination, direction, out height, Walls))
         {
             reaction = AIStateTypes.Airborne;
         }
@@ -116,7 +118,8 @@ public sealed partial class DamageController
             (target == CharacterManager.instance.Player || target.Controllers.DamageController.IsNetworkPlayer()))
         {
             var uid = m_Parent.ActiveSkillController.GetSkillUid_Current(level.Index);
-            PacketFlow_Actor.CS_ActorClientStateBySkill(Owner.ActorID, target.ActorID, uid, level.Index, reaction, position, angles, destination, delay, height);
+            PacketFlow_Actor.CS_ActorClientStateBySkill(
+                Owner.ActorID, target.ActorID, uid, level.Index, reaction, position, angles, destination, delay, height);
         }
     }
 }

@@ -45,11 +45,13 @@ public sealed partial class DamageController(ControllerCollection parent)
             return false;
 
         var isInSkill = target.Controllers.LivingObjectUtilityController.AIState is >= AIStateTypes.Attack and <= AIStateTypes.Evade;
-        return !isInSkill || target.Controllers.ActiveSkillController.SkillLevelDataCurrent is not { IsNotNull: true, ArmorType: ArmorTypes.Unbeatable };
+        return !isInSkill ||
+            target.Controllers.ActiveSkillController.SkillLevelDataCurrent is not { IsNotNull: true, ArmorType: ArmorTypes.Unbeatable };
     }
 
     public void AttackProcess(
-        LivingObject? target, Skill? skill, Level skillLevelData, int triggerIndex, Impact? impact, DeathImpact deathImpact, float damageRatio,
+        LivingObject? target, Skill? skill, Level skillLevelData, int triggerIndex, Impact? impact, DeathImpact deathImpact,
+            float damageRatio,
         float stopMotionTime, Vector3 impactDir, bool halfMovingSpeed, float halfMovingSpeedTime, SceneObject? targetLink)
     {
         if (triggerIndex < 0)
@@ -76,7 +78,8 @@ public sealed partial class DamageController(ControllerCollection parent)
         damage = MathF.Truncate(damage);
         EffectProcess(Owner, target, skill, triggerIndex, hit.IsCritical, damage, targetLink);
         CamShakeProcess(target, hit.IsCritical);
-        SendDamageProcess(Owner, target, skillLevelData, impact, deathImpact, hit.HpStolen, damage, allowImpact: true, stopMotionTime, impactDir);
+        SendDamageProcess(
+            Owner, target, skillLevelData, impact, deathImpact, hit.HpStolen, damage, allowImpact: true, stopMotionTime, impactDir);
     }
 
     /// <summary>Tells the server whom one function of a trigger has hit or missed, after all their draws.</summary>
@@ -100,7 +103,8 @@ public sealed partial class DamageController(ControllerCollection parent)
         OnAttackEvent?.Invoke(attacker, target, finalDamage);
     }
 
-    public bool CanReceiveDamage() => IsInPlay(Owner) && (GameAppPrePlay.IsPrePlay || !EventSayManager.instance.IsWaitTalkEvent && !MovieSceneManager.instance.WaitMovieScene);
+    public bool CanReceiveDamage() => IsInPlay(Owner) &&
+        (GameAppPrePlay.IsPrePlay || !EventSayManager.instance.IsWaitTalkEvent && !MovieSceneManager.instance.WaitMovieScene);
 
     public void RewardHP(float hp)
     {
@@ -152,7 +156,8 @@ public sealed partial class DamageController(ControllerCollection parent)
         Monster = actor.LivingData is MonsterObjectData monster ? MonsterTraits.Of(monster.Record) : default,
         PVPDamageRate = actor.LivingData switch
         {
-            CharacterObjectData { Record: { } record } => SceneManager.instance.IsArenaPvpScene() ? record.ArenaPVPDamageRate : record.PVPDamageRate,
+            CharacterObjectData { Record: { } record } =>
+                SceneManager.instance.IsArenaPvpScene() ? record.ArenaPVPDamageRate : record.PVPDamageRate,
             BotObjectData bot => bot.PVPDamageRate,
             _ => 1,
         },
@@ -174,7 +179,8 @@ public sealed partial class DamageController(ControllerCollection parent)
     private IStatusReader StatsWith(Skill skill)
     {
         var stats = Owner.LivingData.StatusCurrent;
-        if (!IsPlayer() || (Owner.LivingData as CharacterObjectData)?.SkillOptionSet?.GetActiveSkillOptionStats(skill.Index) is not { } options)
+        if (!IsPlayer() ||
+            (Owner.LivingData as CharacterObjectData)?.SkillOptionSet?.GetActiveSkillOptionStats(skill.Index) is not { } options)
             return stats;
 
         m_AttackerCompositeStatusReader.SetComposition(stats, options);

@@ -32,7 +32,8 @@ public sealed class DamageRules
         AgainstAttributes = new[,]
         {
             { Read("MobDmgNomalWeakAttributeWeak"), Read("MobDmgNomalWeakAttributeOptimal"), Read("MobDmgNomalWeakAttributeStrong") },
-            { Read("MobDmgNomalOptimalAttributeWeak"), Read("MobDmgNomalOptimalAttributeOptimal"), Read("MobDmgNomalOptimalAttributeStrong") },
+            { Read("MobDmgNomalOptimalAttributeWeak"), Read("MobDmgNomalOptimalAttributeOptimal"), Read(
+                "MobDmgNomalOptimalAttributeStrong") },
             { Read("MobDmgNomalStrongAttributeWeak"), Read("MobDmgNomalStrongAttributeOptimal"), Read("MobDmgNomalStrongAttributeStrong") },
         };
         foreach (var (key, ratio, resist) in MapTypes)

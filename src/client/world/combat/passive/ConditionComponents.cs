@@ -19,7 +19,8 @@ public sealed class PassiveSkillComponentImmunity : PassiveSkillComponentRenewab
     private string m_EffectName;
     private EffectObjectRequest? m_EffectRequest;
 
-    public PassiveSkillComponentImmunity(LivingObject actor, float time, BuffData buff, UserTypes immuneType, UserTypes cancelType) : base(actor, time)
+    public PassiveSkillComponentImmunity(LivingObject actor, float time, BuffData buff, UserTypes immuneType, UserTypes cancelType) : base(
+        actor, time)
     {
         (m_Index, m_EffectName, IconName, ImmuneType) = (buff.Index, buff.Effect, buff.Icon, immuneType);
         expireConditions.Add(m_OnAttack = new(this, cancelType));
@@ -60,7 +61,9 @@ public sealed class PassiveSkillComponentImmunity : PassiveSkillComponentRenewab
             return;
 
         effects.RemoveUsing(m_EffectRequest, Parent);
-        m_EffectRequest = effectName == "" ? null : effects.CreateEffectAsync(effectName, Parent, Parent.Owner, CreateOptions, null, LOAD_PRIORITY.IMMEDIATELY);
+        m_EffectRequest = effectName == ""
+            ? null
+            : effects.CreateEffectAsync(effectName, Parent, Parent.Owner, CreateOptions, null, LOAD_PRIORITY.IMMEDIATELY);
     }
 }
 

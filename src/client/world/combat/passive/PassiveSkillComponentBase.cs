@@ -60,5 +60,6 @@ public sealed class ExpireCondition_OnAttack(PassiveSkillComponentBase owner, Us
 
     public override void Dispose() => Owner.Parent.Controllers.DamageController.OnAttackEvent -= OnAttack;
 
-    private void OnAttack(LivingObject attacker, LivingObject target, float damage) => Owner.IsExpired |= (target.UserType & CancelType) != 0;
+    private void OnAttack(LivingObject attacker, LivingObject target, float damage) =>
+        Owner.IsExpired |= (target.UserType & CancelType) != 0;
 }

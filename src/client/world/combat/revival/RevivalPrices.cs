@@ -1,6 +1,8 @@
 using SceneType = SceneData.SceneType;
 
-/// <summary>What the common configuration says of standing up on the spot. Where a scene's own rule row decides, the caller asks that.</summary>
+/// <summary>
+/// What the common configuration says of standing up on the spot. Where a scene's own rule row decides, the caller asks that.
+/// </summary>
 public sealed class RevivalPrices(Func<string, CommonConfigData?> config)
 {
     public const int TicketItemIndex = 3000700, NoLimit = -1;
@@ -12,7 +14,8 @@ public sealed class RevivalPrices(Func<string, CommonConfigData?> config)
     {
         SceneType.EternalSanctum or SceneType.EternalSanctum_Guild or SceneType.GenocideDungeon or SceneType.HolyWar => int.MaxValue,
         SceneType.GuildWar => (int)Math.Pow(revivalsInPenalty + 1, config("RevivalSquareCountPerRevivalCountOnGuildWar")?.FloatValue ?? 0),
-        _ => Number("RevivalTicketUseCountAtFirst") + Math.Max(revivalsInPenalty, 0) * Number("RevivalMultiplyCountPerRevivalCountInPenaltyTime"),
+        _ => Number("RevivalTicketUseCountAtFirst") + Math.Max(revivalsInPenalty, 0) * Number(
+            "RevivalMultiplyCountPerRevivalCountInPenaltyTime"),
     };
 
     /// <summary>The price for one who lacks the tickets.</summary>
@@ -32,7 +35,9 @@ public sealed class RevivalPrices(Func<string, CommonConfigData?> config)
         SceneType.Field => Number("RevivalMaxImmediateRevivalCountOnField"),
         SceneType.Dungeon => Number("RevivalMaxImmediateRevivalCountOnIndun"),
         SceneType.ArenaColosseum => Number(
-            isRankedArena ? "RevivalMaxImmediateRevivalCountPerRoundOnArenaRanked" : "RevivalMaxImmediateRevivalCountPerRoundOnArenaNormal"),
+            isRankedArena
+                ? "RevivalMaxImmediateRevivalCountPerRoundOnArenaRanked"
+                : "RevivalMaxImmediateRevivalCountPerRoundOnArenaNormal"),
         SceneType.GuildWar => Number("RevivalMaxImmediateRevivalCountOnGuildWar"),
         SceneType.SpecialDungeon => Number("RevivalMaxImmediateRevivalCountOnWeekDay"),
         SceneType.EternalSanctum => Number("TowerRevivalCount"),

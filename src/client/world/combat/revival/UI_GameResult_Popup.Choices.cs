@@ -28,7 +28,8 @@ public sealed partial class UI_GameResult_Popup
     public void UpdateReviveButtons()
     {
         ReviveGroupItems[] groups =
-            [m_ReviveHearGroup, m_ReviveHearGroupInSiege, m_ReviveBattleFieldGroup, m_ReviveNearGroup, m_ReviveCampGroup, m_ReviveConflictGroup, m_ExitGroup];
+            [m_ReviveHearGroup, m_ReviveHearGroupInSiege, m_ReviveBattleFieldGroup, m_ReviveNearGroup, m_ReviveCampGroup,
+                m_ReviveConflictGroup, m_ExitGroup];
         foreach (var group in groups)
             group.GroupObject.Active = false;
         UIManager.instance.HideGargetLayerByMainMenu(false);
@@ -96,7 +97,8 @@ public sealed partial class UI_GameResult_Popup
     private void ShowWayInField(E_CONFLICT_EVENT_STATE state)
     {
         var winner = ConflictManager.instance.CurrentWinningRealm;
-        if (state is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME && winner != E_REALM.NONE && (int)winner != Account.SelectedRealm?.Index)
+        if (state is END_EVENT or POST_PLAY_READY or POST_PLAY_TIME && winner != E_REALM.NONE &&
+            (int)winner != Account.SelectedRealm?.Index)
             ShowCamp();
         else if (state == IN_PROGRESS && RevivalCooltime > 0)
             ShowConflict();
@@ -111,7 +113,8 @@ public sealed partial class UI_GameResult_Popup
         var point = Player.Exists() ? map.GetNearestReviveData(Player) ?? map.DefaultStartPos : null;
         m_textNearTitle.Text = Text(isBattleField ? Texts.BattleFieldNearTitle : Texts.NearTitle);
         m_ReviveNearGroup.Show(point is null ? "" : Text(Texts.Distance, (int)Vector3.Distance(Player!.Owner.Position, point.Position)));
-        StartCountdown(isBattleField ? Texts.BattleFieldCountdown : Texts.Countdown, AutoReviveTime, ReviveBlockDuration, needAutoRevive: true);
+        StartCountdown(
+            isBattleField ? Texts.BattleFieldCountdown : Texts.Countdown, AutoReviveTime, ReviveBlockDuration, needAutoRevive: true);
     }
 
     private void ShowCamp()
@@ -136,7 +139,8 @@ public sealed partial class UI_GameResult_Popup
     private void ShowExit()
     {
         m_ExitGroup.GroupObject.Active = true;
-        if (!IsInFieldBossBattle && IsInInstance && SceneManager.instance.Sequence.GetLastField() is not null && PartyManager.instance.HasMatchingTypeSquad)
+        if (!IsInFieldBossBattle && IsInInstance && SceneManager.instance.Sequence.GetLastField() is not null &&
+            PartyManager.instance.HasMatchingTypeSquad)
             m_RemainAutoReviveTimeText.Text = Text(Texts.LeavingDissolvesParty);
     }
 

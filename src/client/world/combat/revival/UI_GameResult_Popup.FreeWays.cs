@@ -11,7 +11,9 @@ public sealed partial class UI_GameResult_Popup
     public void OnClickReviveCamp() => OnReviveCamp(manually: true);
 
     public void OnReviveNear(bool manually) => ReviveForFree(
-        Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish ? ResurrectPos.DEATH_MATCH_POS : ResurrectPos.NEAREST_REVIVE_POS,
+        Scene is SceneType.ArenaColosseum or SceneType.SiegeWar or SceneType.SiegeSkirmish
+            ? ResurrectPos.DEATH_MATCH_POS
+            : ResurrectPos.NEAREST_REVIVE_POS,
         manually);
 
     public void OnReviveCamp(bool manually) => ReviveForFree(ResurrectPos.CAMP, manually);
@@ -87,8 +89,10 @@ public sealed partial class UI_GameResult_Popup
         if (Scene == SceneType.GenocideDungeon)
             return;
 
-        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS } && Scene is not (SceneType.BattleField or SceneType.GuildHall);
-        var text = killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
+        var isFieldBoss = killer.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.FIELD_BOSS } &&
+            Scene is not (SceneType.BattleField or SceneType.GuildHall);
+        var text =
+            killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
         var box = UI_BMessageBox.Show(Text(TextEnum.MSG_TITLE_NOTICE), Text(text, killer.Name));
         if (!isFieldBoss)
             return;

@@ -119,7 +119,8 @@ public sealed partial class UI_GameResult_Popup
         var group = m_ReviveBattleFieldGroup;
         group.GroupObject.Active = true;
         group.LockObject.Active = false;
-        if (BattleFieldManager.instance.SelectRuleData is not { } rule || StateDataTable.instance.GetItemFromPool(rule.ResurrectionStateIndex) is not { } buff)
+        if (BattleFieldManager.instance.SelectRuleData is not { } rule ||
+            StateDataTable.instance.GetItemFromPool(rule.ResurrectionStateIndex) is not { } buff)
             return;
 
         group.Show(buff.Desc);

@@ -1,7 +1,9 @@
 using Engine;
 using SceneType = SceneData.SceneType;
 
-/// <summary>Opens when the player has died: it names the killer, offers the ways back that the scene allows, and goes when he lives.</summary>
+/// <summary>
+/// Opens when the player has died: it names the killer, offers the ways back that the scene allows, and goes when he lives.
+/// </summary>
 public sealed partial class UI_GameResult_Popup : UIPopup
 {
     private const string ScreenName = nameof(UI_GameResult_Popup) + SceneObject.CopySuffix;
@@ -72,7 +74,8 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     protected override void EachFrame()
     {
         var isWarOver = Scene == SceneType.HolyWar &&
-            (UIManager.instance.GetLoadedUI<UI_Conflict_Result>().Exists() || UIManager.instance.GetLoadedUI<UI_HolyWar_RewardInfoPopup>().Exists());
+            (UIManager.instance.GetLoadedUI<UI_Conflict_Result>().Exists() ||
+                UIManager.instance.GetLoadedUI<UI_HolyWar_RewardInfoPopup>().Exists());
         if (isWarOver || Player.Exists() && !Player.IsDie())
             Dismiss();
     }

@@ -55,7 +55,8 @@ public sealed partial class ActiveSkillController
 
         SetSkills(
             [row.Attack01, row.Attack02, row.Attack03, row.Attack04],
-            [row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06, row.Skill07, row.Skill08, row.Skill09, row.Skill10,
+            [row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06, row.Skill07, row.Skill08, row.Skill09,
+                row.Skill10,
                 row.SpecialSkill1, row.SpecialSkill2],
             row.SkillFury, row.IntroSkill);
         RebuildMaps();
@@ -72,7 +73,8 @@ public sealed partial class ActiveSkillController
     private static (Skill? Skill, Level Level) Entry(int skillIndex, int level = 1) =>
         (Table.GetSkill(skillIndex), Table.GetSkillLevelData(skillIndex, level));
 
-    private static (Skill? Skill, Level Level) EntryOf(Item item) => item.IsNull ? default : Entry(item.refSkillIndex1, item.grade - GradeOfLevelZero);
+    private static (Skill? Skill, Level Level) EntryOf(Item item) =>
+        item.IsNull ? default : Entry(item.refSkillIndex1, item.grade - GradeOfLevelZero);
 
     private static Item RowOf(InvenItemClient? worn, int defaultItemIndex = 0) =>
         worn?.itemData ?? ItemDataTable.instance.GetItemFromPool(defaultItemIndex);
@@ -149,7 +151,8 @@ public sealed partial class ActiveSkillController
         if (weapon.IsNull)
             m_Attacks.Clear();
         else
-            Fill(m_Attacks, weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4);
+            Fill(m_Attacks, weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3,
+                weapon.refSkillIndexAttack4);
     }
 
     private void SetEvade(Item weapon)
@@ -197,7 +200,9 @@ public sealed partial class ActiveSkillController
         var hasWeapon = data.Equipments.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.WEAPON) is not null;
         var top = hasWeapon ? RowOf(data.Equipments.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.TOP)) : default;
         (SkillAwakenTransform, SkillLevelDataAwakenTransform) = EntryOf(top);
-        (SkillAwakenTransformAttack, SkillLevelDataAwakenTransformAttack) = top.IsNull ? default : Entry(top.refSkillIndex2, top.grade - GradeOfLevelZero);
+        (SkillAwakenTransformAttack, SkillLevelDataAwakenTransformAttack) = top.IsNull
+            ? default
+            : Entry(top.refSkillIndex2, top.grade - GradeOfLevelZero);
         if (SkillAwakenTransform is not null && (forceUpdateCooltime || previous?.Index != SkillAwakenTransform.Index))
             AwakenTransformCoolDownTimeCurrent = 0;
     }

@@ -14,8 +14,16 @@ public sealed partial class ActiveSkillController
     public List<float> SkillCoolDownTimeMax => m_Skills.Lengths;
     public List<float> SpecializeCoolDownTimeCurrent { get => m_SkillSpecialize.Elapsed; set => m_SkillSpecialize.Elapsed = value; }
     public List<float> SpecializeCoolDownTimeMax { get => m_SkillSpecialize.Lengths; set => m_SkillSpecialize.Lengths = value; }
-    public List<float> SpecializeChainCoolDownTimeCurrent { get => m_SkillSpecializeChain.Elapsed; set => m_SkillSpecializeChain.Elapsed = value; }
-    public List<float> SpecializeChainCoolDownTimeMax { get => m_SkillSpecializeChain.Lengths; set => m_SkillSpecializeChain.Lengths = value; }
+    public List<float> SpecializeChainCoolDownTimeCurrent
+    {
+        get => m_SkillSpecializeChain.Elapsed; set =>
+        m_SkillSpecializeChain.Elapsed = value;
+    }
+    public List<float> SpecializeChainCoolDownTimeMax
+    {
+        get => m_SkillSpecializeChain.Lengths; set =>
+        m_SkillSpecializeChain.Lengths = value;
+    }
     public float EvadeCoolDownTimeCurrent { get; set; }
     public float EvadeCoolDownTimeMax { get; set; }
     public float AwakenTransformCoolDownTimeCurrent { get; set; }
@@ -151,7 +159,8 @@ public sealed partial class ActiveSkillController
     {
         m_Skills.Advance(deltaTime);
         EvadeCoolDownTimeCurrent = SkillList.Advance(EvadeCoolDownTimeCurrent, EvadeCoolDownTimeMax, deltaTime);
-        AwakenTransformCoolDownTimeCurrent = SkillList.Advance(AwakenTransformCoolDownTimeCurrent, AwakenTransformCoolDownTimeMax, deltaTime);
+        AwakenTransformCoolDownTimeCurrent = SkillList.Advance(
+            AwakenTransformCoolDownTimeCurrent, AwakenTransformCoolDownTimeMax, deltaTime);
         m_SkillSpecialize.Advance(deltaTime);
         AdvanceSiege(deltaTime);
         m_SkillSpecializeChain.Advance(deltaTime);
@@ -180,7 +189,9 @@ public sealed partial class ActiveSkillController
     {
         m_Skills.MakeReady(CooltimeRatio);
         EvadeCoolDownTimeCurrent = EvadeCoolDownTimeMax = SkillEvade is null ? 0 : LengthOf(SkillLevelDataEvade);
-        AwakenTransformCoolDownTimeCurrent = AwakenTransformCoolDownTimeMax = SkillAwakenTransform is null ? 0 : LengthOf(SkillLevelDataAwakenTransform);
+        AwakenTransformCoolDownTimeCurrent = AwakenTransformCoolDownTimeMax = SkillAwakenTransform is null
+            ? 0
+            : LengthOf(SkillLevelDataAwakenTransform);
     }
 
     /// <summary>A character first met while transformed gets his specialisation skills later.</summary>

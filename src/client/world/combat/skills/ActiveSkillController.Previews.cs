@@ -51,7 +51,8 @@ public sealed partial class ActiveSkillController
         SetEvade(weapon);
 
         var shown = WikiSkillDataTable.instance.Get(record.Index);
-        int[] slots = [weapon.IsNull ? 0 : weapon.refSkillIndex1, shown?.SkillIndex1 ?? 0, shown?.SkillIndex2 ?? 0, shown?.SkillIndex3 ?? 0];
+        int[] slots =
+            [weapon.IsNull ? 0 : weapon.refSkillIndex1, shown?.SkillIndex1 ?? 0, shown?.SkillIndex2 ?? 0, shown?.SkillIndex3 ?? 0];
         Fill(m_Skills, [.. slots.Where(static index => index > 0)]);
         InitCooldown();
         RebuildMaps();

@@ -27,7 +27,8 @@ public sealed partial class ActiveSkillController
     {
         if (SceneManager.instance.IsSiegeSkirmishScene())
         {
-            var levelIndex = SiegeSkirmishSpecializeDataTable.instance.Get(SiegeSkirmishManager.instance.SpecializeIndex)?.SkillLvIndex ?? 0;
+            var levelIndex =
+                SiegeSkirmishSpecializeDataTable.instance.Get(SiegeSkirmishManager.instance.SpecializeIndex)?.SkillLvIndex ?? 0;
             return (levelIndex / 10, levelIndex);
         }
         if (!SceneManager.instance.IsSiegeWarScene())
@@ -56,7 +57,8 @@ public sealed partial class ActiveSkillController
         if (SpecializeSiegeCoolDownTimeMax <= 0 || SpecializeSiegeCoolDownTimeCurrent >= SpecializeSiegeCoolDownTimeMax)
             return;
 
-        SpecializeSiegeCoolDownTimeCurrent = SkillList.Advance(SpecializeSiegeCoolDownTimeCurrent, SpecializeSiegeCoolDownTimeMax, deltaTime);
+        SpecializeSiegeCoolDownTimeCurrent = SkillList.Advance(
+            SpecializeSiegeCoolDownTimeCurrent, SpecializeSiegeCoolDownTimeMax, deltaTime);
         if (SpecializeSiegeCoolDownTimeCurrent < SpecializeSiegeCoolDownTimeMax || NextSpecializeSiegeCoolDownTimeMax <= 0)
             return;
 

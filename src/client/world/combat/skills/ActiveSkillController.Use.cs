@@ -69,7 +69,8 @@ public sealed partial class ActiveSkillController
         UserDataStorage.AwakenTransformGaugeInformation.Value.CalculateAttackAwakenTransformGauge(skill.Index, use.State);
     }
 
-    public bool IsServerResponseWaitSkill(int skillIndex) => m_serverResponseWaitSkill.TryGetValue(skillIndex, out var until) && Clock.RealTime < until;
+    public bool IsServerResponseWaitSkill(int skillIndex) =>
+        m_serverResponseWaitSkill.TryGetValue(skillIndex, out var until) && Clock.RealTime < until;
 
     public void ClearResponseWaitSkill() => m_serverResponseWaitSkill.Clear();
 
@@ -96,7 +97,8 @@ public sealed partial class ActiveSkillController
     public bool IsValidTarget(Skill skill, Level skillLevelData, LivingObject? target, out uint targetActorId)
     {
         targetActorId = 0;
-        if (skill.Type != (int)E_SKILL_TYPE.ADD_STATE || skillLevelData.ActiveTargetType is not (E_TARGETOR.TARGET_ALLY or E_TARGETOR.TARGET_ENEMY))
+        if (skill.Type != (int)E_SKILL_TYPE.ADD_STATE ||
+            skillLevelData.ActiveTargetType is not (E_TARGETOR.TARGET_ALLY or E_TARGETOR.TARGET_ENEMY))
             return true;
         if (!target.Exists() || !UtilCode.IsValidTargetType(skillLevelData.ActiveTargetType, Owner, target))
             return false;

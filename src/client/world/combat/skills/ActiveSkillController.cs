@@ -60,7 +60,8 @@ public sealed partial class ActiveSkillController(ControllerCollection parent)
     /// <summary>Knows no evade.</summary>
     public Skill? GetSkillByAiState(AIStateTypes aiState) => m_skillsByAiState.GetValueOrDefault(aiState);
 
-    public Skill? GetSkillByActiveSkilllType(ActiveSkillTypes activeSkillType) => m_skillsByActiveSkillType.GetValueOrDefault(activeSkillType);
+    public Skill? GetSkillByActiveSkilllType(ActiveSkillTypes activeSkillType) =>
+        m_skillsByActiveSkillType.GetValueOrDefault(activeSkillType);
 
     public Skill? GetSkillBySkillIndex(int skillIndex) => m_SkillsBySkillIndex.GetValueOrDefault(skillIndex);
 
@@ -131,7 +132,8 @@ public sealed partial class ActiveSkillController(ControllerCollection parent)
         for (var i = 0; i < AttackCount; i++)
             skills[ActiveSkillTypes.Attack1 + i] = m_Attacks.SkillAt(i);
         for (var i = 0; i < SlotCount; i++)
-            skills[i < NumberedSlotCount ? ActiveSkillTypes.Skill01 + i : ActiveSkillTypes.SpecialSkill1 + i - NumberedSlotCount] = m_Skills.SkillAt(i);
+            skills[i < NumberedSlotCount ? ActiveSkillTypes.Skill01 + i : ActiveSkillTypes.SpecialSkill1 + i - NumberedSlotCount] =
+                m_Skills.SkillAt(i);
         for (var i = 0; i < SpecializeCount; i++)
             skills[ActiveSkillTypes.Specialize01 + i] = m_SkillSpecialize.SkillAt(i);
         skills[ActiveSkillTypes.SpecializeSiege] = SkillSpecializeSiege;

@@ -35,7 +35,8 @@ public sealed class ActiveSkillTargetor
 {
     private const StringSplitOptions Trimmed = StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries;
 
-    private static readonly Action<ActiveSkillTargetor, string>[] m_infoParser = [ParseCenterInfo, ParseAreaInfo, ParseStateInfo, ParseHPInfo];
+    private static readonly Action<ActiveSkillTargetor, string>[] m_infoParser =
+        [ParseCenterInfo, ParseAreaInfo, ParseStateInfo, ParseHPInfo];
 
     private readonly List<LivingObject> m_tempTargets = [];
 
@@ -86,7 +87,8 @@ public sealed class ActiveSkillTargetor
     public static void ParseStateInfo(ActiveSkillTargetor targetor, string param)
     {
         var fields = Fields(param, 3);
-        (targetor.StateCategory, targetor.StateBuffType, targetor.StateIndex) = (fields[0].ToInt32(), fields[1].ToInt32(), fields[2].ToInt32());
+        (targetor.StateCategory, targetor.StateBuffType, targetor.StateIndex) =
+            (fields[0].ToInt32(), fields[1].ToInt32(), fields[2].ToInt32());
     }
 
     public static void ParseHPInfo(ActiveSkillTargetor targetor, string param)
@@ -102,7 +104,8 @@ public sealed class ActiveSkillTargetor
 
         foreach (var state in data)
         {
-            if (state is not null && actor.Controllers.StateController?.IsImmuneBy(state.WorkCategory, (int)state.BuffType, state.Index, state.WorkClass) == true)
+            if (state is not null && actor.Controllers.StateController?.IsImmuneBy(state.WorkCategory, (int)state.BuffType, state.Index,
+                state.WorkClass) == true)
                 return true;
         }
         return false;
@@ -126,7 +129,8 @@ public sealed class ActiveSkillTargetor
             return Accepts(userActor, center) ? center : null;
 
         var search = center.Controllers.LivingObjectUtilityController;
-        var (position, all, layers) = (center.Owner.Position, LivingObjectUtilityController.FindTargetOption.All, SceneManager.instance.LayerMasks.LivingObject);
+        var (position, all, layers) =
+            (center.Owner.Position, LivingObjectUtilityController.FindTargetOption.All, SceneManager.instance.LayerMasks.LivingObject);
         var candidates = Angle > 0
             ? search.FindLivingObjectsInSphere_Basic(position, Radius, Angle, all, layers)
             : search.FindLivingObjectsInSphere_Basic(position, Radius, all, DecisionTargetTypes.All, layers);
@@ -145,7 +149,8 @@ public sealed class ActiveSkillTargetor
     }
 
     private static string[] Fields(string part, int count) =>
-        part.Split(',', Trimmed) is var fields && fields.Length >= count ? fields : throw new FormatException($"\"{part}\" needs {count} fields");
+        part.Split(',', Trimmed) is var fields &&
+            fields.Length >= count ? fields : throw new FormatException($"\"{part}\" needs {count} fields");
 
     private bool TryParse(string[] parts)
     {
@@ -161,7 +166,8 @@ public sealed class ActiveSkillTargetor
         }
     }
 
-    private bool Accepts(LivingObject user, LivingObject candidate) => CheckValidTargetType(user, candidate) && !IsImmuneBy(candidate, Data);
+    private bool Accepts(LivingObject user, LivingObject candidate) =>
+        CheckValidTargetType(user, candidate) && !IsImmuneBy(candidate, Data);
 
     /// <summary>A filter by state replaces the one by health.</summary>
     private bool PassesFilter(LivingObject candidate) => StateCategory > 0 || StateBuffType > 0 || StateIndex > 0

@@ -21,7 +21,8 @@ public static partial class PacketFlow
     public static void SC_ActorMoveSkill(SC_ActorMoveSkill move)
     {
         var actor = ActorManager.instance.Get(move.actorId);
-        if (actor.Exists() && actor != CharacterManager.instance.Player && actor.Controllers?.MovingController is var moving && moving.Exists())
+        if (actor.Exists() && actor != CharacterManager.instance.Player && actor.Controllers?.MovingController is var moving &&
+            moving.Exists())
             moving.MoveUsingTweenerForNetPlayer(move.targetPos.ToVector3(), move.time);
     }
 }

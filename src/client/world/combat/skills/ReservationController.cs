@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Keeps a button that was pressed while the chosen enemy is out of reach, and hands it back when the player has walked there.</summary>
+/// <summary>
+/// Keeps a button that was pressed while the chosen enemy is out of reach, and hands it back when the player has walked there.
+/// </summary>
 public sealed class ReservationController(ControllerCollection parent)
 {
     /// <summary>The basic attack and six slots, as the player controller numbers its buttons.</summary>
@@ -13,7 +15,8 @@ public sealed class ReservationController(ControllerCollection parent)
 
     public ActiveSkillTypes ReservedSkillType { get; private set; }
 
-    private LivingObject? ChosenEnemy => m_parent.BController is PlayerController player && player.IsManualTargetEnemy() ? player.ManualTarget : null;
+    private LivingObject? ChosenEnemy =>
+        m_parent.BController is PlayerController player && player.IsManualTargetEnemy() ? player.ManualTarget : null;
 
     /// <summary>Of several pressed buttons the last counts.</summary>
     public bool ProcessReservation(ReadOnlySpan<bool> isActiveSkills) => isActiveSkills[..(LastButton + 1)].LastIndexOf(true) switch
@@ -27,7 +30,8 @@ public sealed class ReservationController(ControllerCollection parent)
     public bool ProcessReservation(ActiveSkillTypes activeSkillType)
     {
         var (target, actor) = (ChosenEnemy, m_parent.LivingObjectUtilityController);
-        if (!target.Exists() || actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) || !TryGetLevel(activeSkillType, out var level))
+        if (!target.Exists() || actor.AIState is not (AIStateTypes.Idle or AIStateTypes.Move) ||
+            !TryGetLevel(activeSkillType, out var level))
             return false;
         if (actor.CanDashToTarget(level, target) || actor.CanAttack(target, level))
             return false;

@@ -18,8 +18,10 @@ public sealed class SkillOptionSet(CharacterObjectData characterData)
 
     private static SkillDataTable Skills => SkillDataTable.instance;
 
-    public static string GetStatusValueText(SkillOptionData option) => StatusDataTable.instance.GetItemFromPool(option.RefStatusIndex) is { } stat
-        ? StatusObjectData.GetDisplayString(stat, StatusObjectData.CalculateFromRoughValue(stat, option.StatusValue), 0, skipDemicalPoint: true)
+    public static string GetStatusValueText(SkillOptionData option) =>
+        StatusDataTable.instance.GetItemFromPool(option.RefStatusIndex) is { } stat
+        ? StatusObjectData.GetDisplayString(
+            stat, StatusObjectData.CalculateFromRoughValue(stat, option.StatusValue), 0, skipDemicalPoint: true)
         : "";
 
     public void RegisterSkillOption(SkillOptionInfo info)
@@ -38,7 +40,8 @@ public sealed class SkillOptionSet(CharacterObjectData characterData)
 
     public void RegisterActiveSkillOption(int skillIndex, int skillLevel, SkillOptionData? option, bool updateStatsImmediately)
     {
-        if (Register(m_ActiveSkillOptionData, skillIndex, skillLevel, Skills.GetSkill(skillIndex)?.MaxLevel, option) && updateStatsImmediately)
+        if (Register(m_ActiveSkillOptionData, skillIndex, skillLevel, Skills.GetSkill(skillIndex)?.MaxLevel, option) &&
+            updateStatsImmediately)
             UpdateActiveSkillOptionStats(skillIndex);
     }
 
@@ -71,7 +74,8 @@ public sealed class SkillOptionSet(CharacterObjectData characterData)
     public SkillOptionData? GetPassiveSkillOptionData(int skillIndex, int skillLevel) =>
         m_PassiveSkillOptionData.GetValueOrDefault(skillIndex)?.ElementAtOrDefault(skillLevel - 1);
 
-    public SkillOptionData? GetActiveSkillOptionSpecializeData(int skillIndex) => m_ActiveSkillOptionSpecializeDatas.GetValueOrDefault(skillIndex);
+    public SkillOptionData? GetActiveSkillOptionSpecializeData(int skillIndex) =>
+        m_ActiveSkillOptionSpecializeDatas.GetValueOrDefault(skillIndex);
 
     /// <summary>What the skill adds to its user's stats; null for a skill that never had an option.</summary>
     public StatusCollection? GetActiveSkillOptionStats(int skillIndex)
@@ -150,7 +154,8 @@ public sealed class SkillOptionSet(CharacterObjectData characterData)
 
     private static SkillOptionData? FindOption(int index) => SkillOptionDataTable.instance.GetSkillOptionData(index);
 
-    private static bool Register(Dictionary<int, SkillOptionData?[]> options, int skillIndex, int level, int? maxLevel, SkillOptionData? option)
+    private static bool Register(
+        Dictionary<int, SkillOptionData?[]> options, int skillIndex, int level, int? maxLevel, SkillOptionData? option)
     {
         var slotCount = maxLevel ?? DefaultSlotCount;
         if (skillIndex < 1 || level < 1 || level > slotCount)

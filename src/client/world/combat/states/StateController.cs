@@ -33,7 +33,8 @@ public sealed partial class StateController(ControllerCollection parent)
         UpdateImmunity();
     }
 
-    public void UpdateState(global::StateInfo record) => UpdateState(record.spellUid, record.spellIndex, record.expireMsec, record.stackCount);
+    public void UpdateState(global::StateInfo record) =>
+        UpdateState(record.spellUid, record.spellIndex, record.expireMsec, record.stackCount);
 
     public void UpdateState(uint uid, uint stateIndex, uint remainTime_ms, byte stackCount)
     {
@@ -41,7 +42,8 @@ public sealed partial class StateController(ControllerCollection parent)
             return;
 
         var expiry = DeviceClock.Now.AddMilliseconds(remainTime_ms);
-        if (state.StateData.ReleaseAction < 1 || state.StackCount < stackCount || (expiry - state.ExpireTime).TotalSeconds > ReplayThreshold)
+        if (state.StateData.ReleaseAction < 1 || state.StackCount < stackCount ||
+            (expiry - state.ExpireTime).TotalSeconds > ReplayThreshold)
         {
             state.CreateEffect();
             Announce(state);
@@ -103,7 +105,8 @@ public sealed partial class StateController(ControllerCollection parent)
         foreach (var state in StateInfoList)
         {
             var row = state.StateData;
-            if (category != 0 && row.WorkCategory == category || buffType != 0 && (int)row.BuffType == buffType || index != 0 && row.Index == index)
+            if (category != 0 && row.WorkCategory == category || buffType != 0 && (int)row.BuffType == buffType ||
+                index != 0 && row.Index == index)
                 return true;
         }
         return false;
@@ -200,8 +203,10 @@ public sealed partial class StateController(ControllerCollection parent)
         /// <param name="held">Takes the requests of an effect that stays until it is removed.</param>
         private void Play(int expressionIndex, List<EffectObjectRequest>? held)
         {
-            if (EffectManager.instance.Exists() && EffectExpressionDataTable.instance.Items.TryGetValue(expressionIndex, out var expression))
-                EffectManager.instance.CreateEffect(expression, owner, owner, null, LOAD_PRIORITY.IMMEDIATELY, ensureCreation: held is not null, held);
+            if (EffectManager.instance.Exists() &&
+                EffectExpressionDataTable.instance.Items.TryGetValue(expressionIndex, out var expression))
+                EffectManager.instance.CreateEffect(
+                    expression, owner, owner, null, LOAD_PRIORITY.IMMEDIATELY, ensureCreation: held is not null, held);
         }
     }
 }

@@ -8,7 +8,9 @@ public interface IStateListner
     void OnStateChanged(StateController.StateInfo? state, LinkedList<StateController.StateInfo>? stateList);
 }
 
-/// <summary>Keeps a view subscribed to the states of its actor, who may change or come later. The view enables and disables it with itself.</summary>
+/// <summary>
+/// Keeps a view subscribed to the states of its actor, who may change or come later. The view enables and disables it with itself.
+/// </summary>
 public abstract class StateListConnector(IStateListner listener, StateListConnector.EventTypes eventType)
 {
     [Flags]
@@ -37,13 +39,14 @@ public abstract class StateListConnector(IStateListner listener, StateListConnec
     /// <summary>What the view is subscribed to. It outlives its actor.</summary>
     protected StateController? Connected { get; private set; }
 
-    public static StateListConnector? Create(IStateListner listener, BuffListConnectorType connectorType, EventTypes eventType) => connectorType switch
-    {
-        BuffListConnectorType.Player => new StateListConnector_Player(listener, eventType),
-        BuffListConnectorType.FieldBoss => new StateListConnector_FieldBoss(listener, eventType),
-        BuffListConnectorType.CurrentTarget => new StateListConnector_CurrentTarget(listener, eventType),
-        _ => null,
-    };
+    public static StateListConnector? Create(IStateListner listener, BuffListConnectorType connectorType, EventTypes eventType) =>
+        connectorType switch
+        {
+            BuffListConnectorType.Player => new StateListConnector_Player(listener, eventType),
+            BuffListConnectorType.FieldBoss => new StateListConnector_FieldBoss(listener, eventType),
+            BuffListConnectorType.CurrentTarget => new StateListConnector_CurrentTarget(listener, eventType),
+            _ => null,
+        };
 
     public static StateListConnector Create(IStateListner listener, LivingObject? actor, EventTypes eventType) =>
         new StateListConnector_LivingObject(listener, actor, eventType);
@@ -91,7 +94,8 @@ public sealed class StateListConnector_LivingObject(IStateListner listener, Livi
     }
 }
 
-public sealed class StateListConnector_FieldBoss(IStateListner listener, StateListConnector.EventTypes eventType) : StateListConnector(listener, eventType)
+public sealed class StateListConnector_FieldBoss(IStateListner listener, StateListConnector.EventTypes eventType)
+    : StateListConnector(listener, eventType)
 {
     public override void OnEnable()
     {
@@ -117,7 +121,8 @@ public sealed class StateListConnector_FieldBoss(IStateListner listener, StateLi
 }
 
 /// <summary>A connector that has nothing to do until the player's character exists.</summary>
-public abstract class StateListConnector_AfterPlayer(IStateListner listener, StateListConnector.EventTypes eventType) : StateListConnector(listener, eventType)
+public abstract class StateListConnector_AfterPlayer(IStateListner listener, StateListConnector.EventTypes eventType)
+    : StateListConnector(listener, eventType)
 {
     public override void OnEnable()
     {

@@ -109,7 +109,8 @@ public sealed class BuffData
     [CSVFieldInfo("status_type_index3")] public int StatusTypeIndex3 { get; set; }
     [CSVFieldInfo("status_value3")] public float StatusValue3 { get; set; }
 
-    public static PassiveSkillComponentBase? Create(int buffIndex, LivingObject actor) => Create(BuffDataTable.instance.Get(buffIndex), actor);
+    public static PassiveSkillComponentBase? Create(int buffIndex, LivingObject actor) =>
+        Create(BuffDataTable.instance.Get(buffIndex), actor);
 
     /// <summary>Null for any but the five buffs that have a component.</summary>
     public static PassiveSkillComponentBase? Create(BuffData? row, LivingObject actor)

@@ -17,7 +17,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
     [SkillTriggerFuncType("Changes the camera for a raid boss that the player has chosen; values below -999 stay as they are")]
     public void CamPropertyModify(CamPropertyParam param)
     {
-        if (LocalController is var player && player.Exists() && player.ManualTarget == Owner && View.Exists() && View.Setting.Index == RaidBossCameraSetting)
+        if (LocalController is var player && player.Exists() && player.ManualTarget == Owner && View.Exists() &&
+            View.Setting.Index == RaidBossCameraSetting)
             View.StartCamPropertyModify(param);
     }
 

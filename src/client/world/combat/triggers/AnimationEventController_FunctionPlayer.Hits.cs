@@ -79,11 +79,14 @@ public sealed partial class AnimationEventController_FunctionPlayer
     }
 
     [SkillTriggerFuncType("Applies a state in a sphere"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
-    public void SendStateToInRadius(Vector3 offset, bool addOffset_UserCollider, float damageRadius, bool dontLookAt, DecisionTargetTypes decisionTarget) =>
-        SendStateToTargets(FindInRadius(CenterOf(offset, Owner.Owner.Rotation, addOffset_UserCollider), damageRadius, decisionTarget), dontLookAt);
+    public void SendStateToInRadius(
+        Vector3 offset, bool addOffset_UserCollider, float damageRadius, bool dontLookAt, DecisionTargetTypes decisionTarget) =>
+        SendStateToTargets(
+            FindInRadius(CenterOf(offset, Owner.Owner.Rotation, addOffset_UserCollider), damageRadius, decisionTarget), dontLookAt);
 
     [SkillTriggerFuncType("Applies a state in a sector"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
-    public void SendStateToInArc(SkillArc arc, Vector3 offset, bool addOffset_UserCollider, bool dontLookAt, DecisionTargetTypes decisionTarget)
+    public void SendStateToInArc(
+        SkillArc arc, Vector3 offset, bool addOffset_UserCollider, bool dontLookAt, DecisionTargetTypes decisionTarget)
     {
         if (!arc.IsEmpty)
             SendStateToTargets(FindInArc(CenterOf(offset, Owner.Owner.Rotation, addOffset_UserCollider), arc, decisionTarget), dontLookAt);
@@ -91,7 +94,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
 
     [SkillTriggerFuncType("Applies a state in a box"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void SendStateToInCube(
-        Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOffset_UserCollider, bool dontLookAt, DecisionTargetTypes decisionTarget) =>
+        Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOffset_UserCollider, bool dontLookAt,
+            DecisionTargetTypes decisionTarget) =>
         SendStateToTargets(FindInCube(offset, bounds, rotation, addOffset_UserCollider, decisionTarget, out _), dontLookAt);
 
     public void SendStateToTargets(List<LivingObject>? targets, bool dontLookAt)
@@ -111,7 +115,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
         LookAtTargetUnless(dontLookAt);
     }
 
-    private static bool IsLiving([NotNullWhen(true)] LivingObject? actor) => actor.Exists() && actor.Owner.IsLive && !actor.CompareAIState(AIStateTypes.Die);
+    private static bool IsLiving([NotNullWhen(true)] LivingObject? actor) =>
+        actor.Exists() && actor.Owner.IsLive && !actor.CompareAIState(AIStateTypes.Die);
 
     private static void Freeze(LivingObject actor, float seconds)
     {
@@ -142,7 +147,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
     private List<LivingObject>? FindInArc(Vector3 center, SkillArc arc, DecisionTargetTypes decision) => arc.Angle >= 360
         ? Utility.FindLivingObjectsInSphere_Distance(center, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable, decision)
         : Utility.FindLivingObjectsInArc(
-            Owner.Owner, center, arc.Angle * 0.5f, arc.RotateAngle, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable, decision);
+            Owner.Owner, center, arc.Angle * 0.5f, arc.RotateAngle, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable,
+                decision);
 
     private List<LivingObject>? FindInCube(
         Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOwnRadius, DecisionTargetTypes decision, out Vector3 center)
@@ -176,7 +182,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
         if (level.IsNull || damage is null || !damage.AttackProcessBegin(target, link))
             return false;
 
-        var impact = new Impact(blow.ImpactType, blow.ImpactPower, blow.ImpactAngle, blow.IsImpactFromCenter, impactPosition, blow.AirborneHeight);
+        var impact = new Impact(
+            blow.ImpactType, blow.ImpactPower, blow.ImpactAngle, blow.IsImpactFromCenter, impactPosition, blow.AirborneHeight);
         var direction = PhysicsUtility.GetDirection(Owner.Owner.Position, target.Owner.Position, ignoreHeight: false);
         damage.AttackProcess(
             target, skills.GetSkillBySkillIndex(m_SkillIndex), level, m_TriggerIndex, impact, blow.DeathParam, blow.DamageRatio,

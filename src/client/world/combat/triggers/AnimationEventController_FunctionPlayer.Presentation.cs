@@ -13,7 +13,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
     public void PlaySound(string shortFileName)
     {
         if (IsAudible)
-            SoundManager.instance.Play(PathUtility.GetFullPath(PathUtility.SpecialFolder.SoundPrefab, shortFileName), Owner.Owner, SoundManager.OutputType.SFX);
+            SoundManager.instance.Play(
+                PathUtility.GetFullPath(PathUtility.SpecialFolder.SoundPrefab, shortFileName), Owner.Owner, SoundManager.OutputType.SFX);
     }
 
     [SkillTriggerFuncType("Plays a sound by its key")]
@@ -81,7 +82,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
     public void CastingBar(float castingTime)
     {
         if (SkillDataTable.instance.GetSkill(m_SkillIndex) is { } skill && UI_BossStatus.IsUIShowing())
-            UI_Gauge_CastingBar.StartSkillCastingBar(skill.Name + TextDataTable.instance.GetText(TextEnum.UI_BossStatus_15000262), castingTime);
+            UI_Gauge_CastingBar.StartSkillCastingBar(
+                skill.Name + TextDataTable.instance.GetText(TextEnum.UI_BossStatus_15000262), castingTime);
     }
 
     [SkillTriggerFuncType("Starts a monster's glow of fury")]
@@ -120,6 +122,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
             return;
 
         Controllers.MovingController.MoveUsingTweener(
-            distance, time, 0, direction, blocking, Ease.Linear, passCollider: true, null, null, IsLiving(target) ? target : null, enumMoveReason.skillMove);
+            distance, time, 0, direction, blocking, Ease.Linear, passCollider: true, null, null, IsLiving(target)
+                ? target
+                : null, enumMoveReason.skillMove);
     }
 }

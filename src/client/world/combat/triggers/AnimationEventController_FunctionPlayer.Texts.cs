@@ -12,7 +12,9 @@ public sealed partial class AnimationEventController_FunctionPlayer
     {
         var method = typeof(T).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
             .FirstOrDefault(method => method.Name == functionName && method.IsDefined(typeof(SkillTriggerFuncTypeAttribute)));
-        return method is null ? null : Play(target, method, [.. method.GetParameters().Select(parameter => ValueOf(parameter.ParameterType, parameter.Name!, parameters))]);
+        return method is null
+            ? null
+            : Play(target, method, [.. method.GetParameters().Select(parameter => ValueOf(parameter.ParameterType, parameter.Name!, parameters))]);
     }
 
     public static object? Play(object target, MethodInfo method, object?[] arguments) =>

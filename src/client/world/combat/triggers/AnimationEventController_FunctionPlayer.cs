@@ -45,7 +45,8 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
         var reach = Controllers.ActiveSkillController.SkillLevelDataCurrent is { IsNotNull: true } level ? level.Distance : 0;
         if (Owner.IsMob)
         {
-            m_Parent.CurrentTarget = Utility.FindLivingObject_Neareast_AsTarget(reach + MIN_DIST_MONSTER_TARGETING, FindTargetOption.Targetable);
+            m_Parent.CurrentTarget = Utility.FindLivingObject_Neareast_AsTarget(
+                reach + MIN_DIST_MONSTER_TARGETING, FindTargetOption.Targetable);
             return;
         }
 
@@ -82,11 +83,14 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
         {
             Utility.LookAtPos(aim.Position);
             var camera = CameraController.instance;
-            if (IsLocalCharacter && camera.Exists() && camera.ViewPointMode == CameraController.ViewPointModes.Back && camera.IsOutOfRange())
+            if (IsLocalCharacter && camera.Exists() && camera.ViewPointMode == CameraController.ViewPointModes.Back &&
+                camera.IsOutOfRange())
                 camera.SetOnCameraToBackward(false);
         }
-        if (Owner.LivingData is MonsterObjectData monster && !GameAppPrePlay.IsPrePlay && IsFacingShared(monster) && Owner.IsPlayerOwnerObject())
-            PacketFlow.Send_CS_MobMove(Owner.ActorID, Utility.AIState, Owner.Owner.Position, Owner.Owner.WorldAngles, Owner.Owner.Position, 0, 0);
+        if (Owner.LivingData is MonsterObjectData monster && !GameAppPrePlay.IsPrePlay && IsFacingShared(monster) &&
+            Owner.IsPlayerOwnerObject())
+            PacketFlow.Send_CS_MobMove(
+                Owner.ActorID, Utility.AIState, Owner.Owner.Position, Owner.Owner.WorldAngles, Owner.Owner.Position, 0, 0);
     }
 
     /// <summary>Where many fight one boss, all must see it face the same way.</summary>

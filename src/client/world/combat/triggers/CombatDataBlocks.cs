@@ -114,7 +114,8 @@ public abstract class AreaStateDataBlock : StateDataBlock
 [TriggerFunction(FunctionTypes.SendStateToCurrentTarget)]
 public sealed class SendStateToCurrentTargetDataBlock : StateDataBlock
 {
-    public override void Invoke(Player player, int offset) => player.SendStateToCurrentTarget(m_DontLookAt[offset], m_DecisionTargetTypes[offset]);
+    public override void Invoke(Player player, int offset) =>
+        player.SendStateToCurrentTarget(m_DontLookAt[offset], m_DecisionTargetTypes[offset]);
 }
 
 [TriggerFunction(FunctionTypes.SendStateToInRadius)]

@@ -5,7 +5,9 @@ using Brask.DataTypes;
 using Engine;
 using Cells = System.Collections.Generic.Dictionary<string, string>;
 
-/// <summary>Makes the four trigger tables from the <c>*.triggers.xml</c> files among the tables' sources; docs/skills.md tells their form.</summary>
+/// <summary>
+/// Makes the four trigger tables from the <c>*.triggers.xml</c> files among the tables' sources; docs/skills.md tells their form.
+/// </summary>
 public sealed class SkillTriggerSource
 {
     public const int MaxTriggers = 100;
@@ -102,7 +104,9 @@ public sealed class SkillTriggerSource
     {
         cells["RaiseType"] = nameof(EffectRaiseTypes.AttackProcess);
         cells.TryAdd("AttachType", nameof(EffectAttachTypes.TargetHit));
-        string[] attackers = cells.TryGetValue("PlayerType", out var only) ? [only] : [$"{EffectPlayerTypes.WildCard}", $"{EffectPlayerTypes.BotPlayer}"];
+        string[] attackers = cells.TryGetValue("PlayerType", out var only)
+            ? [only]
+            : [$"{EffectPlayerTypes.WildCard}", $"{EffectPlayerTypes.BotPlayer}"];
         foreach (var attacker in attackers)
             AddEffect(key, entry, new(cells) { ["PlayerType"] = attacker });
     }

@@ -59,7 +59,8 @@ public sealed class EffectTriggerDataBlock : TriggerDataBlock
         var ownerType = UtilCode.ConvertToEffectPlayerType(owner);
         if ((m_PlayerType[row] & ownerType) != ownerType && !Configuration.AllowPK)
             return;
-        if (m_RaiseType[row] != EffectRaiseTypes.Normal && !(m_RaiseType[row] == EffectRaiseTypes.NormalSyncByOwner && owner.IsPlayerOwnerObject()))
+        if (m_RaiseType[row] != EffectRaiseTypes.Normal &&
+            !(m_RaiseType[row] == EffectRaiseTypes.NormalSyncByOwner && owner.IsPlayerOwnerObject()))
             return;
 
         player.Play(
@@ -68,7 +69,8 @@ public sealed class EffectTriggerDataBlock : TriggerDataBlock
     }
 
     /// <summary>Plays the row on a target.</summary>
-    public void Invoke(AnimationEventController_EffectPlayer player, int row, LivingObject? target, SceneObject? targetLink, EffectFilter? filter)
+    public void Invoke(
+        AnimationEventController_EffectPlayer player, int row, LivingObject? target, SceneObject? targetLink, EffectFilter? filter)
     {
         if (filter?.Compare(m_RaiseType[row], m_PlayerType[row]) == false)
             return;
@@ -79,7 +81,8 @@ public sealed class EffectTriggerDataBlock : TriggerDataBlock
     }
 
     public void WarmUpPrefab(int row) =>
-        EffectManager.instance.GetPrefabFromPoolAsync(new EffectCreateParam(m_EffectName[row], null, null, 0, null, EffectDisplayLevels.None), null);
+        EffectManager.instance.GetPrefabFromPoolAsync(
+            new EffectCreateParam(m_EffectName[row], null, null, 0, null, EffectDisplayLevels.None), null);
 
     public void AddPreloadEntry(int row, Queue<string> names)
     {
@@ -103,7 +106,8 @@ public sealed class SoundTriggerDataBlock : TriggerDataBlock
 
 /// <summary>Chooses among the effects of a trigger.</summary>
 public readonly record struct EffectFilter(
-    EffectRaiseTypes RaiseType, EffectFilter.Operations RaiseTypeOperation, EffectPlayerTypes PlayerType, EffectFilter.Operations PlayerTypeOperation)
+    EffectRaiseTypes RaiseType, EffectFilter.Operations RaiseTypeOperation, EffectPlayerTypes PlayerType,
+        EffectFilter.Operations PlayerTypeOperation)
 {
     public enum Operations
     {
@@ -113,7 +117,8 @@ public readonly record struct EffectFilter(
     }
 
     /// <summary>Those that play on whom an attacker of this kind hits.</summary>
-    public static EffectFilter ForHitsOf(EffectPlayerTypes attacker) => new(EffectRaiseTypes.AttackProcess, Operations.Equal, attacker, Operations.Equal);
+    public static EffectFilter ForHitsOf(EffectPlayerTypes attacker) =>
+        new(EffectRaiseTypes.AttackProcess, Operations.Equal, attacker, Operations.Equal);
 
     public bool Compare(EffectRaiseTypes raiseType, EffectPlayerTypes playerType) =>
         Passes(RaiseTypeOperation, raiseType == RaiseType) && Passes(PlayerTypeOperation, playerType == PlayerType);

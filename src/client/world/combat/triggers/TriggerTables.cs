@@ -89,7 +89,8 @@ public sealed class FunctionTriggerTable : TriggerListTable
     public bool Contains(int skillIndex, int triggerIndex, FunctionTypes type) =>
         GetTriggerIndices(skillIndex, triggerIndex)?.Exists(entry => m_FunctionTypeList[entry] == type) == true;
 
-    public bool GetPreloadEffects(int skillIndex, [NotNullWhen(true)] out List<int>? effects) => m_PreloadEffectList.TryGetValue(skillIndex, out effects);
+    public bool GetPreloadEffects(int skillIndex, [NotNullWhen(true)] out List<int>? effects) =>
+        m_PreloadEffectList.TryGetValue(skillIndex, out effects);
 
     /// <summary>Null when the skill has no such trigger or function. The damage ratio of one that deals none is 0.</summary>
     public SkillFunction? GetFunction(int skillIndex, int triggerIndex, int functionIndex)
@@ -99,7 +100,8 @@ public sealed class FunctionTriggerTable : TriggerListTable
             return null;
 
         var entry = entries[functionIndex];
-        return new(m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"), Read<DecisionTargetTypes>("m_DecisionTargetTypes"));
+        return new(m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"), Read<DecisionTargetTypes>(
+            "m_DecisionTargetTypes"));
 
         T Read<T>(string column) where T : struct => BlockOf(entry)!.FindColumn<T>(column)?[m_FunctionOffsetList[entry]] ?? default;
     }
@@ -160,7 +162,8 @@ public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock
 
     /// <summary>Plays those that pass the filter on a target.</summary>
     public bool Invoke(
-        AnimationEventController_EffectPlayer player, int skillIndex, int triggerIndex, LivingObject? target, SceneObject? targetLink, EffectFilter? filter)
+        AnimationEventController_EffectPlayer player, int skillIndex, int triggerIndex, LivingObject? target, SceneObject? targetLink,
+            EffectFilter? filter)
     {
         if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
             return false;
@@ -184,7 +187,8 @@ public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock
 
     /// <summary>Appends each name as often as the effect should be kept ready.</summary>
     public void GetEffectNames(int skillIndex, int triggerIndex, List<string> names) =>
-        Iterate(skillIndex, triggerIndex, (block, row) => names.AddRange(Enumerable.Repeat(block.GetEffectName(row), block.GetPreloadCount(row))));
+        Iterate(skillIndex, triggerIndex, (block, row) => names.AddRange(
+            Enumerable.Repeat(block.GetEffectName(row), block.GetPreloadCount(row))));
 
     public override void Build(string[] documentPaths) => new SkillTriggerSource { Effects = this }.ReadFiles(documentPaths);
 }
