@@ -31,7 +31,7 @@ public class GameServerRowsTests
         if (!handler.InstallPacketReceiverHook(id, static (_, _) => { }, origin => receiver = origin))
             return null;
         while (receiver!.Target is { } closure and not GameServerHandler &&
-            closure.GetType().GetFields().Select(field => field.GetValue(closure)).OfType<Delegate>().FirstOrDefault() is { } inner)
+            closure.GetType().GetFields().Where(field => !field.IsStatic).Select(field => field.GetValue(closure)).OfType<Delegate>().FirstOrDefault() is { } inner)
         {
             receiver = inner;
         }
