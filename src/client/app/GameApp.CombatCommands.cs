@@ -5,6 +5,8 @@ public sealed partial class GameApp
 {
     private const float CommandedConditionTime = 10;
 
+    private static IEnumerable<LivingObject> AllMonsters => MonsterManager.instance.MonstersByFieldObjectID.Values;
+
     [ExposeMethod]
     public void Stun() =>
         Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentStun(actor, CommandedConditionTime));
@@ -15,18 +17,15 @@ public sealed partial class GameApp
 
     [ExposeMethod]
     public void StunAll() =>
-        Afflict(MonsterManager.instance.MonstersByFieldObjectID.Values, static actor => new PassiveSkillComponentStun(
-            actor, CommandedConditionTime));
+        Afflict(AllMonsters, static actor => new PassiveSkillComponentStun(actor, CommandedConditionTime));
 
     [ExposeMethod]
     public void FearAll() =>
-        Afflict(MonsterManager.instance.MonstersByFieldObjectID.Values, static actor => new PassiveSkillComponentFear(
-            actor, CommandedConditionTime));
+        Afflict(AllMonsters, static actor => new PassiveSkillComponentFear(actor, CommandedConditionTime));
 
     [ExposeMethod]
-    public void Poison() =>
-        Afflict([CharacterManager.instance.Player], static actor => new PassiveSkillComponentPoison(
-            actor, actor, duration: 5, tick: 1, damage: 22));
+    public void Poison() => Afflict(
+        [CharacterManager.instance.Player], static actor => new PassiveSkillComponentPoison(actor, actor, duration: 5, tick: 1, damage: 22));
 
     [ExposeMethod]
     public void BattleModeEnable()

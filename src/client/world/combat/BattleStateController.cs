@@ -114,7 +114,8 @@ public sealed class BattleStateController
             return false;
 
         var isFriend = IsFriendRelationWith(target);
-        if (isFriend ? decision == DecisionTargetTypes.Enemy : decision is DecisionTargetTypes.Friend or DecisionTargetTypes.Friend_WithOut_Me)
+        var wantsFriends = decision is DecisionTargetTypes.Friend or DecisionTargetTypes.Friend_WithOut_Me;
+        if (isFriend ? decision == DecisionTargetTypes.Enemy : wantsFriends)
             return false;
 
         var state = target.Controllers.BattleStateController?.BattleState ?? None;
@@ -167,8 +168,8 @@ public sealed class BattleStateController
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, _, _) => false,
         (SceneType.GuildWar, CharacterObject, CharacterObject) => Owner.GuildNumber == actor.GuildNumber,
         (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != DungeonProgressState.DungeonInProgressState => true,
-        (SceneType.EternalSanctum_Guild, _, _) when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY =>
-            true,
+        (SceneType.EternalSanctum_Guild, _, _)
+            when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY => true,
         (SceneType.SiegeWar, _, _) => Owner.IdFriendFoe == actor.IdFriendFoe,
         (SceneType.GenocideDungeon, CharacterObject own, CharacterObject other) => TeamOf(own) == TeamOf(other),
         (SceneType.GuildHall, _, _) => RealmDataTable.instance.GetRelation(Owner.Realm, actor.Realm) == RealmRelations.Friend &&

@@ -10,6 +10,9 @@ public static class DamageCalc
 {
     private const float LeastRatio = 0.2f, LeastComputedDamage = 5, Outclassed = 1.2f;
 
+    /// <summary>Where a value lies to the band that a monster is made for.</summary>
+    private const int Below = 0, Within = 1, Above = 2;
+
     public enum EnemyDifficultyLevel
     {
         None = 0,
@@ -25,8 +28,8 @@ public static class DamageCalc
 
     /// <summary>Draws once for a miss or a blow on a static object, and four times for any other.</summary>
     public static DamageResult Roll(
-        DamageRules rules, SyncRandom random, SceneType scene, in Combatant attacker, in Combatant target, in SkillDamage skill,
-            float damageRatio)
+        DamageRules rules, SyncRandom random, SceneType scene, in Combatant attacker, in Combatant target,
+        in SkillDamage skill, float damageRatio)
     {
         if (IsMiss(random, skill.Type, attacker, target.Stats))
             return new(0, IsMiss: true);
@@ -110,9 +113,8 @@ public static class DamageCalc
         if (!HasAttributeDamage(attacker, target) || float.IsNaN(attribute))
             return 1;
 
-        return rules.AgainstAttributes[
-            BandOf(attacker.TotalAttack, monster.OptimalAttackLower, monster.OptimalAttackUpper),
-            BandOf(attribute, monster.AttributeOptimalAtkLower, monster.AttributeOptimalAtkUpper)];
+        var row = rules.AgainstAttributes[BandOf(attacker.TotalAttack, monster.OptimalAttackLower, monster.OptimalAttackUpper)];
+        return row[BandOf(attribute, monster.AttributeOptimalAtkLower, monster.AttributeOptimalAtkUpper)];
     }
 
     public static float GetFinalDamagePlusRatio(DamageRules rules, SceneType scene, in Combatant attacker, in Combatant target) =>
@@ -142,24 +144,22 @@ public static class DamageCalc
         if (monster.OptimalAttackLower == 0 || monster.OptimalAttackUpper == 0)
             return EnemyDifficultyLevel.None;
 
-        if (target.IsMob)
+        var other = target.IsMob ? attacker : target;
+        var attack = BandOf(other.TotalAttack, monster.OptimalAttackLower, monster.OptimalAttackUpper);
+        var defence = BandOf(other.TotalDefence, monster.OptimalDefenceLower, monster.OptimalDefenceUpper);
+        return (target.IsMob, attack, defence) switch
         {
-            return attacker.TotalAttack < monster.OptimalAttackLower ? EnemyDifficultyLevel.Stronger
-                : attacker.TotalAttack <= monster.OptimalAttackUpper ||
-                    attacker.TotalDefence < monster.OptimalDefenceLower ? EnemyDifficultyLevel.Optimal
-                : EnemyDifficultyLevel.Weaker;
-        }
-        return target.TotalDefence < monster.OptimalDefenceLower ? EnemyDifficultyLevel.Weaker
-            : target.TotalDefence <= monster.OptimalDefenceUpper ||
-                target.TotalAttack < monster.OptimalAttackLower ? EnemyDifficultyLevel.Optimal
-            : EnemyDifficultyLevel.Stronger;
+            (true, Below, _) or (false, not Below, Above) => EnemyDifficultyLevel.Stronger,
+            (true, Above, not Below) or (false, _, Below) => EnemyDifficultyLevel.Weaker,
+            _ => EnemyDifficultyLevel.Optimal,
+        };
     }
 
     public static float GetDmgCoef(DamageRules rules, in Combatant attacker, in Combatant target)
     {
+        var hasOwnRate = target is { ObjectType: LivingObjectTypes.Bot } or { IsUser: true, ObjectType: LivingObjectTypes.Character };
         if (attacker.IsMob == target.IsMob)
-            return target.ObjectType is LivingObjectTypes.Bot ||
-                target is { IsUser: true, ObjectType: LivingObjectTypes.Character } ? target.PVPDamageRate : 1;
+            return hasOwnRate ? target.PVPDamageRate : 1;
 
         var level = (int)GetDifficultyLevel(attacker, target);
         return attacker.IsMob ? rules.AgainstPlayers[level]
@@ -185,7 +185,7 @@ public static class DamageCalc
     private static StatusTypes DamageStatOf(E_ATTRIBUTE_OPTION_TYPE type) =>
         ATTRIBUTE_BEAST_DAM + 3 * (type - E_ATTRIBUTE_OPTION_TYPE.BEAST);
 
-    private static int BandOf(float value, int lower, int upper) => value < lower ? 0 : value <= upper ? 1 : 2;
+    private static int BandOf(float value, int lower, int upper) => value < lower ? Below : value <= upper ? Within : Above;
 
     private static float RatioAgainst(
         in Combatant other, IStatusReader stats, StatusTypes player, StatusTypes fieldBoss, StatusTypes boss) =>

@@ -9,7 +9,7 @@ public sealed partial class DamageController
 
     public void EffectProcess(
         LivingObject attacker, LivingObject target, Skill skill, int triggerIndex, bool isCritical, float finalDamage,
-            SceneObject? targetLink)
+        SceneObject? targetLink)
     {
         if (!IsNetworkPlayer() && IsInPlay(target))
             ShowNumber(finalDamage, target, targetLink, isCritical ? UI_Damage.EffectType.CRITICAL : UI_Damage.EffectType.NONE);
@@ -19,9 +19,9 @@ public sealed partial class DamageController
         if (!events.Exists())
             return;
 
+        var filter = EffectFilter.ForHitsOf(UtilCode.ConvertToEffectPlayerType(attacker));
         SkillDataTable.instance.RuntimeSkillTriggerHandler.PlayEffect(
-            events.EffectPlayer, skill.Index, triggerIndex, target, targetLink, EffectFilter.ForHitsOf(
-                UtilCode.ConvertToEffectPlayerType(attacker)));
+            events.EffectPlayer, skill.Index, triggerIndex, target, targetLink, filter);
     }
 
     public void CamShakeProcess(LivingObject target, bool isCritical)

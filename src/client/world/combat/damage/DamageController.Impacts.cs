@@ -49,8 +49,8 @@ public sealed partial class DamageController
             (reaction, height) = (AIStateTypes.Airborne, impact.Height);
             moving.AirborneUsingTween(out destination, power, 0, direction, Walls, AirborneData.DefaultIndex, passCollider: false, height);
         }
-        else if (impact.ImpactType != ImpactTypes.Airborne && moving.AirborneUsingTween_OnAir(
-            out destination, direction, out height, Walls))
+        else if (impact.ImpactType != ImpactTypes.Airborne &&
+            moving.AirborneUsingTween_OnAir(out destination, direction, out height, Walls))
         {
             reaction = AIStateTypes.Airborne;
         }
@@ -90,7 +90,8 @@ public sealed partial class DamageController
     /// <summary>During a skill an actor wears that skill's armour.</summary>
     private static ArmorTypes ArmorOf(LivingObject target)
     {
-        if (target.Controllers.LivingObjectUtilityController.AIState is not ((>= AIStateTypes.Attack and <= AIStateTypes.Evade) or AIStateTypes.AwakenTransformAttack))
+        var state = target.Controllers.LivingObjectUtilityController.AIState;
+        if (state is not ((>= AIStateTypes.Attack and <= AIStateTypes.Evade) or AIStateTypes.AwakenTransformAttack))
             return target.LivingData.ArmorType;
         if (target.Controllers.ActiveSkillController.SkillLevelDataCurrent is { IsNotNull: true } level)
             return level.ArmorType;

@@ -51,14 +51,17 @@ public sealed partial class DamageController(ControllerCollection parent)
 
     public void AttackProcess(
         LivingObject? target, Skill? skill, Level skillLevelData, int triggerIndex, Impact? impact, DeathImpact deathImpact,
-            float damageRatio,
-        float stopMotionTime, Vector3 impactDir, bool halfMovingSpeed, float halfMovingSpeedTime, SceneObject? targetLink)
+        float damageRatio, float stopMotionTime, Vector3 impactDir, bool halfMovingSpeed, float halfMovingSpeedTime, SceneObject? targetLink)
     {
         if (triggerIndex < 0)
             LogMissing("skillTrigger");
         if (!target.Exists() || !Owner.Exists() || skill is null || skillLevelData.IsNull || impact is null)
         {
-            LogMissing(!target.Exists() ? "target" : !Owner.Exists() ? "m_Parent.Owner" : skill is null ? "skill" : impact is null ? "impact" : "skillLevelData");
+            LogMissing(!target.Exists() ? "target"
+                : !Owner.Exists() ? "m_Parent.Owner"
+                : skill is null ? "skill"
+                : impact is null ? "impact"
+                : "skillLevelData");
             return;
         }
         if (IsOutOfReach(target))

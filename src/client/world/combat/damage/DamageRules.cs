@@ -29,13 +29,9 @@ public sealed class DamageRules
 
         // These keys speak of the player, the difficulty level of the monster.
         AgainstMonsters = [1, Read(Keys.MobDmgCoefStronger), Read(Keys.MobDmgCoefOptimal), Read(Keys.MobDmgCoefWeaker)];
-        AgainstAttributes = new[,]
-        {
-            { Read("MobDmgNomalWeakAttributeWeak"), Read("MobDmgNomalWeakAttributeOptimal"), Read("MobDmgNomalWeakAttributeStrong") },
-            { Read("MobDmgNomalOptimalAttributeWeak"), Read("MobDmgNomalOptimalAttributeOptimal"), Read(
-                "MobDmgNomalOptimalAttributeStrong") },
-            { Read("MobDmgNomalStrongAttributeWeak"), Read("MobDmgNomalStrongAttributeOptimal"), Read("MobDmgNomalStrongAttributeStrong") },
-        };
+        string[] bands = ["Weak", "Optimal", "Strong"];
+        AgainstAttributes =
+            [.. bands.Select(attack => bands.Select(attribute => Read($"MobDmgNomal{attack}Attribute{attribute}")).ToArray())];
         foreach (var (key, ratio, resist) in MapTypes)
         {
             LoadEntry(MapToPlusRatioStatusTypes, key, ratio);
@@ -51,7 +47,7 @@ public sealed class DamageRules
     public float[] AgainstMonsters { get; }
 
     /// <summary>By the band of the attacker's total attack, then of its attribute damage: weak, optimal, strong.</summary>
-    public float[,] AgainstAttributes { get; }
+    public float[][] AgainstAttributes { get; }
 
     public Dictionary<SceneType, StatusTypes> MapToPlusRatioStatusTypes { get; } = [];
     public Dictionary<SceneType, StatusTypes> MapToMinusRatioStatusTypes { get; } = [];

@@ -19,8 +19,8 @@ public sealed class PassiveSkillComponentImmunity : PassiveSkillComponentRenewab
     private string m_EffectName;
     private EffectObjectRequest? m_EffectRequest;
 
-    public PassiveSkillComponentImmunity(LivingObject actor, float time, BuffData buff, UserTypes immuneType, UserTypes cancelType) : base(
-        actor, time)
+    public PassiveSkillComponentImmunity(LivingObject actor, float time, BuffData buff, UserTypes immuneType, UserTypes cancelType)
+        : base(actor, time)
     {
         (m_Index, m_EffectName, IconName, ImmuneType) = (buff.Index, buff.Effect, buff.Icon, immuneType);
         expireConditions.Add(m_OnAttack = new(this, cancelType));

@@ -18,7 +18,8 @@ public sealed class MyLayerController
         SetLayer(true);
         m_LastCameraCullingMask = MainCamera is var camera && camera.Exists() ? camera.SeenLayers : -1;
         ShowWorld();
-        if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory or UIPage_AwakenCharacter_Preview or UIPage_AwakenSoulAmplify)
+        if (CurrentPage is UIPage_Inventory or UIPage_Pet or UIPage_SoulItemInventory
+            or UIPage_AwakenCharacter_Preview or UIPage_AwakenSoulAmplify)
             (m_HiddenPage = CurrentPage).Hide();
     }
 

@@ -14,8 +14,8 @@ public sealed class RevivalPrices(Func<string, CommonConfigData?> config)
     {
         SceneType.EternalSanctum or SceneType.EternalSanctum_Guild or SceneType.GenocideDungeon or SceneType.HolyWar => int.MaxValue,
         SceneType.GuildWar => (int)Math.Pow(revivalsInPenalty + 1, config("RevivalSquareCountPerRevivalCountOnGuildWar")?.FloatValue ?? 0),
-        _ => Number("RevivalTicketUseCountAtFirst") + Math.Max(revivalsInPenalty, 0) * Number(
-            "RevivalMultiplyCountPerRevivalCountInPenaltyTime"),
+        _ => Number("RevivalTicketUseCountAtFirst") +
+            Math.Max(revivalsInPenalty, 0) * Number("RevivalMultiplyCountPerRevivalCountInPenaltyTime"),
     };
 
     /// <summary>The price for one who lacks the tickets.</summary>

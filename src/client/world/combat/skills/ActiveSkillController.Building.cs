@@ -56,8 +56,7 @@ public sealed partial class ActiveSkillController
         SetSkills(
             [row.Attack01, row.Attack02, row.Attack03, row.Attack04],
             [row.Skill01, row.Skill02, row.Skill03, row.Skill04, row.Skill05, row.Skill06, row.Skill07, row.Skill08, row.Skill09,
-                row.Skill10,
-                row.SpecialSkill1, row.SpecialSkill2],
+                row.Skill10, row.SpecialSkill1, row.SpecialSkill2],
             row.SkillFury, row.IntroSkill);
         RebuildMaps();
         InitCooldown();

@@ -16,13 +16,13 @@ public sealed partial class ActiveSkillController
     public List<float> SpecializeCoolDownTimeMax { get => m_SkillSpecialize.Lengths; set => m_SkillSpecialize.Lengths = value; }
     public List<float> SpecializeChainCoolDownTimeCurrent
     {
-        get => m_SkillSpecializeChain.Elapsed; set =>
-        m_SkillSpecializeChain.Elapsed = value;
+        get => m_SkillSpecializeChain.Elapsed;
+        set => m_SkillSpecializeChain.Elapsed = value;
     }
     public List<float> SpecializeChainCoolDownTimeMax
     {
-        get => m_SkillSpecializeChain.Lengths; set =>
-        m_SkillSpecializeChain.Lengths = value;
+        get => m_SkillSpecializeChain.Lengths;
+        set => m_SkillSpecializeChain.Lengths = value;
     }
     public float EvadeCoolDownTimeCurrent { get; set; }
     public float EvadeCoolDownTimeMax { get; set; }
@@ -119,7 +119,8 @@ public sealed partial class ActiveSkillController
         var records = serverSkillPresetCoolTime ?? [];
         MakeMainSkillsReady();
         LoadRemaining(m_Skills, records.Where(static record => (E_SKILL_SLOT_POS)record.skillSlotPos
-            is (>= CHARACTER_ACTIVE and < CHARACTER_ACTIVE + Skill.MAX_CHAR_SLOT_SKILL_SIZE) or SUB_WEAPON_ACTIVE or COSTUME_WEAPON_ACTIVE));
+            is (>= CHARACTER_ACTIVE and < CHARACTER_ACTIVE + Skill.MAX_CHAR_SLOT_SKILL_SIZE)
+            or SUB_WEAPON_ACTIVE or COSTUME_WEAPON_ACTIVE));
         EvadeCoolDownTimeCurrent = ElapsedOf(EvadeCoolDownTimeMax, At(WEAPON_EVADE));
         AwakenTransformCoolDownTimeCurrent = ElapsedOf(AwakenTransformCoolDownTimeMax, At(AWAKEN_TRANSFORMATION_ACTIVE), tolerance: 0);
         OnUpdateSkillCooldown(updateSpecialSkillCoolTime);

@@ -104,8 +104,8 @@ public sealed class ActiveSkillTargetor
 
         foreach (var state in data)
         {
-            if (state is not null && actor.Controllers.StateController?.IsImmuneBy(state.WorkCategory, (int)state.BuffType, state.Index,
-                state.WorkClass) == true)
+            if (state is not null &&
+                actor.Controllers.StateController?.IsImmuneBy(state.WorkCategory, (int)state.BuffType, state.Index, state.WorkClass) == true)
                 return true;
         }
         return false;
@@ -148,9 +148,9 @@ public sealed class ActiveSkillTargetor
         return pick;
     }
 
-    private static string[] Fields(string part, int count) =>
-        part.Split(',', Trimmed) is var fields &&
-            fields.Length >= count ? fields : throw new FormatException($"\"{part}\" needs {count} fields");
+    private static string[] Fields(string part, int count) => part.Split(',', Trimmed) is var fields && fields.Length >= count
+        ? fields
+        : throw new FormatException($"\"{part}\" needs {count} fields");
 
     private bool TryParse(string[] parts)
     {

@@ -35,8 +35,8 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
         m_Skills = TableHelper.ReadCSV<int, Skill>(folder, TableHelper.GetTableName<Skill>());
         m_SkillPassiveDictionary = TableHelper.ReadCSV<int, SkillPassive>(folder, TableHelper.GetTableName<SkillPassive>());
         TableHelper.ReadCSV(
-            folder, TableHelper.GetTableName<SkillPassiveLevelData>(), out m_SkillPassiveLevelDataList,
-                out m_SkillPassiveLevelDataDictionary);
+            folder, TableHelper.GetTableName<SkillPassiveLevelData>(),
+            out m_SkillPassiveLevelDataList, out m_SkillPassiveLevelDataDictionary);
         Link(TableHelper.ReadCSV<SkillDamageCountData>(folder, TableHelper.GetTableName<SkillDamageCountData>()));
     }
 
@@ -86,8 +86,9 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
     public Motion? GetAnimationClip(Skill skill)
     {
         var holder = GameResourceManager.instance.Load<SceneObject>(skill.AnimationClipPath);
-        return holder.Exists() && holder.Get<AnimationClipContainer>() is var clips &&
-            clips.Exists() ? clips[skill.AnimationClipName] : null;
+        return holder.Exists() && holder.Get<AnimationClipContainer>() is var clips && clips.Exists()
+            ? clips[skill.AnimationClipName]
+            : null;
     }
 
     private void Link(List<SkillDamageCountData> damageCounts)

@@ -29,8 +29,8 @@ public sealed class SkillLevelDataBlock : DataBlockBase<SkillLevelData>
 
     public override void Build(List<SkillLevelData> rows)
     {
-        if (rows.GroupBy(static row => SkillLevelData.MakeKey(row.SkillIndex,
-            row.Level)).FirstOrDefault(static key => key.Count() > 1) is { } twice)
+        var byLevel = rows.GroupBy(static row => SkillLevelData.MakeKey(row.SkillIndex, row.Level));
+        if (byLevel.FirstOrDefault(static key => key.Count() > 1) is { } twice)
             throw new InvalidDataException(
                 $"TBL_SKILL_LEVEL: the rows {string.Join(", ", twice.Select(static row => row.Index))} are one level of one skill");
 

@@ -94,8 +94,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
 
     [SkillTriggerFuncType("Applies a state in a box"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void SendStateToInCube(
-        Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOffset_UserCollider, bool dontLookAt,
-            DecisionTargetTypes decisionTarget) =>
+        Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOffset_UserCollider,
+        bool dontLookAt, DecisionTargetTypes decisionTarget) =>
         SendStateToTargets(FindInCube(offset, bounds, rotation, addOffset_UserCollider, decisionTarget, out _), dontLookAt);
 
     public void SendStateToTargets(List<LivingObject>? targets, bool dontLookAt)
@@ -147,8 +147,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
     private List<LivingObject>? FindInArc(Vector3 center, SkillArc arc, DecisionTargetTypes decision) => arc.Angle >= 360
         ? Utility.FindLivingObjectsInSphere_Distance(center, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable, decision)
         : Utility.FindLivingObjectsInArc(
-            Owner.Owner, center, arc.Angle * 0.5f, arc.RotateAngle, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable,
-                decision);
+            Owner.Owner, center, arc.Angle * 0.5f, arc.RotateAngle, arc.OuterRadius, arc.InnerRadius,
+            FindTargetOption.Attackable, decision);
 
     private List<LivingObject>? FindInCube(
         Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOwnRadius, DecisionTargetTypes decision, out Vector3 center)

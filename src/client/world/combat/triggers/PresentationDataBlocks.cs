@@ -173,8 +173,8 @@ public sealed class ChangeScaleDataBlock : FunctionTriggerDataBlock
     public Ease[] m_ChaningEase = [], m_ReturningEase = [];
 
     public override void Invoke(Player player, int offset) => player.ChangeScale(
-        m_Scale[offset], m_ChangingTime[offset], m_DelayTime[offset], m_ReturningTime[offset], m_ChaningEase[offset],
-            m_ReturningEase[offset]);
+        m_Scale[offset], m_ChangingTime[offset], m_DelayTime[offset], m_ReturningTime[offset],
+        m_ChaningEase[offset], m_ReturningEase[offset]);
 }
 
 [TriggerFunction(FunctionTypes.PlayTutorial)]

@@ -106,8 +106,8 @@ public sealed class SoundTriggerDataBlock : TriggerDataBlock
 
 /// <summary>Chooses among the effects of a trigger.</summary>
 public readonly record struct EffectFilter(
-    EffectRaiseTypes RaiseType, EffectFilter.Operations RaiseTypeOperation, EffectPlayerTypes PlayerType,
-        EffectFilter.Operations PlayerTypeOperation)
+    EffectRaiseTypes RaiseType, EffectFilter.Operations RaiseTypeOperation,
+    EffectPlayerTypes PlayerType, EffectFilter.Operations PlayerTypeOperation)
 {
     public enum Operations
     {

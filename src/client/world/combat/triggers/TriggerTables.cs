@@ -100,8 +100,9 @@ public sealed class FunctionTriggerTable : TriggerListTable
             return null;
 
         var entry = entries[functionIndex];
-        return new(m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"), Read<DecisionTargetTypes>(
-            "m_DecisionTargetTypes"));
+        return new(
+            m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"),
+            Read<DecisionTargetTypes>("m_DecisionTargetTypes"));
 
         T Read<T>(string column) where T : struct => BlockOf(entry)!.FindColumn<T>(column)?[m_FunctionOffsetList[entry]] ?? default;
     }
@@ -163,7 +164,7 @@ public sealed class EffectTriggerTable : TriggerListTable<EffectTriggerDataBlock
     /// <summary>Plays those that pass the filter on a target.</summary>
     public bool Invoke(
         AnimationEventController_EffectPlayer player, int skillIndex, int triggerIndex, LivingObject? target, SceneObject? targetLink,
-            EffectFilter? filter)
+        EffectFilter? filter)
     {
         if (GetTriggerIndices(skillIndex, triggerIndex) is not { } rows)
             return false;
