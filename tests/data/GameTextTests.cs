@@ -16,7 +16,6 @@ public sealed class GameTextTests : IDisposable
     {
         string?[] monsters = [null, "늑대", "곰", "Wolf", ""];
         NounSubstitutionUtil.AddNames("mob", id => monsters[id]);
-        NounSubstitutionUtil.AddNames("user", _ => "길동");
         var korean = new Dictionary<string, string>
         {
             ["<mob=1><을> 잡자"] = "늑대를 잡자",
@@ -25,7 +24,7 @@ public sealed class GameTextTests : IDisposable
             ["<mob=1><과> <mob=2><을>"] = "늑대와 곰을",
             ["<mob=1> <mob=2><이>"] = "늑대 곰이",
             ["<mob=2><color=#FF0000><이></color>"] = "곰<color=#FF0000>이</color>",
-            ["<mob=2> <user><을>"] = "곰 길동을",
+            ["<mob=2> <user><을>"] = "곰 을",
             ["<mob=0><을>"] = "<mob=0><을>",
             ["<mob=4>"] = "<mob=4>",
             ["<mob=1=2><mob=1>"] = "<mob=1=2>늑대",

@@ -14,14 +14,18 @@ public class GameServerRowsTests
         List<string> wrong = [];
         for (ushort id = FirstId; id < ushort.MaxValue; id++)
         {
+            var row = Listed.GetValueOrDefault(id);
             if (Receiver(handler, id) is not { } receiver)
-                continue;
-            if (!Listed.TryGetValue(id, out var row))
+            {
+                if (row is not null && typeof(GameServerHandler).Assembly.GetType(row[1]) is not null)
+                    wrong.Add($"{row[1]} has a class, but no row");
+            }
+            else if (row is null)
                 wrong.Add($"{id} is no message of the game server");
             else if (!Matches(receiver, row))
                 wrong.Add($"{string.Join(' ', row)} goes to {receiver.Method.DeclaringType!.Name}.{receiver.Method.Name}");
         }
-        Assert.Empty(wrong);
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
     /// <summary>What the table calls in the end, behind the wrappers that fit its type to the table's.</summary>

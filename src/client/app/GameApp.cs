@@ -88,6 +88,11 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
     protected override void WhenStarted()
     {
         StartRoutine(CoLogin());
+        if (UIManager.instance is var screens && screens.Exists() && screens.uiVersionInfo.Exists())
+        {
+            screens.uiVersionInfo.SetVersionTextVisible(false);
+            screens.uiVersionInfo.Owner.Active = false;
+        }
         PartyPlayManager.instance.ClearPartyPlayInfo();
         m_UseGCCollect = Main_Intro.IsUseGC;
     }

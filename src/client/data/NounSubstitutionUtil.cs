@@ -1,3 +1,4 @@
+using Engine;
 using System.Collections.Concurrent;
 
 /// <summary>
@@ -20,20 +21,19 @@ public sealed class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
         "chatcharacterinfo", "invenitem", "reward",
     ];
 
+    private const int Female = 2;
+
     private static readonly HashSet<string> PlayerNouns = ["user", "job", "heroname", "gender"];
 
     private static readonly ConcurrentDictionary<string, Func<int, string?>> Names = new() { ["text"] = TextName };
     private static int textDepth;
 
-    /// <summary>The local player's gender, 2 for female; null without a player.</summary>
-    public static Func<int?> PlayerGender { get; set; } = static () => null;
+    private static CharacterObjectData? Player =>
+        CharacterManager.instance is var characters && characters.Exists() && characters.Player.Exists() ? characters.Player.CharacterData : null;
 
     private readonly record struct Tag(int Start, int End, string Key, string Value);
 
-    /// <summary>
-    /// Says who knows the names of a tag: a table its rows' by their id, the player's own ("user", "job", "heroname")
-    /// whatever the id. A name that is null or empty leaves the tag in the text.
-    /// </summary>
+    /// <summary>A table says that it knows the names of a tag, by their rows' ids.</summary>
     public static void AddNames(string key, Func<int, string?> nameOf) => Names[key] = nameOf;
 
     public static bool HasNounTag(string text) => Tags(text).Any(tag => TargetNouns.Contains(tag.Key) || PlayerNouns.Contains(tag.Key));
@@ -105,7 +105,11 @@ public sealed class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
     private static string? Noun(Tag tag) => tag.Key switch
     {
         "onlyusejongsung" => tag.Value,
-        "gender" => tag.Value.Split('/') is [var male, var female] ? PlayerGender() is { } gender && gender != 2 ? male : female : null,
+        "user" => Player?.Name ?? "",
+        "job" => Player?.Record?.Name ?? "",
+        "heroname" => Player?.Record?.DefaultName ?? "",
+        "gender" => tag.Value.Split('/') is [var male, var female] ? Player?.Record is { Gender: not Female } ? male : female : null,
+        "text" => TextDataTable.instance.GetTextData(tag.Value.ToInt32()) is { IsNotNull: true } text ? text.Text : null,
         _ => Names.TryGetValue(tag.Key, out var nameOf) ? nameOf(tag.Value.ToInt32()) : null,
     };
 

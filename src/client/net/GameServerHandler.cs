@@ -8,6 +8,8 @@ namespace BNetwork;
 /// </summary>
 public sealed partial class GameServerHandler : SessionActor
 {
+    private readonly HashSet<ushort> m_rowIds = [];
+
     private readonly Dictionary<ushort, ulong> packetCountDic = [];
 
     public GameServerHandler() => RegisterRows();
@@ -97,7 +99,13 @@ public sealed partial class GameServerHandler : SessionActor
     }
 
     /// <summary>A row of the table: every message of the class goes to <paramref name="receiver"/>.</summary>
-    private void Row<T>(PacketHandler<T> receiver) where T : Packet, new() => RegisterPacketReceiver(new T().Id, receiver);
+    private void Row<T>(PacketHandler<T> receiver) where T : Packet, new()
+    {
+        var id = new T().Id;
+        if (!m_rowIds.Add(id))
+            throw new InvalidOperationException($"{typeof(T).Name} has a second row.");
+        RegisterPacketReceiver(id, receiver);
+    }
 
     /// <summary>A row for a class that <see cref="PacketPool"/> keeps: the receiver must not hold on to the message.</summary>
     private void PooledRow<T>(PacketHandler<T> receiver) where T : Packet, new() => Row<T>(message =>

@@ -60,9 +60,14 @@ public sealed class LoginServerHandler : SessionActor
         DisconnectHandler.instance.CurrentConnectState = ServerConnectState.LoginServer_TryDisconnect;
         m_GameServerIp = reply.eResult == E_RESULT.SUCCESSED ? reply.szIP : null;
         if (m_GameServerIp is null)
+        {
             NetworkManager.instance.CancelOnLoginFail(isDeleteMessageBox: true);
+            CloseQueue();
+        }
         else
+        {
             NetworkManager.instance.AwaitLogin();
+        }
         m_GameServerPort = reply.wPort;
         PacketFlow_Connection.Recv_SA_Login(reply);
     }
@@ -71,8 +76,13 @@ public sealed class LoginServerHandler : SessionActor
     {
         m_GameServerIp = null;
         var isConnecting = NetworkManager.instance.ConnectGameServer(ip, m_GameServerPort);
+        CloseQueue();
+        return isConnecting;
+    }
+
+    private static void CloseQueue()
+    {
         if (PacketFlow.TryGetScreen<UI_ServerWait_Popup>(out var queue))
             queue.Close();
-        return isConnecting;
     }
 }

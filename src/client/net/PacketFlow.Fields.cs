@@ -218,7 +218,7 @@ public static partial class PacketFlow
         QuestManager.instance._Time = DeviceClock.Now.Minute;
         if (Configuration.AutoMoveWorldMap)
             RepeatQuestOfLastField();
-        if (TryGetScreen<UI_VersionInfo>(out var version))
+        if (UIManager.instance.uiVersionInfo is var version && version.Exists())
             version.SetRooomNumber(join.fieldSn);
         if (changePreset)
             UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);

@@ -12,7 +12,7 @@ namespace Publisher;
 /// </summary>
 public static class TableConversion
 {
-    private const string TextExtension = SystemDefine.CSV_EXTENSION, BinaryExtension = ".bytes", PrePlayFolder = "PrePlay";
+    private const string TextExtension = SystemDefine.CSV_EXTENSION, BinaryExtension = ".bytes", PrePlayFolder = TableSources.PrePlayFolder;
     private const char Separator = '|';
 
     private static string? sourceFolder;
@@ -125,12 +125,11 @@ public static class TableConversion
     private static string Target(bool useTempDirectory) =>
         useTempDirectory ? TableHelper.GetTempTableDirectory() : TableHelper.GetLocalizedTableDirectory();
 
-    /// <summary>The files of a table in one form: one, or one a map.</summary>
+    /// <summary>The files of a table in one form: one, or one a map. Built maps' tables lie in a folder of their own, published ones do not.</summary>
     private static string[] Files(TableAttribute table, string directory, string extension)
     {
-        var folder = Path.Combine(directory, table.UsePostfixName ? table.SubDirectoryName : "");
         var name = table.UsePostfixName ? "*" + table.PostFix : table.TableName;
-        return Directory.Exists(folder) ? Directory.GetFiles(folder, name + extension) : [];
+        return TableSources.Find(directory, name + extension);
     }
 
     /// <summary>All rows of a table that the game reads one at a time.</summary>

@@ -81,8 +81,7 @@ public static class TranslatedTexts
             Manifest.Clear();
             Mapping.Clear();
             Manifest.AddRange(Read<TextDataManifest>(Path.Combine(Root, ManifestFile)));
-            var scenes = Path.Combine(TableHelper.SourceFolder, TableHelper.GetTableName<SceneData>() + SystemDefine.CSV_EXTENSION);
-            foreach (var scene in Read<SceneData>(scenes))
+            foreach (var scene in TableSources.Read<SceneData>(TableHelper.SourceFolder, TableHelper.GetTableName<SceneData>()))
             {
                 if (scene.Type is < SceneData.SceneType.Field or > SceneData.SceneType.DimensionRaid)
                     continue;
@@ -142,7 +141,8 @@ public static class TranslatedTexts
         }
     }
 
-    private static IEnumerable<T> Read<T>(string file) => TableHelper.ReadCSV(typeof(T), File.ReadAllLines(file), file).Cast<T>();
+    /// <summary>Until translators have sent their first file there is nothing to read.</summary>
+    private static IEnumerable<T> Read<T>(string file) => File.Exists(file) ? TableHelper.ReadCSV(typeof(T), File.ReadAllLines(file), file).Cast<T>() : [];
 
     private static void Add(string table, string column, string key) =>
         Manifest.Add(new() { table = table, column = column, keyColumn = key });

@@ -5,7 +5,7 @@ public sealed class UI_ServerMovementConfirm_Popup : UIPopup
 {
     private PopupShowType m_ShowType;
     private int m_DomainId;
-    private uint m_ProductIndex;
+    private ShopProductData? m_Product;
 
     public enum PopupShowType
     {
@@ -30,8 +30,14 @@ public sealed class UI_ServerMovementConfirm_Popup : UIPopup
     /// <param name="productIndex">The shop's product, when the ticket is bought.</param>
     public void SetServerShowType(PopupShowType mode, int domainId, uint productIndex)
     {
-        (m_ShowType, m_DomainId, m_ProductIndex) = (mode, domainId, productIndex);
         var isMove = mode == PopupShowType.ServerMove;
+        (m_ShowType, m_DomainId, m_Product) = (mode, domainId, isMove ? null : ShopProductDataTable.instance.GetData(productIndex));
+        if (!isMove && m_Product is null)
+        {
+            Close();
+            return;
+        }
+
         var texts = TextDataTable.instance;
         m_TxtTitle.Text = texts.GetText(isMove ? TextEnum.UI_SERVERIMMIGRATION_16 : TextEnum.UI_SERVERIMMIGRATION_22);
         m_TxtBody.Text = isMove
@@ -59,7 +65,7 @@ public sealed class UI_ServerMovementConfirm_Popup : UIPopup
 
         if (m_ShowType == PopupShowType.Shop)
         {
-            ShopManager.instance.BuyProduct(m_ProductIndex);
+            Buy(m_Product!);
         }
         else if (m_DomainId > DomainManager.DOMAIN_ID_NULL)
         {
@@ -81,6 +87,14 @@ public sealed class UI_ServerMovementConfirm_Popup : UIPopup
     {
         Close();
         return true;
+    }
+
+    private static void Buy(ShopProductData product)
+    {
+        if (product.Price == 0)
+            PacketFlow_Shop.Send_CS_ShopBuyProduct(product.ProductIndex, 1, UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, 0);
+        else
+            ShopManager.instance.ShowBuyPopup(product, isShowShortage: true);
     }
 
     private static string CurrentServerName() =>

@@ -21,7 +21,7 @@ public sealed class UI_ConfigurationGraphic : UIBase
     public override void OnAwake()
     {
         m_screenSleepButtons.SetActiveObject(Device.IsHandheld);
-        m_powerSleepButtons.Show(PowerSleep);
+        OnClick_PowerSleepDelayLevel(PowerSleep);
         m_MaxPersonSlider.Set(VisiblePlayerPercent, notify: false);
         ShowMaxPerson();
         ShowGraphics();

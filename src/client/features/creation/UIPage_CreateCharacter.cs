@@ -37,6 +37,8 @@ public sealed partial class UIPage_CreateCharacter : UIPageBase
             // For the way back from the window.
             LoadUI<UI_CharacterRealm>().SetActiveObject(false);
         }
+        if (UserDataStorage.ServerMovementInfomation.IsServerMovementState)
+            PacketFlow_Login.CS_ServerImmigrationAvailableList(false);
         OnPrevEvent = static () => SceneManager.instance.BackToLobby(UIPageType.UIPage_Lobby);
     }
 }

@@ -32,13 +32,18 @@ public sealed partial class UI_EnterName : UIPopup
         }
 
         btnOk.Interactable = false;
-        PacketFlow_Login.CS_CharacterNickCheck(SelectedName);
+        if (UserDataStorage.ServerMovementInfomation.IsServerMovementState)
+            PacketFlow_Login.CS_ServerImmigration(SelectedName);
+        else
+            PacketFlow_Login.CS_CharacterNickCheck(SelectedName);
     }
 
     public void btnCancel_Click() => OnDownBackButton();
 
     public override bool OnDownBackButton()
     {
+        // A transfer that is given up must not take the next new character's name for its own.
+        UserDataStorage.ServerMovementInfomation.Clear();
         SelectedName = "";
         End(OnESCClosing);
         return true;

@@ -3,4 +3,6 @@ public static partial class PacketFlow_Shop
     public static void CS_TownShopProductList(int tabIndex, bool showLocked) { }
 
     public static void CS_BuyTownTimeBuff(int sceneID) { }
+
+    public static void Send_CS_ShopBuyProduct(uint productIndex, int count, long characterNumber, int selectedIndex) { }
 }

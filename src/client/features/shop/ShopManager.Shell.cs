@@ -2,7 +2,7 @@ public partial class ShopManager : Singleton<ShopManager>
 {
     public void Clear() { }
 
-    public void BuyProduct(uint productIndex) { }
+    public void ShowBuyPopup(ShopProductData product, bool isShowShortage) { }
 
     public void GotoBuy(ShopCategoryTypes category, int subCategory) => UIManager.instance.PageController.TryOpen<UIPage_Shop>(out _);
 

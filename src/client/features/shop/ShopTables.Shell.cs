@@ -19,6 +19,8 @@ public partial class ShopDisplayDataTable : Singleton<ShopDisplayDataTable>, ITa
 
 public partial class ShopProductData
 {
+    public uint ProductIndex { get; set; }
+    public int Price { get; set; }
     public RewardInformation RewardInfo { get; } = new();
     public RewardInformation RewardInfoBonus { get; } = new();
     public RewardInformation RewardInfoGuild { get; } = new();

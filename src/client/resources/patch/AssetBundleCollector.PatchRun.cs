@@ -91,15 +91,30 @@ public partial class AssetBundleCollector
         private bool IsInstalled(string name, AssetBundlePatchInfo list) => list.GetHash(name) is { } hash &&
             installed.GetLocalAssetBundleSize(name) == list.GetFileSize(name) && installed.IsCached(name, hash);
 
+        private long SizeOf(IEnumerable<string> bundles, AssetBundlePatchInfo list) =>
+            bundles.Sum(name => (long)(patched.Contains(name) ? deltas.GetFileSize(DeltaOf(name)) : list.GetFileSize(name)));
+
         private IEnumerator AskPlayer()
         {
             if (missing.Count == 0)
                 yield break;
 
-            var size = missing.Sum(name => patched.Contains(name) ? deltas.GetFileSize(DeltaOf(name)) : published.GetFileSize(name));
-            yield return VideoDownloadPlayer.CoGetDownloadSize(films => size += films);
-            var sizeText = Utility.HumanReadableByteCount(size);
-            if (PlatformConfigurationInstance.GetFreeSpace() < size)
+            var size = SizeOf(missing, published);
+            var films = 0L;
+            yield return VideoDownloadPlayer.CoGetDownloadSize(bytes => films = bytes);
+            var sizeText = Utility.HumanReadableByteCount(size + films);
+
+            // The rest is fetched during play, when nobody can make room any more.
+            var inPlay = query == DownloadQueryTypes.DownloadWithGamePlaying;
+            if (inPlay && !isRetry)
+            {
+                var all = new AssetBundlePatchInfo();
+                yield return owner.Downloader.CO_LoadAssetBundlePatchInfo(rootURL + Utility.ASSET_BUNDLE_PATCH_INFO_FILE, all, e);
+                if (e.Cancel)
+                    yield break;
+                size = Math.Max(size, SizeOf(owner.GetAllAssetBundles().Where(name => all.IsFileExists(name) && !IsInstalled(name, all)), all));
+            }
+            if (PlatformConfigurationInstance.GetFreeSpace() < size + films)
             {
                 var lacking = string.Format(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK), sizeText);
                 yield return window.CoShowMessageBox(lacking);
@@ -109,7 +124,6 @@ public partial class AssetBundleCollector
             if (isRetry || query == DownloadQueryTypes.None)
                 yield break;
 
-            var inPlay = query == DownloadQueryTypes.DownloadWithGamePlaying;
             var question = inPlay ? BuiltInTextEnum.UI_BackGroundDownload_01 : BuiltInTextEnum.ASSETBUNDLE_DOWNLOAD_CONFIRM_FORMAT;
             var answer = new UI_IntroMessageBox.ClosingEventArgs();
             var message = string.Format(Text(question), sizeText);

@@ -25,6 +25,8 @@ public sealed class UI_DownloadProcess : UIPopup
     }
 
     /// <summary>Pictures to look at meanwhile, with a point for each.</summary>
+    private bool hasStarted;
+
     public TweenUI_PlayerList m_BackgroundImageSlider;
     public UI_ImageListPoint m_ListPoint;
 
@@ -47,9 +49,14 @@ public sealed class UI_DownloadProcess : UIPopup
 
     public void ChangeMode(ViewModes mode)
     {
+        if (hasStarted && mode == ViewMode)
+            return;
+
         ViewMode = mode;
         m_FullModeControls.Parent.Active = mode == ViewModes.Full;
         m_SimpleModeControls.Parent.Active = mode == ViewModes.Simple;
+        if (hasStarted)
+            StartSlideShow();
     }
 
     public void btnNext_Click() => m_BackgroundImageSlider.NextPlay();
@@ -99,6 +106,12 @@ public sealed class UI_DownloadProcess : UIPopup
     }
 
     protected override void WhenStarted()
+    {
+        hasStarted = true;
+        StartSlideShow();
+    }
+
+    private void StartSlideShow()
     {
         if (ViewMode != ViewModes.Full)
             return;

@@ -6,6 +6,7 @@ public class UI_ScreenShotMode : UIBase
     private const string OptionScreen = "UI_OptionSystem";
 
     private readonly List<SceneObject> m_OnUIs = [];
+    private float m_adjustFieldOfView, m_adjustCameraDist;
 
     public void OnClickExit() => Close();
 
@@ -45,7 +46,7 @@ public class UI_ScreenShotMode : UIBase
             m_OnUIs.Add(gauges.Owner);
 
         UIManager.instance.ScreenShotMode = true;
-        HoldCamera(true);
+        StraightenCamera();
         OnOffNameTag(false);
     }
 
@@ -59,13 +60,34 @@ public class UI_ScreenShotMode : UIBase
         UIManager.instance.ScreenShotMode = false;
         UIManager.instance.OnLayerAll();
         UIManager.instance.UpdateScreenShotMode(m_OnUIs, false);
-        HoldCamera(false);
+        RestoreCamera();
         OnOffNameTag(true);
     }
 
-    private static void HoldCamera(bool hold)
+    private static bool IsSprinting => CharacterManager.instance is var characters && characters.Exists() && characters.Player.Exists() &&
+        characters.Player.APIMoving.IsSprinting;
+
+    /// <summary>Leaves out what a sprint does to the view.</summary>
+    private void StraightenCamera()
     {
-        if (CameraController.instance is var camera && camera.Exists())
-            camera.HoldForScreenShot(hold);
+        if (CameraController.instance is var camera && (!camera.Exists() || !IsSprinting))
+            return;
+
+        (m_adjustFieldOfView, m_adjustCameraDist) = (camera.AdjustFieldOfView, camera.AdjustCameraDist);
+        camera.SetAdjustFov(0);
+        camera.SetAdjustDistance(0);
+    }
+
+    private void RestoreCamera()
+    {
+        if (CameraController.instance is var camera && !camera.Exists())
+            return;
+
+        camera.ResetScreenShotModeCamDist();
+        if (!IsSprinting)
+            return;
+
+        camera.SetAdjustFov(m_adjustFieldOfView);
+        camera.SetAdjustDistance(m_adjustCameraDist);
     }
 }

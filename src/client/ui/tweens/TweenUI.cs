@@ -68,11 +68,15 @@ public sealed class TweenUI_Color : TweenUIType<TweenParam_Color>
 {
     public TweenUI_Color() => defaultValue.Value = open.Value = idle.Value = close.Value = Color.White;
 
-    private Image Image => Owner.Get<Image>()!;
+    protected override void Set(in TweenParam_Color param)
+    {
+        if (Owner.Get<Image>() is var image && image.Exists())
+            image.Color = param.Value;
+    }
 
-    protected override void Set(in TweenParam_Color param) => Image.Color = param.Value;
-
-    protected override Tween To(in TweenParam_Color param, float seconds) => Image.ColorTo(param.Value, seconds);
+    /// <summary>Without an image only the time passes.</summary>
+    protected override Tween To(in TweenParam_Color param, float seconds) =>
+        Owner.Get<Image>() is var image && image.Exists() ? image.ColorTo(param.Value, seconds) : Tweens.Sequence().AppendPause(seconds);
 }
 
 public sealed class TweenUI_Move : TweenUIType<TweenParam_Vector2>

@@ -12,7 +12,6 @@ public sealed partial class CameraController
 
     private bool m_useSwipe;
     private bool m_usePinchInOut;
-    private (float FieldOfView, float Distance) m_heldAdjustment;
 
     /// <summary>Seconds left in which it does not turn by itself after a swipe.</summary>
     private float m_AutoRotationDisableTimerTick;
@@ -48,19 +47,6 @@ public sealed partial class CameraController
 
     /// <summary>Notches come in steps, so the camera glides after them.</summary>
     public void MouseZoom(float delta) => m_targetCameraDist = LimitDistance(m_targetCameraDist - delta * MetresPerWheelPixel);
-
-    /// <summary>Leaves out what a sprint does to the view while a picture is taken.</summary>
-    public void HoldForScreenShot(bool hold)
-    {
-        if (hold)
-            m_heldAdjustment = (m_adjustFieldOfView, m_adjustCameraDist);
-        else
-            ResetScreenShotModeCamDist();
-
-        var (fieldOfView, distance) = !hold && Player.Exists() && Player.APIMoving.IsSprinting ? m_heldAdjustment : default;
-        SetAdjustFov(fieldOfView);
-        SetAdjustDistance(distance);
-    }
 
     /// <summary>Screenshot mode has ended, and with it its wider limits.</summary>
     public void ResetScreenShotModeCamDist() =>

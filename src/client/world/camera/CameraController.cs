@@ -47,6 +47,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
 
     /// <summary>What a sprint adds to the mode's field of view.</summary>
     public float AdjustFieldOfView => m_adjustFieldOfView;
+    public float AdjustCameraDist => m_adjustCameraDist;
 
     /// <summary>The view mode's row, or during a boss fight the row for that.</summary>
     public CameraSettingData Setting => m_cameraSettings[m_isBossCamera ? BossViewMode : ViewMode];

@@ -8,6 +8,12 @@ internal sealed partial class Characters : Feature
         OnLoggedIn<CS_SelectUserRealm>(SelectRealm);
         OnLoggedIn<CS_CharacterSelect>(Select);
         OnLoggedIn<CS_ReturnToRealmScene>(ReturnToSelection);
+        // There is no second server to move to.
+        OnLoggedIn<CS_ServerImmigrationAvailableList>((player, request) => player.Send(new SC_ServerImmigrationAvailableList
+        {
+            eResult = request.isCheckTblServerImmigration ? E_RESULT.FAILED_NOT_EXIST : E_RESULT.SUCCESSED,
+        }));
+        OnLoggedIn<CS_ServerImmigration>((player, _) => player.Refuse<SC_ServerImmigration>(E_RESULT.FAILED));
         OnLoggedIn<CS_CharacterNickCheck>((player, request) => player.Send(new SC_CharacterNickCheck { result = CheckName(request.charNick) }));
         OnLoggedIn<CS_CharacterBuy>(Buy);
         OnLoggedIn<CS_CharacterRemove>(Remove);

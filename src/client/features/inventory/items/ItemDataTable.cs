@@ -19,6 +19,7 @@ public sealed partial class ItemDataTable : Singleton<ItemDataTable>, ITable
     {
         using var stopwatch = new StopwatchLogger("ItemDataBlock.Load()");
         LoadPoolCSV();
+        NounSubstitutionUtil.AddNames("item", index => TryGetValue(index, out var item) ? item.ItemName : null);
     }
 
     public void LoadPoolCSV() => m_ItemDataBlock = ItemDataBlock.Load() is var block && block.Exists() ? block : NoItems;

@@ -20,6 +20,7 @@ public sealed class SkillDataTable : Singleton<SkillDataTable>, ITable
     public void LoadPool()
     {
         TableHelper.ReadBinary(out m_Skills);
+        NounSubstitutionUtil.AddNames("skill", index => GetSkill(index)?.Name);
         TableHelper.ReadBinary(out m_SkillPassiveDictionary);
         TableHelper.ReadBinary(out m_SkillPassiveLevelDataList, out m_SkillPassiveLevelDataDictionary);
         m_SkillTargetor.Clear();
