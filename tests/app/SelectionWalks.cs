@@ -12,7 +12,7 @@ public class SelectionWalks
 
     private static void NameThePlayer()
     {
-        using var walk = Walk.InField(new() { Name = "Torgan" }, WalkSetup.Unseen with { Language = Brask.DataTypes.Languages.Japanese });
+        using var walk = Walk.InField(new() { Name = "Torgan" }, WalkSetup.Unseen with { Language = Languages.Japanese });
         Assert.Equal("Torgan ウォリアー トルガン he", NounSubstitutionUtil.instance.Do("<user> <job> <heroname> <gender=he/she>").text);
         Assert.Contains("Room: ", UIManager.instance.uiVersionInfo!.m_Text.Text);
     }

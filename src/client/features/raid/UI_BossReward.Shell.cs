@@ -1,5 +1,5 @@
 [Engine.PlainTemplate(false)]
 public partial class UI_BossReward : UIBase
 {
-    public void SetBossReward(SC_BossMobKillReward notice) { }
+    public void UpdateView(SC_BossMobKillReward notice) { }
 }

@@ -65,7 +65,7 @@ public class UI_ScreenShotMode : UIBase
     }
 
     private static bool IsSprinting => CharacterManager.instance is var characters && characters.Exists() && characters.Player.Exists() &&
-        characters.Player.APIMoving.IsSprinting;
+        characters.Player.Controllers.MovingController.IsSprinting;
 
     /// <summary>Leaves out what a sprint does to the view.</summary>
     private void StraightenCamera()
