@@ -89,6 +89,9 @@ public class ClassKitTests
     private static void Dodge(Sparring bout)
     {
         var place = bout.Player.Owner.Position;
+
+        // Away from the waystone, which would stop him.
+        bout.Player.Controllers.LivingObjectUtilityController.LookAtDir(-Vector3.UnitZ);
         bout.Begin(Key.Digit5, Evade);
         Assert.False(bout.Monster.Controllers.DamageController.AttackProcessBegin(bout.Player, null));
         bout.AwaitRest();

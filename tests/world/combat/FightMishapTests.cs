@@ -45,12 +45,17 @@ public class FightMishapTests
     private static UI_GameResult_Popup Die(Sparring bout)
     {
         bout.Face();
-        bout.SetHealth(bout.Player.ActorID, 1);
-        bout.OnServer((player, _) => player.LastHurt = DateTime.MaxValue);
-        bout.Walk.Await(() => bout.Player.IsDie(), "the player's death", seconds: 60);
+        bout.Walk.Await(IsDead, "the player's death", seconds: 30);
         var popup = bout.Walk.Await<UI_GameResult_Popup>();
         bout.Walk.StepSeconds(0.5);
         return popup;
+
+        // In every frame, or he would heal faster than the monster hurts.
+        bool IsDead()
+        {
+            bout.OnServer(static (player, _) => player.Health = Math.Min(player.Health, 1));
+            return bout.Player.IsDie();
+        }
     }
 
     private static void AwaitLife(Sparring bout, UI_GameResult_Popup popup)
