@@ -19,46 +19,53 @@ public static class Reachable
         .Where(type => counts.Zip(counts.Skip(1)).All(pair => pair.First.GetValueOrDefault(type) < pair.Second.GetValueOrDefault(type)))
         .Select(type => $"{counts[^1][type] - counts[0][type]} {type}"));
 
-    public static Dictionary<Type, int> Count()
+    public static Dictionary<Type, int> Count() => FindHolders().Keys.CountBy(static item => item.GetType()).ToDictionary();
+
+    /// <summary>The shortest chain of fields from a static one to the object; empty when none leads there.</summary>
+    public static string PathTo(object? item)
     {
-        var counts = new Dictionary<Type, int>();
-        var seen = new HashSet<object>(ReferenceEqualityComparer.Instance);
-        var left = new Stack<object>();
+        var (holders, path) = (FindHolders(), new Stack<string>());
+        for (; item is not null && holders.TryGetValue(item, out var holder); item = holder.Owner)
+            path.Push($"{holder.Field.DeclaringType!.Name}.{holder.Field.Name}");
+        return string.Join(" > ", path);
+    }
+
+    /// <summary>Each object with the first field found to hold it.</summary>
+    private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders()
+    {
+        var holders = new Dictionary<object, (object? Owner, FieldInfo Field)>(ReferenceEqualityComparer.Instance);
+        var left = new Queue<object>();
         foreach (var type in (Type[])[typeof(Engine.Host), typeof(UIManager)])
         {
             foreach (var field in type.Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters).SelectMany(StaticFields))
-                Visit(field.GetValue(null));
+                Visit(field.GetValue(null), null, field);
         }
-        while (left.TryPop(out var next))
-        {
-            counts[next.GetType()] = counts.GetValueOrDefault(next.GetType()) + 1;
-            Follow(next);
-        }
-        return counts;
+        while (left.TryDequeue(out var next))
+            Follow(next, next, holders[next].Field);
+        return holders;
 
-        void Visit(object? value)
+        void Visit(object? value, object? owner, FieldInfo field)
         {
             if (value is null or string or MemberInfo or Assembly or Pointer or Thread or HttpClient || value.GetType().IsPrimitive || value.GetType().IsEnum)
                 return;
             if (value is ValueType)
-                Follow(value);
-            else if (seen.Add(value))
-                left.Push(value);
+                Follow(value, owner, field);
+            else if (holders.TryAdd(value, (owner, field)))
+                left.Enqueue(value);
         }
 
-        void Follow(object value)
+        void Follow(object value, object? owner, FieldInfo holder)
         {
-            if (value is System.Array items)
+            if (value is not System.Array items)
             {
-                if (HoldsObjects(items.GetType().GetElementType()!))
-                {
-                    foreach (var item in items)
-                        Visit(item);
-                }
-                return;
+                foreach (var field in FieldsOf(value.GetType()))
+                    Visit(field.GetValue(value), owner, field);
             }
-            foreach (var field in FieldsOf(value.GetType()))
-                Visit(field.GetValue(value));
+            else if (HoldsObjects(items.GetType().GetElementType()!))
+            {
+                foreach (var item in items)
+                    Visit(item, owner, holder);
+            }
         }
     }
 

@@ -41,7 +41,7 @@ public sealed class LeavingTests : IDisposable
             var title = walk.Await<UI_GameServerLogin>();
             walk.StepSeconds(1);
             counts.Add((inField, CountComponents()));
-            walk.Await(() => AreCollected(models), "the end of the models that were seen");
+            walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 5);
 
             title.btnRecent_Click();
             characters = walk.Await<UI_CharacterCreate>();
@@ -68,6 +68,9 @@ public sealed class LeavingTests : IDisposable
         Assert.NotEmpty(visuals);
         return [.. visuals.Select(static visual => new WeakReference(visual.Model))];
     }
+
+    private static string HoldersOf(WeakReference[] models) =>
+        string.Join('\n', models.Select(static model => model.Target).Distinct().OfType<ModelData>().Select(static model => $"{model.Name}: {Reachable.PathTo(model)}"));
 
     private static bool AreCollected(WeakReference[] models)
     {

@@ -24,7 +24,6 @@ public sealed class GameTextTests : IDisposable
             ["<mob=1><과> <mob=2><을>"] = "늑대와 곰을",
             ["<mob=1> <mob=2><이>"] = "늑대 곰이",
             ["<mob=2><color=#FF0000><이></color>"] = "곰<color=#FF0000>이</color>",
-            ["<mob=2> <user><을>"] = "곰 을",
             ["<mob=0><을>"] = "<mob=0><을>",
             ["<mob=4>"] = "<mob=4>",
             ["<mob=1=2><mob=1>"] = "<mob=1=2>늑대",

@@ -29,7 +29,7 @@ public sealed class PublishedContentTests
         var shipped = new ShippedContent(content);
         foreach (var file in ContentIndex.Of(content).Files.Where(file => file.Extension == ".xml" && !shipped.Has(file.Path) && !file.Path.StartsWith("table/", StringComparison.Ordinal)))
         {
-            if (!file.Path.StartsWith(SceneFiles.Folder, StringComparison.Ordinal))
+            if (!file.Path.StartsWith(SceneFiles.Folder, StringComparison.Ordinal) && Templates.StandsAlone(file))
                 Assert.True(GameResourceManager.instance.Load<SceneObject>(Path.ChangeExtension(file.Path, null)).Exists(), file.Path);
         }
 

@@ -105,11 +105,10 @@ public sealed class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
     private static string? Noun(Tag tag) => tag.Key switch
     {
         "onlyusejongsung" => tag.Value,
-        "user" => Player?.Name ?? "",
+        "user" => Player?.CharacterNick ?? "",
         "job" => Player?.Record?.Name ?? "",
         "heroname" => Player?.Record?.DefaultName ?? "",
         "gender" => tag.Value.Split('/') is [var male, var female] ? Player?.Record is { Gender: not Female } ? male : female : null,
-        "text" => TextDataTable.instance.GetTextData(tag.Value.ToInt32()) is { IsNotNull: true } text ? text.Text : null,
         _ => Names.TryGetValue(tag.Key, out var nameOf) ? nameOf(tag.Value.ToInt32()) : null,
     };
 

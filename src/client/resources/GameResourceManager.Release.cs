@@ -70,13 +70,11 @@ public sealed partial class GameResourceManager
         }
     }
 
+    /// <summary>Copies outlive a change of scene by some frames: by then their pool is gone, or holds the asset anew.</summary>
     private void TakeOutOfPool(SharedObject shared)
     {
-        if (m_resourcePool.TryGetValue(shared.PoolType, out var pool))
+        if (m_resourcePool.TryGetValue(shared.PoolType, out var pool) && pool.GetValueOrDefault(shared.AssetPath) == shared)
             pool.Remove(shared.AssetPath);
-        else
-            CrashReporter.instance.LogException(
-                new InvalidOperationException($"m_resourcePool has not asset : {shared.PoolType}, {shared.AssetPath}"));
         m_DestroySharedZeroObjectQueue.Enqueue(shared);
     }
 

@@ -32,6 +32,10 @@ internal sealed partial class TemplateFile
     /// <summary>Attributes that stand in braces in this file: the user's value takes their place.</summary>
     public HashSet<string> Parameters { get; } = [];
 
+    /// <summary>A value is left to its users, so it can only be built within them.</summary>
+    public bool NeedsArguments => Root.DescendantsAndSelf().Attributes()
+        .Any(static attribute => Parameter().Matches(attribute.Value).Any(static match => !match.Groups[2].Success));
+
     /// <exception cref="XmlException">The text is no XML.</exception>
     public static TemplateFile Read(ContentFile file)
     {

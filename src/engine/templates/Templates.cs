@@ -22,7 +22,7 @@ public static class Templates
             var template = TemplateFile.Read(file);
             if (template.Root.Name == SceneFiles.Root)
                 new TemplateBuilder(problems).BuildScene(template, []);
-            else
+            else if (!template.NeedsArguments)
                 new TemplateBuilder(problems).Build(template);
         }
         catch (XmlException exception)
@@ -31,6 +31,9 @@ public static class Templates
         }
         return problems;
     }
+
+    /// <summary>False for a template that leaves a value to those that use it.</summary>
+    public static bool StandsAlone(ContentFile file) => !TemplateFile.Read(file).NeedsArguments;
 
     /// <summary>Sprites and styles are written in XML too.</summary>
     public static bool IsTemplate(ContentFile file) =>

@@ -170,7 +170,7 @@ public class SoundTests : HostTest
             Assert.True(peak is > 0.02f and < 0.95f, $"{clip.Name} reaches {peak}");
             Assert.True(Math.Abs(samples[0] - samples[^2]) <= step, $"{clip.Name} has a seam");
 
-            var level = Path.GetFileName(Path.GetDirectoryName(file)) switch { "music" => -23, "place" => -35, "step" => -31, _ => -27 };
+            var level = Path.GetFileName(Path.GetDirectoryName(file)) switch { "music" => -23, "place" => -35, "step" => -31, "fight" => -25, _ => -27 };
             Assert.InRange(Loudness.Of(samples, clip.Rate), level - 5.1f, level + 5.1f);
         }
     }

@@ -36,7 +36,7 @@ public sealed class UIEffectLoader : BComponent
     public bool m_autoDestroy = true;
 
     /// <summary>Seen only while it plays.</summary>
-    public SceneObject[] m_TargetGameObejct = [];
+    [Optional] public SceneObject[] m_TargetGameObejct = [];
 
     public UIEffect? Effect => m_effect;
     public bool IsPlaying => m_effect.Exists() && m_effect.Owner.Active;

@@ -1,0 +1,10 @@
+namespace BNetwork;
+
+public sealed partial class GameServerHandler
+{
+    [PacketRows]
+    private void CheatRows()
+    {
+        Row<SC_Cheat>(PacketFlow_Cheat.SC_Cheat);
+    }
+}
