@@ -12,5 +12,6 @@ public sealed partial class GameServerHandler
         Row<SC_SkillOptionOpen>(PacketFlow.SC_SkillOptionOpen);
         Row<SC_SkillOptionReset>(PacketFlow.SC_SkillOptionReset);
         Row<SC_SkillOptionSpecializeGrowUp>(PacketFlow.SC_SkillOptionSpecializeGrowUp);
+        Row<SC_SkillOptionSpecializeChange>(PacketFlow.SC_SkillOptionSpecializeChange);
     }
 }

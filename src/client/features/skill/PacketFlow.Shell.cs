@@ -13,4 +13,6 @@ public static partial class PacketFlow
     public static void SC_SkillOptionReset(SC_SkillOptionReset reply) { }
 
     public static void SC_SkillOptionSpecializeGrowUp(SC_SkillOptionSpecializeGrowUp reply) { }
+
+    public static void SC_SkillOptionSpecializeChange(SC_SkillOptionSpecializeChange reply) { }
 }

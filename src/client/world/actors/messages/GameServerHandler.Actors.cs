@@ -45,6 +45,7 @@ public sealed partial class GameServerHandler
         Row<SC_BossBattlePos>(PacketFlow_Actor.SC_BossBattlePos);
         Row<SC_ActorMobPhaseChange>(PacketFlow_Actor.SC_ActorMobPhaseChange);
         Row<SC_FieldBossNotice>(PacketFlow_Actor.SC_FieldBossNotice);
+        Row<SC_ActorMoveSkill>(PacketFlow.SC_ActorMoveSkill);
     }
 
     [PacketRows]

@@ -1,0 +1,17 @@
+namespace BNetwork;
+
+public sealed partial class GameServerHandler
+{
+    [PacketRows]
+    private void AwakeningRows()
+    {
+        Row<SC_CharacterAwake>(PacketFlow_Awaken.SC_CharacterAwake);
+        Row<SC_CharacterAwakeNotify>(PacketFlow_Awaken.SC_CharacterAwakeNotify);
+        Row<SC_CharacterJobChange>(PacketFlow_Awaken.SC_CharacterJobChange);
+        Row<SC_CharacterJobChangeNotify>(PacketFlow_Awaken.SC_CharacterJobChangeNotify);
+        Row<SC_CharacterSoulItemEquipSet>(PacketFlow_Item.SC_CharacterSoulItemEquipSet);
+        Row<SC_CharacterSoulItemEquipSetHost>(PacketFlow_Item.SC_CharacterSoulItemEquipSetHost);
+        Row<SC_AwakenTransformationEnd>(PacketFlow_Awaken.SC_AwakenTransformationEnd);
+        Row<SC_CharacterSlotStatusNoti>(PacketFlow.SC_CharacterSlotStatusNoti);
+    }
+}
