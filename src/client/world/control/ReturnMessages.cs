@@ -22,3 +22,18 @@ public sealed class SC_ReturnCampJump() : Packet(CSID.SC_ReturnCampJump)
         PackHelper.Serialize(se, ref reason);
     }
 }
+
+/// <summary>The camp that the player returns to is in another area now.</summary>
+public sealed class SC_ReturnCampChangeArea() : Packet(CSID.SC_ReturnCampChangeArea)
+{
+    public uint mapIndex;
+    public uint returnCampAreaIndex;
+    public bool isNewReturnCamp;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref mapIndex);
+        se.Serialize(ref returnCampAreaIndex);
+        se.Serialize(ref isNewReturnCamp);
+    }
+}

@@ -1,46 +1,149 @@
 using Engine;
+using SceneType = SceneData.SceneType;
 
-/// <summary>What happens on the field that the player stands on.</summary>
-public partial class FieldManager : SingletonBehaviour<FieldManager>
+/// <summary>What the client knows about the field, town or instance that the player stands in.</summary>
+public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
 {
+    private readonly SimpleCoroutine m_Coroutine = new();
+
+    /// <summary>The player was on patrol when the connection was lost.</summary>
+    private bool m_DisconnectPatrol;
+
     public PartyRaidController PartyRaidController { get; } = new();
     public GuildDungeonController GuildDungeonController { get; } = new();
 
-    /// <summary>The player fights a field boss with others.</summary>
-    public bool IsFieldBossOpenAndInvolved => false;
+    /// <summary>Idle from each load until the server has told.</summary>
+    public FIELD_STATE CurrentFieldState { get; private set; } = FIELD_STATE.IDLE;
 
-    /// <summary>The announced fight against a field boss.</summary>
-    public FieldBossOpen? CurrentFieldBossOpen { get; private set; }
+    /// <summary>With the old state, the new one and the seconds that it lasts.</summary>
+    public XAction<FIELD_STATE, FIELD_STATE, float> OnFieldStateChanged { get; } = new();
+    public XAction<FIELD_STATE> OnDungeonStateChanged { get; } = new();
 
-    public void Clear() { }
+    /// <summary>With whether it is paused, and the seconds played.</summary>
+    public XAction<bool, float> OnDungeonPausedEvent { get; } = new();
 
-    public void OnLevelWasLoaded_FromSceneManager() { }
+    public void SetFieldState(FIELD_STATE state, float remainSec)
+    {
+        if (state != FIELD_STATE.NORMAL || CurrentFieldState == state)
+            return;
 
-    public void OnSceneLoaded(SceneData scene) { }
+        OnFieldStateChanged.Do(CurrentFieldState, state, remainSec);
+        CurrentFieldState = state;
+        OnFieldBossActive();
+    }
 
-    public void ClearPatrolPath() { }
+    public void SetDungeonState(FIELD_STATE state)
+    {
+        ChangeDungeonState(state);
+        if (QuestManager.instance.AutoRepeat is var repeat and (QuestManager.AutoRepeatState.normalDungeon or QuestManager.AutoRepeatState.eliteDungeon))
+            UI_RepeatDungeonIndicator.Show(repeat);
+    }
 
-    public void TryQuitFieldBossBattle() { }
+    public void SetPartyRaidDungeonState(FIELD_STATE state, float remainSec)
+    {
+        ChangeDungeonState(state);
+        PartyRaidController.UpdateFieldState(state, remainSec);
+    }
 
-    /// <summary>Leads the player after someone.</summary>
-    public void StartTraceMovingObject(SceneObject target) { }
+    public void SetGuildDungeonState(FIELD_STATE state, float remainSec)
+    {
+        ChangeDungeonState(state);
+        GuildDungeonController.UpdateFieldState(state, remainSec);
+    }
 
-    /// <summary>Remembers whether the player was on patrol.</summary>
-    public void GameServerDisconnect() { }
+    public void SetTownState(FIELD_STATE state, float remainSec) => CurrentFieldState = state;
 
-    /// <summary>Stops leading the player anywhere.</summary>
-    public void ClearTracing(bool forceClear) { }
-}
+    public void DungeonPaused(bool paused, float playingTime) => OnDungeonPausedEvent.Do(paused, playingTime);
 
-/// <summary>A fight against a field boss, announced or under way.</summary>
-public partial class FieldBossOpen
-{
-    public bool IsAlarm { get; private set; }
-    public bool IsOpen { get; private set; }
-}
+    public void Clear()
+    {
+        ClearTracing(forceClear: true);
+        ClearInfiltrationInfo();
+    }
 
-/// <summary>From when on the player may call for help against a field boss again.</summary>
-public class FieldBossSupportInfo
-{
-    public DateTime m_supportAvaliableDate;
+    public void OnLevelWasLoaded_FromSceneManager()
+    {
+        StopRoutines();
+        m_Coroutine.StopAllCoroutine();
+        ResetFieldBoss();
+        CurrentFieldState = FIELD_STATE.IDLE;
+        ResetRunControllers();
+    }
+
+    public void OnSceneLoaded(SceneData scene)
+    {
+        OnFieldBossSceneLoaded(scene);
+        UserDataStorage.PatrolPathInformation.LoadPatrolPath(scene.SceneID);
+    }
+
+    public void GameServerDisconnect() => m_DisconnectPatrol |= IsPatrol();
+
+    public void OnReconnectSuccess()
+    {
+        if (m_DisconnectPatrol)
+            StartTracingPatrol();
+        m_DisconnectPatrol = false;
+    }
+
+    /// <summary>Puts the player back on the automatic play that the content has by default.</summary>
+    public void SetPlayerAuto()
+    {
+        var battle = UserDataStorage.BattleInfo;
+        if (SceneManager.instance.IsBattleScene() && PlayerController.Current is { IsAutoBattle: false } && battle.PlayType.Value != battle.GetPrimaryPlayType())
+            battle.SetToPrimaryPlayType();
+    }
+
+    public void RefreshPlayerTopGaugeUI() => PlayerController.Current?.UpdateTopGaugeUI();
+
+    protected override void WhenStarted()
+    {
+        if (DisconnectHandler.instance.Exists())
+            DisconnectHandler.instance.OnReconnect += OnReconnectSuccess;
+    }
+
+    protected override void EachFrame()
+    {
+        m_Coroutine.Update();
+        UpdateFieldBoss();
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (DisconnectHandler.instance.Exists())
+            DisconnectHandler.instance.OnReconnect -= OnReconnectSuccess;
+        if (FieldBoss.Exists())
+            FieldBoss = null;
+    }
+
+    private void ChangeDungeonState(FIELD_STATE state)
+    {
+        if (CurrentFieldState == state)
+            return;
+
+        CurrentFieldState = state;
+        OnDungeonStateChanged.Do(state);
+    }
+
+    private void ResetRunControllers()
+    {
+        switch (SceneManager.instance.GetSceneType())
+        {
+            case SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild or SceneType.DimensionRaid:
+                PartyRaidController.UpdateFieldState(FIELD_STATE.IDLE, 0);
+                PartyRaidController.ClearPartyRaidMemberList();
+                PartyRaidController.ResultInfo.Clear();
+                PartyRaidController.ReviveInfo.ReviveCount = 0;
+                break;
+            case SceneType.GuildDungeon:
+                GuildDungeonController.UpdateFieldState(FIELD_STATE.IDLE, 0);
+                GuildDungeonController.ClearMemberList();
+                GuildDungeonController.ResultInfo.Clear();
+                GuildDungeonController.ReviveInfo.ReviveCount = 0;
+                break;
+            default:
+                PartyRaidController.ReleaseTickEvent();
+                GuildDungeonController.ReleaseTickEvent();
+                break;
+        }
+    }
 }

@@ -25,7 +25,7 @@ public sealed class ZoneWaveAttribute() : MapEventObjectTypeAttribute(Kind.Wave)
 
 public sealed class EventSayAttribute() : MapEventObjectTypeAttribute(Kind.EventSay);
 
-public partial class MapEventData
+public sealed partial class MapEventData
 {
     public enum ObjectType
     {
@@ -54,6 +54,7 @@ public partial class MapEventData
         [Zone] EnterZone = 8,
         [EventObject, ZoneWave] Active = 9,
         [EventObject] Deactive = 10,
+        TypeCount = 11,
     }
 
     public enum ActionType
@@ -70,5 +71,6 @@ public partial class MapEventData
         [Scene] EnterBossZone = 9,
         [Scene] ExitBossZone = 10,
         [EventObject] ContentsLink = 11,
+        TypeCount = 12,
     }
 }

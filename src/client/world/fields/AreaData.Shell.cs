@@ -1,5 +1,0 @@
-public partial class AreaData
-{
-    public E_REALM Realm { get; set; }
-    public int StartPositionID { get; set; }
-}

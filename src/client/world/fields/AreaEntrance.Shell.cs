@@ -1,8 +1,0 @@
-public partial class AreaEntrance
-{
-    public void OnEnterArea(Area area, CharacterObject character) { }
-
-    public void ResendCurrentAreaToServer() { }
-
-    public void ClearCharacterAreaData(CharacterObject character) { }
-}

@@ -1,4 +1,0 @@
-public partial class EventObject : BObject
-{
-    public void SetMapObjectData(MapObjectData data) { }
-}

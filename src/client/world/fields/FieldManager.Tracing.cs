@@ -1,0 +1,274 @@
+using System.Collections;
+using System.Numerics;
+using Engine;
+
+// The player walks by himself: to a place, after somebody, or along his patrol. His controller notices the arrival.
+public sealed partial class FieldManager
+{
+    private const float TraceRayHeight = 400, TraceRayLength = 600, TraceSampleRadius = 10;
+    private const float TraceCheckSeconds = 0.3f;
+
+    private Routine? m_TraceTargetPositionCoroutine;
+    private Routine? m_TraceTargetCoroutine;
+    private long m_QuestTraceCoroutine;
+    private Vector3? m_CurrentTracingPosition;
+
+    public TracingType TracingType
+    {
+        get;
+        private set
+        {
+            if (field != value)
+                OnTracingChangedEvent.Do(field, value);
+            field = value;
+            if (value == TracingType.None)
+                UI_MapChaseIndicator.Hide(true);
+        }
+    }
+
+    public Vector3 TracePosition { get; private set; }
+    public SceneObject? TraceObject { get; set; }
+    public bool IsTracing => TracingType != TracingType.None;
+
+    /// <summary>With the old kind and the new one.</summary>
+    public XAction<TracingType, TracingType> OnTracingChangedEvent { get; } = new();
+    public XAction<bool> OnPatrolStateChanged { get; } = new();
+
+    // Both forget their listeners whenever a trace is cleared.
+    public XAction OnTracingCompledEvent { get; } = new();
+    public XAction OnTracingClearEvent { get; } = new();
+
+    private static bool CanPlayerMove => PlayerController.Current?.APIMoving.CanMove() == true;
+
+    public bool IsPatrol() => TracingType == TracingType.Patrol;
+
+    public bool CanTracePosition(Vector3 position) => CanNavigationByIntersectPosition(position, out _);
+
+    /// <summary>The walkable ground under a point of the map; false where there is no ground.</summary>
+    public bool CanNavigationByIntersectPosition(Vector3 position, out Vector3 destination)
+    {
+        destination = Vector3.Zero;
+        if (!Physics.CastRay(position + Vector3.UnitY * TraceRayHeight, -Vector3.UnitY, TraceRayLength, SceneManager.instance.LayerMasks.Map, out var hit))
+            return false;
+
+        destination = UtilCode.Object3D.SamplePosition(hit.Point, out var walkable, TraceSampleRadius) ? walkable : hit.Point;
+        return true;
+    }
+
+    /// <param name="offset">How far before the position to stop.</param>
+    public bool StartTracePosition(Vector3 position, float offset, TracingType traceType)
+    {
+        ClearTracing(forceClear: false);
+        StopCoroutine_TracePosition();
+        if (PlayerController.Current is not { } controller || !controller.StartNavigationByIntersectPosition(position, out var destination, offset))
+            return false;
+
+        TracePosition = destination;
+        TracingType = traceType;
+        m_TraceTargetPositionCoroutine = StartRoutine(WatchPosition(position));
+
+        // The first check may have ended it already.
+        return IsTracing;
+    }
+
+    public bool StartTracingStaticObject(SceneObject obj, float offset) => StartTracing(obj.Position, offset, TracingType.StaticObject, obj);
+
+    public bool StartTracingFieldBoss(SceneObject obj) => CanPlayerMove && StartTracing(obj.Position, 0, TracingType.FieldBoss, obj);
+
+    /// <summary>Leads to the boss's zone, and to the boss itself once it is there.</summary>
+    public bool StartTracingFieldBoss(Zone fieldBossZone) => CanPlayerMove && StartTracing(fieldBossZone.Owner.Position, 0, TracingType.FieldBoss, null);
+
+    public bool StartTracingBattleFieldBoss(SceneObject obj) => CanPlayerMove && StartTracing(obj.Position, 0, TracingType.BattleFieldBoss, obj);
+
+    public void StartTraceMovingObject(SceneObject target)
+    {
+        if (LivingObject.IsNullOrDie(CharacterManager.instance.Player))
+            return;
+
+        StopTraceMovingObject(clearTracingType: false);
+        StopCoroutine_TracePosition();
+        TraceObject = target;
+        TracingType = FieldBoss.Exists() && FieldBoss.Owner == target ? TracingType.FieldBoss : TracingType.MovingObject;
+        m_TraceTargetCoroutine = StartRoutine(FollowTraceObject());
+    }
+
+    public bool StartTracingRevengeTarget(CharacterObject target)
+    {
+        if (target.CharacterData.CharacterNumber != UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber)
+            return false;
+
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.RevengeTarget);
+        StartTraceMovingObject(target.Owner);
+        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        return true;
+    }
+
+    public void GoAndTalkToNPC(NPCObject? npc)
+    {
+        if (!npc.Exists() || !CanPlayerMove || !StartTracingStaticObject(npc.Owner, 0))
+            return;
+
+        // Not earlier: starting a trace clears the one before, and its label with it.
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        OnTracingCompledEvent.Add(() => QuestManager.instance.TalkToNpcObject(npc, QuestManager.instance.GetTalkQuestProcessByNPC(npc)));
+    }
+
+    public void StartCoroutine_TraceQuestPosition(Vector3 position)
+    {
+        if (m_CurrentTracingPosition == position && m_Coroutine.IsRunning(m_QuestTraceCoroutine))
+            return;
+
+        StopCoroutine_TraceQuestPosition();
+        m_CurrentTracingPosition = position;
+        m_QuestTraceCoroutine = m_Coroutine.StartCoroutine(WatchQuestPosition(position));
+    }
+
+    public void StartTracingPatrol()
+    {
+        ClearTracing(forceClear: false);
+        if (PlayerController.Current is not { } controller)
+            return;
+
+        if (controller.IsManualTargetEnemy())
+            controller.ClearManualTarget();
+        if (!controller.StartPatrolByIntersectPosition(out var first))
+            return;
+
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            SetPlayerAuto();
+        TracePosition = first;
+        TracingType = TracingType.Patrol;
+        OnPatrolStateChanged.Do(true);
+    }
+
+    /// <summary>Adds the ground under a point of the map to the patrol path.</summary>
+    public bool SetPatrolPosition(Vector3 position, ref int index) =>
+        PlayerController.Current?.IsNavigationByIntersectPosition(position, out _, out index) == true;
+
+    public void ClearPatrolPath()
+    {
+        UserDataStorage.PatrolPathInformation.ClearAllPatrolPath();
+        ClearTracing(forceClear: false);
+    }
+
+    public void OnTracingCompleted()
+    {
+        OnTracingCompledEvent.DoEach();
+        TracingType = TracingType.Position;
+        ClearTracing(forceClear: false);
+    }
+
+    /// <summary>While nothing is traced, the callback waits for the next trace to be cleared.</summary>
+    public bool ClearTracing(XAction.Func callback)
+    {
+        OnTracingClearEvent.Add(callback);
+        return ClearTracing(forceClear: false);
+    }
+
+    /// <summary>Stops leading the player anywhere; false when there was nothing to stop.</summary>
+    public bool ClearTracing(bool forceClear)
+    {
+        if (!forceClear && !IsTracing)
+            return false;
+
+        StopCoroutine_TracePosition();
+        StopCoroutine_TraceQuestPosition();
+        StopTrace();
+        StopTraceMovingObject(clearTracingType: true);
+        SetAutoTypeNone();
+        if (!GameAppPrePlay.IsPrePlay && PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var map))
+        {
+            map.ClearTraceInfo();
+            map.ClearFlagMarker();
+        }
+        OnTracingCompledEvent.Clear();
+        OnTracingClearEvent.DoEach();
+        OnTracingClearEvent.Clear();
+        OnPatrolStateChanged.Do(false);
+        return true;
+    }
+
+    public void StopTrace()
+    {
+        TracingType = TracingType.None;
+        if (PlayerController.Current?.APINav is not { } navigation)
+            return;
+
+        navigation.StopNavigation();
+        navigation.ClearNavigationSearchInfo();
+    }
+
+    public void StopTraceMovingObject(bool clearTracingType)
+    {
+        StopRoutine(m_TraceTargetCoroutine);
+        m_TraceTargetCoroutine = null;
+        if (clearTracingType)
+            TracingType = TracingType.None;
+    }
+
+    public void StopCoroutine_TracePosition()
+    {
+        StopRoutine(m_TraceTargetPositionCoroutine);
+        m_TraceTargetPositionCoroutine = null;
+    }
+
+    public void StopCoroutine_TraceQuestPosition()
+    {
+        m_CurrentTracingPosition = null;
+        m_QuestTraceCoroutine = m_Coroutine.StopCoroutine(m_QuestTraceCoroutine);
+    }
+
+    public void SetAutoTypeNone() => PlayerController.Current?.m_autoType = PlayerController.AutoType.None;
+
+    private bool StartTracing(Vector3 position, float offset, TracingType type, SceneObject? target)
+    {
+        if (!StartTracePosition(position, offset, TracingType.Position))
+            return false;
+
+        TraceObject = target;
+        TracingType = type;
+        return true;
+    }
+
+    /// <summary>Ends the trace when the player is on foot and the place can only be flown to.</summary>
+    /// <param name="position">Moved to where he can get.</param>
+    private bool GoesOn(ref Vector3 position)
+    {
+        if (PlayerController.Current is not { APIMoving.IsFlying: false } controller || !SceneManager.instance.IsNeedWing()
+            || controller.APINav.CanNavigation(ref position) == CanNavigationResults.Ok)
+        {
+            return true;
+        }
+
+        UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.WING_FLY_MESSAGE_03));
+        OnTracingCompleted();
+        return false;
+    }
+
+    private IEnumerator WatchPosition(Vector3 position)
+    {
+        while (GoesOn(ref position))
+            yield return Wait.Seconds(TraceCheckSeconds);
+    }
+
+    private IEnumerator<float> WatchQuestPosition(Vector3 position)
+    {
+        while (GoesOn(ref position))
+            yield return SimpleCoroutine.WaitForSeconds(TraceCheckSeconds);
+    }
+
+    private IEnumerator FollowTraceObject()
+    {
+        while (PlayerController.Current is { } controller && TraceObject.Exists())
+        {
+            var aim = TraceObject.Get<CharacterObject>()?.Controllers?.MovingController is { IsFlying: true } flight ? flight.FlyingTargetPosition : TraceObject.Position;
+            if (!GoesOn(ref aim))
+                yield break;
+
+            controller.StartNavigationByPosition(aim, autoPosition: true);
+            yield return Wait.Seconds(TraceCheckSeconds);
+        }
+        yield return null;
+        OnTracingCompleted();
+    }
+}

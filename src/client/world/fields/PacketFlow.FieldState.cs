@@ -1,0 +1,26 @@
+using SceneType = SceneData.SceneType;
+
+public static partial class PacketFlow
+{
+    /// <summary>Hands the state to whoever runs the mode of this scene.</summary>
+    public static void Recv_SC_FieldInfo(SC_FieldInfo notice)
+    {
+        Action<FIELD_STATE, float>? receiver = SceneManager.instance.GetSceneType() switch
+        {
+            SceneType.Town => FieldManager.instance.SetTownState,
+            SceneType.Field => FieldManager.instance.SetFieldState,
+            SceneType.Dungeon => static (state, _) => FieldManager.instance.SetDungeonState(state),
+            SceneType.ArenaColosseum or SceneType.ArenaPvp => ColosseumManager.instance.SetArenaState,
+            SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild => FieldManager.instance.SetPartyRaidDungeonState,
+            SceneType.BattleField => BattleFieldManager.instance.SetState,
+            SceneType.GuildDungeon => FieldManager.instance.SetGuildDungeonState,
+            SceneType.SiegeWar => SiegeManager.instance.SetFieldState,
+            SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.SetState,
+            SceneType.GuildHall => GuildHallManager.instance.SetState,
+            SceneType.DimensionRaid => DimensionRaidManager.instance.FieldStateChange,
+            _ => null,
+        };
+        receiver?.Invoke(notice.state, notice.stateRemainSec);
+        SceneManager.instance.SetBattlePlayType(notice.state);
+    }
+}

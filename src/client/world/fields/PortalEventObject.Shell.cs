@@ -1,4 +1,0 @@
-public partial class PortalEventObject : EventObject
-{
-    public int GetLinkedMapID() => 0;
-}

@@ -1,4 +1,0 @@
-public partial class WarpPortalEventObject : EventObject
-{
-    public bool IsActivePortal { get; set; }
-}

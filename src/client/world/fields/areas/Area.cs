@@ -1,0 +1,54 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>An area of the loaded map, with the realm and state that the server gave it last.</summary>
+public sealed class Area : BObject
+{
+    [Optional] public WarpPortalEventObject? m_startWarpPortal;
+    [Optional] public WarpPortalEventObject? m_endWarpPortal;
+    [Optional] public Color m_Color = Color.White;
+
+    public AreaData AreaData { get; private set; } = new();
+    public List<Zone> ZoneList { get; } = [];
+
+    /// <summary>On the picture of the field map.</summary>
+    public Vector2 MiniMapPos { get; private set; }
+    public E_REALM Realm { get; private set; }
+    public AreaStateTypes State { get; private set; }
+    public AreaTypes Type => AreaData.Type;
+    public bool IsConquest => Type is AreaTypes.A_Conquest or AreaTypes.B_Conquest;
+
+    public XAction<Area> OnRealmChanaged { get; } = new();
+    public XAction<Area> OnStateChanged { get; } = new();
+
+    private static E_REALM SceneRealm => SceneManager.instance.CurrentScene?.CanEnterRealm ?? E_REALM.NONE;
+
+    /// <summary>Outside all areas, the realm that may enter the scene.</summary>
+    public static E_REALM GetRealm(Area? area) => area.Exists() ? area.Realm : SceneRealm;
+
+    /// <summary>Outside all areas, a scene of one realm is its sanctuary.</summary>
+    public static AreaStateTypes GetAreaState(Area? area) =>
+        area.Exists() ? area.State : SceneRealm == E_REALM.NONE ? AreaStateTypes.Battle : AreaStateTypes.Sanctuary;
+
+    public void Init(AreaData areaData)
+    {
+        (AreaData, Realm, State) = (areaData, areaData.Realm, areaData.State);
+        MiniMapPos = SceneManager.instance.GetMinimapPosition(areaData.Position, UI_FieldMap_Popup.MAP_IMAGE_SIZE);
+    }
+
+    public void AttachZone(Zone zone)
+    {
+        ZoneList.Add(zone);
+        zone.OwnerArea = this;
+    }
+
+    public void OnRecvAreaState(SC_AreaStates.AreaState state)
+    {
+        var before = (Realm, State);
+        (Realm, State) = (state.realm, (AreaStateTypes)state.state);
+        if (Realm != before.Realm)
+            OnRealmChanaged.DoEach(this);
+        if (State != before.State)
+            OnStateChanged.DoEach(this);
+    }
+}

@@ -1,0 +1,175 @@
+using Engine;
+using static MapEventData;
+
+/// <summary>The events of the loaded map: registers each with its agent, runs it, and remembers those that may run only once.</summary>
+public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
+{
+    private const string EventObjectFolder = "EventObject/";
+
+    private readonly HashSet<MapEventData> m_raisedMapEvents = [];
+
+    /// <summary>Those about a monster, which is created only near the player.</summary>
+    private readonly List<MapEventData> m_lazyMapEvents = [];
+    private SceneObject? m_mapEventObjects;
+
+    public CSVDataFile<MapEventData> MapEventDataFile { get; } = new();
+
+    /// <summary>The server owns the scene's progress.</summary>
+    public bool UseServerEvent =>
+        SceneManager.instance is var scenes && scenes.Exists() && (scenes.IsDungeonScene() || scenes.IsRaidTypeScene() || scenes.IsSiegeWarScene());
+
+    public SceneObject CreateEventObjectGroup() => m_mapEventObjects = new("EventObjects");
+
+    /// <summary>Null without its row or template.</summary>
+    public SceneObject? CreateEventObject(int id)
+    {
+        if (EventObjectDataTable.instance.GetItemFromPool(id) is not { } row)
+            return null;
+
+        var template = GameResourceManager.instance.Load<SceneObject>(EventObjectFolder + row.PrefabFileName);
+        return template.Exists() ? template.Copy(m_mapEventObjects) : null;
+    }
+
+    public void LoadMapEvents(SceneData scene)
+    {
+        MapEventDataFile.Load(SystemDefine.MAP_DATA_TABLE_SUBPATH, scene.MapObjectFile + SystemDefine.MAP_EVENT_FILENAME_POSTFIX);
+        foreach (var data in MapEventDataFile.Values)
+            AddMapEvent(data);
+    }
+
+    public void AddMapEvent(MapEventData data)
+    {
+        if (data.ConditionDetail >= 1)
+            return;
+
+        if (CanPreload(data.TargetType, data.TargetID) && CanPreload(data.AgentType, data.AgentID))
+            Register(data);
+        else
+            m_lazyMapEvents.Add(data);
+    }
+
+    public void ClearMapEvents()
+    {
+        m_lazyMapEvents.Clear();
+        m_raisedMapEvents.Clear();
+        MapEventDataFile.Clear();
+
+        // These two agents outlast the map.
+        if (MapObjectManager.instance.Exists())
+            MapObjectManager.instance.GetEventHandler().Clear();
+        if (QuestManager.instance.Exists())
+            QuestManager.instance.GetEventHandler().Clear();
+    }
+
+    /// <summary>Of monsters, only a field boss can be there when the map loads.</summary>
+    public bool CanPreload(ObjectType objectType, int objectID) => objectType != ObjectType.Monster || Placed<MonsterObject>(objectID) is not null;
+
+    /// <summary>Registers the events about a monster that has just been created.</summary>
+    public void LoadMonsterMapEvent(MonsterObject? monster)
+    {
+        if (!monster.Exists() || monster.MapObjectInfoData is not { ID: var id })
+            return;
+
+        foreach (var data in m_lazyMapEvents)
+        {
+            var isAboutIt = (data.AgentType == ObjectType.Monster && data.AgentID == id) || (data.TargetType == ObjectType.Monster && data.TargetID == id);
+            if (isAboutIt && !WasRaised(data))
+                Register(data);
+        }
+    }
+
+    public MapEventHandler? GetMapEventHandler(ObjectType type, int id) => type switch
+    {
+        ObjectType.Area => AreaManager.instance.GetArea(id)?.GetEventHandler(),
+        ObjectType.Zone => FindZone(id)?.GetEventHandler(),
+        ObjectType.Monster => Placed<MonsterObject>(id)?.GetEventHandler(),
+        ObjectType.EventObject => Placed<EventObject>(id)?.GetEventHandler(),
+        ObjectType.Scene => MapObjectManager.instance.GetEventHandler(),
+        ObjectType.Quest => QuestManager.instance.GetEventHandler(),
+        ObjectType.Wave => ZoneWaveManager.instance.Get(id)?.GetEventHandler(),
+        _ => null,
+    };
+
+    /// <summary>The target is looked up when the action runs: monsters come and go, and their objects are reused for others.</summary>
+    public void AttachEventAction(MapEventData data) => data.m_mapEventDelegate = (data.TargetType, data.EventAction) switch
+    {
+        (ObjectType.Zone, ActionType.Spawn) => static it => FindZone(it.TargetID)?.RespawnAllMonster(it),
+        (ObjectType.Zone, ActionType.ClearMonster) => static it => FindZone(it.TargetID)?.DieAllMonster(it),
+        (ObjectType.Monster, ActionType.Spawn) => static it => Placed<MonsterObject>(it.TargetID)?.SpawnMonster(it),
+        (ObjectType.Monster, ActionType.Die) => static it => Placed<MonsterObject>(it.TargetID)?.DieMonster(it),
+        (ObjectType.EventObject, ActionType.Active) => static it => Placed<EventObject>(it.TargetID)?.ActiveEventObject(it),
+        (ObjectType.EventObject, ActionType.Deactive) => static it => Placed<EventObject>(it.TargetID)?.DeactiveEventObject(it),
+        (ObjectType.EventObject, ActionType.ContentsLink) => static it => Placed<EventObject>(it.TargetID)?.ContentsLink(it),
+        (ObjectType.Scene, ActionType.ClearStage) => static it => SceneManager.instance.OnStageComplete(it),
+        (ObjectType.Scene, ActionType.ShowUpMapObject) => static it => MapObjectManager.instance.OnShowUpMapObject(it),
+        (ObjectType.Scene, ActionType.GoToScene) => static it => SceneManager.instance.OnGoToScene(it),
+        (ObjectType.Scene, ActionType.EnterBossZone) => static it => MapObjectManager.instance.OnEnterBossZone(it),
+        (ObjectType.Scene, ActionType.ExitBossZone) => static it => MapObjectManager.instance.OnExitBossZone(it),
+        (ObjectType.EventSay, ActionType.Active) => static it => EventSayManager.instance.ShowEventSay(it.ActionField),
+        _ => null,
+    };
+
+    public void Raise(MapEventData mapEventData)
+    {
+        if (!mapEventData.Repeat && !m_raisedMapEvents.Add(mapEventData))
+            return;
+
+        if (mapEventData.m_mapEventDelegate is null)
+            AttachEventAction(mapEventData);
+        mapEventData.m_mapEventDelegate?.Invoke(mapEventData);
+    }
+
+    public bool WasRaised(MapEventData mapEventData) => m_raisedMapEvents.Contains(mapEventData);
+
+    /// <summary>Asks the server what has happened on the map already.</summary>
+    public void Send_AllInvokedMapEvents(SceneData scene) => PacketFlow.Send_CS_ShowMeAllInvokedMapEvents(scene.SceneID);
+
+    /// <param name="isContinue">The list is a part of the whole, and replaces nothing.</param>
+    public void Recv_AllInvokedMapEvents(int[] mapEventIndices, bool isContinue)
+    {
+        var invoked = mapEventIndices.Select(MapEventDataFile.Get).OfType<MapEventData>().ToList();
+        invoked.ForEach(Raise);
+        if (!isContinue)
+            m_raisedMapEvents.Clear();
+        m_raisedMapEvents.UnionWith(invoked);
+    }
+
+    protected override void WhenStarted()
+    {
+        if (DisconnectHandler.instance.Exists())
+            DisconnectHandler.instance.OnReconnect += OnReconnect;
+        if (NetworkManager.instance.Exists())
+            NetworkManager.instance.OnResume += OnResume;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        if (DisconnectHandler.instance.Exists())
+            DisconnectHandler.instance.OnReconnect -= OnReconnect;
+        if (NetworkManager.instance.Exists())
+            NetworkManager.instance.OnResume -= OnResume;
+    }
+
+    private static Zone? FindZone(int id) => ZoneManager.instance.GetZone(id) is var zone && zone.Exists() ? zone : null;
+
+    private static T? Placed<T>(int mapObjectID) where T : Component =>
+        MapObjectManager.instance.MapObjectDataFile.Get(mapObjectID)?.MapObject is var placed && placed.Exists() ? placed.Get<T>() : null;
+
+    private void Register(MapEventData data)
+    {
+        AttachEventAction(data);
+        GetMapEventHandler(data.AgentType, data.AgentID)?.Add(data.Condition, data);
+    }
+
+    private void OnReconnect()
+    {
+        if (SceneManager.instance.CurrentScene is { } scene && SceneManager.instance.IsBattleScene())
+            Send_AllInvokedMapEvents(scene);
+    }
+
+    private void OnResume()
+    {
+        if (UseServerEvent)
+            OnReconnect();
+    }
+}

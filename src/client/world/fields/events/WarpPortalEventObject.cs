@@ -1,0 +1,71 @@
+using Engine;
+
+/// <summary>A gate within a map. Automatic play is warped along its path; a player at the controls gets the field map to choose from.</summary>
+public sealed class WarpPortalEventObject : EventObject
+{
+    [Optional] public SceneObject? m_activeEffect;
+
+    /// <summary>It is the exit of an area, which quests switch on.</summary>
+    public bool m_isAreaEndPortal;
+
+    /// <summary>The next entry warps, also in manual play.</summary>
+    public bool m_forceWarp;
+    [Optional] public bool m_playerInPortal;
+
+    public bool IsActivePortal { get; private set; }
+
+    public void SetActiveEffect(bool active)
+    {
+        IsActivePortal = active;
+        if (m_activeEffect.Exists())
+            m_activeEffect.Active = active;
+    }
+
+    public override void WhenEntered(Collider other)
+    {
+        if (!IsPlayer(other) || PlayerController.Current is not { } controller)
+            return;
+
+        m_playerInPortal = true;
+        if (controller.m_usedWarp)
+            controller.m_usedWarp = false;
+        else if (controller.IsAutoPlay || m_forceWarp)
+            WarpAlongPath(CharacterManager.instance.Player!);
+        else
+            OpenFieldMap();
+    }
+
+    public override void WhenLeft(Collider other)
+    {
+        if (!IsPlayer(other))
+            return;
+
+        m_playerInPortal = false;
+        if (PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var map) && map.Owner.Active && map.m_OpenFromPortal)
+            map.Owner.Active = false;
+    }
+
+    private static void OpenFieldMap()
+    {
+        if (PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var shown) && shown.Owner.Active)
+            return;
+
+        UIManager.instance.OnOpenUi.DoEach("UI_FieldMap_Popup(Clone)");
+        var map = UIManager.instance.GetOrNew<UI_FieldMap_Popup>();
+        if (!map.Exists())
+            return;
+        map.Owner.Active = true;
+        map.SetOpenInfoFromPortal();
+    }
+
+    private void WarpAlongPath(CharacterObject player)
+    {
+        m_forceWarp = false;
+        if (AreaManager.instance.GetCurPathArea() is not { m_startWarpPortal: var entry } area || !entry.Exists() || !entry.IsActivePortal || entry == this)
+            return;
+
+        StartRoutine(MovieSceneManager.instance.CO_PlayerWarp(entry.Owner.Position, entry.Owner.WorldAngles));
+        if (player.AreaID == area.AreaData.ID)
+            player.ReportBorder(player.AreaID, E_REGION_ACTION.ENTER);
+    }
+}
