@@ -1,10 +1,6 @@
-using System.Numerics;
-using Engine;
-
 public partial class FieldManager
 {
     public MonsterObject? FieldBoss { get; set; }
-    public SceneObject? TraceObject { get; set; }
     public bool AllowFieldBossBattle { get; set; }
     public bool EnableTraceBoss { get; set; }
 
@@ -18,28 +14,25 @@ public partial class FieldManager
 
     public void OnPlayerExitZone(Zone zone) { }
 
-    public bool CanTrace(Vector3 position) => SceneManager.GetPositionOnMap(position, out Vector3 _, 400);
-
-    public void StartTracePosition(Vector3 position, float stoppingDistance, TracingType type) { }
-
-    public TracingType TracingType { get; set; }
-
-    public Vector3 TracePosition { get; set; }
-
     public bool IsFieldBossBattleState => false;
 
     public bool IsKindOfFieldBossBattle => false;
 
-    public bool CanNavigationByIntersectPosition(Vector3 position, out Vector3 destination) => SceneManager.GetPositionOnMap(position, out destination, 400);
-
-    public void OnTracingCompleted() { }
-
-    public void StartCoroutine_TraceQuestPosition(Vector3 position) { }
-
-    public void StopCoroutine_TraceQuestPosition() { }
-
     public bool IsPlayerStayInHostileFieldBossZone => false;
-    public void StartTracingFieldBoss(SceneObject boss) { }
 
-    public bool IsTracing => TracingType != TracingType.None;
+    public bool IsFieldBossOpenAndInvolved => false;
+
+    public FieldBossOpen? CurrentFieldBossOpen { get; private set; }
+
+    public void TryQuitFieldBossBattle() { }
+
+    private void OnFieldBossActive() { }
+
+    private void ResetFieldBoss() { }
+
+    private void OnFieldBossSceneLoaded(SceneData scene) { }
+
+    private void UpdateFieldBoss() { }
+
+    private void ClearInfiltrationInfo() { }
 }

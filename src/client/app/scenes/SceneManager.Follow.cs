@@ -180,8 +180,7 @@ public sealed partial class SceneManager
         if (CharacterManager.instance.GetCharacterObject(m_followCharacterNumber) is var followed && followed.Exists())
         {
             FieldManager.instance.StartTraceMovingObject(followed.Owner);
-            if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
-                indicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         }
         ClearFollowCharacterNumber();
     }

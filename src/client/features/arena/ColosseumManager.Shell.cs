@@ -21,6 +21,10 @@ public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
     public float ElapsedSeconds => 0;
 
     public bool NoTouch => true;
+
+    public void SetArenaState(FIELD_STATE state, float remainSec) { }
+
+    public void ShowMessage(string message, float duration) { }
 }
 
 public partial class ArenaModeController

@@ -28,4 +28,6 @@ public partial class BattleFieldManager : SingletonBehaviour<BattleFieldManager>
     public void ClearBattleFieldTraceMonster() { }
 
     public void OnCharacterContextInfo(HostPlayerContextBattleField context) { }
+
+    public void SetState(FIELD_STATE state, float remainSec) { }
 }

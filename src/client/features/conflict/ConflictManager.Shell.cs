@@ -31,4 +31,8 @@ public partial class ConflictManager : Singleton<ConflictManager>
     public int GetBuffCount() => 0;
 
     public void OnPlayerDead() { }
+
+    public void UpdatePlayerArea(List<Area>? areas) { }
+
+    public void ReregisterPlayerConflictAreaToServer() { }
 }

@@ -1,4 +1,7 @@
 using Engine;
 
 [PlainTemplate(false)]
-public partial class UI_RepeatDungeonIndicator : UIBase;
+public partial class UI_RepeatDungeonIndicator : UIBase
+{
+    public static void Show(QuestManager.AutoRepeatState state) { }
+}

@@ -12,6 +12,19 @@ public partial class GuildDungeonController
     public void ShowCamButton(bool visible) { }
 
     public GuildDungeonRuleData? DataSource => null;
+
+    public ResultInformation ResultInfo { get; } = new();
+
+    public void UpdateFieldState(FIELD_STATE state, float remainSec) { }
+
+    public void ClearMemberList() { }
+
+    public void ReleaseTickEvent() { }
+
+    public partial class ResultInformation
+    {
+        public void Clear() { }
+    }
 }
 
 public partial class GuildDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.GuildDungeon, E_CONTENT_TYPE.GUILD_DUNGEON);

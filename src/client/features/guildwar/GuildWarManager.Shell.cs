@@ -13,4 +13,6 @@ public partial class GuildWarManager : Singleton<GuildWarManager>
     public void StopAutoGuildWarChase() { }
 
     public void StopGuildWarChase() { }
+
+    public void UpdatePlayerArea(List<Area>? areas) { }
 }

@@ -117,4 +117,12 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public bool IsPlayerInQuestTargetZones => false;
 
     public void LoadUIForBattleScene() { }
+
+    private readonly MapEventHandler m_mapEventHandler = new();
+
+    public MapEventHandler GetEventHandler() => m_mapEventHandler;
+
+    public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => null;
+
+    public void TalkToNpcObject(NPCObject npc, QuestProcess? talkStep) { }
 }

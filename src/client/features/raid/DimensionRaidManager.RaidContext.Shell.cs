@@ -2,6 +2,7 @@ public partial class DimensionRaidManager
 {
     public sealed partial record RaidContext
     {
+        public EnterModes EnterMode { get; set; }
         public int ReviveCount => 0;
         public int MaxFreeReviveCount => 0;
         public int MaxReviveCount => 0;

@@ -20,4 +20,11 @@ public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
     public void Clear() { }
 
     public void OnUpdate() { }
+
+    public enum EnterModes
+    {
+        Portal = 2,
+    }
+
+    public void FieldStateChange(FIELD_STATE state, float remainSec) { }
 }

@@ -9,4 +9,17 @@ public partial class PartyRaidController
     public IndunRulePartyRaidData? DataSource => null;
 
     public bool IsRaidStarted => false;
+
+    public ResultInformation ResultInfo { get; } = new();
+
+    public void UpdateFieldState(FIELD_STATE state, float remainSec) { }
+
+    public void ClearPartyRaidMemberList() { }
+
+    public void ReleaseTickEvent() { }
+
+    public partial class ResultInformation
+    {
+        public void Clear() { }
+    }
 }

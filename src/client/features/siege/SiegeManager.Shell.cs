@@ -16,4 +16,8 @@ public partial class SiegeManager : Singleton<SiegeManager>
 
     public SiegeRuleData? CurrentSiegeRuleData => null;
     public SiegeGuildStatus MyGuildStatus => default;
+
+    public void SetFieldState(FIELD_STATE state, float remainSec) { }
+
+    public void UpdatePlayerAreas(List<Area>? areas) { }
 }

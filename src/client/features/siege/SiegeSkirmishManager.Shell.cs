@@ -10,4 +10,8 @@ public partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirmishMana
 
     public SiegeSkirmishRuleData? SelectRuleData => null;
     public int SpecializeIndex => 0;
+
+    public void SetState(FIELD_STATE state, float remainSec) { }
+
+    public void UpdatePlayerAreas(List<Area>? areas) { }
 }

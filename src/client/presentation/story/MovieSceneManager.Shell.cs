@@ -1,5 +1,6 @@
 using Engine;
 using System.Collections;
+using System.Numerics;
 
 public partial class MovieSceneManager
 {
@@ -40,4 +41,9 @@ public partial class MovieSceneManager
     public void SetReserveLevelUpEffect(int newLevel, List<string> rewardTexts) { }
 
     public void PlayLevelupRewardEffect(List<string> rewardTexts) { }
+
+    public IEnumerator CO_PlayerWarp(Vector3 position, Vector3 angle)
+    {
+        yield break;
+    }
 }

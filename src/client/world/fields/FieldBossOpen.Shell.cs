@@ -9,4 +9,12 @@ public partial class FieldBossOpen
     public Zone? FindHostileFieldBossZone() => null;
 
     public DateTime CloseTime { get; set; }
+
+    public bool IsAlarm { get; private set; }
+    public bool IsOpen { get; private set; }
+}
+
+public class FieldBossSupportInfo
+{
+    public DateTime m_supportAvaliableDate;
 }

@@ -73,7 +73,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     public void OnSceneLoaded(SceneData scene)
     {
         OnFieldBossSceneLoaded(scene);
-        UserDataStorage.PatrolPathInformation.LoadPatrolPath(scene.SceneID);
+        UserDataStorage.PatrolPathInformation.LoadPatrolPathFromFile(scene);
     }
 
     public void GameServerDisconnect() => m_DisconnectPatrol |= IsPatrol();

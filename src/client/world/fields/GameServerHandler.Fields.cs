@@ -12,6 +12,11 @@ public sealed partial class GameServerHandler
         Row<SC_FieldPoint>(PacketFlow.Recv_SC_FieldPoint);
         Row<SC_AreaStates>(PacketFlow.Recv_SC_AreaStates);
         Row<SC_ReturnCampJump>(PacketFlow.Recv_SC_ReturnCampJump);
+        Row<SC_ReturnCampChangeArea>(PacketFlow.Recv_SC_ReturnCampChangeArea);
+        Row<SC_BotRegion>(PacketFlow.Recv_SC_BotRegion);
+        Row<SC_BotMove>(PacketFlow.SC_BotMove);
+        Row<SC_TownJoin>(PacketFlow.SC_TownJoin);
+        Row<SC_ContentsSwitchList>(static notice => ContentsSwitchManager.instance.OnSC_ContentsSwitchList(notice));
         Row<SC_CharacterRegion>(PacketFlow.Recv_SC_CharacterRegion);
         Row<SC_MapEvent>(PacketFlow.Recv_SC_MapEvent);
         Row<SC_ShowMeAllInvokedMapEvents>(PacketFlow.Recv_SC_ShowMeAllInvokedMapEvents);

@@ -1,22 +1,6 @@
 public static partial class PacketFlow
 {
-    public static void Send_CS_BotRegion(
-        long ownerCharacterNumber, uint botActorId, E_REGION_TYPE regionType, int clientRegionIndex, E_REGION_ACTION regionAction)
-    { }
-
-    public static void Recv_SC_MapEventInovked(SC_MapEventInvoked notice) { }
-
-    public static void Recv_SC_FieldInfo(SC_FieldInfo notice) { }
-
     public static void Recv_SC_FieldPoint(SC_FieldPoint notice) { }
-
-    public static void Recv_SC_AreaStates(SC_AreaStates notice) { }
-
-    public static void Recv_SC_CharacterRegion(SC_CharacterRegion notice) { }
-
-    public static void Recv_SC_MapEvent(SC_MapEvent notice) { }
-
-    public static void Recv_SC_ShowMeAllInvokedMapEvents(SC_ShowMeAllInvokedMapEvents notice) { }
 
     public static void Recv_SC_FieldBossOpenData(SC_FieldBossOpenData notice) { }
 

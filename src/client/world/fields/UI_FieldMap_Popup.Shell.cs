@@ -9,4 +9,8 @@ public partial class UI_FieldMap_Popup : UIBase
     public void ClearTraceInfo() { }
 
     public void ClearFlagMarker() { }
+
+    [Optional] public bool m_OpenFromPortal;
+
+    public void SetOpenInfoFromPortal() => m_OpenFromPortal = true;
 }

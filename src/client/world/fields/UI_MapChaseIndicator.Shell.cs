@@ -1,4 +1,4 @@
 public partial class UI_MapChaseIndicator
 {
-    public void Hide() { }
+    public static void Hide(bool resetType) { }
 }

@@ -7,7 +7,9 @@ public partial class UI_MapChaseIndicator : UIBase
     public enum TextType
     {
         Tracking = 3,
+        RevengeTarget = 5,
+        Patrol = 6,
     }
 
-    public void Show(TextType type) { }
+    public static void Show(TextType type) { }
 }

@@ -13,4 +13,8 @@ public partial class PatrolPathInformation
     }
 
     public void SortPatrolPath() { }
+
+    public void LoadPatrolPathFromFile(SceneData sceneData) { }
+
+    public void ClearAllPatrolPath() { }
 }

@@ -10,6 +10,7 @@ public sealed partial class CharacterManager : SingletonBehaviour<CharacterManag
 
     /// <summary>The character that the player steers; missing outside the fields.</summary>
     public CharacterObject? Player { get; private set; }
+    public List<CharacterObject> CharacterList => m_characterObjList;
 
     /// <summary>The character of the last skill demonstration.</summary>
     public CharacterObject? PreviewPlayer { get; private set; }

@@ -65,7 +65,7 @@ public sealed partial class CharacterObject : ITriggerListener
     }
 
     /// <summary>The player's bots cross with him.</summary>
-    private void ReportBorder(int areaID, E_REGION_ACTION action)
+    public void ReportBorder(int areaID, E_REGION_ACTION action)
     {
         if (areaID == NoArea)
             return;

@@ -99,8 +99,7 @@ public sealed partial class UI_GameResult_Popup
 
         box.OnClosing.Add(_ =>
         {
-            if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
-                indicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
             FieldManager.instance.StartTracingFieldBoss(killer.Owner);
         });
     }

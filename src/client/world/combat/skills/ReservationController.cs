@@ -40,8 +40,7 @@ public sealed class ReservationController(ControllerCollection parent)
         OnActiveSkillReserved(activeSkillType);
         FieldManager.instance.ClearTracing(forceClear: false);
         FieldManager.instance.StartTraceMovingObject(target.Owner);
-        if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
-            indicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         return true;
     }
 

@@ -147,7 +147,7 @@ public sealed class AiManager : SingletonBehaviour<AiManager>
             var turn = Angles.ToRotation(new Vector3(0, System.Random.Shared.Next(360), 0));
             var offset = Vector3.Transform(new Vector3(System.Random.Shared.NextSingle() * range, 0, 0), turn);
             var spot = SceneManager.GetPositionOnMap(origin + offset, RayHeight);
-            if (FieldManager.instance.CanTrace(spot) && player.Controllers.NavigationController.CanNavigation(ref spot) == CanNavigationResults.Ok)
+            if (FieldManager.instance.CanTracePosition(spot) && player.Controllers.NavigationController.CanNavigation(ref spot) == CanNavigationResults.Ok)
                 return spot;
         }
         return origin;

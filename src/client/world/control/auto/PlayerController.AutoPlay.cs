@@ -99,8 +99,7 @@ public sealed partial class PlayerController
     {
         ReservePlayType();
         PlayType.Value = BattlePlayType.Manual;
-        if (LoadedScreen<UI_MapChaseIndicator>() is var indicator && indicator.Exists())
-            indicator.Hide();
+        UI_MapChaseIndicator.Hide(true);
         FieldManager.instance.ClearTracing(false);
         if (LoadedScreen<UI_FieldMap_Popup>() is var map && map.Exists())
         {

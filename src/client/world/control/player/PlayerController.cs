@@ -13,6 +13,10 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     /// <summary>The play-type listener that was added; the scene may be another one by the time it is removed.</summary>
     private SourceValue<BattlePlayType>.OnValueChangeDelegate? m_playTypeListener;
 
+    /// <summary>Null while there is no player, or something else controls him.</summary>
+    public static PlayerController? Current =>
+        CharacterManager.instance is var characters && characters.Exists() && characters.Player.Exists() ? characters.Player.Controllers?.BController as PlayerController : null;
+
     private static SceneManager Scene => SceneManager.instance;
     private static SourceValue<BattlePlayType> PlayType => UserDataStorage.BattleInfo.PlayType;
 

@@ -25,7 +25,7 @@ public sealed partial class MapObjectManager
     public void AddFieldBossMapObject(int fieldBossID)
     {
         if (m_FieldBossMapObjects.TryGetValue(fieldBossID, out var row) && !row.MapObject.Exists())
-            AddMapObject(row, fromActorSpawn: false);
+            MapEventManager.instance.LoadMonsterMapEvent(AddMapObject(row, fromActorSpawn: false)?.MapObject?.Get<MonsterObject>());
     }
 
     public void SetFieldBoss(MonsterObject? monster)

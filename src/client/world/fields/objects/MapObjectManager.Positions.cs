@@ -109,15 +109,15 @@ public sealed partial class MapObjectManager
         var realm = !SceneManager.instance.IsGuildWarScene() ? character.Realm
             : character.GuildNumber == GuildWarManager.instance.MatchingGuild1Number ? E_REALM.TARSK : E_REALM.HOLLIN;
         var here = AreaManager.instance.GetArea(character.AreaID);
-        if (here.Exists() && here.CurAreaData is { } row && IsFriend(here.GetRealm()))
-            return row.StartPositionID;
+        if (here.Exists() && IsFriend(here.Realm))
+            return here.AreaData.StartPositionID;
 
-        var withStart = AreaManager.instance.GetAreaList().FindAll(static area => area.CurAreaData is { StartPositionID: > 0 });
-        var candidates = withStart.FindAll(area => IsFriend(area.CurAreaData!.Realm));
+        var withStart = AreaManager.instance.GetAreaList().FindAll(static area => area.AreaData.StartPositionID > 0);
+        var candidates = withStart.FindAll(area => IsFriend(area.AreaData.Realm));
         if (candidates.Count == 0)
-            candidates = withStart.FindAll(static area => area.CurAreaData!.Realm == E_REALM.NONE);
+            candidates = withStart.FindAll(static area => area.AreaData.Realm == E_REALM.NONE);
         UtilCode.Object3D.FindNearestObjectInList(character.Owner.Position, candidates, out var nearest);
-        return nearest.Exists() ? nearest.CurAreaData!.StartPositionID : 0;
+        return nearest.Exists() ? nearest.AreaData.StartPositionID : 0;
 
         bool IsFriend(E_REALM other) => RealmDataTable.instance.GetRelation(other, realm) == RealmRelations.Friend;
     }

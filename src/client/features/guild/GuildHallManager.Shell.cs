@@ -1,0 +1,6 @@
+public partial class GuildHallManager : Singleton<GuildHallManager>
+{
+    public void SetState(FIELD_STATE state, float remainSec) { }
+
+    public void UpdatePlayerAreas(List<Area>? areas) { }
+}

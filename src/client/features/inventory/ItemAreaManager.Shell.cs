@@ -1,0 +1,4 @@
+public partial class ItemAreaManager
+{
+    public void UpdatePlayerAreas(List<Area>? areas) { }
+}
