@@ -38,7 +38,7 @@ public sealed partial class FieldManager
     public XAction OnTracingCompledEvent { get; } = new();
     public XAction OnTracingClearEvent { get; } = new();
 
-    private static bool CanPlayerMove => PlayerController.Current?.APIMoving.CanMove() == true;
+    private static bool CanPlayerMove => PlayerController.TryGetCurrent(out var controller) && controller.APIMoving.CanMove();
 
     public bool IsPatrol() => TracingType == TracingType.Patrol;
 
@@ -60,7 +60,7 @@ public sealed partial class FieldManager
     {
         ClearTracing(forceClear: false);
         StopCoroutine_TracePosition();
-        if (PlayerController.Current is not { } controller || !controller.StartNavigationByIntersectPosition(position, out var destination, offset))
+        if (!PlayerController.TryGetCurrent(out var controller) || !controller.StartNavigationByIntersectPosition(position, out var destination, offset))
             return false;
 
         TracePosition = destination;
@@ -126,7 +126,7 @@ public sealed partial class FieldManager
     public void StartTracingPatrol()
     {
         ClearTracing(forceClear: false);
-        if (PlayerController.Current is not { } controller)
+        if (!PlayerController.TryGetCurrent(out var controller))
             return;
 
         if (controller.IsManualTargetEnemy())
@@ -143,7 +143,7 @@ public sealed partial class FieldManager
 
     /// <summary>Adds the ground under a point of the map to the patrol path.</summary>
     public bool SetPatrolPosition(Vector3 position, ref int index) =>
-        PlayerController.Current?.IsNavigationByIntersectPosition(position, out _, out index) == true;
+        PlayerController.TryGetCurrent(out var controller) && controller.IsNavigationByIntersectPosition(position, out _, out index);
 
     public void ClearPatrolPath()
     {
@@ -191,11 +191,11 @@ public sealed partial class FieldManager
     public void StopTrace()
     {
         TracingType = TracingType.None;
-        if (PlayerController.Current?.APINav is not { } navigation)
+        if (!PlayerController.TryGetCurrent(out var controller))
             return;
 
-        navigation.StopNavigation();
-        navigation.ClearNavigationSearchInfo();
+        controller.APINav.StopNavigation();
+        controller.APINav.ClearNavigationSearchInfo();
     }
 
     public void StopTraceMovingObject(bool clearTracingType)
@@ -218,7 +218,11 @@ public sealed partial class FieldManager
         m_QuestTraceCoroutine = m_Coroutine.StopCoroutine(m_QuestTraceCoroutine);
     }
 
-    public void SetAutoTypeNone() => PlayerController.Current?.m_autoType = PlayerController.AutoType.None;
+    public void SetAutoTypeNone()
+    {
+        if (PlayerController.TryGetCurrent(out var controller))
+            controller.m_autoType = PlayerController.AutoType.None;
+    }
 
     private bool StartTracing(Vector3 position, float offset, TracingType type, SceneObject? target)
     {
@@ -234,7 +238,7 @@ public sealed partial class FieldManager
     /// <param name="position">Moved to where he can get.</param>
     private bool GoesOn(ref Vector3 position)
     {
-        if (PlayerController.Current is not { APIMoving.IsFlying: false } controller || !SceneManager.instance.IsNeedWing()
+        if (!PlayerController.TryGetCurrent(out var controller) || controller.APIMoving.IsFlying || !SceneManager.instance.IsNeedWing()
             || controller.APINav.CanNavigation(ref position) == CanNavigationResults.Ok)
         {
             return true;
@@ -244,6 +248,11 @@ public sealed partial class FieldManager
         OnTracingCompleted();
         return false;
     }
+
+    private static Vector3 AimAt(SceneObject target) =>
+        target.Get<CharacterObject>() is var character && character.Exists() && character.Controllers.MovingController.IsFlying
+            ? character.Controllers.MovingController.FlyingTargetPosition
+            : target.Position;
 
     private IEnumerator WatchPosition(Vector3 position)
     {
@@ -259,9 +268,9 @@ public sealed partial class FieldManager
 
     private IEnumerator FollowTraceObject()
     {
-        while (PlayerController.Current is { } controller && TraceObject.Exists())
+        while (PlayerController.TryGetCurrent(out var controller) && TraceObject.Exists())
         {
-            var aim = TraceObject.Get<CharacterObject>()?.Controllers?.MovingController is { IsFlying: true } flight ? flight.FlyingTargetPosition : TraceObject.Position;
+            var aim = AimAt(TraceObject);
             if (!GoesOn(ref aim))
                 yield break;
 

@@ -89,11 +89,18 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
     public void SetPlayerAuto()
     {
         var battle = UserDataStorage.BattleInfo;
-        if (SceneManager.instance.IsBattleScene() && PlayerController.Current is { IsAutoBattle: false } && battle.PlayType.Value != battle.GetPrimaryPlayType())
+        if (SceneManager.instance.IsBattleScene() && PlayerController.TryGetCurrent(out var controller) && !controller.IsAutoBattle
+            && battle.PlayType.Value != battle.GetPrimaryPlayType())
+        {
             battle.SetToPrimaryPlayType();
+        }
     }
 
-    public void RefreshPlayerTopGaugeUI() => PlayerController.Current?.UpdateTopGaugeUI();
+    public void RefreshPlayerTopGaugeUI()
+    {
+        if (PlayerController.TryGetCurrent(out var controller))
+            controller.UpdateTopGaugeUI();
+    }
 
     protected override void WhenStarted()
     {

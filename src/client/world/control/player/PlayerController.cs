@@ -13,9 +13,13 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     /// <summary>The play-type listener that was added; the scene may be another one by the time it is removed.</summary>
     private SourceValue<BattlePlayType>.OnValueChangeDelegate? m_playTypeListener;
 
-    /// <summary>Null while there is no player, or something else controls him.</summary>
-    public static PlayerController? Current =>
-        CharacterManager.instance is var characters && characters.Exists() && characters.Player.Exists() ? characters.Player.Controllers?.BController as PlayerController : null;
+    /// <summary>False while there is no player, or something else controls him.</summary>
+    public static bool TryGetCurrent([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out PlayerController? controller)
+    {
+        var player = CharacterManager.instance.Exists() ? CharacterManager.instance.Player : null;
+        controller = player.Exists() ? player.Controllers?.BController as PlayerController : null;
+        return controller.Exists();
+    }
 
     private static SceneManager Scene => SceneManager.instance;
     private static SourceValue<BattlePlayType> PlayType => UserDataStorage.BattleInfo.PlayType;

@@ -35,5 +35,5 @@ public sealed class AreaCollider : Component, ITriggerListener
         return null;
     }
 
-    private static bool IsPlaced(LivingObject? actor) => actor.Exists() && actor.Controllers?.BController is { ServerPositionInitialized: true };
+    private static bool IsPlaced(LivingObject? actor) => actor.Exists() && actor.Controllers.BController.ServerPositionInitialized;
 }

@@ -42,11 +42,11 @@ public sealed class AreaEntrance : IDisposable
     {
         var areas = m_EnteringArea.GetValueOrDefault(character);
         var current = areas is { Count: > 0 } ? Choose(areas) : null;
-        var id = current?.AreaData.ID ?? NoArea;
+        var id = current.Exists() ? current.AreaData.ID : NoArea;
         if (forceUpdate || (id >= 0 && id != character.AreaID))
         {
             character.OnAreaChanged(id);
-            if (showEnterAreaUI && current is not null && character.IsPlayer())
+            if (showEnterAreaUI && current.Exists() && character.IsPlayer())
             {
                 m_AreaEnterUICorouine?.Stop();
                 m_AreaEnterUICorouine = AreaManager.instance.StartRoutine(ShowBanner(current, character));

@@ -75,7 +75,7 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
 
     public bool IsCamp(Area? area, E_REALM realm) => area.Exists() && area.Type == AreaTypes.Camp && area.Realm == realm;
 
-    public MapObjectData? GetAreaStartPosition(int id) => GetArea(id) is { AreaData.StartPositionID: > 0 and var start }
+    public MapObjectData? GetAreaStartPosition(int id) => GetArea(id) is var area && area.Exists() && area.AreaData.StartPositionID is > 0 and var start
         ? SceneManager.instance.CurrentScene?.GetMapObjectDataDic().GetValueOrDefault(start)
         : null;
 
@@ -83,7 +83,8 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
     public void AttachZoneToArea(ZoneData zoneData, int areaID)
     {
         zoneData.AreaID = areaID;
-        if (GetArea(areaID) is not { } area || zoneData.Zone is not { } zone)
+        var (area, zone) = (GetArea(areaID), zoneData.Zone);
+        if (!area.Exists() || !zone.Exists())
             return;
 
         zone.Owner.SetParent(area.Owner, keepWorldPlace: true);
@@ -109,17 +110,17 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
             return;
 
         SetPathArea(m_RecommendPath[0]);
-        if (ZonePathList.Count > 0 && PlayerController.Current is { } controller)
+        if (ZonePathList.Count > 0 && PlayerController.TryGetCurrent(out var controller))
             controller.SetPathList(ZonePathList);
     }
 
     public Area? GetCurPathArea() => m_curPathArea;
 
-    public bool CheckNextPath() => NextOnPath() is not null;
+    public bool CheckNextPath() => NextOnPath().Exists();
 
     public void MoveNextPath()
     {
-        if (NextOnPath() is { } next)
+        if (NextOnPath() is var next && next.Exists())
             SetPathArea(next);
     }
 

@@ -36,7 +36,8 @@ public static partial class PacketFlow
     public static void Recv_SC_CharacterRegion(SC_CharacterRegion notice)
     {
         var character = CharacterManager.instance.GetCharacterObject(notice.charNo);
-        if (notice.regionType != E_REGION_TYPE.AREA || FindArea((int)notice.regionIndex) is not { } area || !character.Exists() || character.IsPlayer())
+        var area = FindArea((int)notice.regionIndex);
+        if (notice.regionType != E_REGION_TYPE.AREA || !area.Exists() || !character.Exists() || character.IsPlayer())
             return;
 
         if (notice.regionAction == E_REGION_ACTION.ENTER)
@@ -50,14 +51,18 @@ public static partial class PacketFlow
 
     public static void SC_BotMove(SC_BotMove notice)
     {
-        if (notice.currentPos.IsValid && notice.targetPos.IsValid && ActorManager.instance.Get(notice.actorId)?.Controllers?.BController is BotController bot)
+        var actor = ActorManager.instance.Get(notice.actorId);
+        if (notice.currentPos.IsValid && notice.targetPos.IsValid && actor.Exists() && actor.Controllers.BController is BotController bot)
             bot.SetMoveToFromServer(notice.currentPos.ToVector3(), notice.targetPos.ToVector3(), 0);
     }
 
     public static void Recv_SC_AreaStates(SC_AreaStates notice)
     {
         foreach (var state in notice.states)
-            FindArea(state.index)?.OnRecvAreaState(state);
+        {
+            if (FindArea(state.index) is var area && area.Exists())
+                area.OnRecvAreaState(state);
+        }
 
         foreach (var character in CharacterManager.instance.CharacterList)
         {

@@ -62,7 +62,7 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
     }
 
     /// <summary>Of monsters, only a field boss can be there when the map loads.</summary>
-    public bool CanPreload(ObjectType objectType, int objectID) => objectType != ObjectType.Monster || Placed<MonsterObject>(objectID) is not null;
+    public bool CanPreload(ObjectType objectType, int objectID) => objectType != ObjectType.Monster || Placed<MonsterObject>(objectID).Exists();
 
     /// <summary>Registers the events about a monster that has just been created.</summary>
     public void LoadMonsterMapEvent(MonsterObject? monster)
@@ -80,10 +80,10 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
 
     public MapEventHandler? GetMapEventHandler(ObjectType type, int id) => type switch
     {
-        ObjectType.Area => AreaManager.instance.GetArea(id)?.GetEventHandler(),
-        ObjectType.Zone => FindZone(id)?.GetEventHandler(),
-        ObjectType.Monster => Placed<MonsterObject>(id)?.GetEventHandler(),
-        ObjectType.EventObject => Placed<EventObject>(id)?.GetEventHandler(),
+        ObjectType.Area => HandlerOf(AreaManager.instance.GetArea(id)),
+        ObjectType.Zone => HandlerOf(ZoneManager.instance.GetZone(id)),
+        ObjectType.Monster => HandlerOf(Placed<MonsterObject>(id)),
+        ObjectType.EventObject => HandlerOf(Placed<EventObject>(id)),
         ObjectType.Scene => MapObjectManager.instance.GetEventHandler(),
         ObjectType.Quest => QuestManager.instance.GetEventHandler(),
         ObjectType.Wave => ZoneWaveManager.instance.Get(id)?.GetEventHandler(),
@@ -93,13 +93,13 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
     /// <summary>The target is looked up when the action runs: monsters come and go, and their objects are reused for others.</summary>
     public void AttachEventAction(MapEventData data) => data.m_mapEventDelegate = (data.TargetType, data.EventAction) switch
     {
-        (ObjectType.Zone, ActionType.Spawn) => static it => FindZone(it.TargetID)?.RespawnAllMonster(it),
-        (ObjectType.Zone, ActionType.ClearMonster) => static it => FindZone(it.TargetID)?.DieAllMonster(it),
-        (ObjectType.Monster, ActionType.Spawn) => static it => Placed<MonsterObject>(it.TargetID)?.SpawnMonster(it),
-        (ObjectType.Monster, ActionType.Die) => static it => Placed<MonsterObject>(it.TargetID)?.DieMonster(it),
-        (ObjectType.EventObject, ActionType.Active) => static it => Placed<EventObject>(it.TargetID)?.ActiveEventObject(it),
-        (ObjectType.EventObject, ActionType.Deactive) => static it => Placed<EventObject>(it.TargetID)?.DeactiveEventObject(it),
-        (ObjectType.EventObject, ActionType.ContentsLink) => static it => Placed<EventObject>(it.TargetID)?.ContentsLink(it),
+        (ObjectType.Zone, ActionType.Spawn) => On(ZoneManager.instance.GetZone, static (zone, it) => zone.RespawnAllMonster(it)),
+        (ObjectType.Zone, ActionType.ClearMonster) => On(ZoneManager.instance.GetZone, static (zone, it) => zone.DieAllMonster(it)),
+        (ObjectType.Monster, ActionType.Spawn) => On(Placed<MonsterObject>, static (target, it) => target.SpawnMonster(it)),
+        (ObjectType.Monster, ActionType.Die) => On(Placed<MonsterObject>, static (target, it) => target.DieMonster(it)),
+        (ObjectType.EventObject, ActionType.Active) => On(Placed<EventObject>, static (target, it) => target.ActiveEventObject(it)),
+        (ObjectType.EventObject, ActionType.Deactive) => On(Placed<EventObject>, static (target, it) => target.DeactiveEventObject(it)),
+        (ObjectType.EventObject, ActionType.ContentsLink) => On(Placed<EventObject>, static (target, it) => target.ContentsLink(it)),
         (ObjectType.Scene, ActionType.ClearStage) => static it => SceneManager.instance.OnStageComplete(it),
         (ObjectType.Scene, ActionType.ShowUpMapObject) => static it => MapObjectManager.instance.OnShowUpMapObject(it),
         (ObjectType.Scene, ActionType.GoToScene) => static it => SceneManager.instance.OnGoToScene(it),
@@ -150,7 +150,13 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
             NetworkManager.instance.OnResume -= OnResume;
     }
 
-    private static Zone? FindZone(int id) => ZoneManager.instance.GetZone(id) is var zone && zone.Exists() ? zone : null;
+    private static MapEventHandler? HandlerOf(BObject? agent) => agent.Exists() ? agent.GetEventHandler() : null;
+
+    private static MapEventDelegate On<T>(Func<int, T?> find, Action<T, MapEventData> act) where T : Component => data =>
+    {
+        if (find(data.TargetID) is var target && target.Exists())
+            act(target, data);
+    };
 
     private static T? Placed<T>(int mapObjectID) where T : Component =>
         MapObjectManager.instance.MapObjectDataFile.Get(mapObjectID)?.MapObject is var placed && placed.Exists() ? placed.Get<T>() : null;

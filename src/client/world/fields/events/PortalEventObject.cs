@@ -28,7 +28,8 @@ public sealed class PortalEventObject : EventObject
 
     public override void WhenEntered(Collider other)
     {
-        if (!IsPlayer(other) || CharacterManager.instance.Player is not { } player || !MayTravel(player))
+        var player = CharacterManager.instance.Player!;
+        if (!IsPlayer(other) || !MayTravel(player))
             return;
 
         // The server would refuse him only after he has left this map.
@@ -59,6 +60,6 @@ public sealed class PortalEventObject : EventObject
     /// <summary>Only a player who walks enters a portal, not one who is put or pushed there.</summary>
     private static bool MayTravel(CharacterObject player) =>
         !MovieSceneManager.instance.WaitMovieScene
-        && SceneManager.instance is { IsPlayerBattleMode: false, CurrentScene: { } scene } && scene.IsOpenFor(player.Realm)
+        && !SceneManager.instance.IsPlayerBattleMode && SceneManager.instance.CurrentScene is { } scene && scene.IsOpenFor(player.Realm)
         && player.Controllers.BController is PlayerController { AIState: not (AIStateTypes.None or AIStateTypes.Idle or AIStateTypes.Stun) };
 }

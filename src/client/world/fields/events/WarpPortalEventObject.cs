@@ -23,7 +23,7 @@ public sealed class WarpPortalEventObject : EventObject
 
     public override void WhenEntered(Collider other)
     {
-        if (!IsPlayer(other) || PlayerController.Current is not { } controller)
+        if (!IsPlayer(other) || !PlayerController.TryGetCurrent(out var controller))
             return;
 
         m_playerInPortal = true;
@@ -61,7 +61,9 @@ public sealed class WarpPortalEventObject : EventObject
     private void WarpAlongPath(CharacterObject player)
     {
         m_forceWarp = false;
-        if (AreaManager.instance.GetCurPathArea() is not { m_startWarpPortal: var entry } area || !entry.Exists() || !entry.IsActivePortal || entry == this)
+        var area = AreaManager.instance.GetCurPathArea();
+        var entry = area.Exists() ? area.m_startWarpPortal : null;
+        if (!area.Exists() || !entry.Exists() || !entry.IsActivePortal || entry == this)
             return;
 
         StartRoutine(MovieSceneManager.instance.CO_PlayerWarp(entry.Owner.Position, entry.Owner.WorldAngles));

@@ -24,8 +24,11 @@ public sealed partial class MapObjectManager
 
     public void AddFieldBossMapObject(int fieldBossID)
     {
-        if (m_FieldBossMapObjects.TryGetValue(fieldBossID, out var row) && !row.MapObject.Exists())
-            MapEventManager.instance.LoadMonsterMapEvent(AddMapObject(row, fromActorSpawn: false)?.MapObject?.Get<MonsterObject>());
+        if (m_FieldBossMapObjects.TryGetValue(fieldBossID, out var row) && !row.MapObject.Exists()
+            && AddMapObject(row, fromActorSpawn: false)?.MapObject is var boss && boss.Exists())
+        {
+            MapEventManager.instance.LoadMonsterMapEvent(boss.Get<MonsterObject>());
+        }
     }
 
     public void SetFieldBoss(MonsterObject? monster)
