@@ -52,7 +52,7 @@ public static partial class PacketFlow
     public static void SC_BotMove(SC_BotMove notice)
     {
         var actor = ActorManager.instance.Get(notice.actorId);
-        if (notice.currentPos.IsValid && notice.targetPos.IsValid && actor.Exists() && actor.Controllers.BController is BotController bot)
+        if (PacketFlow_Actor.AreFinite(notice.currentPos, notice.targetPos) && actor.Exists() && actor.Controllers.BController is BotController bot)
             bot.SetMoveToFromServer(notice.currentPos.ToVector3(), notice.targetPos.ToVector3(), 0);
     }
 
