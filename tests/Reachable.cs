@@ -21,23 +21,23 @@ public static class Reachable
 
     public static Dictionary<Type, int> Count() => FindHolders().Keys.CountBy(static item => item.GetType()).ToDictionary();
 
-    /// <summary>The shortest chain of fields from a static one to the object; empty when none leads there.</summary>
+    /// <summary>The shortest chain of fields from a static one to the object, other than through the cache of assets.</summary>
     public static string PathTo(object? item)
     {
-        var (holders, path) = (FindHolders(), new Stack<string>());
+        var (holders, path) = (FindHolders(except: typeof(Engine.ContentFile)), new Stack<string>());
         for (; item is not null && holders.TryGetValue(item, out var holder); item = holder.Owner)
             path.Push($"{holder.Field.DeclaringType!.Name}.{holder.Field.Name}");
         return string.Join(" > ", path);
     }
 
     /// <summary>Each object with the first field found to hold it.</summary>
-    private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders()
+    private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders(Type? except = null)
     {
         var holders = new Dictionary<object, (object? Owner, FieldInfo Field)>(ReferenceEqualityComparer.Instance);
         var left = new Queue<object>();
         foreach (var type in (Type[])[typeof(Engine.Host), typeof(UIManager)])
         {
-            foreach (var field in type.Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters).SelectMany(StaticFields))
+            foreach (var field in type.Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters).SelectMany(WithGenericBase).SelectMany(StaticFields))
                 Visit(field.GetValue(null), null, field);
         }
         while (left.TryDequeue(out var next))
@@ -47,6 +47,8 @@ public static class Reachable
         void Visit(object? value, object? owner, FieldInfo field)
         {
             if (value is null or string or MemberInfo or Assembly or Pointer or Thread or HttpClient || value.GetType().IsPrimitive || value.GetType().IsEnum)
+                return;
+            if (value.GetType() == except)
                 return;
             if (value is ValueType)
                 Follow(value, owner, field);
@@ -68,6 +70,9 @@ public static class Reachable
             }
         }
     }
+
+    /// <summary>A singleton lies in a static field of its generic base class.</summary>
+    private static Type[] WithGenericBase(Type type) => type.BaseType is { IsConstructedGenericType: true } generic ? [type, generic] : [type];
 
     private static IEnumerable<FieldInfo> StaticFields(Type type) => type
         .GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)

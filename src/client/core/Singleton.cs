@@ -17,9 +17,18 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
 /// </summary>
 public abstract class SingletonBehaviour<T> : Component where T : SingletonBehaviour<T>
 {
-    private static T? _instance;
+    /// <summary>Weak, or a destroyed service would keep all that it knew in memory.</summary>
+    private static readonly WeakReference<T?> _instance = new(null);
 
-    public static T instance => _instance.Exists() ? _instance : (_instance = Loaded.First<T>())!;
+    public static T instance
+    {
+        get
+        {
+            if (!_instance.TryGetTarget(out var found) || !found.Exists())
+                _instance.SetTarget(found = Loaded.First<T>());
+            return found!;
+        }
+    }
 }
 
 /// <summary>A service that is an asset in memory, made at its first use and again should it be destroyed.</summary>

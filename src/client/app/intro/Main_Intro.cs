@@ -172,7 +172,12 @@ public sealed partial class Main_Intro : Component
     private IEnumerator CoLeaveGame()
     {
         if (GameApp.Leave())
+        {
             yield return null;
+            GameResourceManager.instance.ClearInstancePool();
+            GameResourceManager.instance.ClearResourcePoolAll();
+            Assets.UnloadUnused();
+        }
 
         TakeInput(false);
         yield return null;
