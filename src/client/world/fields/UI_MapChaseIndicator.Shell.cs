@@ -1,4 +1,0 @@
-public partial class UI_MapChaseIndicator
-{
-    public static void Hide(bool resetType) { }
-}

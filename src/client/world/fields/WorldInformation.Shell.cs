@@ -1,4 +1,0 @@
-public partial class WorldInformation
-{
-    public void LoadFromDataTable() { }
-}
