@@ -1,0 +1,34 @@
+/// <summary>Remembers what a screen listens to, so that one call ends it all.</summary>
+public sealed class Subscriptions
+{
+    private readonly List<Action> m_removals = [];
+
+    /// <summary>For plain events: runs <paramref name="add"/> now and <paramref name="remove"/> in <see cref="Clear"/>.</summary>
+    public void Add(Action add, Action remove)
+    {
+        add();
+        m_removals.Add(remove);
+    }
+
+    public void Add(XAction source, XAction.Func listener) => Add(() => source.Add(listener), () => source.Remove(listener));
+
+    public void Add<T>(XAction<T> source, XAction<T>.Func listener) => Add(() => source.Add(listener), () => source.Remove(listener));
+
+    public void Add<T1, T2>(XAction<T1, T2> source, XAction<T1, T2>.Func listener) => Add(() => source.Add(listener), () => source.Remove(listener));
+
+    /// <summary>The listener is called at once with the current value.</summary>
+    public void Bind<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
+        Add(() => source.AddListenerDelegate(listener, getValue: true), () => source.RemoveListenerDelegate(listener));
+
+    /// <summary>The listener is called at once with the current state of the red dot.</summary>
+    public void Bind(IndicatorTarget target, Action<IndicatorState> listener) => Add(
+        () => IndicatorManager.AddIndicatorStateChangeListener(target, listener, callNow: true),
+        () => IndicatorManager.RemoveIndicatorStateChangeListener(target, listener));
+
+    public void Clear()
+    {
+        foreach (var remove in m_removals)
+            remove();
+        m_removals.Clear();
+    }
+}

@@ -1,4 +1,0 @@
-public partial class UI_ActionSlotButton : BComponent
-{
-    public void OnStateAdded(StateData stateData, LivingObject targetObject) { }
-}

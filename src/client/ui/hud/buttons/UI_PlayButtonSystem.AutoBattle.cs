@@ -1,0 +1,104 @@
+using Engine;
+
+namespace Brask.UI;
+
+// One toggle for each play type, free and locked, all in one place. Only the current one is seen; a tap moves on to the next type.
+public sealed partial class UI_PlayButtonSystem
+{
+    [Record]
+    public sealed class TogglePair
+    {
+        public BattlePlayType BattlePlayType;
+
+        /// <summary>It is the one shown where the play type cannot be changed.</summary>
+        public bool IsLock;
+        public UI_Toggle Toggle = null!;
+    }
+
+    private readonly List<BattlePlayType> m_ToggleSequence = [];
+
+    public List<TogglePair> m_TogglePair = [];
+
+    private static SourceValue<BattlePlayType> PlayType => UserDataStorage.BattleInfo.PlayType;
+    private static bool IsPlayTypeLocked => Scene.IsLockStartBattlePlayTypeData() || Scene.IsTownScene();
+
+    public void InitBattlePlayTypeToggle()
+    {
+        Scene.SetBattlePlayType(null);
+        m_whileAlive.Bind(PlayType, ToggleBattlePlayTypeUI);
+    }
+
+    public void ToggleBattlePlayTypeUI(BattlePlayType type, ParameterType p)
+    {
+        var isLocked = IsPlayTypeLocked;
+        foreach (var pair in m_TogglePair)
+        {
+            var isOn = pair.BattlePlayType == type && pair.IsLock == isLocked;
+            pair.Toggle.Switch(isOn, notify: false);
+            pair.Toggle.ToggleObjectsActivity(isOn);
+            pair.Toggle.ShowIf(isOn);
+        }
+    }
+
+    public void OnBattleContentTypeChanged(BattleContentType type, ParameterType p)
+    {
+        if (type == BattleContentType.None)
+            return;
+
+        AutoBattleDataTable.instance.GetBattlePlayTypeSequence(type, m_ToggleSequence);
+        ToggleBattlePlayTypeUI(PlayType.Value, p);
+    }
+
+    public void OnToggle_BattlePlayType(UI_Toggle toggle)
+    {
+        if (IsPlayTypeLocked)
+        {
+            UIManager.instance.GetOrNew<UI_Alarm_Message>().AddMessage(TextDataTable.instance.GetText(TextEnum.UI_Battle_Change_MSG_01), true);
+            return;
+        }
+
+        var isReturning = CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.ReturnController is { IsReturnCasting: true };
+        if (isReturning || !toggle.IsOn || m_ToggleSequence.Count == 0 || m_TogglePair.Find(pair => pair.Toggle == toggle) is not { } current)
+            return;
+
+        var next = m_ToggleSequence[(m_ToggleSequence.IndexOf(current.BattlePlayType) + 1) % m_ToggleSequence.Count];
+        PlayType.Value = next;
+        AutoBattleDataTable.instance.SaveBattlePlayType(next);
+        TargetDungeonQuest(next != BattlePlayType.Manual);
+    }
+
+    /// <summary>The player has picked a target: manual play moves on to the next play type.</summary>
+    public void OnClick_PartyStatusItem()
+    {
+        if (!Scene.IsLockStartBattlePlayTypeData() && PlayType.Value == BattlePlayType.Manual
+            && m_TogglePair.Find(static pair => pair.BattlePlayType == BattlePlayType.Manual) is { } manual)
+            OnToggle_BattlePlayType(manual.Toggle);
+    }
+
+    public void SetAutoToggleEnabled(bool enabled) => m_TogglePair.ForEach(pair => pair.Toggle.Interactable = enabled);
+
+    private static void TargetDungeonQuest(bool isAutomatic)
+    {
+        var quests = QuestManager.instance;
+        if (!Scene.IsDungeonScene() || quests.CurDungeonQuest is not { } quest)
+            return;
+
+        if (isAutomatic && quests.UserTargetQuest is null)
+            quests.SetUserTargetQuest(quest, false);
+        else if (!isAutomatic && quests.UserTargetQuest == quest)
+            quests.ClearUserTargetQuest();
+    }
+
+    // A tap switches the toggle off, but only the play type says which one is on.
+    private void WireToggles()
+    {
+        foreach (var toggle in m_TogglePair.Select(static pair => pair.Toggle))
+        {
+            toggle.OnChange.Add(_ =>
+            {
+                toggle.Switch(true, notify: false);
+                OnToggle_BattlePlayType(toggle);
+            });
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using Engine;
+
+namespace Brask.UI;
+
+// The alarm of a field boss, and the button that leads to one whom a won conflict has weakened.
+public sealed partial class UI_PlayButtonSystem
+{
+    private double m_TraceBossTooltipShowTime = -1;
+    private float m_BossWeakenRemainTime;
+    private int m_shownWeakenSeconds = -1;
+    private bool m_FieldBossConflictEnabled;
+    private bool m_ShortcutMenuHiddenForFieldBossBattle;
+
+    public SceneObject m_TraceBoss;
+    public SceneObject m_TraceBossActiveEffect;
+    public SceneObject m_TraceBossTooltip;
+    public Label m_TraceBossTooltipText;
+    public float m_TraceBossTooltipShowTimeDuration = 3;
+    public Label m_BossWeakenRemainTimeText;
+    public Button m_FieldBossAlarmButton;
+    public SceneObject m_FieldBossAlarmNormal;
+    public SceneObject m_FieldBossAlarmActive;
+
+    public bool ActiveTraceBoss
+    {
+        set => m_TraceBossActiveEffect.Active = value;
+    }
+
+    public float BossWeakenRemainSeconds
+    {
+        set => m_BossWeakenRemainTime = value;
+    }
+
+    private static bool IsTracingBoss => Field.TracingType is TracingType.FieldBoss or TracingType.BattleFieldBoss;
+
+    public void FieldBossTraceUpdate()
+    {
+        Field.EnableTraceBoss = m_FieldBossConflictEnabled;
+        BossWeakenRemainSeconds = m_FieldBossConflictEnabled ? ConflictManager.instance.CurrentRemainSeconds : 0;
+    }
+
+    public void OnClick_TraceBoss()
+    {
+        var wasTracingBoss = IsTracingBoss;
+        Field.ClearTracing(false);
+        if (wasTracingBoss || Field.FieldBoss is var boss && !boss.Exists())
+            return;
+
+        Field.StartTracingFieldBoss(boss.Owner);
+        ShowChaseIndicator(UI_MapChaseIndicator.TextType.Tracking);
+    }
+
+    public void OnClickFieldBossAlarmButton()
+    {
+        if (Field.CurrentFieldBossOpen is { IsOpen: true })
+            UIManager.instance.GetOrNewAsync<UI_BossAppear_Popup>();
+        else if (Field.CurrentFieldBossOpen is { IsAlarm: true })
+            UIManager.instance.GetOrNewAsync<UI_BossTimer_Popup>();
+    }
+
+    public void SetShortcutMenuHiddenForFieldBossBattle(bool hidden)
+    {
+        if (hidden == m_ShortcutMenuHiddenForFieldBossBattle)
+            return;
+
+        m_ShortcutMenuHiddenForFieldBossBattle = hidden;
+        if (hidden)
+            m_SceneLayoutShortcutMenu.SetActiveObject(false);
+        else
+            m_SceneLayoutShortcutMenu.ReloadLayoutByCurrentSceneType();
+    }
+
+    private void InitFieldBossButtons()
+    {
+        ActiveTraceBoss = false;
+        Field.EnableTraceBoss = false;
+        m_TraceBossTooltipShowTimeDuration = ClientConfigDataTable.instance.FindFloatValue("ConflictFieldBossTooltipDuration", m_TraceBossTooltipShowTimeDuration);
+        m_ShortcutMenuHiddenForFieldBossBattle = !m_SceneLayoutShortcutMenu.Owner.Active;
+    }
+
+    private void FollowFieldBoss()
+    {
+        m_whileEnabled.Add(ConflictManager.instance.OnConflictStateChanaged, OnConflictChanaged);
+        m_whileEnabled.Add(Field.OnFieldBossBattleStateChangedEvent, OnFieldBossBattleStateChanged);
+        m_whileEnabled.Add(Field.OnEnableTraceBossChangedEvent, OnEnableTraceBossChanged);
+    }
+
+    private void OnConflictChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state)
+    {
+        m_FieldBossConflictEnabled = ConflictManager.instance.IsConflictBossEnabled;
+        FieldBossTraceUpdate();
+    }
+
+    private void OnFieldBossBattleStateChanged(bool isBattle) => FieldBossTraceUpdate();
+
+    private void OnAreaChanged(CharacterObject player, Area? area) => FieldBossTraceUpdate();
+
+    private void OnEnableTraceBossChanged(bool enable)
+    {
+        m_TraceBoss.Active = m_TraceBossTooltip.Active = enable;
+        if (enable)
+        {
+            m_TraceBossTooltipShowTime = Clock.RealTime;
+            m_TraceBossTooltipText.Text = TextDataTable.instance.GetText(TextEnum.MESSAGE_UI_ActionSlotPad_05);
+        }
+        else if (IsTracingBoss)
+        {
+            Field.ClearTracing(false);
+        }
+    }
+
+    private void OnTracingChanged(TracingType prev, TracingType next)
+    {
+        ActiveTraceBoss = next is TracingType.FieldBoss or TracingType.BattleFieldBoss;
+        if (next == TracingType.FieldBoss)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+    }
+
+    private void UpdateBossWeakenRemainTime()
+    {
+        if (m_BossWeakenRemainTime <= 0)
+            return;
+
+        m_BossWeakenRemainTime -= Clock.Delta;
+        var seconds = (int)m_BossWeakenRemainTime;
+        if (seconds == m_shownWeakenSeconds)
+            return;
+
+        m_shownWeakenSeconds = seconds;
+        m_BossWeakenRemainTimeText.Text = $"{seconds / 60:00}:{seconds % 60:00}";
+    }
+
+    private void HideExpiredTraceBossTooltip()
+    {
+        if (m_TraceBossTooltip.Active && Clock.RealTime >= m_TraceBossTooltipShowTime + m_TraceBossTooltipShowTimeDuration)
+            m_TraceBossTooltip.Active = false;
+    }
+
+    private void UpdateFieldBossAlarm()
+    {
+        if (!Scene.IsFieldScene())
+        {
+            m_FieldBossAlarmButton.ShowIf(false);
+            return;
+        }
+
+        var isOpen = Field.CurrentFieldBossOpen is { IsOpen: true, HasAchievedRewardGrade: false };
+        m_FieldBossAlarmActive.Active = isOpen;
+        m_FieldBossAlarmNormal.Active = m_FieldBossAlarmButton.Owner.Active = isOpen || Field.CurrentFieldBossOpen is { IsAlarm: true };
+        SetShortcutMenuHiddenForFieldBossBattle(Field.IsFieldBossOpenAndInvolved);
+    }
+}

@@ -1,0 +1,47 @@
+using Engine;
+
+namespace Brask.UI;
+
+public sealed partial class UI_PlayButtonSystem
+{
+    public Image m_PatrolImage;
+    public SceneObject m_PatrolActive;
+
+    public void OnPatrolPathCountChanged(int count)
+    {
+        m_PatrolImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(count > 0 ? "BT_PatrolArea" : "BT_PatrolArea_Disable", false);
+        m_PatrolImage.Color = count > 0 ? UserDataStorage.PatrolPathInformation.CurrentPatrolImageColor : Color.White;
+    }
+
+    public void OnPatrolStateChanged(bool active) => m_PatrolActive.Active = active;
+
+    public void CheckFiledPatrol() => m_PatrolImage.ShowIf(Scene.IsFieldScene());
+
+    /// <summary>Starts or stops the patrol. Without a path it opens the map, where one is drawn.</summary>
+    public void OnClick_Patrol()
+    {
+        if (QuestManager.instance.CurInfiltrationQuest is not null)
+        {
+            UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.UI_Patrol_Msg_06));
+        }
+        else if (Field.IsPatrol)
+        {
+            Field.ClearTracing(false);
+        }
+        else if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() > 0)
+        {
+            Field.StartTracingPatrol();
+            ShowChaseIndicator(UI_MapChaseIndicator.TextType.Patrol);
+        }
+        else
+        {
+            UIManager.instance.GetOrNewAsync<UI_FieldMap_Popup>(static (_, map) => map.SetActiveObject(true));
+        }
+    }
+
+    private static void ShowChaseIndicator(UI_MapChaseIndicator.TextType type)
+    {
+        if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
+            indicator.Show(type);
+    }
+}

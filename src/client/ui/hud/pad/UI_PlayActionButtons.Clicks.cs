@@ -1,0 +1,49 @@
+using Engine;
+
+public sealed partial class UI_PlayActionButtons
+{
+    public void OnClickNpcTalkBtn()
+    {
+        if (NPCManager.instance.TargetNPC is var npc && npc.Exists() && !EventSayManager.instance.IsShowEventSay)
+            QuestManager.instance.TalkToNpcObject(npc, QuestManager.instance.GetTalkQuestProcessByNPC(npc));
+    }
+
+    public void OnClickSamplingBtn()
+    {
+        var harvests = HarvestManager.instance;
+        if (!RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_34) && harvests.TargetHarvest.Exists() && !harvests.IsGathering)
+            harvests.GatherTargetHarvest(userClick: true);
+    }
+
+    public void OnclickBoardingBtn()
+    {
+        if (!RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_35))
+            ControllableObjectManager.instance.ControllableObjEmbarkStart();
+    }
+
+    public void OnClickInteract()
+    {
+        var objects = InteractableObjectManager.instance;
+        if (!RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_37) && objects.Exists() && objects.CurrentUITarget.Exists() && !objects.IsInteracting)
+            objects.InteractCurrentTarget();
+    }
+
+    public void OnClickItemGrow()
+    {
+        var npc = NPCManager.instance.TargetNPC;
+        if (RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_36) || !npc.Exists() || npc.Data is not { NpcGrowable: NPCData.NPC_GROWABLE.SoulItemGrowable } row)
+            return;
+
+        UIPage_AwakenSoulStrong_NPC.s_ReservedNpcIndex = row.Index;
+        UIManager.instance.PageController.Open<UIPage_AwakenSoulStrong_NPC>();
+    }
+
+    private static bool RefuseWhileTransformed(TextEnum message)
+    {
+        if (CharacterManager.instance.Player is var player && (!player.Exists() || player.AwakenTransformState != E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED))
+            return false;
+
+        UI_BMessageLine.Show(TextDataTable.instance.GetText(message));
+        return true;
+    }
+}
