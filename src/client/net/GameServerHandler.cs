@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Brask.UI;
 
 namespace BNetwork;
 

@@ -1,3 +1,4 @@
+using System.Net.NetworkInformation;
 using Engine;
 
 /// <summary>
@@ -6,6 +7,13 @@ using Engine;
 /// </summary>
 public static class Device
 {
+    public enum Reachability
+    {
+        None = 0,
+        Carrier = 1,
+        LocalNetwork = 2,
+    }
+
     public const int NeverSleep = -1;
     public const int SleepAsSystemSays = -2;
 
@@ -32,6 +40,8 @@ public static class Device
         get => GameClient.Display.FrameCap;
         set => GameClient.Display.FrameCap = value;
     }
+
+    public static Reachability GetReachability() => NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None;
 }
 
 public sealed record TextureStreaming(int MemoryBudget, int MaxLevelReduction, int MaxIORequests, bool DiscardUnusedMips);

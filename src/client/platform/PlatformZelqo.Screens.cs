@@ -1,4 +1,5 @@
 using System.Globalization;
+using Brask.UI;
 using Engine;
 
 // The account service's own screens, and the question whether to leave.

@@ -35,4 +35,8 @@ public partial class FieldManager
     private void UpdateFieldBoss() { }
 
     private void ClearInfiltrationInfo() { }
+
+    public bool IsAllowFieldBossSupport => false;
+
+    public XAction<bool> OnEnableTraceBossChangedEvent { get; } = new();
 }

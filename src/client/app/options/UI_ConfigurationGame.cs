@@ -1,3 +1,4 @@
+using Brask.UI;
 using Engine;
 
 /// <summary>The options of play: what goes by itself, what others show, and what stands over the player's head.</summary>

@@ -7,6 +7,24 @@ public partial class AwakenTransformGaugeInformation
     public void CalculateAttackAwakenTransformGauge(int skillIndex, AIStateTypes aiState) { }
 
     public int AwakenTransformBurningEndServerTime { get; set; }
+
+    public static XAction<float> OnAwakenTransformGaugeUpdate { get; } = new();
+
+    public static XAction OnAwakenTransformBegin { get; } = new();
+
+    public static XAction OnAwakenTransformBurningTimeBegin { get; } = new();
+
+    public static XAction OnAwakenTransformEndByForce { get; } = new();
+
+    public bool CanAwakenTransformMap => false;
+
+    public float AwakentransformMaxGauge => 0;
+
+    public DateTime AwakenTransformEndTime => default;
+
+    public DateTime AwakenTransformBuringEndTime => default;
+
+    public int AwakenTransformEndServerTime { get; set; }
 }
 
 public partial class SoulSphereAmplifyInformation
@@ -25,6 +43,8 @@ public partial class SpecializeInformation
     public void OnChangeCharacterAwaken() { }
 
     public void SetPresetInfo(SpecializePresetData preset) { }
+
+    public IReadOnlyList<SpecializeInfo> GetAllInfo() => [];
 }
 
 public partial class SpecializeInfo(SpecializeData data)
@@ -39,6 +59,16 @@ public partial class SpecializeData
     public string IconName { get; set; } = "";
 
     public int ActiveSkillLevelIndex { get; set; }
+
+    public string Desc { get; set; } = "";
+
+    public int[] LinkCategories { get; set; } = [];
+
+    public float LinkDistanceRadius { get; set; }
+
+    public float LinkDistanceAngle { get; set; }
+
+    public E_TARGETOR LinkTarget { get; set; }
 }
 
 public partial class AwakenIndicatorInformation() : IndicatorInformation(IndicatorTarget.Awaken, E_CONTENT_TYPE.AWAKEN);

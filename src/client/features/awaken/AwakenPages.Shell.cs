@@ -16,3 +16,8 @@ public partial class UIPage_AwakenSoulAmplify : UIPageBase
 }
 
 public partial class UIPage_SpecializeSkill : UIPageBase;
+
+public partial class UIPage_AwakenSoulStrong_NPC : UIPageBase
+{
+    public static int s_ReservedNpcIndex { get; set; }
+}

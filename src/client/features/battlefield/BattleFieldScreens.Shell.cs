@@ -15,3 +15,9 @@ public partial class UI_BattleField_Chase : UIBase;
 
 [PlainTemplate(false)]
 public partial class UI_BattleField_TargetingGuide : UI_TargetingGuide;
+
+[PlainTemplate(false)]
+public partial class UI_BattleField_ActionButton : UIBase
+{
+    public void InitializeView() { }
+}

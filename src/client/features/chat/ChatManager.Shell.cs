@@ -29,4 +29,8 @@ public partial class ChatManager : SingletonBehaviour<ChatManager>
     public void Send_CS_ChatRequest(ChatRequestType type, string message, bool checkCanSend) { }
 
     public float m_pkMessageSendingRatio { get; } = 1;
+
+    public void DoStart() { }
+
+    public void DoDestroy() { }
 }

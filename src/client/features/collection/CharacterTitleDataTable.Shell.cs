@@ -1,3 +1,5 @@
+using Engine;
+
 public partial class CharacterTitleDataTable : Singleton<CharacterTitleDataTable>, ITable
 {
     public void LoadPool() { }
@@ -15,4 +17,8 @@ public partial class CharacterTitleData
     public int StatusValue02 { get; set; }
     public int StatusTypeIndex03 { get; set; }
     public int StatusValue03 { get; set; }
+
+    public string Name { get; set; } = "";
+
+    public Color NameColor { get; set; } = Color.White;
 }

@@ -35,4 +35,10 @@ public partial class ConflictManager : Singleton<ConflictManager>
     public void UpdatePlayerArea(List<Area>? areas) { }
 
     public void ReregisterPlayerConflictAreaToServer() { }
+
+    public XAction<bool> OnPlayerIsInConflictArea { get; } = new();
+
+    public bool IsConflictBossEnabled => false;
+
+    public float CurrentRemainSeconds => 0;
 }

@@ -17,6 +17,8 @@ public partial class IndunRuleData
     public int attribute_max { get; set; }
 
     public int GetQuestGroupIndex(E_REALM realm) => 0;
+
+    public bool HasStarReward => false;
 }
 
 public partial class IndunRuleDataTable : Singleton<IndunRuleDataTable>, ITable

@@ -3,6 +3,10 @@ public partial class InGameEventInformation
     public float GetDiscount(E_EVENT_TYPE type) => 0;
 
     public int GetDiscountValue(E_EVENT_TYPE type, int price) => price;
+
+    public bool IsEventSpecialAchieve() => false;
+
+    public bool IsEventContent(E_EVENT_TYPE type) => false;
 }
 
 public partial class EventHotTimeInfomation;

@@ -15,4 +15,10 @@ public partial class GuildWarManager : Singleton<GuildWarManager>
     public void StopGuildWarChase() { }
 
     public void UpdatePlayerArea(List<Area>? areas) { }
+
+    public XAction<Area?> OnPlayerIsInGuildWarRadarArea { get; } = new();
+
+    public float? RecallCoolRemainTime => null;
+
+    public float RecallCooltime => 0;
 }

@@ -27,4 +27,14 @@ public static partial class PacketFlow_Item
     public static void SC_ExpiredItems(SC_ExpiredItems reply) { }
 
     public static void SC_FieldUseItem(SC_FieldUseItem reply) { }
+
+    public static XAction OnPlayerPetChanged { get; } = new();
+
+    public static XAction OnPlayerSoulEquipChanged { get; } = new();
+
+    public static XAction<int, int> OnItemUpgrade { get; } = new();
+
+    public static XAction<int, int> OnItemCompose { get; } = new();
+
+    public static XAction<int> OnEthosEquip { get; } = new();
 }

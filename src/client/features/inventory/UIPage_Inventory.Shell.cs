@@ -1,4 +1,6 @@
 public partial class UIPage_Inventory
 {
     public static void WarmupPreviewCharacter() { }
+
+    public XAction<UI_CharacterInfo> OnLoadCompletedEvent { get; } = new();
 }

@@ -19,6 +19,10 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
     public SquadInfo? PlayerSquad => null;
 
     public void ClearSimplePartyList() { }
+
+    public XAction<SquadInfo> OnPlayerJoinSquad { get; } = new();
+
+    public XAction<SquadInfo> OnPlayerLeaveSquad { get; } = new();
 }
 
 public enum PartyCancelReason

@@ -7,4 +7,6 @@ public partial class EventSayManager : Singleton<EventSayManager>
     public bool IsWaitTalkEvent => false;
 
     public XAction<bool> WaitTalkEventChanged { get; } = new();
+
+    public bool IsShowEventSay => false;
 }

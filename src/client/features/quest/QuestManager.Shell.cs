@@ -125,4 +125,8 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => null;
 
     public void TalkToNpcObject(NPCObject npc, QuestProcess? talkStep) { }
+
+    public QuestGroup? CurDungeonQuest => null;
+
+    public NPCObject? GetNearestAcceptableNpc(bool flag) => null;
 }

@@ -11,4 +11,8 @@ public partial class ShopManager : Singleton<ShopManager>
     public void RestoreQuest() { }
 
     public void Purchase(uint productIndex) { }
+
+    public ShopProductData? HasPurchasableOmakeItem(bool forceShowTimeCheck) => null;
+
+    public void ShowBuyPopup(ShopItemKey key, bool isShowShortage) { }
 }

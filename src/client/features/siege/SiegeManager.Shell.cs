@@ -20,4 +20,12 @@ public partial class SiegeManager : Singleton<SiegeManager>
     public void SetFieldState(FIELD_STATE state, float remainSec) { }
 
     public void UpdatePlayerAreas(List<Area>? areas) { }
+
+    public XAction<Area?> OnPlayerIsInSiegeRadarArea { get; } = new();
+
+    public Area? CurrentSiegeRadarArea => null;
+
+    public float? RecallCoolRemainTime => null;
+
+    public float RecallCooltime => 0;
 }

@@ -44,6 +44,13 @@ public sealed class UI_Alarm_Message : UIBase
             FadeOut(oldest, oldest.Box.Place);
     }
 
+    /// <summary>Adds a red line; it is dropped where the play screen has no alarms.</summary>
+    public static void Warn(TextEnum message)
+    {
+        if (PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarms))
+            alarms.AddMessage(TextDataTable.instance.GetText(message), true);
+    }
+
     public override void OnAwake()
     {
         foreach (var box in m_Messages)

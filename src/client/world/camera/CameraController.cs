@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 
 /// <summary>

@@ -5,4 +5,8 @@ public partial class ControllableObjectManager
     public ControllableObject? CreateControllableObject(int index, MapObjectData mapObjectData) => null;
 
     public ControllableObject? PlayerControllableObject => null;
+
+    public void ControllableObjEmbarkStart() { }
+
+    public void ControllableObjectDisembark() { }
 }

@@ -12,6 +12,8 @@ public partial class FieldBossOpen
 
     public bool IsAlarm { get; private set; }
     public bool IsOpen { get; private set; }
+
+    public bool HasAchievedRewardGrade => false;
 }
 
 public class FieldBossSupportInfo

@@ -13,4 +13,10 @@ public partial class HarvestManager
     public void CreateHarvestTargetObject() { }
 
     public bool OnPlayerStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState) => false;
+
+    public HarvestObject? TargetHarvest => null;
+
+    public bool IsGathering => false;
+
+    public void GatherTargetHarvest(bool userClick) { }
 }

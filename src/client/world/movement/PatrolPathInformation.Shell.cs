@@ -1,3 +1,5 @@
+using Engine;
+
 using System.Numerics;
 
 public partial class PatrolPathInformation
@@ -17,4 +19,8 @@ public partial class PatrolPathInformation
     public void LoadPatrolPathFromFile(SceneData sceneData) { }
 
     public void ClearAllPatrolPath() { }
+
+    public XAction<int> OnPatrolPathCountChanged { get; } = new();
+
+    public Color CurrentPatrolImageColor => Color.White;
 }

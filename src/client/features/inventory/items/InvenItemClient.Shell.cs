@@ -8,4 +8,6 @@ public sealed partial class InvenItemClient
     }
 
     public void SetEthosAttachment(EthosAttachment attachment) { }
+
+    public bool CanSelectEthosSkill() => false;
 }

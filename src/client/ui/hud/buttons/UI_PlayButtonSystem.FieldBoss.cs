@@ -47,7 +47,7 @@ public sealed partial class UI_PlayButtonSystem
             return;
 
         Field.StartTracingFieldBoss(boss.Owner);
-        ShowChaseIndicator(UI_MapChaseIndicator.TextType.Tracking);
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }
 
     public void OnClickFieldBossAlarmButton()

@@ -24,24 +24,18 @@ public sealed partial class UI_PlayButtonSystem
         {
             UI_BMessageLine.Show(TextDataTable.instance.GetText(TextEnum.UI_Patrol_Msg_06));
         }
-        else if (Field.IsPatrol)
+        else if (Field.IsPatrol())
         {
             Field.ClearTracing(false);
         }
         else if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() > 0)
         {
             Field.StartTracingPatrol();
-            ShowChaseIndicator(UI_MapChaseIndicator.TextType.Patrol);
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Patrol);
         }
         else
         {
             UIManager.instance.GetOrNewAsync<UI_FieldMap_Popup>(static (_, map) => map.SetActiveObject(true));
         }
-    }
-
-    private static void ShowChaseIndicator(UI_MapChaseIndicator.TextType type)
-    {
-        if (PacketFlow.TryGetScreen<UI_MapChaseIndicator>(out var indicator))
-            indicator.Show(type);
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class UI_ActionSlotButton
     /// <summary>Shows the dodge of the transformed character.</summary>
     public void UpdateIcon()
     {
-        if (m_AwakenTransformEvadeSprite.Exists())
+        if (m_AwakenTransformEvadeSprite is not null)
             m_actionIcon.Sprite = m_AwakenTransformEvadeSprite;
     }
 

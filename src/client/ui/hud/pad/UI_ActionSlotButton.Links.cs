@@ -53,7 +53,7 @@ public sealed partial class UI_ActionSlotButton
 
     private static bool IsInLinkRange(SceneObject player, Vector3 target, SpecializeData link) =>
         PhysicsUtility.GetDistance(player.Position, target) <= link.LinkDistanceRadius
-        && Angles.Between(player.Forward with { Y = 0 }, (target - player.Position) with { Y = 0 }) < link.LinkDistanceAngle;
+        && (player.Forward with { Y = 0 }).AngleTo((target - player.Position) with { Y = 0 }) < link.LinkDistanceAngle;
 
     private void SwitchLink(SceneObject? light, bool isOn)
     {

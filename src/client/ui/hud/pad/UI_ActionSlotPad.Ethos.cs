@@ -12,7 +12,7 @@ public sealed partial class UI_ActionSlotPad
     public static InvenItemClient? EthosWeapon => Weapon is { } weapon && weapon.itemData.SubType == E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON ? weapon : null;
 
     private static InvenItemClient? Weapon =>
-        GameAppPrePlay.IsPrePlay ? null : CharacterManager.instance.GetSelectedCharacterObjectData()?.Equipments[E_CHARACTER_EQUIP_SLOT.WEAPON];
+        GameAppPrePlay.IsPrePlay ? null : CharacterManager.instance.GetSelectedCharacterObjectData()?.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON);
 
     public void CheckEthosWeaponSkill()
     {

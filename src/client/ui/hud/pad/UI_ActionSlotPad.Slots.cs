@@ -39,7 +39,7 @@ public sealed partial class UI_ActionSlotPad
     {
         var (button, isSkill) = (ButtonOf(index), skill is not null);
         if (index == SlotIndex.AWAKENTRANSFORM)
-            button.SetActiveObject(UtilCode.IsReachAwakenGrade(Data.CharacterTableIndex, AwakenGrade.Grade_3));
+            button.SetActiveObject(UtilCode.IsReachAwakenGrade(Data.CharacterTableIndex, (int)AwakenGrade.Grade_3));
         else if (index == SlotIndex.SKILL6)
             button.SetActiveObject(isSkill);
 

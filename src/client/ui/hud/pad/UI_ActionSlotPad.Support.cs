@@ -59,7 +59,7 @@ public sealed partial class UI_ActionSlotPad
         {
             Scene.FollowUser(
                 call.reqUserServerIndex, call.reqUserNo, call.reqCharNo, call.reqUserNick, call.mapIndex, call.fieldJoinType,
-                call.reqHostDisplayIndex, call.reqHostFieldSn, true);
+                (int)call.reqHostDisplayIndex, call.reqHostFieldSn, true);
         }
     }
 

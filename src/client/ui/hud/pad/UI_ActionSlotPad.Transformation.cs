@@ -40,7 +40,7 @@ public sealed partial class UI_ActionSlotPad
 
     private void UpdateViewGauge(float cur)
     {
-        var max = Transformation.MaxGauge;
+        var max = Transformation.AwakentransformMaxGauge;
         (m_AwakenTransformGauge.CurValue, m_AwakenTransformGauge.MaxValue) = (cur, max);
         var isFull = max > 0 && cur >= max;
         m_AwakenTransformDisableImage.ShowIf(!isFull);

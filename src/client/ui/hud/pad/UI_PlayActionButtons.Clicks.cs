@@ -31,7 +31,7 @@ public sealed partial class UI_PlayActionButtons
     public void OnClickItemGrow()
     {
         var npc = NPCManager.instance.TargetNPC;
-        if (RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_36) || !npc.Exists() || npc.Data is not { NpcGrowable: NPCData.NPC_GROWABLE.SoulItemGrowable } row)
+        if (RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_36) || !npc.Exists() || npc.m_npcData is not { NpcGrowable: NPCData.NPC_GROWABLE.SoulItemGrowable } row)
             return;
 
         UIPage_AwakenSoulStrong_NPC.s_ReservedNpcIndex = row.Index;

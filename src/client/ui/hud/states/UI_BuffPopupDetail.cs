@@ -45,7 +45,7 @@ public sealed class UI_BuffPopupDetail : UIPopup
 
     private static string GetDurationText(int seconds)
     {
-        return Unit(seconds / 3600, TextEnum.@@15000054) + Unit(seconds / 60 % 60, TextEnum.@@15000055) + Unit(seconds % 60, TextEnum.@@15000056);
+        return Unit(seconds / 3600, TextEnum.UI_PlayerStateList_15000054) + Unit(seconds / 60 % 60, TextEnum.UI_PlayerStateList_15000055) + Unit(seconds % 60, TextEnum.UI_PlayerStateList_15000056);
 
         static string Unit(int amount, TextEnum unit) => amount > 0 ? $"{amount}{TextDataTable.instance.GetText(unit)}" : "";
     }

@@ -16,13 +16,13 @@ public sealed class UI_SystemCC_Indicator : UIPopupTweenSeq, IStateListner
 
     private static readonly Dictionary<E_STATE_WORK, TextEnum> m_ShowCCStates = new(StateWorkTypeComparer.Comparer)
     {
-        [E_STATE_WORK.UNCONTROL_ALL] = TextEnum.@@100202,
-        [E_STATE_WORK.UNCONTROL_ATTACK] = TextEnum.@@100203,
-        [E_STATE_WORK.UNCONTROL_SKILL] = TextEnum.@@100204,
-        [E_STATE_WORK.UNCONTROL_MOVE] = TextEnum.@@100205,
-        [E_STATE_WORK.UNCONTROL_BLIND] = TextEnum.@@100206,
-        [E_STATE_WORK.UNCONTROL_HORROR] = TextEnum.@@100207,
-        [E_STATE_WORK.UNCONTROL_HEAL] = TextEnum.@@17004426,
+        [E_STATE_WORK.UNCONTROL_ALL] = TextEnum.UI_SystemCC_Indicator_100202,
+        [E_STATE_WORK.UNCONTROL_ATTACK] = TextEnum.UI_SystemCC_Indicator_100203,
+        [E_STATE_WORK.UNCONTROL_SKILL] = TextEnum.UI_SystemCC_Indicator_100204,
+        [E_STATE_WORK.UNCONTROL_MOVE] = TextEnum.UI_SystemCC_Indicator_100205,
+        [E_STATE_WORK.UNCONTROL_BLIND] = TextEnum.UI_SystemCC_Indicator_100206,
+        [E_STATE_WORK.UNCONTROL_HORROR] = TextEnum.UI_SystemCC_Indicator_100207,
+        [E_STATE_WORK.UNCONTROL_HEAL] = TextEnum.UI_SystemCC_Indicator_17004426,
     };
 
     /// <summary>One for each kind, the newest first.</summary>

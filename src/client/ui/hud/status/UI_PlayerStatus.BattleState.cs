@@ -27,15 +27,15 @@ public sealed partial class UI_PlayerStatus
         if (slot == 0 && m_fxBattleState.Exists())
             m_fxBattleState.Play();
         if (battleStateType == BattleStateTypes.Battle_Manual)
-            UIManager.instance.uiAlertWindow.ShowAlert(TextDataTable.instance.GetText(TextEnum.@@4000023), AlertSeconds);
+            UIManager.instance.uiAlertWindow.ShowAlert(TextDataTable.instance.GetText(TextEnum.UI_PlayerStatus_4000023), AlertSeconds);
     }
 
     /// <summary>A fight ends the search for a party, except for the colosseum's.</summary>
     public void OnPlayerBattleModeChanged(bool isBattleMode)
     {
         m_battleMode.Active = isBattleMode;
-        if (PartyMatchingManager.instance is { IsPartyMatching: true, PartyMatchType: not PartyMatchTypes.ArenaColosseum } matching
-            && SceneManager.instance.CheckPlayerBattleMode(TextDataTable.instance.GetText(TextEnum.@@15000169)))
+        if (PartyMatchingManager.instance is { IsPartyMatching: true, PartyMatchType: not PartyMatchingManager.PartyMatchTypes.ArenaColosseum } matching
+            && SceneManager.instance.CheckPlayerBattleMode(TextDataTable.instance.GetText(TextEnum.UI_PlayerStatus_15000169)))
             matching.RequestPartyMatchCancel(null);
     }
 

@@ -64,7 +64,7 @@ public sealed partial class UI_PlayerStatus : UIBase
     {
         CancelTimer(PlayLevelupEffect);
         After(LevelupEffectDelay, PlayLevelupEffect);
-        WriteInNameRow(m_uiCharacterLevel, $"{TextDataTable.instance.GetText(TextEnum.@@15000168)}{level}");
+        WriteInNameRow(m_uiCharacterLevel, $"{TextDataTable.instance.GetText(TextEnum.UI_PlayerStatus_15000168)}{level}");
         CalcExp(m_cacheLevel = level, m_cacheExp);
     }
 

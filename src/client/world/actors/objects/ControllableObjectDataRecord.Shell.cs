@@ -14,4 +14,6 @@ public partial class ControllableObjectDataRecord
     public int Skill02 { get; set; }
     public int Skill03 { get; set; }
     public int Skill04 { get; set; }
+
+    public int CanDisembark { get; set; }
 }

@@ -1,0 +1,4 @@
+public partial class VigorInformation
+{
+    public bool IsLowVigor => false;
+}

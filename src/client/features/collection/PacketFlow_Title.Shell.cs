@@ -1,0 +1,4 @@
+public static partial class PacketFlow_Title
+{
+    public static XAction<long, int> OnTitleChanged { get; } = new();
+}

@@ -1,0 +1,4 @@
+public partial class UI_SpecialAchieve_Popup : UIPopup
+{
+    public void UpdateView() { }
+}

@@ -1,0 +1,4 @@
+public partial class ChannelInformation
+{
+    public void RequestFirstAlarm() { }
+}
