@@ -27,7 +27,7 @@ public sealed partial class Canvas
     private bool canKeep;
 
     /// <summary>Counts how often it went over its boxes.</summary>
-    internal int Passes { get; private set; }
+    public int Passes { get; private set; }
 
     internal bool HasOwnLayer => Layer.Length > 0;
 

@@ -127,12 +127,12 @@ public class FirstFightWalks
         });
     }
 
-    private static LivingObject? NearestMonster(Walk walk) => ActorManager.instance.Actors
+    internal static LivingObject? NearestMonster(Walk walk) => ActorManager.instance.Actors
         .Where(actor => actor.IsMob && actor.Owner.Active && !actor.IsDie())
         .MinBy(actor => Vector3.Distance(actor.Owner.Position, walk.Player.Owner.Position));
 
     /// <summary>Always presses the key that leads most directly to it, as the camera looks.</summary>
-    private static void WalkUpTo(Walk walk, LivingObject target)
+    internal static void WalkUpTo(Walk walk, LivingObject target)
     {
         for (var steps = 0; target.Owner.Position - walk.Player.Owner.Position is var way && way.Length() > Reach; steps++)
         {

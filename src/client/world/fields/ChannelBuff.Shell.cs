@@ -2,8 +2,10 @@ using Engine;
 
 public partial class ChannelBuffData;
 
-public partial class ChannelBuffDataTable : Singleton<ChannelBuffDataTable>
+public partial class ChannelBuffDataTable : Singleton<ChannelBuffDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public ChannelBuffData? FindDataByBuffIndex(int index) => null;
 }
 

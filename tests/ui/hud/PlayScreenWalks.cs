@@ -1,0 +1,151 @@
+using System.Numerics;
+using Brask;
+using Brask.UI;
+using Engine;
+using SlotIndex = UI_BaseSlotPad.SlotIndex;
+
+namespace Tests;
+
+/// <summary>The play screen in a field: a fight with its buttons, its looks in windows of every shape, and its cost at rest.</summary>
+public class PlayScreenWalks
+{
+    internal static readonly Vector3 Gate = new(0, 1, -14);
+
+    [Fact]
+    public void A_monster_is_killed_with_the_buttons_of_the_pad() => Walk.Run(PadFight);
+
+    [Fact]
+    public void The_buttons_around_the_field_do_what_they_show() => Walk.Run(PlayButtons);
+
+    [Theory]
+    [InlineData("1024x768")]
+    [InlineData("1680x720")]
+    [InlineData("3840x2160")]
+    public void Everything_has_its_place_in_a_window_of(string size) => Walk.Run(PlayScreen, size);
+
+    [Fact]
+    public void At_rest_it_allocates_nothing_and_is_not_drawn_anew() => Walk.Run(AtRest);
+
+    /// <summary>Puts a state on an actor as the server's notice would.</summary>
+    internal static void AddState(LivingObject actor, uint state, uint seconds) => actor.Controllers.StateController.AddState(state, state, seconds * 1000, 1);
+
+    private static void PadFight()
+    {
+        using var walk = Walk.InField(new() { Level = 3, Position = Gate });
+        var (pad, status, data) = (walk.Await<UI_ActionSlotPad>(), walk.Await<UI_PlayerStatus>(), walk.Player.CharacterData);
+        var monster = Approach(walk);
+        walk.Await(() => data.Health.Value < data.MaxHealth.Value, "the monster's blow", seconds: 15);
+        Assert.Equal((int)data.Health.Value, status.m_uiGaugeHP.CurValue);
+        Assert.EndsWith("3", status.m_uiCharacterLevel.Text);
+        walk.Keep("Hurt");
+
+        var skill = pad.ButtonOf(SlotIndex.SKILL1);
+        walk.Press(skill);
+        walk.Await(() => skill.IsCooling, "the cool-down", seconds: 2);
+        walk.StepSeconds(0.6);
+        walk.Keep("Skill");
+
+        for (var holds = 0; !monster.IsDie(); holds++)
+        {
+            Assert.True(holds < 20, "The attack button kills nothing.");
+            walk.Hold(pad.ButtonOf(SlotIndex.ATTACK).Owner, seconds: 1);
+        }
+        walk.Await(() => status.m_uiGaugeExp.CurValue > 0, "experience", seconds: 2);
+        walk.Await(() => !skill.IsCooling, "the end of the cool-down", seconds: 30);
+        walk.StepSeconds(0.1);
+        walk.Keep("Ready");
+    }
+
+    private static void PlayButtons()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 10 });
+        var (buttons, pad) = (walk.Await<UI_PlayButtonSystem>(), walk.Await<UI_ActionSlotPad>());
+        walk.StepSeconds(1);
+        walk.Keep("Camp");
+        var camp = walk.Player.Owner.Position;
+        Assert.False(walk.Sees("SpecialAchieve"));
+
+        var playTypes = new List<BattlePlayType>();
+        for (var i = 0; i < 3; i++)
+        {
+            walk.Press(buttons.m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
+            playTypes.Add(UserDataStorage.BattleInfo.PlayType.Value);
+        }
+        Assert.Equal([BattlePlayType.AutoNormalAttack, BattlePlayType.Auto, BattlePlayType.Manual], playTypes);
+
+        foreach (var mode in (CameraController.ViewModes[])[CameraController.ViewModes.Fixed, CameraController.ViewModes.Free, CameraController.ViewModes.Near])
+        {
+            walk.Press("CameraMode");
+            walk.StepSeconds(0.5);
+            Assert.Equal(mode, CameraController.instance.ViewMode);
+        }
+
+        AddState(walk.Player, 149007, 60);
+        AddState(walk.Player, 149008, 600);
+        walk.Step(2);
+        walk.Press(walk.Find("OwnStates").GetBelow<UI_PlayerBuffListItem>()!);
+        var list = walk.Await<UI_PlayerStateListExt>(static list => list.IsLive);
+        walk.Step(2);
+        walk.Keep("States");
+        Assert.Equal(2, list.Owner.GetAllBelow<UI_PlayerStateListExtItem>().Count(static cell => cell.desc.Text.Length > 0));
+        walk.Press(list);
+        Assert.False(list.IsLive);
+
+        // Beside the people of the camp, the button to talk to them has the pad's place.
+        Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
+        walk.Hold(Key.W, () => walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 12 && UI_PlayActionButtons.LastOnState == ActionButtonState.Normal, seconds: 10));
+        walk.Press(pad.ButtonOf(SlotIndex.SKILL5));
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+
+        walk.Press(pad.returnButton);
+        walk.Await(() => pad.returnCooldown.Owner.Active, "the return's cool-down", seconds: 15);
+        walk.StepSeconds(2);
+        walk.Keep("Returned");
+    }
+
+    private static void PlayScreen(string size)
+    {
+        var sides = size.Split('x');
+        var setup = new WalkSetup { Size = (sides[0].ToInt32(), sides[1].ToInt32()) };
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 6, Position = Gate }, setup, $"PlayScreen-{size}");
+        var pad = walk.Await<UI_ActionSlotPad>();
+        var monster = Approach(walk);
+        walk.Press(pad.ButtonOf(SlotIndex.ATTACK));
+        walk.StepSeconds(0.8);
+        walk.Press(Key.Digit5);
+        AddState(walk.Player, 149008, 60);
+        AddState(walk.Player, 149006, 30);
+        AddState(monster, 149003, 30);
+        walk.StepSeconds(0.5);
+        walk.Keep("Fight");
+    }
+
+    private static void AtRest()
+    {
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        var canvas = walk.Await<UI_ActionSlotPad>().Owner.GetAbove<Canvas>()!;
+        walk.StepSeconds(15);
+
+        // The world around it lives on and the driver allocates, so the quiet frames are compared with and without the screens.
+        var passes = canvas.Passes;
+        var shown = AllocatedPerSecond(walk);
+        Assert.Equal(passes, canvas.Passes);
+        canvas.Owner.Active = false;
+        Assert.InRange(shown, 0, AllocatedPerSecond(walk));
+    }
+
+    private static long AllocatedPerSecond(Walk walk) => Enumerable.Range(0, 8).Min(_ =>
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        walk.StepSeconds(1);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    });
+
+    private static LivingObject Approach(Walk walk)
+    {
+        walk.Await(() => FirstFightWalks.NearestMonster(walk).Exists(), "monsters", seconds: 10);
+        var monster = FirstFightWalks.NearestMonster(walk)!;
+        FirstFightWalks.WalkUpTo(walk, monster);
+        return monster;
+    }
+}
