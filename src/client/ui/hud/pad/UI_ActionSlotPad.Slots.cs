@@ -107,8 +107,12 @@ public sealed partial class UI_ActionSlotPad
     private void BindWeaponSpecialization() => SetButton(
         SlotIndex.SPECIALIZE3, At(Skills.SkillSpecialize, WeaponSpecialization), At(Skills.SpecializeCoolDownTimeMax, WeaponSpecialization), isLocked: true);
 
-    private void LockUntilLevel(SlotIndex first, SpecializeActiveType type, int index) => SetButton(
-        first + index, null, 0, isLocked: true, CharacterStatusDataTable.instance.GetItem_SpecializeOpenSlotLevel(type, Data.CharacterTableIndex, index));
+    private void LockUntilLevel(SlotIndex first, SpecializeActiveType type, int index)
+    {
+        // The table answers 1 for a slot that no level opens.
+        var level = CharacterStatusDataTable.instance.GetItem_SpecializeOpenSlotLevel(type, Data.CharacterTableIndex, index);
+        SetButton(first + index, null, 0, isLocked: true, level > Data.Level ? level : -1);
+    }
 
     private void FollowSkills(CharacterObject player)
     {
