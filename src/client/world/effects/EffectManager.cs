@@ -85,7 +85,7 @@ public sealed partial class EffectManager : SingletonBehaviour<EffectManager>
 
         var numbers = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.DamageManager : UIManager.instance.Get<UI_DamageManager>();
         if (numbers.Exists())
-            numbers.ShowDamage(damage, attacker, target, targetLink, kind);
+            numbers.ShowDamage((long)damage, attacker, target, targetLink, kind);
     }
 
     /// <summary>Packed colours; all who ask for a length share one array.</summary>

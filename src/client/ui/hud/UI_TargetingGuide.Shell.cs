@@ -1,4 +1,0 @@
-public partial class UI_TargetingGuide
-{
-    public void OnDead(LivingObject actor) { }
-}
