@@ -23,4 +23,6 @@ public partial class GameAppPrePlay
     public float AIUpdateTime => 1;
 
     public void GameEnding() { }
+
+    public Box CanvasTransform => UIManager.instance.canvas2DNode;
 }

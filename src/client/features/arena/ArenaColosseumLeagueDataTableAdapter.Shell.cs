@@ -5,7 +5,7 @@ public partial class ArenaColosseumLeagueDataTableAdapter : Singleton<ArenaColos
     public ArenaColosseumLeagueData? Get(int index) => null;
 }
 
-public partial class ArenaColosseumLeagueData
+public partial class ArenaColosseumLeagueData : ArenaLeagueData
 {
     public int StatusTypeIndex1 { get; set; }
     public int StatusValue1 { get; set; }

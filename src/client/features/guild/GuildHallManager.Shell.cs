@@ -3,4 +3,6 @@ public partial class GuildHallManager : Singleton<GuildHallManager>
     public void SetState(FIELD_STATE state, float remainSec) { }
 
     public void UpdatePlayerAreas(List<Area>? areas) { }
+
+    public int GetGuildHallKillCount(long characterNumber) => 0;
 }

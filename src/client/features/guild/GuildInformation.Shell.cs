@@ -11,6 +11,8 @@ public partial class GuildInformation
     public void RequestGuildAdvertiseRemove() { }
 
     public GuildMemberConnect? GetConnectByCharNo(long characterNumber) => null;
+
+    public string GuildDisplayName => "";
 }
 
 public partial struct GuildInfo
@@ -27,6 +29,11 @@ public partial class GuildMemberInformation
     public string char_nick { get; set; } = "";
 }
 
-public partial class GuildSearchInformation;
+public partial class GuildSearchInformation
+{
+    public bool IsAlreadyJoinReqGuild(long guildNo) => false;
+
+    public void RequestJoinGuildReq(long guildNo, long charNo) { }
+}
 
 public partial class GuildIndicatorInformation() : IndicatorInformation(IndicatorTarget.Guild, E_CONTENT_TYPE.GUILD);

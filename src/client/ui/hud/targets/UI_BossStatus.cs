@@ -11,7 +11,7 @@ public sealed class UI_BossStatus : UIBase
     private static UI_BossStatus? m_uiBossStatus;
     private static MonsterObject? m_bossObject;
 
-    private float m_ExpireTime;
+    private double m_ExpireTime;
     private float m_remainTimeToFury;
     private int shownFurySeconds = -1;
     private StringUtil.UpdateTimeData m_AppliedTimeData;
@@ -201,7 +201,7 @@ public sealed class UI_BossStatus : UIBase
 
     private void UpdateExpireTimer()
     {
-        var remaining = m_ExpireTime - Clock.RealTime;
+        var remaining = (float)(m_ExpireTime - Clock.RealTime);
         m_uiExpireTimer.ShowIf(remaining > 0);
         if (remaining > 0)
             StringUtil.TryUpdateTimeFormat(m_uiExpireTimer, remaining, ref m_AppliedTimeData);

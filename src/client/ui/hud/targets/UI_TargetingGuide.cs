@@ -53,7 +53,7 @@ public class UI_TargetingGuide : TargetingGuideBase
     protected override void OnSlotClicked()
     {
         if (AutoBattleDataTable.instance.IsTraceEnabled())
-            UserDataStorage.BattleInfo.Value.SetToPrimaryPlayType();
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
     }
 
     protected override void StopListening()

@@ -48,4 +48,6 @@ public partial class BotData
     public int Skill10 { get; set; }
     public int SkillSpecial01 { get; set; }
     public int SkillSpecial02 { get; set; }
+
+    public int Realm { get; set; }
 }

@@ -11,4 +11,8 @@ public partial class BossConfigData
     public float DistanceFactorInCloseRange { get; set; }
 
     public float HeightDistanceFactorInCloseRange { get; set; }
+
+    public float DamageEffectOffset { get; set; }
+
+    public int HpLineCount { get; set; }
 }

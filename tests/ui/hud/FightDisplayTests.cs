@@ -1,0 +1,184 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Effect = UI_Damage.EffectType;
+
+namespace Tests;
+
+/// <summary>Name plates, damage numbers, and the panels of targets and bosses.</summary>
+public sealed class FightDisplayTests
+{
+    [Fact]
+    public void A_fight_shows_numbers_plates_and_the_target() => Walk.Run(FightDisplay);
+
+    private static void FightDisplay()
+    {
+        using var fight = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(FightDisplay));
+        var walk = fight.Walk;
+        fight.Meet();
+        walk.Hold(Key.Space, () => walk.Await(() => fight.Shown.Exists(hit => hit.Victim == fight.Monster.ActorID), seconds: 5));
+        walk.Step(4);
+        Assert.Contains($"{fight.Shown.First(hit => hit.Victim == fight.Monster.ActorID).Damage}", ShownNumbers().Select(number => number.Digits));
+        var plate = PlateOf(fight.Monster)!;
+        Assert.Equal((fight.Monster.Name, true), (plate.m_uiGaugeText!.Text, plate.m_uiGaugeFront.Owner.IsLive));
+        Assert.False(PlateOf(fight.Player)!.m_uiGaugeFront.Owner.IsLive);
+        walk.Keep("Hit");
+
+        var panel = walk.Await<UI_TargetStatus>(static panel => panel.IsVisible);
+        PlayerSide.Controller!.ClearManualTarget();
+        walk.Press("UI_TargetStatus/Body");
+        Assert.Same(fight.Monster, PlayerSide.Controller.ManualTarget);
+        Assert.True(panel.m_manualTargetFocusing.Active);
+
+        fight.SetHealth(fight.Monster.ActorID, 1);
+        walk.Hold(Key.Space, () => walk.Await(fight.Monster.IsDie, seconds: 10));
+        walk.Await(() => !PlateOf(fight.Monster).Exists(), seconds: 2);
+        Assert.False(panel.IsVisible && panel.m_uiGauge.CurValue <= 0);
+    }
+
+    [Fact]
+    public void Numbers_show_their_digits_and_signs_and_leave_the_rest_of_the_screen_alone() => Walk.Run(DamageNumbers);
+
+    private static void DamageNumbers()
+    {
+        using var walk = Walk.InField();
+        var numbers = walk.Await<UI_DamageManager>();
+        walk.StepSeconds(2);
+        (long Damage, Effect Effect, string Digits, string? Sign)[] cases =
+        [
+            (0, Effect.NONE, "0", null), (50, Effect.EVASION, "", "Damage_C_Avoid"), (0, Effect.Miss, "", "Damage_C_Miss"),
+            (1890, Effect.Heal, "1890", null), (91_234_567, Effect.CRITICAL, "1234567", "Damage_C_DeathBlow"),
+        ];
+        foreach (var (damage, effect, digits, sign) in cases)
+        {
+            numbers.ShowDamage(damage, walk.Player, walk.Player, null, effect);
+            walk.Step(5);
+            Assert.Equal((digits, sign), Assert.Single(ShownNumbers()));
+            walk.Keep($"{effect}");
+            walk.StepSeconds(UI_Damage.DISAPPEAR_TIME);
+            Assert.Empty(ShownNumbers());
+        }
+
+        var gadgets = UIManager.instance.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
+        foreach (var screen in gadgets.Owner.GetAllBelow<UIFrame>())
+            screen.Close();
+        walk.Step(2);
+        var passes = gadgets.GraphicRaycaster.Passes;
+        for (var hit = 0; hit <= DamagePositionChain.MAX_STACK_COUNT; hit++)
+            numbers.ShowDamage(hit, walk.Player, walk.Player, null, Effect.NONE);
+        walk.Step(10);
+        Assert.Equal(Enumerable.Range(1, 20), ShownNumbers().Select(number => int.Parse(number.Digits, null)).Order());
+        Assert.Equal(passes, gadgets.GraphicRaycaster.Passes);
+
+        var plates = UIManager.instance.Get<UI_Gauge_PlayMonster>()!;
+        var widgets = UIManager.instance.Owner.GetAllBelow<UI_Damage>();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        plates.EachLateFrame();
+        foreach (var widget in widgets)
+            widget.EachLateFrame();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
+    public void The_boss_panel_counts_down_and_takes_turns_with_the_target_panel() => Walk.Run(BossPanel);
+
+    private static void BossPanel()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Position = new Vector3(0, 0.8f, 26) });
+        walk.Await(static () => ActorManager.instance.Get(801).Exists(), seconds: 10);
+        var boss = (MonsterObject)ActorManager.instance.Get(801)!;
+        var other = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => monster != boss)
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, boss.Owner.Position))!;
+        var controller = PlayerSide.Controller!;
+        walk.Await(() => controller.UITargetStatus.Exists());
+        LivingObject? announced = null;
+        UI_BossStatus.OnTargetChanged.Add(target => announced = target);
+        walk.StepSeconds(1);
+        controller.Enabled = false;
+
+        UI_BossStatus.Show(other, isRaid: false, 0, 0);
+        UI_BossStatus.Show(boss, isRaid: true, remainTimeToFury: 75.9f, remainTimeToExpire: 600);
+        walk.Step(2);
+        var panel = UIManager.instance.Get<UI_BossStatus>()!;
+        Assert.Same(boss, announced);
+        Assert.EndsWith("1:15", panel.m_uiFuryTimer.Text, StringComparison.Ordinal);
+        Assert.Equal(boss.LivingData.Health.Value, panel.m_uiGauge.CurValue);
+        walk.Keep("Boss");
+
+        UI_BossStatus.Stop();
+        controller.UITargetStatus!.Show(controller, other);
+        Assert.Equal((false, true), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
+        other.LivingData.Health.Value = 0;
+        Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
+
+        UI_BossStatus.Hide();
+        var intro = UIManager.instance.New<UI_BossIntro>();
+        intro.SetBossName(boss.Name, other.Name);
+        intro.Open();
+        UIManager.instance.Kill();
+        walk.Await<UI_PlayerKill>();
+        walk.StepSeconds(0.7);
+        Assert.False(UI_BossStatus.IsUIShowing());
+        walk.Keep("Notices");
+    }
+
+    [Fact]
+    public void Other_players_are_listed_looked_at_and_announced() => Walk.Run(OtherPlayers);
+
+    private static void OtherPlayers()
+    {
+        var place = new Vector3(0, 0, -30);
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Position = place });
+        var friend = Join(walk, new() { Class = E_CHARACTER_INDEX.MAGE, Level = 8, Position = place + new Vector3(2, 0, 2) });
+        var controller = PlayerSide.Controller!;
+        walk.Await(() => controller.UITargetStatus.Exists() && PlateOf(friend).Exists());
+        controller.ManualTargeting(friend);
+        controller.UpdateTopGaugeUI();
+        walk.Step(2);
+        var panel = controller.UITargetStatus!;
+        walk.Press(panel.m_uiSubMenuButton);
+        walk.Keep("SubMenu");
+        walk.Press("Details");
+        Assert.Same(friend, walk.Await<UI_FriendRequest_Popup>().TargetObject);
+        walk.Keep("Details");
+        controller.ClearManualTarget();
+        panel.Hide();
+        walk.Step();
+        Assert.False(UIManager.instance.Get<UI_FriendRequest_Popup>().Exists());
+
+        var enemy = Join(walk, new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = 1001, Position = place + new Vector3(-3, 0, 3) });
+        var slots = UIManager.instance.TargetingGuide!.m_items;
+        walk.Await(() => slots[0].LivingObject == enemy, seconds: 5);
+        Assert.False(slots[1].LivingObject.Exists());
+        walk.Press(slots[0]);
+        Assert.Same(enemy, controller.ManualTarget);
+
+        UI_KillIndicator.Show(enemy, friend, killStreak: 2);
+        UI_KillIndicator.Show(walk.Player, enemy, killStreak: 1);
+        var banner = walk.Await<UI_KillIndicator>(static banner => banner.OpenTweenEnd);
+        walk.Keep("Enemy");
+        walk.Press(slots[0]);
+        Assert.False(controller.ManualTarget.Exists());
+        walk.Await(() => banner.m_VictimNameText.Text == enemy.CharacterData.CharacterNick, seconds: 10);
+        walk.Await(() => !banner.Exists(), seconds: 10);
+    }
+
+    private static CharacterObject Join(Walk walk, GivenCharacter character)
+    {
+        var others = CharacterManager.instance.NetPlayers;
+        var count = others.Count;
+        ThinClient.Play(walk.Server, character);
+        walk.Await(() => others.Count > count && !CharacterManager.instance.IsAsyncLoading, seconds: 10);
+        return others[^1];
+    }
+
+    private static UI_GaugeMonster? PlateOf(LivingObject actor) =>
+        Array.Find(UIManager.instance.Owner.GetAllBelow<UI_GaugeMonster>(), plate => plate.Actor == actor);
+
+    private static IEnumerable<(string Digits, string? Sign)> ShownNumbers() =>
+        from number in UIManager.instance.Owner.GetAllBelow<UI_Damage>()
+        where number.Owner.LocalScale.X > 0
+        select (string.Concat(number.m_numberImages.Where(IsInRow).Select(digit => digit.Sprite!.Name[^1])), IsInRow(number.m_effectSign) ? number.m_effectSign.Sprite!.Name : null);
+
+    private static bool IsInRow(Image image) => BHorizontalOffScreenLayoutGroup.IsEnabled(image.Box);
+}
