@@ -42,9 +42,10 @@ public sealed class Clip : Component
 
     public void Play(string trigger)
     {
-        foreach (var component in Owner.Components)
+        // By index: a clip that fades may add a group to the object.
+        for (var i = 0; i < Owner.Components.Count; i++)
         {
-            if (component is Clip clip && clip.Trigger == trigger)
+            if (Owner.Components[i] is Clip clip && clip.Trigger == trigger)
                 clip.Play();
         }
     }

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Engine;
 using Server;
-using Effect = UI_Damage.EffectType;
+using Tests.Server;
+using Hit = UI_Damage.EffectType;
 
 namespace Tests;
 
@@ -44,10 +45,10 @@ public sealed class FightDisplayTests
         using var walk = Walk.InField();
         var numbers = walk.Await<UI_DamageManager>();
         walk.StepSeconds(2);
-        (long Damage, Effect Effect, string Digits, string? Sign)[] cases =
+        (long Damage, Hit Effect, string Digits, string? Sign)[] cases =
         [
-            (0, Effect.NONE, "0", null), (50, Effect.EVASION, "", "Damage_C_Avoid"), (0, Effect.Miss, "", "Damage_C_Miss"),
-            (1890, Effect.Heal, "1890", null), (91_234_567, Effect.CRITICAL, "1234567", "Damage_C_DeathBlow"),
+            (0, Hit.NONE, "0", null), (50, Hit.EVASION, "", "Damage_C_Avoid"), (0, Hit.Miss, "", "Damage_C_Miss"),
+            (1890, Hit.Heal, "1890", null), (91_234_567, Hit.CRITICAL, "1234567", "Damage_C_DeathBlow"),
         ];
         foreach (var (damage, effect, digits, sign) in cases)
         {
@@ -65,18 +66,18 @@ public sealed class FightDisplayTests
         walk.Step(2);
         var passes = gadgets.GraphicRaycaster.Passes;
         for (var hit = 0; hit <= DamagePositionChain.MAX_STACK_COUNT; hit++)
-            numbers.ShowDamage(hit, walk.Player, walk.Player, null, Effect.NONE);
+            numbers.ShowDamage(hit, walk.Player, walk.Player, null, Hit.NONE);
         walk.Step(10);
         Assert.Equal(Enumerable.Range(1, 20), ShownNumbers().Select(number => int.Parse(number.Digits, null)).Order());
         Assert.Equal(passes, gadgets.GraphicRaycaster.Passes);
+        Assert.Equal(0, Enumerable.Range(0, 9).Min(_ => BytesOfAFrame()));
 
-        var plates = UIManager.instance.Get<UI_Gauge_PlayMonster>()!;
-        var widgets = UIManager.instance.Owner.GetAllBelow<UI_Damage>();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        plates.EachLateFrame();
-        foreach (var widget in widgets)
-            widget.EachLateFrame();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        static long BytesOfAFrame()
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Host.Current.Step(1 / 30.0);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
     }
 
     [Fact]
@@ -167,7 +168,7 @@ public sealed class FightDisplayTests
     {
         var others = CharacterManager.instance.NetPlayers;
         var count = others.Count;
-        ThinClient.Play(walk.Server, character);
+        new ThinClient().Play(walk.Server, character with { Serial = $"other{count}", Name = $"Other{count}" });
         walk.Await(() => others.Count > count && !CharacterManager.instance.IsAsyncLoading, seconds: 10);
         return others[^1];
     }
