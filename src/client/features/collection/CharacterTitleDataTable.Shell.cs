@@ -21,4 +21,14 @@ public partial class CharacterTitleData
     public string Name { get; set; } = "";
 
     public Color NameColor { get; set; } = Color.White;
+
+    public List<Color> NameChangeColors { get; set; } = [];
+
+    public float NameChangeColorTime { get; set; }
+
+    public string NameBackground { get; set; } = "";
+
+    public string NameBackgroundIcon { get; set; } = "";
+
+    public Color NameBackgroundColor { get; set; }
 }

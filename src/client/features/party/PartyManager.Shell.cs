@@ -23,6 +23,12 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
     public XAction<SquadInfo> OnPlayerJoinSquad { get; } = new();
 
     public XAction<SquadInfo> OnPlayerLeaveSquad { get; } = new();
+
+    public Squad? GetSquad(CharacterObject character) => null;
+
+    public XAction<Squad?> OnUpdatePlayerSquad { get; } = new();
+
+    public void RequestInvite(CharacterObjectData characterData) { }
 }
 
 public enum PartyCancelReason

@@ -1,3 +1,5 @@
+using Engine;
+
 public partial class SiegeManager : Singleton<SiegeManager>
 {
     public void Clear() { }
@@ -28,4 +30,8 @@ public partial class SiegeManager : Singleton<SiegeManager>
     public float? RecallCoolRemainTime => null;
 
     public float RecallCooltime => 0;
+
+    public SiegePlayParty GetSiegePlayPartyByFieldMobIDInServer(uint fieldMobIDInServer) => SiegePlayParty.INVALID;
+
+    public Color GetColorBySiegePlayParty(SiegePlayParty party) => Color.White;
 }
