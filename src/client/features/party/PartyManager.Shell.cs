@@ -24,9 +24,9 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
 
     public XAction<SquadInfo> OnPlayerLeaveSquad { get; } = new();
 
-    public Squad? GetSquad(CharacterObject character) => null;
+    public SquadInfo? GetSquad(CharacterObject character) => null;
 
-    public XAction<Squad?> OnUpdatePlayerSquad { get; } = new();
+    public XAction<SquadInfo?> OnUpdatePlayerSquad { get; } = new();
 
     public void RequestInvite(CharacterObjectData characterData) { }
 }

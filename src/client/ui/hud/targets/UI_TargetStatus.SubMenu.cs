@@ -5,6 +5,7 @@ public sealed partial class UI_TargetStatus
 {
     private static readonly Color Unavailable = new(1, 0, 0);
 
+    private readonly Subscriptions m_subscriptions = new();
     private UI_FriendRequest_Popup? m_uiFriendRequest_Popup;
     /// <summary>The friend button accepts the target's request instead of sending one.</summary>
     private bool m_FriendRequestAccept;
@@ -158,28 +159,18 @@ public sealed partial class UI_TargetStatus
 
     private void Subscribe()
     {
-        FriendManager.OnFriendRequestAccepted.Add(friend_RequestAccepted);
-        FriendManager.OnFriendRequestRejected.Add(friend_RequestRejected);
-        FriendManager.OnFriendRequested.Add(friend_Requested);
+        m_subscriptions.Add(FriendManager.OnFriendRequestAccepted, friend_RequestAccepted);
+        m_subscriptions.Add(FriendManager.OnFriendRequestRejected, friend_RequestRejected);
+        m_subscriptions.Add(FriendManager.OnFriendRequested, friend_Requested);
         if (GuildManager.instance is var guilds && guilds.Exists())
-            guilds.OnGuildJoinRequest.Add(guild_Requested);
-        foreach (var change in SquadChanges())
-            change.Add(OnUpdatePlayerParty);
-    }
+            m_subscriptions.Add(guilds.OnGuildJoinRequest, guild_Requested);
+        if (PartyManager.instance is var party && !party.Exists())
+            return;
 
-    private void Unsubscribe()
-    {
-        FriendManager.OnFriendRequestAccepted.Remove(friend_RequestAccepted);
-        FriendManager.OnFriendRequestRejected.Remove(friend_RequestRejected);
-        FriendManager.OnFriendRequested.Remove(friend_Requested);
-        if (GuildManager.instance is var guilds && guilds.Exists())
-            guilds.OnGuildJoinRequest.Remove(guild_Requested);
-        foreach (var change in SquadChanges())
-            change.Remove(OnUpdatePlayerParty);
+        m_subscriptions.Add(party.OnPlayerJoinSquad, OnUpdatePlayerParty);
+        m_subscriptions.Add(party.OnUpdatePlayerSquad, OnUpdatePlayerParty);
+        m_subscriptions.Add(party.OnPlayerLeaveSquad, OnUpdatePlayerParty);
     }
-
-    private static XAction<Squad?>[] SquadChanges() =>
-        PartyManager.instance is var party && party.Exists() ? [party.OnPlayerJoinSquad, party.OnUpdatePlayerSquad, party.OnPlayerLeaveSquad] : [];
 
     private void friend_RequestAccepted(FriendInformation info)
     {

@@ -119,7 +119,7 @@ public sealed partial class UI_TargetStatus : UIBase
     protected override void WhenDestroyed()
     {
         Unbind();
-        Unsubscribe();
+        m_subscriptions.Clear();
     }
 
     private void Show(PlayerController? player, ControllableObjectController? vehicle, LivingObject? target)
