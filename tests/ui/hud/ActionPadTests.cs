@@ -16,6 +16,12 @@ public class ActionPadTests
     [Fact]
     public void A_chain_skill_takes_the_place_of_its_specialisation_and_gives_it_back() => Walk.Run(ChainWindow);
 
+    [Fact]
+    public void The_potion_shows_its_count_and_cool_down_and_offers_more_when_none_is_left() => Walk.Run(Potion);
+
+    [Fact]
+    public void Only_ready_buttons_are_highlighted() => Walk.Run(Highlights);
+
     private static void Presses()
     {
         using var walk = Walk.InField(setup: WalkSetup.Unseen);
@@ -144,5 +150,42 @@ public class ActionPadTests
             end();
             Assert.True(specialisation.Active && !chain.Owner.Active);
         }
+    }
+
+    private static void Potion()
+    {
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        var (button, potion) = (walk.Await<UI_Potion>(), walk.Player.Controllers.PotionController!.GetPotionObject(PotionType.HP)!);
+        (string?, bool) Look() => (button.m_UITextBuy.Owner.Active ? null : button.m_UIPotionCount.Text, button.m_UICoolTime.IsCooling);
+        walk.Step(2);
+
+        potion.Count.Value = 2;
+        Assert.Equal(("2", false), Look());
+        potion.SetCooldown();
+        potion.Count.Value = 1;
+        Assert.Equal(("1", true), Look());
+        walk.StepSeconds(potion.CooldownTime + 0.1);
+        Assert.Equal(("1", false), Look());
+
+        // The button stays dark when the cool-down of the last one ends.
+        potion.SetCooldown();
+        potion.Count.Value = 0;
+        walk.StepSeconds(potion.CooldownTime + 0.1);
+        Assert.Equal((null, true), Look());
+    }
+
+    private static void Highlights()
+    {
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        var pad = walk.Await<UI_ActionSlotPad>();
+        var template = GameResourceManager.instance.Load<ActionSlotPadHighlighter>("UI/Prefab/ActionSlotPadHighlighter")!;
+        template.Owner.Copy(pad.Owner).Get<ActionSlotPadHighlighter>()!.Connect(pad);
+        bool IsMarked(SlotIndex slot) => pad.ButtonOf(slot).Owner.GetAllBelow<UIEffectLoader>().Any(static effect => effect.m_duration == 0 && effect.IsPlaying);
+
+        walk.StepSeconds(0.5);
+        Assert.True(IsMarked(SlotIndex.SKILL1) && !IsMarked(SlotIndex.SKILL4));
+        walk.Player.Controllers.ActiveSkillController.SkillCoolDownTimeCurrent[0] = 0;
+        walk.StepSeconds(0.3);
+        Assert.False(IsMarked(SlotIndex.SKILL1));
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Brask;
 using Brask.UI;
 using Engine;
@@ -112,34 +113,41 @@ public class PlayScreenWalks
         var monster = Approach(walk);
         walk.Press(pad.ButtonOf(SlotIndex.ATTACK));
         walk.StepSeconds(0.8);
-        walk.Press(Key.Digit5);
+        walk.Press(Key.Digit2);
         AddState(walk.Player, 149008, 60);
-        AddState(walk.Player, 149006, 30);
+        AddState(walk.Player, 149006, 3);
         AddState(monster, 149003, 30);
         walk.StepSeconds(0.5);
+        Assert.NotEmpty(UIManager.instance.Get<UI_PlayerState>()!.Owner.GetAllBelow<UI_PlayerBuffListItem>());
         walk.Keep("Fight");
     }
 
     private static void AtRest()
     {
         using var walk = Walk.InField(setup: WalkSetup.Unseen);
-        var canvas = walk.Await<UI_ActionSlotPad>().Owner.GetAbove<Canvas>()!;
+        var pad = walk.Await<UI_ActionSlotPad>();
+        var canvas = pad.Owner.GetAbove<Canvas>()!;
         walk.StepSeconds(15);
 
-        // The world around it lives on and the driver allocates, so the quiet frames are compared with and without the screens.
         var passes = canvas.Passes;
-        var shown = AllocatedPerSecond(walk);
+        walk.StepSeconds(3);
         Assert.Equal(passes, canvas.Passes);
-        canvas.Owner.Active = false;
-        Assert.InRange(shown, 0, AllocatedPerSecond(walk));
+
+        // The server and the driver allocate on this thread too, so the screens' periodic work is measured by itself.
+        Action[] work = [pad.UpdateCoolTime, pad.UpdateSummonButton, .. UIManager.instance.Owner.GetAllBelow<Component>().Where(static part => part.IsLive).SelectMany(FrameHooks)];
+        Assert.Empty(work.Where(Allocates).Select(static hook => $"{hook.Target!.GetType().Name}.{hook.Method.Name}"));
     }
 
-    private static long AllocatedPerSecond(Walk walk) => Enumerable.Range(0, 8).Min(_ =>
+    private static IEnumerable<Action> FrameHooks(Component part) => ((string[])["EachFrame", "EachLateFrame"])
+        .Select(name => part.GetType().GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Action>(part));
+
+    private static bool Allocates(Action hook)
     {
+        hook();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        walk.StepSeconds(1);
-        return GC.GetAllocatedBytesForCurrentThread() - before;
-    });
+        hook();
+        return GC.GetAllocatedBytesForCurrentThread() > before;
+    }
 
     private static LivingObject Approach(Walk walk)
     {
