@@ -11,8 +11,9 @@ public static class Catalog
         .. Hero.All.Select(static hero => Model($"heroes/{hero.Name}", path => Figure.Save(hero, path))),
         .. People.Villagers.Select(static npc => Model($"npcs/{npc.Name}", path => Figure.Rig.Save(path, [("SkinnedMesh", Figure.Whole(npc))], npc.Moves()))),
         .. Monster.All.Select(static monster => Model($"monsters/{monster.Name}", monster.Save)),
-        .. ((Look[])[Look.Tarsk, Look.Hollin]).SelectMany(static look => Props.All.Select(prop => Model($"{look.Realm}/{prop.Key}", path => SaveProp(prop.Key, prop.Value(look), path)))),
-        .. Maps.Names.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.Save(content, name)))),
+        .. ((Look[])[Look.Tarsk, Look.Hollin]).SelectMany(static look => Props.All.Select(prop => Model($"{look.Realm}/{prop.Key}", path => SaveProp(prop.Key, prop.Value(look), look, path)))),
+        .. Props.Landmarks.Select(static prop => Model($"landmarks/{prop.Name}", path => SaveProp(prop.Name, prop.Make(prop.Look), prop.Look, path))),
+        .. Lands.All.Keys.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.Save(content, name)))),
     ];
 
     /// <summary>Whether a word names a thing: by its path, a folder above it, or its own name.</summary>
@@ -21,9 +22,9 @@ public static class Catalog
     private static (string, Action<string>) Model(string name, Action<string> save) =>
         ($"models/{name}", content => save(Path.Combine(content, "models", $"{name}.glb")));
 
-    private static void SaveProp(string name, Shape shape, string path)
+    private static void SaveProp(string name, Shape shape, Look look, string path)
     {
-        var writer = new GlbWriter();
+        var writer = new GlbWriter { Emission = look.Radiance };
         writer.Add(name, shape);
         writer.Save(path);
     }

@@ -15,6 +15,11 @@ public sealed class GlbWriter
     private readonly MemoryStream data = new();
     private readonly JsonArray views = [], accessors = [], nodes = [], meshes = [], skins = [], animations = [], roots = [];
 
+    public static readonly Color Firelight = new(0.5f, 0.36f, 0.18f);
+
+    /// <summary>The light that glowing faces add to their colour.</summary>
+    public Color Emission { get; init; } = Firelight;
+
     /// <param name="crease">Faces that meet at a flatter angle, in degrees, share a smooth edge. With 0 all are flat.</param>
     public void Add(string name, Shape shape, float crease = 0, bool isSkinned = false)
     {
@@ -117,7 +122,7 @@ public sealed class GlbWriter
             ["nodes"] = nodes,
             ["materials"] = new JsonArray(
                 new JsonObject { ["name"] = "Painted" },
-                new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = new JsonArray(0.5f, 0.36f, 0.18f) }),
+                new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = new JsonArray(Emission.R, Emission.G, Emission.B) }),
             ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = data.Length }),
             ["bufferViews"] = views,
             ["accessors"] = accessors,

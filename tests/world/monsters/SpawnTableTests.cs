@@ -13,29 +13,6 @@ public class SpawnTableTests : ContentTest
 
     [Theory]
     [MemberData(nameof(MapsWithZones))]
-    public void Every_place_is_on_the_navigation_mesh_and_can_be_walked_to(string map)
-    {
-        GameLayers.Name();
-        ComponentClass.Register(typeof(GameLayers).Assembly);
-        Assets.Open(Assets.FindContentFolder());
-        using var host = EngineHost.Start(new NoDisplay());
-        for (var load = Scenes.Load(map); !load.IsDone; Thread.Sleep(1))
-            host.Step(Frame);
-
-        var objects = Read<MapObjectData>(map, SystemDefine.MAP_OBJECT_FILENAME_POSTFIX);
-        var start = objects.First(row => row.MapObjectType == MapObjectData.DataType.StartPos).Position;
-        var zones = Read<ZoneData>(map, SystemDefine.MAP_ZONE_FILENAME_POSTFIX);
-        var path = new NavigationPath();
-        Assert.All(objects.Select(row => row.Position).Concat(zones.Select(zone => zone.Position)), place =>
-        {
-            Assert.True(Navigation.FindNearest(place, 0.5f, -1, out var onMesh) && Vector3.Distance(place with { Y = onMesh.Y }, onMesh) < 0.05f);
-            Navigation.FindPath(start, place, -1, path);
-            Assert.Equal(PathStatus.Complete, path.Status);
-        });
-    }
-
-    [Theory]
-    [MemberData(nameof(MapsWithZones))]
     public void Every_monster_is_of_a_known_kind_and_stands_in_a_zone_that_spawns_it(string map)
     {
         var kinds = TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Select(kind => kind.Index).ToHashSet();

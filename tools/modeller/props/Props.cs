@@ -1,7 +1,7 @@
 namespace Modeller;
 
 /// <summary>What stands about in a map. Everything stands on the ground around the origin, its front towards −z.</summary>
-public static class Props
+public static partial class Props
 {
     /// <summary>Those that are placed by hand, by the names of their files.</summary>
     public static readonly Dictionary<string, Func<Look, Shape>> All = new()
@@ -20,6 +20,18 @@ public static class Props
         ["Fire"] = Fire,
         ["Shrine"] = Shrine,
         ["Sign"] = Sign,
+        ["Townhouse"] = Townhouse,
+        ["RoundHouse"] = RoundHouse,
+        ["Tower"] = Tower,
+        ["Rampart"] = Rampart,
+        ["Palisade"] = Palisade,
+        ["Watchtower"] = Watchtower,
+        ["Tent"] = Tent,
+        ["Cart"] = Cart,
+        ["Bench"] = Bench,
+        ["Brazier"] = Brazier,
+        ["Planter"] = Planter,
+        ["Statue"] = Statue,
         ["Rock"] = static look => Rock(look, 4),
         ["Tree"] = static look => look.Realm == Look.Tarsk.Realm ? Pine(look, 0, 3) : Broadleaf(look, 0, 3),
     };

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Brask.DataTypes;
+using Engine;
+using DataType = MapObjectData.DataType;
+
+namespace Tests;
+
+public class MapTests : ContentTest
+{
+    private static readonly string Tables = Path.Combine(Assets.FindContentFolder(), "table");
+    private static readonly Dictionary<int, SceneData> Maps = TableSources.Read<SceneData>(Tables, "TBL_MAP")
+        .Where(map => map.Type is SceneData.SceneType.Field or SceneData.SceneType.Town).ToDictionary(map => map.SceneID);
+
+    public static TheoryData<int> All => [.. Maps.Keys];
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Every_place_is_on_the_navigation_mesh_and_can_be_walked_to(int map)
+    {
+        GameLayers.Name();
+        ComponentClass.Register(typeof(GameLayers).Assembly);
+        Assets.Open(Assets.FindContentFolder());
+        using var host = EngineHost.Start(new NoDisplay());
+        for (var load = Scenes.Load(Maps[map].SceneFileName); !load.IsDone; Thread.Sleep(1))
+            host.Step(Frame);
+
+        var (objects, areas) = (Read<MapObjectData>(map, "_Obj"), Read<AreaData>(map, "_Area"));
+        var start = objects.Where(row => row.MapObjectType == DataType.StartPos).MinBy(row => row.ID)!.Position;
+        var (low, high) = (Loaded.Object("Point_A")!.Position, Loaded.Object("Point_B")!.Position);
+        var path = new NavigationPath();
+        Assert.All([.. objects.Select(row => row.Position), .. Read<ZoneData>(map, "_Zone").Select(zone => zone.Position)], (Vector3 place) =>
+        {
+            Assert.True(Navigation.FindNearest(place, 0.7f, -1, out var onMesh) && Vector3.Distance(place with { Y = onMesh.Y }, onMesh) < 0.05f, "Not on the mesh");
+            Navigation.FindPath(start, place, -1, path);
+            Assert.Equal(PathStatus.Complete, path.Status);
+            Assert.True(place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z, "Not on the map's picture");
+        });
+        Assert.All(areas, area => Assert.True(Loaded.Object("AreaColliders")!.FindPath(area.ColliderGroupName)!.Get<Collider>()!.IsTrigger));
+        Assert.Empty(Logged);
+    }
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Every_portal_has_its_way_back_and_an_arrival_point_beside_it(int map)
+    {
+        var objects = Read<MapObjectData>(map, "_Obj");
+        Assert.NotEmpty(Portals(map));
+        Assert.All(Portals(map), portal =>
+        {
+            Assert.Contains(Portals(portal.ActionField), back => back.ActionField == map);
+            var gate = objects.Single(row => row.ID == portal.AgentID && row.MapObjectType == DataType.EventObject);
+            var arrival = objects.Single(row => row.MapObjectType == DataType.StartPos && row.ObjectID == gate.ID);
+            Assert.InRange(Vector3.Distance(gate.Position, arrival.Position), 4, 10);
+        });
+    }
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Every_realm_that_may_enter_has_a_camp_and_every_zone_an_area(int map)
+    {
+        var (objects, areas) = (Read<MapObjectData>(map, "_Obj"), Read<AreaData>(map, "_Area"));
+        foreach (var realm in Maps[map].CanEnterRealm is var only and not E_REALM.NONE ? [only] : (E_REALM[])[E_REALM.TARSK, E_REALM.HOLLIN])
+            Assert.Contains(areas, area => area.Type == AreaTypes.Camp && area.Realm == realm && area.StartPositionID > 0);
+        Assert.All(areas.Where(area => area.StartPositionID > 0), area => Assert.Contains(objects, row => row.ID == area.StartPositionID && row.MapObjectType == DataType.StartPos));
+        Assert.All(Read<ZoneData>(map, "_Zone"), zone => Assert.Contains(areas, area => area.ID == zone.AreaID));
+    }
+
+    private static List<MapEventData> Portals(int map) => Read<MapEventData>(map, "_Event").FindAll(row => row.EventAction == MapEventData.ActionType.GoToScene);
+
+    private static List<T> Read<T>(int map, string postfix) => TableSources.Read<T>(Tables, Maps[map].MapObjectFile + postfix);
+}

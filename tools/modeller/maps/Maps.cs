@@ -1,0 +1,66 @@
+namespace Modeller;
+
+/// <summary>Makes the ground, the scenery, the sky and the navigation mesh of a map around what stands in its scene file.</summary>
+public static class Maps
+{
+    public static void Save(string content, string name)
+    {
+        var folder = Path.Combine(content, "maps", name);
+        var land = Lands.All[name]();
+        (land.Buildings, land.Places) = (Buildings(content, name), MapRows.Places(content, name));
+        land.Save(folder);
+
+        using var host = Load(content, name);
+        BakeNavigation(land, name, Path.Combine(folder, "Ways.nav"));
+        MapRows.PutOnGround(content, name);
+    }
+
+    /// <summary>Where the scene file has put something solid.</summary>
+    private static Spot[] Buildings(string content, string name)
+    {
+        using var host = Load(content, name);
+        var boxes = new List<BoxCollider>();
+        Loaded.All(boxes);
+        return [.. boxes.Where(static box => !box.IsTrigger).Select(static box =>
+        {
+            var middle = box.Owner.PointToWorld(box.Center);
+            return new Spot(middle.X, middle.Z, new Vector2(box.Size.X, box.Size.Z).Length() / 2 + 0.3f);
+        })];
+    }
+
+    private static void BakeNavigation(Land land, string name, string path)
+    {
+        var builder = new NavigationBuilder { Fineness = 0.4f, Flatness = 0.3f };
+        foreach (var (file, area, counts) in ((string, byte, Func<Vector3, bool>)[])[("Ground", 0, land.IsWalkable), ("Solid", NavigationBuilder.NotWalkable, land.IsInside)])
+        {
+            foreach (var part in Assets.Load<ModelData>($"maps/{name}/{file}")!.Parts)
+            {
+                var points = Array.ConvertAll(part.Mesh.Vertices, static vertex => vertex.Position);
+                var inside = part.Mesh.Indices.Chunk(3).Where(corners => corners.All(corner => counts(points[corner])));
+                builder.AddGround(points, [.. inside.SelectMany(static corners => corners)], Matrix4x4.Identity, area);
+            }
+        }
+        var boxes = new List<BoxCollider>();
+        Loaded.All(boxes);
+        foreach (var box in boxes)
+        {
+            if (!box.IsTrigger)
+                builder.AddBox(Matrix4x4.CreateTranslation(box.Center) * box.Owner.ToWorld, box.Size);
+        }
+        using var mesh = File.Create(path);
+        builder.Build().Write(mesh);
+    }
+
+    private static Host Load(string content, string name)
+    {
+        Assets.Open(content);
+        var host = EngineHost.Start(new NoDisplay());
+        var load = Scenes.Load(name);
+        while (!load.IsDone)
+        {
+            Thread.Yield();
+            host.Step(0);
+        }
+        return host;
+    }
+}
