@@ -61,6 +61,9 @@ public sealed partial class Walk : IDisposable
             StepBy(Frame);
     }
 
+    /// <summary>A frame of the client alone, for measurements.</summary>
+    public void StepClient(double seconds) => client.Step(seconds);
+
     public void StepSeconds(double seconds) => Step((int)Math.Ceiling(seconds / Frame));
 
     /// <summary>Steps until a component is on the screen.</summary>

@@ -1,4 +1,3 @@
-using Tests.Core;
 
 namespace Tests.Net;
 

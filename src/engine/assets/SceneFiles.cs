@@ -31,15 +31,18 @@ public sealed class SceneFiles : ISceneSource
     private static bool IsCalled(ContentFile file, string name) =>
         file.Name.Equals(name, StringComparison.OrdinalIgnoreCase) || file.Path.Equals(name, StringComparison.OrdinalIgnoreCase);
 
-    private sealed class Content(ContentFile file) : SceneContent
+    private sealed class Content : SceneContent
     {
-        private readonly Task<TemplateFile?> reading = Task.Run(() => TemplateKind.Read(file));
+        private readonly Work reading;
+        private TemplateFile? scene;
 
-        public override bool IsReady => reading.IsCompleted;
+        public Content(ContentFile file) => reading = Work.Run(() => scene = TemplateKind.Read(file));
+
+        public override bool IsReady => reading.IsDone;
 
         public override void Build(List<SceneObject> roots)
         {
-            if (reading.Result is not { } scene)
+            if (scene is null)
                 return;
 
             var problems = new List<TemplateProblem>();

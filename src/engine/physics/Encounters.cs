@@ -192,7 +192,7 @@ internal sealed class Encounters(ExtentTree<Collider> tree)
 
         public int CompareTo(Report other)
         {
-            var order = Change.CompareTo(other.Change);
+            var order = ((int)Change).CompareTo((int)other.Change);
             if (order == 0)
                 order = First.Id.CompareTo(other.First.Id);
             return order == 0 ? Second.Id.CompareTo(other.Second.Id) : order;

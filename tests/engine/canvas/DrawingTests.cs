@@ -75,8 +75,7 @@ public class DrawingTests : HostTest
         var labels = Fill(5, 100);
         Step(30);
         recorder.Drawn.EnsureCapacity(100);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++)
+        Assert.Equal(0, Allocations.Of(() =>
         {
             foreach (var label in labels)
             {
@@ -84,9 +83,8 @@ public class DrawingTests : HostTest
                 label.Text = label.Text;
                 label.Owner.LocalPosition = label.Owner.LocalPosition;
             }
-            Host.Step(Frame);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            Step(20);
+        }));
     }
 
     [Fact]

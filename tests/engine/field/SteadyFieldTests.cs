@@ -12,9 +12,7 @@ public class SteadyFieldTests
         using var display = new ScriptedDisplay(new NoDisplay { Renderer = new Unseen() });
         using var field = new FieldPlay(display);
         field.Step(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        field.Step(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => field.Step(60)));
     }
 
     /// <summary>Has everything prepared as for a screen.</summary>

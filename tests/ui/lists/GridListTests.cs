@@ -1,7 +1,6 @@
 using System.Numerics;
 using Brask.UI;
 using Engine;
-using Tests.Core;
 
 namespace Tests.UI;
 

@@ -142,11 +142,16 @@ public sealed class ReturnController(ControllerCollection parent)
         }
         else if (currentState == ReturnState.Casting && (status.RemainCastingTime -= deltaTime) < 0)
         {
-            IsReturning = true;
-            MovieSceneManager.instance.FadeOutInScreen(FadeTime, DarkTime, FadeTime, 1, true, () => DoReturn(status.Mode));
-            InvokeStateChanged(ReturnState.Done);
-            EndReturn(canceled: false);
+            FinishCasting(status.Mode);
         }
+    }
+
+    private void FinishCasting(TransportModes mode)
+    {
+        IsReturning = true;
+        MovieSceneManager.instance.FadeOutInScreen(FadeTime, DarkTime, FadeTime, 1, true, () => DoReturn(mode));
+        InvokeStateChanged(ReturnState.Done);
+        EndReturn(canceled: false);
     }
 
     public void EndReturn(bool canceled)

@@ -41,9 +41,16 @@ public sealed class FieldMaterialManager : SingletonObject<FieldMaterialManager>
     /// <summary>False for an object that is no such place.</summary>
     public bool GetByInstanceId(int instanceId, out FieldMaterial.MaterialTypes materialType)
     {
-        var place = MaterialList.Find(place => place.Exists() && place.Owner.Id == instanceId);
-        materialType = place.Exists() ? place.Material : default;
-        return place.Exists();
+        foreach (var place in MaterialList)
+        {
+            if (place.Exists() && place.Owner.Id == instanceId)
+            {
+                materialType = place.Material;
+                return true;
+            }
+        }
+        materialType = default;
+        return false;
     }
 
     public FieldMaterial Create(FieldMaterialData data) =>

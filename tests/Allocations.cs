@@ -1,4 +1,4 @@
-namespace Tests.Core;
+namespace Tests;
 
 public static class Allocations
 {

@@ -1,0 +1,163 @@
+using System.Numerics;
+using Brask;
+using Brask.DataTypes;
+using BNLib;
+using Engine;
+using Server;
+
+namespace Tests;
+
+/// <summary>
+/// The real client with its play screen, among other players of all classes and a monster for every three of them. What they
+/// do arrives as prepared bytes; nothing is drawn.
+/// </summary>
+public sealed class Crowd : IDisposable
+{
+    private const int PlayersPerMonster = 3, FirstMonsterId = 5000;
+
+    /// <summary>A move is reported five times a second, a blow every 0.8 s; after one round it all repeats.</summary>
+    private const int FramesPerMove = 8, FramesPerBlow = 32, FramesPerRound = 320;
+    private const double Frame = 0.025;
+
+    private static readonly Vector3 Square = new(0, 0.3f, -26);
+    private static readonly E_CHARACTER_INDEX[] Classes =
+    [
+        E_CHARACTER_INDEX.WARRIOR, E_CHARACTER_INDEX.MAGE, E_CHARACTER_INDEX.ARCHER,
+        E_CHARACTER_INDEX.GUARDIAN, E_CHARACTER_INDEX.TITAN, E_CHARACTER_INDEX.BLADER,
+    ];
+
+    private readonly Walk walk = Walk.InField(new() { Level = 12, Position = Square }, WalkSetup.Unseen);
+    private readonly List<LivingObject> actors = [];
+    private readonly List<(ushort Id, byte[] Bytes)>[] script = [.. Enumerable.Range(0, FramesPerRound).Select(static _ => new List<(ushort, byte[])>())];
+    private int frame;
+
+    public IReadOnlyList<LivingObject> Actors => actors;
+
+    /// <summary>Each walks a circle of its own size.</summary>
+    public void Walk100() => Play(100, (actor, index, frame) => frame % FramesPerMove != index % FramesPerMove ? [] :
+    [
+        new SC_ActorMove
+        {
+            actorId = actor.ActorID,
+            pos = OnCircle(index, frame).ToPos3D(),
+            posTarget = OnCircle(index, frame + 3 * FramesPerMove).ToPos3D(),
+        },
+    ]);
+
+    /// <summary>Every three players stand around a monster and trade blows with it.</summary>
+    public void Fight(int count) => Play(count, (actor, index, frame) =>
+    {
+        var target = actors[actor.IsMob ? index + 1 : index - index % (PlayersPerMonster + 1)];
+        return ((frame + index) % FramesPerBlow) switch
+        {
+            0 => [Swing(actor, target)],
+            10 => [new SC_ActorAttack { attackerActorId = actor.ActorID, victimActorId = target.ActorID, damage = 7, remainHp = (uint)(50 + frame % 40) }],
+            _ => [],
+        };
+    });
+
+    /// <summary>One frame of the client alone.</summary>
+    public void Step()
+    {
+        var session = NetworkManager.instance.GameServerConnector!.Session!;
+        foreach (var (id, bytes) in script[frame++ % FramesPerRound])
+            session.Actor!.PushPacket(session, id, bytes);
+        DisconnectHandler.instance.OnLatencyUpdate(0);
+        walk.StepClient(Frame);
+    }
+
+    /// <summary>What each frame of a round allocates on the main thread.</summary>
+    public long[] MeasureRound()
+    {
+        var frames = new long[FramesPerRound];
+        for (var i = 0; i < frames.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Step();
+            frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        return frames;
+    }
+
+    public void Dispose() => walk.Dispose();
+
+    private static Vector3 OnCircle(int index, int frame)
+    {
+        var (sin, cos) = MathF.SinCos(index + frame * MathF.Tau / FramesPerRound);
+        return Square + new Vector3(sin, 0, cos) * (4 + index % 5);
+    }
+
+    private static Vector3 PlaceInFight(int index)
+    {
+        var (group, member) = Math.DivRem(index, PlayersPerMonster + 1);
+        var (sin, cos) = MathF.SinCos(member * MathF.Tau / PlayersPerMonster);
+        return Square + new Vector3(group % 7 * 3 - 9, 0, group / 7 * 3 - 6) + (member == 0 ? Vector3.Zero : new Vector3(sin, 0, cos) * 1.2f);
+    }
+
+    private static Packet Swing(LivingObject attacker, LivingObject target)
+    {
+        if (attacker is not CharacterObject player)
+            return new SC_ActorClientState { actorId = attacker.ActorID, clientState = (int)AIStateTypes.Attack };
+
+        var position = player.Owner.Position;
+        var action = CustomPacket.PlayerActionToActor(
+            player.CharacterData.CharacterNumber, AIStateTypes.Attack, target.ActorID, Vector3.Normalize(target.Owner.Position - position), position, AIStateTypes.None);
+        return new CS_RelayAll { dataLen = (ushort)action.Offset, data = action.Buffer };
+    }
+
+    private static (ushort, byte[]) Prepare(Packet message)
+    {
+        var bytes = new byte[PacketBuffer.BUFFER_SIZE];
+        return (message.Id, bytes[..PacketMaker.Serialize(message, bytes)]);
+    }
+
+    /// <summary>Writes the script, and plays it until every pool and buffer has its size.</summary>
+    private void Play(int count, Func<LivingObject, int, int, Packet[]> messagesOf)
+    {
+        GrowTo(count);
+        foreach (var (index, actor) in actors.Index())
+            actor.Controllers.BController.SetPositionFromServer(PlaceInFight(index).ToPos3D(), PlaceInFight(index).ToPos3D(), syncServerPos: true);
+        foreach (var (at, messages) in script.Index())
+        {
+            messages.Clear();
+            messages.AddRange(actors.SelectMany((actor, index) => messagesOf(actor, index, at)).Select(Prepare));
+        }
+        for (frame = 0; frame < 4 * FramesPerRound;)
+            Step();
+    }
+
+    private void GrowTo(int count)
+    {
+        while (actors.Count < count)
+            actors.Add(actors.Count % (PlayersPerMonster + 1) == 0 ? NewMonster(actors.Count) : NewPlayer(actors.Count));
+        walk.Await(() => actors.OfType<CharacterObject>().All(static other => other.m_enabledParts), "their models");
+    }
+
+    private static MonsterObject NewMonster(int index)
+    {
+        var kinds = TableSources.Read<MonsterRawDataRecord>(new WalkSetup().Tables, "TBL_MOB");
+        var monster = MonsterManager.instance.CreateMonster(kinds[index % 7].Index, null, isPreview: false)!;
+        monster.SetActorID((uint)(FirstMonsterId + index));
+        ActorManager.instance.Add(monster);
+        monster.OnSpawn();
+        return monster;
+    }
+
+    /// <summary>As the server describes a character of its class, with gear and skills.</summary>
+    private CharacterObject NewPlayer(int index)
+    {
+        var number = walk.Server.Give(new() { Serial = $"P{index}", Name = $"P{index}", Class = Classes[index % Classes.Length], Level = 7 });
+        var info = walk.Server.Run(world =>
+        {
+            var character = world.Accounts.CharactersOf(world.Accounts.Find($"P{index}")!)[0];
+            var host = world.Players[0].Actor!.Host;
+            var actor = new PlayerActor(host, new Player(world, null!, null!) { Selected = character }) { Position = Square.ToPos3D() };
+            actor.Health = actor.MaxHealth;
+            return actor.Describe();
+        });
+        PacketFlow_Actor.SC_ActorSpawned(new() { actorInfo = info });
+        var other = CharacterManager.instance.GetCharacterObject(number)!;
+        other.AsyncCreateCharacterObject();
+        return other;
+    }
+}
