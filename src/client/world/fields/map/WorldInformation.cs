@@ -19,18 +19,19 @@ public sealed class WorldInformation
     private readonly Dictionary<int, WorldMapDistrictObjectData> m_districtDataDic = [];
     private int m_selectedPortalFieldObjID;
 
+    /// <summary>The rows are read at the first <see cref="Get"/>: when the application starts, the tables may not be downloaded yet.</summary>
     public void LoadFromDataTable()
     {
         m_districtDataDic.Clear();
-        foreach (var row in TableHelper.ReadBinary<WorldMapDistrictData>())
-        {
-            var district = m_districtDataDic[row.Index] = new();
-            district.InitData(row);
-        }
         InitSelection();
     }
 
-    public WorldMapDistrictObjectData? Get(int index) => m_districtDataDic.GetValueOrDefault(index);
+    public WorldMapDistrictObjectData? Get(int index)
+    {
+        if (!m_districtDataDic.TryGetValue(index, out var district) && WorldMapDistrictDataTable.instance.Get(index) is { } row)
+            (m_districtDataDic[index] = district = new()).InitData(row);
+        return district;
+    }
 
     /// <param name="fieldObjectId">The scene id × 10000 plus the portal's map object id.</param>
     public void SelectPortal(int fieldObjectId) => m_selectedPortalFieldObjID = fieldObjectId;
