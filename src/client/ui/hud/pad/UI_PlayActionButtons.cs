@@ -127,11 +127,17 @@ public sealed partial class UI_PlayActionButtons : UIBase
 
     public void SetItemGrowButtonActive(bool active) => ShowByScale(m_ItemGrowModeButton.Owner, active);
 
-    // A state may be pushed before the first frame, so the look of the template is taken in here.
+    // A state may be pushed before the first frame, and the player may have been locked while the scene loaded.
     public override void OnAwake()
     {
         m_battleGroupPlace = Box.Of(m_BattleButtonGroup).Place;
         UpdateActionButtonUI(ActionButtonState.Normal);
+        if (GameAppPrePlay.IsPrePlay || CharacterManager.instance.GetSelectedCharacterObjectData()?.ActionLock is not { } locks)
+            return;
+
+        m_whileAlive.Add(() => locks.OnLockEvent += OnActionLockChanged, () => locks.OnLockEvent -= OnActionLockChanged);
+        if (locks.HasLockFlag(ActionLockType.BattleLimited) || locks.HasLockFlag(ActionLockType.WingFly))
+            OnActionButtonUI(ActionButtonState.ActionLock);
     }
 
     protected override void WhenStarted()
@@ -140,8 +146,6 @@ public sealed partial class UI_PlayActionButtons : UIBase
             return;
 
         UpdateSlotPad();
-        if (CharacterManager.instance.GetSelectedCharacterObjectData()?.ActionLock is { } locks)
-            m_whileAlive.Add(() => locks.OnLockEvent += OnActionLockChanged, () => locks.OnLockEvent -= OnActionLockChanged);
         if (SceneManager.instance.IsActionUIHighlightMap)
             CreateHighlighter();
     }

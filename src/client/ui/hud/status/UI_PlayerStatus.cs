@@ -143,6 +143,13 @@ public sealed partial class UI_PlayerStatus : UIBase
         m_ofCharacter.Clear();
     }
 
+    // The glow goes with the scene. Its reason must go too, or the next panel could not raise it.
+    protected override void WhenDestroyed()
+    {
+        if (UIManager.instance.Exists())
+            UIManager.instance.ScreenWarning.Unlock(ScreenWarningTypes.LowHeath);
+    }
+
     private void WriteInNameRow(Label label, string text)
     {
         label.Text = text;
