@@ -1,0 +1,123 @@
+using Engine;
+
+/// <summary>
+/// A field is played on several hosts at once; each is a channel, named by its game server and its number there. This is the
+/// channel that the player stands in, and the one that he has chosen for his next join.
+/// </summary>
+public sealed partial class ChannelInformation
+{
+    private int m_InputUISelectServer;
+    private bool m_FirstRequestPopup;
+
+    public int CurrentServerIndex { get; set; }
+    public int CurrentHostDisplayIndex { get; set; }
+
+    // Of the last completed join.
+    public int MyServerIndex { get; set; }
+    public int MyChannelIndex { get; set; }
+
+    // 0 leaves the choice to the server.
+    public int SelectServerIndex { get; set; }
+    public int SelectChannelIndex { get; set; }
+
+    /// <summary>The server has asked for a move, because the host has few players.</summary>
+    public bool AutoChannelChange { get; private set; }
+
+    /// <summary>When that move begins by itself.</summary>
+    public DateTime SCChannelMoveTime { get; private set; }
+
+    /// <summary>The player has accepted the summon alarm, and need not be asked again.</summary>
+    public bool CanRequestPopup { get; private set; }
+
+    public XAction OnGetChannelByFieldJoin { get; } = new();
+
+    /// <summary>What the player reads of a server's index.</summary>
+    public static int ToServerNumber(int serverIndex) => serverIndex % 100;
+
+    /// <summary>That percentage of a capacity, rounded up.</summary>
+    public static int ShareOf(int maxPlayer, int percent) => (int)MathF.Ceiling(maxPlayer * percent / 100f);
+
+    public void SetSelectChannel(int server, int channel) => (SelectServerIndex, SelectChannelIndex) = (server, channel);
+
+    public void SetSelectChannelByMyChannel() => SetSelectChannel(MyServerIndex, MyChannelIndex);
+
+    public bool IsChannelSelectedForReplacement() => IsChannelSelectedForReplacement(SelectServerIndex, SelectChannelIndex);
+
+    public bool IsChannelSelectedForReplacement(int server, int channel) => !CanChannelInfoUIMyChannel(server, channel);
+
+    public bool CanChannelInfoUISelect(int server, int channel) => (server, channel) == (SelectServerIndex, SelectChannelIndex);
+
+    public bool CanChannelInfoUIMyChannel(int server, int channel) => (server, channel) == (MyServerIndex, MyChannelIndex);
+
+    public void SetInputSelectServer(int serverNumber) => m_InputUISelectServer = serverNumber;
+
+    public bool CanInputSelectServer(int serverNumber) => m_InputUISelectServer == serverNumber;
+
+    public int CSJoinFieldHostDisplayIndex() => SelectChannelIndex;
+
+    public bool CSJoinFieldIsSelectChannel() => SelectChannelIndex != 0;
+
+    public string GetChannelTitle(int serverIndex, int hostDisplayIndex, bool txtColor) =>
+        TextDataTable.instance.GetTextFormat(txtColor ? TextEnum.CHANNEL_TEXT_16 : TextEnum.CHANNEL_TEXT_15, ToServerNumber(serverIndex), hostDisplayIndex);
+
+    public string GetChannelTitleCurrentInfo() => GetChannelTitle(CurrentServerIndex, CurrentHostDisplayIndex, txtColor: false);
+
+    public ChannelStateType GetChannelState(int maxPlayer, int currentPlayer)
+    {
+        if (currentPlayer >= maxPlayer)
+            return ChannelStateType.Saturation;
+
+        var ratio = ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.ChannelUntidyPlayerRatio, 0);
+        return currentPlayer >= ShareOf(maxPlayer, ratio) ? ChannelStateType.Congestion : ChannelStateType.Smooth;
+    }
+
+    /// <summary>A join is complete. After a move that the server asked for, the patrol goes on.</summary>
+    public void SetChannelInfo(int serverIndex, uint hostDisplayIndex, bool myChannel)
+    {
+        (CurrentServerIndex, CurrentHostDisplayIndex) = (serverIndex, (int)hostDisplayIndex);
+        if (myChannel)
+            (MyServerIndex, MyChannelIndex) = (serverIndex, (int)hostDisplayIndex);
+        if (AutoChannelChange)
+            ResumePatrol();
+        AutoChannelChange = false;
+        ChannelMoveBattlePlayTypeInitialize();
+        OnGetChannelByFieldJoin.DoEach();
+    }
+
+    public void AutoChannelChangePacketResult(bool result) => AutoChannelChange = result;
+
+    public void SetRequestChannelMoveTime() =>
+        SCChannelMoveTime = ChannelCountdown.Now.AddSeconds(ClientConfigDataTable.instance.FindIntValue("MoveHostPopupMinSec", 0));
+
+    public void RequestFistAlarmInitialize() => m_FirstRequestPopup = CanRequestPopup = false;
+
+    /// <summary>Asks once for each summon whether the player wants to follow it.</summary>
+    public void RequestFirstAlarm()
+    {
+        if (m_FirstRequestPopup || SceneManager.instance.ReceivedSummonPacket is not { } summon
+            || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons) || !buttons.m_actionSlotPad.Exists())
+        {
+            return;
+        }
+
+        (m_FirstRequestPopup, CanRequestPopup) = (true, false);
+        var texts = TextDataTable.instance;
+        var question = texts.GetTextFormat(TextEnum.CHANNEL_TEXT_26, summon.reqUserNick, SceneDataTable.instance.Get((int)summon.mapIndex)?.SceneName);
+        UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), question).OnOK = () =>
+        {
+            CanRequestPopup = true;
+            if (buttons.Exists())
+                buttons.m_actionSlotPad.OnClickSummonButton();
+        };
+    }
+
+    private static void ResumePatrol()
+    {
+        var field = FieldManager.instance;
+        if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() == 0 || !field.Exists() || field.IsPatrol())
+            return;
+
+        field.StartTracingPatrol();
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Patrol);
+    }
+}

@@ -1,0 +1,19 @@
+public static partial class PacketFlow
+{
+    public static event Action<SC_FieldChannelList>? OnSCFieldChannelList;
+
+    public static void Send_CS_FieldChannelList(int mapIndex, int reqPageIndex)
+    {
+        if (LockAndNewPacket<CS_FieldChannelList>() is not { } request)
+            return;
+        (request.mapIndex, request.reqPageNo) = ((uint)mapIndex, (uint)reqPageIndex);
+        NetworkManager.instance.SendToGameServer(request);
+    }
+
+    public static void Recv_SC_FieldChannelList(SC_FieldChannelList reply)
+    {
+        PacketLock<CS_FieldChannelList>.Unlock();
+        if (reply.result == E_RESULT.SUCCESSED)
+            OnSCFieldChannelList?.Invoke(reply);
+    }
+}
