@@ -162,7 +162,7 @@ public static partial class PacketFlow
 
     private static void ForgetChannelMove()
     {
-        UserDataStorage.ChannelInfo.Value.ChannelMoveBattlePlayTypeInitialize();
+        UserDataStorage.ChannelInfo.Value.ForgetMove();
         UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_CHANNEL);
     }
 

@@ -9,6 +9,9 @@ internal abstract class HostRules
     /// <summary>Where a character goes that returns to its camp, or is revived there.</summary>
     public abstract Pos3D CampOf(PlayerActor actor);
 
+    /// <summary>Where a character stands up that asks for the nearest place.</summary>
+    public virtual Pos3D RevivePointOf(PlayerActor actor) => CampOf(actor);
+
     /// <summary>Whether the one may harm the other.</summary>
     public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 }

@@ -16,6 +16,10 @@ internal sealed class Hosts : Feature
         When<CharacterLeaving>(leaving => Leave(leaving.Player));
     }
 
+    /// <summary>Those who are on the host, and those who are loading its map.</summary>
+    public IEnumerable<Player> Guests(MapHost host) =>
+        host.Players.Select(actor => actor.Player).Concat(loading.Where(place => place.Value.Host == host).Select(place => place.Key));
+
     public MapHost Open(SceneData map, HostRules rules)
     {
         var host = new MapHost(World, ++lastSerial, map, rules);

@@ -7,6 +7,7 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
 {
     private readonly Dictionary<uint, Actor> actors = [];
     private readonly List<PlayerActor> players = [];
+    private readonly Dictionary<Type, object> states = [];
 
     public World World => world;
     public long Serial => serial;
@@ -17,6 +18,9 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public bool HasEnded { get; set; }
 
     public Actor? Find(uint actorId) => actors.GetValueOrDefault(actorId);
+
+    /// <summary>What a feature keeps about this host, for as long as it runs.</summary>
+    public T State<T>() where T : class, new() => (T)(states.GetValueOrDefault(typeof(T)) ?? (states[typeof(T)] = new T()));
 
     /// <summary>What messages call the map's object, zone or area with that id.</summary>
     public int IndexOf(int id) => map.SceneID * SceneManager.SERVER_SCENEID_BASE_NUMBER + id;

@@ -42,7 +42,7 @@ public static partial class PacketFlow
                 ClientLoading.Recv_SC_JoinField_Common(packet.result, map, channelFailed: true);
                 break;
             default:
-                UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_CHANNEL);
+                ForgetChannelMove();
                 UI_ScreenLock.Unlock(ScreenLockKeys.WAIT_CHANGE_SERVER);
                 ClientLoading.Recv_SC_JoinField_Common(packet.result, map, channelFailed: false);
                 break;

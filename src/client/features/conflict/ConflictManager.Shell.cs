@@ -41,4 +41,10 @@ public partial class ConflictManager : Singleton<ConflictManager>
     public bool IsConflictBossEnabled => false;
 
     public float CurrentRemainSeconds => 0;
+
+    public int CurrentConflictMapIndex => 0;
+
+    public SC_HolyDungeonOpenInfo? InfoPacket { get; private set; }
+
+    public void OnHolyDungeonOpenInfo(SC_HolyDungeonOpenInfo message) => InfoPacket = message;
 }

@@ -23,4 +23,6 @@ public partial class IndunManager : Singleton<IndunManager>
     public int RefMapIndex => 0;
     public float GenocideDungeonReviveCoolTime => 0;
     public E_REALM GetGenocideDungeonRealmAsTeam(CharacterObject character) => E_REALM.NONE;
+
+    public void ShowGenocideGuidePopup(string message) { }
 }

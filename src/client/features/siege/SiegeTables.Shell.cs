@@ -14,3 +14,15 @@ public partial class SiegeSkirmishTimeTableData
 {
     public DateTime TimeOpen { get; set; }
 }
+
+public partial class SiegeControllableObjectActivateData
+{
+    public SiegePlayParty SiegeRealm { get; set; }
+}
+
+public partial class SiegeControllableObjectActivateDataTable : Singleton<SiegeControllableObjectActivateDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public SiegeControllableObjectActivateData? Get(int fieldId) => null;
+}

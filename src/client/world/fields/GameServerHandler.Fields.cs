@@ -15,6 +15,7 @@ public sealed partial class GameServerHandler
         Row<SC_ReturnCampChangeArea>(PacketFlow.Recv_SC_ReturnCampChangeArea);
         Row<SC_BotRegion>(PacketFlow.Recv_SC_BotRegion);
         Row<SC_BotMove>(PacketFlow.SC_BotMove);
+        Row<SC_FieldChannelList>(PacketFlow.Recv_SC_FieldChannelList);
         Row<SC_TownJoin>(PacketFlow.SC_TownJoin);
         Row<SC_ContentsSwitchList>(static notice => ContentsSwitchManager.instance.OnSC_ContentsSwitchList(notice));
         Row<SC_CharacterRegion>(PacketFlow.Recv_SC_CharacterRegion);

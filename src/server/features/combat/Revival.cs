@@ -1,5 +1,7 @@
 namespace Server;
 
+internal sealed record Revived(PlayerActor Actor);
+
 /// <summary>A dead character stands up at its camp for nothing, or on the spot for a price that rises while it keeps dying.</summary>
 internal sealed class Revival : Feature
 {
@@ -19,7 +21,12 @@ internal sealed class Revival : Feature
             return;
 
         actor.Revivals = (isOnTheSpot ? InRow(actor) + 1 : 0, Clock.Now);
-        actor.Position = isOnTheSpot ? actor.Position : actor.Host.Rules.CampOf(actor);
+        actor.Position = request.pos switch
+        {
+            ResurrectPos.CURR_POS => actor.Position,
+            ResurrectPos.NEAREST_REVIVE_POS => actor.Host.Rules.RevivePointOf(actor),
+            _ => actor.Host.Rules.CampOf(actor),
+        };
         actor.Health = actor.MaxHealth;
         actor.Cooldowns.Clear();
         actor.Host.Broadcast(new SC_CharacterResurrectHost
@@ -29,6 +36,7 @@ internal sealed class Revival : Feature
             currentPos = actor.Position,
             isRegionCleared = !isOnTheSpot,
         });
+        World.Raise(new Revived(actor));
     }
 
     private E_RESULT Pay(PlayerActor actor, ResurrectCostType costType)

@@ -126,7 +126,7 @@ internal sealed class States : Feature
         Run(target, state);
     }
 
-    private static void Remove(Actor actor, ActiveState state)
+    public static void Remove(Actor actor, ActiveState state)
     {
         actor.States.Remove(state);
         actor.Host.Broadcast(new SC_ActorStateDel { actorId = actor.Id, stateUid = state.Uid });

@@ -1,11 +1,21 @@
 namespace Server;
 
-/// <summary>A field is full of monsters that come back. In a town nobody fights.</summary>
-internal sealed class FieldRules(Pos3D camp) : HostRules
+/// <summary>One channel of a field or town. A field is full of monsters that come back; in a town or a sanctuary no players fight.</summary>
+internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
 {
+    /// <summary>From 1.</summary>
+    public int Channel => channel;
+    public MapPlaces Places => places;
+
     public override void Open(MapHost host) => host.World.Get<Monsters>().Populate(host);
 
-    public override Pos3D CampOf(PlayerActor actor) => camp;
+    public override Pos3D CampOf(PlayerActor actor) => places.CampOf(actor.Realm);
 
-    public override bool AreEnemies(Actor one, Actor other) => !one.Host.Map.IsTown() && base.AreEnemies(one, other);
+    public override Pos3D RevivePointOf(PlayerActor actor) => places.RevivePointNear(actor.Position, actor.Realm);
+
+    public override bool AreEnemies(Actor one, Actor other)
+    {
+        var isPeace = one.Host.Map.IsTown() || (one is PlayerActor attacker && other is PlayerActor victim && (Areas.IsSafe(attacker) || Areas.IsSafe(victim)));
+        return !isPeace && base.AreEnemies(one, other);
+    }
 }

@@ -6,6 +6,8 @@ internal sealed class Whereabouts
     /// <summary>0 before the first.</summary>
     public int Map { get; set; }
 
+    public int Channel { get; set; } = 1;
+
     /// <summary>Where a reconnect puts the character back.</summary>
     public Pos3D? Position { get; set; }
 
@@ -16,22 +18,26 @@ internal sealed class Whereabouts
     public Pos3D? Arrival { get; set; }
 }
 
-/// <summary>The open world: each map is one host for everybody who is there.</summary>
+/// <summary>The open world: characters join its fields and towns, and return to their camps.</summary>
 internal sealed class Fields : Feature
 {
-    /// <summary>Every field has its camp in its first area, around the start position.</summary>
-    private const int CampArea = 1;
+    private const int AnyChannel = 0;
 
     private Hosts Hosts => World.Get<Hosts>();
+    private Channels Channels => World.Get<Channels>();
 
     protected override void Register()
     {
-        On<CS_JoinField>((player, request) => Join(player, (int)request.dwMapIndex, request.fieldJoinType));
+        On<CS_JoinField>((player, request) => player.Send(
+            Travel(player, (int)request.dwMapIndex, request.isSelectChannel ? (int)request.hostDisplayIndex : AnyChannel, request.fieldJoinType)));
+        On<CS_TownJoin>((player, request) => player.Send(ForTown(
+            Travel(player, request.ruleIndex, request.isSelectChannel ? (int)request.hostDisplayIndex : AnyChannel, E_FIELD_JOIN_TYPE.REALM))));
+        On<CS_JoinFieldFollow>((player, request) => player.Send(Follow(player, request.destCharNo, request.fieldJoinType)));
+        On<CS_TownJoinFollow>((player, request) => player.Send(ForTown(Follow(player, request.destCharNo, request.fieldJoinType))));
         OnInHost<CS_ReturnCampJump>(ReturnToCamp);
-        OnInHost<CS_ShowMeAllInvokedMapEvents>((actor, _) => actor.Send(new SC_ShowMeAllInvokedMapEvents { result = E_RESULT.SUCCESSED }));
 
         // The client waits for its first field without asking.
-        When<CharacterSelected>(selected => Join(selected.Player, HomeOf(selected.Player.Character), E_FIELD_JOIN_TYPE.REALM), order: int.MaxValue);
+        When<CharacterSelected>(selected => Begin(selected.Player), order: int.MaxValue);
         When<Reconnected>(reconnected => Return(reconnected.Player), order: int.MinValue);
         When<HostEntered>(TellState);
         When<HostLeft>(RememberPosition);
@@ -41,52 +47,87 @@ internal sealed class Fields : Feature
         Fills((Character character, ref SC_Reconnect reply) => reply.mapIndex = HomeOf(character));
     }
 
-    /// <summary>The map, if it is a field that the character may enter.</summary>
+    /// <summary>The map, if it is a field or town that the character's realm may enter.</summary>
     public SceneData? FindOpen(int map, Character character) =>
-        Tables.Find<SceneData>(map) is { } row && row.IsField() && row.IsOpenFor(character.Realm) && StartOf(row) is not null ? row : null;
+        Tables.Find<SceneData>(map) is { } row && row.IsField() && row.IsOpenFor(character.Realm) && new MapPlaces(Tables, row).HasStart ? row : null;
 
     private int HomeOf(Character character) => FindOpen(character.State<Whereabouts>().Map, character)?.SceneID
         ?? Tables.Config(character.Realm == E_REALM.TARSK ? "FirstMapTarsk" : "FirstMapHollin").IntValue;
 
-    private Pos3D? StartOf(SceneData map) => Tables.Rows<MapObjectData>(map)
-        .Where(row => row.MapObjectType == MapObjectData.DataType.StartPos)
-        .MinBy(row => row.ID)?.Position.ToPos3D();
+    private void Begin(Player player) => player.Send(FindOpen(HomeOf(player.Character), player.Character) is { } map
+        ? Admit(player, Channels.HostOf(map, Channels.Recommend(map, player)), E_FIELD_JOIN_TYPE.REALM, position: null)
+        : new SC_JoinField { eResult = E_RESULT.FAILED_CANNOT_ENTER_FIELD, fieldJoinType = E_FIELD_JOIN_TYPE.REALM });
 
-    private MapHost HostOf(SceneData map) =>
-        Hosts.Running.FirstOrDefault(host => host.Map == map && host.Rules is FieldRules) ?? Hosts.Open(map, new FieldRules(StartOf(map)!.Value));
+    private SC_JoinField Follow(Player player, long character, E_FIELD_JOIN_TYPE type) =>
+        Hosts.Running.FirstOrDefault(host => host.Players.Any(other => other.Character.Number == character)) is { Rules: FieldRules field } host
+            ? Travel(player, host.Map.SceneID, field.Channel, type)
+            : new() { eResult = E_RESULT.FAILED_CANNOT_JOINALBE_FIELD, fieldJoinType = type };
+
+    private SC_JoinField Travel(Player player, int mapIndex, int channel, E_FIELD_JOIN_TYPE type)
+    {
+        var (character, last) = (player.Character, player.Character.State<Whereabouts>());
+        var isSameMap = mapIndex == last.Map;
+        if (FindOpen(mapIndex, character) is not { } map || (!isSameMap && character.Level < map.LimitLevel))
+            return new() { eResult = E_RESULT.FAILED_CANNOT_ENTER_FIELD, fieldJoinType = type };
+
+        channel = channel == AnyChannel ? Channels.Recommend(map, player) : channel;
+        if (Refusal(player, map, channel) is { } refusal)
+            return new() { eResult = refusal, fieldJoinType = type };
+
+        // On another channel the character stands where it stood, unless it lay there dead.
+        var (here, health) = player.Actor is { Host.Rules: FieldRules } actor ? (actor.Position, actor.Health) : (last.Position, last.Health);
+        var host = Channels.HostOf(map, channel);
+        return Admit(player, host, type, !isSameMap ? ((FieldRules)host.Rules).Places.ArrivalFrom(last.Map, character.Realm) : health == 0 ? null : here);
+    }
+
+    private E_RESULT? Refusal(Player player, SceneData map, int channel)
+    {
+        if (!Channels.Exists(map, channel))
+            return E_RESULT.FAILED_NOT_EXIST_FIELD;
+        if (player.Actor?.Host is { Rules: FieldRules field } host && host.Map == map && field.Channel == channel)
+            return E_RESULT.FAILED_ALREADY_SAME_FIELD;
+        return Channels.IsFull(map, channel, player.Character.Realm) ? E_RESULT.FAILED_CANNOT_ENTER_PLAYER_SLOT : null;
+    }
 
     /// <summary>The client loads the map now; the character enters when that is done.</summary>
-    private void Join(Player player, int mapIndex, E_FIELD_JOIN_TYPE type)
+    /// <param name="position">Null for its camp.</param>
+    private SC_JoinField Admit(Player player, MapHost host, E_FIELD_JOIN_TYPE type, Pos3D? position)
     {
-        if (FindOpen(mapIndex, player.Character) is not { } map)
-        {
-            player.Send(new SC_JoinField { eResult = E_RESULT.FAILED_CANNOT_ENTER_FIELD, fieldJoinType = type });
-            return;
-        }
-
-        var (host, whereabouts) = (HostOf(map), player.Character.State<Whereabouts>());
-        var entry = Hosts.Invite(player, host, whereabouts.Arrival ?? StartOf(map)!.Value);
-        (whereabouts.Map, whereabouts.Position, whereabouts.Health, whereabouts.Arrival) = (mapIndex, entry.startPos, null, null);
-        player.Send(new SC_JoinField
+        var (field, realm, last) = ((FieldRules)host.Rules, player.Character.Realm, player.Character.State<Whereabouts>());
+        var entry = Hosts.Invite(player, host, last.Arrival ?? position ?? field.Places.CampOf(realm));
+        (last.Map, last.Channel, last.Position, last.Health, last.Arrival) = (host.Map.SceneID, field.Channel, entry.startPos, null, null);
+        return new()
         {
             eResult = E_RESULT.SUCCESSED,
             fieldSn = host.Serial,
             serverIndex = ServerNames.Domain,
-            hostDisplayIndex = 1,
-            returnCampAreaIndex = (uint)host.IndexOf(CampArea),
+            hostDisplayIndex = (uint)field.Channel,
+            returnCampAreaIndex = (uint)host.IndexOf(field.Places.CampAreaOf(realm)),
             fieldJoinType = type,
             clientHostEntryInfo = entry,
-        });
+        };
     }
+
+    private static SC_TownJoin ForTown(SC_JoinField reply) => new()
+    {
+        result = reply.eResult,
+        serverIndex = reply.serverIndex,
+        hostDisplayIndex = reply.hostDisplayIndex,
+        fieldSn = reply.fieldSn,
+        ruleIndex = (int)reply.clientHostEntryInfo.mapIndex,
+        clientHostEntryInfo = reply.clientHostEntryInfo,
+    };
 
     /// <summary>The client still shows the map, so the character enters at once.</summary>
     private void Return(Player player)
     {
-        var whereabouts = player.Character.State<Whereabouts>();
-        if (FindOpen(whereabouts.Map, player.Character) is not { } map)
+        var last = player.Character.State<Whereabouts>();
+        if (FindOpen(last.Map, player.Character) is not { } map)
             return;
-        Hosts.Invite(player, HostOf(map), whereabouts.Position ?? StartOf(map)!.Value);
-        Hosts.Enter(player, whereabouts.Health);
+
+        var host = Channels.HostOf(map, last.Channel);
+        Hosts.Invite(player, host, last.Position ?? ((FieldRules)host.Rules).Places.CampOf(player.Character.Realm));
+        Hosts.Enter(player, last.Health);
     }
 
     /// <summary>The client chooses its kind of play by this.</summary>
@@ -96,7 +137,7 @@ internal sealed class Fields : Feature
             entered.Actor.Send(new SC_FieldInfo { state = map.IsTown() ? FIELD_STATE.TOWN_PLAY : FIELD_STATE.NORMAL });
     }
 
-    private static void ReturnToCamp(PlayerActor actor, CS_ReturnCampJump request)
+    private void ReturnToCamp(PlayerActor actor, CS_ReturnCampJump request)
     {
         if (actor.IsDead || request.mapIndex != actor.Host.Map.SceneID)
         {
@@ -110,7 +151,7 @@ internal sealed class Fields : Feature
         {
             eResult = E_RESULT.SUCCESSED,
             mapIndex = request.mapIndex,
-            returnCampAreaIndex = (uint)actor.Host.IndexOf(CampArea),
+            returnCampAreaIndex = (uint)actor.Host.IndexOf(new MapPlaces(Tables, actor.Host.Map).CampAreaOf(actor.Realm)),
         });
     }
 

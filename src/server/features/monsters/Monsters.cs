@@ -29,17 +29,18 @@ internal sealed partial class Monsters : Feature
         var waves = Tables.Rows<ZoneWaveData>(host.Map).OrderBy(wave => wave.OrderNum).ToLookup(wave => wave.ZoneID);
 
         foreach (var row in Tables.Rows<ZoneData>(host.Map).Where(zone => zone.Active && waves.Contains(zone.ID)))
-            Open(host, row, waves[row.ID].Select(wave => (wave.RespawnObjs.Where(places.ContainsKey).Select(id => places[id]), wave.Delay)));
+            Open(host, row, waves[row.ID].Select(wave => (wave.RespawnObjs.Where(places.ContainsKey).Select(id => places[id]), wave)));
         foreach (var loner in places.Values.Where(place => place is { ZoneID: MapObjectData.NoZone, Active: true }))
-            Open(host, new ZoneData { Position = loner.Position, ChaseRadius = 20, RespawnDelay = 30 }, [([loner], 0)]);
+            Open(host, new ZoneData { Position = loner.Position, ChaseRadius = 20, RespawnDelay = 30 }, [([loner], new())]);
     }
 
-    private void Open(MapHost host, ZoneData row, IEnumerable<(IEnumerable<MapObjectData> Places, int Delay)> waves)
+    private void Open(MapHost host, ZoneData row, IEnumerable<(IEnumerable<MapObjectData> Places, ZoneWaveData Row)> waves)
     {
-        var zone = new SpawnZone(host, row);
-        foreach (var (places, delay) in waves)
-            zone.Waves.Add(([.. places.Select(place => host.Find((uint)place.ID) as Monster ?? host.Add(new Monster(zone, place, RowOf(place))))], delay));
-        zone.StartWave(0);
+        var rule = Tables.Find<ZoneRandomRespawnRuleData>(row.RuleIndex);
+        var zone = new SpawnZone(host, row) { Hours = rule is { IsTimed: true } ? [.. rule.TimesOfDay] : [] };
+        foreach (var (places, wave) in waves)
+            zone.Waves.Add(([.. places.Select(place => host.Find((uint)place.ID) as Monster ?? host.Add(new Monster(zone, place, RowOf(place))))], wave));
+        zone.Open();
         host.Every(Tick, () => Think(zone));
     }
 

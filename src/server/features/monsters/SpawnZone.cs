@@ -20,13 +20,24 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     public ZoneData Row => row;
     public Pos3D Centre => row.Position.ToPos3D();
 
-    /// <summary>In their order, each with the seconds from the end of the one before.</summary>
-    public List<(Monster[] Monsters, int Delay)> Waves { get; } = [];
+    /// <summary>In their order.</summary>
+    public List<(Monster[] Monsters, ZoneWaveData Row)> Waves { get; } = [];
+
+    /// <summary>The times of day at which its monsters come; none when they come back after a delay.</summary>
+    public TimeOnly[] Hours { get; init; } = [];
 
     /// <summary>Those of the present wave, alive or not.</summary>
     public Monster[] Monsters => Waves[wave].Monsters;
 
     public List<PlayerActor> Viewers { get; } = [];
+
+    public void Open()
+    {
+        if (Hours.Length == 0)
+            StartWave(0);
+        else
+            host.After(UntilRespawn(), () => StartWave(0));
+    }
 
     public void StartWave(int number)
     {
@@ -39,11 +50,16 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     public void ReplaceDead(Monster dead)
     {
         var next = (wave + 1) % Waves.Count;
-        var delay = TimeSpan.FromSeconds(next == 0 ? Math.Max(row.RespawnDelay, LeastSecondsDead) : Waves[next].Delay);
+        var delay = next == 0 ? UntilRespawn() : TimeSpan.FromSeconds(Waves[next].Row.Delay);
         if (Waves.Count == 1)
+        {
             host.After(delay, () => Spawn(dead));
+        }
         else if (Monsters.All(monster => monster.IsDead))
+        {
             host.After(delay, () => StartWave(next));
+            host.Broadcast(new SC_WaveCleared { clearedWave = wave, waveIndex = (uint)host.IndexOf(Waves[wave].Row.ID), countdown = (int)delay.TotalMilliseconds });
+        }
     }
 
     /// <summary>Sends the living monsters to who has come near, and gives each an owner who has it in view.</summary>
@@ -98,6 +114,10 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         var frame = Frame.Of(message);
         Viewers.ForEach(viewer => viewer.Send(frame));
     }
+
+    private TimeSpan UntilRespawn() => Hours.Length == 0
+        ? TimeSpan.FromSeconds(Math.Max(row.RespawnDelay, LeastSecondsDead))
+        : Hours.Min(hour => hour - TimeOnly.FromDateTime(host.World.Clock.Now));
 
     private float DistanceOf(PlayerActor player) => player.Position.DistanceTo(Centre) - row.ZoneRadius;
 

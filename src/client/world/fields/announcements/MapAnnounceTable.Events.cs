@@ -46,7 +46,7 @@ public sealed partial class MapAnnounceTable
 
     public void OnGenocideDungeonAttackPointChanged(int level) => AnnounceNumber(GENOCIDEDUNGEON_ATTACK_ACHIEVE, level);
 
-    public void OnSiegeStart() => Announce(SIEGE_GAME_START, (int)PlayerSiegeParty() != 3 ? 1 : 0);
+    public void OnSiegeStart() => Announce(SIEGE_GAME_START, PlayerSiegeParty() != SiegePlayParty.DEFENSE ? 1 : 0);
 
     public void OnMonsterSpawned(MonsterObject monster)
     {

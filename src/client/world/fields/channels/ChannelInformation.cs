@@ -95,7 +95,7 @@ public sealed partial class ChannelInformation
     public void RequestFirstAlarm()
     {
         if (m_FirstRequestPopup || SceneManager.instance.ReceivedSummonPacket is not { } summon
-            || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons) || !buttons.m_actionSlotPad.Exists())
+            || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons) || !buttons.m_UIActionSlotPad.Exists())
         {
             return;
         }
@@ -107,7 +107,7 @@ public sealed partial class ChannelInformation
         {
             CanRequestPopup = true;
             if (buttons.Exists())
-                buttons.m_actionSlotPad.OnClickSummonButton();
+                buttons.m_UIActionSlotPad.OnClickSummonButton();
         };
     }
 

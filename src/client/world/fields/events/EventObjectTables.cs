@@ -7,20 +7,23 @@ public sealed class EventObjectData
 }
 
 /// <summary>The templates of gates, barriers and portals.</summary>
-public sealed class EventObjectDataTable : Singleton<EventObjectDataTable>
+[LoadedOnDemand]
+public sealed class EventObjectDataTable : Singleton<EventObjectDataTable>, ITable
 {
     private Dictionary<int, EventObjectData>? m_Items;
+
+    public void LoadPool() => TableHelper.ReadBinary(out m_Items);
 
     public EventObjectData? GetItemFromPool(int index)
     {
         if (m_Items is null)
-            GetAll();
+            LoadPool();
         return m_Items!.GetValueOrDefault(index);
     }
 
     public List<EventObjectData> GetAll()
     {
-        TableHelper.ReadBinary(out m_Items);
-        return [.. m_Items.Values];
+        LoadPool();
+        return [.. m_Items!.Values];
     }
 }

@@ -54,7 +54,7 @@ public sealed class UI_Portal : BComponent
     private int m_refFieldObjectID;
 
     public void Init(int fieldObjectID, Vector2 anchoredPosition, Data uiData) =>
-        (m_refFieldObjectID, m_thisRect.Position, m_txtTitle.Text) = (fieldObjectID, anchoredPosition, uiData.areaData.AreaName);
+        (m_refFieldObjectID, m_thisRect.Place, m_txtTitle.Text) = (fieldObjectID, anchoredPosition, uiData.areaData.AreaName);
 
     public void UpdateView(Box? nextRectPortal, bool clear)
     {
@@ -64,9 +64,9 @@ public sealed class UI_Portal : BComponent
         if (!nextRectPortal.Exists())
             return;
 
-        var (way, line) = (nextRectPortal.Position - m_thisRect.Position, m_imgLine.Owner.Get<Box>()!);
+        var (way, line) = (nextRectPortal.Place - m_thisRect.Place, m_imgLine.Owner.Get<Box>()!);
         line.Owner.LocalAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)));
-        line.Size = line.Size with { X = way.Length() };
+        line.Width = way.Length();
     }
 
     public void OnUpdateSelected(WorldInformation worldInfo, ParameterType param) => m_imgSignSelected.Owner.Active = worldInfo.IsSelectedPortal(m_refFieldObjectID);

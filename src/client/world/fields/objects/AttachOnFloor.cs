@@ -13,7 +13,7 @@ public sealed class AttachOnFloor : Component
 
     public void Attach()
     {
-        var ground = SceneManager.instance.Exists() ? SceneManager.instance.LayerMasks.Map : Layers.MaskOf("Map");
+        var ground = SceneManager.instance.Exists() ? SceneManager.instance.LayerMasks.Map : 1 << Layers.IndexOf("Map");
         if (Physics.CastRay(Owner.Position + Vector3.UnitY * MapObjectManager.GroundRayHeight, -Vector3.UnitY, RayLength, ground, out var hit))
             Owner.Position = hit.Point;
     }

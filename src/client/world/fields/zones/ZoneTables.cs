@@ -86,6 +86,10 @@ public sealed class ZoneRandomRespawnRuleData
 
     /// <summary>Hours × 100 + minutes.</summary>
     [CSVFieldInfo("RespawnTimes")] public int[] RespawnTimes { get; set; } = [];
+
+    public bool IsTimed => RespawnMethod == 3;
+
+    public IEnumerable<TimeOnly> TimesOfDay => RespawnTimes.Select(static time => TimeOnly.MinValue.AddHours(time / 100).AddMinutes(time % 100));
 }
 
 public sealed class ZoneRandomRespawnRuleDataTable : Singleton<ZoneRandomRespawnRuleDataTable>, ITable

@@ -1,4 +1,0 @@
-public partial class ChannelInformation
-{
-    public void RequestFirstAlarm() { }
-}

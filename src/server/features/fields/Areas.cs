@@ -1,0 +1,31 @@
+namespace Server;
+
+/// <summary>The areas of a host whose realm or state is no longer that of their row.</summary>
+internal sealed class ChangedAreas : Dictionary<int, SC_AreaStates.AreaState>;
+
+/// <summary>Whose the areas of a host are, and whether players may fight there.</summary>
+internal sealed class Areas : Feature
+{
+    protected override void Register() => When<HostEntered>(entered =>
+    {
+        foreach (var states in entered.Actor.Host.State<ChangedAreas>().Values.Chunk(SC_AreaStates.MaxNumOfStates))
+            entered.Actor.Send(new SC_AreaStates { numOfStates = states.Length, states = states });
+    });
+
+    /// <summary>By the area that its client reported last.</summary>
+    public static bool IsSafe(PlayerActor actor)
+    {
+        var host = actor.Host;
+        var state = host.State<ChangedAreas>().TryGetValue(actor.AreaIndex, out var changed)
+            ? (AreaStateTypes)changed.state
+            : host.World.Tables.Rows<AreaData>(host.Map).FirstOrDefault(area => host.IndexOf(area.ID) == actor.AreaIndex)?.State;
+        return state is AreaStateTypes.Sanctuary or AreaStateTypes.Safety;
+    }
+
+    public static void Change(MapHost host, int areaId, E_REALM realm, E_REGION_STATE state)
+    {
+        var changed = new SC_AreaStates.AreaState { index = host.IndexOf(areaId), realm = realm, state = state };
+        host.State<ChangedAreas>()[changed.index] = changed;
+        host.Broadcast(new SC_AreaStates { numOfStates = 1, states = [changed] });
+    }
+}
