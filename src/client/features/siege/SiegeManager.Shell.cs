@@ -34,5 +34,6 @@ public partial class SiegeManager : Singleton<SiegeManager>
     public SiegePlayParty GetSiegePlayPartyByFieldMobIDInServer(uint fieldMobIDInServer) => SiegePlayParty.INVALID;
 
     public Color GetColorBySiegePlayParty(SiegePlayParty party) => Color.White;
+
     public FIELD_STATE CurrentFieldState => FIELD_STATE.IDLE;
 }

@@ -13,7 +13,7 @@ public sealed class ChannelBuffDataTable : Singleton<ChannelBuffDataTable>, ITab
 {
     private List<ChannelBuffData> m_Data = [];
 
-    public void LoadPool() => TableHelper.ReadBinary(out m_Data);
+    public void LoadPool() => m_Data = TableHelper.ReadBinary<ChannelBuffData>();
 
     public List<ChannelBuffData> GetAll() => m_Data;
 

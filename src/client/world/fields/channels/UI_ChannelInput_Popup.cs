@@ -50,7 +50,7 @@ public sealed class UI_ChannelInput_Popup : UIPopup
     {
         Close();
         if (m_SelectServer is { } server && PacketFlow.TryGetScreen<UI_Channel>(out var channels))
-            channels.CheckInputData(server.ServerIndex, m_InputSelectChannel.ToInt());
+            channels.CheckInputData(server.ServerIndex, m_InputSelectChannel.ToInt32());
     }
 
     private void Show(ChannelInputSlotData? server, string digits)

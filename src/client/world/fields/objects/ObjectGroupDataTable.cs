@@ -15,7 +15,7 @@ public sealed class ObjectGroupDataTable : Singleton<ObjectGroupDataTable>, ITab
 {
     private List<ObjectGroupData>? m_List;
 
-    public void LoadPool() => TableHelper.ReadBinary(out m_List);
+    public void LoadPool() => m_List = TableHelper.ReadBinary<ObjectGroupData>();
 
     public List<ObjectGroupData> GetList()
     {
