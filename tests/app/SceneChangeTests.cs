@@ -91,10 +91,10 @@ public sealed class SceneChangeTests : IDisposable
         game.Await(() => SceneManager.instance.IsSceneDataLoaded);
         Assert.Equal(
             [
-                "EffectManager", "SoundManager", "ZoneManager", "MonsterManager", "BotManager", "HarvestManager",
+                "EffectManager", "SoundManager", "AreaManager", "ZoneManager", "MonsterManager", "BotManager", "HarvestManager",
                 "InteractableObjectManager", "CharacterManager", "MapEventManager", "ControllableObjectManager",
             ],
-            turns.Take(10));
+            turns.Take(11));
     }
 
     [Fact]

@@ -17,6 +17,8 @@ public partial class UI_LoadScene : UIBase
 
     private const string DefaultImage = "Loading_View";
 
+    private string m_imageName = DefaultImage;
+
     private float m_sceneLoadProgress;
     private float m_sceneDataLoadProgress;
 
@@ -69,8 +71,8 @@ public partial class UI_LoadScene : UIBase
     public void OnEndLoad()
     {
         Owner.Active = false;
-        if (m_uiBackImage.Sprite is { } picture)
-            GameResourceManager.instance.RemoveSpriteFromPool(GameResourceManager.instance.GetSpriteFullName(picture.Name));
+        if (m_uiBackImage.Sprite is not null)
+            GameResourceManager.instance.RemoveSpriteFromPool(GameResourceManager.instance.GetSpriteFullName(m_imageName));
         m_uiBackImage.Sprite = null;
         UIManager.instance.ShowLoadingImage(false);
         if (ClientLoading.ReadyFadeOut && IsConnected)
@@ -127,7 +129,7 @@ public partial class UI_LoadScene : UIBase
 
     private void ShowPicture(string image, string title, string description)
     {
-        m_uiBackImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(image);
+        m_uiBackImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(m_imageName = image);
         m_txtSceneTitle.Text = title;
         m_txtSceneDesc.Text = description;
         m_txtToolTipBottom.Owner.Parent!.Active = false;
