@@ -35,6 +35,12 @@ public class MapTests : ContentTest
             Assert.Equal(PathStatus.Complete, path.Status);
             Assert.True(place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z, "Not on the map's picture");
         });
+
+        // The hills around keep people on the picture.
+        foreach (var edge in (Vector3[])[low with { X = 0 }, high with { X = 0 }, low with { Z = 0 }, high with { Z = 0 }])
+            Assert.False(Navigation.FindNearest(OnGround(edge), 1, -1, out _), $"{edge} can be walked on");
+
+        Assert.Equal("Main Camera", Camera.Main!.Name);
         Assert.All(areas, area => Assert.True(Loaded.Object("AreaColliders")!.FindPath(area.ColliderGroupName)!.Get<Collider>()!.IsTrigger));
         Assert.Empty(Logged);
     }
@@ -64,6 +70,9 @@ public class MapTests : ContentTest
         Assert.All(areas.Where(area => area.StartPositionID > 0), area => Assert.Contains(objects, row => row.ID == area.StartPositionID && row.MapObjectType == DataType.StartPos));
         Assert.All(Read<ZoneData>(map, "_Zone"), zone => Assert.Contains(areas, area => area.ID == zone.AreaID));
     }
+
+    private static Vector3 OnGround(Vector3 place) =>
+        Physics.CastRay(place with { Y = 100 }, -Vector3.UnitY, 200, 1 << Layers.IndexOf("Map"), out CastHit ground) ? ground.Point : place;
 
     private static List<MapEventData> Portals(int map) => Read<MapEventData>(map, "_Event").FindAll(row => row.EventAction == MapEventData.ActionType.GoToScene);
 

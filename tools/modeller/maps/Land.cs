@@ -76,7 +76,7 @@ public sealed partial class Land(Look look, int seed)
         around.Save(Path.Combine(folder, "Around.glb"));
 
         var ground = new GlbWriter();
-        AddPieces(ground, "Ground", Grid((x, z) => new(new(x, HeightAt(x, z), z), ColorAt(x, z))).Add(decks), IsSmooth ? 60 : 0);
+        AddPieces(ground, "Ground", WithStrata(Grid((x, z) => new(new(x, HeightAt(x, z), z), ColorAt(x, z)))).Add(decks), IsSmooth ? 60 : 0);
         ground.Save(Path.Combine(folder, "Ground.glb"));
 
         var sky = new GlbWriter();
@@ -166,8 +166,7 @@ public sealed partial class Land(Look look, int seed)
             color = Color.Mix(color, patches, Smooth((Noise.Hills(x / 8, z / 8, seed + 24) - 0.14f) / 0.3f) * 0.85f);
 
         var slope = new Vector2(HeightAt(x + 0.8f, z) - HeightAt(x - 0.8f, z), HeightAt(x, z + 0.8f) - HeightAt(x, z - 0.8f)).Length() / 1.6f;
-        var rock = Color.Mix(look.Cliff, look.Strata ?? look.Cliff, Smooth(0.5f + MathF.Sin(height * 1.5f)));
-        color = Color.Mix(color, rock, Smooth((slope - 0.62f) / 0.35f));
+        color = Color.Mix(color, look.Cliff, Smooth((slope - 0.62f) / 0.35f));
         color = Color.Mix(color, look.Shore, Smooth((Bank + 2.5f - ShoreAt(place)) / 3.5f));
 
         var ragged = Noise.At(x / 2.3f, z / 2.3f, seed + 30) * 0.8f;
@@ -183,6 +182,53 @@ public sealed partial class Land(Look look, int seed)
         foreach (var (spot, darkness) in shadows)
             light *= 1 - darkness * Smooth(0.15f - spot.DistanceTo(place) / spot.Radius);
         return Props.Darker(color, light);
+    }
+
+    /// <summary>Cuts steep faces into level bands of two colours, as layered rock has them.</summary>
+    private Shape WithStrata(Shape ground)
+    {
+        const float Band = 1.7f;
+        if (look.Strata is not { } strata)
+            return ground;
+
+        var layered = new Shape();
+        foreach (var face in ground.Corners.Chunk(3))
+        {
+            var (low, high) = (face.Min(static corner => corner.Position.Y), face.Max(static corner => corner.Position.Y));
+            if (high - low < Cell * 1.1f || low < WaterLevel + 0.3f || Beyond(new(face[0].Position.X, face[0].Position.Z)) > Edge + 14)
+            {
+                layered.Face(face[0], face[1], face[2]);
+                continue;
+            }
+
+            for (var band = (int)MathF.Floor(low / Band); band * Band < high; band++)
+            {
+                var color = Color.Mix(look.Cliff, strata, (band & 1) * 0.6f + Noise.Hash(band, 0, 0, seed) * 0.4f);
+                var slice = Clip(Clip([.. face.Select(static corner => corner.Position)], band * Band, 1), (band + 1) * Band, -1);
+                for (var i = 2; i < slice.Count; i++)
+                    layered.Face(new(slice[0], color), new(slice[i - 1], color), new(slice[i], color));
+            }
+        }
+        return layered;
+    }
+
+    /// <summary>The part of a polygon above a height, or with a side of −1 below it.</summary>
+    private static List<Vector3> Clip(List<Vector3> polygon, float height, int side)
+    {
+        var kept = new List<Vector3>();
+        for (var i = 0; i < polygon.Count; i++)
+        {
+            var (from, to) = (polygon[i], polygon[(i + 1) % polygon.Count]);
+            if ((from.Y - height) * side >= 0)
+                kept.Add(from);
+            if ((from.Y - height) * (to.Y - height) >= 0)
+                continue;
+
+            // Always from below, so that both faces at an edge get the very same point.
+            var (low, high) = from.Y < to.Y ? (from, to) : (to, from);
+            kept.Add(Vector3.Lerp(low, high, (height - low.Y) / (high.Y - low.Y)));
+        }
+        return kept;
     }
 
     /// <summary>Cut into squares, so that only what is in view is drawn.</summary>

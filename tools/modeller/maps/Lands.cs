@@ -116,6 +116,8 @@ public static class Lands
             Line((62, -70), (62, -26), (50, -14), (42, -12), (23, -12), (10, -20), (-12, -20), (-28, -12), (-38, 6), (-56, 14), (-104, 14)),
             Line((62, -26), (70, -4), (72, 14), (62, 32), (45, 30), (10, 30), (-14, 30), (-32, 22), (-38, 6)),
             Line((-7, -20), (-7, 30)),
+            Line((-62, 14), (-67, 0), (-68, -16)),
+            Line((-14, -19), (-14, -32)),
         ],
         Clearings = [new(62, -26, 13), new(-31, 1, 6), new(-68, -18, 10)],
         Hills = [new(new(5, 5, 6), 2.3f, 3.5f)],
@@ -147,10 +149,11 @@ public static class Lands
         [
             .. BothSides(Line((104, 0), (50, 0), (38, 6), (0, 6))),
             .. BothSides(Line((50, 0), (44, -16), (36, -32), (16, -36), (0, -36))),
-            .. BothSides(Line((50, 0), (48, 18), (34, 32))),
+            .. BothSides(Line((50, 0), (48, 16), (38, 30))),
         ],
-        Clearings = [new(-66, 0, 14), new(66, 0, 14), new(0, 8, 17), new(-38, 14, 6), new(38, 14, 6)],
-        Hills = [new(new(-56, 32, 17), 3, 14), new(new(56, 32, 17), 3, 14), new(new(-60, -32, 15), 2.4f, 13), new(new(60, -32, 15), 2.4f, 13)],
+        // The camps, the island, and on each side a ground for a siege engine and one for a field boss.
+        Clearings = [new(-66, 0, 14), new(66, 0, 14), new(0, 8, 17), new(-38, 14, 6), new(38, 14, 6), new(-36, 34, 13), new(36, 34, 13)],
+        Hills = [new(new(-64, 32, 16), 3, 13), new(new(64, 32, 16), 3, 13), new(new(-60, -32, 15), 2.4f, 13), new(new(60, -32, 15), 2.4f, 13)],
         Waters = [.. BothSides(Line((0, 70), (0, 38), (15, 28), (23, 13), (23, 0), (15, -13), (0, -22), (0, -70))).Select(static arm => new Water(3, arm))],
         WaterLevel = -1.3f,
         Bridges = [new(new(-30, 6), new(-16, 6)), new(new(30, 6), new(16, 6)), new(new(-7.5f, -36), new(7.5f, -36))],

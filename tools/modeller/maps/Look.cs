@@ -90,8 +90,8 @@ public sealed record Look(string Realm)
     /// <summary>High in the mountains, at a winter dusk.</summary>
     public static readonly Look Snow = Tarsk with
     {
-        Stone = Hex("625C6A"),
-        StoneTop = Hex("9A929C"),
+        Stone = Hex("6C6670"),
+        StoneTop = Hex("ACA4A2"),
         Grass = [Hex("B4C0DA"), Hex("D6DEEE"), Hex("F0F2F8")],
         Path = Hex("6E6874"),
         Cliff = Hex("5E5C74"),
@@ -175,9 +175,8 @@ public sealed record Look(string Realm)
         Timber = Hex("5E4A38"),
         Grass = [Hex("6E7C44"), Hex("A09C54"), Hex("C8B468")],
         Patches = Hex("8E6A80"),
-        Path = Hex("A88C68"),
+        Path = Hex("D0BC94"),
         Cliff = Hex("84807A"),
-        Strata = Hex("A09888"),
         Shore = Hex("9A9478"),
         Water = (Hex("A8CCC8"), Hex("3C6C8C")),
         Leaves = [(Hex("2E4A34"), Hex("86A050")), (Hex("7A6420"), Hex("E4C44C")), (Hex("5A3860"), Hex("B884B8"))],
