@@ -11,6 +11,7 @@ namespace Tests;
 public sealed partial class Walk
 {
     private LocalServer? server;
+    private ServerSettings? stoppedServer;
     private bool runsInRealTime = true;
 
     /// <summary>The server of a walk that began in a field. Its clock moves with the client's frames.</summary>
@@ -54,6 +55,17 @@ public sealed partial class Walk
         GameApp.instance.StopRoutines();
         return walk;
     }
+
+    /// <summary>Ends the server. From then on the walk runs in real time, as connections are made and lost in that.</summary>
+    public void StopServer()
+    {
+        stoppedServer = Server.Ports with { StartTime = Server.Now };
+        Server.Dispose();
+        (server, runsInRealTime) = (null, true);
+    }
+
+    /// <summary>Starts it again, on its ports and with what it has stored.</summary>
+    public void StartServer() => server = new LocalServer(stoppedServer!);
 
     /// <summary>Loads a scene without asking a server.</summary>
     public void Load(int scene)

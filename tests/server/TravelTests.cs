@@ -1,0 +1,86 @@
+using Brask;
+
+namespace Tests.Server;
+
+/// <summary>Joins of fields, towns and channels, as conversations.</summary>
+public sealed class TravelTests : ServerTest
+{
+    private const uint StartField = 1001, SecondField = 1003, HollinField = 2003, Border = 3001;
+
+    [Theory]
+    [InlineData(HollinField, 0, E_RESULT.FAILED_CANNOT_ENTER_FIELD)]
+    [InlineData(Border, 0, E_RESULT.FAILED_CANNOT_ENTER_FIELD)]
+    [InlineData(StartField, 0, E_RESULT.FAILED_ALREADY_SAME_FIELD)]
+    [InlineData(StartField, 1, E_RESULT.FAILED_ALREADY_SAME_FIELD)]
+    [InlineData(StartField, uint.MaxValue, E_RESULT.FAILED_NOT_EXIST_FIELD)]
+    public void A_refused_join_leaves_the_character_on_its_host(uint map, uint channel, E_RESULT expected)
+    {
+        Assert.Equal(expected, Join(Play(), map, channel).eResult);
+        Assert.Equal(1, server.Run(world => world.Get<Hosts>().Running.Single().Players.Count));
+    }
+
+    [Fact]
+    public void A_full_channel_counts_those_who_load_and_sends_newcomers_to_the_next()
+    {
+        server.Run(world => world.Tables.Find<SceneData>(SecondField)!.MaxTarskPlayerCount = 1);
+        var (first, second) = (Play(), Play());
+        Assert.Equal(1u, Join(first, SecondField).hostDisplayIndex);
+        Assert.Equal(E_RESULT.FAILED_CANNOT_ENTER_PLAYER_SLOT, Join(second, SecondField, 1).eResult);
+        Assert.Equal(2u, Join(second, SecondField).hostDisplayIndex);
+    }
+
+    [Fact]
+    public void A_channel_buff_follows_the_number_of_players()
+    {
+        server.Run(world => world.Tables.Find<SceneData>(SecondField)!.MaxTarskPlayerCount = 10);
+        var seen = new List<int[]>();
+        for (var players = 1; players <= 3; players++)
+        {
+            Play(new() { Map = (int)SecondField });
+            seen.Add(server.Run(world => world.Get<Hosts>().Running.Single().Players[0].States.Select(state => state.Row.Index).ToArray()));
+        }
+        Assert.Equal([[410001, 410002], [410003], []], seen);
+    }
+
+    [Fact]
+    public void Each_realm_has_its_own_camp_where_players_do_not_fight()
+    {
+        var tarsk = Play(new() { Map = (int)Border });
+        Play(new() { Map = (int)Border, Class = E_CHARACTER_INDEX.ARCHER });
+        var (one, other) = server.Run(world => world.Get<Hosts>().Running.Single().Players is [var a, var b] ? (a, b) : default);
+        Assert.True(one.Position.DistanceTo(other.Position) > 100);
+        Assert.True(server.Run(_ => other.IsEnemyOf(one)));
+
+        tarsk.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = Border * 10000 + 1 });
+        tarsk.CatchUp();
+        Assert.False(server.Run(_ => other.IsEnemyOf(one)));
+    }
+
+    [Fact]
+    public void A_timed_monster_comes_at_its_hour()
+    {
+        Play(new() { Map = (int)Border });
+        bool IsThere() => server.Run(world => !world.Get<Hosts>().Running.Single().Find(1601)!.IsDead);
+        server.Advance(TimeSpan.FromMinutes(29));
+        Assert.False(IsThere());
+        server.Advance(TimeSpan.FromMinutes(2));
+        Assert.True(IsThere());
+    }
+
+    [Fact]
+    public void An_event_runs_once_for_all_and_latecomers_hear_of_it()
+    {
+        server.Run(world => ((List<MapEventData>)world.Tables.Rows<MapEventData>(world.Tables.Find<SceneData>(StartField)!))
+            .AddRange([new() { ID = 7 }, new() { ID = 8, ConditionDetail = 1 }]));
+        var first = Play();
+        foreach (var id in (int[])[7, 7, 8, 50, 999])
+            first.Send(new CS_MapEventInvoked { mapEventId = id });
+        first.CatchUp();
+
+        Assert.Equal(7, Assert.Single(first.TakeAll<SC_MapEventInvoked>()).mapEventId);
+        Assert.Equal([7], Play().Ask<SC_ShowMeAllInvokedMapEvents>(new CS_ShowMeAllInvokedMapEvents { mapIndex = StartField }).mapEvents);
+    }
+
+    private static SC_JoinField Join(ThinClient client, uint map, uint channel = 0) =>
+        client.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = map, hostDisplayIndex = channel, isSelectChannel = channel != 0 });
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tests.Server;
+
+namespace Tests.World;
+
+public sealed class ChannelWalks
+{
+    private const int SecondField = 1003;
+
+    private static ChannelInformation Channel => UserDataStorage.ChannelInfo.Value;
+
+    [Fact]
+    public void A_player_changes_his_channel_by_the_list_by_its_number_and_at_the_servers_offer() => Walk.Run(ChangeChannel);
+
+    private static void ChangeChannel()
+    {
+        using var walk = Walk.InField(new() { Level = 12, Map = SecondField, Position = new(-61, 0.4f, -14) });
+        using ThinClient friend = new(), stranger = new();
+        friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Map = SecondField });
+        stranger.Play(walk.Server, new() { Serial = "stranger", Name = "Stranger", Map = SecondField });
+        walk.Await(() => CharacterManager.instance.CharacterList.Count == 3, seconds: 5);
+        var place = walk.Player.Owner.Position;
+        walk.Press("m_ChannelBuff");
+        walk.StepSeconds(3);
+        walk.Keep("Buff");
+        walk.Press("m_ChannelBuff");
+
+        var list = OpenList(walk);
+        Assert.False(list.m_BottomEntrance.Interactable);
+        walk.Press(list.m_TopBuff);
+        walk.Keep("Buffs");
+        walk.Press(Key.Escape);
+        walk.Press(list.m_ScrollView.GetSlotByIndexUI<UI_ChannelListSlot>(2)!);
+        walk.Keep("List");
+        walk.Press(list.m_BottomEntrance);
+        AwaitChannel(walk, 3);
+        Assert.Single(CharacterManager.instance.CharacterList);
+        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 1);
+
+        TypeChannel(walk, "Key7", "Key7");
+        var refusal = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("NoSuchChannel");
+        walk.Press(refusal.m_uiButtonOk);
+        walk.StepSeconds(0.5);
+        TypeChannel(walk, "Key9", "Backspace", "Key2");
+        AwaitChannel(walk, 2);
+
+        walk.Server.Advance(TimeSpan.FromMinutes(10));
+        walk.Await<UI_ChannelMove_Popup>();
+        walk.Step(2);
+        walk.Keep("Offer");
+        AwaitChannel(walk, 1);
+        Assert.False(Channel.AutoChannelChange);
+    }
+
+    private static UI_Channel OpenList(Walk walk)
+    {
+        UIManager.instance.GetOrNew<UI_Channel>().RequestChannelInfo(0);
+        walk.StepSeconds(0.5);
+        return walk.Await<UI_Channel>();
+    }
+
+    private static void TypeChannel(Walk walk, params string[] keys)
+    {
+        OpenList(walk);
+        walk.Press("UI_Channel/Input");
+        foreach (var key in keys)
+            walk.Press(key);
+        walk.Keep($"Typed{keys[^1]}");
+        walk.Press("m_InputResult");
+    }
+
+    private static void AwaitChannel(Walk walk, int number)
+    {
+        walk.Await(() => Channel.CurrentHostDisplayIndex == number, $"channel {number}", seconds: 60);
+        walk.AwaitField();
+    }
+}

@@ -1,0 +1,213 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
+using Engine;
+using Server;
+
+namespace Tests.World;
+
+/// <summary>Across areas, through portals and into other channels, with the real client against the real server.</summary>
+public sealed class TravelWalks
+{
+    private const int StartField = 1001, Town = 1002, SecondField = 1003, Border = 3001;
+    private const int Onward = 50, Back = 51;
+
+    private static readonly Vector3 BeforeGate = new(42, 1.4f, -1);
+
+    [Fact]
+    public void Areas_greet_the_player_and_the_recall_brings_him_to_the_camp() => Walk.Run(AreasAndRecall);
+
+    [Fact]
+    public void Portals_lead_through_the_town_to_the_next_field_and_a_lock_holds_the_weak_back() => Walk.Run(Portals);
+
+    [Fact]
+    public void The_next_wave_comes_when_the_last_has_fallen() => Walk.Run(Waves);
+
+    [Fact]
+    public void Twenty_map_changes_leave_nothing_behind() => Walk.Run(ManyChanges);
+
+    [Theory]
+    [InlineData("portal")]
+    [InlineData("loading")]
+    public void A_server_lost_on_the_way_is_told_and_there_is_a_way_on(string where) => Walk.Run(LoseServer, where);
+
+    [Theory]
+    [InlineData("portal")]
+    [InlineData("loading")]
+    public void A_server_that_is_soon_back_lets_the_journey_go_on(string where) => Walk.Run(LoseServerForAMoment, where);
+
+    private static void AreasAndRecall()
+    {
+        using var walk = Walk.InField(new() { Level = 10 });
+        Assert.Equal((1, true), (walk.Player.AreaID, walk.Player.IsInCamp));
+        Assert.Equal(FIELD_STATE.NORMAL, FieldManager.instance.CurrentFieldState);
+        walk.Keep("Camp");
+
+        walk.Await(() => !walk.Sees("m_areaName"), "the end of the banner", seconds: 5);
+        walk.Hold(Key.W, () => walk.Await(() => !walk.Player.IsInCamp, seconds: 10));
+        walk.StepSeconds(0.5);
+        Assert.Equal(AreaManager.instance.GetArea(9)!.AreaData.AreaName, walk.Await<UI_GameStart>().m_areaName.Text);
+        Assert.Equal(StartField * 10000 + 9, walk.Server.Run(world => world.Players.Single().Actor!.AreaIndex));
+        walk.Keep("Hills");
+
+        walk.Server.Run(world => Areas.Change(world.Players.Single().Actor!.Host, 9, E_REALM.HOLLIN, E_REGION_STATE.CAUTION));
+        walk.StepSeconds(0.5);
+        Assert.Contains(TextDataTable.instance.GetText(TextEnum.MESSAGE_AreaNaming_04), walk.Await<UI_GameStart>().m_areaState.Text);
+        walk.Keep("Conquered");
+
+        walk.Press("Return");
+        walk.Await(() => walk.Player.IsInCamp, seconds: 10);
+        walk.AwaitField();
+        Assert.False(walk.Player.Controllers.ReturnController!.IsReturning);
+        walk.Keep("Recalled");
+    }
+
+    private static void Portals()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Position = BeforeGate with { X = 38 } });
+        walk.Keep("Gate");
+        GoThrough(walk, Onward, Town);
+        Assert.Equal(FIELD_STATE.TOWN_PLAY, FieldManager.instance.CurrentFieldState);
+        AssertArrivedAt(walk, Back);
+        walk.Keep("Town");
+
+        GoThrough(walk, Onward, SecondField);
+        AssertArrivedAt(walk, Back);
+        walk.Keep("SecondField");
+
+        walk.Server.Run(world => Place(world.Players.Single().Actor!, MapObjectManager.instance.GetPortalStartPosData(Onward)!.Position));
+        walk.StepSeconds(1);
+        var portal = MapObjectManager.instance.PortalEventObjects[Onward];
+        Assert.True(portal.m_GateLock.Active);
+        TraceTo(portal.Owner.Position);
+        walk.Await<UI_BMessageLine>();
+        walk.Keep("Locked");
+        walk.Await(() => !FieldManager.instance.IsTracing, seconds: 5);
+        Assert.Equal(SecondField, SceneManager.instance.GetLoadSceneID());
+
+        TraceTo(MapObjectManager.instance.GetPortalStartPosData(Onward)!.Position);
+        walk.Await(() => !FieldManager.instance.IsTracing, seconds: 10);
+        walk.Server.Run(world => world.Grant(world.Players.Single().Character, E_REWARD_WHY.CHEAT,
+            Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[13].TotalExp)));
+        walk.Await(() => !portal.m_GateLock.Active, seconds: 5);
+        GoThrough(walk, Onward, Border);
+        AssertArrivedAt(walk, Back);
+        walk.Keep("Border");
+    }
+
+    private static void Waves()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = SecondField, Position = new(56, 0, -26) });
+        foreach (var wave in ZoneManager.instance.GetZone(11)!.Waves)
+        {
+            walk.Await(() => Living().Select(monster => monster.MapObjectInfoData!.ID).Order().SequenceEqual(wave.RespawnObjs), $"wave {wave.OrderNum}", seconds: 10);
+            walk.Keep($"Wave{wave.OrderNum}");
+            foreach (var monster in Living().ToList())
+            {
+                ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(monster);
+                walk.Hold(Key.Space, () => walk.Await(monster.IsDie, "the fight", seconds: 60));
+            }
+        }
+
+        static IEnumerable<MonsterObject> Living() => MonsterManager.instance.MonstersByFieldObjectID.Values
+            .Where(monster => monster.MapObjectInfoData!.ZoneID == 11 && monster.IsLive && !monster.IsDie());
+    }
+
+    private static void ManyChanges()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = BeforeGate }, WalkSetup.Unseen);
+        walk.Frame = 0.1;
+        var left = new List<(string What, WeakReference Object)>();
+        (int Components, long Bytes) early = default;
+        for (var trip = 1; trip <= 10; trip++)
+        {
+            Remember(left);
+            GoThrough(walk, Onward, Town);
+            Remember(left);
+            GoThrough(walk, Back, StartField);
+            walk.StepSeconds(4);
+            if (trip == 3)
+                early = Measure();
+        }
+
+        var late = Measure();
+        Assert.InRange(late.Components, 0, early.Components + 20);
+        Assert.InRange(late.Bytes, 0, early.Bytes + 4_000_000);
+        Assert.Empty(left.SkipLast(left.Count / 10).Where(item => item.Object.IsAlive).Select(item => item.What));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static void Remember(List<(string, WeakReference)> left)
+    {
+        Component[] ofThisMap =
+        [
+            CharacterManager.instance.Player!, AreaManager.instance.AreaList[0], MapObjectManager.instance.PortalEventObjects[Onward],
+            CameraController.instance, Loaded.First<UI_PlayActionButtons>()!,
+        ];
+        left.AddRange(ofThisMap.Select(component => (component.GetType().Name, new WeakReference(component))));
+    }
+
+    private static (int Components, long Bytes) Measure()
+    {
+        var all = new List<Component>();
+        Loaded.All(all);
+        return (all.Count, GC.GetTotalMemory(forceFullCollection: true));
+    }
+
+    private static void LoseServer(string where)
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = BeforeGate }, name: $"LoseServer-{where}");
+        StopServerOnTheWay(walk, where);
+        var box = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(1);
+        walk.Keep("Told");
+
+        walk.StartServer();
+        walk.Press(box.m_uiButtonOk);
+        walk.Await(() => CanPlay() || Loaded.First<UI_GameServerLogin>().Exists() || Loaded.First<Main_Intro>().Exists(), "a way on", seconds: 60);
+    }
+
+    private static void LoseServerForAMoment(string where)
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = BeforeGate }, WalkSetup.Unseen);
+        StopServerOnTheWay(walk, where);
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.StartServer();
+        walk.Await(CanPlay, "the field", seconds: 60);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+
+        var here = SceneManager.instance.GetLoadSceneID();
+        Assert.Equal(here, walk.Server.Run(world => world.Players.Single().Actor!.Host.Map.SceneID));
+        var (portal, next) = here == Town ? (Back, StartField) : (Onward, Town);
+        TraceTo(MapObjectManager.instance.GetPortalStartPosData(portal)!.Position);
+        walk.Await(() => !FieldManager.instance.IsTracing, seconds: 10);
+        GoThrough(walk, portal, next);
+    }
+
+    private static void StopServerOnTheWay(Walk walk, string where)
+    {
+        var portal = MapObjectManager.instance.PortalEventObjects[Onward];
+        TraceTo(portal.Owner.Position);
+        walk.Await(() => where == "portal" ? portal.m_enterPlayer : ClientLoading.IsLoading, seconds: 10);
+        walk.StopServer();
+    }
+
+    private static bool CanPlay() => DisconnectHandler.instance.Exists() && DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected
+        && SceneManager.instance.IsSceneDataLoaded && ClientLoading.isHostLoadComplete;
+
+    /// <summary>As after a click on the field map.</summary>
+    private static void TraceTo(Vector3 place) => Assert.True(FieldManager.instance.StartTracePosition(place, 0, TracingType.Position));
+
+    private static void GoThrough(Walk walk, int portal, int map)
+    {
+        TraceTo(MapObjectManager.instance.PortalEventObjects[portal].Owner.Position);
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && SceneManager.instance.IsSceneDataLoaded, $"map {map}", seconds: 60);
+        walk.AwaitField();
+    }
+
+    private static void AssertArrivedAt(Walk walk, int portal) =>
+        Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, MapObjectManager.instance.GetPortalStartPosData(portal)!.Position), 0, 1);
+
+    private static void Place(PlayerActor actor, Vector3 position) =>
+        actor.Host.Broadcast(new SC_ActorWarp { actorId = actor.Id, warpedPos = actor.Position = new(position.X, position.Y, position.Z) });
+}
