@@ -54,6 +54,7 @@ public sealed class TravelWalks
         Assert.Contains(TextDataTable.instance.GetText(TextEnum.MESSAGE_AreaNaming_04), walk.Await<UI_GameStart>().m_areaState.Text);
         walk.Keep("Conquered");
 
+        walk.Hold(Key.W, seconds: 1.5);
         walk.Press("Return");
         walk.Await(() => walk.Player.IsInCamp, seconds: 10);
         walk.AwaitField();
@@ -63,8 +64,8 @@ public sealed class TravelWalks
 
     private static void Portals()
     {
-        using var walk = Walk.InField(new() { Level = 14, Position = BeforeGate with { X = 38 } });
-        walk.Keep("Gate");
+        using var walk = Walk.InField(new() { Level = 14, Position = BeforeGate });
+        walk.Keep("Start");
         GoThrough(walk, Onward, Town);
         Assert.Equal(FIELD_STATE.TOWN_PLAY, FieldManager.instance.CurrentFieldState);
         AssertArrivedAt(walk, Back);
@@ -103,6 +104,8 @@ public sealed class TravelWalks
             walk.Keep($"Wave{wave.OrderNum}");
             foreach (var monster in Living().ToList())
             {
+                FieldManager.instance.StartTracePosition(monster.Owner.Position, 1.5f, TracingType.Position);
+                walk.Await(() => !FieldManager.instance.IsTracing, seconds: 20);
                 ((PlayerController)walk.Player.Controllers.BController).ManualTargeting(monster);
                 walk.Hold(Key.Space, () => walk.Await(monster.IsDie, "the fight", seconds: 60));
             }

@@ -78,6 +78,8 @@ public sealed class SceneDataTable : Singleton<SceneDataTable>, ITable
             return false;
 
         var group = scene.GetCondQuestGroupIndex(SelectedRealm);
+        if (group == 0)
+            return true;
         return checkCondition == CanEnterCondition.Quest
             ? QuestManager.instance.IsCompletedQuestGroup(group)
             : QuestManager.instance.IsCompletedMainQuestGroup(group);
