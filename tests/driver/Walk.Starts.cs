@@ -93,6 +93,8 @@ public sealed partial class Walk
     private void LogIn(string serial)
     {
         var local = new ServerListDomain { Name = "Walk", Address = "127.0.0.1", Port = Server.Ports.LoginPort };
+        // A client without the title looks for its servers below the current folder.
+        var workingFolder = Environment.CurrentDirectory;
         Environment.CurrentDirectory = Folder;
         Directory.CreateDirectory(Path.GetDirectoryName(ServerList.LocalFile)!);
         File.WriteAllText(ServerList.LocalFile, JsonSerializer.Serialize(new ServerList { Domains = [local] }));
@@ -105,6 +107,7 @@ public sealed partial class Walk
         runsInRealTime = true;
         Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
         runsInRealTime = false;
+        Environment.CurrentDirectory = workingFolder;
         AwaitField();
     }
 }
