@@ -40,9 +40,9 @@ public class PageTests : UITest
         PressBack();
         Assert.False(IsSeen<UI_TestPopup>());
         PressBack();
-        Assert.True(IsSeen<UI_Exit_Popup>());
+        Assert.True(Loaded.First<EndingBanner>().Exists());
         PressBack();
-        Assert.False(IsSeen<UI_Exit_Popup>());
+        Assert.False(Loaded.First<EndingBanner>().Exists());
         Assert.Equal("UIPage_TestBag 4", Stack);
 
         Manager.uiGameSystemTopBar.OnClickPrevButton();

@@ -18,6 +18,7 @@ public static partial class OfferWallDefine
         EnterOption = 22,
         IsDead = 30,
         EnterHolyWar = 33,
+        EnterBattle = 20,
     }
 }
 

@@ -18,11 +18,7 @@ public partial class PlatformZelqo
 
         var scenes = SceneManager.instance;
         var plays = scenes.Exists() && !GameAppPrePlay.IsPrePlay;
-        if (plays && scenes.IsFieldScene() && scenes.IsSceneDataLoaded && !ClientLoading.IsLoading)
-        {
-            UI_Exit_Popup.Show();
-        }
-        else if (plays && !CanQuitFrom(scenes.CurrentScene))
+        if (plays && !CanQuitFrom(scenes.CurrentScene))
         {
             if (Loaded.First<UI_PlayButtonSystem>() is var buttons && buttons.Exists())
                 buttons.OnClick_PrevFieldEvent();

@@ -1,3 +1,4 @@
+using Brask.UI;
 using Engine;
 using static UI_Configuration;
 
@@ -87,21 +88,20 @@ public class OptionScreenTests
     }
 
     [Fact]
-    public void The_back_key_opens_the_way_out_and_closes_it() => FreshProcess.Run(AskForTheWayOut);
+    public void The_back_key_asks_whether_to_quit_in_a_field_and_whether_to_leave_elsewhere() => FreshProcess.Run(AskForTheWayOut);
 
     private static void AskForTheWayOut()
     {
         using var walk = OptionWalks.Start(WalkSetup.Unseen);
         walk.Press(Key.Escape);
-        var popup = UIManager.instance.Get<UI_Exit_Popup>()!;
-        Assert.Equal((false, true), (popup.m_LeaveContent.Active, popup.m_ChangeCharacter.Active));
+        Assert.True(Loaded.First<EndingBanner>().Exists());
         walk.Press(Key.Escape);
-        Assert.False(UI_Exit_Popup.IsShow());
+        Assert.False(Loaded.First<EndingBanner>().Exists());
 
         SceneManager.instance.Assume(new SceneData { Type = SceneData.SceneType.ArenaPvp });
-        UI_Exit_Popup.Show();
-        popup = UIManager.instance.Get<UI_Exit_Popup>()!;
-        Assert.Equal((true, false), (popup.m_LeaveContent.Active, popup.m_ChangeCharacter.Active));
+        walk.Await<UI_PlayButtonSystem>();
+        walk.Press(Key.Escape);
+        var popup = UIManager.instance.Get<UI_Exit_Popup>()!;
         popup.OnClick_Exit();
         Assert.Equal(TextDataTable.instance.GetText(TextEnum.MESSAGE_UI_Exit_Popup_04), UIManager.instance.Get<UI_BMessageBox>()!.m_uiTextContents.Text);
     }

@@ -1,26 +1,12 @@
 using Engine;
 using SceneType = SceneData.SceneType;
 
-/// <summary>
-/// The way out. In a dungeon or a battle it leads back to the field; in the field to another character, to the title, or out
-/// of the game.
-/// </summary>
+/// <summary>The way out of a dungeon or a battle, back to the field.</summary>
 public sealed class UI_Exit_Popup : UIPopup
 {
-    /// <summary>Seen where there is a field to go back to.</summary>
-    public SceneObject m_LeaveContent;
-    public SceneObject m_ChangeCharacter;
-
     public static void Show() => UIManager.instance.GetOrNew<UI_Exit_Popup>();
 
     public static bool IsShow() => UIManager.instance.Get<UI_Exit_Popup>() is var popup && popup.Exists() && popup.Owner.IsLive;
-
-    public override void OnAwake()
-    {
-        var isField = SceneManager.instance.IsFieldScene();
-        m_LeaveContent.Active = !isField;
-        m_ChangeCharacter.Active = isField;
-    }
 
     public void OnClick_Continue() => Close();
 
@@ -28,26 +14,6 @@ public sealed class UI_Exit_Popup : UIPopup
     {
         Close();
         UI_Configuration.Show();
-    }
-
-    public void OnClick_ChangeCharacter()
-    {
-        Close();
-        SceneManager.instance.GoToChacterChangeScene();
-    }
-
-    public void OnClick_Title()
-    {
-        Close();
-        var box = UI_BMessageBox.ShowOkCancel(Text(TextEnum.MSG_TITLE_NOTICE), TextDataTable.instance.GetText(BackToTitleText));
-        if (box.Exists())
-            box.OnOK = static () => SceneManager.instance.BackToIntro(isSkipServerSelect: false);
-    }
-
-    public void OnClick_Quit()
-    {
-        Close();
-        EndingBanner.Show(PlatformZelqo.instance);
     }
 
     public void OnClick_Exit()
@@ -66,8 +32,6 @@ public sealed class UI_Exit_Popup : UIPopup
         if (box.Exists())
             box.OnOK = () => Leave(type);
     }
-
-    private const int BackToTitleText = 17091136;
 
     /// <summary>What a party has begun together, it is asked about.</summary>
     private static PartyCancelReason? PartyReason(SceneManager scenes) => scenes.GetSceneType() switch

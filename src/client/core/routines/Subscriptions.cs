@@ -25,6 +25,14 @@ public sealed class Subscriptions
         () => IndicatorManager.AddIndicatorStateChangeListener(target, listener, callNow: true),
         () => IndicatorManager.RemoveIndicatorStateChangeListener(target, listener));
 
+    /// <summary>The listener is called at once with the current tickets.</summary>
+    public void Bind(TicketInfos tickets, E_TICKET_TYPE type, XAction<TicketInfos.TicketInfo>.Func listener) =>
+        Add(() => tickets.AddTicketChangedCallback(type, listener, getValue: true), () => tickets.RemoveTicketChangedCallback(type, listener));
+
+    /// <summary>The listener is called at once with the schedule.</summary>
+    public void Bind<T>(ContentSchedule<T> schedule, XAction<T>.Func listener) where T : ContentSchedule<T> =>
+        Add(() => schedule.AddListener(listener, getValue: true), () => schedule.RemoveListener(listener));
+
     public void Clear()
     {
         foreach (var remove in m_removals)

@@ -1,3 +1,1 @@
-public partial class UIPage_MenuArena : UIPageBase;
-
 public partial class UIPage_ArenaPvp : UIPageBase;

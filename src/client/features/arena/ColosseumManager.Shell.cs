@@ -25,6 +25,10 @@ public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
     public void SetArenaState(FIELD_STATE state, float remainSec) { }
 
     public void ShowMessage(string message, float duration) { }
+
+    public ArenaPvpModeController ArenaPvpModeController { get; } = new();
+
+    public ArenaColosseumModeController ArenaColosseumModeController { get; } = new();
 }
 
 public partial class ArenaModeController
@@ -40,4 +44,9 @@ public partial class ArenaRuleData
     public int MapIndex { get; init; }
 
     public int ResurrectDelayTime { get; set; }
+}
+
+public partial class ArenaPvpModeController : ArenaModeController
+{
+    public void GotoArenaPvpMenu() => UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.ARENA_PVP);
 }

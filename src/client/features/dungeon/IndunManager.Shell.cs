@@ -25,4 +25,10 @@ public partial class IndunManager : Singleton<IndunManager>
     public E_REALM GetGenocideDungeonRealmAsTeam(CharacterObject character) => E_REALM.NONE;
 
     public void ShowGenocideGuidePopup(string message) { }
+
+    public void OnClick_MenuEliteDungeon() => UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.ELITE_DUNGEON);
+
+    public void Reserve_IndunInfo_OpenDungeonUIPage() { }
+
+    public void Reserve_IndunInfo_OpenPartyRaidDungeonUIPage() { }
 }

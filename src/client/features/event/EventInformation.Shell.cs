@@ -7,6 +7,12 @@ public partial class InGameEventInformation
     public bool IsEventSpecialAchieve() => false;
 
     public bool IsEventContent(E_EVENT_TYPE type) => false;
+
+    public bool IsQuestEventNew() => false;
+
+    public bool IsMissionEventNew() => false;
+
+    public bool IsAchieveEventNew(bool isSpecial) => false;
 }
 
 public partial class EventHotTimeInfomation;

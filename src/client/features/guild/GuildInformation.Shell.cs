@@ -36,4 +36,9 @@ public partial class GuildSearchInformation
     public void RequestJoinGuildReq(long guildNo, long charNo) { }
 }
 
-public partial class GuildIndicatorInformation() : IndicatorInformation(IndicatorTarget.Guild, E_CONTENT_TYPE.GUILD);
+public partial class GuildIndicatorInformation() : IndicatorInformation(IndicatorTarget.Guild, E_CONTENT_TYPE.GUILD)
+{
+    public bool IsAttention_Season() => false;
+
+    public bool IsAttention_Rank() => false;
+}

@@ -8,4 +8,6 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
 
     public void ClearDoing() { }
     public void PlayTutorial(int tutorialIndex, bool bypassServerHandshake) { }
+
+    public bool TutorialUILayerPlay => false;
 }

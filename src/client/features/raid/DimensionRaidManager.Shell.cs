@@ -23,6 +23,8 @@ public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
 
     public enum EnterModes
     {
+        None = 0,
+        UI = 1,
         Portal = 2,
     }
 

@@ -5,4 +5,9 @@ public partial class CastleWarInformation
     public void Clear(bool initialize) { }
 }
 
-public partial class CastleWarIndicatorInformation() : IndicatorInformation(IndicatorTarget.CastleWar, E_CONTENT_TYPE.SIEGE_WAR);
+public partial class CastleWarIndicatorInformation() : IndicatorInformation(IndicatorTarget.CastleWar, E_CONTENT_TYPE.SIEGE_WAR)
+{
+    public static XAction OnUpdateIndicator { get; } = new();
+
+    public bool IsSupport => false;
+}

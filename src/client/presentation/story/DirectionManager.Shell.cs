@@ -1,4 +1,6 @@
 public partial class DirectionManager
 {
     public void Initialize() { }
+
+    public void Stop(DirectionType type) { }
 }

@@ -95,7 +95,7 @@ public partial class LinkToContentsInfomation
     [ContentsLink(ContentsLinks.SHOPETC)] private static void ShopEtc() => Buy(ShopCategoryTypes.Etc);
 
     /// <summary>Tells the player when a match is being looked for, which keeps him from entering anything else.</summary>
-    private static bool IsMatching()
+    public static bool IsMatching()
     {
         if (!PartyPlayManager.instance.IsMatching)
             return false;

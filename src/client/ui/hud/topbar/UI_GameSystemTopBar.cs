@@ -13,7 +13,7 @@ public enum ShortcutTypes
 /// The bar that all pages share: titles, the way back, currencies and shortcuts. It follows the page stack by itself.
 /// </summary>
 [UIPrefabPath("UI_GameSystemTopBar")]
-public partial class UI_GameSystemTopBar : UIBase
+public sealed class UI_GameSystemTopBar : UIBase
 {
     public enum FadeDirections
     {
@@ -23,6 +23,7 @@ public partial class UI_GameSystemTopBar : UIBase
 
     public const float FADE_TIME = 0.2f;
 
+    private readonly Subscriptions m_subscriptions = new();
     private TextEnum m_PageCurrentTitleKey;
 
     [Optional] public UI_CurrencyCollection? m_uiCurrencyCollection;
@@ -31,6 +32,7 @@ public partial class UI_GameSystemTopBar : UIBase
     public SceneObject m_btnPrevious;
     [KeyedBy(typeof(ShortcutTypes))] public UI_ButtonState[] m_ShortcutButtons = [];
     public Group m_CanvasGroup;
+    [Optional] public UI_GameSystemTopBar_CurrencyPopup? m_CurrencyPopup;
     [Optional] public SceneObject? m_BtnHelp;
 
     public UI_CurrencyCollection? currencyCollection => m_uiCurrencyCollection;
@@ -43,7 +45,10 @@ public partial class UI_GameSystemTopBar : UIBase
             button.SetNormalButton();
             button.SetActiveObject(false);
         }
-        UIManager.instance.PageController.OnUIPageViewChaged.Add(OnUIPageChaged);
+        m_subscriptions.Add(Pages.OnUIPageViewChaged, OnUIPageChaged);
+        m_subscriptions.Add(
+            () => UserDataStorage.ContentLimitInfo.AddListenerDelegate(OnContentLimitChanged, getValue: false),
+            () => UserDataStorage.ContentLimitInfo.RemoveListenerDelegate(OnContentLimitChanged));
         if (m_uiCurrencyCollection.Exists())
             m_uiCurrencyCollection.Initialize();
     }
@@ -62,26 +67,27 @@ public partial class UI_GameSystemTopBar : UIBase
 
     public void OnClickPrevButton()
     {
-        var pages = UIManager.instance.PageController;
         if (!MayLeave)
             return;
 
-        if (pages.CurrentPage?.OnPrevEvent is { } instead)
+        if (Pages.CurrentPage?.OnPrevEvent is { } instead)
             instead();
         else
-            pages.BackTo();
+            Pages.BackTo();
     }
 
     public void OnClickExitButton()
     {
-        var pages = UIManager.instance.PageController;
         if (!MayLeave)
             return;
 
-        if (pages.CurrentPage?.OnExitEvent is { } instead)
+        if (Pages.CurrentPage?.OnExitEvent is { } instead)
             instead();
         else
-            pages.BackToFirst();
+            Pages.BackToFirst();
+
+        if (SceneManager.instance is var scenes && scenes.Exists() && scenes.IsLobbyScene())
+            GameApp.LoadFieldBySceneID(scenes.Sequence.GetLastField()?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
     }
 
     public void OnClickSetting()
@@ -89,6 +95,27 @@ public partial class UI_GameSystemTopBar : UIBase
         if (UtilCode.IsFirstTouch)
             UI_Configuration.Show();
     }
+
+    public void OnClickMail()
+    {
+        if (!UtilCode.IsFirstTouch)
+            return;
+
+        if (Pages.IsHairDyePage(out var inventory))
+            inventory!.OnClickCurrency(OpenMail);
+        else
+            OpenMail();
+    }
+
+    public void OnClickCurrency() => m_CurrencyPopup.ShowIf(true);
+
+    public void OnClick_Help()
+    {
+        if (UtilCode.IsFirstTouch)
+            UtilCode.ShowHelp((int)m_PageCurrentTitleKey);
+    }
+
+    public void ActiveHelpBtn(bool active) => m_BtnHelp.ShowIf(active);
 
     public void Fade(FadeDirections direction, float duration)
     {
@@ -108,7 +135,28 @@ public partial class UI_GameSystemTopBar : UIBase
 
     public void Hide() => SetActiveObject(false);
 
-    private static bool MayLeave => UtilCode.IsFirstTouch && !UIManager.instance.PageController.IsPetPageDirection;
+    protected override void WhenEnabled() => IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged, callNow: true);
+
+    protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged);
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private static UIPageController Pages => UIManager.instance.PageController;
+
+    private static bool MayLeave => UtilCode.IsFirstTouch && !Pages.IsPetPageDirection;
+
+    private static void OpenMail()
+    {
+        if (!UtilCode.IsFirstTouch || UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.MAIL))
+            return;
+
+        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_MAIL);
+        UIManager.instance.GetOrNewAsync<UI_MailSystem>(static (_, screen) =>
+        {
+            screen.uiFrame.Open();
+            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_MAIL);
+        });
+    }
 
     private static string TitleOf(TextEnum key) => key == TextEnum.NONE ? "" : TextDataTable.instance.GetText(key);
 
@@ -116,6 +164,17 @@ public partial class UI_GameSystemTopBar : UIBase
     {
         m_btnPrevious.Active = currentPage is { ShowBackButton: true };
         SetActiveObject(currentPage is { ShowTopBar: true });
+        UpdateShortcuts(currentPage);
+        if (currentPage is not null && m_uiCurrencyCollection.Exists())
+            m_uiCurrencyCollection.UpdateCurrencyOrder(currentPage.GetViewingCurrencyTypes());
+    }
+
+    private void OnContentLimitChanged(ContentLimitInformation limits, ParameterType parameter) => UpdateShortcuts(Pages.CurrentPage);
+
+    private void OnMailStateChanged(IndicatorState state) => m_ShortcutButtons[(int)ShortcutTypes.Mail].SetIndicatorState(state);
+
+    private void UpdateShortcuts(UIPageBase? currentPage)
+    {
         var shortcuts = currentPage?.GetViewingShortcutTypes() ?? [];
         for (var i = 0; i < m_ShortcutButtons.Length; i++)
             m_ShortcutButtons[i].SetActiveObject(shortcuts.Contains((ShortcutTypes)i));

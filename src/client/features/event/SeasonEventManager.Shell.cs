@@ -1,0 +1,4 @@
+public partial class SeasonEventManager : Singleton<SeasonEventManager>
+{
+    public bool HasRewardBingo() => false;
+}

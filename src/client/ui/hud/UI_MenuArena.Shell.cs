@@ -1,4 +1,0 @@
-public partial class UI_MenuArena : UIPopup
-{
-    public static void ResetLastSelectedTabType() { }
-}

@@ -1,4 +1,0 @@
-public partial class UI_MenuMain
-{
-    public static void ResetLastSelectedCategorySlotType() { }
-}

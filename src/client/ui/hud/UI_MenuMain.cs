@@ -1,5 +1,0 @@
-using Engine;
-
-/// <summary>The main menu.</summary>
-[PlainTemplate(false)]
-public partial class UI_MenuMain : UIBase;
