@@ -27,7 +27,8 @@ public class LocaleText : Label, IShowsText
         get => base.Text;
         set
         {
-            if (m_LocaleKey > 0)
+            // Copying a template writes the empty text again; that must not count as a text from code.
+            if (m_LocaleKey > 0 && value != base.Text)
                 m_AppliedLocaleKey = m_LocaleKey;
             base.Text = value;
         }

@@ -151,7 +151,7 @@ public sealed class FightDisplayTests
         Assert.False(UIManager.instance.Get<UI_FriendRequest_Popup>().Exists());
     }
 
-    [Fact(Skip = "Needs a map that both realms may enter.")]
+    [Fact]
     public void Enemy_players_are_listed_and_their_kills_announced() => Walk.Run(EnemyPlayers);
 
     private static void EnemyPlayers()

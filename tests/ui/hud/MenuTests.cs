@@ -44,6 +44,9 @@ public sealed class MenuTests
         Assert.Equal(1, Pages.PageCount);
         OpenMainMenu(walk);
         walk.Press(UIManager.instance.Owner.GetAllBelow<UI_MenuMainShortcutButtonState>()[^1]);
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_btnOk");
         walk.Await<UI_CharacterCreate>();
     }
 
