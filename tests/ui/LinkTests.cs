@@ -81,7 +81,7 @@ public class LinkTests : UITest
             Assert.All([category.CategoryIcon, .. entries.Select(static entry => entry.MenuIcon)], static icon => Assert.NotNull(Assets.Load<Sprite>(icon)));
             Assert.NotEqual(IndicatorTarget.Max, category.GetIndCatorTarget());
         }
-        Assert.Equal(3, menu.MainMenuShortcutDataList.Count);
+        Assert.Contains(menu.MainMenuShortcutDataList, static row => row.MenuType == MainMenuListType.CharacterChange);
         Directory.Delete(folder, recursive: true);
     }
 

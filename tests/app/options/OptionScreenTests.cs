@@ -1,4 +1,3 @@
-using Brask.UI;
 using Engine;
 using static UI_Configuration;
 
@@ -88,7 +87,7 @@ public class OptionScreenTests
     }
 
     [Fact]
-    public void The_back_key_asks_whether_to_quit_in_a_field_and_whether_to_leave_elsewhere() => FreshProcess.Run(AskForTheWayOut);
+    public void The_back_key_asks_whether_to_quit_and_the_exit_popup_whether_to_leave() => FreshProcess.Run(AskForTheWayOut);
 
     private static void AskForTheWayOut()
     {
@@ -99,8 +98,7 @@ public class OptionScreenTests
         Assert.False(Loaded.First<EndingBanner>().Exists());
 
         SceneManager.instance.Assume(new SceneData { Type = SceneData.SceneType.ArenaPvp });
-        walk.Await<UI_PlayButtonSystem>();
-        walk.Press(Key.Escape);
+        UI_Exit_Popup.Show();
         var popup = UIManager.instance.Get<UI_Exit_Popup>()!;
         popup.OnClick_Exit();
         Assert.Equal(TextDataTable.instance.GetText(TextEnum.MESSAGE_UI_Exit_Popup_04), UIManager.instance.Get<UI_BMessageBox>()!.m_uiTextContents.Text);

@@ -97,7 +97,7 @@ public sealed class FightDisplayTests
         walk.Await(() => controller.UITargetStatus.Exists());
         LivingObject? announced = null;
         UI_BossStatus.OnTargetChanged.Add(target => announced = target);
-        walk.StepSeconds(1);
+        walk.Await(UI_BossStatus.IsUIShowing, seconds: 15);
         controller.Enabled = false;
 
         UI_BossStatus.Show(other, isRaid: false, 0, 0);

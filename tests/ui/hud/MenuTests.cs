@@ -46,7 +46,7 @@ public sealed class MenuTests
         walk.Press(UIManager.instance.Owner.GetAllBelow<UI_MenuMainShortcutButtonState>()[^1]);
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
-        walk.Press("m_btnOk");
+        walk.Press("m_uiButtonOk");
         walk.Await<UI_CharacterCreate>();
     }
 
