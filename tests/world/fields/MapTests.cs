@@ -56,7 +56,9 @@ public class MapTests : ContentTest
             Assert.Contains(Portals(portal.ActionField), back => back.ActionField == map);
             var gate = objects.Single(row => row.ID == portal.AgentID && row.MapObjectType == DataType.EventObject);
             var arrival = objects.Single(row => row.MapObjectType == DataType.StartPos && row.ObjectID == gate.ID);
-            Assert.InRange(Vector3.Distance(gate.Position, arrival.Position), 4, 10);
+
+            // Any nearer, and the camera behind the hero would be inside the gate.
+            Assert.InRange(Vector3.Distance(gate.Position, arrival.Position), 11, 15);
         });
     }
 

@@ -4,29 +4,37 @@ public sealed partial class Land
 {
     private const float StreetHalfWidth = 2.7f, Flagstone = 0.9f, Joint = 0.04f;
 
-    /// <summary>Paved in rings. A land that has one is a town, and its roads are paved streets.</summary>
+    /// <summary>Paved in rings; outside a town many of their stones are gone.</summary>
     public Spot[] Squares { get; init; } = [];
 
+    /// <summary>Its roads are paved streets.</summary>
+    public bool IsTown { get; init; }
+
+    private Shape Paving(Random chance)
+    {
+        var stones = IsTown ? Streets() : LooseSlabs(chance);
+        foreach (var square in Squares)
+            PaveSquare(stones, square);
+        return stones;
+    }
+
     /// <summary>Flat stones here and there in the roads.</summary>
-    private Shape Pave(Random chance)
+    private Shape LooseSlabs(Random chance)
     {
         var stones = new Shape();
         for (var i = 0; i < 4000 * Reach.X / Edge; i++)
         {
             var place = new Vector2(chance.NextSingle() - 0.5f, chance.NextSingle() - 0.5f) * (Reach * 2 - new Vector2(4));
             var (size, turn) = (0.7f + chance.NextSingle() * 0.6f, chance.NextSingle() * 360);
-            if (RoadAt(place) < 1.7f && Beyond(place) < 46 && ShoreAt(place) > Bank + 2)
+            if (RoadAt(place) < 1.7f && Beyond(place) < 46 && ShoreAt(place) > Bank + 2 && Squares.All(square => square.DistanceTo(place) > 0))
                 stones.Add(Props.Slab(look, i).Scale(size).Turn(0, turn, 0).Move(OnGround(place)));
         }
         return stones;
     }
 
-    private Shape Flagstones()
+    private Shape Streets()
     {
         var stones = new Shape();
-        foreach (var square in Squares)
-            PaveSquare(stones, square);
-
         var stretches = Roads.SelectMany(static road => road.Zip(road.Skip(1))).ToArray();
         for (var i = 0; i < stretches.Length; i++)
             PaveStreet(stones, stretches[i].First, stretches[i].Second, stretches[..i]);
@@ -43,7 +51,9 @@ public sealed partial class Land
             for (var i = 0; i < count; i++)
             {
                 var (from, to) = (i * MathF.Tau / count + ring, (i + 1) * MathF.Tau / count + ring - Joint * 2 / outer);
-                Lay(stones, 0.06f, isBand ? look.Cloth : look.StoneTop, At(inner, from), At(outer, from), At(outer, to), At(inner, to));
+                var corner = At(outer, from);
+                if (IsTown || Noise.At(corner.X / 2.2f, corner.Y / 2.2f, seed + 90) > (float)ring / rings * 0.6f - 0.62f)
+                    Lay(stones, 0.06f, isBand ? look.Cloth : look.StoneTop, At(inner, from), At(outer, from), At(outer, to), At(inner, to));
             }
         }
 

@@ -65,7 +65,7 @@ public sealed partial class Land(Look look, int seed)
         var chance = new Random(seed);
         Grow(within, around, chance);
         Sow(around, chance);
-        AddPieces(around, "Paving", Squares.Length > 0 ? Flagstones() : Pave(chance));
+        AddPieces(around, "Paving", Paving(chance));
         AddPieces(around, "Water", WaterSurface());
         PlantShores(around, chance);
         var decks = new Shape();
@@ -177,6 +177,10 @@ public sealed partial class Land(Look look, int seed)
             worn = MathF.Max(worn, Smooth(0.8f - square.DistanceTo(place) / 1.7f));
         var path = Props.Darker(look.Path, 0.92f + Noise.At(x / 1.7f, z / 1.7f, seed + 33) * 0.09f);
         color = Color.Mix(color, path, worn);
+
+        // Moss grows between the stones of a ruin.
+        if (!IsTown && Squares.Length > 0)
+            color = Color.Mix(color, look.Grass[0], Smooth(-Squares.Min(square => square.DistanceTo(place)) / 2) * 0.85f);
 
         var light = 1f;
         foreach (var (spot, darkness) in shadows)

@@ -39,6 +39,7 @@ public static class Lands
         Roll = 0,
         Rim = 19,
         Roads = [Line((-70, 0), (70, 0)), Line((0, -21), (0, 20)), Line((-26, 24), (-26, -21), (26, -21), (26, 24))],
+        IsTown = true,
         Squares = [new(0, 0, 13.5f)],
         Leaves = [0.6f, 0.4f],
         Tree = Props.Pine,
@@ -56,6 +57,7 @@ public static class Lands
         Roll = 0,
         Rim = 8,
         Roads = [Line((-76, 0), (44, 0)), Line((0, -28), (0, 70)), Circle(28, 24)],
+        IsTown = true,
         Squares = [new(0, 0, 14.4f)],
         Waters = [new(2.4f, Circle(19.8f, 32))],
         WaterLevel = -0.7f,
@@ -153,6 +155,7 @@ public static class Lands
         ],
         // The camps, the island, and on each side a ground for a siege engine and one for a field boss.
         Clearings = [new(-66, 0, 14), new(66, 0, 14), new(0, 8, 17), new(-38, 14, 6), new(38, 14, 6), new(-36, 34, 13), new(36, 34, 13)],
+        Squares = [new(0, 8, 11.7f), new(-36, 34, 9), new(36, 34, 9)],
         Hills = [new(new(-64, 32, 16), 3, 13), new(new(64, 32, 16), 3, 13), new(new(-60, -32, 15), 2.4f, 13), new(new(60, -32, 15), 2.4f, 13)],
         Waters = [.. BothSides(Line((0, 70), (0, 38), (15, 28), (23, 13), (23, 0), (15, -13), (0, -22), (0, -70))).Select(static arm => new Water(3, arm))],
         WaterLevel = -1.3f,
@@ -161,8 +164,8 @@ public static class Lands
         Tree = static (look, kind, seed, isFar) => Props.Poplar(look, kind % 2, seed, isFar),
         Tuft = static (look, seed, hasFlower) => Props.Tuft(look, seed, hasFlower).Scale(1.2f, 1.5f, 1.2f),
         Woods = 0.4f,
-        LoneTrees = 0.01f,
-        Bareness = -0.3f,
+        LoneTrees = 0.03f,
+        Bareness = -0.4f,
     };
 
     private static Hill Mesa(float x, float z, float radius, float height) => new(new(x, z, radius), height, 3.6f);

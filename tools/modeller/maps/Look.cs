@@ -151,8 +151,8 @@ public sealed record Look(string Realm)
         StoneTop = Hex("8CA8A0"),
         Timber = Hex("5A4A44"),
         Grass = [Hex("28504E"), Hex("3A6E5C"), Hex("588A68")],
-        Patches = Hex("54508A"),
-        Path = Hex("8C8C7C"),
+        Patches = Hex("4A5468"),
+        Path = Hex("A8A080"),
         Cliff = Hex("46545E"),
         Shore = Hex("2A3C40"),
         Water = (Hex("5CA8B0"), Hex("1C3C74")),
@@ -170,12 +170,13 @@ public sealed record Look(string Realm)
     /// <summary>Dry grass, heather and old stone, with a storm coming.</summary>
     public static readonly Look Plain = Hollin with
     {
+        Cloth = Hex("7A5A48"),
         Stone = Hex("8A8680"),
         StoneTop = Hex("C4BCA8"),
         Timber = Hex("5E4A38"),
-        Grass = [Hex("6E7C44"), Hex("A09C54"), Hex("C8B468")],
-        Patches = Hex("8E6A80"),
-        Path = Hex("D0BC94"),
+        Grass = [Hex("566E38"), Hex("8C9040"), Hex("C4A84C")],
+        Patches = Hex("8A5C84"),
+        Path = Hex("C0A478"),
         Cliff = Hex("84807A"),
         Shore = Hex("9A9478"),
         Water = (Hex("A8CCC8"), Hex("3C6C8C")),

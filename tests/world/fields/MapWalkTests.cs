@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Tests;
+
+public class MapWalkTests
+{
+    private const int OnwardPortal = 50;
+
+    /// <summary>Each realm's maps in the order of its portals, with places to see on the way.</summary>
+    private static readonly Dictionary<string, (int Map, Vector2[] Sights)[]> Journeys = new()
+    {
+        ["Tarsk"] =
+        [
+            (1001, []),
+            (1002, [new(0, -7), new(0, 12)]),
+            (1003, [new(-64, -17), new(-9, -15), new(15, -9), new(36, 36)]),
+            (3001, [new(-38, 6), new(0, 10), new(0, -36)]),
+        ],
+        ["Hollin"] =
+        [
+            (2001, []),
+            (2002, [new(0, -22), new(0, -9), new(22, 17)]),
+            (2003, [new(62, -27), new(17, -26), new(-14, -34), new(-7, 0)]),
+            (3001, [new(66, 0), new(38, 24)]),
+        ],
+    };
+
+    [Theory]
+    [InlineData("Tarsk")]
+    [InlineData("Hollin")]
+    public void A_hero_walks_from_the_first_village_to_the_border(string realm) => Walk.Run(Journey, realm);
+
+    private static void Journey(string realm)
+    {
+        var hero = realm == "Tarsk" ? E_CHARACTER_INDEX.WARRIOR : E_CHARACTER_INDEX.ARCHER;
+        using var walk = Walk.InField(new() { Class = hero, Level = 30 }, name: $"Journey{realm}");
+        walk.Frame = 0.1;
+        foreach (var (map, sights) in Journeys[realm])
+        {
+            if (SceneManager.instance.CurrentScene!.SceneID != map)
+                GoOnTo(walk, map);
+            foreach (var (index, sight) in sights.Index())
+            {
+                GoTo(walk, new(sight.X, 0, sight.Y), () => Vector2.Distance(sight, new(walk.Player.Owner.Position.X, walk.Player.Owner.Position.Z)) < 1.5f);
+                walk.StepSeconds(0.5);
+                walk.Keep($"{map}-{index + 1}");
+            }
+        }
+    }
+
+    private static void GoOnTo(Walk walk, int map)
+    {
+        var portal = SceneManager.instance.CurrentScene!.GetMapObjectDataDic()[OnwardPortal].Position;
+        GoTo(walk, portal, () => MapObjectManager.instance.PortalEventObjects[OnwardPortal].m_enterPlayer);
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && SceneManager.instance.IsSceneDataLoaded, $"the portal to {map}");
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        walk.Keep($"{map}-arrival");
+    }
+
+    /// <summary>Sets out again whenever a monster on the way has stopped the hero.</summary>
+    private static void GoTo(Walk walk, Vector3 place, Func<bool> isThere) => walk.Await(
+        () =>
+        {
+            if (isThere())
+                return true;
+            if (!FieldManager.instance.IsTracing)
+                FieldManager.instance.StartTracePosition(place, 0, TracingType.Position);
+            return false;
+        },
+        $"the way to {place}");
+}
