@@ -18,6 +18,9 @@ public class PlayScreenWalks
     [Fact]
     public void The_buttons_around_the_field_do_what_they_show() => Walk.Run(PlayButtons);
 
+    [Fact]
+    public void Each_shortcut_opens_its_screen_or_explains_its_lock_and_leads_back() => Walk.Run(Shortcuts);
+
     [Theory]
     [InlineData("1024x768")]
     [InlineData("1680x720")]
@@ -102,6 +105,27 @@ public class PlayScreenWalks
         walk.Await(() => pad.returnCooldown.Owner.Active, "the return's cool-down", seconds: 15);
         walk.StepSeconds(2);
         walk.Keep("Returned");
+    }
+
+    private static void Shortcuts()
+    {
+        using var walk = Walk.InField();
+        var buttons = walk.Await<UI_PlayButtonSystem>();
+        walk.StepSeconds(1);
+        walk.Keep("Start");
+        foreach (var shortcut in buttons.m_ShortcutMenuButtons.Where(static shortcut => shortcut.IsLive).ToList())
+        {
+            walk.Press(shortcut.m_NormalButton!);
+            walk.StepSeconds(1);
+            walk.Keep(shortcut.Name);
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+            Assert.IsType<UIPage_InGameField>(UIManager.instance.PageController.CurrentPage);
+        }
+
+        Configuration.MainMenuMinimize = true;
+        buttons.MainMenuRefresh();
+        Assert.Equal("MainMenu", buttons.m_ShortcutMenuButtons.Single(static shortcut => shortcut.IsLive).Name);
     }
 
     private static void PlayScreen(string size)

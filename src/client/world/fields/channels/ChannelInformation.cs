@@ -94,12 +94,12 @@ public sealed partial class ChannelInformation
     /// <summary>Asks once for each summon whether the player wants to follow it.</summary>
     public void RequestFirstAlarm()
     {
-        if (m_FirstRequestPopup || SceneManager.instance.ReceivedSummonPacket is not { } summon
-            || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons) || !buttons.m_UIActionSlotPad.Exists())
-        {
-            return;
-        }
+        if (!m_FirstRequestPopup && SceneManager.instance.ReceivedSummonPacket is { } summon && PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+            AskToFollow(summon, buttons);
+    }
 
+    private void AskToFollow(SC_RequestSummonFriend summon, UI_PlayActionButtons buttons)
+    {
         (m_FirstRequestPopup, CanRequestPopup) = (true, false);
         var texts = TextDataTable.instance;
         var question = texts.GetTextFormat(TextEnum.CHANNEL_TEXT_26, summon.reqUserNick, SceneDataTable.instance.Get((int)summon.mapIndex)?.SceneName);
