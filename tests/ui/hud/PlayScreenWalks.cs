@@ -118,7 +118,10 @@ public class PlayScreenWalks
             walk.Press(shortcut.m_NormalButton!);
             walk.StepSeconds(1);
             walk.Keep(shortcut.Name);
-            walk.Press(Key.Escape);
+            if (UIManager.instance.PageController.CurrentPage is UIPage_InGameField)
+                walk.Press(Key.Escape);
+            else
+                UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
             walk.StepSeconds(1);
             Assert.IsType<UIPage_InGameField>(UIManager.instance.PageController.CurrentPage);
         }
@@ -132,17 +135,17 @@ public class PlayScreenWalks
     {
         var sides = size.Split('x');
         var setup = new WalkSetup { Size = (sides[0].ToInt32(), sides[1].ToInt32()) };
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 6, Position = Gate }, setup, $"PlayScreen-{size}");
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 4, Position = Gate }, setup, $"PlayScreen-{size}");
         var pad = walk.Await<UI_ActionSlotPad>();
-        var monster = Approach(walk);
-        walk.Press(pad.ButtonOf(SlotIndex.ATTACK));
-        walk.StepSeconds(0.8);
-        walk.Press(Key.Digit2);
-        AddState(walk.Player, 149008, 60);
-        AddState(walk.Player, 149006, 3);
-        AddState(monster, 149003, 30);
-        walk.StepSeconds(0.5);
+        Approach(walk);
+        walk.Await(() => UIManager.instance.Get<UI_TargetStatus>() is var panel && panel.Exists() && panel.IsVisible, "a target", seconds: 5);
+        foreach (var monster in ActorManager.instance.Actors.Where(static actor => actor.IsMob))
+            AddState(monster, 149002, 30);
         Assert.NotEmpty(UIManager.instance.Get<UI_PlayerState>()!.Owner.GetAllBelow<UI_PlayerBuffListItem>());
+
+        AddState(walk.Player, 149008, 60);
+        walk.Press(pad.ButtonOf(SlotIndex.SKILL1));
+        walk.StepSeconds(0.8);
         walk.Keep("Fight");
     }
 
