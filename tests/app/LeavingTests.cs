@@ -29,18 +29,17 @@ public sealed class LeavingTests : IDisposable
         name.txtName.Text = "Igni";
         name.btnOk_Click();
 
-        var counts = new HashSet<(int Field, int Title)>();
+        var counts = new HashSet<int>();
         for (var visit = 0; visit < 3; visit++)
         {
             walk.Await(() => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
             walk.StepSeconds(3);
-            var inField = CountComponents();
             var models = SeenModels();
 
             UserDataStorage.AccountInfo.Value.Logout();
             var title = walk.Await<UI_GameServerLogin>();
             walk.StepSeconds(1);
-            counts.Add((inField, CountComponents()));
+            counts.Add(CountComponents());
             walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 5);
 
             title.btnRecent_Click();

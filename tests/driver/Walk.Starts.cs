@@ -107,6 +107,7 @@ public sealed partial class Walk
         runsInRealTime = true;
         Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
         runsInRealTime = false;
+        Chance.Seed(1);
         Environment.CurrentDirectory = workingFolder;
         AwaitField();
     }

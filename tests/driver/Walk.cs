@@ -73,7 +73,7 @@ public sealed partial class Walk : IDisposable
         return Loaded.First<T>()!;
     }
 
-    /// <summary>Steps until something is so: at real speed while a load or a request is outstanding, else as fast as it can.</summary>
+    /// <summary>Steps until something is so: at real speed while a web request is outstanding, else as fast as it can.</summary>
     /// <param name="seconds">Of the game's time; those spent waiting for loads do not count.</param>
     public void Await(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "", double seconds = 180) =>
         Await(condition, () => what, seconds);
@@ -86,7 +86,7 @@ public sealed partial class Walk : IDisposable
             if (seconds < 0 || Stopwatch.GetElapsedTime(began) > Patience)
                 Fail($"Still waiting for: {what()}");
 
-            var isLoading = WebCall.Outstanding > 0 || Work.Outstanding > 0;
+            var isLoading = WebCall.Outstanding > 0 || (runsInRealTime && Work.Outstanding > 0);
             if (isLoading || runsInRealTime)
                 Thread.Sleep(1);
             var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
@@ -120,6 +120,10 @@ public sealed partial class Walk : IDisposable
     private void StepBy(double seconds)
     {
         client.Step(seconds);
+
+        // What a frame begins to load, the next one has: a walk takes the same course on a busy machine.
+        if (!runsInRealTime)
+            SpinWait.SpinUntil(static () => Work.IsIdle, Patience);
         if (server is not null)
         {
             AwaitMessages();

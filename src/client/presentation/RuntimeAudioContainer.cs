@@ -44,7 +44,7 @@ public sealed class RuntimeAudioContainer : DataTableBase, IBuiltFromDocument
         public float MaxVolume => m_Container!.MaxVolumeDataBlock[Offset] * Thousandth;
 
         /// <summary>One of its recordings by chance.</summary>
-        public int GetRandom() => System.Random.Shared.Next(m_BlockCount);
+        public int GetRandom() => Chance.Source.Next(m_BlockCount);
 
         public string GetKey(int clipOrder) => m_Container!.ClipKeyDataBlock[m_BlockOffset + clipOrder];
 
@@ -61,7 +61,7 @@ public sealed class RuntimeAudioContainer : DataTableBase, IBuiltFromDocument
 
         internal int ClipCount => m_BlockCount;
 
-        private static float Between(float min, float max) => float.Lerp(min, max, System.Random.Shared.NextSingle());
+        private static float Between(float min, float max) => float.Lerp(min, max, Chance.Source.NextSingle());
     }
 
     string IBuiltFromDocument.DocumentName => SoundManager.DefaultAudioContainerXML + ".xml";

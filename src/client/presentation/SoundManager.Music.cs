@@ -48,7 +48,7 @@ public partial class SoundManager
         m_bgmSequence = sequence;
         if (resetSequence)
         {
-            System.Random.Shared.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(sequence));
+            Chance.Source.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(sequence));
             m_currentBgmStep = 0;
         }
         PlayBGM(m_currentBgmStep);
@@ -132,7 +132,7 @@ public partial class SoundManager
         source.Play();
         m_bgmEndTime = source.Loops
             ? float.PositiveInfinity
-            : clip.Length + float.Lerp(m_bgmSequenceIntervalMin, m_bgmSequenceIntervalMax, System.Random.Shared.NextSingle());
+            : clip.Length + float.Lerp(m_bgmSequenceIntervalMin, m_bgmSequenceIntervalMax, Chance.Source.NextSingle());
         m_isBgmPlaying = true;
     }
 

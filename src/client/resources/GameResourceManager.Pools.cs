@@ -71,6 +71,9 @@ public sealed partial class GameResourceManager
         isAsyncLoadRunning = false;
     }
 
+    /// <summary>For the end of a game: whoever asked is gone.</summary>
+    public void ClearAsyncRequests() => System.Array.ForEach(asyncLoadQueue, static queue => queue.Clear());
+
     private Dictionary<string, SharedObject> PoolOf(PoolTypes poolType) => m_resourcePool.AddIfNotContained(poolType);
 
     private SharedObject? Share<T>(string objName, PoolTypes poolType) where T : class

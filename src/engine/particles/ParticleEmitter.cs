@@ -88,7 +88,7 @@ public sealed partial class ParticleEmitter : Emitter
     private protected override void Begin()
     {
         (owed, bornSinceBegin, lastPosition) = (0, 0, null);
-        random = (uint)(Seed != 0 ? Seed : Random.Shared.Next());
+        random = (uint)(Seed != 0 ? Seed : Chance.Source.Next());
     }
 
     private protected override void Live(float seconds)

@@ -35,9 +35,13 @@ public class FirstFightWalks
         walk.Await(() => data.Health.Value < data.MaxHealth.Value, "the monster's blow", seconds: 15);
         walk.Keep("Hurt");
 
+        MonsterObject? hit = null;
         walk.Hold(Key.Space, () =>
         {
-            walk.Await(() => monster.LivingData.Health.Value < monster.LivingData.MaxHealth.Value, "the first hit", seconds: 5);
+            // The blow goes to whichever monster is nearest by then.
+            player.Controllers.DamageController.OnAttackEvent += (_, target, _) => hit = hit.Exists() ? hit : (MonsterObject)target;
+            walk.Await(() => hit.Exists(), "the first hit", seconds: 5);
+            monster = hit!;
             walk.Keep("Hit");
             walk.Await(monster.IsDie, seconds: 20);
         });
@@ -58,7 +62,7 @@ public class FirstFightWalks
         walk.Await(() => player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle, "rest", seconds: 5);
 
         witness.CatchUp();
-        Assert.Contains(witness.TakeAll<SC_ActorAttack>(), hit => hit.attackerActorId == player.ActorID && hit.victimActorId == monster.ActorID);
+        Assert.Contains(witness.TakeAll<SC_ActorAttack>(), blow => blow.attackerActorId == player.ActorID && blow.victimActorId == monster.ActorID);
         Assert.Contains(witness.TakeAll<SC_ActorDead>(), death => death.actorId == monster.ActorID && death.killerActorId == player.ActorID);
         Assert.NotEmpty(witness.TakeAll<SC_CharacterLevelup>());
     }

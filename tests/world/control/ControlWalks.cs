@@ -141,8 +141,7 @@ public class ControlWalks
         // A shake moves the camera, and leaves it where it was.
         var still = camera.Position;
         rig.API_SetTriggerOfShaker(AnimatorHash.CamShake02);
-        walk.Step(4);
-        Assert.True(Vector3.Distance(still, camera.Position) > 0.005f);
+        walk.Await(() => Vector3.Distance(still, camera.Position) > 0.005f, "the shake", seconds: 0.3);
         rig.API_ShakeWithTween(0.3f, 0.2f, Ease.Linear);
         walk.StepSeconds(1);
         Assert.True(Vector3.Distance(still, camera.Position) < 0.005f);

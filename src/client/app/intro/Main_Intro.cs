@@ -176,6 +176,7 @@ public sealed partial class Main_Intro : Component
             yield return null;
             GameResourceManager.instance.ClearInstancePool();
             GameResourceManager.instance.ClearResourcePoolAll();
+            GameResourceManager.instance.ClearAsyncRequests();
             Assets.UnloadUnused();
         }
 

@@ -94,5 +94,5 @@ public static partial class Extension
     private static Tween Shake(float duration, Action<float> move) => Tweens.Value(0, 1, duration, part => move(1 - part));
 
     /// <summary>Anything up to the strength, to either side.</summary>
-    private static float Swing(float strength) => (System.Random.Shared.NextSingle() * 2 - 1) * strength;
+    private static float Swing(float strength) => (Chance.Source.NextSingle() * 2 - 1) * strength;
 }

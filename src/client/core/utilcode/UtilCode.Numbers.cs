@@ -6,7 +6,7 @@ public static partial class UtilCode
 {
     public const float EPSILON = 0.0001f;
 
-    private static readonly System.Random m_systemRandom = new();
+    private static System.Random m_systemRandom => Engine.Chance.Source;
 
     /// <summary>Cuts the fraction off: −2.7 gives −2.</summary>
     public static float Floor(float value) => (long)value;

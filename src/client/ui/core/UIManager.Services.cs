@@ -65,7 +65,7 @@ public sealed partial class UIManager
     public void Kill() => GetOrNewAsync<UI_PlayerKill>(static (_, screen) =>
     {
         var kill = (UI_PlayerKill)screen;
-        kill.Honor = System.Random.Shared.Next(5, 15);
+        kill.Honor = Chance.Source.Next(5, 15);
         kill.Open();
     });
 

@@ -66,7 +66,7 @@ public sealed class AggroController(ControllerCollection parent)
     /// <returns>The target after this blow.</returns>
     public LivingObject? Attacked(LivingObject attacker)
     {
-        if (EnemyDic.Count == 0 || m_chanceOfTargetChange < System.Random.Shared.Next(100))
+        if (EnemyDic.Count == 0 || m_chanceOfTargetChange < Chance.Source.Next(100))
             SetEnemyAggro(attacker, Chosen);
         else
             AddEnemy(attacker);

@@ -39,9 +39,9 @@ public sealed class AnimationCurveModifier : Component
             return;
 
         m_created = true;
-        m_timeRandom = float.Lerp(m_timeRandomMin, m_timeRandomMax, Random.Shared.NextSingle());
+        m_timeRandom = float.Lerp(m_timeRandomMin, m_timeRandomMax, Chance.Source.NextSingle());
         foreach (var axis in m_selectedIndex)
-            valueFactors[axis] = float.Lerp(m_valueRandomMin, m_valueRandomMax, Random.Shared.NextSingle());
+            valueFactors[axis] = float.Lerp(m_valueRandomMin, m_valueRandomMax, Chance.Source.NextSingle());
     }
 
     public void Play() => time = 0;

@@ -146,5 +146,5 @@ public sealed class DropCoin : Component
         m_CoinBody.LocalPosition = OFFSCREEN;
     }
 
-    private static float Between(float min, float max) => float.Lerp(min, max, Random.Shared.NextSingle());
+    private static float Between(float min, float max) => float.Lerp(min, max, Chance.Source.NextSingle());
 }

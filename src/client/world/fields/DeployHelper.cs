@@ -109,7 +109,7 @@ public static class DeployHelper
     }
 
     public static float SelectRotation(FreeRange inFreeRange, float inAcceptableAngularSize) => SELECT_RANDOM_POSITION_IN_RANGE
-        ? Wrap(inFreeRange.From + inAcceptableAngularSize / 2 + System.Random.Shared.NextSingle() * (inFreeRange.Size - inAcceptableAngularSize))
+        ? Wrap(inFreeRange.From + inAcceptableAngularSize / 2 + Chance.Source.NextSingle() * (inFreeRange.Size - inAcceptableAngularSize))
         : inFreeRange.Center;
 
     public static bool IsValidTerrain(ref Vector3 inPosition, float inHeightFilter)

@@ -114,7 +114,7 @@ public sealed partial class MovingController
 
         if (IsSprinting && Clock.Time - m_currentSprintIdleTime > m_nextSprintIdleTime)
         {
-            m_currentSprintIdleTime = Clock.Time + System.Random.Shared.NextSingle() * SprintIdleJitter;
+            m_currentSprintIdleTime = Clock.Time + Chance.Source.NextSingle() * SprintIdleJitter;
             Animation?.SetAnimaionTrigger(Triggers.SprintIdleTrigger);
         }
 

@@ -107,7 +107,7 @@ public sealed partial class CharacterObject
             ? (PkMessageData.MessageType.Kill, account.KillMessageIndex, "KillChatMessageSendDelay")
             : (PkMessageData.MessageType.Dead, account.DeadMessageIndex, "DeadChatMessageSendDelay");
         var message = PkMessageDataTable.instance.GetMessage(speaker, type, line);
-        if (!string.IsNullOrEmpty(message) && Owner.IsLive && Random.Shared.NextSingle() < ChatManager.instance.m_pkMessageSendingRatio)
+        if (!string.IsNullOrEmpty(message) && Owner.IsLive && Chance.Source.NextSingle() < ChatManager.instance.m_pkMessageSendingRatio)
             StartRoutine(SendPkChantMessage(ClientConfigDataTable.instance.FindFloatValue(delayKey, 0), ChatRequestType.FIELD, message));
     }
 

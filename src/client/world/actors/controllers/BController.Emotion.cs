@@ -12,7 +12,7 @@ public abstract partial class BController
     {
         if (timer is not { } left)
         {
-            timer = float.Lerp(ShortestEmotionWait, LongestEmotionWait, Random.Shared.NextSingle());
+            timer = float.Lerp(ShortestEmotionWait, LongestEmotionWait, Chance.Source.NextSingle());
             return;
         }
         if (left <= 0)

@@ -79,7 +79,7 @@ public sealed partial class LivingObjectUtilityController(ControllerCollection p
     public void SetAttackedAggro(int chance) => parent.AggroController.SetChanceOfTargetChange(chance);
 
     /// <summary>The draw is from 0 to 98, so 99 always passes, too.</summary>
-    public bool CheckProbability(int percent) => Random.Shared.Next(99) < percent;
+    public bool CheckProbability(int percent) => Chance.Source.Next(99) < percent;
 
     private Vector3 FlatDirectionTo(Vector3 point) => PhysicsUtility.GetDirection(Root.Position, point, ignoreHeight: true);
 }

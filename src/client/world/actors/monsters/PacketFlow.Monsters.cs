@@ -97,7 +97,7 @@ public static partial class PacketFlow
             return;
 
         SoundManager.instance.PlayByKey(new AudioKey(DropCoin.COIN_DROP_AUDIO_KEY), player);
-        for (var coins = System.Random.Shared.Next(3, 5); coins > 0; coins--)
+        for (var coins = Chance.Source.Next(3, 5); coins > 0; coins--)
             DropCoin.Create(monster, player);
     }
 }

@@ -102,7 +102,7 @@ public sealed partial class NPCObject : LivingObject, ITriggerListener
     public float CalcNextNpcMessageTime()
     {
         var (least, most) = (m_npcData.sayCooltimeMin, m_npcData.sayCooltimeMax);
-        return least == 0 || most == 0 ? Never : Clock.UnscaledTime + System.Random.Shared.Next(least, Math.Max(least, most));
+        return least == 0 || most == 0 ? Never : Clock.UnscaledTime + Chance.Source.Next(least, Math.Max(least, most));
     }
 
     /// <summary>What he says when the player has no quest to talk about.</summary>

@@ -35,7 +35,7 @@ public sealed partial class DamageController
     {
         var (config, keys) = (ClientConfigDataTable.instance, isCritical ? CriticalShake : NormalShake);
         ref var last = ref isCritical ? ref m_lastTimeCriticalAttackCamShake : ref m_lastTimeNormalAttackCamShake;
-        if (config.Get(keys.Ratio) is not { } ratio || System.Random.Shared.NextSingle() * 100 < 100 - ratio.FloatValue)
+        if (config.Get(keys.Ratio) is not { } ratio || Chance.Source.NextSingle() * 100 < 100 - ratio.FloatValue)
             return false;
         if (config.Get(keys.Cooltime) is not { } cooltime || cooltime.FloatValue > Clock.RealTime - last)
             return false;

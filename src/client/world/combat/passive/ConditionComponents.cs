@@ -79,7 +79,7 @@ public sealed class PassiveSkillComponentFear(LivingObject actor, float time) : 
 {
     private const float MostTurnPerFrame = 10;
 
-    private float heading = System.Random.Shared.Next(360);
+    private float heading = Chance.Source.Next(360);
 
     public override void OnInit()
     {

@@ -149,7 +149,7 @@ public sealed partial class ProjectileCarrier
         if (string.IsNullOrEmpty(AttachedEffect.Name) || !Attacker.Exists())
             return;
 
-        var jitter = new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) * 2 - Vector3.One;
+        var jitter = new Vector3(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()) * 2 - Vector3.One;
         var rotation = Attacker.Owner.WorldAngles + jitter * AttachedEffect.AngleRange - point.WorldAngles;
         effects.CreateEffectWithDelay(
             AttachedEffect.Name, target, point, Vector3.Zero, Vector3.One, rotation, 0, 0,

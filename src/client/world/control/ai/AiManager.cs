@@ -144,8 +144,8 @@ public sealed class AiManager : SingletonBehaviour<AiManager>
         var player = CharacterManager.instance.Player;
         for (var i = 0; i < RandomTries && player.Exists(); i++)
         {
-            var turn = Angles.ToRotation(new Vector3(0, System.Random.Shared.Next(360), 0));
-            var offset = Vector3.Transform(new Vector3(System.Random.Shared.NextSingle() * range, 0, 0), turn);
+            var turn = Angles.ToRotation(new Vector3(0, Chance.Source.Next(360), 0));
+            var offset = Vector3.Transform(new Vector3(Chance.Source.NextSingle() * range, 0, 0), turn);
             var spot = SceneManager.GetPositionOnMap(origin + offset, RayHeight);
             if (FieldManager.instance.CanTracePosition(spot) && player.Controllers.NavigationController.CanNavigation(ref spot) == CanNavigationResults.Ok)
                 return spot;

@@ -133,5 +133,5 @@ public class MonsterController_TutorialTypeA : BController
         MonsterAI.UpdateAction(this, MonsterAI.LookAtSpeed);
     }
 
-    private static float Between(float least, float most) => least + System.Random.Shared.NextSingle() * (most - least);
+    private static float Between(float least, float most) => least + Chance.Source.NextSingle() * (most - least);
 }

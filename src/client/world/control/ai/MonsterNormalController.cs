@@ -82,7 +82,7 @@ public class MonsterNormalController : MonsterFighterController
     }
 
     protected virtual bool TryUseOneOf(ReadOnlySpan<int> readySlots, LivingObject target) =>
-        TryUseSkill(readySlots[System.Random.Shared.Next(readySlots.Length)], target);
+        TryUseSkill(readySlots[Chance.Source.Next(readySlots.Length)], target);
 
     protected bool TryUseSkill(int slot, LivingObject target)
     {
