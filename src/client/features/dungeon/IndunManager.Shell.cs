@@ -31,4 +31,8 @@ public partial class IndunManager : Singleton<IndunManager>
     public void Reserve_IndunInfo_OpenDungeonUIPage() { }
 
     public void Reserve_IndunInfo_OpenPartyRaidDungeonUIPage() { }
+
+    public bool IsWaitingForIndunInfo => false;
+
+    public void Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(int mapIndex) { }
 }

@@ -37,4 +37,8 @@ public static partial class PacketFlow_Item
     public static XAction<int, int> OnItemCompose { get; } = new();
 
     public static XAction<int> OnEthosEquip { get; } = new();
+
+    public static XAction<int, int> OnPlayerItemAdd { get; } = new();
+
+    public static XAction<long> OnItemWingLevelup { get; } = new();
 }

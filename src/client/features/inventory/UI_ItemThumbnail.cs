@@ -12,7 +12,8 @@ public partial class UI_ItemThumbnail : BComponent
     {
         item = shown;
         m_icon.SetActiveObject(shown is not null);
-        m_count.Text = shown?.stack_count > 1 ? StringUtil.StringThousandsSeperate(shown.stack_count) : "";
+        var count = shown is { CollectItemCount: > 0 } ? shown.CollectItemCount : shown?.stack_count ?? 0;
+        m_count.Text = count > 1 ? StringUtil.StringThousandsSeperate(count) : "";
         if (shown is not null)
             m_icon.UpdateView(shown.icon_name, shown.grade);
     }

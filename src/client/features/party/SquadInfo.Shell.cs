@@ -1,4 +1,6 @@
 public partial class SquadInfo
 {
     public PartyMember? GetPartyMember(uint actorID) => null;
+
+    public PartyMember? GetPartyBot(uint actorID) => null;
 }

@@ -80,7 +80,7 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
 
     public QuestGroup? CurMainQuest => null;
 
-    public QuestProcess? CurTargetQuestProcess => null;
+    public QuestProcess? CurTargetQuestProcess { get; set; }
 
     public UI_QuestPartyList? UIQuestPartyList => null;
 
@@ -129,4 +129,24 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public QuestGroup? CurDungeonQuest => null;
 
     public NPCObject? GetNearestAcceptableNpc(bool flag) => null;
+
+    public bool IsPause => false;
+
+    public bool IsWaitQuestEvent => false;
+
+    public bool WaitMainQuestAccept => false;
+
+    public bool WaitAnswerLobby => false;
+
+    public object? CurQuestEvent => null;
+
+    public bool ContainQuestEvent() => false;
+
+    public bool HasTargetZone() => false;
+
+    public void NextTargetZone() { }
+
+    public void ProgressQuest(QuestProcess questProcess, QUEST_TARGET targetType) { }
+
+    public void AskMoveToPvPArena() { }
 }

@@ -2,6 +2,10 @@ public partial class QuestProcess
 {
     public QuestGroup ParentQuestGroup { get; } = new();
     public QuestProcessData ProcessData { get; } = new();
+
+    public int QuestIndex { get; set; }
+
+    public bool IsComplete { get; set; }
 }
 
 public class QuestCompletedEventArgs : EventArgs

@@ -38,10 +38,12 @@ public static partial class PacketFlow
     /// <summary>From here on he flies this client's copy of the route, and lands by himself.</summary>
     private static void TakeOff(ControllerCollection flyer, int volumeIndex)
     {
+        if (flyer.MovingController.IsFlying || !AirRouteManager.instance.TryChooseRoute(volumeIndex, out var group, out _))
+            return;
+
         flyer.LivingObjectUtilityController.SetAiState(AIStateTypes.WingFly);
         flyer.AnimationController.SetAnimState(AnimState.WingFly);
-        if (AirRouteManager.instance.GetRouteGroupIndex(volumeIndex) is >= 0 and var group)
-            flyer.MovingController.WingFly(group, -1);
+        flyer.MovingController.WingFly(group, -1);
     }
 
     /// <summary>For one who was met in the air, and has followed the positions that the host passed on.</summary>
@@ -53,9 +55,8 @@ public static partial class PacketFlow
             if (body.State().Hash == AnimatorHash.WingFlyLoopState)
                 body.Set(AnimatorHash.WingFlyEnd, true);
         }
-        var routes = AirRouteManager.instance;
-        if (routes.GetPoolingInfo(routes.GetRouteGroupIndex(volumeIndex)) is { SegmentsLanding: [.., var landing] })
-            flyer.Owner.Position = landing;
+        if (AirRouteManager.instance.TryChooseRoute(volumeIndex, out _, out var route))
+            flyer.Owner.Position = route.SegmentsLanding[^1];
         flyer.Controllers.MovingController.CompleteWingFly();
     }
 }

@@ -35,6 +35,7 @@ public partial class LivingObjectData
     public SourceValue<int> LevelUp { get; } = new();
     public SourceValue_float Health { get; } = new();
     public SourceValue<float> MaxHealth { get; } = new();
+    public float HealthRatio => MaxHealth.Value > 0 ? Health.Value / MaxHealth.Value : 1;
 
     public int TotalAttack { get; set; }
     public int TotalDefence { get; set; }

@@ -165,7 +165,7 @@ public abstract partial class NetObjectController : BController
         API.SetAiState(AIStateTypes.Chase);
     }
 
-    private void WalkTo(Vector3 goal)
+    protected void WalkTo(Vector3 goal)
     {
         if (!APINav.IsNavigationRunning())
             APINav.ResumeNavigation();

@@ -36,4 +36,6 @@ internal sealed class Stats : Feature
         Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond);
 
     public StatusList Of(MonsterRawDataRecord monster) => Rules.ToStatusList(monster.ToStats(Definitions));
+
+    public StatusList Of(BotData bot) => Rules.ToStatusList([.. bot.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);
 }

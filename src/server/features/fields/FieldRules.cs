@@ -7,7 +7,11 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     public int Channel => channel;
     public MapPlaces Places => places;
 
-    public override void Open(MapHost host) => host.World.Get<Monsters>().Populate(host);
+    public override void Open(MapHost host)
+    {
+        host.World.Get<Monsters>().Populate(host);
+        Guard.PostAll(host);
+    }
 
     public override Pos3D CampOf(PlayerActor actor) => places.CampOf(actor.Realm);
 

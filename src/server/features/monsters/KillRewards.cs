@@ -15,10 +15,16 @@ internal sealed class KillRewards : Feature
 
     private void Share(Monster monster)
     {
-        var fighters = monster.Threat.Where(fighter => fighter.Value > 0 && fighter.Key.Player.Actor == fighter.Key).ToList();
-        var total = fighters.Sum(fighter => (double)fighter.Value);
-        foreach (var (player, damage) in fighters)
-            Pay(player, monster, damage / total);
+        var shares = monster.Threat
+            .Where(fighter => fighter.Value > 0)
+            .GroupBy(fighter => fighter.Key as PlayerActor ?? (fighter.Key as Bot)?.Master, fighter => (double)fighter.Value)
+            .Where(share => share.Key is null || share.Key.Player.Actor == share.Key)
+            .ToList();
+
+        // What a guard has done is nobody's gain.
+        var total = shares.Sum(share => share.Sum());
+        foreach (var share in shares.Where(share => share.Key is not null))
+            Pay(share.Key!, monster, share.Sum() / total);
     }
 
     private void Pay(PlayerActor player, Monster monster, double share)

@@ -26,10 +26,10 @@ internal sealed class Monster : Actor
     public override PlayerActor? Controller => Owner;
 
     /// <summary>Whom it fights.</summary>
-    public PlayerActor? Target { get; set; }
+    public Actor? Target { get; set; }
 
     /// <summary>Who is in its fight, with the damage that each has dealt.</summary>
-    public Dictionary<PlayerActor, uint> Threat { get; } = [];
+    public Dictionary<Actor, uint> Threat { get; } = [];
 
     /// <summary>Where it walks to. Clients find the way; here it is taken to be straight.</summary>
     public Pos3D Destination { get; set; }

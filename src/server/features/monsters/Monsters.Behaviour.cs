@@ -60,11 +60,11 @@ internal sealed partial class Monsters
         monster.Position.DistanceTo(player.Position) <= monster.Row.ChaseRange && Clock.Now - player.Revivals.Last > Grace && CanChase(monster, player);
 
     /// <summary>Who shoots from outside the zone is followed there, but not without end.</summary>
-    private bool CanChase(Monster monster, PlayerActor player)
+    private bool CanChase(Monster monster, Actor enemy)
     {
         var leash = monster.Zone.Row.ChaseRadius * (Clock.Now - monster.LastHurt < Anger ? 2 : 1);
-        return player is { IsDead: false, AirRoute: null } && monster.Zone.Viewers.Contains(player) && monster.IsEnemyOf(player)
-            && player.Position.DistanceTo(monster.Zone.Centre) <= leash;
+        return enemy is { IsDead: false, Controller: { } player } and not PlayerActor { AirRoute: not null } && monster.Zone.Viewers.Contains(player)
+            && monster.IsEnemyOf(enemy) && enemy.Position.DistanceTo(monster.Zone.Centre) <= leash;
     }
 
     /// <summary>Only a client knows where one can walk.</summary>
@@ -88,8 +88,8 @@ internal sealed partial class Monsters
     private void Fight(Monster monster)
     {
         var target = monster.Threat.Keys
-            .Where(player => CanChase(monster, player))
-            .MaxBy(player => (monster.Threat[player] + 1) * (player == monster.Target ? TurnThreshold : 1));
+            .Where(enemy => CanChase(monster, enemy))
+            .MaxBy(enemy => (monster.Threat[enemy] + 1) * (enemy == monster.Target ? TurnThreshold : 1));
         if (target is null)
         {
             GiveUp(monster);
@@ -99,7 +99,7 @@ internal sealed partial class Monsters
             return;
 
         // In the target's own client, an evade is judged as its player sees it.
-        monster.Zone.HandOver(monster, target);
+        monster.Zone.HandOver(monster, target.Controller);
         (monster.Target, monster.NextOrder) = (target, Clock.Now + ChaseOrderInterval);
         Send(monster, target.Position);
     }
@@ -122,10 +122,10 @@ internal sealed partial class Monsters
 
     private void Retaliate(Attacked attacked)
     {
-        if (attacked is not { Victim: Monster monster, Attacker.Controller: { } player })
+        if (attacked is not { Victim: Monster monster, Attacker: (PlayerActor or Bot) and var attacker })
             return;
 
-        monster.Threat[player] = monster.Threat.GetValueOrDefault(player) + attacked.Amount;
+        monster.Threat[attacker] = monster.Threat.GetValueOrDefault(attacker) + attacked.Amount;
         if (monster.IsDead)
             return;
 

@@ -11,7 +11,7 @@ public static partial class PacketFlow_Item
     /// <param name="itemSerials">By slot; null sends what is worn, with its visibility switches.</param>
     public static void CS_CharacterEquipSet(CharacterObjectData character, int[]? itemSerials)
     {
-        if (CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.MovingController.IsFlying)
+        if (MovingController.IsPlayerCharacterFlying())
         {
             UI_BMessageBox.Show(TextEnum.WING_FLY_MESSAGE_05);
             return;

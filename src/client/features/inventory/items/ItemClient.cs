@@ -7,6 +7,9 @@ public abstract class ItemClient
     public virtual int stack_count { get; set; }
     public virtual bool IsUnique { get; set; }
 
+    /// <summary>How many were gained during a rest; a slot shows it in place of the stack.</summary>
+    public int CollectItemCount { get; set; }
+
     /// <summary>The item behind it, if it is one.</summary>
     public abstract InvenItemClient? invenItemClient { get; }
 }

@@ -43,7 +43,7 @@ public sealed partial class CharacterManager
             [
                 .. NetPlayers
                     .Where(other => other.Exists() && other.Realm != player.Realm && !other.CompareAIState(AIStateTypes.Die) && other.LivingData.PkLock.IsUnlock)
-                    .OrderBy(other => Configuration.TargetingDistance ? Vector3.Distance(other.Owner.Position, player.Owner.Position) : HealthRatio(other.LivingData)),
+                    .OrderBy(other => Configuration.TargetingDistance ? Vector3.Distance(other.Owner.Position, player.Owner.Position) : other.LivingData.HealthRatio),
             ];
         }
     }
@@ -100,8 +100,6 @@ public sealed partial class CharacterManager
                 character.UnloadPetObject();
         }
     }
-
-    private static float HealthRatio(LivingObjectData data) => data.MaxHealth.Value > 0 ? data.Health.Value / data.MaxHealth.Value : 1;
 
     private static bool IsOtherPlayer(CharacterObject character) =>
         character.CharacterType is CharacterTypes.NetPlayer or CharacterTypes.UserBotNormal or CharacterTypes.UserBotElite;

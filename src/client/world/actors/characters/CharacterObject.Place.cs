@@ -72,7 +72,7 @@ public sealed partial class CharacterObject : ITriggerListener
 
         var number = CharacterData.CharacterNumber;
         PacketFlow.Send_CS_CharacterRegion(number, E_REGION_TYPE.AREA, areaID, action);
-        foreach (var bot in BotManager.instance.Bots)
+        foreach (var bot in BotManager.instance.BotList)
         {
             if (bot.OwnerCharacterNumber == number)
                 PacketFlow.Send_CS_BotRegion(number, bot.ActorID, E_REGION_TYPE.AREA, areaID, action);

@@ -114,15 +114,14 @@ public static partial class PacketFlow_Actor
 
     private static void StartFakeFlight(NetObjectController controller, int flightObjectIndex)
     {
-        var routes = AirRouteManager.instance;
-        if (routes.GetPoolingInfo(routes.GetRouteGroupIndex(flightObjectIndex)) is not { SegmentsLanding: [.., var landing] })
+        if (!AirRouteManager.instance.TryChooseRoute(flightObjectIndex, out _, out var route))
             return;
 
         var moving = controller.APIMoving;
         moving.IsFlying = true;
         moving.IsFakeFlying = true;
         moving.LastAgentState = true;
-        moving.FlyingTargetPosition = landing;
+        moving.FlyingTargetPosition = route.SegmentsLanding[^1];
         controller.API.SetAiState(AIStateTypes.WingFly);
     }
 }

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 
 /// <summary>A monster with a character's body: it fights with the four-step combo and uses its skills in slot order.</summary>
 [NamedController]
@@ -31,24 +30,7 @@ public class HumanoidMonsterController : MonsterNormalController
         base.UpdateIdleDelay();
     }
 
-    protected override void UpdateAttack()
-    {
-        var animation = m_Owner.Controllers.AnimationController;
-        if (animation.Animator is var animator && !animator.Exists())
-        {
-            API.SetAiState(AIStateTypes.Idle);
-            return;
-        }
-
-        var playing = animator.State().Hash;
-        FollowComboStep(playing);
-
-        var target = API.GetTarget();
-        if (!target.Exists() || target.LivingData.Health.Value <= 0 || !API.CanAttack(target, MonsterAI.BasicAttack(this)))
-            animation.ClearAttackAnimFlag();
-        if (!IsEnteringComboStep(animator.Transition()) && playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
-            API.SetAiState(AIStateTypes.Idle);
-    }
+    protected override void UpdateAttack() => UpdateCombo(MonsterAI.BasicAttack(this));
 
     protected override bool TryUseOneOf(ReadOnlySpan<int> readySlots, LivingObject target)
     {
@@ -58,18 +40,5 @@ public class HumanoidMonsterController : MonsterNormalController
                 return true;
         }
         return false;
-    }
-
-    private static bool IsEnteringComboStep(int transition) => transition == AnimatorHash.AnyToAttack || transition == AnimatorHash.AnyToAttack2 ||
-        transition == AnimatorHash.AnyToAttack3 || transition == AnimatorHash.AnyToAttack4;
-
-    /// <summary>The animator leads the combo, so the state is only noted: entering it would start the step again.</summary>
-    private void FollowComboStep(int playing)
-    {
-        for (var step = AIStateTypes.Attack; step <= AIStateTypes.Attack4; step++)
-        {
-            if (step != m_aiState && playing == GetAIStateHash(step))
-                (m_aiState, m_stateChanged) = (step, true);
-        }
     }
 }

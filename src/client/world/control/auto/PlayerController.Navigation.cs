@@ -56,7 +56,7 @@ public sealed partial class PlayerController
     public void StartNavigationByNearestMonster()
     {
         if (API_FindTargetMonster(AnyDistance) is var monster && monster.Exists())
-            NavigateTo(monster.Owner.Position, useWayPoint: false);
+            Approach(monster, monster.Owner.Position);
     }
 
     public void StartNavigationByCurrentPathPos() => TravelTo(GetCurrentPathPosition());
@@ -138,6 +138,15 @@ public sealed partial class PlayerController
         APINav.ResumeNavigation();
         APINav.StartNavigation(destination, useWayPoint);
         m_moveDir = DirectionTo(destination);
+    }
+
+    /// <summary>Walks up to an enemy, but not into it.</summary>
+    private void Approach(LivingObject enemy, Vector3 destination)
+    {
+        if (Vector3.Distance(Owner.Position, enemy.Owner.Position) > m_colliderRadius + enemy.ColliderRadius + MIN_DIST_BETWEEN_NOBJECT)
+            NavigateTo(destination, useWayPoint: false);
+        else
+            StopNavigation();
     }
 
     private void TravelTo(Vector3? destination)
@@ -253,7 +262,7 @@ public sealed partial class PlayerController
         {
             destination = nearer;
         }
-        NavigateTo(destination, useWayPoint: false);
+        Approach(m_manualTarget, destination);
     }
 
     private void UpdateAutoPatrol()
@@ -298,7 +307,7 @@ public sealed partial class PlayerController
         var target = m_AutoTargetOutOfSkillRange;
         if (target.Exists() && IsInAutoTargetRange(target) && API.IsTargetable(target, FindTargetOption.Targetable, DecisionTargetTypes.Enemy))
         {
-            NavigateTo(target.Owner.Position, useWayPoint: false);
+            Approach(target, target.Owner.Position);
             return;
         }
 

@@ -12,6 +12,8 @@ public sealed partial class PlayerController
 
     private Vector3? m_clickedPoint;
 
+    public bool IsWalkingToClick => m_clickedPoint is not null;
+
     /// <summary>Walks to a place on the map, or as near as there is a way. Any other order ends that.</summary>
     public void GoTo(Vector3 target)
     {

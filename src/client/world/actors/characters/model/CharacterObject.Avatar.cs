@@ -12,7 +12,7 @@ public sealed partial class CharacterObject
     {
         var variant = !SceneManager.instance.IsSiegeWarScene() ? 1
             : SiegeManager.instance.GetSiegePlayPartyType(GuildNumber) == SiegePlayParty.DEFENSE ? 3 : 2;
-        return $"{CharacterData.PrefabFileName[0]}_Avatar_0{variant}";
+        return CharacterPaths.AvatarName(CharacterData.PrefabFileName, variant);
     }
 
     /// <summary>A model that has its skeleton keeps its form.</summary>
@@ -47,42 +47,15 @@ public sealed partial class CharacterObject
 
     private IEnumerator CO_CreateAvatarBase(string avatarName)
     {
-        var stock = CharacterManager.instance.AvatarPrefabStock;
-        if (!stock.ContainsKey(avatarName))
-        {
-            var delivered = false;
-            GameResourceManager.instance.LoadAsync<SceneObject>(CharacterPaths.Avatars + avatarName, LOAD_PRIORITY.CHARACTER, (_, loaded) =>
-            {
-                delivered = true;
-                if (loaded is SceneObject template && !stock.ContainsKey(avatarName))
-                    InitBasePrefab(template.Copy(), avatarName);
-            });
-            yield return Wait.Until(() => delivered);
-        }
-        if (!stock.TryGetValue(avatarName, out var stocked))
+        yield return CharacterManager.instance.CO_StockAvatar(avatarName);
+        if (!CharacterManager.instance.AvatarPrefabStock.TryGetValue(avatarName, out var stocked))
             yield break;
 
         var model = stocked.Copy();
         model.Active = true;
         InitBaseObject(model);
-        InitLods(LodLevels);
+        UseAvatarLods(Frame.SkinnedMeshGameObject);
         yield return null;
-    }
-
-    private static void InitBasePrefab(SceneObject basePrefab, string avatarName)
-    {
-        var meshes = basePrefab.FindPath(CharacterPartsGameObjectInformation.SkinnedMeshName);
-        if (!meshes.Exists())
-        {
-            Debug.LogError($"the avatar '{avatarName}' has no child {CharacterPartsGameObjectInformation.SkinnedMeshName}");
-            basePrefab.Destroy();
-            return;
-        }
-
-        meshes.GetOrAddComponent<RimEffectPropertyAdapter>();
-        basePrefab.SetParent(CharacterManager.instance.Owner);
-        meshes.Active = basePrefab.Active = false;
-        CharacterManager.instance.AvatarPrefabStock.Add(avatarName, basePrefab);
     }
 
     private void InitBaseObject(SceneObject goModel)
@@ -92,18 +65,5 @@ public sealed partial class CharacterObject
         Frame.SkinnedMeshGameObject = goModel.FindPath(CharacterPartsGameObjectInformation.SkinnedMeshName)!;
         HitEffectAdapter = Frame.SkinnedMeshGameObject.Get<RimEffectPropertyAdapter>();
         FinishBase();
-    }
-
-    /// <summary>The finer mesh serves the two near levels, the coarser one the far level.</summary>
-    private void InitLods(LodLevel[] lods)
-    {
-        foreach (var visual in Frame.SkinnedMeshGameObject.GetAllBelow<Visual>(inactiveToo: true))
-        {
-            foreach (var (index, level) in lods.Index())
-            {
-                if (visual.Owner.Name.EndsWith(index < CulledLevel ? "_LOD1" : "_LOD2", StringComparison.Ordinal))
-                    level.Visuals = [visual];
-            }
-        }
     }
 }

@@ -13,4 +13,6 @@ public static class CharacterPaths
     public const string BaseSuffix = "_Base";
 
     public static string OfClass(CharacterDataRecord record) => $"{Characters}{record.PrefabFileName}/";
+
+    public static string AvatarName(string classPrefabName, int variant) => $"{classPrefabName[0]}_Avatar_0{variant}";
 }

@@ -1,0 +1,2 @@
+[PlainTemplate(false)]
+public partial class UI_DungeonEnter : UIBase;

@@ -1,0 +1,7 @@
+[PlainTemplate(false)]
+public partial class UI_QuestPage : UIBase
+{
+    public void ReserveOpenQuest(QuestGroupData? questGroupData) { }
+
+    public void ReserveOpenQuestType(int questType) { }
+}

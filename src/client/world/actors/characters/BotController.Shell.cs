@@ -1,4 +1,0 @@
-public abstract partial class BotController
-{
-    public bool IsPatrolType => false;
-}

@@ -1,8 +1,0 @@
-public partial class BotObject
-{
-    public Zone? Zone { get; set; }
-
-    public BotObjectData BotData => (BotObjectData)LivingData;
-
-    public RimEffectPropertyAdapter? HitEffectAdapter { get; set; }
-}

@@ -1,6 +1,0 @@
-public sealed partial class PlayerController
-{
-    private void ClearAutoQuestInfos() { }
-
-    private bool UpdateQuestAutoNavigation() => true;
-}

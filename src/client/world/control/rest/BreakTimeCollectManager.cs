@@ -1,0 +1,118 @@
+using Engine;
+using Keys = ClientConfigData.Keys;
+
+/// <summary>Counts what the character gains while nobody touches the controls, and shows it when the player is back.</summary>
+public sealed class BreakTimeCollectManager : GameAppManager
+{
+    /// <summary>By item serial, the pieces that came into the bag; by item index, what went to the mailbox.</summary>
+    private readonly Dictionary<int, int> m_CollectItemAdd = [];
+    private readonly Dictionary<uint, RewardItem> m_CollectItemToMail = [];
+
+    /// <summary>Seconds since the last input; null until a character has been selected.</summary>
+    private float? m_IdleTime;
+    private bool m_IsCollect;
+    private float m_StartCollectTime;
+
+    /// <summary>What the character had when the counting began.</summary>
+    private long m_CharGold, m_CharExp;
+
+    public long AccrueGold => Gold - m_CharGold;
+    public long AccrueExp => Exp - m_CharExp;
+    public float AccrueTime => Clock.UnscaledTime - m_StartCollectTime;
+    public int DeathCount { get; private set; }
+
+    private static CharacterObject? Player => CharacterManager.instance.Player;
+    private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm?.Coin ?? 0;
+    private static long Exp => Player.Exists() ? Player.CharacterData.Exp.Value : 0;
+
+    // The tables are loaded after this manager is created.
+    private static int ConditionTime => Seconds(Keys.ItemsObtainedDuringRestCheckConditionTime);
+    private static int ItemsObtainedTime => Seconds(Keys.ItemsObtainedDuringRestCheckPrintTime);
+
+    private bool HasNews => AccrueGold != 0 || AccrueExp != 0 || DeathCount > 0 || m_CollectItemAdd.Count > 0 || m_CollectItemToMail.Count > 0;
+
+    public override void OnCreate(GameApp app)
+    {
+        CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnUpdateCharacterSelectInfo, getValue: false);
+        PacketFlow_Item.OnPlayerItemAdd.Add(OnPlayerItemAdd);
+        PacketFlow.OnSCCharacterResurrect += OnSCCharacterResurrect;
+    }
+
+    public override void OnDestroy()
+    {
+        if (CharacterManager.instance is var characters && characters.Exists())
+            characters.SelectedCharacterNumber.RemoveListenerDelegate(OnUpdateCharacterSelectInfo);
+        PacketFlow_Item.OnPlayerItemAdd.Remove(OnPlayerItemAdd);
+        PacketFlow.OnSCCharacterResurrect -= OnSCCharacterResurrect;
+    }
+
+    public override void OnFocus(bool focused)
+    {
+        if (focused)
+            Reset();
+    }
+
+    public override void OnPause(bool paused) => OnFocus(!paused);
+
+    public override void OnFrame()
+    {
+        var scenes = SceneManager.instance;
+        if (m_IdleTime is null || scenes.CurrentScene is null || scenes.IsMainLoginScene() || ClientLoading.IsLoading || GameAppPrePlay.IsPrePlay)
+            return;
+
+        // Who runs for minutes with one key held is not away.
+        if (Input.AnyPressed || Input.AnyHeld)
+            Reset();
+        else if (!m_IsCollect && (m_IdleTime += Clock.UnscaledDelta) > ConditionTime)
+            Apply();
+    }
+
+    public void RewardToMailArr(Reward[] rewards)
+    {
+        if (!m_IsCollect || !Player.Exists())
+            return;
+
+        foreach (var reward in rewards)
+        {
+            var item = RewardItem.CreateRewardItem(reward, Player.CharacterData.CharacterTableIndex);
+            item.IsInMail = true;
+            m_CollectItemToMail.TryAdd(reward.refIndex, item);
+            m_CollectItemToMail[reward.refIndex].CollectItemCount += (int)reward.amount;
+        }
+    }
+
+    private static int Seconds(string minutesKey) => 60 * ClientConfigDataTable.instance.FindIntValue(minutesKey, 0);
+
+    private void OnUpdateCharacterSelectInfo(long characterNumber, ParameterType param) => Reset();
+
+    private void OnPlayerItemAdd(int serial, int addStackCount)
+    {
+        if (m_IsCollect)
+            m_CollectItemAdd[serial] = m_CollectItemAdd.GetValueOrDefault(serial) + addStackCount;
+    }
+
+    private void OnSCCharacterResurrect(E_RESULT result)
+    {
+        if (m_IsCollect && result == E_RESULT.SUCCESSED)
+            DeathCount++;
+    }
+
+    private void Apply() => (m_IsCollect, m_CharGold, m_CharExp, m_StartCollectTime) = (true, Gold, Exp, Clock.UnscaledTime);
+
+    private void Reset()
+    {
+        if (m_IsCollect && SceneManager.instance.IsBreakTimeCollectableScene() && AccrueTime > ItemsObtainedTime && Player.Exists() && HasNews)
+            ShowResult();
+
+        (m_IdleTime, m_IsCollect, DeathCount) = (0, false, 0);
+        m_CollectItemAdd.Clear();
+        m_CollectItemToMail.Clear();
+    }
+
+    private void ShowResult()
+    {
+        if (UIManager.instance.Get<UI_DuringRestPopup>() is var old && old.Exists())
+            old.Close();
+        UIManager.instance.Open<UI_DuringRestPopup>().UpdateView(m_CollectItemAdd, m_CollectItemToMail);
+    }
+}

@@ -1,0 +1,127 @@
+using Engine;
+
+/// <summary>What the character has gained while the player was away.</summary>
+public sealed class UI_DuringRestPopup : UIPopup
+{
+    private const long GOLDLIMITED = 999_999, EXPLIMITED = 999_999, KILLLIMITED = 999;
+    private const string ResultSound = "UI#PICK#PICK_RESULT_1_4";
+
+    public Label m_AccrueTime;
+    public Label m_AccrueExp;
+    public Label m_AccrueGold;
+
+    /// <summary>How often the character was killed.</summary>
+    public Label m_AccrueKill;
+    public SceneObject m_Revenge;
+    public Button m_RevengeButton;
+    public SceneObject m_GroupListEquip;
+    public SceneObject m_GroupListItem;
+    public UI_ScrollViewTemplate m_ItemScrollView;
+
+    /// <summary>Pieces of equipment by grade; the last counts all higher ones too.</summary>
+    public Label[] ItemCount = [];
+
+    private readonly List<ItemClient> m_CollectItemList = [];
+
+    private static bool IsRevengeLocked => UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.REVENGE, 0, 0);
+
+    public static string Capped(long amount, long limit) => StringUtil.StringThousandsSeperate(Math.Min(amount, limit)) + (amount > limit ? "+" : "");
+
+    /// <param name="collectItem">By item serial, how many came into the bag.</param>
+    public void UpdateView(Dictionary<int, int> collectItem, Dictionary<uint, RewardItem> collectItemToMail)
+    {
+        SoundManager.instance.PlayUISoundByKey(ResultSound);
+        UpdateView_Info(GameApp.instance.BreakTimeManager);
+        UpdateView_Item([.. InBag(collectItem), .. InMailbox(collectItemToMail)]);
+    }
+
+    public override void Close()
+    {
+        base.Close();
+        ClearList();
+    }
+
+    public void OnClickSlot(ItemClient? itemClient) => UI_RewardPopupUtility.ShowPopup(itemClient, 0, enableLinkToContents: true, Owner);
+
+    public void OnClickRevenge()
+    {
+        if (IsRevengeLocked)
+        {
+            ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.REVENGE, false);
+            return;
+        }
+
+        Close();
+        UIManager.instance.PageController.Open<UIPage_Revenge>();
+    }
+
+    private static IEnumerable<ItemClient> InBag(Dictionary<int, int> counts)
+    {
+        foreach (var (serial, count) in counts)
+        {
+            if (UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[serial] is not { } item)
+                continue;
+
+            item.CollectItemCount = count;
+            yield return item;
+        }
+    }
+
+    private static IEnumerable<ItemClient> InMailbox(Dictionary<uint, RewardItem> rewards) =>
+        rewards.Where(static reward => ItemDataTable.instance.GetItemFromPool((int)reward.Key).IsNotNull).Select(static reward => reward.Value);
+
+    private static bool IsEquipment(ItemClient item) => item.invenItemClient?.itemData.Type is E_ITEM_TYPE.EQUIP or E_ITEM_TYPE.COSTUME;
+
+    private void UpdateView_Info(BreakTimeCollectManager rest)
+    {
+        m_AccrueTime.Text = TextDataTable.instance.GetTextFormat(TextEnum.UI_DuringRestPopup_17005368, (int)MathF.Ceiling(rest.AccrueTime / 60));
+        m_AccrueExp.Text = Capped(rest.AccrueExp, EXPLIMITED);
+        m_AccrueGold.Text = Capped(rest.AccrueGold, GOLDLIMITED);
+        m_AccrueKill.Text = Capped(rest.DeathCount, KILLLIMITED);
+        m_Revenge.Active = rest.DeathCount > 0;
+        if (rest.DeathCount > 0 && !IsRevengeLocked)
+            m_RevengeButton.Target?.Color = new Color(0.5f, 0.5f, 0.5f);
+    }
+
+    /// <summary>Equipment is only counted, unless it is unique.</summary>
+    private void UpdateView_Item(List<ItemClient> gained)
+    {
+        var equipment = gained.FindAll(IsEquipment);
+        m_GroupListEquip.Active = equipment.Count > 0;
+        foreach (var (index, label) in ItemCount.Index())
+            label.Text = $"x{equipment.Count(item => Math.Min(item.grade, ItemCount.Length) == index + 1)}";
+
+        m_CollectItemList.AddRange(gained.OrderByDescending(UniqueNotificationManager.IsUnique));
+        foreach (var item in equipment.Where(static item => !UniqueNotificationManager.IsUnique(item)))
+        {
+            item.CollectItemCount = 0;
+            m_CollectItemList.Remove(item);
+        }
+
+        var notices = GameApp.instance.UniqueNotificationManager;
+        foreach (var item in m_CollectItemList)
+        {
+            notices.TryEnqueue(item);
+            notices.OnVisible(item);
+        }
+
+        m_GroupListItem.Active = m_CollectItemList.Count > 0;
+        m_ItemScrollView.SetUpdateItemDelegate(OnUpdateItemDelegate);
+        m_ItemScrollView.Resize(m_CollectItemList.Count);
+        m_ItemScrollView.UpdateRect(true);
+    }
+
+    private void OnUpdateItemDelegate(int uiIndex, int dataIndex)
+    {
+        var holder = m_ItemScrollView.Children[uiIndex].Owner.GetBelow<UI_ItemSlotHolder>()!;
+        holder.ClearOnClick();
+        holder.AddOnClick(OnClickSlot);
+        holder.UpdateView(m_CollectItemList[dataIndex]);
+    }
+
+    private void ClearList()
+    {
+        m_CollectItemList.ForEach(static item => item.CollectItemCount = 0);
+        m_CollectItemList.Clear();
+    }
+}

@@ -1,3 +1,0 @@
-using Engine;
-
-public partial class WayPointNode : Component;
