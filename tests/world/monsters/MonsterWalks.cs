@@ -88,6 +88,7 @@ public class MonsterWalks
 
         var health = walk.Player.LivingData.Health.Value;
         walk.Await(() => walk.Player.LivingData.Health.Value < health, "a hit by the second form", seconds: 20);
+        Assert.True(Vector3.Distance(walk.Player.Owner.Position, boss.Owner.Position) > boss.ColliderRadius, "he stands inside the boss");
         walk.Keep("SecondForm");
 
         Fight(walk, boss, until: boss.IsDie);

@@ -1,2 +1,4 @@
+using Engine;
+
 [PlainTemplate(false)]
 public partial class UI_DungeonEnter : UIBase;

@@ -124,7 +124,7 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
 
     public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => null;
 
-    public void TalkToNpcObject(NPCObject npc, QuestProcess? talkStep) { }
+    public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep) => false;
 
     public QuestGroup? CurDungeonQuest => null;
 

@@ -1,3 +1,5 @@
+using Engine;
+
 [PlainTemplate(false)]
 public partial class UI_QuestPage : UIBase
 {

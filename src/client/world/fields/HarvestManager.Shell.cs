@@ -18,5 +18,7 @@ public partial class HarvestManager
 
     public bool IsGathering => false;
 
-    public void GatherTargetHarvest(bool userClick) { }
+    public bool GatherTargetHarvest(bool userClick) => false;
+
+    public HarvestObject? GetNearestHarvestForQuest(QuestProcess questProcess) => null;
 }

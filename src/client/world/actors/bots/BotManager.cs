@@ -87,7 +87,10 @@ public sealed class BotManager : SingletonBehaviour<BotManager>
     public void NotifyActorDead(LivingObject actor)
     {
         foreach (var bot in BotList)
-            (bot.Controllers.BController as BotController)?.OnNotifyActorDead(actor);
+        {
+            if (bot.Controllers.BController is BotController controller)
+                controller.OnNotifyActorDead(actor);
+        }
     }
 
     public void ChangeRenderingAll(bool isOn) => BotList.ForEach(bot => bot.BaseObject!.Active = isOn);

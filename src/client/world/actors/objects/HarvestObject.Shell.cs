@@ -7,4 +7,8 @@ public partial class HarvestObject : LivingObject
     public override E_REALM Realm => E_REALM.NONE;
 
     public override long GuildNumber => 0;
+
+    public bool EnteredPlayer => false;
+
+    public bool CanGathering() => false;
 }

@@ -35,7 +35,7 @@ public abstract partial class BotController
             return owner.m_attackTarget;
 
         var strongest = ZoneManager.instance.GetHighestHPMonsterInPlayerZones(m_Owner);
-        return strongest.Exists() ? strongest : (owner as PlayerController)?.FindTopPriorityTargetMonster();
+        return !strongest.Exists() && owner is PlayerController player ? player.FindTopPriorityTargetMonster() : strongest;
     }
 
     /// <summary>Begins the first skill that is ready and reaches, or else the combo.</summary>

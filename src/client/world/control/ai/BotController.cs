@@ -75,7 +75,7 @@ public abstract partial class BotController : NetObjectController
         APINav.StopNavigation();
 
         // One that is only held in place still fights what it can reach.
-        if (IsMoveLocked ? !m_Owner.LivingData.MoveLock.LockFlagEquals(LivingObjectData.MoveLockType.Hold) : TryFollowOwnerCharacterIfHaveTo(inFight: false))
+        if (IsMoveLocked ? !m_Owner.LivingData.MoveLock.LockFlagEquals(MoveLockType.Hold) : TryFollowOwnerCharacterIfHaveTo(inFight: false))
             return;
 
         var target = LivingTarget;

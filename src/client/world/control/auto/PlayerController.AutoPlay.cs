@@ -37,6 +37,10 @@ public sealed partial class PlayerController
     public bool IsAutoTypePatrol => m_autoType == AutoType.Patrol;
     public bool IsSpecialDungeonAuto => m_autoType == AutoType.SpecialDungeon;
 
+    /// <summary>A trace ends before a large body, not in its middle.</summary>
+    private static float TracedRadius =>
+        FieldManager.instance.TraceObject is var traced && traced.Exists() && traced.Get<LivingObject>() is var actor && actor.Exists() ? actor.ColliderRadius : 0;
+
     private static bool IsFootState(AIStateTypes state) => state is AIStateTypes.Idle or AIStateTypes.Move or AIStateTypes.StandIdle;
 
     public void SetAutoBattle(BattlePlayType battlePlayType, ParameterType param1)
@@ -151,7 +155,7 @@ public sealed partial class PlayerController
 
     private void EndFinishedModes()
     {
-        if (IsAutoTypePosition && FieldManager.instance.TracingType == TracingType.MovingObject && APINav.GetRemainingDistance() < MovingObjectArrival)
+        if (IsAutoTypePosition && FieldManager.instance.TracingType == TracingType.MovingObject && APINav.GetRemainingDistance() < MovingObjectArrival + TracedRadius)
         {
             PlayType.NotifyValueChange(ParameterType.None);
             FieldManager.instance.OnTracingCompleted();

@@ -80,7 +80,7 @@ public sealed class UI_DuringRestPopup : UIPopup
         m_AccrueKill.Text = Capped(rest.DeathCount, KILLLIMITED);
         m_Revenge.Active = rest.DeathCount > 0;
         if (rest.DeathCount > 0 && !IsRevengeLocked)
-            m_RevengeButton.Target?.Color = new Color(0.5f, 0.5f, 0.5f);
+            m_RevengeButton.Target!.Color = new Color(0.5f, 0.5f, 0.5f);
     }
 
     /// <summary>Equipment is only counted, unless it is unique.</summary>
@@ -89,7 +89,10 @@ public sealed class UI_DuringRestPopup : UIPopup
         var equipment = gained.FindAll(IsEquipment);
         m_GroupListEquip.Active = equipment.Count > 0;
         foreach (var (index, label) in ItemCount.Index())
+        {
             label.Text = $"x{equipment.Count(item => Math.Min(item.grade, ItemCount.Length) == index + 1)}";
+            label.Color = ItemDataTable.GetGradeColor(index + 1, E_ITEM_SUB_TYPE.NONE);
+        }
 
         m_CollectItemList.AddRange(gained.OrderByDescending(UniqueNotificationManager.IsUnique));
         foreach (var item in equipment.Where(static item => !UniqueNotificationManager.IsUnique(item)))

@@ -97,8 +97,8 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
         player.APIMoving.WingFly(group, m_volumeIndex);
         player.API.SetAiState(AIStateTypes.WingFly);
         player.m_Owner.Controllers.AnimationController.SetAnimState(AnimState.WingFly);
-        player.m_Owner.LivingData.MoveLock.Lock(LivingObjectData.MoveLockType.WingFly);
-        player.m_Owner.LivingData.ActionLock.Lock(LivingObjectData.ActionLockType.WingFly);
+        player.m_Owner.LivingData.MoveLock.Lock(MoveLockType.WingFly);
+        player.m_Owner.LivingData.ActionLock.Lock(ActionLockType.WingFly);
     }
 
     /// <summary>For a player whose path began in here, or who came in during a fight.</summary>

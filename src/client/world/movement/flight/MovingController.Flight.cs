@@ -60,12 +60,13 @@ public sealed partial class MovingController
     {
         IsFlying = IsFakeFlying = false;
         APINav!.AgentEableForMovingController(LastAgentState);
-        Actor.LivingData.MoveLock.Unlock(LivingObjectData.MoveLockType.WingFly);
-        Actor.LivingData.ActionLock.Unlock(LivingObjectData.ActionLockType.WingFly);
+        Actor.LivingData.MoveLock.Unlock(MoveLockType.WingFly);
+        Actor.LivingData.ActionLock.Unlock(ActionLockType.WingFly);
         Actor.SetAiState(AIStateTypes.Idle);
         if (!IsLocalPlayer)
         {
-            (Controller as NetObjectController)?.ClearMoving();
+            if (Controller is NetObjectController driven)
+                driven.ClearMoving();
             return;
         }
 
@@ -109,7 +110,7 @@ public sealed partial class MovingController
         private float untilNextRoll;
         private float? flourishLeft;
 
-        private CameraController? Camera => flyer.IsLocalPlayer && CameraController.instance.Exists() ? CameraController.instance : null;
+        private bool IsFilmed => flyer.IsLocalPlayer && CameraController.instance.Exists();
 
         public void Start()
         {
@@ -192,15 +193,19 @@ public sealed partial class MovingController
         private void FaceTheWay()
         {
             var position = flyer.Owner.Position;
-            Camera?.SetVerticalAngleForFlight();
+            if (IsFilmed)
+                CameraController.instance.SetVerticalAngleForFlight();
             flyer.LookAtDir((position - lastFlyingPosition).Heading());
             lastFlyingPosition = position;
         }
 
         private void Show(int effect) => flyer.PlayWingEffect(effect, null);
 
-        private void SetView(CAMERA_FLYING_ANIM_TYPE phase) =>
-            Camera?.SetPlayerFlyCamData(CameraSettingFlyingDataTable.instance.Get(SceneManager.instance.GetLoadSceneID(), flyer.lastFlyVolumeIndex, phase));
+        private void SetView(CAMERA_FLYING_ANIM_TYPE phase)
+        {
+            if (IsFilmed)
+                CameraController.instance.SetPlayerFlyCamData(CameraSettingFlyingDataTable.instance.Get(SceneManager.instance.GetLoadSceneID(), flyer.lastFlyVolumeIndex, phase));
+        }
 
         private void Animate(AnimState state)
         {
@@ -208,6 +213,10 @@ public sealed partial class MovingController
             SpreadWings(state);
         }
 
-        private void SpreadWings(AnimState state) => flyer.m_Parent.WingAnimationController?.SetWingAnimState(state);
+        private void SpreadWings(AnimState state)
+        {
+            if (flyer.m_Parent.WingAnimationController is var wings && wings.Exists())
+                wings.SetWingAnimState(state);
+        }
     }
 }

@@ -24,6 +24,9 @@ public sealed class WayPointEdge : Component
     /// <summary>Where an air route is entered; missing for a road.</summary>
     public AirRouteStartVolume? StartVolume => m_isAirRouteEdge && m_node1.Exists() ? m_node1.m_portalVolume : null;
 
+    /// <summary>-1 without a start volume.</summary>
+    public int VolumeIndex => StartVolume.Exists() ? StartVolume.m_volumeIndex : -1;
+
     /// <summary>Whole metres; -1 when there is no way.</summary>
     public int CalculateCost()
     {

@@ -23,9 +23,9 @@ public sealed partial class WayPointManager
         return airRouteEdge.Exists();
     }
 
-    public List<WayPointEdge> GetAirRouteEdgeList() => m_airRouteEdges.FindAll(static edge => edge.StartVolume is { m_volumeIndex: >= 0 });
+    public List<WayPointEdge> GetAirRouteEdgeList() => m_airRouteEdges.FindAll(static edge => edge.VolumeIndex >= 0);
 
-    public WayPointEdge? FindDirectedWayPointEdgeFromNode(int volumeIndex) => m_airRouteEdges.Find(edge => edge.StartVolume?.m_volumeIndex == volumeIndex);
+    public WayPointEdge? FindDirectedWayPointEdgeFromNode(int volumeIndex) => GetAirRouteEdgeList().Find(edge => edge.VolumeIndex == volumeIndex);
 
     /// <summary>Null when the map has no air route.</summary>
     public List<FlightInfoData>? GetFlightInfoListInMap(int MapIndex)
@@ -36,7 +36,7 @@ public sealed partial class WayPointManager
                where edge.StartVolume.Exists()
                let start = edge.Node1.Owner.Position
                let end = edge.Node2.Owner.Position
-               select new FlightInfoData(MapIndex, edge.StartVolume!.m_volumeIndex, start.X, start.Y, start.Z, end.X, end.Y, end.Z),
+               select new FlightInfoData(MapIndex, edge.VolumeIndex, start.X, start.Y, start.Z, end.X, end.Y, end.Z),
         ];
         return flights.Count > 0 ? flights : null;
     }
@@ -65,7 +65,7 @@ public sealed partial class WayPointManager
             if (wing.level < limit.limit_wing_lv || quest != 0 && !QuestManager.instance.IsCompletedQuest(quest))
                 DisableWayPointEdgeAndNode(limit.volume_index);
         }
-        ActiveAirRouteVolumeIndices.UnionWith(GetAirRouteEdgeList().Where(static edge => edge.UsableEdge).Select(static edge => edge.StartVolume!.m_volumeIndex));
+        ActiveAirRouteVolumeIndices.UnionWith(GetAirRouteEdgeList().Where(static edge => edge.UsableEdge).Select(static edge => edge.VolumeIndex));
     }
 
     private void SetUsable(WayPointEdge? edge, bool usable)

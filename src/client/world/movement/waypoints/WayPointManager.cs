@@ -110,9 +110,9 @@ public sealed partial class WayPointManager : Singleton<WayPointManager>
     public bool IsFlyStartNodeInPathList(WayPointNode? currentNode, WayPointNode? destinationNode) =>
         m_pathList.Zip(m_pathList.Skip(1)).Any(leg => leg.First == currentNode && leg.Second == destinationNode);
 
-    private static IEnumerable<T> InGroup<T>(string groupName) where T : Component =>
-        SceneObject.Find(SystemDefine.WAYPOINT_GROUP) is var root && root.Exists() && root.FindPath(groupName) is var group && group.Exists()
-            ? group.Children.Select(static child => child.Get<T>()).OfType<T>()
+    private static T[] InGroup<T>(string groupName) where T : Component =>
+        Loaded.Object(SystemDefine.WAYPOINT_GROUP) is var root && root.Exists() && root.FindPath(groupName) is var group && group.Exists()
+            ? group.GetAllBelow<T>()
             : [];
 
     private static float WalkingDistance(Vector3 from, Vector3 to) => UtilCode.Object3D.CalculatePathDistance(from, to, useWayPointSystem: false);

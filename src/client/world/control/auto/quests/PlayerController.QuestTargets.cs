@@ -68,7 +68,7 @@ public sealed partial class PlayerController
                 UIManager.instance.PageController.Open<UIPage_Infiltration>();
                 return Enter(AutoQuestState.WaitIInfiltrateUI);
             case QUEST_TARGET.START_DAYOFWEEK or QUEST_TARGET.CLEAR_DAYOFWEEK:
-                PacketFlow_Dungeon.Send_CS_WeekDayDungeonInfo();
+                PacketFlow_SpecialDungeon.Send_CS_WeekDayDungeonInfo();
                 return Enter(AutoQuestState.WaitSpecialDungeonUI);
             case QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
                 Quests.AskMoveToPvPArena();

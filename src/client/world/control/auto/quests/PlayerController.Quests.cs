@@ -102,7 +102,7 @@ public sealed partial class PlayerController
     {
         switch (m_autoQuestState)
         {
-            case AutoQuestState.TalkToNpc when m_targetNpc.Exists() && Quests.TalkToNpcObject(m_targetNpc, m_talkQuestProcess!):
+            case AutoQuestState.TalkToNpc when m_targetNpc.Exists() && Quests.TalkToNpcObject(m_targetNpc, m_talkQuestProcess):
                 m_autoQuestState = AutoQuestState.WaitNPCTalkComplete;
                 break;
             case AutoQuestState.WaitNPCTalkComplete when m_talkQuestProcess!.IsComplete:
@@ -183,7 +183,7 @@ public sealed partial class PlayerController
     }
 
     private bool IsRecallShorterTo(NPCObject npc) =>
-        npc.AreaID == Scene.ReturnCampAreaIndex && Character.AreaID != Scene.ReturnCampAreaIndex && Quests.CurQuestEvent is null
+        npc.m_areaID == Scene.ReturnCampAreaIndex && Character.AreaID != Scene.ReturnCampAreaIndex && Quests.CurQuestEvent is null
         && Controllers.ReturnController?.GetAvaliable(TransportModes.Return) == true;
 
     private bool GoToPortal()

@@ -1,0 +1,223 @@
+using System.Numerics;
+using Brask;
+using Engine;
+using Server;
+using Tests.Server;
+
+namespace Tests.World;
+
+/// <summary>Air routes, patrols, the rest summary and quest travel, played against the server.</summary>
+public class TravelWalks
+{
+    private const int Wings = 110081, Volume = 1;
+
+    private static readonly Vector3 TakeOff = new(0, 0, -41), Gate = new(41, 0, -2);
+
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    public void Wings_carry_the_player_over_the_air_route(string hero) => Walk.Run(Flight, hero);
+
+    [Fact]
+    public void Automatic_travel_flies_only_with_wings() => Walk.Run(Travel);
+
+    [Fact]
+    public void Another_player_is_seen_in_flight_also_when_met_in_the_air() => Walk.Run(FlightOfAnother);
+
+    [Fact]
+    public void A_patrol_is_walked_round_and_kept_in_its_file() => Walk.Run(Patrol);
+
+    [Fact]
+    public void Who_comes_back_after_a_rest_is_told_what_it_brought() => Walk.Run(Rest);
+
+    [Fact]
+    public void A_quest_leads_to_its_npc_and_waits_where_there_is_no_way() => Walk.Run(Quest);
+
+    private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
+
+    private static bool IsAt(LivingObject actor, Vector3 place) => ((actor.Owner.Position - place) with { Y = 0 }).Length() < 1.5f;
+
+    private static void Flight(string hero)
+    {
+        var heroClass = Enum.Parse<E_CHARACTER_INDEX>(hero);
+        using var walk = Walk.InField(new() { Class = heroClass, Gear = [Wings] }, name: $"Flight-{hero}");
+        using var other = new ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Other", Class = heroClass, Position = new(4, 0, -33) });
+        var (player, moving) = (walk.Player, walk.Player.Controllers.MovingController);
+
+        walk.Hold(Key.S, 1);
+        walk.Keep("Circle");
+        walk.Hold(Key.S, () => walk.Await(() => moving.IsFlying, seconds: 5));
+        walk.StepSeconds(0.7);
+        walk.Keep("TakeOff");
+        walk.StepSeconds(3);
+        Assert.True(player.Owner.Position.Y > 10);
+        walk.Keep("Flying");
+        walk.StepSeconds(4);
+        walk.Keep("Descending");
+        walk.Await(() => !moving.IsFlying, seconds: 10);
+        walk.StepSeconds(1);
+        walk.Keep("Landed");
+
+        Assert.True(IsAt(player, Gate) && moving.NavMeshAgent!.IsOnMesh && moving.CanMove(), $"at {player.Owner.Position}");
+        other.Wait<SC_CharacterWingState>(notice => notice is { wingStateType: CharacterWingStateType.UP, flightObjectIndex: Volume });
+        other.Wait<SC_ActorFlyingMove>(move => move.actorId == player.ActorID && move.pos.fY > 10);
+        other.Wait<SC_CharacterWingState>(notice => notice.wingStateType == CharacterWingStateType.DOWN);
+        walk.Server.Run(world => Assert.True(IsAt(player, world.Players[0].Actor!.Position.ToVector3())));
+    }
+
+    private static void Travel()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Gear = [Wings] }, WalkSetup.Unseen);
+        var (player, roads, goal) = (walk.Player, WayPointManager.instance, Gate + new Vector3(-2, 0, -5));
+        var worn = player.CharacterData.Equipments.Items.equiped_serials.ToArray();
+        Assert.Equal([Volume], roads.ActiveAirRouteVolumeIndices);
+
+        Wear([.. worn.Select((serial, slot) => slot == (int)E_CHARACTER_EQUIP_SLOT.WING ? 0 : serial)]);
+        Assert.Empty(roads.ActiveAirRouteVolumeIndices);
+        Assert.DoesNotContain(roads.FindPath(player.Owner.Position, goal), node => node.m_portalVolume.Exists());
+        walk.Hold(Key.S, 1.8);
+        Assert.True(Vector3.Distance(player.Owner.Position, TakeOff) < 3 && !MovingController.IsPlayerCharacterFlying());
+
+        // From inside the circle, and with hidden wings, which show for the flight.
+        player.CharacterData.Equipments.Items.IsWingVisible = false;
+        Wear(worn);
+        Assert.True(FieldManager.instance.StartTracePosition(goal, 0, TracingType.Position));
+        walk.Await(MovingController.IsPlayerCharacterFlying, seconds: 10);
+        walk.StepSeconds(1);
+        Assert.True(player.CharacterData.Equipments.Items.IsWingVisible);
+        walk.Await(() => !FieldManager.instance.IsTracing, seconds: 20);
+        Assert.True(IsAt(player, goal), $"at {player.Owner.Position}");
+        Assert.False(player.CharacterData.Equipments.Items.IsWingVisible);
+
+        void Wear(int[] serials)
+        {
+            PacketFlow_Item.CS_CharacterEquipSet(player.CharacterData, serials);
+            walk.StepSeconds(0.5);
+        }
+    }
+
+    private static void FlightOfAnother()
+    {
+        using var walk = Walk.InField();
+        using var other = new ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Other", Gear = [Wings], Position = new(0, 0, -38) });
+        walk.StepSeconds(2);
+        var flyer = CharacterManager.instance.NetPlayers[0];
+        var moving = flyer.Controllers.MovingController;
+
+        Report(CharacterWingStateType.UP, volume: 99);
+        Assert.False(moving.IsFlying || flyer.CompareAIState(AIStateTypes.WingFly));
+
+        Report(CharacterWingStateType.UP, Volume);
+        walk.StepSeconds(2.4);
+        Assert.True(flyer.Owner.Position.Y > 10, $"at {flyer.Owner.Position}");
+        walk.Await(() => !moving.IsFlying, seconds: 15);
+        Assert.True(IsAt(flyer, Gate), $"at {flyer.Owner.Position}");
+
+        // His own flight is not over yet, so this client takes it up from his positions.
+        other.Send(new CS_CharacterWingFlyMove { stPos = new Vector3(1, 3, -24).ToPos3D(), stPosTarget = new Vector3(1, 3, -22).ToPos3D() });
+        walk.Await(() => moving.IsFakeFlying, seconds: 2);
+        walk.StepSeconds(1);
+        walk.Keep("MetInTheAir");
+        Report(CharacterWingStateType.DOWN, Volume);
+        Assert.True(!moving.IsFlying && IsAt(flyer, Gate), $"at {flyer.Owner.Position}");
+
+        void Report(CharacterWingStateType state, int volume)
+        {
+            other.Send(new CS_CharacterWingState { wingStateType = state, flightObjectIndex = volume });
+            walk.StepSeconds(0.5);
+        }
+    }
+
+    private static void Patrol()
+    {
+        using var walk = Walk.InField(new() { Level = 8 });
+        var (path, player, scene, index) = (UserDataStorage.PatrolPathInformation, walk.Player, SceneManager.instance.CurrentScene!, 0);
+        Vector3[] points = [new(0, 0, -20), new(0, 0, 0), new(-10, 0, -6), new(0, 0, -8)];
+        Assert.All(points, point => Assert.True(FieldManager.instance.SetPatrolPosition(point, ref index)));
+        path.RemovePatrolPath(1);
+        path.SavePatrolPathToFile();
+        LoadAgain();
+        Assert.Equal((3, null), (path.GetPatrolPathCount(), path.GetPatrolPathByIndex(1)));
+
+        var exp = player.CharacterData.Exp.Value;
+        walk.Press("Patrol");
+        walk.Await(() => IsAt(player, points[0]), seconds: 10);
+        walk.Keep("FirstPoint");
+        walk.Await(() => player.CharacterData.Exp.Value > exp, seconds: 30);
+        walk.Keep("Fights");
+        walk.Await(() => IsAt(player, points[3]), seconds: 90);
+        walk.Await(() => IsAt(player, points[0]), seconds: 60);
+        walk.Press("Patrol");
+        Assert.False(ControllerOf(walk).IsAutoTypePatrol);
+
+        var file = Assert.Single(Directory.GetFiles(UtilCode.ApplicationSupportPath, "*.ptl"));
+        var sound = File.ReadAllBytes(file);
+        Assert.Equal(11 + 3 * 12, sound.Length);
+        foreach (var damaged in new[] { sound[..^1], [2, .. sound[1..]] })
+        {
+            File.WriteAllBytes(file, damaged);
+            LoadAgain();
+            Assert.Equal((0, 0, false), (path.CurrentPatrolPathTab, path.GetPatrolPathCount(), File.Exists(file)));
+        }
+
+        void LoadAgain()
+        {
+            path.Clear();
+            path.LoadPatrolPathFromFile(scene);
+        }
+    }
+
+    private static void Rest()
+    {
+        using var walk = Walk.InField(new() { Level = 6, Position = new(-9, 1.2f, -10) });
+        var (rest, worn) = (GameApp.instance.BreakTimeManager, walk.Player.CharacterData.Equipments.Items);
+        walk.Frame = 0.1;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.StepSeconds(125);
+        var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
+        walk.StepSeconds(180);
+
+        // Monsters drop no items yet, so these come as the bag would announce them.
+        worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!.IsUnique = true;
+        worn.GetEquippedItems().ForEach(item => PacketFlow_Item.OnPlayerItemAdd.Do(item.serial, 1));
+        PacketFlow.OnSCCharacterResurrect!(E_RESULT.FAILED);
+        Assert.Equal(0, rest.DeathCount);
+        PacketFlow.OnSCCharacterResurrect!(E_RESULT.SUCCESSED);
+        Assert.InRange(rest.AccrueGold - (UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold), 0, 60);
+        Assert.True(rest.AccrueGold > 0 && rest.AccrueExp > 0);
+
+        walk.Press(Key.W);
+        var popup = walk.Await<UI_DuringRestPopup>();
+        walk.Keep("Result");
+        Assert.Equal(("1", "x5", "x0"), (popup.m_AccrueKill.Text, popup.ItemCount[0].Text, popup.ItemCount[1].Text));
+        walk.Press("Ok");
+
+        walk.StepSeconds(10);
+        walk.Press(Key.W);
+        Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
+    }
+
+    private static void Quest()
+    {
+        const int Guardsman = 120505, MapWithoutPortal = 2003;
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        var controller = ControllerOf(walk);
+
+        Follow(QUEST_TARGET.NPC_QUEST_ANSWER, Guardsman);
+        walk.Await(() => controller.GetAutoQuestState() == PlayerController.AutoQuestState.TalkToNpc, seconds: 10);
+        Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, NPCManager.instance.GetNPCByIndex(Guardsman)!.Owner.Position), 2, 3.2f);
+
+        Follow(QUEST_TARGET.MOVE_MAP, MapWithoutPortal);
+        walk.StepSeconds(1);
+        Assert.Equal((PlayerController.AutoQuestState.UpdateTargetQuest, AIStateTypes.Idle), (controller.GetAutoQuestState(), controller.AIState));
+
+        void Follow(QUEST_TARGET type, int target)
+        {
+            QuestManager.instance.CurTargetQuestProcess = new() { ProcessData = { TargetType = type, RefTargetIndexList = { target } } };
+            controller.ResetAutoQuest();
+            controller.SetQuestControl(true);
+        }
+    }
+}
