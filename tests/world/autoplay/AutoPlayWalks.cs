@@ -7,7 +7,7 @@ using Tests.Server;
 namespace Tests.World;
 
 /// <summary>Air routes, patrols, the rest summary and quest travel, played against the server.</summary>
-public class TravelWalks
+public class AutoPlayWalks
 {
     private const int Wings = 110081, Volume = 1;
 
@@ -19,7 +19,7 @@ public class TravelWalks
     public void Wings_carry_the_player_over_the_air_route(string hero) => Walk.Run(Flight, hero);
 
     [Fact]
-    public void Automatic_travel_flies_only_with_wings() => Walk.Run(Travel);
+    public void Automatic_travel_flies_only_with_wings() => Walk.Run(TravelByAir);
 
     [Fact]
     public void Another_player_is_seen_in_flight_also_when_met_in_the_air() => Walk.Run(FlightOfAnother);
@@ -66,7 +66,7 @@ public class TravelWalks
         walk.Server.Run(world => Assert.True(IsAt(player, world.Players[0].Actor!.Position.ToVector3())));
     }
 
-    private static void Travel()
+    private static void TravelByAir()
     {
         using var walk = Walk.InField(new() { Level = 20, Gear = [Wings] }, WalkSetup.Unseen);
         var (player, roads, goal) = (walk.Player, WayPointManager.instance, Gate + new Vector3(-2, 0, -5));
