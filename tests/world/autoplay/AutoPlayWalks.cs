@@ -11,7 +11,7 @@ public class AutoPlayWalks
 {
     private const int Wings = 110081, Volume = 1;
 
-    private static readonly Vector3 TakeOff = new(0, 0, -41), Gate = new(41, 0, -2);
+    private static readonly Vector3 TakeOff = new(0, 0, -41), Gate = new(42, 0, -4);
 
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
@@ -180,6 +180,7 @@ public class AutoPlayWalks
         walk.StepSeconds(180);
 
         // Monsters drop no items yet, so these come as the bag would announce them.
+        walk.Expect("no sprite named Item_");
         worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!.IsUnique = true;
         worn.GetEquippedItems().ForEach(item => PacketFlow_Item.OnPlayerItemAdd.Do(item.serial, 1));
         PacketFlow.OnSCCharacterResurrect!(E_RESULT.FAILED);

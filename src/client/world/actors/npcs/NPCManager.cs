@@ -98,7 +98,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
     {
         foreach (var npc in m_npcObjDic.Values)
         {
-            if (npc.LivingData.ID == npcIndex)
+            if (npc.m_npcData.Index == npcIndex)
                 return npc;
         }
         return null;

@@ -213,6 +213,8 @@ public sealed partial class PlayerController
         var hasArrived = field.TracingType switch
         {
             TracingType.Position => HasArrived(MIN_DIST_BETWEEN_NOBJECT),
+            // Left on, the mode would lead him back there after every fight, also into whoever stands there by then.
+            TracingType.None => IsAutoTypePosition && HasArrived(MIN_DIST_BETWEEN_NOBJECT),
             TracingType.StaticObject => HasArrived(MIN_DIST_BETWEEN_NPC),
             TracingType.FieldBoss or TracingType.BattleFieldBoss => HasArrived(MIN_DIST_BETWEEN_FIELDBOSS),
             _ => false,
@@ -225,6 +227,9 @@ public sealed partial class PlayerController
 
         StopNavigation();
         m_autoType = AutoType.None;
+        if (!field.IsTracing)
+            return;
+
         field.OnTracingCompleted();
         API.LookAtPos(field.TracePosition);
     }

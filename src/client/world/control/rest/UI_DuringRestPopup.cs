@@ -80,7 +80,7 @@ public sealed class UI_DuringRestPopup : UIPopup
         m_AccrueKill.Text = Capped(rest.DeathCount, KILLLIMITED);
         m_Revenge.Active = rest.DeathCount > 0;
         if (rest.DeathCount > 0 && !IsRevengeLocked)
-            m_RevengeButton.Target!.Color = new Color(0.5f, 0.5f, 0.5f);
+            m_RevengeButton.Owner.Get<Image>()!.Color = new Color(0.5f, 0.5f, 0.5f);
     }
 
     /// <summary>Equipment is only counted, unless it is unique.</summary>

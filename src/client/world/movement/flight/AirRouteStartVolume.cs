@@ -31,7 +31,7 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
         }
     } = true;
 
-    private static PlayerController? Player => CharacterManager.instance.Player is var player && player.Exists() ? player.Controllers.BController as PlayerController : null;
+    private static PlayerController? Player => CharacterManager.instance.Exists() && PlayerController.TryGetCurrent(out var player) ? player : null;
 
     public void WhenEntered(Collider other)
     {

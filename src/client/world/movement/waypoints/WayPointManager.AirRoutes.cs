@@ -3,6 +3,7 @@ using Engine;
 // An air route is in the graph only while the player may fly it: with wings of its level, and after its quest.
 public sealed partial class WayPointManager
 {
+    /// <summary>The wings that the routes were last set for.</summary>
     private int lastWingSn = -1, lastWingLevel = -1;
 
     /// <summary>The start volumes of the routes that are open.</summary>
@@ -51,6 +52,7 @@ public sealed partial class WayPointManager
 
     public void CheckAndDisableAirRoutes(int mapIndex)
     {
+        (lastWingSn, lastWingLevel) = (Wing?.serial ?? 0, Wing?.level ?? -1);
         ActiveAirRouteVolumeIndices.Clear();
         if (Wing is not { } wing || UtilCode.IsAwakenTransformation())
         {
@@ -84,22 +86,14 @@ public sealed partial class WayPointManager
 
     private void OnChangedEquip(CharacterObjectDataListImpl characters, ParameterType parameter)
     {
-        var serial = Wing?.serial ?? 0;
-        lastWingLevel = Wing?.level ?? -1;
-        if (serial == lastWingSn)
-            return;
-
-        lastWingSn = serial;
-        CheckCurrentScene();
+        if ((Wing?.serial ?? 0) != lastWingSn)
+            CheckCurrentScene();
     }
 
     private void OnWingLevelUp(long mainItemSerial)
     {
-        if (Wing is not { } wing || wing.serial != mainItemSerial || wing.level == lastWingLevel)
-            return;
-
-        lastWingLevel = wing.level;
-        CheckCurrentScene();
+        if (Wing is { } wing && wing.serial == mainItemSerial && wing.level != lastWingLevel)
+            CheckCurrentScene();
     }
 
     private void OnQuestCompleted(QuestProcess questProcess)
