@@ -39,13 +39,7 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
             return;
 
         m_EnteredPlayerCount++;
-        if (player.APIMoving.IsFlying || !Usable)
-            return;
-
-        if (player.m_Owner.Controllers.BattleStateController.IsBattleMode)
-            UI_Alarm_Message.Warn(TextEnum.AirRouteManager_17060077);
-        else if (WantsToFly(player))
-            StartRoutine(TakeOff(player));
+        TryTakeOff(player);
     }
 
     public void WhenLeft(Collider other)
@@ -66,6 +60,10 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
             return;
         }
 
+        // A path that begins in here has its take-off behind it at once, and would lead to the landing on foot.
+        if (m_NavigationStart is null && !player.IsWalkingToClick && !player.m_Owner.Controllers.BattleStateController.IsBattleMode)
+            TryTakeOff(player);
+
         var start = m_NavigationStart ??= (position, Clock.UnscaledTime);
         if (Clock.UnscaledTime - start.Time < StuckSeconds)
             return;
@@ -73,6 +71,17 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
         m_NavigationStart = null;
         if (Vector3.Distance(start.Position, position) <= StuckDistance)
             StartRoutine(LetEnterAgain());
+    }
+
+    private void TryTakeOff(PlayerController player)
+    {
+        if (player.APIMoving.IsFlying || !Usable)
+            return;
+
+        if (player.m_Owner.Controllers.BattleStateController.IsBattleMode)
+            UI_Alarm_Message.Warn(TextEnum.AirRouteManager_17060077);
+        else if (WantsToFly(player))
+            StartRoutine(TakeOff(player));
     }
 
     /// <summary>Who is led along a path flies only if the path says so.</summary>
@@ -101,7 +110,7 @@ public sealed class AirRouteStartVolume : Component, ITriggerListener
         player.m_Owner.LivingData.ActionLock.Lock(ActionLockType.WingFly);
     }
 
-    /// <summary>For a player whose path began in here, or who came in during a fight.</summary>
+    /// <summary>The player is stuck in here: his entering is reported anew.</summary>
     private IEnumerator LetEnterAgain()
     {
         var triggers = Owner.GetAllBelow<Collider>().Where(static collider => collider.IsTrigger).ToList();
