@@ -40,5 +40,5 @@ public static class MapMarkers
     }
 
     private static PortalEventObject? PortalTo(int sceneID, CharacterObject player) =>
-        MapObjectManager.instance.GetPortalEventObjectByLinkedMap(sceneID, player.Controllers.NavigationController.Agent);
+        MapObjectManager.instance.GetPortalEventObjectByLinkedMap(sceneID, player.Controllers.NavigationController.NavMeshAgent);
 }

@@ -16,7 +16,7 @@ public sealed class ConquestBaseMarkerController : MarkerNormalController
         return SpawnMarker() is UI_BattleRadarConquestBaseMarker spawned ? m_BaseAreaMarkers[area] = spawned : null;
     }
 
-    public void SetBaseMarker(GuildWarProcess.ConquestAreaData? areaData, GuildWarProcess.ConquestSide conquestSide)
+    public void SetBaseMarker(UI_GuildWarGauge_BaseConquest.AreaData? areaData, GuildWarProcess.ConquestSide conquestSide)
     {
         if (areaData is null || GetBaseMarker(areaData.Area) is var marker && !marker.Exists())
             return;

@@ -68,12 +68,7 @@ public abstract partial class UI_BattleRadar : IClickTarget
             m_ForceMoveMarkerController.ResetForceMoveTargetWorldPosition();
     }
 
-    public void OnCommandChanged(CommandType commandType, bool activation)
-    {
-        // When one toggle takes over from another, the old one may report last.
-        if (activation || commandType == m_CommandType)
-            m_CommandType = activation ? commandType : CommandType.ForceMove;
-    }
+    public void OnCommandChanged(CommandType commandType, bool activation) => m_CommandType = activation ? commandType : CommandType.ForceMove;
 
     /// <param name="pingPosition">X and Z in the world.</param>
     public void ShowCommandFromServer(HostActionCmd command, Vector2 pingPosition)

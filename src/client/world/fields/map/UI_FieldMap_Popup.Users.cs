@@ -1,0 +1,166 @@
+using System.Numerics;
+using Engine;
+
+public sealed partial class UI_FieldMap_Popup
+{
+    /// <summary>The other players and the bots. Each is in exactly one group: the one that he belonged to when he was first seen.</summary>
+    public sealed class UserCollection(UI_FieldMap_Popup parent)
+    {
+        private readonly Subscriptions subscriptions = new();
+
+        public List<LivingObject> CharacterFriendParty { get; } = [];
+        public List<LivingObject> CharacterFriendNoParty { get; } = [];
+        public List<LivingObject> CharacterEnemyRevenge { get; } = [];
+        public List<LivingObject> CharacterEnemyNoRevenge { get; } = [];
+        public List<LivingObject> BotFriendParty { get; } = [];
+        public List<LivingObject> BotFriendNoParty { get; } = [];
+        public List<LivingObject> BotEnemy { get; } = [];
+        public List<MapObjectMarker_Player> MapViewDataSource { get; } = [];
+        public List<MapObjectMarker_Player> ListViewDataSource { get; } = [];
+
+        /// <summary>In the order of the list.</summary>
+        private (List<LivingObject> Actors, MarkerTypes Type)[] Groups => field ??=
+        [
+            (CharacterFriendParty, MarkerTypes.NetworkPlayerFriendParty),
+            (BotFriendParty, MarkerTypes.NetworkPlayerFriendParty),
+            (CharacterFriendNoParty, MarkerTypes.NetworkPlayerFriendNoParty),
+            (BotFriendNoParty, MarkerTypes.NetworkPlayerFriendNoParty),
+            (CharacterEnemyRevenge, MarkerTypes.NetworkPlayerEnemyRevenge),
+            (CharacterEnemyNoRevenge, MarkerTypes.NetworkPlayerEnemyNoRevenge),
+            (BotEnemy, MarkerTypes.NetworkPlayerEnemyNoRevenge),
+        ];
+
+        public void UpdateEventHandler(UpdateEventHandlerTypes type)
+        {
+            subscriptions.Clear();
+            if (type == UpdateEventHandlerTypes.Release)
+                return;
+
+            subscriptions.Add(CharacterManager.instance.OnCharacterCreated, character_Created);
+            subscriptions.Add(CharacterManager.instance.OnCharacterRemoved, Remove);
+            subscriptions.Add(BotManager.instance.OnBotCreated, bot_Created);
+            subscriptions.Add(BotManager.instance.OnBotRemoved, Remove);
+        }
+
+        public void Init()
+        {
+            Clear();
+            CharacterManager.instance.CharacterList.ForEach(character_Created);
+            BotManager.instance.BotList.ForEach(bot_Created);
+        }
+
+        public void Clear()
+        {
+            foreach (var (actors, _) in Groups)
+            {
+                actors.ForEach(StopListening);
+                actors.Clear();
+            }
+        }
+
+        public void UpdateViewDataSource(bool allowRealm1, bool allowRealm2)
+        {
+            MapViewDataSource.Clear();
+            ListViewDataSource.Clear();
+            foreach (var (actors, type) in Groups)
+            {
+                foreach (var actor in actors)
+                {
+                    if (actor.Exists() && (actor.Realm == E_REALM.TARSK ? allowRealm1 : actor.Realm == E_REALM.HOLLIN && allowRealm2) && !IsHiddenInfiltrator(actor, type))
+                        Show(actor, type, isListed: actors != BotFriendNoParty);
+                }
+            }
+
+            if (Scene.IsBattleFieldScene())
+                ShowBattleFieldMonsters();
+        }
+
+        private static int ByActorID(LivingObject a, LivingObject b) => a.ActorID.CompareTo(b.ActorID);
+
+        private static int ByLevel(LivingObject a, LivingObject b) => b.LivingData.Level.CompareTo(a.LivingData.Level) is not 0 and var order ? order : ByActorID(a, b);
+
+        private void character_Created(CharacterObject character)
+        {
+            if (character.CharacterType != CharacterTypes.NetPlayer)
+                return;
+
+            if (PartyManager.instance.IsPlayerSquadMember(character))
+                Add(character, CharacterFriendParty, ByLevel);
+            else if (IsOfPlayerRealm(character))
+                Add(character, CharacterFriendNoParty, ByLevel);
+            else if (UserDataStorage.RevengeInfo.Value.IsInMemory(character.CharacterData.CharacterNumber))
+                Add(character, CharacterEnemyRevenge, ByActorID);
+            else
+                Add(character, CharacterEnemyNoRevenge, ByActorID);
+        }
+
+        private void bot_Created(BotObject bot) =>
+            Add(bot, PartyManager.instance.IsPlayerSquadMember(bot) ? BotFriendParty : IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy, ByActorID);
+
+        private bool IsOfPlayerRealm(LivingObject actor) => parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
+
+        private void Add(LivingObject actor, List<LivingObject> group, Comparison<LivingObject> order)
+        {
+            group.Add(actor);
+            group.Sort(order);
+            if (actor.Controllers.BController is var controller && controller.Exists())
+                controller.AIStateChanged.Add(user_AIStateChanged);
+            UpdateView();
+        }
+
+        /// <summary>Looks in all groups, as his party or realm may have changed since.</summary>
+        private void Remove(LivingObject actor)
+        {
+            foreach (var (actors, _) in Groups)
+                actors.Remove(actor);
+            StopListening(actor);
+            UpdateView();
+        }
+
+        private void StopListening(LivingObject actor)
+        {
+            if (actor.Controllers.BController is var controller && controller.Exists())
+                controller.AIStateChanged.Remove(user_AIStateChanged);
+        }
+
+        private void UpdateView()
+        {
+            parent.m_MarkerController.UpdateMarker_NetworkPlayer(forceUpdate: false);
+            parent.m_MapObjectOptionController.UpdateView();
+        }
+
+        private bool user_AIStateChanged(LivingObject sender, AIStateTypes startState, AIStateTypes endState)
+        {
+            if (parent.ObjectTab == TabObjectTypes.User && (startState == AIStateTypes.Die || endState == AIStateTypes.Die))
+                parent.UpdateObjects(forceUpdate: false);
+            return true;
+        }
+
+        private bool IsHiddenInfiltrator(LivingObject actor, MarkerTypes type) =>
+            type is MarkerTypes.NetworkPlayerEnemyRevenge or MarkerTypes.NetworkPlayerEnemyNoRevenge
+            && actor is CharacterObject { CharacterData.IsInfiltrator: true } character
+            && !IsInCullDistance(character, parent.m_InfiltratorCullDistance);
+
+        /// <param name="distance">0 for no limit.</param>
+        private bool IsInCullDistance(CharacterObject character, float distance) =>
+            distance == 0 || parent.m_MapObject_Player.Exists() && Vector3.Distance(character.Owner.Position, parent.m_MapObject_Player.Owner.Position) <= distance;
+
+        private void ShowBattleFieldMonsters()
+        {
+            var battleField = BattleFieldManager.instance;
+            foreach (var monster in battleField.BattleFieldTraceMonsterList)
+            {
+                var kind = battleField.GetTypeByMobIndex(monster.MonsterData.Record.Index);
+                if (kind is eTraceTarget.eGoldBox or eTraceTarget.eEliteMonster)
+                    Show(monster, kind == eTraceTarget.eGoldBox ? MarkerTypes.BattleFieldGoldChest : MarkerTypes.BattleFieldToad, isListed: true);
+            }
+        }
+
+        private void Show(LivingObject actor, MarkerTypes type, bool isListed)
+        {
+            MapViewDataSource.Add(new(type, actor) { Name = actor.Name });
+            if (isListed)
+                ListViewDataSource.Add(MapViewDataSource[^1]);
+        }
+    }
+}
