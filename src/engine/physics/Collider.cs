@@ -56,6 +56,9 @@ public abstract class Collider : Component
 
     internal abstract Extent Extent { get; }
 
+    /// <summary>The upright box around it, in the world.</summary>
+    public Bounds Bounds => new(Extent.Center, Extent.Half);
+
     protected internal override void WhenEnabled()
     {
         World = PhysicsSystem.Running;

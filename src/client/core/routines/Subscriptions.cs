@@ -16,6 +16,12 @@ public sealed class Subscriptions
 
     public void Add<T1, T2>(XAction<T1, T2> source, XAction<T1, T2>.Func listener) => Add(() => source.Add(listener), () => source.Remove(listener));
 
+    public void Add<T1, T2, T3>(XAction<T1, T2, T3> source, XAction<T1, T2, T3>.Func listener) => Add(() => source.Add(listener), () => source.Remove(listener));
+
+    public void Add(Engine.Signal source, Action listener) => Add(() => source.Add(listener), () => source.Remove(listener));
+
+    public void Add<T>(Engine.Signal<T> source, Action<T> listener) => Add(() => source.Add(listener), () => source.Remove(listener));
+
     /// <summary>The listener is called at once with the current value.</summary>
     public void Bind<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
         Add(() => source.AddListenerDelegate(listener, getValue: true), () => source.RemoveListenerDelegate(listener));

@@ -30,4 +30,17 @@ public partial class BattleFieldManager : SingletonBehaviour<BattleFieldManager>
     public void OnCharacterContextInfo(HostPlayerContextBattleField context) { }
 
     public void SetState(FIELD_STATE state, float remainSec) { }
+
+    public List<MonsterObject> BattleFieldTraceMonsterList { get; } = [];
+
+    public eTraceTarget GetTypeByMobIndex(int mobIndex) => eTraceTarget.eNone;
+}
+
+public enum eTraceTarget
+{
+    eNone = -1,
+    eGoldBox = 0,
+    eDragonBoss = 1,
+    eEliteMonster = 2,
+    eHalidom = 3,
 }

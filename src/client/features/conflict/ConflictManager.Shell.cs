@@ -47,4 +47,15 @@ public partial class ConflictManager : Singleton<ConflictManager>
     public SC_HolyDungeonOpenInfo? InfoPacket { get; private set; }
 
     public void OnHolyDungeonOpenInfo(SC_HolyDungeonOpenInfo message) => InfoPacket = message;
+
+    public Area? CurrentConflictArea => null;
+
+    public int GetHolyWarResult(int mapIndex) => 0;
+
+    public static AreaTypes ConflictTypeToAreaType(E_FIELD_CONFLICT type) => type switch
+    {
+        E_FIELD_CONFLICT.AREA_CONQUEST => AreaTypes.A_Conquest,
+        E_FIELD_CONFLICT.BASE_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST2 or E_FIELD_CONFLICT.HOLY_WAR => AreaTypes.B_Conquest,
+        _ => AreaTypes.None,
+    };
 }

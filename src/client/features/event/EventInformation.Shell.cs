@@ -15,7 +15,10 @@ public partial class InGameEventInformation
     public bool IsAchieveEventNew(bool isSpecial) => false;
 }
 
-public partial class EventHotTimeInfomation;
+public partial class EventHotTimeInfomation
+{
+    public TimeSpan GetRemainTime(int mapIndex) => TimeSpan.Zero;
+}
 
 public partial class AttendanceMonthInfo;
 

@@ -29,6 +29,8 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
     public XAction<SquadInfo?> OnUpdatePlayerSquad { get; } = new();
 
     public void RequestInvite(CharacterObjectData characterData) { }
+
+    public Party? PlayerParty => null;
 }
 
 public enum PartyCancelReason

@@ -149,4 +149,8 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public void ProgressQuest(QuestProcess questProcess, QUEST_TARGET targetType) { }
 
     public void AskMoveToPvPArena() { }
+
+    public Dictionary<int, QuestProcess> ActiveQuestProcessDic { get; } = [];
+
+    public List<QuestGroup> GetActiveQuestGroupListByMapIndex(int mapIndex) => [];
 }

@@ -20,4 +20,6 @@ public partial class QuestGroup
     public List<int> RefZoneIndexList { get; } = [];
 
     public QuestProcess? GetCurQuestProcess() => null;
+
+    public QuestGroupData QuestGroupData { get; } = new();
 }

@@ -3,4 +3,6 @@ public partial struct SiegeGuildStatus
     public long guildNo;
     public int siegePointAccum;
     public int resurrectTicket;
+
+    public long commanderCharNo;
 }

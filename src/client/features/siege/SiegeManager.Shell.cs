@@ -36,4 +36,12 @@ public partial class SiegeManager : Singleton<SiegeManager>
     public Color GetColorBySiegePlayParty(SiegePlayParty party) => Color.White;
 
     public FIELD_STATE CurrentFieldState => FIELD_STATE.IDLE;
+
+    public XAction<long, long> OnCommanderChanged { get; } = new();
+
+    public SiegeGuildStatus[] GuildStatuses { get; } = [];
+
+    public SiegePlayParty GetCampSiegePlayPartyByFieldMobIDInServer(uint fieldMobID) => SiegePlayParty.INVALID;
+
+    public SiegePlayParty GetCampSiegePlayPartyByObejctID(int mapObjectID) => SiegePlayParty.INVALID;
 }

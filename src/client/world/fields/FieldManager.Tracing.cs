@@ -249,7 +249,7 @@ public sealed partial class FieldManager
         return false;
     }
 
-    private static Vector3 AimAt(SceneObject target) =>
+    public static Vector3 AimAt(SceneObject target) =>
         target.Get<CharacterObject>() is var character && character.Exists() && character.Controllers.MovingController.IsFlying
             ? character.Controllers.MovingController.FlyingTargetPosition
             : target.Position;

@@ -1,7 +1,5 @@
 public static partial class PacketFlow
 {
-    public static void Recv_SC_FieldPoint(SC_FieldPoint notice) { }
-
     public static void Recv_SC_FieldBossOpenData(SC_FieldBossOpenData notice) { }
 
     public static void Recv_SC_FieldBossRewardGrade(SC_FieldBossRewardGrade notice) { }

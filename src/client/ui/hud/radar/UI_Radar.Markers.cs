@@ -120,10 +120,10 @@ public sealed partial class UI_Radar
         foreach (var quest in quests.ActiveQuestProcessDic.Values)
         {
             if (quests.ActiveQuestGroupDic.TryGetValue(quest.ProcessData.RefQuestGroupIndex, out var group)
-                && group.GroupData.RefMapIndex == SceneManager.instance.CurrentScene?.SceneID
-                && MarkerTypeOf(group.GroupData.QuestType) is { } type)
+                && group.QuestGroupData.RefMapIndex == SceneManager.instance.CurrentScene?.SceneID
+                && MarkerTypeOf(group.QuestGroupData.QuestType) is { } type)
             {
-                AddMarker(MapMarkers.FindQuestTarget(quest.ProcessData, group.GroupData, player), type, cullByMaxDistance: false);
+                AddMarker(MapMarkers.FindQuestTarget(quest.ProcessData, group.QuestGroupData, player), type, cullByMaxDistance: false);
             }
         }
     }

@@ -20,7 +20,7 @@ public sealed partial class PlayerController
     private double m_lastSendMoveTime;
 
     /// <summary>Where he has been, on the field map, the oldest first.</summary>
-    public IReadOnlyCollection<Vector2> MovedPositionQueue => m_movedPositionQueue;
+    public Queue<Vector2> MovedPositionQueue => m_movedPositionQueue;
 
     private long CharacterNumber => Character.CharacterData.CharacterNumber;
 

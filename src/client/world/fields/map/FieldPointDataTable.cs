@@ -32,8 +32,8 @@ public sealed class FieldPointData(FieldPointRawData row)
 
     public string RewardToString(int index) => (RewardPointRewardType, RewardPointRewardParam[index].Split('/')) switch
     {
-        (Gold, [var amount, ..]) => TextDataTable.instance.GetTextFormat(TextEnum.CHAT_FIELDPOINT_REWARD_GOLD, amount.ToInt()),
-        (Buff, [var state, _, ..]) when StateDataTable.instance.GetItemFromPool(state.ToInt()) is { } buff =>
+        (Gold, [var amount, ..]) => TextDataTable.instance.GetTextFormat(TextEnum.CHAT_FIELDPOINT_REWARD_GOLD, amount.ToInt32()),
+        (Buff, [var state, _, ..]) when StateDataTable.instance.GetItemFromPool(state.ToInt32()) is { } buff =>
             TextDataTable.instance.GetTextFormat(TextEnum.CHAT_FIELDPOINT_REWARD_BUFF, buff.Desc),
         _ => "",
     };

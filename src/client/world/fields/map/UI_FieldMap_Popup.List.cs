@@ -114,7 +114,7 @@ public sealed partial class UI_FieldMap_Popup
         row.UpdateView(m_Icons.GetIcon(user.Type, LivingObject.IsNullOrDie(actor)), name, GetAreaNameAtPosition(user.Position), isEnemy && IsHard(actor), server);
     }
 
-    private bool IsHard(LivingObject enemy) => m_MapObject_Player.Exists() && ReviseTypes.Hard == enemy switch
+    private bool IsHard(LivingObject enemy) => m_MapObject_Player.Exists() && CommonConfigData.ReviseTypes.Hard == enemy switch
     {
         CharacterObject character => CommonConfigData.GetReviseType(m_MapObject_Player.CharacterData, character.CharacterData),
         BotObject bot => CommonConfigData.GetReviseType(m_MapObject_Player.CharacterData, bot.BotData),

@@ -74,9 +74,9 @@ public sealed partial class UI_FieldMap_Popup
 
             foreach (var group in QuestManager.instance.GetActiveQuestGroupListByMapIndex(scene.SceneID))
             {
-                if (group.GroupData.QuestType is QUEST_TYPE.SUB_EVENT or QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.DAILY_EVENT
+                if (group.QuestGroupData.QuestType is QUEST_TYPE.SUB_EVENT or QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.DAILY_EVENT
                     && group.GetCurQuestProcess() is { } step
-                    && MapMarkers.FindQuestTarget(step.ProcessData, group.GroupData, m_Parent.m_MapObject_Player) is var target && target.Exists())
+                    && MapMarkers.FindQuestTarget(step.ProcessData, group.QuestGroupData, m_Parent.m_MapObject_Player) is var target && target.Exists())
                 {
                     Draw(MarkerTypes.QuestInGameEvent, target.Position, scale: QuestScale);
                 }
@@ -119,7 +119,7 @@ public sealed partial class UI_FieldMap_Popup
         {
             m_EnemyAppearMarkerList.ForEach(static marker => marker.Owner.Destroy());
             m_EnemyAppearMarkerList.Clear();
-            if (!FieldManager.instance.IsRingingInfiltrationAlarm)
+            if (!FieldManager.instance.IsRingingInfiltrationAlarm())
                 return;
 
             foreach (var index in FieldManager.instance.InfiltrationAlarmZoneSet)
@@ -137,7 +137,7 @@ public sealed partial class UI_FieldMap_Popup
         {
             foreach (var (index, edge) in Model.Etc.AirRouteEdges.Index())
             {
-                var (from, to) = (edge.Node1.Position, edge.Node2.Position);
+                var (from, to) = (edge.Node1.Owner.Position, edge.Node2.Owner.Position);
                 var count = CountRouteDots(from, to);
                 var dots = Model.Etc.AirRoutePoints[index] = [];
                 for (var i = 0; i < count; i++)
@@ -153,8 +153,8 @@ public sealed partial class UI_FieldMap_Popup
             ClearUsingMarkerPool(MarkerTypes.AirRoute, MarkerTypes.AirRouteEnd);
             foreach (var edge in Model.Etc.AirRouteEdges)
             {
-                Draw(MarkerTypes.AirRoute, edge.Node1.Position, !IsOpen(edge));
-                Draw(MarkerTypes.AirRouteEnd, edge.Node2.Position, !IsOpen(edge));
+                Draw(MarkerTypes.AirRoute, edge.Node1.Owner.Position, !IsOpen(edge));
+                Draw(MarkerTypes.AirRouteEnd, edge.Node2.Owner.Position, !IsOpen(edge));
             }
         }
 
@@ -174,7 +174,7 @@ public sealed partial class UI_FieldMap_Popup
             m_Parent.m_MarkerFlag.Box.Place = mapPosition;
         }
 
-        private static bool IsOpen(WayPointEdge edge) => WayPointManager.instance.ActiveAirRouteVolumeIndices.Contains(edge.Node1.PortalVolumeIndex);
+        private static bool IsOpen(WayPointEdge edge) => WayPointManager.instance.ActiveAirRouteVolumeIndices.Contains(edge.VolumeIndex);
 
         private bool IsThrottled()
         {

@@ -71,7 +71,7 @@ public sealed partial class UI_FieldMap_Popup
             m_ButtonGuildJoin.ShowIf(user is { GuildNo: > 0, GuildJoinType: E_GUILD_JOIN_REQ_TYPE.ALLOW } && !UserDataStorage.GuildInfo.Value.IsJoinedGuild()
                 && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GUILD, 0, 0));
 
-            var partyButton = isSameServer && !characterObject.HasParty ? ChoosePartyButton(characterObject) : m_ButtonPartyInviteDisable;
+            var partyButton = isSameServer && !characterObject.HasParty ? ChoosePartyButton(user.CharacterNumber) : m_ButtonPartyInviteDisable;
             foreach (var button in (ReadOnlySpan<Button>)[m_ButtonPartyInvite, m_ButtonPartyInviteWait, m_ButtonPartyInviteDisable])
                 button.ShowIf(button == partyButton);
 
@@ -95,10 +95,10 @@ public sealed partial class UI_FieldMap_Popup
             m_TextAddButton.Color = isSameServer ? Color.White : new(1, 0, 0);
         }
 
-        private Button ChoosePartyButton(CharacterObject character) => PartyManager.instance.PlayerParty switch
+        private Button ChoosePartyButton(long characterNumber) => PartyManager.instance.PlayerParty switch
         {
-            { } party when party.GetPartyMember(character.ActorID) is not null => m_ButtonPartyInviteDisable,
-            { } party when party.IsInvitedUser(character.CharacterData.UserNumber) => m_ButtonPartyInviteWait,
+            { } party when party.GetPartyMemberByCharacterNumber(characterNumber) is not null => m_ButtonPartyInviteDisable,
+            { } party when party.GetPartyInvitedUserByCharacterNumber(characterNumber) is not null => m_ButtonPartyInviteWait,
             _ => m_ButtonPartyInvite,
         };
 

@@ -41,7 +41,7 @@ public sealed class UI_RealmLocal : BComponent
         m_imgRiskBattleEffect.ShowIf(m_uiData.isSelected);
         m_imgQuestType1.ShowIf(m_uiData.hasQuest);
 
-        var holder = (int)ConflictManager.instance.GetHolyWarResult(m_uiData.mapIndex);
+        var holder = ConflictManager.instance.GetHolyWarResult(m_uiData.mapIndex);
         for (var i = 0; i < m_HolyWarRealm.Length; i++)
             m_HolyWarRealm[i].Active = holder == i + 1;
     }
@@ -125,7 +125,7 @@ public sealed class UI_RealmLocal : BComponent
             (mapIndex, isUsed, mapName) = (sceneID, scene is not null, scene?.SceneNameWithOrder ?? "");
             isLock = SceneManager.instance.CheckLock(scene);
             isSelected = isUsed && SceneManager.instance.CurrentScene?.SceneID == sceneID;
-            hasQuest = isUsed && QuestManager.instance.CurMainQuest?.GroupData.RefMapIndex == sceneID;
+            hasQuest = isUsed && QuestManager.instance.CurMainQuest?.QuestGroupData.RefMapIndex == sceneID;
         }
     }
 }

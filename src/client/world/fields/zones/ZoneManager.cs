@@ -77,7 +77,7 @@ public sealed class ZoneManager : SingletonBehaviour<ZoneManager>
 
     public Zone? GetZone(int id) => ZoneDataFile.Get(id)?.Zone;
 
-    public Zone? GetClosestZone(Vector3 pos, List<Zone> zones)
+    public Zone? GetClosestZone(Vector3 pos, IReadOnlyList<Zone> zones)
     {
         UtilCode.Object3D.FindNearestObjectInList(pos, zones, out var closest);
         return closest;

@@ -54,8 +54,8 @@ public sealed class InteractableObjectMarkerFilter : StaticMarkerFilter
     public override void Init(Func<Vector3, Vector2>? worldPositionToRadarPositionMethod)
     {
         base.Init(worldPositionToRadarPositionMethod);
-        foreach (var item in InteractableObjectManager.instance.InteractableObjects.Values)
-            Add(item.Owner.Position, FindSprite(item.Data.IconName), CampColor(item.MapObjectData.ID));
+        foreach (var item in InteractableObjectManager.instance.InteractableObjects)
+            Add(item.Owner.Position, FindSprite(item.InteractableObjectData.IconName), CampColor(item.MapObjectData.ID));
     }
 }
 
@@ -71,7 +71,7 @@ public sealed class AirRouteMarkerFilter : StaticMarkerFilter
         base.Init(worldPositionToRadarPositionMethod);
         foreach (var edge in WayPointManager.instance.GetAirRouteEdgeList())
         {
-            var (from, to) = (edge.Node1.Position, edge.Node2.Position);
+            var (from, to) = (edge.Node1.Owner.Position, edge.Node2.Owner.Position);
             var dots = UI_FieldMap_Popup.CountRouteDots(from, to);
             for (var i = 1; i < dots; i++)
                 Add(Vector3.Lerp(from, to, (float)i / dots) with { Y = 0 }, m_RouteSprite);

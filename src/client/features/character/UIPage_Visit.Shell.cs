@@ -1,0 +1,5 @@
+public partial class UIPage_Visit
+{
+    public static XAction Opened { get; } = new();
+    public static XAction Closed { get; } = new();
+}

@@ -1,0 +1,1 @@
+public partial class UI_Friend_PlayerInfo : UIPopup;

@@ -1,0 +1,16 @@
+public partial class GuildWarProcess
+{
+    public enum ConquestSide
+    {
+        None = 0,
+        Neutral = 1,
+        Ally = 2,
+        Enemy = 3,
+    }
+}
+
+public partial struct GuildWarCommander
+{
+    public long charNo;
+    public GuildWarCommanderType commanderType;
+}

@@ -1,6 +1,0 @@
-namespace Brask.UI.BattleRadar;
-
-public partial class UI_SiegeRadar
-{
-    public bool SetArea(Area? area) => false;
-}

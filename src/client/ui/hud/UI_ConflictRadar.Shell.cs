@@ -1,6 +1,0 @@
-namespace Brask.UI.BattleRadar;
-
-public partial class UI_ConflictRadar
-{
-    public bool IsForceMoving => false;
-}

@@ -1,8 +1,0 @@
-using Engine;
-
-namespace Brask.UI.BattleRadar;
-
-public partial class UI_SiegeRadar
-{
-    public SceneObject CameraTypeBtn => Owner;
-}
