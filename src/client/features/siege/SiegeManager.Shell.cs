@@ -44,4 +44,6 @@ public partial class SiegeManager : Singleton<SiegeManager>
     public SiegePlayParty GetCampSiegePlayPartyByFieldMobIDInServer(uint fieldMobID) => SiegePlayParty.INVALID;
 
     public SiegePlayParty GetCampSiegePlayPartyByObejctID(int mapObjectID) => SiegePlayParty.INVALID;
+
+    public SiegePlayParty MySiegePlayPartyType => SiegePlayParty.INVALID;
 }

@@ -1,0 +1,85 @@
+using System.Numerics;
+using Brask.UI;
+using Brask.UI.BattleRadar;
+using Engine;
+using Tests.Server;
+using MarkerType = Brask.UI.UI_Radar.MarkerType;
+
+namespace Tests;
+
+public class RadarWalks
+{
+    private static readonly Vector3 Gate = new(0, 1, -14);
+
+    [Fact]
+    public void The_minimap_follows_the_player_and_marks_who_is_near() => Walk.Run(Minimap);
+
+    [Fact]
+    public void A_click_on_the_battle_radar_moves_the_player_or_pings_the_place() => Walk.Run(BattleRadar);
+
+    private static void Minimap()
+    {
+        using var walk = Walk.InField(new() { Position = Gate, Level = 30 });
+        using var friend = new ThinClient();
+        friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Position = Gate + new Vector3(10, 0, -10) });
+        var radar = walk.Await<UI_Radar>(radar => radar.GetMarkers(MarkerType.Monster).Count > 3 && radar.GetMarkers(MarkerType.NetworkPlayer_Friend).Count == 1);
+        var metre = radar.m_MapImageRect.Width / 2 / radar.m_MaxDistance;
+        AssertNear(new Vector2(10, -10) * metre, radar.GetMarkers(MarkerType.NetworkPlayer_Friend)[0].Position);
+        Assert.All(radar.GetMarkers(MarkerType.Monster), marker => Assert.InRange(marker.Distance, 0, radar.m_MaxDistance));
+        walk.Keep("Gate");
+
+        var name = walk.Await<UI_RadarAreaName>().m_AreaNameText;
+        var outside = name.Text;
+        walk.Hold(Key.S, () => walk.Await(() => name.Text != outside, "the camp's name", seconds: 10));
+        walk.Hold(Key.D, seconds: 0.5);
+        walk.StepSeconds(0.3);
+        var picture = radar.m_ImageMap.m_Picture.Box;
+        var underArrow = (picture.FromScreen(radar.m_MarkerPlayer.Box.ToScreen(Vector2.Zero)) - picture.Rect.Min) / picture.Size;
+        AssertNear(UI_FieldMap_Popup.ToMap(walk.Player.Owner.Position), underArrow * UI_FieldMap_Popup.MAP_IMAGE_SIZE);
+        var forward = walk.Player.Owner.Forward;
+        AssertNear(new Vector2(forward.X, forward.Z) * 100, radar.m_MarkerPlayer.Owner.Up.AsVector2() * 100);
+        walk.Keep("Camp");
+
+        friend.Dispose();
+        walk.Await(() => radar.GetMarkers(MarkerType.NetworkPlayer_Friend).Count == 0, "the friend's marker to go", seconds: 90);
+        walk.Press(walk.Await<UI_RadarAreaName>().m_ChannelButton!);
+        walk.Await<UI_Channel>();
+    }
+
+    // No mode has a radar yet, so the walk brings the template and does what a mode's radar would.
+    private static void BattleRadar()
+    {
+        using var walk = Walk.InField(new() { Position = Gate, Level = 30 });
+        var file = Path.Combine(AppContext.BaseDirectory, "../../../ui/hud/Sample_Radar.xml");
+        Assets.Open(Assets.Content.With(new ContentFile("ui/Sample_Radar.xml", "Sample_Radar.xml", () => File.OpenRead(file))));
+        var radar = UIManager.instance.New<UI_ConflictRadar>("Sample_Radar");
+        radar.SetMinimap(GameResourceManager.instance.GetSpriteFromPool(SceneManager.instance.CurrentScene!.MapImageName), new(80, 40));
+        radar.SetMinimapCenterPosition(Gate);
+        AssertNear(new(30, -15), radar.WorldToRadarPosition(Gate + new Vector3(10, 7, -5)));
+        AssertNear(new(120, 12), radar.GetRadarOutlineIntersection(new(1000, 100))!.Value);
+        Assert.Null(radar.GetRadarOutlineIntersection(new(10, 10)));
+        walk.Await(() => radar.GetMarkerFilter(MarkerFilter.MarkerTypes.Monster)!.MarkerCount > 0, "monsters", seconds: 10);
+
+        var target = new Vector3(0, 0, -28);
+        walk.Click(PixelOf(target));
+        Assert.True(radar.IsForceMoving);
+        walk.Step(2);
+        walk.Keep("Moving");
+        walk.Await(() => !radar.IsForceMoving, "the arrival", seconds: 15);
+        AssertNear(new(target.X, target.Z), MarkerFilter.DefaultPositionConverter(walk.Player.Owner.Position));
+
+        radar.SetMinimapRotationAngle(90);
+        var help = radar.m_CommandButtons[0];
+        walk.Press(help);
+        walk.Click(PixelOf(Gate + new Vector3(10, 0, 5)));
+        var ping = walk.Await<UI_BattleRadarPing>(ping => ping.IsLive);
+        AssertNear(new(10, Gate.Z + 5), MarkerFilter.DefaultPositionConverter(ping.PingWorldPosition));
+        Assert.False(radar.IsForceMoving || help.m_Toggle.IsOn || help.m_Toggle.Interactable);
+        walk.Keep("Ping");
+        walk.Await(() => !ping.IsLive && help.m_Toggle.Interactable, "the button to be free again", seconds: 11);
+
+        Vector2 PixelOf(Vector3 place) => ((Box)radar.m_RotationAnchor!.Placement!).ToScreen(radar.WorldToRadarPosition(place));
+    }
+
+    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 2, $"{actual} is not near {expected}.");
+}

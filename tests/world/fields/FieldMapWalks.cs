@@ -1,0 +1,150 @@
+using System.Numerics;
+using Brask.UI;
+using Engine;
+using Tests.Server;
+using MarkerTypes = UI_FieldMap_Popup.MarkerTypes;
+
+namespace Tests;
+
+public class FieldMapWalks
+{
+    private static readonly Vector3 Camp = new(0, 0, -30);
+
+    [Fact]
+    public void The_map_leads_to_a_place_through_a_portal_and_across_the_world() => Walk.Run(FieldMap);
+
+    [Fact]
+    public void The_map_lists_the_other_players_while_they_are_there() => Walk.Run(FieldMapUsers);
+
+    [Fact]
+    public void A_patrol_is_drawn_on_the_map_walked_and_stopped() => Walk.Run(FieldMapPatrol);
+
+    private static void FieldMap()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        var map = OpenMap(walk);
+        ClickOnMap(walk, map, new(-97, 0, 57));
+        Assert.False(FieldManager.instance.IsTracing);
+        walk.Await<UI_BMessageLine>();
+
+        var gate = new Vector3(0, 0, -12);
+        ClickOnMap(walk, map, gate);
+        Assert.Equal(UI_MapChaseIndicator.TextType.Moving, UI_MapChaseIndicator.GetUIType());
+        walk.StepSeconds(2);
+        walk.Keep("Moving");
+        walk.Await(() => !FieldManager.instance.IsTracing, "the arrival", seconds: 15);
+        Assert.InRange(Vector3.Distance(gate, walk.Player.Owner.Position), 0, 2.5);
+        Assert.False(map.m_MarkerFlag.IsLive || UI_MapChaseIndicator.IsActive());
+
+        walk.Press("MonsterTab");
+        Assert.NotEmpty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.EliteBossMonster));
+        walk.Press(Rows(map)[0]);
+        walk.Keep("Monsters");
+
+        walk.Press("EtcTab");
+        Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.EliteBossMonster));
+        var portal = MapObjectManager.instance.PortalEventObjects.Values.Single();
+        Assert.Equal(UI_FieldMap_Popup.ToMap(portal.Owner.Position), map.m_MarkerController.GetUsingMarkers(MarkerTypes.PortalDungeonOn).Single().Box.Place);
+        walk.Keep("Places");
+        walk.Press(Rows(map).Single(row => row.m_TextItemName.Text == portal.RefMapObjectData!.ObjectName).m_ButtonTrace);
+        Assert.False(map.Owner.Active);
+        walk.StepSeconds(1);
+        walk.Keep("Tracking");
+        Arrive(walk, 1002);
+
+        OpenMap(walk);
+        walk.Press("EtcTab");
+        walk.Keep("Town");
+        walk.Press("WorldTab");
+        walk.Await<UI_RealmMap>();
+        walk.Keep("World");
+        walk.Press("Field_Hollin_01/Title");
+        walk.Press("Field_Border_01/Title");
+        Assert.False(Loaded.First<UI_BMessageBox>().Exists());
+        walk.Press("Field_Tarsk_02/Title");
+        var question = walk.Await<UI_BMessageBox>();
+        walk.Keep("Asked");
+        question.OnClickOK();
+        Arrive(walk, 1003);
+
+        map = OpenMap(walk);
+        walk.Keep("SecondField");
+        walk.Press(Key.Escape);
+        Assert.False(map.Owner.Active);
+    }
+
+    private static void FieldMapUsers()
+    {
+        using var walk = Walk.InField();
+        using var novice = new ThinClient();
+        using var veteran = new ThinClient();
+        novice.Play(walk.Server, new() { Serial = "novice", Name = "Novice", Level = 3, Position = Camp + new Vector3(0, 0, 16) });
+        var map = OpenMap(walk);
+        veteran.Play(walk.Server, new() { Serial = "veteran", Name = "Veteran", Level = 20, Position = Camp + new Vector3(12, 0, 24) });
+        walk.Await(() => Rows(map).Length == 2, "two rows", seconds: 5);
+        Assert.EndsWith("Veteran", Rows(map)[0].m_TextItemName.Text, StringComparison.Ordinal);
+        var options = map.m_MapObjectOptionController;
+        Assert.Equal(("3", "0"), (options.m_TextRealm1Count.Text, options.m_TextRealm2Count.Text));
+
+        walk.Press(Rows(map)[1]);
+        walk.StepSeconds(1);
+        Assert.True(options.m_PanelUserOption.IsLive && Rows(map)[1].m_ImageSelected.IsLive);
+        walk.Keep("Selected");
+
+        walk.Press(options.ButtonRealm1);
+        walk.Press(options.ButtonRealm2);
+        Assert.Equal((false, true), (options.ButtonRealm1.Checked, options.ButtonRealm2.Checked));
+        Assert.Empty(Rows(map));
+        Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.NetworkPlayerFriendNoParty));
+
+        walk.Press(options.ButtonRealm1);
+        novice.Dispose();
+        walk.Await(() => Rows(map).Length == 1, "the novice to go", seconds: 90);
+        Assert.False(map.m_MarkerSelected.IsLive);
+    }
+
+    private static void FieldMapPatrol()
+    {
+        using var walk = Walk.InField(new() { Level = 30 });
+        var map = OpenMap(walk);
+        walk.Press("UI_FieldMap_Popup/Patrol");
+        foreach (var z in (float[])[-20, -8, 2])
+            ClickOnMap(walk, map, new(0, 0, z));
+        walk.Press(map.m_PatrolPointButtons[1]);
+        Assert.False(FieldManager.instance.IsTracing);
+        Assert.Equal(2, UserDataStorage.PatrolPathInformation.GetPatrolPathCount());
+        walk.Keep("Drawn");
+
+        walk.Press("UI_FieldMap_Popup/Patrol");
+        Assert.True(FieldManager.instance.IsPatrol());
+        walk.Press("UI_FieldMap_Popup/Close");
+        walk.StepSeconds(2);
+        Assert.Single(walk.Await<UI_Radar>().GetMarkers(UI_Radar.MarkerType.PatrolRoute1));
+        walk.Keep("Patrolling");
+
+        walk.Press(walk.Await<UI_MapChaseIndicator>().m_Button);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        walk.StepSeconds(0.5);
+        Assert.False(FieldManager.instance.IsPatrol() || UI_MapChaseIndicator.IsActive());
+        Assert.Empty(walk.Await<UI_Radar>().GetMarkers(UI_Radar.MarkerType.PatrolRoute1));
+    }
+
+    private static UI_FieldMap_Popup OpenMap(Walk walk)
+    {
+        walk.Press(walk.Await<UI_Radar>().m_Button);
+        var map = walk.Await<UI_FieldMap_Popup>(map => map.IsLive);
+        walk.StepSeconds(0.3);
+        return map;
+    }
+
+    private static void ClickOnMap(Walk walk, UI_FieldMap_Popup map, Vector3 place) =>
+        walk.Click(map.m_ImageMap.Box.ToScreen(map.m_ImageMap.Box.Rect.Min + UI_FieldMap_Popup.ToMap(place)));
+
+    private static UI_FieldObjectListItem[] Rows(UI_FieldMap_Popup map) => [.. map.Owner.GetAllBelow<UI_FieldObjectListItem>().OrderBy(row => row.IndexAtData)];
+
+    private static void Arrive(Walk walk, int scene)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == scene, $"the map {scene}", seconds: 60);
+        walk.AwaitField();
+    }
+}
