@@ -39,4 +39,11 @@ public partial class FieldManager
     public bool IsAllowFieldBossSupport => false;
 
     public XAction<bool> OnEnableTraceBossChangedEvent { get; } = new();
+
+    public HashSet<int> InfiltrationAlarmZoneSet { get; } = [];
+    public XAction OnInfiltrationAlarmInfoChanged { get; } = new();
+
+    public bool IsRingingInfiltrationAlarm() => false;
+
+    public bool IsHostileFieldBoss(MonsterDataRecordBlock.Handle record) => false;
 }

@@ -29,8 +29,8 @@ public class RadarWalks
         walk.Keep("Gate");
 
         var name = walk.Await<UI_RadarAreaName>().m_AreaNameText;
-        var outside = name.Text;
-        walk.Hold(Key.S, () => walk.Await(() => name.Text != outside, "the camp's name", seconds: 10));
+        var camp = name.Text;
+        walk.Hold(Key.W, () => walk.Await(() => name.Text != camp, "the next area's name", seconds: 10));
         walk.Hold(Key.D, seconds: 0.5);
         walk.StepSeconds(0.3);
         var picture = radar.m_ImageMap.m_Picture.Box;
@@ -38,7 +38,7 @@ public class RadarWalks
         AssertNear(UI_FieldMap_Popup.ToMap(walk.Player.Owner.Position), underArrow * UI_FieldMap_Popup.MAP_IMAGE_SIZE);
         var forward = walk.Player.Owner.Forward;
         AssertNear(new Vector2(forward.X, forward.Z) * 100, radar.m_MarkerPlayer.Owner.Up.AsVector2() * 100);
-        walk.Keep("Camp");
+        walk.Keep("Outside");
 
         friend.Dispose();
         walk.Await(() => radar.GetMarkers(MarkerType.NetworkPlayer_Friend).Count == 0, "the friend's marker to go", seconds: 90);
@@ -78,7 +78,7 @@ public class RadarWalks
         walk.Keep("Ping");
         walk.Await(() => !ping.IsLive && help.m_Toggle.Interactable, "the button to be free again", seconds: 11);
 
-        Vector2 PixelOf(Vector3 place) => ((Box)radar.m_RotationAnchor!.Placement!).ToScreen(radar.WorldToRadarPosition(place));
+        Vector2 PixelOf(Vector3 place) => radar.m_RotationAnchor!.ToScreen(radar.WorldToRadarPosition(place));
     }
 
     private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 2, $"{actual} is not near {expected}.");

@@ -9,4 +9,6 @@ public partial class InteractableObjectManager
     public bool IsInteracting => false;
 
     public bool InteractCurrentTarget() => false;
+
+    public List<InteractableObject> InteractableObjects { get; } = [];
 }

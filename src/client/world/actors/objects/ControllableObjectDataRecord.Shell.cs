@@ -16,4 +16,6 @@ public partial class ControllableObjectDataRecord
     public int Skill04 { get; set; }
 
     public int CanDisembark { get; set; }
+
+    public string IconName { get; set; } = "";
 }

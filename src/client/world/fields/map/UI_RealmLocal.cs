@@ -11,7 +11,6 @@ public sealed class UI_RealmLocal : BComponent
 
     public UIData m_uiData = new();
     public Image m_imglockLand;
-    public Clip m_lockLandTween;
     public Image m_imgLockIcon;
     public Image m_imgUserSign;
     public Label m_txtMapName;
@@ -83,7 +82,7 @@ public sealed class UI_RealmLocal : BComponent
     private void UpdateLock()
     {
         m_imglockLand.ShowIf(m_uiData.isLock || m_uiData.isSelected);
-        m_lockLandTween.Enabled = m_uiData.isSelected;
+        m_imglockLand.Owner.Get<Clip>()!.Enabled = m_uiData.isSelected;
 
         // The other realm's fields never open, so they show no lock.
         var isForeign = m_uiData.realmFor is E_REALM.TARSK or E_REALM.HOLLIN && (int)m_uiData.realmFor != UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;

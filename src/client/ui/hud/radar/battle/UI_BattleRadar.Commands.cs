@@ -31,7 +31,8 @@ public abstract partial class UI_BattleRadar : IClickTarget
         if (!m_ClickArea.IsAt(pointer.Position))
             return;
 
-        var radarPosition = m_ClickArea.FromScreen(pointer.Position) - m_ClickArea.Rect.Center;
+        var frame = m_RotationAnchor.Exists() ? m_RotationAnchor : m_ClickArea;
+        var radarPosition = frame.FromScreen(pointer.Position) - frame.Rect.Center;
         if (IsPing(m_CommandType))
             SendCommandToServer(radarPosition);
         else

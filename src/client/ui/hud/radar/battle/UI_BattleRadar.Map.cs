@@ -14,7 +14,9 @@ public abstract partial class UI_BattleRadar
 
     /// <summary>Its box is also the frame. It hangs on the radar's centre by its upper right corner.</summary>
     public Image m_ImageMap;
-    [Optional] public SceneObject? m_RotationAnchor;
+
+    /// <summary>Lies on the radar's centre, and turns the map and the markers.</summary>
+    [Optional] public Box? m_RotationAnchor;
 
     /// <summary>Keeps a marker upright on the turned map.</summary>
     public Quaternion MarkerRotation { get; private set; } = Quaternion.Identity;
@@ -74,7 +76,7 @@ public abstract partial class UI_BattleRadar
         if (!m_RotationAnchor.Exists())
             return;
 
-        m_RotationAnchor.LocalRotation = MapMarkers.Clockwise(-angle);
+        m_RotationAnchor.Owner.LocalRotation = MapMarkers.Clockwise(-angle);
         MarkerRotation = MapMarkers.Clockwise(angle);
         UpdateRadarPosition();
     }
