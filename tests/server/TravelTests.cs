@@ -81,6 +81,22 @@ public sealed class TravelTests : ServerTest
         Assert.Equal([7], Play().Ask<SC_ShowMeAllInvokedMapEvents>(new CS_ShowMeAllInvokedMapEvents { mapIndex = StartField }).mapEvents);
     }
 
+    [Fact]
+    public void A_threshold_of_field_points_pays_once_and_the_next_day_starts_anew()
+    {
+        var player = Play(new() { Map = (int)SecondField });
+        var hero = server.Run(world => world.Players.Single().Actor!);
+        for (var kills = 0; kills < 51; kills++)
+            server.Run(world => world.Raise(new Died(hero.Host.Find(101)!, hero)));
+        player.CatchUp();
+
+        Assert.Equal(50, Assert.Single(player.TakeAll<SC_FieldPoint>(), notice => notice.obtainPoint == 0).fieldPoint);
+        Assert.Equal(500, server.Run(_ => hero.Character.Balance(CurrencyType.Gold)));
+        Assert.Equal(51, player.Ask<SC_FieldPoint>(new CS_FieldPoint()).fieldPoint);
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(0, player.Ask<SC_FieldPoint>(new CS_FieldPoint()).fieldPoint);
+    }
+
     private static SC_JoinField Join(ThinClient client, uint map, uint channel = 0) =>
         client.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = map, hostDisplayIndex = channel, isSelectChannel = channel != 0 });
 }

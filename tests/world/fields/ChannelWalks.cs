@@ -58,7 +58,7 @@ public sealed class ChannelWalks
 
     private static UI_Channel OpenList(Walk walk)
     {
-        UIManager.instance.GetOrNew<UI_Channel>().RequestChannelInfo(0);
+        walk.Press("m_ChannelButton");
         walk.StepSeconds(0.5);
         return walk.Await<UI_Channel>();
     }
