@@ -1,4 +1,0 @@
-public partial class ControllableObjectData
-{
-    public ControllableObjectDataRecord Record { get; set; } = new();
-}

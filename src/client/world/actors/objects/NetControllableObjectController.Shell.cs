@@ -1,4 +1,0 @@
-public partial class NetControllableObjectController : NetObjectController
-{
-    public void SetNavMeshObstacle(bool enable) { }
-}

@@ -1,4 +1,0 @@
-public abstract partial class BossMonsterController : MonsterController
-{
-    public void SetKiller(LivingObject? killer) { }
-}

@@ -1,8 +1,0 @@
-using Engine;
-
-public partial class DeathObjectController : Component
-{
-    public void Initialize() { }
-
-    public void Show() { }
-}

@@ -1,5 +1,0 @@
-/// <summary>What the player can use on the map.</summary>
-public partial class InteractableObjectManager : SingletonBehaviour<InteractableObjectManager>
-{
-    public void Clear() { }
-}

@@ -1,0 +1,160 @@
+using System.Diagnostics.CodeAnalysis;
+using Engine;
+
+// Who steps into the hostile boss's zone takes part, and is put into the squad of those who do. A ring on the ground shows the zone.
+public partial class FieldManager
+{
+    public const string HOLLIN_ZONE_EFFECT_PATH = "Effect/Prefab/etc/FX_Guide_FieldBoss_Area_01_R";
+    public const string TARSK_ZONE_EFFECT_PATH = "Effect/Prefab/etc/FX_Guide_FieldBoss_Area_01_B";
+
+    private const E_SQUAD_TYPE FieldBossSquad = E_SQUAD_TYPE.NORMAL_FIELD_BOSS_SUQAD;
+
+    private ZoneEffect? m_HostileFieldBossZoneEffect, m_HollinFieldBossZoneEffect, m_TarskFieldBossZoneEffect;
+    private UI_EventMenu? m_CachedEventMenuInstance;
+
+    public bool IsPlayerStayInHostileFieldBossZone { get; private set; }
+    public bool HasJoinedFieldBossSquad => PartyManager.instance.Exists() && PartyManager.instance.PlayerSquadType == FieldBossSquad;
+    public bool ShouldJoinFieldBossSquad => PartyManager.instance.Exists() && PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.NONE;
+    public bool HasJoinedFieldBossBattle => HasJoinedFieldBossSquad || IsPlayerStayInHostileFieldBossZone;
+    public bool IsFieldBossOpenAndInvolved => IsFieldBossOpenHere && IsFieldBossAlive && HasJoinedFieldBossBattle;
+
+    /// <summary>The player fights a boss: that of the opening, or one of a raid or a war.</summary>
+    public bool IsKindOfFieldBossBattle => IsFieldBossOpenHere ? IsFieldBossOpenAndInvolved : IsFieldBossBattle;
+
+    public bool IsHostileFieldBoss(int fieldBossIndex) => CurrentFieldBossOpen?.HostileFieldBossID == fieldBossIndex;
+
+    public bool IsHostileFieldBoss(MonsterDataRecordBlock.Handle record) => record.IsNotNull && IsHostileFieldBoss(record.Index);
+
+    public bool IsHostileFieldBoss(MonsterObjectData? data) => data is not null && IsHostileFieldBoss(data.Record);
+
+    public bool IsHostileFieldBoss(MonsterObject? monster) => monster.Exists() && IsHostileFieldBoss(monster.MonsterData);
+
+    public void OnPlayerEnterZone(Zone zone)
+    {
+        if (IsHostileFieldBoss(zone.FieldBossObject))
+            TryJoinFieldBossBattle();
+    }
+
+    public void OnPlayerExitZone(Zone zone)
+    {
+        if (IsHostileFieldBoss(zone.FieldBossObject))
+            TryQuitFieldBossBattle();
+    }
+
+    public void TryJoinFieldBossBattle()
+    {
+        if (LivingObject.IsNullOrDie(CharacterManager.instance.Player))
+            return;
+
+        if (!HasJoinedFieldBossBattle)
+            ShowEventMenu(false);
+        IsPlayerStayInHostileFieldBossZone = true;
+        if (PartyMatchingManager.instance.IsPartyMatching)
+            PartyMatchingManager.instance.RequestPartyMatchCancel(null);
+        if (ShouldJoinFieldBossSquad)
+            JoinFieldBossSquad();
+        RefreshQuestPartyListUI();
+        AutoScaleFieldBossZoneEffect(m_HostileFieldBossZoneEffect);
+    }
+
+    public void TryQuitFieldBossBattle()
+    {
+        if (HasJoinedFieldBossBattle)
+            ShowEventMenu(true);
+        IsPlayerStayInHostileFieldBossZone = false;
+        if (HasJoinedFieldBossSquad)
+            QuitFieldBossSquad();
+        RefreshQuestPartyListUI();
+        RefreshPlayerTopGaugeUI();
+        AutoScaleFieldBossZoneEffect(m_HostileFieldBossZoneEffect);
+    }
+
+    public void JoinFieldBossSquad() => PacketFlow_Party.CS_LocalPartyEnter(FieldBossSquad, 0);
+
+    public void QuitFieldBossSquad() => PacketFlow_Party.CS_LocalPartyExit(FieldBossSquad, 0);
+
+    public void EnableFieldBossZoneEffects()
+    {
+        if (CurrentFieldBossOpen is not { IsOpen: true } opening)
+            return;
+
+        var zone = opening.FindHostileFieldBossZone();
+        m_HostileFieldBossZoneEffect = zone == opening.FindHollinHostileFieldBossZone()
+            ? LoadFieldBossZoneEffects(zone, ref m_HollinFieldBossZoneEffect, HOLLIN_ZONE_EFFECT_PATH)
+            : LoadFieldBossZoneEffects(zone, ref m_TarskFieldBossZoneEffect, TARSK_ZONE_EFFECT_PATH);
+    }
+
+    public void DisableFieldBossZoneEffects()
+    {
+        SetActiveFieldBossZoneEffect(m_HollinFieldBossZoneEffect, false);
+        SetActiveFieldBossZoneEffect(m_TarskFieldBossZoneEffect, false);
+    }
+
+    public ZoneEffect? LoadFieldBossZoneEffects(Zone? zone, ref ZoneEffect? effect, string path)
+    {
+        if (!zone.Exists())
+            return effect;
+
+        if (!effect.Exists() && GameResourceManager.instance.Load<SceneObject>(path) is var template && template.Exists())
+            effect = template.Copy(zone.Owner).Get<ZoneEffect>();
+        if (effect.Exists())
+            effect.Init(zone);
+        SetActiveFieldBossZoneEffect(effect, true);
+        AutoScaleFieldBossZoneEffect(effect);
+        return effect;
+    }
+
+    public void SetActiveFieldBossZoneEffect(ZoneEffect? effect, bool active)
+    {
+        if (effect.Exists())
+            effect.Owner.Active = active;
+    }
+
+    /// <summary>From outside the ring shows where the fight begins; from inside, where it ends.</summary>
+    public void AutoScaleFieldBossZoneEffect(ZoneEffect? effect)
+    {
+        if (!effect.Exists())
+            return;
+
+        if (IsPlayerStayInHostileFieldBossZone && effect.TargetZone == CurrentFieldBossOpen?.FindHostileFieldBossZone())
+            effect.SetTargetRadiusToChaseZone();
+        else
+            effect.SetTargetRadiusToZone();
+        effect.ApplyScaleInfo();
+    }
+
+    public void UpdateActivationFieldBossZoneEffect() => SetActiveFieldBossZoneEffect(m_HostileFieldBossZoneEffect, IsFieldBossAlive);
+
+    public void RefreshQuestPartyListUI()
+    {
+        if (TryGetQuestPartyList(out var list))
+            list.UpdateFieldBossOpenState();
+        RefreshQuestPartyListRewardGrade();
+    }
+
+    public void RefreshQuestPartyListRewardGrade()
+    {
+        if (TryGetQuestPartyList(out var list))
+            list.UpdateFieldBossRewardGrade();
+    }
+
+    public UI_EventMenu? GetEventMenuInstance() =>
+        m_CachedEventMenuInstance.Exists() || PacketFlow.TryGetScreen(out m_CachedEventMenuInstance) ? m_CachedEventMenuInstance : null;
+
+    private static bool TryGetQuestPartyList([NotNullWhen(true)] out UI_QuestPartyList? list) =>
+        (list = QuestManager.instance.Exists() ? QuestManager.instance.UIQuestPartyList : null).Exists();
+
+    private void ShowEventMenu(bool show)
+    {
+        if (GetEventMenuInstance() is var menu && menu.Exists())
+            menu.SetActiveObject(show);
+    }
+
+    private void UpdateFieldBossParticipation()
+    {
+        ShowEventMenu(!HasJoinedFieldBossBattle);
+        UpdateActivationFieldBossZoneEffect();
+        if (IsPlayerStayInHostileFieldBossZone && ShouldJoinFieldBossSquad && IsFieldBossAlive)
+            JoinFieldBossSquad();
+    }
+}

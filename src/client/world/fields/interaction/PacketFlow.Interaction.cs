@@ -1,0 +1,31 @@
+public static partial class PacketFlow
+{
+    public static void CS_InteractableObjInteractStart(int mapObjectId)
+    {
+        if (LockAndNewPacket<CS_InteractableObjInteractStart>() is not { } request)
+            return;
+
+        PacketLock<CS_InteractableObjInteractStart>.OnTimeOver = static () =>
+        {
+            PacketLock<CS_InteractableObjInteractStart>.OnTimeOver = null;
+            InteractableObjectManager.instance.StopInteracting(interactStartFailed: true);
+        };
+        request.fieldObjIndex = (uint)MapObjectManager.ToFieldObjectIndex(mapObjectId, SceneManager.instance.GetLoadSceneID());
+        NetworkManager.instance.SendToGameServer(request);
+    }
+
+    public static void SC_InteractableObjInteractStart(SC_InteractableObjInteractStart reply)
+    {
+        PacketLock<CS_InteractableObjInteractStart>.Unlock();
+        InteractableObjectManager.instance.OnSC_InteractableObjInteractStart(reply.result, MapObjectManager.ToMapObjectID((int)reply.fieldObjIndex));
+    }
+
+    public static void SC_InteractableObjStatusChange(SC_InteractableObjStatusChange notice) =>
+        InteractableObjectManager.instance.OnInteractableObjectStateChanged(notice.objInfo);
+
+    public static void SC_InteractableObjList(SC_InteractableObjList list)
+    {
+        foreach (var info in list.objInfoList)
+            InteractableObjectManager.instance.OnInteractableObjectStateChanged(info);
+    }
+}
