@@ -33,4 +33,6 @@ public partial class ChatManager : SingletonBehaviour<ChatManager>
     public void DoStart() { }
 
     public void DoDestroy() { }
+
+    public void Recv_SC_CharMessage_RoamingNPC(string msg, string senderName, uint fieldMobID, E_REALM realm) { }
 }

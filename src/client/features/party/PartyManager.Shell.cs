@@ -1,8 +1,10 @@
+using Engine;
+
 public partial class PartyManager : SingletonBehaviour<PartyManager>
 {
     public bool HasPlayerParty => false;
     public bool HasMatchingTypeSquad => false;
-    public E_SQUAD_TYPE PlayerSquadType => E_SQUAD_TYPE.NONE;
+    public E_SQUAD_TYPE PlayerSquadType => CharacterManager.instance.Player is var player && player.Exists() ? player.SquadType : E_SQUAD_TYPE.NONE;
 
     public void ClearAllSquadInfo() { }
 

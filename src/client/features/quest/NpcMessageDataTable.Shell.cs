@@ -5,4 +5,6 @@ public partial class NpcMessageDataTable : Singleton<NpcMessageDataTable>, ITabl
     public void UpdateSpeechEntry(NPCObject npc) { }
 
     public string GetMessageInEntry(NPCObject npc) => "";
+
+    public string GetMessage(RoamingNPCObject npc) => "";
 }

@@ -153,4 +153,10 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
     public Dictionary<int, QuestProcess> ActiveQuestProcessDic { get; } = [];
 
     public List<QuestGroup> GetActiveQuestGroupListByMapIndex(int mapIndex) => [];
+
+    public Action? OnUserTargetQuestChanged { get; set; }
+    public List<QuestProcess> AcceptedHarvestQuestProcessList { get; } = [];
+
+    public Color GetDifficultyTextColor(QuestDifficultyLevel level) =>
+        level == QuestDifficultyLevel.Hard ? new(0.94f, 0.45f, 0.37f) : level == QuestDifficultyLevel.Easy ? new(0.5f, 0.82f, 0.54f) : Color.White;
 }

@@ -25,6 +25,7 @@ public partial class QuestDataBlock
     public readonly record struct Handle(int QuestIndex, int RefQuestGroupIndex = 0)
     {
         public bool IsNotNull => QuestIndex != 0;
+        public List<int> RefZoneIndexList => [];
     }
 }
 

@@ -13,4 +13,8 @@ public partial class UI_QuestPartyList : UIBase
     public void Show(bool force) { }
 
     public void SelectTab(TabType tab) { }
+
+    public void UpdateFieldBossOpenState() { }
+
+    public void UpdateFieldBossRewardGrade() { }
 }

@@ -10,6 +10,8 @@ public sealed class LumoxAccount
 {
     public const string SerialKey = "ACCOUNT_SERIAL";
     public const string TokenKey = "ACCOUNT_TOKEN";
+    public const int LOCAL_PUSH_TYPE_ON = 1;
+
     private const string PushKey = "ACCOUNT_PUSH";
     private const string LoggedOutKey = "ACCOUNT_LOGGED_OUT";
 

@@ -92,6 +92,21 @@ public sealed class MonsterEffectPropertyAdapter : ModelEffectAdapter
 
     public MaterialPropertyAdapterValue_Float dissolveAmount { get; } = new();
 
+    /// <summary>The adapter of a model, added and connected on first use.</summary>
+    public static MonsterEffectPropertyAdapter Of(SceneObject model)
+    {
+        var adapter = model.GetOrAddComponent<MonsterEffectPropertyAdapter>();
+        adapter.ConnectMaterial();
+        return adapter;
+    }
+
+    public Tween FadeIn(float seconds)
+    {
+        crossFadeValue.destinationValue = 0;
+        ForceCrossFadeUpdate();
+        return this.DOCrossFadeEffect(crossFadeValue.defaultValue, seconds).Eased(Ease.Linear);
+    }
+
     /// <summary>Only the first call counts. It hides the model, for its owner to fade it in.</summary>
     public void ConnectMaterial()
     {

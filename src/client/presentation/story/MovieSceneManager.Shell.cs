@@ -11,7 +11,8 @@ public partial class MovieSceneManager
         StopAndPlay = 0,
     }
 
-    public bool PlayMoveScene(int eventIndex, PlayMode mode) => false;
+    public bool PlayMoveScene(
+        int eventIndex, PlayMode mode, Action<int>? onComplete = null, Action? onResourcesLoadComplete = null, bool ignoreCheckPlayed = false) => false;
 
     public void ClearPlayedMovieScene() { }
 

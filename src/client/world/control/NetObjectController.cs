@@ -86,13 +86,23 @@ public abstract partial class NetObjectController : BController
     protected override void UpdateIdle()
     {
         APINav.StopNavigation();
-        if (m_Owner.LivingData.MoveLock.IsLock || m_Owner.LivingData.MovingSpeed == 0 || !HasWayToGo || WaitsForRaid())
-            return;
+        if (m_Owner.LivingData.MoveLock.IsUnlock && m_Owner.LivingData.MovingSpeed != 0 && HasWayToGo && !WaitsForRaid())
+            SetOut(AIStateTypes.Move);
+    }
 
+    /// <summary>Goes after the target, or without one to the goal in that state.</summary>
+    protected void SetOut(AIStateTypes moveState)
+    {
         if (ActiveTarget() is var target && !target.Exists())
-            API.SetAiState(AIStateTypes.Move);
+            API.SetAiState(moveState);
         else if (!API.CanAttack(target, API.FirstAttackLevel))
             BeginChase(target);
+    }
+
+    protected void Arrive()
+    {
+        MoveToPosFromServer = null;
+        API.SetAiState(AIStateTypes.Idle);
     }
 
     protected override void UpdateMove()
@@ -111,8 +121,7 @@ public abstract partial class NetObjectController : BController
         }
         else
         {
-            MoveToPosFromServer = null;
-            API.SetAiState(AIStateTypes.Idle);
+            Arrive();
         }
     }
 

@@ -21,18 +21,18 @@ public sealed partial class GameServerHandler
         Row<SC_CharacterRegion>(PacketFlow.Recv_SC_CharacterRegion);
         Row<SC_MapEvent>(PacketFlow.Recv_SC_MapEvent);
         Row<SC_ShowMeAllInvokedMapEvents>(PacketFlow.Recv_SC_ShowMeAllInvokedMapEvents);
-        Row<SC_FieldBossOpenData>(PacketFlow.Recv_SC_FieldBossOpenData);
-        Row<SC_FieldBossRewardGrade>(PacketFlow.Recv_SC_FieldBossRewardGrade);
-        Row<SC_FieldBossPlayResult>(PacketFlow.Recv_SC_FieldBossPlayResult);
-        Row<SC_FieldBossZoneStartEnterEvent>(PacketFlow.Recv_SC_FieldBossZoneStartEnterEvent);
-        Row<SC_FieldBossZoneStopEnterEvent>(PacketFlow.Recv_SC_FieldBossZoneStopEnterEvent);
+        Row<SC_FieldBossOpenData>(PacketFlow.SC_FieldBossOpenData);
+        Row<SC_FieldBossRewardGrade>(PacketFlow.SC_FieldBossRewardGrade);
+        Row<SC_FieldBossPlayResult>(PacketFlow.SC_FieldBossPlayResult);
+        Row<SC_FieldBossZoneStartEnterEvent>(PacketFlow.SC_FieldBossZoneStartEnterEvent);
+        Row<SC_FieldBossZoneStopEnterEvent>(PacketFlow.SC_FieldBossZoneStopEnterEvent);
         Row<SC_ControllableObjEmbarkStart>(PacketFlow.Recv_SC_ControllableObjEmbarkStart);
         Row<SC_ControllableObjEmbarkFinish>(PacketFlow.Recv_SC_ControllableObjEmbarkFinish);
         Row<SC_ControllableObjDisembark>(PacketFlow.Recv_SC_ControllableObjDisembark);
         Row<SC_ControllableObjActivated>(PacketFlow.Recv_SC_ControllableObjActivated);
-        Row<SC_InteractableObjInteractStart>(PacketFlow.Recv_SC_InteractableObjInteractStart);
-        Row<SC_InteractableObjStatusChange>(PacketFlow.Recv_SC_InteractableObjStatusChange);
-        Row<SC_InteractableObjList>(PacketFlow.Recv_SC_InteractableObjList);
+        Row<SC_InteractableObjInteractStart>(PacketFlow.SC_InteractableObjInteractStart);
+        Row<SC_InteractableObjStatusChange>(PacketFlow.SC_InteractableObjStatusChange);
+        Row<SC_InteractableObjList>(PacketFlow.SC_InteractableObjList);
         Row<SC_RandomSpawnNotice>(PacketFlow_BattleField.Recv_SC_BattleFieldRandomSpawnNotice);
         Row<SC_RandomSpawnAmount>(PacketFlow_BattleField.Recv_SC_BattleFieldRandomSpawnAmount);
     }

@@ -50,13 +50,7 @@ public sealed partial class UI_PlayButtonSystem
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }
 
-    public void OnClickFieldBossAlarmButton()
-    {
-        if (Field.CurrentFieldBossOpen is { IsOpen: true })
-            UIManager.instance.GetOrNewAsync<UI_BossAppear_Popup>();
-        else if (Field.CurrentFieldBossOpen is { IsAlarm: true })
-            UIManager.instance.GetOrNewAsync<UI_BossTimer_Popup>();
-    }
+    public void OnClickFieldBossAlarmButton() => UI_BossAppear_Alarm.OpenDetails();
 
     public void SetShortcutMenuHiddenForFieldBossBattle(bool hidden)
     {

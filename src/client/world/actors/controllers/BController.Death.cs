@@ -19,7 +19,7 @@ public abstract partial class BController
     private MonsterEffectPropertyAdapter? DissolveAdapter => m_Owner switch
     {
         MonsterObject monster => monster.MonsterEffectAdapter,
-        ControllableObject vehicle => vehicle.MonsterEffectAdapter,
+        ControllableObject vehicle => vehicle.EffectAdapter,
         _ => null,
     };
 

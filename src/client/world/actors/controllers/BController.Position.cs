@@ -73,6 +73,14 @@ public abstract partial class BController
 
     protected bool CanMove => m_Owner.Exists() && m_Owner.Controllers is { } controllers && controllers.MovingController.Exists();
 
+    protected void DashInto(AIStateTypes state)
+    {
+        m_aiStateAfterDash = state;
+        API.SetAiState(AIStateTypes.Dash);
+        if (state == AIStateTypes.Attack)
+            m_Owner.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.DashTrigger);
+    }
+
     private void Place(Vector3 position)
     {
         if (CanMove)

@@ -78,7 +78,9 @@ public sealed partial class ControllerCollection
     public void Init_MonsterController(bool isReused)
     {
         var record = ((MonsterObjectData)Owner.LivingData).Record;
-        if (!isReused)
+        if (Root.Get<BossMonsterController>() is var boss && boss.Exists())
+            Drive(boss);
+        else if (!isReused)
             Drive(record.AIScriptFile);
         if (record.HasProperty(MonsterDataRecordBlock.Handle.MonsterProperty.MOVEHOLD))
             HoldInPlace();

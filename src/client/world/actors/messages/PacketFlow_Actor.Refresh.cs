@@ -139,7 +139,7 @@ public static partial class PacketFlow_Actor
             boardable.SetAiState(AIStateTypes.Idle);
             boardable.Controllers.AnimationController.ForcePlay(AnimState.Idle);
         }
-        boardable.State = detail.state;
+        boardable.SetState(detail.state);
         ApplyStats(boardable.LivingData, info.status);
         return boardable;
     }

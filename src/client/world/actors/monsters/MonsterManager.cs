@@ -16,7 +16,14 @@ public sealed partial class MonsterManager : SingletonBehaviour<MonsterManager>
     public XAction<MonsterObject> OnMonsterDied { get; } = new();
 
     /// <summary>The names of the people who roam the field.</summary>
-    public bool ShowNPCNameTag { get; set; } = true;
+    public bool ShowNPCNameTag
+    {
+        set
+        {
+            foreach (var npc in MonstersByFieldObjectID.Values.OfType<RoamingNPCObject>())
+                npc.ShowNameTag = value;
+        }
+    }
 
     public MonsterObject? GetMonsterByFieldObjectID(uint id) => MonstersByFieldObjectID.GetValueOrDefault(id);
 

@@ -18,10 +18,7 @@ public partial class MonsterObject
         get
         {
             if (!m_monsterEffectPropertyAdapter.Exists() && Owner.FindPath(MeshPath) is var mesh && mesh.Exists())
-            {
-                m_monsterEffectPropertyAdapter = mesh.GetOrAddComponent<MonsterEffectPropertyAdapter>();
-                m_monsterEffectPropertyAdapter.ConnectMaterial();
-            }
+                m_monsterEffectPropertyAdapter = MonsterEffectPropertyAdapter.Of(mesh);
             return m_monsterEffectPropertyAdapter;
         }
     }
@@ -92,9 +89,7 @@ public partial class MonsterObject
         if (MonsterEffectAdapter is var adapter && !adapter.Exists())
             return;
 
-        adapter.crossFadeValue.destinationValue = 0;
-        adapter.ForceCrossFadeUpdate();
-        adapter.DOCrossFadeEffect(Opaque, FadeInSeconds).Eased(Ease.Linear).WhenComplete(() =>
+        adapter.FadeIn(FadeInSeconds).WhenComplete(() =>
         {
             if (IsUnique)
                 StartFuryEffect();

@@ -39,13 +39,20 @@ public sealed partial class PlayerController
     /// <summary>The player's own character stands in front of much: it is picked only when hit squarely with nobody else near.</summary>
     private LivingObject? PickActor(Vector3 origin, Vector3 direction)
     {
-        var layers = Scene.LayerMasks.LivingObject;
-        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, ClickReach, layers))
+        if (PickOther(m_Owner, origin, direction) is var other && other.Exists())
+            return other;
+        return Physics.CastRay(origin, direction, ClickReach, Scene.LayerMasks.LivingObject, out CastHit square) && square.Collider.Owner == Owner ? m_Owner : null;
+    }
+
+    /// <summary>The first living actor along a ray, other than the one who picks.</summary>
+    internal static LivingObject? PickOther(LivingObject picker, Vector3 origin, Vector3 direction)
+    {
+        foreach (var hit in PhysicsUtility.SphereCastAll(origin, ClickSlack, direction, ClickReach, Scene.LayerMasks.LivingObject))
         {
-            if (hit.Collider.Owner.Get<LivingObject>() is var actor && actor.Exists() && actor != m_Owner && !actor.IsDie())
+            if (!hit.Collider.IsTrigger && hit.Collider.Owner.Get<LivingObject>() is var actor && actor.Exists() && actor != picker && !actor.IsDie())
                 return actor;
         }
-        return Physics.CastRay(origin, direction, ClickReach, layers, out CastHit square) && square.Collider.Owner == Owner ? m_Owner : null;
+        return null;
     }
 
     /// <summary>False when there is no clicked point to walk to any more.</summary>

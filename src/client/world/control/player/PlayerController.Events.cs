@@ -122,7 +122,7 @@ public sealed partial class PlayerController
             m_Owner.LivingData.StatusCurrent.SetValue(stateInfo.StateData.WorkCategory == QuestExpBonus ? StatusTypes.QuestEXPRate : StatusTypes.QuestGoldRate, 0);
     }
 
-    private static void ShowCombatState(E_STATE_WORK work, bool isOn)
+    internal static void ShowCombatState(E_STATE_WORK work, bool isOn)
     {
         var status = LoadedScreen<UI_BattleStatus>();
         switch (work)
@@ -158,18 +158,26 @@ public sealed partial class PlayerController
 
     private void OnBattleModeChanged(bool isBattleMode)
     {
+        if (isBattleMode)
+            ShowComrades(QuestManager.instance.UIQuestPartyList);
+        else
+            ClearAttackerMonsters();
+        ApplyBattleMode(APIMoving, isBattleMode);
+    }
+
+    /// <summary>On foot or on a vehicle, a battle against players ends sprints and pauses quests.</summary>
+    internal static void ApplyBattleMode(MovingController moving, bool isBattleMode)
+    {
         ChatManager.instance.Recv_SC_ChatMessage_System(TextDataTable.instance.GetText(isBattleMode ? TextEnum.PlayerController_100003 : TextEnum.PlayerController_100004));
-        APIMoving.AllowSprint = !isBattleMode;
+        moving.AllowSprint = !isBattleMode;
 
         var quests = QuestManager.instance;
         if (!isBattleMode)
         {
-            ClearAttackerMonsters();
             quests.Resume(QuestManager.QuestLockType.BattleState);
             return;
         }
 
-        ShowComrades(quests.UIQuestPartyList);
         if (quests.IsQuestTargetProcess(QUEST_TARGET.KILL_PLAYER))
             return;
 

@@ -194,14 +194,6 @@ public sealed partial class PlayerController
         return true;
     }
 
-    private void DashInto(AIStateTypes state)
-    {
-        m_aiStateAfterDash = state;
-        API.SetAiState(AIStateTypes.Dash);
-        if (state == AIStateTypes.Attack)
-            Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.DashTrigger);
-    }
-
     private void Evade()
     {
         API.LookAtDir(m_moveDir);
@@ -244,11 +236,16 @@ public sealed partial class PlayerController
     }
 
     /// <summary>Forward on the stick is where the camera looks.</summary>
+    internal static Vector3 StickDirection(float horizontal, float vertical)
+    {
+        var yaw = Camera.Main is var camera && camera.Exists() ? camera.Owner.WorldAngles.Y : 0;
+        return new Vector3(horizontal, 0, vertical).Normalized().Turned(Vector3.UnitY, yaw);
+    }
+
     private void SteerByStick()
     {
         APINav.StopNavigation();
-        var yaw = Camera.Main is var camera && camera.Exists() ? camera.Owner.WorldAngles.Y : 0;
-        m_moveDir = new Vector3(m_horizInput, 0, m_vertInput).Normalized().Turned(Vector3.UnitY, yaw);
+        m_moveDir = StickDirection(m_horizInput, m_vertInput);
         if (m_ActionPadSpeedRatio > 0)
             m_MoveSpeedRatio = m_ActionPadSpeedRatio;
     }

@@ -1,17 +1,9 @@
-using System.Numerics;
 using Engine;
 
 // How targets are shown: the ring under them, the marker on the chosen enemy, the gauges, and the arrow to the quest's goal.
 public sealed partial class PlayerController
 {
-    private const float MarkerHeightRatio = 0.6f;
-    private const float MarkerScaleRatio = 0.5f;
-    private const float SmallestMarker = 0.75f;
-
-    private readonly List<EffectObjectRequest> m_TargetingEffects = [];
-    private Effect? m_TargetingEffect;
-    private LivingObject? m_ringTarget;
-    private Effect? m_targetEffect;
+    private readonly TargetMarkers m_markers = new();
     private Effect? m_QuestTargetingEffect;
     private UI_TargetStatus? m_uiTargetStatus;
     private bool isUIAsyncLoading;
@@ -57,12 +49,7 @@ public sealed partial class PlayerController
         }
     }
 
-    /// <summary>After all actors have moved.</summary>
-    protected override void EachLateFrame()
-    {
-        PlaceRing();
-        UpdateTargetingEffect(m_manualTarget);
-    }
+    protected override void EachLateFrame() => m_markers.Follow(IsManualTargetEnemy() ? m_manualTarget : null);
 
     private static float SecondsUntilBossLeaves(MonsterObject boss) =>
         FieldManager.instance.IsHostileFieldBoss(boss) && FieldManager.instance.CurrentFieldBossOpen is { IsOpen: true } opening
@@ -114,66 +101,11 @@ public sealed partial class PlayerController
 
     private void RequestTargetingEffects()
     {
-        Request("FX_targeting01", effect => m_TargetingEffect = effect);
-        Request("FX_questGuide_Arrow_01", effect => m_QuestTargetingEffect = effect);
-        Request("fx_targeting_billboard", effect => m_targetEffect = effect);
-
-        void Request(string name, Action<Effect> keep)
-        {
-            const CreateOptions Options = CreateOptions.Link | CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation | CreateOptions.CreateRequest;
-            var request = EffectManager.instance.CreateEffectAsync(name, Owner.Get<LivingObject>(), Owner, Options, (_, effect, _) =>
-            {
-                if (!effect.Exists())
-                    return;
-
-                effect.Owner.Active = false;
-                keep(effect);
-            }, LOAD_PRIORITY.EFFECT);
-            if (request is not null)
-                m_TargetingEffects.Add(request);
-        }
+        m_markers.Create(Owner);
+        m_markers.Request("FX_questGuide_Arrow_01", Owner, effect => m_QuestTargetingEffect = effect);
     }
 
-    /// <summary>The ring follows its target without being its child, so that it outlives a target that is destroyed.</summary>
-    private void UpdateTargetingUI(LivingObject? target)
-    {
-        m_ringTarget = target;
-        PlaceRing();
-    }
-
-    private void PlaceRing()
-    {
-        if (!m_TargetingEffect.Exists())
-            return;
-
-        m_TargetingEffect.Owner.Active = m_ringTarget.Exists();
-        if (m_ringTarget.Exists())
-            (m_TargetingEffect.Owner.Position, m_TargetingEffect.Owner.Rotation) = (m_ringTarget.Owner.Position, Quaternion.Identity);
-    }
-
-    private void UpdateTargetingEffect(LivingObject? target)
-    {
-        if (!m_targetEffect.Exists())
-            return;
-
-        var marker = m_targetEffect.Owner;
-        var isCovered = !GameAppPrePlay.IsPrePlay && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists() && bar.Owner.Active;
-        if (isCovered || !target.Exists() || !IsManualTargetEnemy() || Camera.Main is var camera && !camera.Exists())
-        {
-            marker.Active = false;
-            return;
-        }
-
-        var body = target.Controllers.BController;
-        var chest = target.Owner.Position.AddOffset(0, MarkerHeightRatio * body.m_colliderHeight, 0);
-        marker.Position = chest + (camera.Owner.Position - chest).Normalized() * body.m_colliderRadius;
-        marker.Scale = new(MathF.Max(MarkerScaleRatio * body.m_colliderHeight, SmallestMarker));
-
-        // A new target plays the effect from its start.
-        if (target != m_manualTarget)
-            marker.Active = false;
-        marker.Active = true;
-    }
+    private void UpdateTargetingUI(LivingObject? target) => m_markers.RingTarget = target;
 
     private void UpdateQuestTargeting()
     {

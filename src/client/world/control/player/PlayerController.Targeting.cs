@@ -56,7 +56,6 @@ public sealed partial class PlayerController
 
         UpdateTopGaugeUI(target);
         UpdateTargetingUI(target);
-        UpdateTargetingEffect(target);
         if (!target.Exists())
         {
             APINav.StopNavigation();

@@ -149,8 +149,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
             party.OnHasPlayerSquadChanged.Remove(OnHasPlayerSquadChanged);
         if (QuestManager.instance is var quests && quests.Exists())
             quests.OnEventQuestAccept -= OnQuestAccepted;
-        if (EffectManager.instance is var effects && effects.Exists())
-            effects.StopEmittingAndRemove(m_TargetingEffects, m_Owner);
+        m_markers.Remove(m_Owner);
         if (Scene.Exists())
             Scene.CurrentBattleContentType.RemoveListenerDelegate(OnBattleContentTypeChanged);
     }

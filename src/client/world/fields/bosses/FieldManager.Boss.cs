@@ -76,7 +76,7 @@ public partial class FieldManager
     public void OnFieldBossDead() { }
 
     /// <summary>After a level load: the boss and his zone have gone with their scene, and the manager's routines were stopped.</summary>
-    private void ForgetFieldBoss()
+    private void ResetFieldBoss()
     {
         m_FieldBoss = null;
         IsAllowFieldBossSupport = IsFieldBossBattleState = IsPlayerStayInHostileFieldBossZone = m_StartNavigationFieldBossMoveLockPending = false;

@@ -87,7 +87,7 @@ public partial class FieldManager
     {
         if (!IsFieldBossOpenState)
             return;
-        if (!CanPlayerMove())
+        if (!CanPlayerMove)
         {
             if (!m_StartNavigationFieldBossMoveLockPending)
                 StartRoutine(NavigateToFieldBossWhenFree());
@@ -98,7 +98,7 @@ public partial class FieldManager
             ? StartTracingFieldBoss(m_FieldBoss.Owner)
             : CurrentFieldBossOpen!.FindHostileFieldBossZone() is var zone && zone.Exists() && StartTracingFieldBoss(zone);
         if (isLed)
-            UI_MapChaseIndicator.ShowTracking();
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }
 
     public void AskToMoveFieldBossScene()
@@ -168,19 +168,17 @@ public partial class FieldManager
         }
     }
 
-    private static bool CanPlayerMove() => CharacterManager.instance.Player is var player && player.Exists() && player.Controllers.MovingController.CanMove();
-
     private IEnumerator NavigateToFieldBossWhenFree()
     {
         m_StartNavigationFieldBossMoveLockPending = true;
-        while (!CanPlayerMove())
+        while (!CanPlayerMove)
             yield return null;
         m_StartNavigationFieldBossMoveLockPending = false;
         StartNavigationToFieldBoss();
     }
 
     /// <summary>Does what had to wait for the scene.</summary>
-    private void ResumeFieldBoss(SceneData scene)
+    private void OnFieldBossSceneLoaded(SceneData scene)
     {
         if (IsFieldBossOpenHere)
         {

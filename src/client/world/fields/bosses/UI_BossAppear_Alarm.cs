@@ -18,10 +18,10 @@ public sealed class UI_BossAppear_Alarm : UIPopupAnimate
         switch (FieldManager.instance.CurrentFieldBossOpen)
         {
             case { IsAlarm: true }:
-                UIManager.instance.GetOrNewAsync<UI_BossTimer_Popup>(null);
+                UIManager.instance.GetOrNewAsync<UI_BossTimer_Popup>();
                 return true;
             case { IsOpen: true }:
-                UIManager.instance.GetOrNewAsync<UI_BossAppear_Popup>(null);
+                UIManager.instance.GetOrNewAsync<UI_BossAppear_Popup>();
                 return true;
             default:
                 return false;

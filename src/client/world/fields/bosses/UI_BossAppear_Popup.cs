@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using Difficulty = QuestManager.QuestDifficultyLevel;
 
@@ -57,7 +56,7 @@ public sealed class UI_BossAppear_Popup : UIPopup
     private static void SetMinPointText(Label text, int point, int minPoint, int maxPoint)
     {
         text.Color = QuestManager.instance.GetDifficultyTextColor(point < minPoint ? Difficulty.Hard : point <= maxPoint ? Difficulty.Normal : Difficulty.Easy);
-        text.Text = minPoint.ToString("N0", CultureInfo.InvariantCulture);
+        text.Text = StringUtil.StringThousandsSeperate(minPoint);
     }
 
     private void Compare(CharacterObjectData character, MonsterDataRecordBlock.Handle boss)

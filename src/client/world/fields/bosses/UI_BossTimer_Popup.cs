@@ -23,7 +23,7 @@ public sealed class UI_BossTimer_Popup : UIPopup
     {
         if (Field.IsFieldBossOpenState)
         {
-            UIManager.instance.GetOrNewAsync<UI_BossAppear_Popup>(null);
+            UIManager.instance.GetOrNewAsync<UI_BossAppear_Popup>();
             Close();
             return;
         }

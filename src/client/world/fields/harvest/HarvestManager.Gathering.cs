@@ -64,8 +64,7 @@ public sealed partial class HarvestManager
     {
         (IsGathering, m_gatherTarget) = (false, null);
         TryStandUp();
-        if (PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarms))
-            alarms.AddMessage(TextDataTable.instance.GetText(TextEnum.HarvestController_100024), true);
+        UI_Alarm_Message.Warn(TextEnum.HarvestController_100024);
         if (PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
             buttons.SamplingCoolTimeUI.EndCoolTimeProgress();
     }

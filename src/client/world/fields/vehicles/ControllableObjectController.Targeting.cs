@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 
 // The driver picks a target, or has the monster in front of him as one.
-public sealed partial class ControllableObjectController
+public sealed partial class ControllableObjectController : ITargetingController
 {
     private readonly TargetMarkers m_markers = new();
     private UI_TargetStatus? m_uiTargetStatus;

@@ -1,0 +1,8 @@
+public partial class MovieSceneData;
+
+public partial class MovieSceneDataTable : Singleton<MovieSceneDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public MovieSceneData? GetMovieScene(int index) => null;
+}
