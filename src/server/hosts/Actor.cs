@@ -45,7 +45,16 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
 
     public bool Has(E_STATE_WORK work) => States.Exists(state => state.Row.WorkType == work);
 
-    public bool IsEnemyOf(Actor other) => host.Rules.AreEnemies(this, other);
+    public virtual bool IsAttackable => true;
+
+    public bool IsEnemyOf(Actor other) => other.IsAttackable && host.Rules.AreEnemies(this, other);
+
+    /// <summary>Appears to everybody on the host with all its health.</summary>
+    public void Respawn()
+    {
+        Health = MaxHealth;
+        host.Broadcast(new SC_ActorSpawn { actorInfo = Describe() });
+    }
 
     public void RecalculateStatus()
     {
@@ -63,8 +72,12 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     public abstract Combatant AsCombatant();
 
     /// <summary>What a client needs to show it.</summary>
-    public virtual ActorInfo Describe() => new()
+    public abstract ActorInfo Describe();
+
+    protected ActorInfo Describe(ActorInfo.Type type, IActorInfoDetail detail) => new()
     {
+        type = type,
+        infoDetail = detail,
         actorId = Id,
         pos = Position,
         maxHp = MaxHealth,

@@ -33,7 +33,28 @@ internal sealed class PlayerActor : Actor
     /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
     public (int InRow, DateTime Last) Revivals { get; set; }
 
+    /// <summary>What it drives.</summary>
+    public Vehicle? Vehicle { get; set; }
+
+    /// <summary>What the others see and fight.</summary>
+    public Actor Body => (Actor?)Vehicle ?? this;
+
+    public (E_SQUAD_TYPE Type, long Key) Squad { get; private set; }
+
     public void Send(Packet message) => Player.Send(message);
+
+    /// <summary>Sends the records of some actors, if there are any.</summary>
+    public void Show(IEnumerable<Actor> actors)
+    {
+        if (actors.Select(actor => actor.Describe()).ToArray() is [_, ..] records)
+            Send(new SC_ActorListStatic { infoCount = (short)records.Length, staticActorInfo = records, isLast = true });
+    }
+
+    public void JoinSquad(E_SQUAD_TYPE type, long key)
+    {
+        Squad = (type, key);
+        Host.Broadcast(new SC_ActorsSquadKeySync { syncInfoVec = [new() { actorId = Id, squadType = type, squadKey = key }] });
+    }
 
     /// <summary>The actor with that id, if this player's client controls it.</summary>
     public Actor? FindControlled(uint actorId) => Host.Find(actorId) is { } actor && actor.Controller == this ? actor : null;
@@ -56,14 +77,14 @@ internal sealed class PlayerActor : Actor
 
     public override ActorInfo Describe()
     {
-        var info = base.Describe();
-        info.infoDetail = Host.World.Fill(Character, new PlayerActorInfo
+        var info = Describe(ActorInfo.Type.PLAYER, Host.World.Fill(Character, new PlayerActorInfo
         {
             userNo = Character.User.Number,
             userNick = Character.Name,
             userRealm = Realm,
             areaIndex = AreaIndex,
             clientState = ClientState,
+            embarkedControlObj = Vehicle?.Id ?? 0,
             character = Host.World.Fill(Character, new FieldCharacter
             {
                 charNo = Character.Number,
@@ -73,7 +94,8 @@ internal sealed class PlayerActor : Actor
                 i64Exp = Character.Profile.Experience,
                 status = Status,
             }),
-        });
+        }));
+        (info.squadType, info.squadKey) = Squad;
         return info;
     }
 }

@@ -122,6 +122,10 @@ public sealed partial class SceneManager
             case StageState.PlayerDied when IsBattleScene():
                 OnPlayerDied();
                 break;
+            case StageState.ControllableObjectDied:
+                // Its driver plays on; in any other state no monster would come back.
+                m_stageState = StageState.Playing;
+                break;
             case StageState.GiveUp:
                 m_stageState = StageState.WaitAnswer;
                 var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_SceneManager_01);

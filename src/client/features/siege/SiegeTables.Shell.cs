@@ -26,15 +26,3 @@ public partial class SiegeControllableObjectActivateDataTable : Singleton<SiegeC
 
     public SiegeControllableObjectActivateData? Get(int fieldId) => null;
 }
-
-public partial class SiegeControllableObjectActivateData
-{
-    public SiegePlayParty SiegeRealm { get; set; }
-}
-
-public partial class SiegeControllableObjectActivateDataTable : Singleton<SiegeControllableObjectActivateDataTable>, ITable
-{
-    public void LoadPool() { }
-
-    public SiegeControllableObjectActivateData? Get(int fieldObjIndex) => null;
-}

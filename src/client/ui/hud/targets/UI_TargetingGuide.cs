@@ -88,7 +88,7 @@ public class UI_TargetingGuide : TargetingGuideBase
         }
     }
 
-    private void UpdateRefresh()
+    public void UpdateRefresh()
     {
         if (!m_RefreshButton.Exists())
             return;

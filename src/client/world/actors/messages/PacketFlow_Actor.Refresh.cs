@@ -93,12 +93,13 @@ public static partial class PacketFlow_Actor
         if (!monster.Exists())
             return null;
 
+        // First, so that the field of a player who comes late hears that the battle is on.
+        MapObjectManager.NotifyFieldBossRefreshed(monster);
         if (monster.Controllers.BController is NetObjectController controller)
             controller.SetBattleState(boss.isBattleState, boss.battleStartPos.ToVector3());
         ApplyStats(monster.LivingData, info.status);
         monster.OwnerCharacterNumber = boss.ownerUser;
         monster.UpdatePhase(boss.phaseEntryIndex, boss.phaseNo);
-        MapObjectManager.NotifyFieldBossRefreshed(monster);
         return monster;
     }
 

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>An occasion on which an actor may say one of some lines.</summary>
 /// <param name="probability">Per cent.</param>
 public abstract class EventSpeechCase(List<string>? messageList, float probability)

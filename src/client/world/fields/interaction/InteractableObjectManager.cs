@@ -124,13 +124,13 @@ public sealed class InteractableObjectManager : SingletonBehaviour<InteractableO
         changed.SetInteractState(state, milliseconds * 0.001f, interactableObjInfo.interactPlayerActorId);
         if (state == InteractableObjState.INTERACTING)
         {
-            OnInteractStarted.DoEach(interactableObjInfo.interactPlayerActorId, changed, milliseconds);
+            OnInteractStarted.Do(interactableObjInfo.interactPlayerActorId, changed, milliseconds);
         }
         else if (Enum.IsDefined(state))
         {
             if (Player is var player && player.Exists() && player.ActorID == previousActor)
                 StopInteracting(interactStartFailed: false);
-            (state == InteractableObjState.ACTIVE ? OnInteractCanceled : OnInteractFinished).DoEach(previousActor, changed, milliseconds);
+            (state == InteractableObjState.ACTIVE ? OnInteractCanceled : OnInteractFinished).Do(previousActor, changed, milliseconds);
         }
     }
 

@@ -79,7 +79,7 @@ public sealed partial class ControllableObject : LivingObject, ITriggerListener
 
     public override void OnSpawn()
     {
-        MapAnnounceTable.instance.OnControllableObjectSpawned(this, FieldIDInServer);
+        MapAnnounceTable.instance.OnControllableObjectSpawned(this, (int)FieldIDInServer);
         base.OnSpawn();
     }
 

@@ -1,0 +1,126 @@
+namespace Server;
+
+// The boss's attacks, the squad of those who fight it, and their grades by the damage that they deal.
+internal sealed partial class FieldBosses
+{
+    private const E_SQUAD_TYPE BossSquad = E_SQUAD_TYPE.NORMAL_FIELD_BOSS_SUQAD;
+
+    /// <summary>Seconds from one order to the next.</summary>
+    private const double AttackPause = 2.5, SkillPause = 4;
+
+    private static Fight? FightOf(Actor boss) => boss is Monster ? boss.Host.State<Stage>().Fights.Find(fight => fight.Boss == boss) : null;
+
+    private static void TellGrade(PlayerActor player, Opening opening, FieldBossRewardGrade grade) =>
+        player.Send(new SC_FieldBossRewardGrade { actorId = player.Id, openTimeLocal = ServerClock.ToEpoch(opening.Open), grade = grade });
+
+    private static void JoinSquad(PlayerActor player, CS_LocalPartyEnter request)
+    {
+        if (request.squadType != BossSquad || player.Squad.Type != E_SQUAD_TYPE.NONE ||
+            player.Host.State<Stage>().Fights.Find(fight => player.IsEnemyOf(fight.Boss)) is not { } fight)
+        {
+            return;
+        }
+
+        var zone = player.Host.IndexOf(fight.Boss.Zone.Row.ID);
+        player.JoinSquad(BossSquad, zone);
+        if (fight.Damage.TryAdd(player.Character.Number, 0))
+            player.Send(new SC_FieldBossZoneStartEnterEvent { zoneIndex = (uint)zone });
+    }
+
+    private static void LeaveSquad(PlayerActor player, CS_LocalPartyExit request)
+    {
+        if (request.squadType == BossSquad && player.Squad.Type == BossSquad)
+            player.JoinSquad(E_SQUAD_TYPE.NONE, 0);
+    }
+
+    /// <summary>A boss picks no attack in a client: all who see it are told the same one.</summary>
+    private void Command(Fight fight)
+    {
+        var boss = fight.Boss;
+        if (fight.IsOn != boss.Target is not null)
+        {
+            fight.IsOn = !fight.IsOn;
+            boss.Host.Broadcast(new SC_BossBattlePos { actorId = boss.Id, isBattleState = fight.IsOn });
+            boss.Host.Broadcast(new SC_ActorChangeAttackTarget { actorId = boss.Id, targetActorId = boss.Target?.Body.Id ?? 0 });
+        }
+        if (boss.Target is not { } target || Clock.Now < fight.NextOrder)
+            return;
+
+        var ready = boss.UsableLevels().Where(level => boss.Cooldowns.GetValueOrDefault(level) <= Clock.Now).ToArray();
+        if (ready.Length == 0)
+            return;
+
+        var chosen = ready[World.Random.Next(ready.Length)];
+        boss.Cooldowns[chosen] = Clock.Now.AddSeconds(chosen.CoolDown);
+        fight.NextOrder = Clock.Now.AddSeconds(chosen.CoolDown > 0 ? SkillPause : AttackPause);
+        boss.Zone.SendToViewers(new SC_ActorUseSkillCommand { actorId = boss.Id, targetActorId = target.Body.Id, skillLevelIndex = chosen.Index, skillUid = ++fight.Orders });
+    }
+
+    private FieldBossRewardData? PrizeFor(Fight fight, long damage) => Tables.Rows<FieldBossRewardData>()
+        .Where(row => row.BossIndex == fight.Boss.Row.Index && row.RewardMinDamage <= damage)
+        .MaxBy(row => row.RewardGrade);
+
+    private void CountDamage(Attacked attacked)
+    {
+        if (FightOf(attacked.Victim) is not { } fight || attacked.Attacker.Controller is not { } player)
+            return;
+
+        var before = fight.Damage.GetValueOrDefault(player.Character.Number);
+        fight.Damage[player.Character.Number] = before + attacked.Amount;
+        if (PrizeFor(fight, before + attacked.Amount) is { } prize && prize != PrizeFor(fight, before))
+            TellGrade(player, fight.Opening, prize.RewardGrade);
+    }
+
+    private void OnDied(Died died)
+    {
+        if (FightOf(died.Victim) is not { } fight)
+            return;
+
+        defeats[(fight.Channel, fight.Boss.Id)] = fight.Opening.Open;
+        End(fight, isTimeOut: false);
+    }
+
+    private void End(Fight fight, bool isTimeOut)
+    {
+        var host = fight.Boss.Host;
+        host.State<Stage>().Fights.Remove(fight);
+        foreach (var player in host.Players)
+        {
+            if (fight.Damage.GetValueOrDefault(player.Character.Number) is > 0 and var damage)
+                Settle(fight, player, damage, isTimeOut);
+        }
+    }
+
+    /// <summary>A character is paid once in an opening, on however many channels it fights.</summary>
+    private void Settle(Fight fight, PlayerActor player, long damage, bool isTimeOut)
+    {
+        var (prize, record) = (PrizeFor(fight, damage), player.Character.State<FieldBossRecord>());
+        var reward = Reward.Of(E_REWARD_TYPE.COIN, 0);
+        if (prize is not null && record.OpenTime != fight.Opening.Open)
+        {
+            (record.OpenTime, record.Grade) = (fight.Opening.Open, prize.RewardGrade);
+            reward = Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex);
+            World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_BOSS, reward);
+        }
+
+        player.Send(new SC_FieldBossPlayResult
+        {
+            isBossTimeOut = isTimeOut,
+            reward = reward,
+            damage = int.CreateSaturating(damage),
+            rank = sbyte.CreateSaturating(1 + fight.Damage.Values.Count(other => other > damage)),
+            grade = prize?.RewardGrade ?? FieldBossRewardGrade.NONE,
+        });
+    }
+
+    private sealed record Fight(Monster Boss, Opening Opening, int Channel)
+    {
+        /// <summary>By character number.</summary>
+        public Dictionary<long, long> Damage { get; } = [];
+
+        /// <summary>The clients were last told that the boss fights.</summary>
+        public bool IsOn { get; set; }
+        public DateTime NextOrder { get; set; }
+        public uint Orders { get; set; }
+    }
+}

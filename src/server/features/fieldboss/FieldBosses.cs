@@ -1,0 +1,120 @@
+namespace Server;
+
+/// <summary>What a character has earned in the last opening that it fought in.</summary>
+internal sealed class FieldBossRecord
+{
+    public DateTime OpenTime { get; set; }
+    public FieldBossRewardGrade Grade { get; set; }
+}
+
+/// <summary>At the hours of their table both realms' bosses stand on every channel of one field, until they fall or their time is up.</summary>
+internal sealed partial class FieldBosses : Feature
+{
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5);
+
+    /// <summary>When each boss last came. A channel that ends and opens again must not bring back one that has fallen.</summary>
+    private readonly Dictionary<(int Channel, uint Boss), DateTime> defeats = [];
+
+    private int Map => Tables.Config("FieldBossMap").IntValue;
+
+    protected override void Register()
+    {
+        OnInHost<CS_LocalPartyEnter>(JoinSquad);
+        OnInHost<CS_LocalPartyExit>(LeaveSquad);
+        OnInHost<CS_FieldBossZoneStopEnterEvent>((player, seen) => player.Send(new SC_FieldBossZoneStopEnterEvent { zoneIndex = seen.zoneIndex }));
+        When<HostOpened>(opened => Watch(opened.Host));
+
+        // Before the monsters' records: a client places no boss of whose opening it has not heard.
+        When<HostEntered>(entered => Greet(entered.Actor), order: -1);
+        When<Attacked>(CountDamage);
+        When<Died>(OnDied);
+    }
+
+    /// <summary>The present one, else the next.</summary>
+    private Opening? CurrentOpening() => Tables.Rows<FieldBossTimeData>()
+        .Select(row => new Opening(row, Clock.Now.Date.AddHours(row.OpenTimeHour).AddMinutes(row.OpenTimeMinute)))
+        .Select(today => today.Close > Clock.Now ? today : today with { Open = today.Open.AddDays(1) })
+        .MinBy(opening => opening.Open);
+
+    private void Watch(MapHost host)
+    {
+        Update(host);
+        host.Every(Tick, () => Update(host));
+    }
+
+    private void Update(MapHost host)
+    {
+        var stage = host.State<Stage>();
+        if (stage.Opening is null || Clock.Now >= stage.Opening.Close)
+            Turn(host, stage);
+        if (!stage.HasBegun && Clock.Now >= stage.Opening?.Open)
+            Begin(host, stage);
+        stage.Fights.ForEach(Command);
+    }
+
+    /// <summary>Ends the fights that are still on, and announces the next opening.</summary>
+    private void Turn(MapHost host, Stage stage)
+    {
+        foreach (var fight in stage.Fights.ToArray())
+        {
+            fight.Boss.Zone.Withdraw(fight.Boss);
+            End(fight, isTimeOut: true);
+        }
+
+        (stage.Opening, stage.HasBegun) = (CurrentOpening(), false);
+        if (stage.Opening is not null)
+            host.Broadcast(Announcement(stage.Opening));
+    }
+
+    private void Begin(MapHost host, Stage stage)
+    {
+        stage.HasBegun = true;
+        if (host.Map.SceneID != Map || host.Rules is not FieldRules { Channel: var channel })
+            return;
+
+        foreach (var boss in host.Actors.OfType<Monster>().Where(boss => boss.Zone.IsScheduled && defeats.GetValueOrDefault((channel, boss.Id)) != stage.Opening!.Open))
+        {
+            stage.Fights.Add(new(boss, stage.Opening!, channel));
+            boss.Zone.StartWave(0);
+
+            // The warp makes those who stand in its zone already enter it again.
+            boss.Zone.SendToViewers(new SC_ActorWarp { actorId = boss.Id, warpedPos = boss.Position });
+            if (Tables.Rows<FieldBossNoticeData>().FirstOrDefault(row => row.BossIndex == boss.Row.Index) is not { } notice)
+                continue;
+            foreach (var enemy in host.Players.Where(boss.IsEnemyOf))
+                enemy.Send(new SC_FieldBossNotice { fieldBossIndex = (uint)boss.Row.Index, noticeIndex = notice.Index });
+        }
+    }
+
+    private void Greet(PlayerActor player)
+    {
+        var opening = player.Host.State<Stage>().Opening;
+        player.Send(opening is null ? new SC_FieldBossOpenData { fieldBossRuleIndexArr = [0, 0, 0] } : Announcement(opening));
+        if (player.Character.State<FieldBossRecord>() is var record && record.OpenTime == opening?.Open)
+            TellGrade(player, opening, record.Grade);
+    }
+
+    private SC_FieldBossOpenData Announcement(Opening opening) => new()
+    {
+        mapIndex = (uint)Map,
+        fieldBossTimeIndex = (uint)opening.Row.Index,
+        openTimeLocal = ServerClock.ToEpoch(opening.Open),
+        fieldBossRuleIndexArr = [0, BossOf(E_REALM.TARSK), BossOf(E_REALM.HOLLIN)],
+    };
+
+    private uint BossOf(E_REALM realm) =>
+        (uint)(Tables.Rows<FieldBossRuleData>().FirstOrDefault(rule => Tables.Find<MonsterRawDataRecord>(rule.BossIndex)?.Realm == (int)realm)?.BossIndex ?? 0);
+
+    private sealed record Opening(FieldBossTimeData Row, DateTime Open)
+    {
+        public DateTime Close => Open + Row.GetCloseTimeSpan();
+    }
+
+    /// <summary>Where one host stands in the schedule.</summary>
+    private sealed class Stage
+    {
+        public Opening? Opening { get; set; }
+        public bool HasBegun { get; set; }
+        public List<Fight> Fights { get; } = [];
+    }
+}

@@ -1,0 +1,111 @@
+using static InteractableObjState;
+
+namespace Server;
+
+/// <summary>Chests and shrines: one player at a time uses one for a while, gets what it gives, and then it rests.</summary>
+internal sealed class Interactables : Feature
+{
+    /// <summary>The last report of a player's position is a moment old.</summary>
+    private const float ReachTolerance = 2.5f;
+
+    protected override void Register()
+    {
+        OnInHost<CS_InteractableObjInteractStart>(Begin);
+        When<HostOpened>(opened => Place(opened.Host));
+        When<HostEntered>(entered => List(entered.Actor));
+        When<HostLeft>(left => Interrupt(left.Actor));
+        When<Died>(died => Interrupt(died.Victim));
+    }
+
+    private static List<Interactable> On(MapHost host) => host.State<List<Interactable>>();
+
+    /// <summary>Guilds, quests and sieges have no say here yet, so what depends on them is refused.</summary>
+    private static bool MayUse(PlayerActor player, Interactable thing) =>
+        !player.IsDead && player.Position.DistanceTo(thing.Place.Position.ToPos3D()) <= thing.Row.InteractRange + ReachTolerance &&
+        thing.Row.InteractConditionType switch
+        {
+            InteractConditionTypes.Anyone => true,
+            InteractConditionTypes.Realm => thing.Row.InteractConditionValues is [var realm, ..] && realm == (int)player.Realm,
+            _ => false,
+        };
+
+    private void Place(MapHost host)
+    {
+        foreach (var (place, row) in Tables.Placed<InteractableObjectData>(host.Map, MapObjectData.DataType.InteractableObject))
+            On(host).Add(new(host, place, row));
+    }
+
+    private void List(PlayerActor player)
+    {
+        if (On(player.Host) is [_, ..] things)
+            player.Send(new SC_InteractableObjList { objInfoList = [.. things.Select(Describe)] });
+    }
+
+    private void Begin(PlayerActor player, CS_InteractableObjInteractStart request)
+    {
+        var things = On(player.Host);
+        var thing = things.Find(thing => thing.Index == request.fieldObjIndex);
+        var isAllowed = thing is { State: ACTIVE } && MayUse(player, thing) && !things.Exists(other => other.User == player);
+        player.Send(new SC_InteractableObjInteractStart { fieldObjIndex = request.fieldObjIndex, result = isAllowed ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
+        if (isAllowed)
+            Change(thing!, INTERACTING, thing!.Row.InteractTime, player, then: () => Finish(thing, player));
+    }
+
+    private void Finish(Interactable thing, PlayerActor player)
+    {
+        var row = thing.Row;
+        if (!MayUse(player, thing))
+        {
+            Change(thing, ACTIVE);
+            return;
+        }
+
+        if (row.CoolTime > 0)
+            Change(thing, WAIT_FOR_REACTIVATE, row.CoolTime, then: () => Change(thing, ACTIVE));
+        else
+            Change(thing, DEACTIVATED);
+        World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.COIN, row.RewardGold));
+        if (Tables.Find<StateData>(row.StateIndex) is { } state)
+            World.Get<States>().Apply(player, state, player);
+        World.Raise(new Deed(player.Character, DeedKind.Interacted, row.Index));
+    }
+
+    private void Interrupt(Actor actor)
+    {
+        if (On(actor.Host).Find(thing => thing.User == actor) is { } used)
+            Change(used, ACTIVE);
+    }
+
+    /// <param name="then">Runs when the time is over, unless the state has changed again.</param>
+    private void Change(Interactable thing, InteractableObjState state, int milliseconds = 0, PlayerActor? user = null, Action? then = null)
+    {
+        (thing.State, thing.User, thing.Until) = (state, user, Clock.Now.AddMilliseconds(milliseconds));
+        thing.Host.Broadcast(new SC_InteractableObjStatusChange { objInfo = Describe(thing) });
+        var change = ++thing.Changes;
+        if (then is null)
+            return;
+
+        thing.Host.After(TimeSpan.FromMilliseconds(milliseconds), () =>
+        {
+            if (thing.Changes == change)
+                then();
+        });
+    }
+
+    private InteractableObjInfo Describe(Interactable thing) => new()
+    {
+        fieldObjIndex = (uint)thing.Index,
+        state = thing.State,
+        stateDurationMsec = (int)Math.Max(0, (thing.Until - Clock.Now).TotalMilliseconds),
+        interactPlayerActorId = thing.User?.Id ?? 0,
+    };
+
+    private sealed record Interactable(MapHost Host, MapObjectData Place, InteractableObjectData Row)
+    {
+        public int Index => Host.IndexOf(Place.ID);
+        public InteractableObjState State { get; set; }
+        public PlayerActor? User { get; set; }
+        public DateTime Until { get; set; }
+        public int Changes { get; set; }
+    }
+}
