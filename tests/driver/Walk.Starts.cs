@@ -30,6 +30,7 @@ public sealed partial class Walk
             GamePort = 0,
             Accounts = Path.Combine(walk.Folder, "accounts.db"),
             Tables = setup.Tables,
+            StartTime = new DateTime(2030, 1, 2, 12, 0, 0),
             IsStepped = true,
             Seed = 1,
         });

@@ -125,7 +125,7 @@ public static class FieldObjects
     private static Move Shot(float release, float length, float lift) => new Move(length, (part, pose) =>
     {
         var time = part * length;
-        var (draw, recoil) = time < release ? (time / release, 0) : (0, MathF.Pow(1 - (time - release) / (length - release), 3));
+        var (draw, recoil) = time < release ? (time / release, 0f) : (0f, MathF.Pow(1 - (time - release) / (length - release), 3));
         pose.Hips = new(0, 0, -0.28f * recoil);
         pose[Bones.Head] = new(-3 - lift * (draw + recoil), 0, 0);
         pose.TurnBoth(Bones.WingR, 0, 16 * draw - 24 * recoil);

@@ -26,7 +26,8 @@ internal sealed class Relay : Feature
         if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
             return;
         (sender.Position, sender.AirRoute) = (move.stPos, null);
-        sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
+        sender.Vehicle?.Position = move.stPos;
+        sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Body.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
     }
 
     private static void TakeOffOrLand(PlayerActor sender, CS_CharacterWingState report)

@@ -49,4 +49,10 @@ internal enum DeedKind
 
     /// <summary>The subject is the map.</summary>
     Entered,
+
+    /// <summary>The subject is the harvest's row.</summary>
+    Gathered,
+
+    /// <summary>The subject is the interactable object's row.</summary>
+    Interacted,
 }

@@ -21,6 +21,12 @@ internal sealed class Tables(string folder)
         return (IReadOnlyList<T>)rows;
     }
 
+    /// <summary>The map's active objects of one kind, each with the row that says what it is.</summary>
+    public IEnumerable<(MapObjectData Place, T Row)> Placed<T>(SceneData map, MapObjectData.DataType type) where T : class =>
+        from place in Rows<MapObjectData>(map)
+        where place.Active && place.MapObjectType == type
+        select (place, Find<T>(place.ObjectID) ?? throw new InvalidDataException($"Map object {place.ID} is the unknown {type} {place.ObjectID}."));
+
     /// <summary>The row with that primary key.</summary>
     public T? Find<T>(long key) where T : class => Index<long, T>().GetValueOrDefault(key);
 

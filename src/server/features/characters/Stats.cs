@@ -35,6 +35,8 @@ internal sealed class Stats : Feature
     public StatusList Of(Character character, Loadout loadout) =>
         Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond);
 
+    public StatusList Of(ControllableObjectDataRecord vehicle) => Rules.ToStatusList([.. vehicle.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);
+
     public StatusList Of(MonsterRawDataRecord monster) => Rules.ToStatusList(monster.ToStats(Definitions));
 
     public StatusList Of(BotData bot) => Rules.ToStatusList([.. bot.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);

@@ -43,7 +43,7 @@ internal sealed class Attacks : Feature
             return E_RESULT.FAILED_SKILL_FAILED_NO_SKILL;
         if (user.IsDead || IsHindered(user, level))
             return E_RESULT.FAILED_SKILL_FAILED_STATE;
-        if (user is PlayerActor && Clock.Now + CooldownTolerance < user.Cooldowns.GetValueOrDefault(level))
+        if (user is not Monster && Clock.Now + CooldownTolerance < user.Cooldowns.GetValueOrDefault(level))
             return E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN;
 
         user.SkillUses[level] = Clock.Now;
@@ -66,13 +66,20 @@ internal sealed class Attacks : Feature
     {
         if (sender.FindControlled(attackerId) is not { IsDead: false } attacker || FindOwn(attacker, levelIndex) is not { } level)
             return null;
-        if (attacker is PlayerActor && level.CoolDown > 0 && Clock.Now - attacker.SkillUses.GetValueOrDefault(level) > LongestSkill)
+        if (attacker is not Monster && level.CoolDown > 0 && Clock.Now - attacker.SkillUses.GetValueOrDefault(level) > LongestSkill)
             return null;
         return Triggers.Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found) : null;
     }
 
     private void Hit(PlayerActor sender, CS_ActorAttackSkill report)
     {
+        // Gathering draws no random numbers, and its report carries no seed.
+        if (report is { attackSyncRandSeed: 0, victimActorIdArr: [var only] } && sender.Host.Find(only) is Harvest harvest)
+        {
+            World.Get<Harvests>().Finish(sender, harvest);
+            return;
+        }
+
         var blow = FindBlow(sender, report.attackerActorId, report.skillLevelIndex, report.skillTriggerIndex, report.skillFunctionIndex);
         var hits = blow is { Function.DamageRatio: > 0 } ? Roll(sender, blow, report.victimActorIdArr) : [];
 

@@ -19,7 +19,9 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
 
     public override bool AreEnemies(Actor one, Actor other)
     {
-        var isPeace = one.Host.Map.IsTown() || (one is PlayerActor attacker && other is PlayerActor victim && (Areas.IsSafe(attacker) || Areas.IsSafe(victim)));
+        var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsSafe(one) || IsSafe(other)));
         return !isPeace && base.AreEnemies(one, other);
+
+        static bool IsSafe(Actor actor) => actor.Controller is { } player && Areas.IsSafe(player);
     }
 }

@@ -13,6 +13,17 @@ internal sealed class KillRewards : Feature
             Share(monster);
     });
 
+    /// <summary>For what is found in the field without a kill; the client shows it like a monster's loot.</summary>
+    public void Give(PlayerActor player, E_REWARD_WHY why, Reward reward)
+    {
+        if (reward.amount == 0)
+            return;
+
+        var isGold = reward.type == E_REWARD_TYPE.COIN;
+        player.Send(new SC_KillMobReward { nRewardCoin = isGold ? (int)reward.amount : 0, pReward = isGold ? [] : [reward] });
+        World.Grant(player.Character, why, reward);
+    }
+
     private void Share(Monster monster)
     {
         var shares = monster.Threat

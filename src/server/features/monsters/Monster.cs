@@ -18,6 +18,7 @@ internal sealed class Monster : Actor
     public Pos3D Home => Place.Position.ToPos3D();
     public int FieldObjectIndex => Host.IndexOf(Place.ID);
     public override E_REALM Realm => (E_REALM)Row.Realm;
+    public override bool IsAttackable => !RoamingNPCObject.IsMobTypeRoamingNPC(Row.Type);
 
     public MobPhaseEntryData[] Phases { get; }
     public MobPhaseEntryData? Phase { get; set; }
@@ -48,19 +49,33 @@ internal sealed class Monster : Actor
 
     public override ActorInfo Describe()
     {
-        var info = base.Describe();
-        info.type = ActorInfo.Type.MOB;
-        info.infoDetail = new MobActorInfo
-        {
-            fieldObjIndex = FieldObjectIndex,
-            ownerUser = Owner?.Character.Number ?? 0,
-            mobIndex = Row.Index,
-            clientState = (int)AIStateTypes.Idle,
-            phaseEntryIndex = Phase?.EntryIndex ?? 0,
-            phaseNo = Phase?.Phase ?? 0,
-        };
-        return info;
+        var (owner, idle, entry, phase) = (Owner?.Character.Number ?? 0, (int)AIStateTypes.Idle, Phase?.EntryIndex ?? 0, Phase?.Phase ?? 0);
+        return Row.Type != E_MOB_TYPE.FIELD_BOSS
+            ? Describe(ActorInfo.Type.MOB, new MobActorInfo
+            {
+                fieldObjIndex = FieldObjectIndex,
+                ownerUser = owner,
+                mobIndex = Row.Index,
+                clientState = idle,
+                phaseEntryIndex = entry,
+                phaseNo = phase,
+            })
+            : Describe(ActorInfo.Type.FIELD_BOSS, new FieldBossActorInfo
+            {
+                fieldObjIndex = FieldObjectIndex,
+                ownerUser = owner,
+                mobIndex = Row.Index,
+                clientState = idle,
+                phaseEntryIndex = entry,
+                phaseNo = phase,
+                isBattleState = Target is not null,
+            });
     }
+
+    /// <summary>Its basic attack and the skills of its present phase.</summary>
+    public IEnumerable<SkillLevelData> UsableLevels() => Server.Skills
+        .FirstLevels(Phase is null ? [Row.Attack01, .. SlotsOf(Row)] : [Phase.Attack01, .. SlotsOf(Phase)])
+        .Select(level => Host.World.Tables.Find<SkillLevelData>(level)).OfType<SkillLevelData>();
 
     /// <summary>The state in which a client plays the skill.</summary>
     public AIStateTypes StateOf(int skill) => (Phase is null ? SlotsOf(Row) : SlotsOf(Phase)).IndexOf(skill) is >= 0 and var slot

@@ -117,7 +117,7 @@ internal sealed partial class Monsters
     private static void Send(Monster monster, Pos3D goal)
     {
         monster.Destination = goal;
-        monster.Host.Broadcast(new SC_ActorMove { actorId = monster.Id, pos = monster.Position, targetActorId = monster.Target?.Id ?? 0, posTarget = goal });
+        monster.Host.Broadcast(new SC_ActorMove { actorId = monster.Id, pos = monster.Position, targetActorId = monster.Target?.Body.Id ?? 0, posTarget = goal });
     }
 
     private void Retaliate(Attacked attacked)
@@ -143,7 +143,7 @@ internal sealed partial class Monsters
         var notice = new SC_ActorClientStateByAttack
         {
             attackerActorId = monster.Id,
-            victimActorId = monster.Target?.Id ?? 0,
+            victimActorId = monster.Target?.Body.Id ?? 0,
             clientState = (int)monster.StateOf(used.Level.SkillIndex),
         };
         monster.Host.Broadcast(notice, except: monster.Owner);

@@ -31,8 +31,14 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
 
     public List<PlayerActor> Viewers { get; } = [];
 
+    /// <summary>It holds a field boss, which <see cref="FieldBosses"/> brings and takes away.</summary>
+    public bool IsScheduled => Monsters is [var only] && host.World.Tables.Find<FieldBossRuleData>(only.Row.Index) is not null;
+
     public void Open()
     {
+        if (IsScheduled)
+            return;
+
         if (Hours.Length == 0)
             StartWave(0);
         else
@@ -49,6 +55,9 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     /// <summary>In a zone of one wave each monster comes back by itself. Of several, each follows when the last is cleared, round and round.</summary>
     public void ReplaceDead(Monster dead)
     {
+        if (IsScheduled)
+            return;
+
         var next = (wave + 1) % Waves.Count;
         var delay = next == 0 ? UntilRespawn() : TimeSpan.FromSeconds(Waves[next].Row.Delay);
         if (Waves.Count == 1)
@@ -60,6 +69,15 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
             host.After(delay, () => StartWave(next));
             host.Broadcast(new SC_WaveCleared { clearedWave = wave, waveIndex = (uint)host.IndexOf(Waves[wave].Row.ID), countdown = (int)delay.TotalMilliseconds });
         }
+    }
+
+    /// <summary>The monster dies by nobody's hand.</summary>
+    public void Withdraw(Monster monster)
+    {
+        (monster.Health, monster.Target) = (0, null);
+        monster.Threat.Clear();
+        States.RemoveAll(monster);
+        host.Broadcast(new SC_ActorDead { actorId = monster.Id });
     }
 
     /// <summary>Sends the living monsters to who has come near, and gives each an owner who has it in view.</summary>
@@ -76,11 +94,8 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
                 HandOver(monster, NearestViewer(monster));
         }
 
-        if (newcomers.Count == 0)
-            return;
-        var records = Monsters.Where(monster => !monster.IsDead).Select(monster => monster.Describe()).ToArray();
         foreach (var newcomer in newcomers)
-            newcomer.Send(new SC_ActorListStatic { infoCount = (short)records.Length, staticActorInfo = records, isLast = true });
+            newcomer.Show(Monsters.Where(monster => !monster.IsDead));
     }
 
     /// <summary>From now on the monster thinks in that player's client.</summary>

@@ -86,7 +86,7 @@ public sealed class RoamingNPCObject : MonsterObject
 
     private static void ResetLayerToNPC(SceneObject node)
     {
-        node.Layer = Layers.Of("NPC");
+        node.Layer = Layers.IndexOf("NPC");
         foreach (var child in node.Children)
             ResetLayerToNPC(child);
     }

@@ -53,7 +53,7 @@ public sealed class FieldBossOpen
         _ => E_REALM.NONE,
     };
 
-    public static void UnregisterLocalPush() => LumoxAccount.instance.cancelLocalPush(Config(Keys.LocalPushNotificationID));
+    public static void UnregisterLocalPush() => LumoxAccount.Instance.cancelLocalPush(Config(Keys.LocalPushNotificationID));
 
     /// <returns>Whether it is a new opening. The same one again keeps its state and the player's grade.</returns>
     public bool Init(DateTime openTime, DateTime closeTime, int fieldID, int hollinRuleIndex, int tarskRuleIndex)
@@ -124,7 +124,7 @@ public sealed class FieldBossOpen
 
         UnregisterLocalPush();
         var message = TextDataTable.instance.GetTextFormat(TextEnum.FIELD_BOSS_PUSH_MESSAGE, Config(Keys.LocalPushTime));
-        LumoxAccount.instance.dispatchLocalPush(new(
+        LumoxAccount.Instance.dispatchLocalPush(new(
             Config(Keys.LocalPushNotificationID), message, "", PlatformZelqo.ToLumoxNotificationTime(OpenLocalPushTime), LumoxAccount.LOCAL_PUSH_TYPE_ON));
         IsLocalPushRegistered = true;
     }

@@ -94,7 +94,7 @@ public sealed partial class ControllableObject : LivingObject, ITriggerListener
             Controllers.NavigationController.SetAvoidancePriority(player.Controllers.NavigationController.GetAvoidPriority() - lead);
         }
         if (state == ControllableObjState.NOT_IN_CONTROL)
-            SetAiState(AIStateTypes.Activation);
+            Activate();
         OnStateCallback.DoEach(this);
     }
 
@@ -120,6 +120,16 @@ public sealed partial class ControllableObject : LivingObject, ITriggerListener
     {
         if (EffectAdapter is var adapter && adapter.Exists())
             adapter.FadeIn(FadeInSeconds);
+    }
+
+    private void Activate()
+    {
+        SetAiState(AIStateTypes.Activation);
+
+        // Who stands beside it already enters its range again, and is offered it.
+        var range = Owner.Get<SphereCollider>()!;
+        range.Enabled = false;
+        range.Enabled = true;
     }
 
     private void Offer(bool isInReach)

@@ -12,8 +12,7 @@ public sealed class UI_Timer_ControllableObject : UIBase
     public Image m_TimeGauge;
     public Label m_TimeText;
 
-    /// <summary>What fades and pulses as a warning, with the clips that make it.</summary>
-    public Group m_TweenRectTransform;
+    /// <summary>The warning: the time fades and pulses.</summary>
     public Clip m_TweenAlpha;
     public Clip m_TweenScale;
 
@@ -48,7 +47,7 @@ public sealed class UI_Timer_ControllableObject : UIBase
     {
         m_TweenAlpha.Stop();
         m_TweenScale.Stop();
-        (m_TweenRectTransform.Alpha, m_TweenRectTransform.Owner.LocalScale) = (1, Vector3.One);
+        (m_TweenAlpha.Owner.GetOrAddComponent<Group>().Alpha, m_TweenScale.Owner.LocalScale) = (1, Vector3.One);
     }
 
     private IEnumerator<float> CountDown(float duration, int warningSecond)

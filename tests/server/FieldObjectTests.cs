@@ -1,0 +1,94 @@
+using System.Numerics;
+
+namespace Tests.Server;
+
+public sealed class FieldObjectTests : ServerTest
+{
+    private const uint Ore = 2001, Ballista = 2005, Chest = 10012004, HollinsBoss = 2102;
+
+    private static readonly Vector3 AtOre = new(-6, 1, -13), AtChest = new(5, 1, 9), AtBallista = new(5, 1, -11), AtCamp = new(0, 0, -30);
+
+    [Theory]
+    [InlineData(true, 3, true)]
+    [InlineData(true, 1, false)]
+    [InlineData(false, 3, false)]
+    public void Gathering_needs_reach_and_time_and_pays_once(bool isNear, int seconds, bool pays)
+    {
+        var player = Play(new() { Position = isNear ? AtOre : AtCamp });
+        player.Send(new CS_ActorUseTargetSkill { targetCount = 1, targetActorIdArr = [Ore] });
+        player.CatchUp();
+        server.Advance(TimeSpan.FromSeconds(seconds));
+        for (var i = 0; i < 2; i++)
+            player.Send(new CS_ActorAttackSkill { victimCount = 1, victimActorIdArr = [Ore] });
+        player.CatchUp();
+        Assert.Equal(pays ? 1 : 0, player.TakeAll<SC_KillMobReward>().Count);
+    }
+
+    [Fact]
+    public void A_chest_is_for_one_player_in_reach_and_is_free_again_when_he_leaves()
+    {
+        var (first, second, distant) = (Play(new() { Position = AtChest }), Play(new() { Position = AtChest }), Play(new() { Position = AtCamp }));
+        Assert.Equal([false, true, false], new[] { distant, first, second }.Select(Open));
+
+        first.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.True(Open(second));
+
+        // The first one's time passes, and must not end the second one's use.
+        server.Advance(TimeSpan.FromSeconds(1.5));
+        second.CatchUp();
+        Assert.Empty(second.TakeAll<SC_KillMobReward>());
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.Equal(80, second.Wait<SC_KillMobReward>().nRewardCoin);
+        Assert.False(Open(second));
+
+        static bool Open(ThinClient player) =>
+            player.Ask<SC_InteractableObjInteractStart>(new CS_InteractableObjInteractStart { fieldObjIndex = Chest }).result == E_RESULT.SUCCESSED;
+    }
+
+    [Fact]
+    public void A_vehicle_takes_one_rider_moves_with_him_and_dies_when_he_leaves_the_host()
+    {
+        var (rider, other) = (Play(new() { Position = AtBallista }), Play(new() { Position = AtBallista }));
+        var boarding = rider.Ask<SC_ControllableObjEmbarkStart>(new CS_ControllableObjEmbarkStart { targetActorId = Ballista });
+        other.Send(new CS_ControllableObjEmbarkStart { targetActorId = Ballista });
+        other.CatchUp();
+        server.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal(boarding.playerActorId, other.Wait<SC_ControllableObjEmbarkFinish>().playerActorId);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Shoot(other));
+        Assert.Equal(E_RESULT.SUCCESSED, Shoot(rider));
+        Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN, Shoot(rider));
+
+        rider.Send(new CS_CharacterMove { stPos = new(5, 1, -12), stPosTarget = new(5, 1, -13) });
+        other.Wait<SC_ActorMove>(move => move.actorId == Ballista);
+        rider.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        other.Wait<SC_ActorDead>(dead => dead.actorId == Ballista);
+
+        static E_RESULT Shoot(ThinClient player) => player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = Ballista, skillLevelIndex = 37000301 }).result;
+    }
+
+    [Fact]
+    public void A_field_boss_grades_by_damage_and_does_not_come_back_in_its_hour()
+    {
+        server.Advance(TimeSpan.FromMinutes(155));
+        var at = new GivenCharacter { Level = 20, Map = 3001, Position = new(38, 0, 10) };
+        var (weak, strong, idle) = (Play(at), Play(at), Play(at));
+        server.Run(world =>
+        {
+            var host = world.Get<Hosts>().Running.Single();
+            world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[0], 5000, isShown: false);
+            world.Get<Vitals>().Hurt(host.Find(HollinsBoss)!, host.Players[1], uint.MaxValue, isShown: false);
+        });
+
+        Assert.Equal(
+            [(2, FieldBossRewardGrade.B, 2000u), (1, FieldBossRewardGrade.S, 8000u)],
+            new[] { weak, strong }.Select(player => player.Wait<SC_FieldBossPlayResult>()).Select(result => ((int)result.rank, result.grade, result.reward.amount)));
+        idle.CatchUp();
+        Assert.Empty(idle.TakeAll<SC_FieldBossPlayResult>());
+
+        foreach (var player in new[] { weak, strong, idle })
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Play(at);
+        Assert.True(server.Run(world => world.Get<Hosts>().Running.Single().Find(HollinsBoss)!.IsDead));
+    }
+}

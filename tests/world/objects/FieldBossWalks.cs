@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using Server;
+
+namespace Tests.World;
+
+public class FieldBossWalks
+{
+    private const int Border = 3001;
+    private const uint HollinsBoss = 2102;
+
+    /// <summary>From the start of a walk's clock.</summary>
+    private static readonly TimeSpan UntilOpening = TimeSpan.FromMinutes(150);
+
+    private static FieldManager Field => FieldManager.instance;
+
+    [Fact]
+    public void The_boss_is_announced_found_fought_and_pays() => Walk.Run(FieldBossHour);
+
+    [Fact]
+    public void A_boss_that_comes_upon_the_player_leaves_when_its_time_is_up() => Walk.Run(FieldBossTimeOut);
+
+    private static void FieldBossHour()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(38, 0.6f, 8) });
+        walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(4));
+        walk.Await(() => walk.Sees("UI_BossAppear_Alarm/Banner"), seconds: 5);
+        walk.StepSeconds(0.5);
+        walk.Keep("Alarm");
+        walk.Press("UI_BossAppear_Alarm/Banner");
+        walk.Await<UI_BossTimer_Popup>();
+        walk.Step(3);
+        walk.Keep("Timer");
+
+        walk.Server.Advance(TimeSpan.FromMinutes(4));
+        var details = walk.Await<UI_BossAppear_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Details");
+        walk.Press(details.m_MoveButton);
+        walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 15);
+        walk.Keep("InZone");
+
+        var boss = Field.FieldBoss!;
+        var health = walk.Player.LivingData.Health;
+        walk.Await(() => Field.IsFieldBossBattle && health.Value < walk.Player.LivingData.MaxHealth.Value, "a blow of the boss", seconds: 20);
+        walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
+        walk.Keep("Fight");
+
+        walk.Server.Run(world => world.Players.Single().Actor!.Host.Find(HollinsBoss)!.Health = 1);
+        walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
+        var result = walk.Await<UI_BossReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        var prize = FieldBossRewardDataTable.instance.GetItemsByBossIndex(boss.MonsterData.ID)!.Single(row => row.RewardGrade == Field.CurrentFieldBossOpen!.RewardGrade);
+        Assert.Equal(prize.RewardAmount, UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin);
+        Assert.False(Field.HasJoinedFieldBossBattle);
+        walk.Press("BossRewardOk");
+        walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
+    }
+
+    private static void FieldBossTimeOut()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 21.5f) }, WalkSetup.Unseen);
+        walk.Server.Advance(UntilOpening);
+        walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
+        var boss = Field.FieldBoss!;
+
+        walk.Server.Advance(TimeSpan.FromMinutes(30));
+        walk.Await(() => !boss.Owner.Active, seconds: 15);
+        Assert.False(Field.HasJoinedFieldBossBattle || Field.IsFieldBossOpenState);
+
+        walk.Server.Advance(TimeSpan.FromMinutes(150));
+        walk.Await(() => Field.IsFieldBossOpenAndInvolved && boss.IsLive, "the next hour", seconds: 5);
+        Assert.True(Vector3.Distance(boss.Owner.Position, new(36, 0, 34)) < 3);
+    }
+}

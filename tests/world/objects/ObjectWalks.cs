@@ -1,0 +1,174 @@
+using System.Numerics;
+using Brask;
+using Engine;
+using Server;
+
+namespace Tests.World;
+
+public class ObjectWalks
+{
+    private const uint Ore = 2001, Chest = 2004, Ballista = 2005, Peddler = 2006;
+    private const int Border = 3001;
+
+    [Fact]
+    public void What_a_quest_asks_for_is_gathered() => Walk.Run(Gathering);
+
+    [Fact]
+    public void A_chest_is_opened_and_a_peddler_walks_by() => Walk.Run(ChestAndPeddler);
+
+    [Fact]
+    public void A_ballista_is_boarded_driven_fired_and_left() => Walk.Run(BallistaRide);
+
+    [Fact]
+    public void An_aimed_ballista_turns_by_keys_until_its_time_is_up() => Walk.Run(AimedBallista);
+
+    [Fact]
+    public void A_driver_who_loses_the_server_plays_on_afoot() => Walk.Run(LostOnBallista);
+
+    private static UI_PlayActionButtons Buttons => UIManager.instance.Get<UI_PlayActionButtons>()!;
+    private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
+
+    private static void Gathering()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = new(-5.6f, 1, -13.5f) });
+        var ore = AwaitActor<HarvestObject>(walk, Ore);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("m_SamplingBtn"));
+
+        // No quest can be accepted yet.
+        var quest = new QuestProcess();
+        quest.ProcessData.RefTargetIndexList.Add(ore.CurHarvestData.Index);
+        QuestManager.instance.AcceptedHarvestQuestProcessList.Add(quest);
+        HarvestManager.instance.OnUpdateQuestTargetHarvest(quest);
+        walk.StepSeconds(0.5);
+        walk.Keep("InReach");
+
+        walk.Press("m_SamplingBtn");
+        walk.StepSeconds(1.5);
+        walk.Keep("Kneeling");
+        walk.Await(() => ore.AiState == AIStateTypes.Die, seconds: 5);
+        walk.StepSeconds(0.7);
+        walk.Keep("Gathered");
+        Assert.Equal(15, Gold);
+
+        walk.Await(() => !ore.Owner.Active, seconds: 5);
+        walk.Frame = 0.2;
+        walk.Await(() => walk.Sees("m_SamplingBtn"), "the ore to grow back", seconds: 30);
+    }
+
+    private static void ChestAndPeddler()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = new(5, 1.4f, 8.7f) });
+        var peddler = AwaitActor<RoamingNPCObject>(walk, Peddler);
+        var start = peddler.Owner.Position;
+        walk.StepSeconds(1);
+        walk.Press("m_InteractModeButton");
+        walk.StepSeconds(1);
+        Assert.True(walk.Player.LivingData.MoveLock.IsLock);
+        walk.Keep("Opening");
+
+        walk.Await(() => Gold == 80, seconds: 5);
+        walk.StepSeconds(0.4);
+        walk.Keep("Opened");
+        Assert.Equal(InteractableObjState.WAIT_FOR_REACTIVATE, InteractableObjectManager.instance.InteractableObjects.Single(thing => thing.MapObjectData.ID == Chest).State);
+        Assert.True(walk.Player.LivingData.MoveLock.IsUnlock && !walk.Player.CompareAIState(AIStateTypes.FindItemLoop));
+
+        walk.Await(() => peddler.CompareAIState(AIStateTypes.Walk) && Vector3.Distance(start, peddler.Owner.Position) > 1, seconds: 45);
+        Assert.Equal(peddler.Name, peddler.NPCNameTagObject!.m_name.Text);
+        walk.Keep("Peddler");
+    }
+
+    private static void BallistaRide()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = new(5, 1.2f, -11.2f) });
+        var ballista = Board(walk, Ballista, keepsPicture: true);
+        var start = ballista.Owner.Position;
+        walk.Hold(Key.W, 0.5);
+        walk.Hold(Key.D, 0.6);
+        walk.StepSeconds(0.3);
+        Assert.InRange(Vector3.Distance(start, ballista.Owner.Position), 2, 6);
+        Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Body.Position.DistanceTo(ballista.Owner.Position.ToPos3D())), 0, 0.5f);
+        walk.Keep("Driving");
+
+        walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));
+        walk.StepSeconds(1);
+        walk.Hold(Key.Digit1, 0.2);
+        walk.StepSeconds(0.85);
+        walk.Keep("FireShot");
+        Assert.True(walk.Server.Run(world => world.Players.Single().Actor!.Body.Cooldowns.Keys.Any(level => level.CoolDown > 0)));
+        walk.StepSeconds(1);
+
+        walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
+        AssertPlaysAfoot(walk);
+        walk.Keep("Afoot");
+
+        walk.Frame = 0.1;
+        walk.Await(() => ballista.Owner.Active && ballista.State == ControllableObjState.NOT_IN_CONTROL, seconds: 30);
+        Assert.InRange(Vector3.Distance(start, ballista.Owner.Position), 0, 1);
+        ((PlayerController)walk.Player.Controllers.BController).GoTo(start);
+        Board(walk, Ballista);
+        walk.Hold(Key.S, 1);
+        Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
+    }
+
+    private static void AimedBallista()
+    {
+        using var walk = Walk.InField(new() { Level = 25, Map = Border, Position = new(-38, 0.7f, 11.4f) });
+        var ballista = Board(walk, 2006);
+        var (start, forward) = (ballista.Owner.Position, ballista.Owner.Forward);
+        walk.Hold(Key.D, 1);
+        walk.StepSeconds(0.4);
+        Assert.InRange(Vector3.Dot(forward, ballista.Owner.Forward), 0.2f, 0.8f);
+        Assert.InRange(Vector3.Distance(start, ballista.Owner.Position), 0, 0.2f);
+        walk.Hold(Key.W, 1);
+        Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
+        walk.Keep("Aiming");
+
+        walk.Server.Advance(TimeSpan.FromMinutes(2));
+        AssertPlaysAfoot(walk);
+        Assert.False(UIManager.instance.Get<UI_Crosshair>()!.Owner.Active);
+    }
+
+    private static void LostOnBallista()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = new(5, 1.2f, -11.2f) }, WalkSetup.Unseen);
+        var ballista = Board(walk, Ballista);
+        walk.Hold(Key.S, 1);
+        walk.StopServer();
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.StartServer();
+        walk.Await(() => ballista.State == ControllableObjState.NOT_IN_CONTROL, seconds: 60);
+        AssertPlaysAfoot(walk);
+    }
+
+    private static T AwaitActor<T>(Walk walk, uint id) where T : LivingObject
+    {
+        walk.Await(() => ActorManager.instance.Get(id) is T { IsLive: true }, $"actor {id}", seconds: 10);
+        return (T)ActorManager.instance.Get(id)!;
+    }
+
+    private static ControllableObject Board(Walk walk, uint id, bool keepsPicture = false)
+    {
+        var ballista = AwaitActor<ControllableObject>(walk, id);
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), seconds: 10);
+        walk.Press("m_ControllableObjectModeBtn");
+        walk.StepSeconds(0.8);
+        if (keepsPicture)
+            walk.Keep("Boarding");
+        walk.Await(ballista.IsPlayer, seconds: 5);
+        walk.StepSeconds(1);
+        Assert.False(walk.Player.Owner.Active);
+        return ballista;
+    }
+
+    private static void AssertPlaysAfoot(Walk walk)
+    {
+        walk.Await(() => walk.Player.Owner.Active, seconds: 6);
+        walk.StepSeconds(1);
+        var start = walk.Player.Owner.Position;
+        walk.Hold(Key.S, 0.8);
+        Assert.True(Vector3.Distance(start, walk.Player.Owner.Position) > 1.5f);
+        Assert.True(Buttons.Owner.Active);
+        Assert.Equal(SceneManager.StageState.Playing, SceneManager.instance.m_stageState);
+    }
+}
