@@ -6,7 +6,7 @@ public sealed class FieldObjectTests : ServerTest
 {
     private const uint Ore = 2001, Ballista = 2005, Chest = 10012004, HollinsBoss = 2102;
 
-    private static readonly Vector3 AtOre = new(-6, 1, -13), AtChest = new(5, 1, 9), AtBallista = new(5, 1, -11), AtCamp = new(0, 0, -30);
+    private static readonly Vector3 AtOre = new(-6, 1, -13), AtChest = new(10, 1, -11), AtBallista = new(7, 1, 0), AtCamp = new(0, 0, -30);
 
     [Theory]
     [InlineData(true, 3, true)]
@@ -59,7 +59,7 @@ public sealed class FieldObjectTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Shoot(rider));
         Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN, Shoot(rider));
 
-        rider.Send(new CS_CharacterMove { stPos = new(5, 1, -12), stPosTarget = new(5, 1, -13) });
+        rider.Send(new CS_CharacterMove { stPos = new(7, 1, 3), stPosTarget = new(7, 1, 4) });
         other.Wait<SC_ActorMove>(move => move.actorId == Ballista);
         rider.Ask<SC_LeaveField>(new CS_DisconnectHost());
         other.Wait<SC_ActorDead>(dead => dead.actorId == Ballista);

@@ -25,7 +25,14 @@ public sealed class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
 
     private static readonly HashSet<string> PlayerNouns = ["user", "job", "heroname", "gender"];
 
-    private static readonly ConcurrentDictionary<string, Func<int, string?>> Names = new() { ["text"] = TextName };
+    private static readonly ConcurrentDictionary<string, Func<int, string?>> Names = new()
+    {
+        ["text"] = TextName,
+
+        // This table is read only when it is first asked.
+        ["harvest"] = static index => HarvestDataTable.instance.GetItemFromPool(index)?.Name,
+    };
+
     private static int textDepth;
 
     private static CharacterObjectData? Player =>

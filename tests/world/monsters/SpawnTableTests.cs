@@ -13,7 +13,7 @@ public class SpawnTableTests : ContentTest
 
     [Theory]
     [MemberData(nameof(MapsWithZones))]
-    public void Every_monster_is_of_a_known_kind_and_stands_in_a_zone_that_spawns_it(string map)
+    public void Every_monster_is_of_a_known_kind_and_stands_alone_or_in_a_zone_that_spawns_it(string map)
     {
         var kinds = TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Select(kind => kind.Index).ToHashSet();
         var zones = Read<ZoneData>(map, SystemDefine.MAP_ZONE_FILENAME_POSTFIX).ToDictionary(zone => zone.ID);
@@ -23,6 +23,9 @@ public class SpawnTableTests : ContentTest
         Assert.All(monsters, monster =>
         {
             Assert.Contains(monster.ObjectID, kinds);
+            if (monster.ZoneID == MapObjectData.NoZone)
+                return;
+
             Assert.Contains(waves, wave => wave.ZoneID == monster.ZoneID && wave.RespawnObjs.Contains(monster.ID));
             var zone = zones[monster.ZoneID];
             Assert.InRange(Vector3.Distance(monster.Position, zone.Position), 0, zone.ZoneRadius);

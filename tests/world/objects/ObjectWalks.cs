@@ -2,6 +2,7 @@ using System.Numerics;
 using Brask;
 using Engine;
 using Server;
+using Tests.Server;
 
 namespace Tests.World;
 
@@ -24,6 +25,9 @@ public class ObjectWalks
 
     [Fact]
     public void A_driver_who_loses_the_server_plays_on_afoot() => Walk.Run(LostOnBallista);
+
+    [Fact]
+    public void Another_player_is_seen_to_board_drive_and_come_out() => Walk.Run(WatchedRide);
 
     private static UI_PlayActionButtons Buttons => UIManager.instance.Get<UI_PlayActionButtons>()!;
     private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
@@ -58,7 +62,7 @@ public class ObjectWalks
 
     private static void ChestAndPeddler()
     {
-        using var walk = Walk.InField(new() { Level = 10, Position = new(5, 1.4f, 8.7f) });
+        using var walk = Walk.InField(new() { Level = 10, Position = new(10.3f, 1.2f, -11.2f) });
         var peddler = AwaitActor<RoamingNPCObject>(walk, Peddler);
         var start = peddler.Owner.Position;
         walk.StepSeconds(1);
@@ -80,7 +84,7 @@ public class ObjectWalks
 
     private static void BallistaRide()
     {
-        using var walk = Walk.InField(new() { Level = 10, Position = new(5, 1.2f, -11.2f) });
+        using var walk = Walk.InField(new() { Level = 10, Position = new(7.5f, 1.5f, -0.2f) });
         var ballista = Board(walk, Ballista, keepsPicture: true);
         var start = ballista.Owner.Position;
         walk.Hold(Key.W, 0.5);
@@ -131,7 +135,7 @@ public class ObjectWalks
 
     private static void LostOnBallista()
     {
-        using var walk = Walk.InField(new() { Level = 10, Position = new(5, 1.2f, -11.2f) }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 10, Position = new(7.5f, 1.5f, -0.2f) }, WalkSetup.Unseen);
         var ballista = Board(walk, Ballista);
         walk.Hold(Key.S, 1);
         walk.StopServer();
@@ -139,6 +143,32 @@ public class ObjectWalks
         walk.StartServer();
         walk.Await(() => ballista.State == ControllableObjState.NOT_IN_CONTROL, seconds: 60);
         AssertPlaysAfoot(walk);
+    }
+
+    private static void WatchedRide()
+    {
+        using var walk = Walk.InField(new() { Position = new(5.5f, 1.5f, 1) }, WalkSetup.Unseen);
+        using var rider = new ThinClient();
+        rider.Play(walk.Server, new() { Serial = "rider", Name = "Rider", Position = new(7.5f, 1.5f, -0.2f) });
+        var ballista = AwaitActor<ControllableObject>(walk, Ballista);
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn") && CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), seconds: 10);
+        var other = CharacterManager.instance.NetPlayers[0];
+
+        rider.Ask<SC_ControllableObjEmbarkStart>(new CS_ControllableObjEmbarkStart { targetActorId = Ballista });
+        walk.Await(() => ballista.Player == other, seconds: 5);
+        walk.StepSeconds(0.5);
+        Assert.False(other.Owner.Active || walk.Sees("m_ControllableObjectModeBtn"));
+
+        var goal = new Vector3(6, 1.3f, -3);
+        rider.Send(new CS_CharacterMove { stPos = ballista.Owner.Position.ToPos3D(), stPosTarget = goal.ToPos3D() });
+        rider.CatchUp();
+        walk.Await(() => Vector3.Distance(ballista.Owner.Position, goal) < 1, seconds: 5);
+
+        rider.Ask<SC_ControllableObjDisembark>(new CS_ControllableObjDisembark());
+        walk.Await(() => other.Owner.Active && !ballista.Owner.Active, seconds: 2);
+        Assert.InRange(Vector3.Distance(other.Owner.Position, goal), 0, 1.5f);
+        walk.Frame = 0.2;
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the next ballista", seconds: 30);
     }
 
     private static T AwaitActor<T>(Walk walk, uint id) where T : LivingObject

@@ -54,7 +54,7 @@ public sealed class RoamingNPCObject : MonsterObject
 
     public float CalcNextNpcMessageTime() => m_SayCooltimeMin == 0 || m_SayCooltimeMax == 0
         ? Never
-        : Clock.UnscaledTime + System.Random.Shared.Next(m_SayCooltimeMin, Math.Max(m_SayCooltimeMin, m_SayCooltimeMax));
+        : Clock.UnscaledTime + Chance.Source.Next(m_SayCooltimeMin, Math.Max(m_SayCooltimeMin, m_SayCooltimeMax));
 
     protected override void WhenCreated()
     {

@@ -12,7 +12,7 @@ public abstract class EventSpeechCase(List<string>? messageList, float probabili
     public float Probability => probability;
     public virtual int Priority => 0;
 
-    public static bool RollRandomByPercentage(float probability) => System.Random.Shared.NextDouble() * 100 < probability;
+    public static bool RollRandomByPercentage(float probability) => Chance.Source.NextDouble() * 100 < probability;
 
     public static AIStateTypes GetAiState(LivingObject actor) =>
         actor.Controllers?.BController is var controller && controller.Exists() ? controller.AIState : AIStateTypes.None;
@@ -29,7 +29,7 @@ public abstract class EventSpeechCase(List<string>? messageList, float probabili
 
     public void CalcRelativeProbability(float totalProbability) => m_ProbabilityInEntry = totalProbability > 0 ? probability / totalProbability * 100 : 0;
 
-    public string GetMessageByRandom() => messageList is [_, ..] ? messageList[System.Random.Shared.Next(messageList.Count)] : NO_MESSAGE;
+    public string GetMessageByRandom() => messageList is [_, ..] ? messageList[Chance.Source.Next(messageList.Count)] : NO_MESSAGE;
 }
 
 /// <summary>What an actor says in one AI state.</summary>

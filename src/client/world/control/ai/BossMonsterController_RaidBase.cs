@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>A boss that picks its own skills, and waits with one until it reaches the target.</summary>
 [NamedController]
 public class BossMonsterController_RaidBase : BossMonsterController
@@ -73,7 +75,7 @@ public class BossMonsterController_RaidBase : BossMonsterController
         if (!mayPick)
             return false;
 
-        var slot = ready[System.Random.Shared.Next(ready.Count)];
+        var slot = ready[Chance.Source.Next(ready.Count)];
         if (TryUse(slot, target))
             return true;
 
