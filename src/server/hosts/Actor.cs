@@ -47,6 +47,9 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
 
     public virtual bool IsAttackable => true;
 
+    /// <summary>What the others see and fight: itself, or what it drives.</summary>
+    public virtual Actor Body => this;
+
     public bool IsEnemyOf(Actor other) => other.IsAttackable && host.Rules.AreEnemies(this, other);
 
     /// <summary>Appears to everybody on the host with all its health.</summary>

@@ -36,8 +36,7 @@ internal sealed class PlayerActor : Actor
     /// <summary>What it drives.</summary>
     public Vehicle? Vehicle { get; set; }
 
-    /// <summary>What the others see and fight.</summary>
-    public Actor Body => (Actor?)Vehicle ?? this;
+    public override Actor Body => (Actor?)Vehicle ?? this;
 
     public (E_SQUAD_TYPE Type, long Key) Squad { get; private set; }
 

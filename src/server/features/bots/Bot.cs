@@ -39,11 +39,6 @@ internal sealed class Bot : Actor
         PVPDamageRate = pvpDamageRate,
     };
 
-    public override ActorInfo Describe()
-    {
-        var info = base.Describe();
-        info.type = ActorInfo.Type.BOT;
-        info.infoDetail = new BotActorInfo { botIndex = Row.Index, ownerUser = Owner?.Character.Number ?? 0, ownerActorId = Owner?.Id ?? 0 };
-        return info;
-    }
+    public override ActorInfo Describe() =>
+        Describe(ActorInfo.Type.BOT, new BotActorInfo { botIndex = Row.Index, ownerUser = Owner?.Character.Number ?? 0, ownerActorId = Owner?.Id ?? 0 });
 }

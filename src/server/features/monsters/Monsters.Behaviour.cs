@@ -122,7 +122,8 @@ internal sealed partial class Monsters
 
     private void Retaliate(Attacked attacked)
     {
-        if (attacked is not { Victim: Monster monster, Attacker: (PlayerActor or Bot) and var attacker })
+        var attacker = attacked.Attacker is Vehicle vehicle ? vehicle.Rider : attacked.Attacker;
+        if (attacked.Victim is not Monster monster || attacker is not (PlayerActor or Bot))
             return;
 
         monster.Threat[attacker] = monster.Threat.GetValueOrDefault(attacker) + attacked.Amount;
