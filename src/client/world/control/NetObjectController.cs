@@ -99,7 +99,7 @@ public abstract partial class NetObjectController : BController
             BeginChase(target);
     }
 
-    protected void Arrive()
+    protected void StopAtGoal()
     {
         MoveToPosFromServer = null;
         API.SetAiState(AIStateTypes.Idle);
@@ -121,7 +121,7 @@ public abstract partial class NetObjectController : BController
         }
         else
         {
-            Arrive();
+            StopAtGoal();
         }
     }
 

@@ -136,7 +136,7 @@ public sealed class RoamingNPCController : MonsterController
     {
         if (!HasWayToGo)
         {
-            Arrive();
+            StopAtGoal();
             return;
         }
 
