@@ -121,7 +121,7 @@ public class PlayScreenWalks
             if (UIManager.instance.PageController.CurrentPage is UIPage_InGameField)
                 walk.Press(Key.Escape);
             else
-                UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+                walk.Press("m_btnPrevious");
             walk.StepSeconds(1);
             Assert.IsType<UIPage_InGameField>(UIManager.instance.PageController.CurrentPage);
         }
