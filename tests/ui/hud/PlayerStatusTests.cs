@@ -27,6 +27,7 @@ public class PlayerStatusTests
         Assert.Equal([2, 3], states.viewInfo.VisibleStateInfoList.Select(static state => state.StateData.Index));
 
         var row = states.playerStateList;
+        row.MAX_BUFFCOUNT = 8;
         foreach (var (count, icons, rest) in ((int, int, string?)[])[(9, 7, "+2"), (8, 8, null), (1, 1, null)])
         {
             Show([.. Enumerable.Range(1, count).Select(static index => Row(index))]);
