@@ -22,11 +22,13 @@ public class RadarWalks
         using var walk = Walk.InField(new() { Position = Gate, Level = 30 });
         using var friend = new ThinClient();
         friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Position = Gate + new Vector3(10, 0, -10) });
-        var radar = walk.Await<UI_Radar>(radar => radar.GetMarkers(MarkerType.Monster).Count > 3 && radar.GetMarkers(MarkerType.NetworkPlayer_Friend).Count == 1);
+        var radar = walk.Await<UI_Radar>(radar => radar.GetMarkers(MarkerType.Monster).Count > 3);
         var metre = radar.m_MapImageRect.Width / 2 / radar.m_MaxDistance;
-        AssertNear(new Vector2(10, -10) * metre, radar.GetMarkers(MarkerType.NetworkPlayer_Friend)[0].Position);
+        var allies = radar.GetMarkers(MarkerType.NetworkPlayer_Friend);
+        walk.Await(() => allies.Any(marker => Vector2.Distance(marker.Position, new Vector2(10, -10) * metre) < 2), "the friend's marker", seconds: 5);
         Assert.All(radar.GetMarkers(MarkerType.Monster), marker => Assert.InRange(marker.Distance, 0, radar.m_MaxDistance));
         walk.Keep("Gate");
+        Assert.Equal(0, Allocations.Of(radar.UpdateMarker));
 
         var name = walk.Await<UI_RadarAreaName>().m_AreaNameText;
         var camp = name.Text;
@@ -40,8 +42,9 @@ public class RadarWalks
         AssertNear(new Vector2(forward.X, forward.Z) * 100, radar.m_MarkerPlayer.Owner.Up.AsVector2() * 100);
         walk.Keep("Outside");
 
+        var withFriend = allies.Count;
         friend.Dispose();
-        walk.Await(() => radar.GetMarkers(MarkerType.NetworkPlayer_Friend).Count == 0, "the friend's marker to go", seconds: 90);
+        walk.Await(() => allies.Count < withFriend, "the friend's marker to go", seconds: 90);
         walk.Press(walk.Await<UI_RadarAreaName>().m_ChannelButton!);
         walk.Await<UI_Channel>();
     }

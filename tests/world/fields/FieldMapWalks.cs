@@ -69,8 +69,27 @@ public class FieldMapWalks
 
         map = OpenMap(walk);
         walk.Keep("SecondField");
+        Assert.Equal("0", map.m_TextFieldPoint.Text);
+        AssertFieldPoints(map);
         walk.Press(Key.Escape);
         Assert.False(map.Owner.Active);
+    }
+
+    private static void AssertFieldPoints(UI_FieldMap_Popup map)
+    {
+        var field = FieldPointDataTable.instance.GetItemFromPool(1003)!;
+        var threshold = field.RewardPoint[2];
+        Assert.Contains("15", Announce(threshold, obtained: 15), StringComparison.Ordinal);
+        Assert.NotEmpty(field.RewardToString(2));
+        Assert.Contains(field.RewardToString(2), Announce(threshold, obtained: 0), StringComparison.Ordinal);
+        Assert.Null(Announce(threshold + 1, obtained: 0));
+        Assert.Null(Announce(threshold, obtained: -1));
+
+        PacketFlow.Recv_SC_FieldPoint(new() { mapIndex = 1003, fieldPoint = 7, obtainPoint = -1 });
+        PacketFlow.Recv_SC_FieldPoint(new() { mapIndex = 1001, fieldPoint = 9, obtainPoint = -1 });
+        Assert.Equal("7", map.m_TextFieldPoint.Text);
+
+        static string? Announce(int points, int obtained) => PacketFlow.DescribeFieldPoint(new() { mapIndex = 1003, fieldPoint = points, obtainPoint = obtained });
     }
 
     private static void FieldMapUsers()

@@ -4,7 +4,7 @@ public partial class IndunManager : Singleton<IndunManager>
     public IndunEntryType LastEntryType { get; set; }
     public SceneData.SceneType LastEntryMapType { get; private set; }
 
-    public bool IsLastEntryPortal { get; set; }
+    public bool IsLastEntryPortal { get; set; } = true;
     public bool IsCallByQuestUI { get; set; }
     public bool IsAttributeDungeon { get; private set; }
     public bool IsHolyDungeon { get; private set; }
