@@ -1,10 +1,12 @@
 using System.Numerics;
+using Engine;
+using Server;
 
 namespace Tests;
 
 public class MapWalkTests
 {
-    private const int OnwardPortal = 50;
+    private const int OnwardPortal = 50, Wings = 110081;
 
     /// <summary>Each realm's maps in the order of its portals, with places to see on the way.</summary>
     private static readonly Dictionary<string, (int Map, Vector2[] Sights)[]> Journeys = new()
@@ -30,10 +32,38 @@ public class MapWalkTests
     [InlineData("Hollin")]
     public void A_hero_walks_from_the_first_village_to_the_border(string realm) => Walk.Run(Journey, realm);
 
+    [Theory]
+    [InlineData("Tarsk")]
+    [InlineData("Hollin")]
+    public void The_air_route_of_the_second_field_leads_to_its_far_gate(string realm) => Walk.Run(Flight, realm);
+
+    private static GivenCharacter Hero(string realm) => new() { Class = realm == "Tarsk" ? E_CHARACTER_INDEX.WARRIOR : E_CHARACTER_INDEX.ARCHER, Level = 30 };
+
+    private static void Flight(string realm)
+    {
+        using var walk = Walk.InField(Hero(realm) with { Map = Journeys[realm][2].Map, Gear = [Wings] }, name: $"SecondFlight{realm}");
+        walk.Frame = 0.1;
+        var gate = Loaded.Object("Destination")!.Position;
+        var circle = Loaded.Object("TakeOff")!.Position;
+
+        // A trace that only passes the circle does not take off: the hero steps out of it and in again by the keys.
+        GoTo(walk, circle, () => Vector3.Distance(walk.Player.Owner.Position, circle) < 0.7f);
+        walk.Hold(Key.W, () => walk.Await(() => IsFlying() || Vector3.Distance(walk.Player.Owner.Position, circle) > 3.5f, seconds: 5));
+        walk.Hold(Key.S, () => walk.Await(IsFlying, seconds: 5));
+        for (var picture = 1; picture <= 3; picture++)
+        {
+            walk.StepSeconds(3);
+            walk.Keep($"Air{picture}");
+        }
+        walk.Await(() => !IsFlying());
+        Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, gate), 0, 1.5);
+
+        bool IsFlying() => walk.Player.Controllers.MovingController.IsFlying;
+    }
+
     private static void Journey(string realm)
     {
-        var hero = realm == "Tarsk" ? E_CHARACTER_INDEX.WARRIOR : E_CHARACTER_INDEX.ARCHER;
-        using var walk = Walk.InField(new() { Class = hero, Level = 30 }, name: $"Journey{realm}");
+        using var walk = Walk.InField(Hero(realm), name: $"Journey{realm}");
         walk.Frame = 0.1;
         foreach (var (map, sights) in Journeys[realm])
         {
