@@ -191,6 +191,7 @@ public class AutoPlayWalks
 
         walk.Press(Key.W);
         var popup = walk.Await<UI_DuringRestPopup>();
+        walk.StepSeconds(4);
         walk.Keep("Result");
         Assert.Equal(("1", "x5", "x0"), (popup.m_AccrueKill.Text, popup.ItemCount[0].Text, popup.ItemCount[1].Text));
         walk.Press("Ok");

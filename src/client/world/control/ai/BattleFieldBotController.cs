@@ -84,14 +84,14 @@ public class BattleFieldBotController : HumanoidBotController
     }
 
     /// <summary>Of several, the last is never drawn.</summary>
-    private LivingObject? FindTarget() => m_lstEnemy.Count == 0 ? null : m_lstEnemy[Random.Shared.Next(m_lstEnemy.Count - 1)];
+    private LivingObject? FindTarget() => m_lstEnemy.Count == 0 ? null : m_lstEnemy[Chance.Source.Next(m_lstEnemy.Count - 1)];
 
     /// <summary>The centre itself when no point on the mesh is found.</summary>
     private Vector3 RandomPoint(Vector3 center, float range)
     {
         for (var i = 0; i < RandomTries; i++)
         {
-            var offset = 2 * new Vector3(Random.Shared.NextSingle(), Random.Shared.NextSingle(), Random.Shared.NextSingle()) - Vector3.One;
+            var offset = 2 * new Vector3(Chance.Source.NextSingle(), Chance.Source.NextSingle(), Chance.Source.NextSingle()) - Vector3.One;
             if (offset.LengthSquared() <= 1 && UtilCode.Object3D.SamplePosition(center + offset * range, out var onMesh, m_originalColliderRadius))
                 return onMesh;
         }

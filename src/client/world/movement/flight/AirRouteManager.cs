@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using Engine;
 using NodeTypes = MapAirRouteData.NodeTypes;
 
 /// <summary>The curves of the map's air routes.</summary>
@@ -51,7 +52,7 @@ public sealed class AirRouteManager : Singleton<AirRouteManager>
     public int GetRouteGroupIndex(int volumeIndex)
     {
         var candidates = GroupNumbers.FindAll(group => GroupDictionary[group] is [var first, ..] && first.GroupRefVolume == volumeIndex);
-        return candidates.Count == 0 ? -1 : candidates[Random.Shared.Next(candidates.Count)];
+        return candidates.Count == 0 ? -1 : candidates[Chance.Source.Next(candidates.Count)];
     }
 
     /// <summary>Null for a route that there is not, or whose rows lack a stage.</summary>

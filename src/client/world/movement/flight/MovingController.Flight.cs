@@ -160,7 +160,7 @@ public sealed partial class MovingController
         private void RollForFlourish(MapAirRouteData timing)
         {
             untilNextRoll = timing.SFInterval;
-            if (Random.Shared.NextSingle() >= timing.SFRandomRatio)
+            if (Chance.Source.NextSingle() >= timing.SFRandomRatio)
                 return;
 
             var length = LengthOf(FlourishClip);
