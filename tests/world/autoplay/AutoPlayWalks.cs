@@ -171,13 +171,14 @@ public class AutoPlayWalks
 
     private static void Rest()
     {
-        using var walk = Walk.InField(new() { Level = 6, Position = new(-9, 1.2f, -10) });
+        using var walk = Walk.InField(new() { Level = 6, Gold = 500 });
         var (rest, worn) = (GameApp.instance.BreakTimeManager, walk.Player.CharacterData.Equipments.Items);
-        walk.Frame = 0.1;
-        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
-        walk.StepSeconds(125);
+        Idle(seconds: 125);
         var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
-        walk.StepSeconds(180);
+        Idle(seconds: 180);
+        FieldManager.instance.StartTracePosition(new(-9, 0, -8), 0, TracingType.Position);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(() => rest.AccrueGold > 20, seconds: 60);
 
         // Monsters drop no items yet, so these come as the bag would announce them.
         walk.Expect("no sprite named Item_");
@@ -186,8 +187,8 @@ public class AutoPlayWalks
         PacketFlow.OnSCCharacterResurrect!(E_RESULT.FAILED);
         Assert.Equal(0, rest.DeathCount);
         PacketFlow.OnSCCharacterResurrect!(E_RESULT.SUCCESSED);
-        Assert.InRange(rest.AccrueGold - (UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold), 0, 60);
-        Assert.True(rest.AccrueGold > 0 && rest.AccrueExp > 0);
+        Assert.Equal(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold, rest.AccrueGold);
+        Assert.True(rest.AccrueExp > 0);
 
         walk.Press(Key.W);
         var popup = walk.Await<UI_DuringRestPopup>();
@@ -199,6 +200,13 @@ public class AutoPlayWalks
         walk.StepSeconds(10);
         walk.Press(Key.W);
         Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
+
+        void Idle(int seconds)
+        {
+            walk.Frame = 1;
+            walk.StepSeconds(seconds);
+            walk.Frame = 0.1;
+        }
     }
 
     private static void Quest()
