@@ -19,6 +19,16 @@ public static partial class PacketFlow
         return new T();
     }
 
+    /// <summary>Sends the request while the player waits behind a screen lock. False, with nothing sent, while the last one of its class waits.</summary>
+    public static bool LockAndSend<T>(T request) where T : Packet
+    {
+        if (PacketLock<T>.IsLock)
+            return false;
+        PacketLock<T>.Lock(useScreenLock: true);
+        NetworkManager.instance.SendToGameServer(request);
+        return true;
+    }
+
     /// <summary>Takes the lock of a request without which there is no playing: without a reply the player returns to the intro.</summary>
     public static void TryLock<T>() where T : Packet
     {

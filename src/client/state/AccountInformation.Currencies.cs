@@ -5,7 +5,16 @@ public enum UpdateMethodTypes
     Set = 1,
 }
 
-public record struct CurrencyUpdateInfo(CurrencyType currencyType, UpdateMethodTypes methodType, long amount);
+public record struct CurrencyUpdateInfo(CurrencyType currencyType, UpdateMethodTypes methodType, long amount)
+{
+    public CurrencyUpdateInfo(UpdateMethodTypes methodType, CurrencyType currencyType, long amount) : this(currencyType, methodType, amount)
+    {
+    }
+
+    public CurrencyUpdateInfo(UpdateMethodTypes methodType, E_PRICE_TYPE priceType, long amount) : this(UtilCode.ConvertToCurrencyType(priceType), methodType, amount)
+    {
+    }
+}
 
 // Gold, opal and bought cash belong to the realm; everything else to the character.
 public partial class AccountInformation
@@ -67,6 +76,17 @@ public partial class AccountInformation
             }
         }
     }
+
+    /// <summary>Books what a reply says is left.</summary>
+    public void SetCurrencies(params (CurrencyType Type, long Total)[] balances) =>
+        UpdateCurrency(System.Array.ConvertAll(balances, balance => new CurrencyUpdateInfo(balance.Type, UpdateMethodTypes.Set, balance.Total)));
+
+    /// <inheritdoc cref="SetCurrencies(ValueTuple{CurrencyType, long}[])"/>
+    public void SetCurrencies(RewardToInvenResult result) => SetCurrencies(
+        (CurrencyType.Gold, result.remainCoin), (CurrencyType.Opal, result.remainOpal), (CurrencyType.CharacterCash, result.remainCharCash),
+        (CurrencyType.UserCashPaid, result.remainUserCash), (CurrencyType.UserCashFree, result.remainUserCashBonus), (CurrencyType.HonorPoint, result.remainHonor),
+        (CurrencyType.GuildMark, result.remainGuildMark), (CurrencyType.RelicPiece, result.remainRelicPiece), (CurrencyType.ArenaCoin, result.remainArenaCoin),
+        (CurrencyType.Emerald, result.remainEmerald), (CurrencyType.Sapphire, result.remainSapphire), (CurrencyType.SiegeWarPoint, result.remainSiegeWarPoint));
 
     /// <param name="getValue">Also calls the listener now.</param>
     public void AddListener(CurrencyUpdateFlag flag, OnUpdateCurrencyFunc? func, bool getValue)

@@ -34,6 +34,7 @@ internal sealed class Hosts : Feature
     {
         Leave(player, next: host);
         loading.Add(player, (host, position));
+        World.Raise(new HostInvited(player, host));
         return World.Fill(player.Character, new ClientHostEntryInfo
         {
             mapIndex = (uint)host.Map.SceneID,

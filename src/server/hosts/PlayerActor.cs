@@ -79,7 +79,7 @@ internal sealed class PlayerActor : Actor
         var info = Describe(ActorInfo.Type.PLAYER, Host.World.Fill(Character, new PlayerActorInfo
         {
             userNo = Character.User.Number,
-            userNick = Character.Name,
+            userNick = Player.Character.Name,
             userRealm = Realm,
             areaIndex = AreaIndex,
             clientState = ClientState,

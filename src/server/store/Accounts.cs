@@ -39,6 +39,12 @@ internal sealed class Accounts(Database database, Documents documents)
         return FindCharacter(name)!;
     }
 
+    public Character Rename(Character character, string name)
+    {
+        database.Write("update character set name = @0 where number = @1", name, character.Number);
+        return character with { Name = name };
+    }
+
     public void Delete(Character character)
     {
         database.Write("delete from character where number = @0", character.Number);

@@ -18,6 +18,9 @@ internal sealed record CharacterLeaving(Player Player);
 /// <summary>It has no players yet.</summary>
 internal sealed record HostOpened(MapHost Host);
 
+/// <summary>The client is about to be told to load the map.</summary>
+internal sealed record HostInvited(Player Player, MapHost Host);
+
 /// <summary>The client has loaded the map, and its character stands on the host.</summary>
 internal sealed record HostEntered(PlayerActor Actor);
 
@@ -46,6 +49,15 @@ internal enum DeedKind
 
     /// <summary>The subject is the level; each one on the way counts.</summary>
     ReachedLevel,
+
+    /// <summary>The subject is the item's row.</summary>
+    GotItem,
+
+    /// <inheritdoc cref="GotItem"/>
+    UsedItem,
+
+    /// <inheritdoc cref="GotItem"/>
+    SoldItem,
 
     /// <summary>The subject is the map.</summary>
     Entered,

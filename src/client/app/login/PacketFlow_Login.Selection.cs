@@ -14,6 +14,8 @@ public static partial class PacketFlow_Login
 
         PacketLock<CS_CharacterSelect>.OnTimeOver = static () => OnCSCharacterSelectTimeout.RaiseEach();
         PacketLock<CS_CharacterSelect>.Lock(useScreenLock: true);
+        PresetHandler.ReadPresetCharInfo(CharacterManager.instance.GetCharacterObjectDataByCharacterNumber(characterNumber));
+        UIPage_Visit.characterObjectData = null;
         OfferWallHandler.instance.InitPurchaseInfo();
         UserDataStorage.GrowAssignmentInfo.Clear();
         UserDataStorage.CastleWarInfo.Value.Clear(true);

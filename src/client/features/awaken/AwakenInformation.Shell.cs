@@ -32,6 +32,8 @@ public partial class SoulSphereAmplifyInformation
     public void SetAmplifyList(int[] slotEnchantIndices) { }
 
     public void SetSoulSphereAmplifyList(int[] rowIndices) { }
+
+    public float GetSoulSphereEnchantTotalRatio(E_CHARACTER_SOUL_SPHERE_SLOT sphereType) => 0;
 }
 
 public partial class SpecializeInformation
@@ -73,6 +75,9 @@ public partial class SpecializeData
 
 public partial class AwakenIndicatorInformation() : IndicatorInformation(IndicatorTarget.Awaken, E_CONTENT_TYPE.AWAKEN);
 
-public partial class SoulItemIndicatorInformation() : IndicatorInformation(IndicatorTarget.SoulItem, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY);
+public partial class SoulItemIndicatorInformation() : IndicatorInformation(IndicatorTarget.SoulItem, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY)
+{
+    public void AddNewItem(InvenItemClient item) { }
+}
 
 public partial class SpecializeIndicatorInformation() : IndicatorInformation(IndicatorTarget.Specialize, E_CONTENT_TYPE.SPECIALIZE);

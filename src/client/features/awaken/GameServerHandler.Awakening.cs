@@ -9,8 +9,6 @@ public sealed partial class GameServerHandler
         Row<SC_CharacterAwakeNotify>(PacketFlow_Awaken.SC_CharacterAwakeNotify);
         Row<SC_CharacterJobChange>(PacketFlow_Awaken.SC_CharacterJobChange);
         Row<SC_CharacterJobChangeNotify>(PacketFlow_Awaken.SC_CharacterJobChangeNotify);
-        Row<SC_CharacterSoulItemEquipSet>(PacketFlow_Item.SC_CharacterSoulItemEquipSet);
-        Row<SC_CharacterSoulItemEquipSetHost>(PacketFlow_Item.SC_CharacterSoulItemEquipSetHost);
         Row<SC_AwakenTransformationEnd>(PacketFlow_Awaken.SC_AwakenTransformationEnd);
         Row<SC_CharacterSlotStatusNoti>(PacketFlow.SC_CharacterSlotStatusNoti);
     }

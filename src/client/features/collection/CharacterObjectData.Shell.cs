@@ -12,11 +12,17 @@ public partial class CharacterObjectData
     public partial class WingCollectionInfomation
     {
         public List<WingCollectioninfo> WingCollectInfoItems { get; } = [];
+
+        public void UpdateWingCollectInfo(WingCollectioninfo info) { }
     }
 
     public partial class AttributeCollectionInfomation
     {
         public List<AttributeCollectionInfo> CollectInfoItems { get; } = [];
+
+        public void UpdateCollectInfo(AttributeCollectionInfo info) { }
+
+        public void UpdateCollectInfo(int collectionIndex) { }
     }
 
     public partial class PetCollectionInfomation

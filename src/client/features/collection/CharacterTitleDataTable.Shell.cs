@@ -31,4 +31,6 @@ public partial class CharacterTitleData
     public string NameBackgroundIcon { get; set; } = "";
 
     public Color NameBackgroundColor { get; set; }
+
+    public string IconAchieve { get; set; } = "";
 }

@@ -6,6 +6,8 @@ public partial class ReputationInformation
 public partial class WikiItemInformation
 {
     public void LoadWikiData() { }
+
+    public WikiCostumeGroup? GetWikiCostumeGroupsByIndex(int wikiGroupIndex) => null;
 }
 
 public partial class WikiModelInformation
@@ -13,6 +15,9 @@ public partial class WikiModelInformation
     public ItemDataBlock.Handle GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT slot) => default;
 }
 
-public partial class ArtifactIndicatorInformation() : IndicatorInformation(IndicatorTarget.Artifact, E_CONTENT_TYPE.ARTIFACT);
+public partial class ArtifactIndicatorInformation() : IndicatorInformation(IndicatorTarget.Artifact, E_CONTENT_TYPE.ARTIFACT)
+{
+    public void AddNewItem(InvenItemClient item) { }
+}
 
 public partial class TitleIndicatorInformation() : IndicatorInformation(IndicatorTarget.Title, E_CONTENT_TYPE.CHAR_TITLE);

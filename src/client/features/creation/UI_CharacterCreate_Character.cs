@@ -83,6 +83,7 @@ public sealed class UI_CharacterCreate_Character : UIBase
     {
         PacketFlow_Login.OnSCCharacterBuy -= OnCreated;
         CharacterManager.instance.OnSA_CharacterBuy(reply);
+        PresetHandler.SetPresetIndex(-1, forceUpdate: true);
         PacketFlow_Login.CS_CharacterSelect(reply.invenCharacter.charNo);
     }
 }

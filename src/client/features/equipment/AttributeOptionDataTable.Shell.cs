@@ -9,4 +9,7 @@ public partial class AttributeOptionData
 {
     public int AttributeLevel { get; set; }
     public E_ATTRIBUTE_OPTION_TYPE OptionType { get; set; }
+
+    public int StatusIndex { get; set; }
+    public int StatusValue { get; set; }
 }

@@ -7,4 +7,15 @@ public partial class EquipDirectlyManager : SingletonBehaviour<EquipDirectlyMana
     public void ShowCandidate() { }
 
     public void ValidateCandidates() { }
+
+    public enum RewardType
+    {
+        Unknown = 0,
+        Field = 1,
+        Quest = 2,
+        Dungeon = 3,
+        Mail = 4,
+    }
+
+    public void OnItemReceived(RewardType type, InvenItemClient[] newItems) { }
 }

@@ -1,6 +1,14 @@
-public abstract partial class ItemGrowInfo_Base;
+public abstract partial class ItemGrowInfo_Base
+{
+    public void Clear() { }
 
-public partial class ItemGrowInfo_Levelup : ItemGrowInfo_Base;
+    public bool IsVisible_In_Inventory(InvenItemClient item) => false;
+}
+
+public partial class ItemGrowInfo_Levelup : ItemGrowInfo_Base
+{
+    public CS_ItemWingGrowLv CreateWingPacket() => new();
+}
 
 public partial class ItemGrowInfo_Upgrade : ItemGrowInfo_Base;
 
@@ -38,4 +46,7 @@ public partial class ItemGrowInfo_PetEquipUpgrade : ItemGrowInfo_Base;
 
 public partial class ItemGrowInfo_EthosEquip : ItemGrowInfo_Base;
 
-public partial class ItemGrowInfo_SoulItemStrong : ItemGrowInfo_Base;
+public partial class ItemGrowInfo_SoulItemStrong : ItemGrowInfo_Base
+{
+    public CS_SoulItemEnchant CreatePacket() => new();
+}

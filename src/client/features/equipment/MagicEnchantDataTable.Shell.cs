@@ -6,4 +6,6 @@ public partial class MagicEnchantDataTable : Singleton<MagicEnchantDataTable>
 public partial class MagicEnchantData
 {
     public int enchant_effect_level(int classIndex) => 0;
+
+    public float enchant_state_ratio { get; set; }
 }

@@ -4,4 +4,6 @@ using Engine;
 public partial class UI_ItemDevelopment : BComponent
 {
     public ItemGrowTypes SelectedTab { get; set; } = ItemGrowTypes.None;
+
+    public void InitSelectedTabDevelopmentPopup() { }
 }

@@ -25,8 +25,11 @@ public partial class AttendanceMonthInfo;
 public partial class DailyRewardInformation
 {
     public void Update() { }
-}
 
-public partial class RewardIndicatorInformation() : IndicatorInformation(IndicatorTarget.Reward, E_CONTENT_TYPE.ATTENDANCE_REWARD);
+    public bool hasNewAttendance { get; set; }
+    public bool hasNewAccess { get; set; }
+    public bool hasNewDispatch { get; set; }
+    public bool hasNewAttendanceSpecial { get; set; }
+}
 
 public partial class SeasonEventIndicatorInformation() : IndicatorInformation(IndicatorTarget.SeasonEvent, E_CONTENT_TYPE.SEASON_EVENT);

@@ -1,4 +1,11 @@
 public partial class SeasonEventManager : Singleton<SeasonEventManager>
 {
     public bool HasRewardBingo() => false;
+
+    public Dictionary<int, SeasonEventServerData> ProgressSeasonEventDic { get; } = [];
+}
+
+public partial class SeasonEventServerData
+{
+    public SeasonEventState m_SeasonEventState { get; set; }
 }

@@ -1,1 +1,9 @@
-public partial class UIPage_DailyReward : UIPageBase;
+public partial class UIPage_DailyReward : UIPageBase
+{
+    public static bool LoadUISyncOnce { get; set; }
+}
+
+public partial class UI_DailyReward
+{
+    public static void OpenAndChangeTab(int tab) { }
+}

@@ -5,4 +5,6 @@ public partial class GuildHallManager : Singleton<GuildHallManager>
     public void UpdatePlayerAreas(List<Area>? areas) { }
 
     public int GetGuildHallKillCount(long characterNumber) => 0;
+
+    public void CheckGuildHallBuffItemData(List<ItemAreaData> rules) { }
 }

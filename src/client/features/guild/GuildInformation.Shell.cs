@@ -13,6 +13,10 @@ public partial class GuildInformation
     public GuildMemberConnect? GetConnectByCharNo(long characterNumber) => null;
 
     public string GuildDisplayName => "";
+
+    public GuildMemberInformation? GetMaster() => null;
+
+    public void ResponseGuildMasterChange(long charNo) { }
 }
 
 public partial struct GuildInfo

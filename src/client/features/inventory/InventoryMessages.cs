@@ -357,3 +357,16 @@ public sealed class SC_TicketSync() : Packet(CSID.SC_TicketSync)
         info.Serialize(se);
     }
 }
+
+/// <summary>Something was given without a request.</summary>
+public sealed class SC_RewardToInvenResult() : Packet(CSID.SC_RewardToInvenResult)
+{
+    public E_RESULT result;
+    public RewardToInvenResult invenResult;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref result);
+        invenResult.Serialize(se);
+    }
+}

@@ -60,6 +60,56 @@ public struct ItemSnRemainStackCount : ISerializer<ItemSnRemainStackCount>
     }
 }
 
+public struct InvenItemUse : ISerializer<InvenItemUse>
+{
+    public int itemSerial;
+    public ushort wStackCnt;
+
+    public void Serialize(Serializer se)
+    {
+        se.Serialize(ref itemSerial);
+        se.Serialize(ref wStackCnt);
+    }
+}
+
+public struct ItemMaterial : ISerializer<ItemMaterial>
+{
+    public uint dwItemIndex;
+    public ushort wItemCount;
+
+    public void Serialize(Serializer se)
+    {
+        se.Serialize(ref dwItemIndex);
+        se.Serialize(ref wItemCount);
+    }
+}
+
+public struct FieldItem : ISerializer<FieldItem>
+{
+    public int slotIndex;
+    public byte isValid;
+    public Reward reward;
+
+    public void Serialize(Serializer se)
+    {
+        se.Serialize(ref slotIndex);
+        se.Serialize(ref isValid);
+        reward.Serialize(se);
+    }
+}
+
+public struct FieldItemUse : ISerializer<FieldItemUse>
+{
+    public int slotIndex;
+    public short stackCount;
+
+    public void Serialize(Serializer se)
+    {
+        se.Serialize(ref slotIndex);
+        se.Serialize(ref stackCount);
+    }
+}
+
 public struct TicketSyncInfo : ISerializer<TicketSyncInfo>
 {
     public E_TICKET_TYPE ticketType;

@@ -7,6 +7,8 @@ public partial class AchieveManager : SingletonBehaviour<AchieveManager>
     public bool IsCompletedAchieve(int index) => false;
 
     public void RebuildIfPropertyChanged() { }
+
+    public AchieveData? GetAchieveData(int index) => null;
 }
 
 public interface IAchieveData
@@ -21,6 +23,9 @@ public partial class AchieveData : IAchieveData
     public AchieveState State { get; set; }
 
     public ItemDataBlock.Handle ItemData { get; set; }
+
+    public long GoalCount { get; set; }
+    public long CurrentCount { get; set; }
 }
 
 public partial class AchieveDataBlock

@@ -10,4 +10,6 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
     public void PlayTutorial(int tutorialIndex, bool bypassServerHandshake) { }
 
     public bool TutorialUILayerPlay => false;
+
+    public void NewItemAddedToInventory(InvenItemClient item) { }
 }

@@ -1,1 +1,4 @@
-public partial class MoonstoneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Moonstone, E_CONTENT_TYPE.MOONSTONE);
+public partial class MoonstoneIndicatorInformation() : IndicatorInformation(IndicatorTarget.Moonstone, E_CONTENT_TYPE.MOONSTONE)
+{
+    public void AddNewItem(InvenItemClient item) { }
+}

@@ -21,4 +21,8 @@ public partial class MoonstoneManager : Singleton<MoonstoneManager>
     public void AddCalcEquippedMoonstoneStatusAll(StatusCollection status, AbstractMoonstoneEquipments? equipments) { }
 
     public void ClearMoonstoneEquipments() { }
+
+    public static bool IsKindOfMoonstoneMaterialItem(InvenItemClient item) => false;
+
+    public void ReportAnyMoonstoneExpired() { }
 }

@@ -1,6 +1,7 @@
 public static partial class PacketFlow_Item
 {
-    public static void SC_CharacterPetWalkIngSet(SC_CharacterPetWalkIngSet reply) { }
+    public static void SC_CharacterPetWalkIngSet(SC_CharacterPetWalkIngSet reply, bool isPresetChange = false) =>
+        PresetHandler.CachePetPreset((E_CHARACTER_PRESET_TYPE)reply.petSetIdx, reply.petPreset);
 
-    public static void SC_CharacterPetWalkIngSetHost(SC_CharacterPetWalkIngSetHost reply) { }
+    public static void SC_CharacterPetWalkIngSetHost(SC_CharacterPetWalkIngSetHost relay, bool isPresetChange = false) { }
 }

@@ -25,3 +25,11 @@ public enum PetSetType
     PET_SET_4 = 4,
     PET_SET_MAX = 4,
 }
+
+/// <summary>The tabs of the pet screen.</summary>
+public enum ePetTab
+{
+    eInventory = 0,
+    eEquipment = 1,
+    eMaterial = 2,
+}

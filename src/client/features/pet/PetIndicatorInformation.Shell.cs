@@ -1,1 +1,6 @@
-public partial class PetIndicatorInformation() : IndicatorInformation(IndicatorTarget.Pet, E_CONTENT_TYPE.PET);
+public partial class PetIndicatorInformation() : IndicatorInformation(IndicatorTarget.Pet, E_CONTENT_TYPE.PET)
+{
+    public void AddItem(InvenItemClient item) { }
+
+    public static ePetTab GetTab(InvenItemClient item) => ePetTab.eInventory;
+}

@@ -159,4 +159,6 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
 
     public Color GetDifficultyTextColor(QuestDifficultyLevel level) =>
         level == QuestDifficultyLevel.Hard ? new(0.94f, 0.45f, 0.37f) : level == QuestDifficultyLevel.Easy ? new(0.5f, 0.82f, 0.54f) : Color.White;
+
+    public void UpdateQuestTicket() { }
 }

@@ -13,4 +13,11 @@ public partial class UI_Rune : UIBase
         DevReinforce = 5,
         DevDecompose = 6,
     }
+
+    public enum TabInventory
+    {
+        Rune = 0,
+        Material = 1,
+        HolyRune = 2,
+    }
 }

@@ -9,6 +9,9 @@ public partial class OneWeekPackageInformation : WeekPackageInformation;
 
 public partial class FourWeeksPackageInformation : WeekPackageInformation;
 
-public partial class ExchangeSealItemInfomation;
+public partial class ExchangeSealItemInfomation
+{
+    public int GetItemCount(uint itemIndex) => 0;
+}
 
 public partial class ShopIndicatorInformation() : TimeCheckIndicatorInformation(IndicatorTarget.Shop, E_CONTENT_TYPE.SHOP);

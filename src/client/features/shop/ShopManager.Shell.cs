@@ -15,4 +15,6 @@ public partial class ShopManager : Singleton<ShopManager>
     public ShopProductData? HasPurchasableOmakeItem(bool forceShowTimeCheck) => null;
 
     public void ShowBuyPopup(ShopItemKey key, bool isShowShortage) { }
+
+    public void GotoBuyDiamond() { }
 }

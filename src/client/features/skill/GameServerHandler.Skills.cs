@@ -5,8 +5,6 @@ public sealed partial class GameServerHandler
     [PacketRows]
     private void SkillRows()
     {
-        Row<SC_CharacterSetSkillPreset>(PacketFlow.SC_CharacterSkillPreset);
-        Row<SC_CharacterSetSkillPresetHost>(PacketFlow.SC_CharacterSetSkillPresetHost);
         Row<SC_CharacterSkillPointBuy>(PacketFlow.SC_CharacterSkillPointBuy);
         Row<SC_SkillOptionInit>(PacketFlow.SC_SkillOptionInit);
         Row<SC_SkillOptionOpen>(PacketFlow.SC_SkillOptionOpen);

@@ -1,9 +1,5 @@
 public static partial class PacketFlow
 {
-    public static void SC_CharacterSkillPreset(SC_CharacterSetSkillPreset reply) { }
-
-    public static void SC_CharacterSetSkillPresetHost(SC_CharacterSetSkillPresetHost reply) { }
-
     public static void SC_CharacterSkillPointBuy(SC_CharacterSkillPointBuy reply) { }
 
     public static void SC_SkillOptionInit(SC_SkillOptionInit reply) { }

@@ -1,3 +1,17 @@
+public sealed class CS_CharacterSetSkillPreset() : Packet(CSID.CS_CharacterSetSkillPreset)
+{
+    public long charNo;
+    public byte skillPresetType;
+    public SkillPreset skillPreset;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        se.Serialize(ref skillPresetType);
+        skillPreset.Serialize(se);
+    }
+}
+
 public sealed class SC_CharacterSetSkillPreset() : Packet(CSID.SC_CharacterSetSkillPreset)
 {
     public E_RESULT eResult;
@@ -30,6 +44,18 @@ public sealed class SC_CharacterSetSkillPresetHost() : Packet(CSID.SC_CharacterS
     }
 }
 
+public sealed class CS_CharacterSkillPointBuy() : Packet(CSID.CS_CharacterSkillPointBuy)
+{
+    public short buyPoint;
+    public int reqUseUserCash;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref buyPoint);
+        se.Serialize(ref reqUseUserCash);
+    }
+}
+
 public sealed class SC_CharacterSkillPointBuy() : Packet(CSID.SC_CharacterSkillPointBuy)
 {
     public E_RESULT result;
@@ -45,5 +71,18 @@ public sealed class SC_CharacterSkillPointBuy() : Packet(CSID.SC_CharacterSkillP
         se.Serialize(ref remainCharCash);
         se.Serialize(ref remainUserCash);
         se.Serialize(ref remainUserCashBonus);
+    }
+}
+
+/// <summary>The cooldowns that still run after a switch of presets.</summary>
+public sealed class SC_SkillSlotCooldownServeTime() : Packet(CSID.SC_SkillSlotCooldownServeTime)
+{
+    public long charNo;
+    public SkillCoolTimeInfo[] skillPresetCoolTime = [];
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        se.SerializeVector(ref skillPresetCoolTime);
     }
 }

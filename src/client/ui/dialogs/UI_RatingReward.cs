@@ -11,7 +11,8 @@ public class UI_RatingReward : UIPopupTweenSeq
     /// <param name="displayName">In place of the reward's own name.</param>
     public void UpdateView(RewardInformation rewardInfo, string displayName)
     {
-        var reward = RewardItem.CreateRewardItem(rewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value);
+        if (RewardItem.CreateRewardItem(rewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value) is not { } reward)
+            return;
         m_message.Text = Say(rewardInfo.Type, string.IsNullOrEmpty(displayName) ? reward.Name : displayName, rewardInfo.Amount);
         m_rewardIcon.UpdateView(reward, true);
     }

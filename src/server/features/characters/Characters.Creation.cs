@@ -66,6 +66,26 @@ internal sealed partial class Characters
         ? name.Equals(row.Keyword, StringComparison.OrdinalIgnoreCase)
         : name.Contains(row.Keyword, StringComparison.OrdinalIgnoreCase));
 
+    private void Rename(Player player, CS_CharacterNickChange request)
+    {
+        var (character, serial) = (player.Character, request.itemSerialMaterial);
+        var inventory = World.Get<Inventory>();
+        var result = request.charNo == character.Number ? inventory.CheckSpendable(character, serial, 1) : E_RESULT.FAILED_NOT_EXIST_CHARACTER;
+        if (result == E_RESULT.SUCCESSED)
+            result = inventory.RowOf(character, serial)!.SubType == E_ITEM_SUB_TYPE.USE_ITEM_CHAR_NICK_CHANGE ? CheckName(request.charNick) : E_RESULT.FAILED_WRONG_ITEM_TYPE;
+        if (result != E_RESULT.SUCCESSED)
+        {
+            player.Refuse<SC_CharacterNickChange>(result);
+            return;
+        }
+
+        var left = character.State<Bag>().Take(serial, 1).wStackCnt;
+        player.Selected = World.Accounts.Rename(character, request.charNick);
+        var reply = new SC_CharacterNickChange { eResult = result, charNo = character.Number, charNick = request.charNick, itemSerialMaterial = serial, MaterialStackAfterConsume = left };
+        player.Send(reply);
+        player.Actor?.Host.Broadcast(reply, except: player.Actor);
+    }
+
     private void Remove(Player player, CS_CharacterRemove request)
     {
         if (FindOwn(player, request.charNo) is not { } character || character == player.Selected)

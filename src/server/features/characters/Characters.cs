@@ -19,6 +19,7 @@ internal sealed partial class Characters : Feature
         OnLoggedIn<CS_CharacterRemove>(Remove);
         OnLoggedIn<CS_CharacterRestore>(Restore);
         OnLoggedIn<CS_LocalSettingUpdate>((player, request) => player.Account.State<Taunts>().Texts = request.setting);
+        On<CS_CharacterNickChange>(Rename);
         When<DeletionDue>(Delete);
     }
 
@@ -114,7 +115,6 @@ internal sealed partial class Characters : Feature
         pForm = character.Profile.Form,
         lv = character.Level,
         exp = character.Profile.Experience,
-        presetSize = 1,
         status = World.Get<Stats>().Of(character),
         characterPreset = World.Fill(character, new Share.CharacterPreset()),
     });

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>What a character takes into a fight beside its class and level. Features add to it with a filler.</summary>
 internal sealed class Loadout
 {
+    /// <summary>The preset that is asked about; the active one when null.</summary>
+    public int? Preset { get; init; }
+
     public List<WornItem> Worn { get; } = [];
 
     /// <summary>Further stats, in display units.</summary>
@@ -23,10 +26,19 @@ internal sealed class Stats : Feature
     private Dictionary<(int Class, int Level), CharacterStatusData> LevelRows =>
         field ??= Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));
 
-    protected override void Register() => When<CharacterSelected>(selected => Send(selected.Player));
+    protected override void Register()
+    {
+        When<CharacterSelected>(selected => Send(selected.Player));
+        When<Reconnected>(reconnected => Send(reconnected.Player));
+    }
 
     /// <summary>The stats as the character's own screens show them, without states.</summary>
-    public void Send(Player player) => player.Send(new SC_CharacterStatus { charNo = player.Character.Number, statusData = Of(player.Character) });
+    public void Send(Player player) => player.Send(new SC_CharacterStatus
+    {
+        charNo = player.Character.Number,
+        presetIdx = (byte)player.Character.State<Outfit>().Active,
+        statusData = Of(player.Character),
+    });
 
     public CharacterStatusData LevelRowOf(Character character) => LevelRows[(character.Class, character.Level)];
 

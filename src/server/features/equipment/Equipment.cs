@@ -1,103 +1,141 @@
 namespace Server;
 
-/// <summary>The serials of what a character wears, by slot.</summary>
-internal sealed class Outfit
+/// <summary>What a character wears, and what that adds to its stats. It starts with the gear of its class.</summary>
+internal sealed partial class Equipment : Feature
 {
-    /// <summary>Null until it has got its starting gear.</summary>
-    public EquipPreset? Preset { get; set; }
-}
+    private const int SmallestSet = 3;
 
-/// <summary>What a character wears. It starts with the gear of its class.</summary>
-internal sealed class Equipment : Feature
-{
+    private Stats Stats => World.Get<Stats>();
+
     protected override void Register()
     {
-        On<CS_CharacterEquipSet>(Change);
-        When<CharacterListing>(listing => Inventory.Send(listing.Player, E_SEND_INVEN_TYPE.PREVIEW_EQUIP, WornBy(listing.Character)));
+        On<CS_CharacterEquipSet>(ChangeGear);
+        On<CS_CharacterCostumeSet>(ChangeCostumes);
+        On<CS_CharacterSoulItemEquipSet>(ChangeSoulItems);
+        On<CS_CharacterSetUsedItemSet>(ChangeItemSet);
+        RegisterPresets();
 
-        // Before the bag is sent.
-        When<CharacterSelected>(selected => PresetOf(selected.Player.Character), order: -1);
+        When<CharacterCreated>(created => GiveStartingGear(created.Character));
+        When<CharacterListing>(listing => Inventory.Send(listing.Player, E_SEND_INVEN_TYPE.PREVIEW_EQUIP, Items(listing.Character, [.. Worn(listing.Character).Slots().SelectMany(slots => slots)])));
+        When<ItemsExpiring>(TakeOff);
+        When<Deed>(NoteSetPiece);
 
         Fills<Loadout>(AddGear);
-        Fills((Character character, ref Share.CharacterPreset preset) => preset.equipPreset = PresetOf(character));
-        Fills((Character character, ref FieldCharacter record) => (record.equipPreset, record.equipItems) = (PresetOf(character), WornBy(character)));
+        Fills<InvenCharacter>(Describe);
+        Fills<Share.CharacterPreset>(Describe);
+        Fills<FieldCharacter>(Describe);
     }
 
     /// <summary>Nobody is told.</summary>
     public void GiveAndWear(Character character, int itemIndex)
     {
         var row = Tables.Find<ItemRawData>(itemIndex) ?? throw new ArgumentException($"There is no item {itemIndex}.");
-        PresetOf(character).snArr[(int)SlotsFor(row).First()] = Inventory.Create(character, row).itemSerial;
+        Worn(character).Gear.snArr[GearSlots(row).First()] = World.Get<Inventory>().Create(character, row).itemSerial;
     }
 
-    private static IEnumerable<E_CHARACTER_EQUIP_SLOT> SlotsFor(ItemRawData row) => ItemDataTable.SubTypeToCharacterEquipSlots(row.SubType) ?? [];
+    /// <summary>Tells the player and the host of new stats, after something that the character wears has changed.</summary>
+    public void Refresh(Player player)
+    {
+        Stats.Send(player);
+        ReloadActor(player);
+    }
+
+    private static Preset Worn(Character character) => character.State<Outfit>().Worn();
+
+    /// <summary>An empty slot has an empty record.</summary>
+    private static InvenItem[] Items(Character character, int[] serials) => [.. serials.Select(serial => character.State<Bag>()[serial])];
+
+    private static IEnumerable<int> GearSlots(ItemRawData row) => (ItemDataTable.SubTypeToCharacterEquipSlots(row.SubType) ?? []).Select(slot => (int)slot);
+
+    private static void ReloadActor(Player player)
+    {
+        if (player.Actor is not { } actor)
+            return;
+
+        actor.Reload();
+        var character = actor.Character;
+        actor.Host.Broadcast(new SC_CharacterStatusHost { charNo = character.Number, presetIdx = (byte)character.State<Outfit>().Active, statusData = actor.BaseStatus }, except: actor);
+        actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
+    }
+
+    private static void Describe(Character character, ref InvenCharacter record)
+    {
+        var outfit = character.State<Outfit>();
+        record.presetSize = (short)outfit.All().Count;
+        (record.charItemSet.itemIndexArrSize, record.charItemSet.itemIndexArr) = ((ushort)outfit.SetPieces.Count, [.. outfit.SetPieces.Select(piece => (uint)piece)]);
+    }
+
+    private static void Describe(Character character, ref Share.CharacterPreset record)
+    {
+        var worn = Worn(character);
+        (record.presetType, record.usedItemSetIndex) = (character.State<Outfit>().Active, worn.ItemSet);
+        (record.equipPreset, record.costumePreset, record.petPreset, record.soulItemPreset) = (worn.Gear, worn.Costumes, worn.Pets, worn.SoulItems);
+    }
+
+    private static void Describe(Character character, ref FieldCharacter record)
+    {
+        var worn = Worn(character);
+        (record.equipPreset, record.equipItems) = (worn.Gear, Items(character, worn.Gear.snArr));
+        (record.costumePreset, record.costumeItems) = (worn.Costumes, Items(character, worn.Costumes.snArr));
+        (record.soulItemPreset, record.soulItems) = (worn.SoulItems, Items(character, worn.SoulItems.snArr));
+    }
 
     private CharacterDataRecord ClassOf(Character character) => Tables.Find<CharacterDataRecord>(character.Class)!;
 
-    /// <summary>The starting gear comes with the first look, so characters from before there was any get it too.</summary>
-    private EquipPreset PresetOf(Character character) => character.State<Outfit>().Preset ??= new EquipPreset
+    private void GiveStartingGear(Character character)
     {
-        snArr =
-        [
-            .. from slot in Enumerable.Range(0, (int)E_CHARACTER_EQUIP_SLOT.MAX)
-               let row = Tables.Find<ItemRawData>(ClassOf(character).GetDefaultItemIndex((E_CHARACTER_EQUIP_SLOT)slot))
-               select row is null ? 0 : Inventory.Create(character, row).itemSerial,
-        ],
-        isVisibleHead = true,
-        isVisibleWing = true,
-    };
+        for (var slot = E_CHARACTER_EQUIP_SLOT.WEAPON; slot < E_CHARACTER_EQUIP_SLOT.MAX; slot++)
+        {
+            if (ClassOf(character).GetDefaultItemIndex(slot) is > 0 and var item)
+                GiveAndWear(character, item);
+        }
+    }
 
-    /// <summary>By slot; an empty slot has an empty record.</summary>
-    private InvenItem[] WornBy(Character character) => [.. PresetOf(character).snArr.Select(serial => character.State<Bag>()[serial])];
+    private void NoteSetPiece(Deed deed)
+    {
+        if (deed.Kind == DeedKind.GotItem && Tables.Find<ItemRawData>(deed.Subject) is { refSetItemIndex: > 0 } row && IsOfClass(deed.Character, row)
+            && deed.Character.State<Outfit>().SetPieces is var pieces && !pieces.Contains(row.Index))
+        {
+            pieces.Add(row.Index);
+            if (Worn(deed.Character).ItemSet == row.refSetItemIndex && World.PlayerOf(deed.Character) is { } player)
+                Refresh(player);
+        }
+    }
+
+    private bool IsOfClass(Character character, ItemRawData row) => row.refUsingCharacterClassIndex == 0 || Tables.LineUpOf(character).Contains(row.refUsingCharacterClassIndex);
 
     private void AddGear(Character character, ref Loadout loadout)
     {
-        var worn = WornBy(character);
-        foreach (var item in worn)
+        var outfit = character.State<Outfit>();
+        var preset = outfit[loadout.Preset ?? outfit.Active]!;
+        foreach (var item in preset.Slots().SelectMany(serials => Items(character, serials)))
         {
             if (Tables.Find<ItemRawData>(item.dwItemIndex) is { } row)
-                loadout.Worn.Add(new WornItem(row, item.nLv));
+                loadout.Worn.Add(new WornItem(row, item.nLv, item.pOptionIndex));
         }
+        loadout.Bonuses.AddRange(SetBonuses(outfit, (int)preset.ItemSet));
 
         // Empty hands hold the weapon of the class, without its stats.
-        var held = worn[(int)E_CHARACTER_EQUIP_SLOT.WEAPON].dwItemIndex;
-        if (Tables.Find<ItemRawData>(held != 0 ? held : ClassOf(character).RefItemIndexWeapon) is { } weapon)
+        var weapon = World.Get<Inventory>().RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);
+        if (weapon is not null)
         {
             loadout.Skills.UnionWith(Skills.FirstLevels(
                 weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4, weapon.RefSkillIndexEvade));
         }
     }
 
-    private void Change(Player player, CS_CharacterEquipSet request)
+    private IEnumerable<(StatusData.StatusTypes, float)> SetBonuses(Outfit outfit, int setIndex)
     {
-        var (character, preset) = (player.Character, request.equipPreset);
-        if (request.charNo != character.Number || request.equipSetIdx != 0 || !CanWear(character, preset.snArr))
-        {
-            player.Refuse<SC_CharacterEquipSet>(E_RESULT.FAILED_WRONG_ITEM_TYPE);
-            return;
-        }
+        if (Tables.Find<ItemSetData>(setIndex) is not { } set)
+            return [];
 
-        character.State<Outfit>().Preset = preset;
-        var status = World.Get<Stats>().Of(character);
-        player.Send(new SC_CharacterEquipSet { eResult = E_RESULT.SUCCESSED, charNo = character.Number, equipPreset = preset, statusData = status });
-        if (player.Actor is not { } actor)
-            return;
-
-        actor.Reload();
-        actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
-        actor.Host.Broadcast(except: actor, message: new SC_CharacterEquipSetHost
-        {
-            charNo = character.Number,
-            isVisibleHead = preset.isVisibleHead,
-            isVisibleWing = preset.isVisibleWing,
-            invenItemArr = WornBy(character),
-        });
+        var pieces = outfit.SetPieces.Count(piece => Tables.Find<ItemRawData>(piece)?.refSetItemIndex == setIndex);
+        (int Stat, int Amount)[] bonuses = [(set.StatusIndex01, set.StatusValue01), (set.StatusIndex02, set.StatusValue02), (set.StatusIndex03, set.StatusValue03)];
+        return from bonus in bonuses.Take(pieces - SmallestSet + 1)
+               let stat = Tables.Find<StatusData>(bonus.Stat)
+               where stat is not null
+               select ((StatusData.StatusTypes)bonus.Stat, stat.FromRough(bonus.Amount));
     }
 
-    private bool CanWear(Character character, int[] serials) => serials.Index().All(slot => slot.Item == 0
-        || serials.IndexOf(slot.Item) == slot.Index && Fits(character, character.State<Bag>()[slot.Item], (E_CHARACTER_EQUIP_SLOT)slot.Index));
-
-    private bool Fits(Character character, InvenItem item, E_CHARACTER_EQUIP_SLOT slot) =>
-        Tables.Find<ItemRawData>(item.dwItemIndex) is { } row && SlotsFor(row).Contains(slot) && row.limitLv <= character.Level
-        && (row.refUsingCharacterClassIndex == 0 || row.refUsingCharacterClassIndex == character.Class);
+    private StatusList StatsIn(Character character, int preset) => Stats.Of(character, World.Fill(character, new Loadout { Preset = preset }));
 }

@@ -1,42 +1,40 @@
+using BagKind = InventoryOfCharacter.Bag;
+
 namespace Server;
 
-/// <summary>The items of a character, as they travel.</summary>
-internal sealed class Bag
-{
-    public List<InvenItem> Items { get; } = [];
-    public int LastSerial { get; set; }
+/// <summary>Items have run out. They are still in the bag.</summary>
+internal sealed record ItemsExpiring(Character Character, int[] Serials);
 
-    /// <summary>An empty record when there is no such item.</summary>
-    public InvenItem this[int serial] => Items.Find(item => item.itemSerial == serial);
-}
-
-/// <summary>What a character owns.</summary>
-internal sealed class Inventory : Feature
+/// <summary>What a character owns: items are given, locked and sold, and some run out.</summary>
+internal sealed partial class Inventory : Feature
 {
-    private const short BagSize = 50;
+    private static readonly (E_REWARD_TYPE Reward, BagKind Bag)[] Extensions =
+    [
+        (E_REWARD_TYPE.INVEN_SLOT, BagKind.item), (E_REWARD_TYPE.RUNE_SLOT, BagKind.rune), (E_REWARD_TYPE.COSTUME_SLOT, BagKind.costume),
+        (E_REWARD_TYPE.PET_INVEN_SLOT, BagKind.pet), (E_REWARD_TYPE.MOONSTONE_INVEN_SLOT, BagKind.Moonstone), (E_REWARD_TYPE.SOUL_ITEM_INVEN_SLOT, BagKind.soulitem),
+    ];
+
+    private ILookup<int, ItemOptionRandomData> RandomOptions => field ??= Tables.Rows<ItemOptionRandomData>().ToLookup(row => row.option_random_index);
 
     protected override void Register()
     {
-        When<CharacterSelected>(selected => SendBag(selected.Player));
-        When<Reconnected>(reconnected => SendBag(reconnected.Player));
-        Fills((Character _, ref InvenCharacter record) => record.invenItemSize = record.runeInvenSize = record.costumeInvenSize =
-            record.petInvenSize = record.soulItemInvenSize = record.moonstoneInvenSize = BagSize);
-    }
+        On<CS_ItemLock>(Lock);
+        On<CS_ItemSell>(SellItem);
+        On<CS_ItemCountSell>(SellPart);
+        On<CS_ItemListSell>(SellList);
 
-    /// <summary>Puts one new item into the bag. Nobody is told.</summary>
-    public static InvenItem Create(Character character, ItemRawData row)
-    {
-        var bag = character.State<Bag>();
-        bag.Items.Add(new InvenItem
-        {
-            itemType = row.Type,
-            itemSerial = ++bag.LastSerial,
-            ownerCharNo = character.Number,
-            dwItemIndex = (uint)row.Index,
-            wStackCnt = 1,
-            nLv = 1,
-        });
-        return bag.Items[^1];
+        Gives(E_REWARD_TYPE.ITEM, Give);
+        foreach (var (type, kind) in Extensions)
+            Gives(type, (receipt, reward) => Extend(receipt, reward, kind));
+
+        When<CharacterCreated>(created => World.Grant(created.Character, E_REWARD_WHY.NONE, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, Tables.Config("StarterPackage").IntValue)));
+
+        // Before anything that names items by their serials.
+        When<CharacterSelected>(selected => SendBag(selected.Player), order: -2);
+        When<Reconnected>(reconnected => SendBag(reconnected.Player), order: -2);
+        When<ExpiryDue>(RemoveExpired);
+        Fills<InvenCharacter>(AddSizes);
+        Cheat(E_CHEAT_TYPE.ITEM_CREATE, GiveByCheat);
     }
 
     public static void Send(Player player, E_SEND_INVEN_TYPE purpose, IEnumerable<InvenItem> items)
@@ -45,5 +43,168 @@ internal sealed class Inventory : Feature
         player.Send(new SC_InvenItem { invenType = purpose, nCnt = records.Length, pInvenItem = records });
     }
 
+    /// <summary>Tells of the items of a grant whose reply does not carry its result.</summary>
+    public static void SendItems(Player player, RewardToInvenResult result)
+    {
+        InvenItem[] stacks = [.. result.rewardInvenItemArr.Select(stack => stack.invenItem)];
+        if (stacks.Length > 0)
+            player.Send(new SC_ItemUpdateSlot { rewardWhy = result.rewardWhy, charNo = result.charNo, invenItemArrCnt = stacks.Length, invenItemArr = stacks });
+        if (result.rewardToMailArr.Length > 0)
+            player.Send(new SC_ItemRewardMail { rewardWhy = result.rewardWhy, charNo = result.charNo, rewardToMailArr = result.rewardToMailArr });
+    }
+
+    /// <summary>Null when the character has no such item.</summary>
+    public ItemRawData? RowOf(Character character, int serial) => Tables.Find<ItemRawData>(character.State<Bag>()[serial].dwItemIndex);
+
+    /// <summary>Whether the character may give up so many of an item: it has them, unlocked, in no preset and with empty sockets.</summary>
+    public E_RESULT CheckSpendable(Character character, int serial, int count) => character.State<Bag>()[serial] switch
+    {
+        _ when RowOf(character, serial) is null => E_RESULT.FAILED_NOT_EXIST_ITEM,
+        _ when count < 1 => E_RESULT.FAILED_WRONG_INPUT1,
+        var item when count > item.wStackCnt => E_RESULT.FAILED_NOT_ENOUGH_MATERIAL,
+        { isLock: true } => E_RESULT.FAILED_ITEM_IS_LOCK,
+        var item when item.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0) || character.State<Outfit>().Holds(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
+        _ => E_RESULT.SUCCESSED,
+    };
+
+    /// <summary>Puts a new item into the bag, whether there is room or not. Nobody is told.</summary>
+    public InvenItem Create(Character character, ItemRawData row, ushort count = 1)
+    {
+        var (bag, serials) = (character.State<Bag>(), World.State<ItemSerials>());
+        serials.Last = bag.Items.Select(item => item.itemSerial).Append(serials.Last).Max() + 1;
+        bag.Items.Add(new InvenItem
+        {
+            itemType = row.Type,
+            itemSerial = serials.Last,
+            ownerCharNo = character.Number,
+            dwItemIndex = (uint)row.Index,
+            wStackCnt = count,
+            nLv = row.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1,
+            pOptionIndex = RollOptions(row),
+            nEpochTimeExpire = StartExpiry(character, row),
+        });
+        return bag.Items[^1];
+    }
+
     private static void SendBag(Player player) => Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
+
+    private static void AddSizes(Character character, ref InvenCharacter record)
+    {
+        var bag = character.State<Bag>();
+        (record.invenItemSize, record.runeInvenSize, record.costumeInvenSize) = (bag.SizeOf(BagKind.item), bag.SizeOf(BagKind.rune), bag.SizeOf(BagKind.costume));
+        (record.petInvenSize, record.moonstoneInvenSize, record.soulItemInvenSize) = (bag.SizeOf(BagKind.pet), bag.SizeOf(BagKind.Moonstone), bag.SizeOf(BagKind.soulitem));
+    }
+
+    private static void Extend(Receipt receipt, Reward reward, BagKind kind)
+    {
+        var extra = receipt.Character.State<Bag>().ExtraSlots;
+        extra[kind] = (int)Math.Min(extra.GetValueOrDefault(kind) + reward.amount, InvenItemInformation.MAX_ITEM_INVEN_SIZE);
+        receipt.Others.Add(reward);
+    }
+
+    private static bool HasRoom(Bag bag, ItemRawData row, uint amount)
+    {
+        var free = bag.FreeSlots(InventoryOfCharacter.BagOf(row.Type));
+        if (row.MaxStack <= 1)
+            return amount <= free;
+        var held = bag.StackOf(row.Index).wStackCnt;
+        return (held > 0 || free > 0) && held + (long)amount <= Math.Min(row.MaxStack, ushort.MaxValue);
+    }
+
+    /// <summary>A stack that grows twice in one grant is listed once.</summary>
+    private static void Note(Receipt receipt, InvenItem item, ushort added)
+    {
+        var earlier = receipt.Stacks.Find(stack => stack.invenItem.itemSerial == item.itemSerial).addStackCount;
+        receipt.Stacks.RemoveAll(stack => stack.invenItem.itemSerial == item.itemSerial);
+        receipt.Stacks.Add(new RewardInvenItem { invenItem = item, addStackCount = (ushort)(earlier + added) });
+    }
+
+    private static void Lock(Player player, CS_ItemLock request)
+    {
+        var bag = player.Character.State<Bag>();
+        var isOwn = bag[request.itemSerial].itemSerial != 0;
+        if (isOwn)
+            bag.Update(bag[request.itemSerial] with { isLock = request.isLock });
+        player.Send(new SC_ItemLock { result = isOwn ? E_RESULT.SUCCESSED : E_RESULT.FAILED_NOT_EXIST_ITEM, itemSerial = request.itemSerial, isLock = request.isLock });
+    }
+
+    /// <summary>What does not fit whole goes whole to the mailbox.</summary>
+    private void Give(Receipt receipt, Reward reward)
+    {
+        var (character, bag) = (receipt.Character, receipt.Character.State<Bag>());
+        var row = Tables.Find<ItemRawData>(reward.refIndex) ?? throw new InvalidDataException($"There is no item {reward.refIndex}.");
+        if (!HasRoom(bag, row, reward.amount))
+        {
+            character.State<Mailbox>().Letters.Add(new Letter(reward, receipt.Why, Clock.Epoch));
+            receipt.Mailed.Add(reward);
+            return;
+        }
+
+        var amount = (ushort)reward.amount;
+        if (row.MaxStack > 1)
+        {
+            var stack = bag.StackOf(row.Index);
+            Note(receipt, stack.itemSerial == 0 ? Create(character, row, amount) : bag.Update(stack with { wStackCnt = (ushort)(stack.wStackCnt + amount) }), amount);
+            receipt.Items.Add(reward);
+        }
+        else
+        {
+            for (var piece = 0; piece < amount; piece++)
+                Note(receipt, Create(character, row), 1);
+            receipt.Items.AddRange(Enumerable.Repeat(reward with { amount = 1 }, amount));
+        }
+        World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
+    }
+
+    private uint[] RollOptions(ItemRawData row)
+    {
+        int[] groups =
+        [
+            row.ref_option_random_index_1, row.ref_option_random_index_2, row.ref_option_random_index_3,
+            row.ref_option_random_index_4, row.ref_option_random_index_5, row.ref_option_random_index_6,
+        ];
+        return [.. groups.Select(group => (uint)(World.Random.Draw(RandomOptions[group], option => option.ChangeRate)?.option_index ?? 0))];
+    }
+
+    /// <summary>The table gives an item's lifetime in minutes.</summary>
+    private int StartExpiry(Character character, ItemRawData row)
+    {
+        if (row.eExpireItemType != E_ITEM_EXPIRE_TIME_TYPE.ADD_REAL_TIME)
+            return 0;
+        var end = Clock.Now.AddMinutes(row.ExpireTimeValue);
+        World.At(end, new ExpiryDue(character.Number));
+        return ServerClock.ToEpoch(end);
+    }
+
+    private void RemoveExpired(ExpiryDue due)
+    {
+        if (World.Accounts.FindCharacter(due.Character) is not { } character)
+            return;
+
+        var items = character.State<Bag>().Items;
+        int[] expired = [.. items.Where(item => item.nEpochTimeExpire > 0 && item.nEpochTimeExpire <= Clock.Epoch).Select(item => item.itemSerial)];
+        if (expired.Length == 0)
+            return;
+        World.Raise(new ItemsExpiring(character, expired));
+        items.RemoveAll(item => expired.Contains(item.itemSerial));
+        World.PlayerOf(character)?.Send(new SC_ExpiredItems { expiredItems = expired });
+    }
+
+    /// <summary>The item's index, and a count if it is not 1.</summary>
+    private bool GiveByCheat(Player player, string[] arguments)
+    {
+        if (arguments is not [var index, ..] || Tables.Find<ItemRawData>(index.ToInt32()) is not { } row
+            || !ushort.TryParse(arguments.ElementAtOrDefault(1) ?? "1", out var count))
+            return false;
+        SendItems(player, World.Grant(player.Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.ITEM, count, row.Index)));
+        return true;
+    }
+
+    private sealed record ExpiryDue(long Character);
+
+    /// <summary>No two items on the server have the same serial.</summary>
+    private sealed class ItemSerials
+    {
+        public int Last { get; set; }
+    }
 }

@@ -2,7 +2,7 @@ using StatusTypes = StatusData.StatusTypes;
 
 namespace Server;
 
-/// <summary>Those who fought a monster share its experience and gold by the damage that they dealt.</summary>
+/// <summary>Those who fought a monster share its experience and gold by the damage that they dealt. Each draws his own loot.</summary>
 internal sealed class KillRewards : Feature
 {
     private const int ExperiencePerLevel = 10, BossFactor = 25;
@@ -43,12 +43,17 @@ internal sealed class KillRewards : Feature
         var row = monster.Row;
         var factor = row.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS ? BossFactor : 1;
         var experience = Scale(ExperiencePerLevel * (row.Level + 1) * factor, StatusTypes.HuntEXPRate);
-        var gold = row.RewardType == E_REWARD_TYPE.COIN ? Scale(row.RewardAmount, StatusTypes.HuntGoldRate) : 0;
-        Reward[] loot = row.RewardType == E_REWARD_TYPE.COIN ? [] : [Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)];
+        var drawn = World.Get<Packages>().Open(player.Character, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)).ToLookup(reward => reward.type == E_REWARD_TYPE.COIN);
+        var gold = Scale((int)drawn[true].Sum(coins => coins.amount), StatusTypes.HuntGoldRate);
+        Reward[] loot = [.. drawn[false]];
 
         // The client adds these amounts, so they come before the totals of a new level.
         player.Send(new SC_KillMobReward { dwFieldMobIndex = (uint)monster.FieldObjectIndex, nRewardCoin = gold, nRewardExp = experience, pReward = loot });
-        World.Grant(player.Character, E_REWARD_WHY.FIELD_MOB, [Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.EXP, experience), .. loot]);
+        var result = World.Grant(player.Character, E_REWARD_WHY.FIELD_MOB, [Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.EXP, experience), .. loot]);
+        if (loot.All(reward => reward.type == E_REWARD_TYPE.ITEM))
+            Inventory.SendItems(player.Player, result);
+        else
+            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
         World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index));
 
         int Scale(int amount, StatusTypes bonus) => (int)Math.Round(amount * share * (1 + player.GetValue(bonus)));

@@ -30,6 +30,8 @@ internal sealed class Currencies : Feature
             Cheat(cheat, Cheats.WithNumber((player, amount) => World.Grant(player.Character, E_REWARD_WHY.CHEAT, Reward.Of(type, amount))));
         }
 
+        // An empty grant carries every balance and the experience; the reconnect's own notice has only some.
+        When<Reconnected>(back => back.Player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = World.Grant(back.Player.Character, E_REWARD_WHY.NONE) }));
         Fills((Character character, ref RewardToInvenResult result) => result = WithTotals(character, result));
         Fills((Character character, ref SC_CharacterSelect reply) => WithTotals(character, reply));
         Fills((Character character, ref SC_ReconnectCharacterInfo notice) => WithTotals(character, notice));

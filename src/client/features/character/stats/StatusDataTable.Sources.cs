@@ -1,25 +1,6 @@
 // The stats that other tables grant.
 public sealed partial class StatusDataTable
 {
-    /// <summary>One value for each fixed and random option of the item, at the item's level.</summary>
-    public List<StatusObjectData> GetStats(InvenItemClient? item)
-    {
-        List<StatusObjectData> stats = [];
-        if (item is null)
-            return stats;
-
-        for (var i = 0; i < ItemDataBlock.Handle.OptionCount; i++)
-            AddOption(stats, item, item.itemData.OptionIndex(i));
-        foreach (var option in item.options)
-            AddOption(stats, item, (int)option);
-        return stats;
-    }
-
-    /// <summary>The attribute of the item's first attribute damage option.</summary>
-    public E_ATTRIBUTE_OPTION_TYPE GetAttributeOptionTypeFromItemStatus(InvenItemClient invenItemClient) => GetStats(invenItemClient)
-        .Select(stat => UtilCode.GetAttributeTypeByStatusType((StatusData.StatusTypes)stat.Index))
-        .FirstOrDefault(type => type != E_ATTRIBUTE_OPTION_TYPE.NONE);
-
     public List<StatusObjectData> GetItems_FromPassiveSkill(SkillPassive skill, int skillLevel) =>
         GetItems_FromPassiveSkill(skill.LevelDatas.ElementAtOrDefault(skillLevel - 1));
 
@@ -43,15 +24,5 @@ public sealed partial class StatusDataTable
                 stats.Add(StatusObjectData.Create(statusIndex, roughValue));
         }
         return stats;
-    }
-
-    private static void AddOption(List<StatusObjectData> stats, InvenItemClient item, int optionIndex)
-    {
-        if (ItemOptionDataTable.instance.GetItemFromPool(optionIndex) is not { } option)
-            return;
-
-        var stat = StatusObjectData.Create(option.StatusIndex, option.GetRoughValue(item.grade, item.level));
-        stat.OptionGrade = option.Grade;
-        stats.Add(stat);
     }
 }

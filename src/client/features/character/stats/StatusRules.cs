@@ -1,7 +1,8 @@
 using StatusTypes = StatusData.StatusTypes;
 
 /// <summary>An item that counts towards a stat sum.</summary>
-public readonly record struct WornItem(ItemRawData Item, int Level = 1);
+/// <param name="RandomOptions">The options that were rolled on it.</param>
+public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? RandomOptions = null);
 
 /// <summary>
 /// The stat sum over plain rows, for the server. It touches no loaded table, so any thread may use it; every step is the
@@ -45,9 +46,10 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
 
     private void AddOptions(StatusCollection status, WornItem worn)
     {
-        for (var i = 0; i < ItemDataBlock.Handle.OptionCount; i++)
+        var fixedOptions = Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Select(worn.Item.OptionIndex);
+        foreach (var index in fixedOptions.Concat((worn.RandomOptions ?? []).Select(option => (int)option)))
         {
-            if (m_Options.TryGetValue(worn.Item.OptionIndex(i), out var option))
+            if (m_Options.TryGetValue(index, out var option))
                 status.AddItem(new(definitions[option.StatusIndex - 1], option.GetRoughValue(worn.Item.grade, worn.Level)));
         }
     }

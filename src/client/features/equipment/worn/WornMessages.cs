@@ -50,6 +50,20 @@ public sealed class SC_CharacterEquipSetHost() : Packet(CSID.SC_CharacterEquipSe
     }
 }
 
+public sealed class CS_CharacterCostumeSet() : Packet(CSID.CS_CharacterCostumeSet)
+{
+    public long charNo;
+    public byte costumeSetIdx;
+    public CostumePreset costumePreset;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        se.Serialize(ref costumeSetIdx);
+        costumePreset.Serialize(se);
+    }
+}
+
 public sealed class SC_CharacterCostumeSet() : Packet(CSID.SC_CharacterCostumeSet)
 {
     public E_RESULT eResult;
@@ -115,6 +129,20 @@ public sealed class SC_CharacterPetWalkIngSetHost() : Packet(CSID.SC_CharacterPe
         se.Serialize(ref petSetIdx);
         se.Serialize(ref visible, (int)E_CHARACTER_PET_SLOT.MAX);
         se.SerializeRecords(ref invenItemArr, (int)E_CHARACTER_PET_SLOT.MAX);
+    }
+}
+
+public sealed class CS_CharacterSoulItemEquipSet() : Packet(CSID.CS_CharacterSoulItemEquipSet)
+{
+    public long charNo;
+    public byte equipSetIdx;
+    public SoulItemPreset soulItemPreset;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        se.Serialize(ref equipSetIdx);
+        soulItemPreset.Serialize(se);
     }
 }
 

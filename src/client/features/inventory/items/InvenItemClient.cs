@@ -9,6 +9,7 @@ public sealed partial class InvenItemClient : ItemClient
     {
         (this.serial, this.itemData) = (serial, itemData);
         level = itemData.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1;
+        Polishing = new(this);
     }
 
     /// <summary><see cref="Invalid_Serial"/> for previews and rewards, which nobody holds.</summary>
@@ -24,7 +25,7 @@ public sealed partial class InvenItemClient : ItemClient
     public uint[] options { get; } = new uint[6];
     public byte[] bonus_options { get; } = new byte[6];
     public uint[] level_OpenOptions { get; } = new uint[4];
-    public PolishingInformation Polishing { get; } = new();
+    public PolishingInformation Polishing { get; }
 
     public uint AttributeOptionIndex { get; private set; }
     public E_ATTRIBUTE_OPTION_TYPE AttributeOptionType { get; private set; }
@@ -33,6 +34,20 @@ public sealed partial class InvenItemClient : ItemClient
     /// <summary>In epoch seconds; below 1 for never.</summary>
     public int nEpochTimeExpire { get; set; }
     public bool isLock { get; set; }
+
+    /// <summary>Set by screens: the slot is greyed out.</summary>
+    public bool isDisabled { get; set; }
+
+    /// <summary>It is shown for information only, without tags or buttons.</summary>
+    public bool IsInfoViewItem { get; set; }
+
+    /// <summary>What a rune would add, as the rune screen works it out.</summary>
+    public float MoreValue_IfEquip { get; set; }
+
+    /// <summary>What wearing it would add to attack or defence, as of the last <see cref="CalculateDelta"/>.</summary>
+    public int StatDelta { get; private set; }
+    public bool IsDeltaCalculated { get; private set; }
+    public bool IsNeedUpdateDelta { get; set; }
 
     public uint index => (uint)itemData.Index;
     public string Name => item_name;
@@ -79,6 +94,8 @@ public sealed partial class InvenItemClient : ItemClient
     }
 
     public bool IsValidSerial() => IsValidSerial(serial);
+
+    public void CalculateDelta() => (StatDelta, IsDeltaCalculated) = (UtilCode.CalculateStatDelta(this), true);
 
     public void SetAttributeIndex(uint index)
     {
@@ -131,15 +148,4 @@ public sealed partial class InvenItemClient : ItemClient
     };
 
     private static void Copy<T>(T[]? source, T[] destination) => UtilCode.ArrayCopyAndClearRest(source ?? [], destination);
-
-    public sealed partial class PolishingInformation
-    {
-        public int Level { get; set; }
-        public long Exp { get; set; }
-
-        /// <summary>The option in each of the three sockets; 0 while it is closed.</summary>
-        public uint[] OptionIndices { get; } = new uint[3];
-
-        public bool IsOpened(int at) => OptionIndices[at] != 0;
-    }
 }

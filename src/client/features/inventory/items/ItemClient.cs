@@ -7,8 +7,19 @@ public abstract class ItemClient
     public virtual int stack_count { get; set; }
     public virtual bool IsUnique { get; set; }
 
-    /// <summary>How many were gained during a rest; a slot shows it in place of the stack.</summary>
+    // Set by the screens that show it.
+    public bool HidingSlotName { get; set; }
+    public bool HidingSlotBG { get; set; }
+    public bool selected { get; set; }
+
+    /// <summary>It is chosen to be fed to another item.</summary>
+    public bool material { get; set; }
+
+    /// <summary>How many were collected during a rest.</summary>
     public int CollectItemCount { get; set; }
+
+    /// <summary>How many of the stack are chosen as material.</summary>
+    public int UseItemCount { get; set; }
 
     /// <summary>The item behind it, if it is one.</summary>
     public abstract InvenItemClient? invenItemClient { get; }

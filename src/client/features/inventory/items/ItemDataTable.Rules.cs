@@ -4,7 +4,7 @@ using EquipSlot = E_CHARACTER_EQUIP_SLOT;
 // Where an item is listed and worn, and how far it grows.
 public sealed partial class ItemDataTable
 {
-    private const int SoulStoneMaxLevel = 10;
+    public const int SoulStoneMaxLevel = 10;
 
     private static readonly Dictionary<E_ITEM_SUB_TYPE, EquipSlot[]> SubTypeToCharacterEquipSlotsDictionary = new()
     {

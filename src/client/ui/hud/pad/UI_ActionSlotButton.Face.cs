@@ -107,7 +107,7 @@ public sealed partial class UI_ActionSlotButton
     {
         if (UI_ActionSlotPad.EthosWeapon is not { } weapon)
             Notify(TextEnum.FIELD_ATT_MSG_02);
-        else if (weapon.CanSelectEthosSkill() && m_Owner is UI_ActionSlotPad pad)
+        else if (weapon.CanSelectEthosSkill && m_Owner is UI_ActionSlotPad pad)
             pad.ToggleEthosSkillSelector();
         else if (SceneManager.instance.IsFieldScene() || SceneManager.instance.IsGuildHallScene())
             OpenEthosEquip(weapon);

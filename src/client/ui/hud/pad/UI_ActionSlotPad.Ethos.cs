@@ -30,7 +30,7 @@ public sealed partial class UI_ActionSlotPad
         var (hasAttribute, color) = (false, Color.Black);
         if (Weapon is { } weapon && weapon.serial == mainSerial)
         {
-            m_EthosSkillSelectButtonObject.Active = weapon.CanSelectEthosSkill();
+            m_EthosSkillSelectButtonObject.Active = weapon.CanSelectEthosSkill;
             hasAttribute = ItemDataTable.GetAttributeColor(weapon.EthosSkillEquipWeapon, ref color);
         }
         m_EthosSkillAttributeMarker.Color = color;

@@ -54,7 +54,7 @@ public sealed partial class CharacterManager
 
         Dress(data.Equipments, character);
         FillEthosSockets(character);
-        data.Equipments.Items[E_CHARACTER_EQUIP_SLOT.WEAPON]?.SetEthosAttachment(character.ethosAttachment);
+        UserDataStorage.ItemInventoryInfo.Value.GetOrCreateInventory(character.charNo).SetEthosWeaponAttachment(character.ethosAttachment);
         data.SoulSphereAmplifyInfo.SetAmplifyList(character.soulSphereEquip.slotEnchantIndexArr);
         data.SetMoonstoneEquipments(new PublicCharacterMoonstoneEquipments(character.charNo, character.moonstoneSlots));
         return data;

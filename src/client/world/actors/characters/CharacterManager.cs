@@ -58,6 +58,13 @@ public sealed partial class CharacterManager : SingletonBehaviour<CharacterManag
             character.Controllers.ActiveSkillController.OnCooldownChange();
     }
 
+    /// <summary>Has the character's actor, if there is one, take its skills anew from what it wears.</summary>
+    public void UpdateControllerData(long characterNumber, bool forceUpdateCooltime)
+    {
+        if (GetCharacterObject(characterNumber) is var character && character.Exists())
+            character.Controllers.BController.UpdateData(forceUpdateCooltime);
+    }
+
     public void Notify_OnCharacterSetItemChanged(CharacterObjectData data) => OnCharacterSetItemChanged.DoEach(data);
 
     public void Notify_OnWingCollectionChanged() => OnWingCollectionChanged.DoEach();

@@ -118,7 +118,7 @@ public static partial class PacketFlow
         data.Health.Value = character.CompareAIState(AIStateTypes.Die) ? 0 : data.MaxHealth.Value;
     }
 
-    private static void StoreServerStats(CharacterObjectData data, in StatusList status)
+    internal static void StoreServerStats(CharacterObjectData data, in StatusList status)
     {
         data.StatusValue = data.StatusValue.Refill(status.statArr);
         data.StatusExtraValue = data.StatusExtraValue.Refill([status.totalAttackPoint, status.totalDefencePoint]);

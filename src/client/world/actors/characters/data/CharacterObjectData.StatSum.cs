@@ -33,6 +33,21 @@ public partial class CharacterObjectData
             MoonstoneManager.instance.AddCalcEquippedMoonstoneStatusAll(status, MoonstoneEquipments);
     }
 
+    /// <summary>The sum as it would be with the item in that slot. What is worn stays as it is.</summary>
+    public void CalcStatusWearing(Equipment_Base worn, int slot, InvenItemClient item, StatusCollection status)
+    {
+        worn.SaveCurrentState();
+        try
+        {
+            worn.Equip(slot, item);
+            CalcStatus(status, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
+        }
+        finally
+        {
+            worn.LoadState();
+        }
+    }
+
     public void AddReputationStatus(StatusCollection status)
     {
         if (ReputationDataTable.instance.GetData(ReputationLevel) is { } row)

@@ -1,0 +1,86 @@
+/// <summary>The contents of a character's file of preset names.</summary>
+public struct PresetCharInfo : ISerializer<PresetCharInfo>
+{
+    public string[] presetNames;
+
+    public void Serialize(Serializer se) => se.SerializeVector(ref presetNames);
+}
+
+// The names are the client's own; the server never sees them.
+public static partial class PresetHandler
+{
+    private const string s_PresetCharInfosDir = "PresetCharInfo";
+    private const int BUFFER_SIZE = 256, ShortNameLength = 2;
+
+    private static readonly TextEnum[] DefaultNames =
+    [
+        TextEnum.UI_ATTRIBUTE_BEAST, TextEnum.UI_ATTRIBUTE_DEVIL, TextEnum.UI_ATTRIBUTE_SPIRIT, TextEnum.UI_ATTRIBUTE_DRAGON, TextEnum.UI_ATTRIBUTE_NORMAL,
+    ];
+
+    private static PresetCharInfo s_curPresetCharInfo = new() { presetNames = [] };
+
+    public static XAction OnPresetNamesUpdated { get; } = new();
+    public static string CurrentPresetString => GetPresetName(CurrentPresetIndex, needShort: true);
+
+    public static string GetPresetName(int index, bool needShort)
+    {
+        var name = s_curPresetCharInfo.presetNames.ElementAtOrDefault(index) ?? "";
+        return needShort && name.Length > ShortNameLength ? name[..ShortNameLength] : name;
+    }
+
+    public static string GetPresetDefaultName(int index) => index is >= 0 and < MaxPresetCount ? TextDataTable.instance.GetText(DefaultNames[index]) : "X";
+
+    /// <summary>In memory only, and without telling anybody.</summary>
+    public static void SetPresetName(int index, string name)
+    {
+        if (index >= 0 && index < s_curPresetCharInfo.presetNames.Length)
+            s_curPresetCharInfo.presetNames[index] = name;
+    }
+
+    public static void SetPresetNames() => OnPresetNamesUpdated.DoEach();
+
+    /// <summary>The default names stand in for a file that is missing or broken, and for no character.</summary>
+    public static void ReadPresetCharInfo(CharacterObjectData? characterObjectData)
+    {
+        s_curPresetCharInfo.presetNames = [.. Enumerable.Range(0, MaxPresetCount).Select(GetPresetDefaultName)];
+        if (characterObjectData is null)
+            return;
+
+        var path = UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: false, characterObjectData);
+        if (!File.Exists(path))
+        {
+            Write(characterObjectData);
+            return;
+        }
+
+        try
+        {
+            var (bytes, stored) = (File.ReadAllBytes(path), new PresetCharInfo());
+            UtilCode.Decrypt(bytes);
+            stored.Serialize(new SerializerReader(bytes));
+            s_curPresetCharInfo = stored;
+        }
+        catch (Exception exception)
+        {
+            Debug.LogWarning($"The preset names could not be read: {exception.Message}");
+        }
+    }
+
+    public static void WritePresetCharInfo() => Write(CharacterManager.instance.GetSelectedCharacterObjectData());
+
+    private static void Write(CharacterObjectData? character)
+    {
+        try
+        {
+            var buffer = new byte[BUFFER_SIZE];
+            var writer = new SerializerWriter(buffer);
+            s_curPresetCharInfo.Serialize(writer);
+            UtilCode.Encrypt(buffer, writer.GetOffset());
+            File.WriteAllBytes(UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: true, character), buffer.AsSpan(0, writer.GetOffset()));
+        }
+        catch (Exception exception)
+        {
+            Debug.LogWarning($"The preset names could not be saved: {exception.Message}");
+        }
+    }
+}

@@ -1,0 +1,182 @@
+// The stats of an item, one value for each option. The lists are joined and not summed, so a stat may appear several times.
+public sealed partial class StatusDataTable
+{
+    /// <summary>Enchanting raises an item's first options only.</summary>
+    private const int EnchantedOptions = 2;
+    private const float EthosShareUnit = 10000;
+
+    public List<StatusObjectData> GetStats(InvenItemClient? item) =>
+        item is null ? [] : item.itemData.Type == E_ITEM_TYPE.RUNE ? GetStatus_Rune(item) : GetStatus(item, withEnchant: true);
+
+    public List<StatusObjectData> GetStatus(InvenItemClient item, bool withEnchant) =>
+    [
+        .. GetStatus_Fixed(item, withEnchant, isEthosEquip: false),
+        .. GetStatus_Random(item, isEthosEquip: false),
+        .. GetStatus_Polishing(item),
+        .. GetStatus_LevelOpenRandom(item, isEthosEquip: false),
+        .. GetStatus_Attribute(item),
+        .. Enumerable.Range(0, item.soul_stones.Length).Select(item.GetSoulStone)
+            .Where(stone => stone?.itemData.Type == E_ITEM_TYPE.SOULSTONE).SelectMany(stone => GetStatus(stone!, withEnchant: false)),
+    ];
+
+    public List<StatusObjectData> GetStatus_Fixed(InvenItemClient item, bool withEnchant, bool isEthosEquip) =>
+        CombineStatus(GetStatus(item, FixedOptions(item.itemData), withEnchant, isEthosEquip: isEthosEquip), GetEthosStatus(item));
+
+    public List<StatusObjectData> GetStatus_Random(InvenItemClient item, bool isEthosEquip) =>
+        CombineStatus(GetStatus_RandomByBase(item, isEthosEquip), GetStatus_EthosRandom(item));
+
+    public List<StatusObjectData> GetStatus_RandomByBase(InvenItemClient item, bool isEthosEquip) =>
+        GetStatus(item, item.options, withEnchant: false, isRandomOption: true, isEthosEquip: isEthosEquip);
+
+    public List<StatusObjectData> GetStatus_LevelOpenRandom(InvenItemClient item, bool isEthosEquip) => CombineStatus(
+        GetStatus(item, item.level_OpenOptions, withEnchant: false, isLevelOpenOption: true, isEthosEquip: isEthosEquip), GetStatus_EthosLevelOpenRandom(item));
+
+    public List<StatusObjectData> GetEthosStatus(InvenItemClient item) =>
+        OfSocketedWeapons(item, weapon => GetStatus(weapon, FixedOptions(weapon.itemData), withEnchant: true, isEthosEquip: true));
+
+    public List<StatusObjectData> GetStatus_EthosRandom(InvenItemClient item) => OfSocketedWeapons(item, weapon => GetStatus_RandomByBase(weapon, isEthosEquip: true));
+
+    public List<StatusObjectData> GetStatus_EthosLevelOpenRandom(InvenItemClient item) =>
+        OfSocketedWeapons(item, weapon => GetStatus(weapon, weapon.level_OpenOptions, withEnchant: false, isLevelOpenOption: true));
+
+    /// <param name="isEthosEquip">The item sits in an ethos weapon, and only a share of it counts.</param>
+    public List<StatusObjectData> GetStatus(
+        InvenItemClient item, uint[] optionIndices, bool withEnchant, bool isRandomOption = false, bool isLevelOpenOption = false, bool isEthosEquip = false)
+    {
+        List<StatusObjectData> stats = [];
+        for (var position = 0; position < optionIndices.Length; position++)
+        {
+            if (ItemOptionDataTable.instance.GetItemFromPool((int)optionIndices[position]) is not { } option)
+                continue;
+
+            var stat = StatusObjectData.Create(option.StatusIndex);
+            stat.SetValue(item, option, OverLevelFactor(item, position, isRandomOption), isLevelOpenOption, item.itemData.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP);
+            stat.OptionGrade = option.Grade;
+            AddEnchantment(stat, item, option, withEnchant && position < EnchantedOptions);
+            AddWearerShare(stat, item, option, isEthosEquip);
+            stats.Add(stat);
+        }
+        return stats;
+    }
+
+    public List<StatusObjectData> GetStatus_Polishing(InvenItemClient item)
+    {
+        var (table, polishing) = (ItemPolishDataTable.instance, item.Polishing);
+        return
+        [
+            .. from socket in polishing.OptionIndices.Index()
+               where polishing.IsOpened(socket.Index)
+               select StatusObjectData.Create(
+                   table.OptionDataDictionary[(int)socket.Item].RefStatusIndex,
+                   table.GetOptionIncreasedRoughValue(socket.Index, (int)socket.Item, polishing.Level, includeLevel: false)),
+        ];
+    }
+
+    public List<StatusObjectData> GetStatus_Attribute(InvenItemClient item) =>
+        item.AttributeOptionData is { } option && item.grade >= CommonConfigDataTable.instance.FindIntValue("AttributeAvailableItemGrade", 0)
+            ? [StatusObjectData.Create(option.StatusIndex, option.StatusValue)]
+            : [];
+
+    /// <summary>What these items give together at their lowest values.</summary>
+    public List<StatusObjectData> GetStatus_Fixed(IEnumerable<ItemDataBlock.Handle> itemDatas)
+    {
+        var sum = new StatusCollection();
+        foreach (var index in itemDatas.Where(itemData => itemData.IsNotNull).SelectMany(FixedOptions))
+        {
+            if (ItemOptionDataTable.instance.GetItemFromPool((int)index) is not { } option)
+                continue;
+
+            var stat = StatusObjectData.Create(option.StatusIndex);
+            stat.SetValue(option, isWing: false);
+            stat.OptionGrade = option.Grade;
+            if (sum.Contains(stat))
+                sum.AddItem(stat);
+            else
+                sum.Add(stat);
+        }
+        return sum.List;
+    }
+
+    public List<StatusObjectData> GetStatus_Rune(InvenItemClient? item) => item is null ? [] :
+        [.. item.options.Zip(item.bonus_options, (option, bonus) => GetStatus_Rune(item.level, item.grade, (int)option, bonus)).OfType<StatusObjectData>()];
+
+    public StatusObjectData? GetStatus_Rune(int level, int grade, int runeOptionIndex, byte bonusCount)
+    {
+        if (RuneDataTable.instance.GetDicOptions(runeOptionIndex) is not { } option)
+            return null;
+
+        var stat = StatusObjectData.Create(
+            option.StatusIndex, option.GetOptionValue(grade) + option.GetOptionIncreaseValue(grade) * (level - 1) + option.GetOptionBonusValue(grade) * bonusCount);
+        stat.OptionGrade = option.Grade;
+        return stat;
+    }
+
+    /// <summary>Adds each value to every entry of its stat, or else appends it.</summary>
+    public List<StatusObjectData> CombineStatus(List<StatusObjectData> statusSource, List<StatusObjectData> AddStatus)
+    {
+        foreach (var added in AddStatus)
+        {
+            var twins = statusSource.FindAll(stat => stat.Index == added.Index);
+            twins.ForEach(stat => stat.AddValue(added));
+            if (twins.Count == 0)
+                statusSource.Add(added);
+        }
+        return statusSource;
+    }
+
+    /// <summary>One stat, summed over the whole item.</summary>
+    public StatusObjectData GetStatusObjectData(InvenItemClient item, StatusData.StatusTypes statusType, bool withEnchant)
+    {
+        var sum = StatusObjectData.Create((int)statusType, 0);
+        CalcStatusObjectData(item, statusType, ref sum, withEnchant);
+        return sum;
+    }
+
+    /// <summary>False when the value to add to is not of that stat.</summary>
+    public bool CalcStatusObjectData(InvenItemClient item, StatusData.StatusTypes statusType, ref StatusObjectData statusObjectData, bool withEnchant)
+    {
+        if (statusObjectData?.Index != (int)statusType)
+            return false;
+        foreach (var stat in GetStatus(item, withEnchant).Where(stat => stat.Index == (int)statusType))
+            statusObjectData.AddValue(stat);
+        return true;
+    }
+
+    /// <summary>The attribute of the item's first option of attribute damage.</summary>
+    public E_ATTRIBUTE_OPTION_TYPE GetAttributeOptionTypeFromItemStatus(InvenItemClient invenItemClient) =>
+        GetStatus_Fixed(invenItemClient, withEnchant: true, isEthosEquip: false)
+            .Select(stat => UtilCode.GetAttributeTypeByStatusType((StatusData.StatusTypes)stat.Index))
+            .FirstOrDefault(type => type != E_ATTRIBUTE_OPTION_TYPE.NONE);
+
+    private static uint[] FixedOptions(ItemDataBlock.Handle item) =>
+        [(uint)item.OptionIndex1, (uint)item.OptionIndex2, (uint)item.OptionIndex3, (uint)item.OptionIndex4, (uint)item.OptionIndex5, (uint)item.OptionIndex6];
+
+    private static float OverLevelFactor(InvenItemClient item, int position, bool isRandomOption) =>
+        item.over_level != 0 && ItemOverLevelFactorDataTable.instance.Get(item.itemData.Index) is { IsActiveFactor: true } row ? row.GetOptionFactor(position, isRandomOption) - 1 : 0;
+
+    private static void AddEnchantment(StatusObjectData stat, InvenItemClient item, ItemOptionData option, bool isEnchanted)
+    {
+        if (isEnchanted && item.enchant_level > 0 && MagicEnchantDataTable.instance.GetData(item.itemData.SubType, item.enchant_level) is { } enchant)
+            stat.AddEnchantValue(enchant.enchant_state_ratio * stat.Value_Total);
+        if (item.itemData.Type != E_ITEM_TYPE.SOUL_ITEM_EQUIP)
+            return;
+
+        stat.AddEnchantValue(SoulItemEnchantOptionDataTable.instance.GetData(option.Index, item.enchant_level) is { IsNotNull: true } row ? row.GrowStatusValue : 0);
+        stat.SetAmplifyValue(item, option.Index);
+    }
+
+    /// <summary>A wing grows with its wearer; a weapon in a socket counts in part.</summary>
+    private static void AddWearerShare(StatusObjectData stat, InvenItemClient item, ItemOptionData option, bool isEthosEquip)
+    {
+        var isWing = item.itemData.SubType.IsWing();
+        if (!isWing && !isEthosEquip)
+            return;
+
+        stat.SetLevelAddValue(item.itemData.Index, option.Index);
+        stat.Value_Total = isWing ? stat.Value_Total + stat.m_LevelAddValue : stat.Value_Total * (stat.Data.EthosEquipValue / EthosShareUnit);
+    }
+
+    private List<StatusObjectData> OfSocketedWeapons(InvenItemClient item, Func<InvenItemClient, List<StatusObjectData>> statsOf) =>
+        Enumerable.Range(0, item.GetEthosEquipSlotCount()).Select(item.GetEthosEquipedWeaponItem).OfType<InvenItemClient>()
+            .Aggregate(new List<StatusObjectData>(), (stats, weapon) => CombineStatus(stats, statsOf(weapon)));
+}

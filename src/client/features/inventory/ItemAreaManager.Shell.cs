@@ -1,4 +1,0 @@
-public partial class ItemAreaManager
-{
-    public void UpdatePlayerAreas(List<Area>? areas) { }
-}

@@ -1,9 +1,0 @@
-public abstract partial class ItemComparerBase
-{
-    public enum OrderType
-    {
-        DESC = -1,
-        ASC = 1,
-        Complex = 99,
-    }
-}

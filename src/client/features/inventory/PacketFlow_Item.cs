@@ -1,0 +1,162 @@
+using BNetwork;
+using Engine;
+
+/// <summary>Requests about items, and their replies. The store applies them; this class locks, tests results and tells listeners.</summary>
+public static partial class PacketFlow_Item
+{
+    private const string PetFeedEffect = "FX_Pet_feed_01";
+
+    /// <summary>The decomposition that is under way is of a whole list.</summary>
+    public static bool ItemDecompositionAll { get; set; }
+
+    private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
+
+    /// <summary>Takes no lock, so a potion never blocks the screen.</summary>
+    public static void CS_FieldUseItem(int itemSerial, ushort useCount, long option)
+    {
+        if (ClientLoading.isHostLoadComplete)
+            NetworkManager.instance.SendToGameServer(new CS_FieldUseItem { itemSerial = itemSerial, useCount = useCount, option = option });
+    }
+
+    public static void SC_FieldUseItem(SC_FieldUseItem reply)
+    {
+        var received = reply.rewards.CreateItems();
+        if (Store.GetInvenItemClient(reply.itemSerial)?.itemData.Type == E_ITEM_TYPE.PET_USE && received is [var pet])
+        {
+            OnSelectedPet.DoEach(pet);
+            PlayPetDirection(PetFeedEffect, false, Finish);
+        }
+        else
+        {
+            Finish();
+        }
+
+        void Finish()
+        {
+            if (reply.result == E_RESULT.FAILED)
+                UI_BMessageBox.Show(TextEnum.PresetHandler_17060070);
+            Store.OnSC_FieldUseItem(reply);
+            On_SC_FieldUseItem.DoEach(reply);
+            EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, received);
+        }
+    }
+
+    public static void CS_ItemLock(InvenItemClient? item, bool isLock)
+    {
+        if (item is not null)
+            PacketFlow.LockAndSend(new CS_ItemLock { itemSerial = item.serial, isLock = isLock });
+    }
+
+    public static void SC_ItemLock(SC_ItemLock reply)
+    {
+        PacketLock<CS_ItemLock>.Unlock();
+        Store.OnSC_ItemLock(reply);
+    }
+
+    /// <param name="useCount">In pieces.</param>
+    public static void CS_ItemCombine(int itemSerial, ushort useCount) => PacketFlow.LockAndSend(new CS_ItemCombine { itemSerial = itemSerial, useCount = useCount });
+
+    public static void SC_ItemCombine(SC_ItemCombine reply)
+    {
+        PacketLock<CS_ItemCombine>.Unlock();
+        if (!Succeeded(reply, reply.result))
+            return;
+
+        Store.OnSC_ItemCombine(reply);
+        On_SC_ItemCombine.DoEach();
+        if (PacketFlow.TryGetScreen<UI_ItemCombine_Popup>(out var popup))
+            popup.Close();
+    }
+
+    public static void SC_ItemCombineLimit(SC_ItemCombineLimit notice) => Store.OnSC_ItemCombineLimit(notice);
+
+    public static void CS_SealedItemOpenMulti(UseItem[] items) => NetworkManager.instance.SendToGameServer(new CS_SealedItemOpenMulti { useItemVec = items });
+
+    public static void SC_SealedItemOpenMulti(SC_SealedItemOpenMulti reply)
+    {
+        if (!Succeeded(reply, reply.result))
+            return;
+
+        Store.OnSC_SealedItemOpenMulti(reply);
+        PacketFlow.UpdateRewardInvenResult(reply.addItemInvenResult);
+        UI_RewardItem_Popup.DisplayReward(reply.addItemInvenResult, 0, null);
+    }
+
+    public static void SC_InvenItem(SC_InvenItem notice)
+    {
+        Store.OnSN_InvenItem(notice);
+        NotifyStore();
+        if (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var screen) && screen.ItemDev.Exists())
+            screen.ItemDev.InitSelectedTabDevelopmentPopup();
+    }
+
+    public static void SC_ItemUpdateSlot(SC_ItemUpdateSlot notice)
+    {
+        Store.OnSC_ItemUpdateSlot(notice);
+        NotifyStore();
+        On_SC_ItemUpdateSlot.DoEach();
+        if (notice.rewardWhy is not (E_REWARD_WHY.FIELD_MOB or E_REWARD_WHY.FIELD_UNIQUE_MOB))
+            return;
+
+        System.Array.ForEach(notice.invenItemArr, GameApp.instance.UniqueNotificationManager.OnUpdateKillMobItem);
+        EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, [.. notice.invenItemArr.Select(InvenItemClient.Create).OfType<InvenItemClient>()]);
+    }
+
+    public static void SC_ItemRewardMail(SC_ItemRewardMail notice)
+    {
+        if (notice.rewardToMailArr.Length > 0)
+            GameApp.instance.BreakTimeManager.RewardToMailArr(notice.rewardToMailArr);
+    }
+
+    public static void SC_UpdateCoinCash(SC_UpdateCoinCash notice)
+    {
+        Store.OnSC_UpdateCoinCash(notice);
+        NotifyStore();
+    }
+
+    public static void SC_ItemEthosAttachment(SC_ItemEthosAttachment notice)
+    {
+        Store.OnSC_ItemEthosAttachment(notice);
+        NotifyStore();
+    }
+
+    public static void SC_ExpiredItems(SC_ExpiredItems notice)
+    {
+        Store.OnSA_ExpiredItems(notice);
+        NotifyStore();
+    }
+
+    /// <param name="waitForPopup">The items go only when the player has closed the popup.</param>
+    private static void FinishDecomposition(SC_ItemDecomposition reply, bool waitForPopup)
+    {
+        UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, waitForPopup ? Apply : null);
+        if (!waitForPopup)
+            Apply();
+
+        void Apply()
+        {
+            Store.OnSC_ItemGrowDecomposition(reply);
+            PacketFlow.UpdateRewardInvenResult(reply.rewards);
+            OnItemDecomposition.DoEach(reply.result);
+        }
+    }
+
+    /// <summary>Without a screen that plays the effect, what follows it happens at once.</summary>
+    private static void PlayPetDirection(string effect, bool flag, Action whenEnded)
+    {
+        if (OnPetGrowUpDirection.IsEmpty())
+            whenEnded();
+        else
+            OnPetGrowUpDirection.Do(effect, flag, whenEnded);
+    }
+
+    /// <summary>Tells the player why, if not.</summary>
+    private static bool Succeeded(Packet reply, E_RESULT result)
+    {
+        if (result != E_RESULT.SUCCESSED)
+            GameServerHandler.LogOnFail(reply, result);
+        return result == E_RESULT.SUCCESSED;
+    }
+
+    private static void NotifyStore() => UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
+}

@@ -1,0 +1,3 @@
+public partial class PetComparer;
+
+public partial class PetEquipItemComparer;

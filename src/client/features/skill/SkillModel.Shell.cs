@@ -1,0 +1,4 @@
+public partial class SkillModel : Singleton<SkillModel>
+{
+    public void Init() { }
+}

@@ -1,0 +1,4 @@
+public partial class BreakTimeCollectManager
+{
+    public void RewardToMailArr(Reward[] rewards) { }
+}

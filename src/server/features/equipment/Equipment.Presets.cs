@@ -1,0 +1,132 @@
+namespace Server;
+
+// Switching between presets, by request or by entering a map that one is bound to.
+internal sealed partial class Equipment
+{
+    private void RegisterPresets()
+    {
+        On<CS_CharacterChangePresetIndex>(Switch);
+        On<CS_CharacterChangePresetGroupIndex>(Bind);
+        On<CS_CharacterDressAllInfo>(SendAll);
+        Gives(E_REWARD_TYPE.PRESET_SLOT, AddPresets);
+        When<HostInvited>(WearBoundPreset);
+
+        // After the bag, and before the stats, which count for the active preset only.
+        When<CharacterSelected>(selected => SendActive(selected.Player), order: -1);
+        When<Reconnected>(reconnected => SendAgain(reconnected.Player), order: -1);
+    }
+
+    private static BindPreset[] BindingsOf(Character character) =>
+        [.. character.State<Outfit>().Bindings.Select(binding => new BindPreset { presetGroup = binding.Key, presetType = binding.Value })];
+
+    private static void WearBoundPreset(HostInvited invited)
+    {
+        var outfit = invited.Player.Character.State<Outfit>();
+        if (outfit.Bindings.TryGetValue(invited.Host.Map.PresetGroup, out var bound))
+            outfit.Active = (int)bound;
+    }
+
+    private static void AddPresets(Receipt receipt, Reward reward)
+    {
+        var presets = receipt.Character.State<Outfit>().All();
+        for (var added = 0; added < reward.amount && presets.Count < PresetHandler.MaxPresetCount; added++)
+            presets.Add(new Preset());
+        receipt.Others.Add(reward);
+    }
+
+    private void SendActive(Player player)
+    {
+        var (character, outfit) = (player.Character, player.Character.State<Outfit>());
+        player.Send(new SC_CharacterPresetInfo
+        {
+            charNo = character.Number,
+            presetType = (E_CHARACTER_PRESET_TYPE)outfit.Active,
+            characterPreset = World.Fill(character, new Share.CharacterPreset()),
+            presetSize = (short)outfit.All().Count,
+            bindPreset = BindingsOf(character),
+        });
+    }
+
+    /// <summary>The client does not put on a preset that it takes to be on already, and it may have missed a change.</summary>
+    private void SendAgain(Player player)
+    {
+        SendActive(player);
+        Announce(player, (byte)player.Character.State<Outfit>().Active, TellGear, TellCostumes, TellSoulItems);
+    }
+
+    private void SendAll(Player player, CS_CharacterDressAllInfo request)
+    {
+        var (character, presets) = (player.Character, player.Character.State<Outfit>().All());
+        player.Send(new SC_CharacterDressAllInfo
+        {
+            result = request.charNo == character.Number ? E_RESULT.SUCCESSED : E_RESULT.FAILED_NOT_EXIST_CHARACTER,
+            charNo = character.Number,
+            equipPreset = [.. presets.Select(preset => preset.Gear)],
+            costumPreset = [.. presets.Select(preset => preset.Costumes)],
+            petPreset = [.. presets.Select(preset => preset.Pets)],
+            soulItemPreset = [.. presets.Select(preset => preset.SoulItems)],
+            statusList = [.. presets.Select((_, index) => StatsIn(character, index))],
+        });
+    }
+
+    private void Bind(Player player, CS_CharacterChangePresetGroupIndex request)
+    {
+        var (character, outfit, binding) = (player.Character, player.Character.State<Outfit>(), request.bindPreset);
+        var result = request.charNo != character.Number || binding.presetGroup <= 0 || Tables.Rows<SceneData>().All(map => map.PresetGroup != binding.presetGroup)
+            ? E_RESULT.FAILED_WRONG_INPUT1
+            : outfit[(int)binding.presetType] is null ? E_RESULT.FAILED_NOT_USABLE_PRESET : E_RESULT.SUCCESSED;
+        if (result == E_RESULT.SUCCESSED)
+            outfit.Bindings[binding.presetGroup] = binding.presetType;
+        player.Send(new SC_CharacterChangePresetGroupIndex { result = result, charNo = character.Number, bindPreset = BindingsOf(character) });
+    }
+
+    private void Switch(Player player, CS_CharacterChangePresetIndex request)
+    {
+        var (character, outfit) = (player.Character, player.Character.State<Outfit>());
+        if (request.charNo != character.Number || outfit[(int)request.changePresetType] is null)
+        {
+            player.Refuse<SC_CharacterChangePresetIndex>(E_RESULT.FAILED_NOT_USABLE_PRESET);
+            return;
+        }
+
+        outfit.Active = (int)request.changePresetType;
+        var preset = World.Fill(character, new Share.CharacterPreset());
+        player.Send(new SC_CharacterChangePresetIndex { eResult = E_RESULT.SUCCESSED, charNo = character.Number, characterPreset = preset, statusData = Stats.Of(character) });
+        if (player.Actor is not { } actor)
+            return;
+
+        actor.Host.Broadcast(except: actor, message: World.Fill(character, new SC_CharacterChangePresetIndexHost
+        {
+            charNo = character.Number,
+            characterPreset = preset,
+            equipVisibleHead = preset.equipPreset.isVisibleHead,
+            equipInvenItemArr = Items(character, preset.equipPreset.snArr),
+            costumeVisible = preset.costumePreset.visible,
+            costumInvenItemArr = Items(character, preset.costumePreset.snArr),
+            petVisible = preset.petPreset.visible,
+            petInvenItemArr = Items(character, preset.petPreset.snArr),
+            soulItemInvenItemArr = Items(character, preset.soulItemPreset.snArr),
+        }));
+        ReloadActor(player);
+        SendCooldowns(actor, preset.skillPreset.charSlotSkillArr);
+    }
+
+    /// <summary>The client forgets its cooldowns at a switch; here they go on.</summary>
+    private void SendCooldowns(PlayerActor actor, SkillInfo[] slots) => actor.Send(new SC_SkillSlotCooldownServeTime
+    {
+        charNo = actor.Character.Number,
+        skillPresetCoolTime =
+        [
+            .. from slot in slots.Index()
+               from cooldown in actor.Cooldowns
+               where cooldown.Key.Index == slot.Item.levelIndex && cooldown.Value > Clock.Now
+               select new SkillCoolTimeInfo
+               {
+                   skillSlotPos = (int)E_SKILL_SLOT_POS.CHARACTER_ACTIVE + slot.Index,
+                   index = slot.Item.index,
+                   levelIndex = slot.Item.levelIndex,
+                   cooldownRemained = (long)(cooldown.Value - Clock.Now).TotalMilliseconds,
+               },
+        ],
+    });
+}

@@ -1,0 +1,44 @@
+namespace Server;
+
+/// <summary>A character's presets, of which it wears one.</summary>
+internal sealed class Outfit
+{
+    private const int FirstCount = 2;
+
+    /// <summary>The first ones are made when they are first asked for.</summary>
+    public List<Preset> Presets { get; } = [];
+    public int Active { get; set; }
+
+    /// <summary>The preset that is put on for a group of maps.</summary>
+    public Dictionary<int, E_CHARACTER_PRESET_TYPE> Bindings { get; } = [];
+
+    /// <summary>The pieces of item sets that the character has ever owned.</summary>
+    public List<int> SetPieces { get; } = [];
+
+    /// <summary>Null for one that the character does not have.</summary>
+    public Preset? this[int index] => All().ElementAtOrDefault(index);
+
+    public List<Preset> All()
+    {
+        while (Presets.Count < FirstCount)
+            Presets.Add(new Preset());
+        return Presets;
+    }
+
+    public Preset Worn() => All()[Active];
+
+    public bool Holds(int serial) => Presets.Exists(preset => preset.Slots().Any(serials => serials.Contains(serial)));
+}
+
+/// <summary>The serials of what is worn, by slot; 0 is an empty slot.</summary>
+internal sealed class Preset
+{
+    public EquipPreset Gear = new() { snArr = new int[(int)E_CHARACTER_EQUIP_SLOT.MAX], isVisibleHead = true, isVisibleWing = true };
+    public CostumePreset Costumes = new() { snArr = new int[(int)E_CHARACTER_COSTUME_SLOT.MAX], visible = [.. Enumerable.Repeat(true, (int)E_CHARACTER_COSTUME_SLOT.MAX)] };
+    public PetPreset Pets = new() { snArr = new int[(int)E_CHARACTER_PET_SLOT.MAX], visible = new byte[(int)E_CHARACTER_PET_SLOT.MAX] };
+    public SoulItemPreset SoulItems = new() { snArr = new int[(int)E_CHARACTER_SOUL_ITEM_SLOT.MAX] };
+    public uint ItemSet;
+
+    /// <summary>In the order in which the client sums up their stats.</summary>
+    public int[][] Slots() => [Gear.snArr, Costumes.snArr, Pets.snArr, SoulItems.snArr];
+}

@@ -1,0 +1,55 @@
+using BagKind = InventoryOfCharacter.Bag;
+
+namespace Server;
+
+/// <summary>The items of a character, as they travel. There is at most one stack of each stackable item.</summary>
+internal sealed class Bag
+{
+    private const short FirstSize = 50;
+
+    public List<InvenItem> Items { get; } = [];
+    public Dictionary<BagKind, int> ExtraSlots { get; } = [];
+
+    /// <summary>An empty record when there is no such item.</summary>
+    public InvenItem this[int serial] => Items.Find(item => item.itemSerial == serial);
+
+    /// <summary>An empty record when there is none.</summary>
+    public InvenItem StackOf(int itemIndex) => Items.Find(item => item.dwItemIndex == itemIndex);
+
+    public short SizeOf(BagKind kind) => (short)Math.Min(FirstSize + ExtraSlots.GetValueOrDefault(kind), InvenItemInformation.MAX_ITEM_INVEN_SIZE);
+
+    public int FreeSlots(BagKind kind) => SizeOf(kind) - Items.Count(item => InventoryOfCharacter.BagOf(item.itemType) == kind);
+
+    /// <summary>Stores the changed record of an item that is in the bag, and returns it. One with a count of 0 is gone.</summary>
+    public InvenItem Update(InvenItem changed)
+    {
+        var position = Items.FindIndex(item => item.itemSerial == changed.itemSerial);
+        if (changed.wStackCnt == 0)
+            Items.RemoveAt(position);
+        else
+            Items[position] = changed;
+        return changed;
+    }
+
+    /// <summary>Returns what is left. Nobody is told.</summary>
+    public InvenItem Take(int serial, int count) => Update(this[serial] with { wStackCnt = checked((ushort)(this[serial].wStackCnt - count)) });
+}
+
+/// <summary>A price in a stackable item.</summary>
+internal sealed record ItemCost(int Item, int Count) : Cost
+{
+    public override E_RESULT Check(Character character) =>
+        Count < 0 ? E_RESULT.FAILED_WRONG_INPUT1
+        : character.State<Bag>().StackOf(Item).wStackCnt < Count ? E_RESULT.FAILED_NOT_ENOUGH_MATERIAL
+        : E_RESULT.SUCCESSED;
+
+    public override void Take(World world, Character character)
+    {
+        if (Count == 0)
+            return;
+
+        var bag = character.State<Bag>();
+        var left = bag.Take(bag.StackOf(Item).itemSerial, Count);
+        world.PlayerOf(character)?.Send(new SC_ItemUpdateSlot { charNo = character.Number, invenItemArrCnt = 1, invenItemArr = [left] });
+    }
+}

@@ -1,0 +1,83 @@
+using static E_REWARD_TYPE;
+
+namespace Server;
+
+/// <summary>Rewards that stand for others: packages, random groups and their sets, and items by class.</summary>
+internal sealed class Packages : Feature
+{
+    /// <summary>No sound table nests this deep; one that refers to itself would never end.</summary>
+    private const int DeepestNesting = 16;
+
+    private ILookup<int, RewardPackageData> Contents => field ??= Tables.Rows<RewardPackageData>().ToLookup(row => row.Index);
+    private ILookup<int, RewardRandomData> Outcomes => field ??= Tables.Rows<RewardRandomData>().ToLookup(row => row.Index);
+    private ILookup<int, RewardRandomSetData> Sets => field ??= Tables.Rows<RewardRandomSetData>().ToLookup(row => row.Index);
+
+    /// <summary>Tells whether a season event runs. Rows of other events are passed over.</summary>
+    public Predicate<int> IsSeasonRunning { get; set; } = _ => false;
+
+    protected override void Register()
+    {
+        foreach (var type in new[] { PACKAGE, REWARD_RANDOM, REWARD_RANDOM_SET, REWARD_CHARACTER_ITEM })
+            Gives(type, (receipt, reward) => Open(receipt.Character, reward).ForEach(receipt.Give));
+    }
+
+    /// <summary>What the reward comes to for the character, with all chances drawn, once for each unit. Nothing is given yet.</summary>
+    public List<Reward> Open(Character character, Reward reward) => [.. Open(character, reward, 0)];
+
+    private static Reward Line(E_REWARD_TYPE type, int amount, int row, bool isUnique = false) => Reward.Of(type, amount, row) with { isUnique = isUnique };
+
+    private static IEnumerable<T> Known<T>(ILookup<int, T> table, int index) =>
+        table.Contains(index) ? table[index] : throw new InvalidDataException($"{TableHelper.GetTableName<T>()} has no rows of {index}.");
+
+    private IEnumerable<Reward> Open(Character character, Reward reward, int depth)
+    {
+        if (depth > DeepestNesting)
+            throw new InvalidDataException($"The reward {reward.type} {reward.refIndex} holds itself.");
+
+        return reward.type switch
+        {
+            _ when reward.amount == 0 || reward.type == NONE => [],
+            REWARD_CHARACTER_ITEM => ItemFor(character, (int)reward.refIndex) is > 0 and var item ? [reward with { type = ITEM, refIndex = (uint)item }] : [],
+            PACKAGE or REWARD_RANDOM or REWARD_RANDOM_SET =>
+                from unit in Enumerable.Range(0, (int)reward.amount)
+                from inner in Unpack(character, reward.type, (int)reward.refIndex)
+                from plain in Open(character, inner with { isUnique = inner.isUnique || reward.isUnique }, depth + 1)
+                select plain,
+            _ => [reward],
+        };
+    }
+
+    private IEnumerable<Reward> Unpack(Character character, E_REWARD_TYPE type, int index) => type switch
+    {
+        PACKAGE => from row in Known(Contents, index)
+                   where (row.AllowCharIndex == 0 || row.AllowCharIndex == character.Class) && (row.SeasonEventIndex == 0 || IsSeasonRunning(row.SeasonEventIndex))
+                   select Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique),
+        REWARD_RANDOM_SET => Known(Sets, index).Select(row => Line(REWARD_RANDOM, 1, row.RandomIndex)),
+        _ => World.Random.Draw(Known(Outcomes, index), row => row.Weight) is { } row ? [Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique)] : [],
+    };
+
+    private int ItemFor(Character character, int index) =>
+        (Tables.Find<RewardCharacterItemData>(index) ?? throw new InvalidDataException($"TBL_REWARD_CHARACTER_ITEM has no row {index}."))
+        .GetItemIndex(RewardCharacterItemDataBlock.ColumnOf(Tables.LineUpOf(character)));
+}
+
+internal static class RewardRules
+{
+    /// <summary>One of the rows, each as likely as its weight says; null when none has any.</summary>
+    public static T? Draw<T>(this System.Random random, IEnumerable<T> rows, Func<T, int> weightOf) where T : class
+    {
+        if (rows.Sum(weightOf) is not (> 0 and var total))
+            return null;
+        var lot = random.Next(total);
+        return rows.First(row => (lot -= weightOf(row)) < 0);
+    }
+
+    /// <summary>The character's class and those that it was awakened from, the base class first.</summary>
+    public static List<int> LineUpOf(this Tables tables, Character character)
+    {
+        List<int> lineUp = [];
+        for (var index = character.Class; tables.Find<CharacterDataRecord>(index) is { } row; index = row.PrecedeCharacterIndex)
+            lineUp.Insert(0, index);
+        return lineUp;
+    }
+}
