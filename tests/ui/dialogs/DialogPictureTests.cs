@@ -64,7 +64,7 @@ public class DialogPictureTests
             new() { BuffName = "새벽의 가호", BuffInfo = "한 시간 동안 공격력이 5% 오릅니다.", BuffIcon = "Icon_Shield", BuyPriceGuildMark = 120 }, new() { char_nick = "夜明けの見張り番" });
         Draw("Present");
         UI_BMessageBox_Reward_Popup.Show(
-            [.. Enumerable.Repeat(sword, 8).Select(RewardItem.CreateRewardItem), RewardItem.CreateRewardItem(gold)], TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_UI_BMessageBox_ItemReward_02);
+            [.. Enumerable.Repeat(sword, 8).Select(item => RewardItem.CreateRewardItem(item)), RewardItem.CreateRewardItem(gold)], TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_UI_BMessageBox_ItemReward_02);
         Draw("Rewards");
         UI_BMessageBox_Help.Show(
             "공성전", "성을 차지한 길드는 한 주 동안 세금을 받습니다.\n성문이 부서지면 안쪽의 수호석을 지켜야 합니다. 수호석이 깨지면 공격한 길드가 성의 새 주인이 됩니다.",

@@ -188,7 +188,7 @@ public class CharacterWalks
         var preset = own.Equipments.Items.CreateEquipPreset();
         preset.snArr[(int)slot] = 999;
         UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()
-            .AddOrUpdate(new() { itemSerial = 999, ownerCharNo = own.CharacterNumber, dwItemIndex = item, wStackCnt = 1, nLv = 1 }, isInit: true);
+            .AddOrUpdate(new InvenItem { itemSerial = 999, ownerCharNo = own.CharacterNumber, dwItemIndex = item, wStackCnt = 1, nLv = 1 }, isInit: true);
         CharacterManager.instance.OnSC_CharacterEquipSet(new() { charNo = own.CharacterNumber, equipPreset = preset, statusData = new() { statArr = [] } });
     }
 

@@ -108,7 +108,7 @@ internal sealed partial class Equipment
             soulItemInvenItemArr = Items(character, preset.soulItemPreset.snArr),
         }));
         ReloadActor(player);
-        SendCooldowns(actor, preset.skillPreset.charSlotSkillArr);
+        SendCooldowns(actor, preset.skillPreset.charSlotSkillArr ?? []);
     }
 
     /// <summary>The client forgets its cooldowns at a switch; here they go on.</summary>

@@ -31,6 +31,7 @@ internal sealed partial class Equipment : Feature
     {
         var row = Tables.Find<ItemRawData>(itemIndex) ?? throw new ArgumentException($"There is no item {itemIndex}.");
         Worn(character).Gear.snArr[GearSlots(row).First()] = World.Get<Inventory>().Create(character, row).itemSerial;
+        World.Raise(new Deed(character, DeedKind.GotItem, itemIndex));
     }
 
     /// <summary>Tells the player and the host of new stats, after something that the character wears has changed.</summary>

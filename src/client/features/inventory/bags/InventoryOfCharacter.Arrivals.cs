@@ -51,10 +51,11 @@ public sealed partial class InventoryOfCharacter
             PacketFlow_Item.OnPlayerItemAdd.DoEach(item.serial, item.stack_count);
         AnnounceUsable(item);
 
+        // Also from the whole inventory: the news of a piece may have been lost with the connection.
+        RegistNewSetItem(item.index);
         if (!isInit)
         {
             MarkNew(item);
-            RegistNewSetItem(item.index);
             TutorialManager.instance.NewItemAddedToInventory(item);
         }
         IndicatorManager.EquipIndicatorInformation.AddItem(item);

@@ -74,7 +74,8 @@ public sealed class BreakTimeCollectManager : GameAppManager
 
         foreach (var reward in rewards)
         {
-            var item = RewardItem.CreateRewardItem(reward, Player.CharacterData.CharacterTableIndex);
+            if (RewardItem.CreateRewardItem(reward, Player.CharacterData.CharacterTableIndex) is not { } item)
+                continue;
             item.IsInMail = true;
             m_CollectItemToMail.TryAdd(reward.refIndex, item);
             m_CollectItemToMail[reward.refIndex].CollectItemCount += (int)reward.amount;

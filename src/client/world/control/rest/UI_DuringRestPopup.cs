@@ -94,8 +94,8 @@ public sealed class UI_DuringRestPopup : UIPopup
             label.Color = ItemDataTable.GetGradeColor(index + 1, E_ITEM_SUB_TYPE.NONE);
         }
 
-        m_CollectItemList.AddRange(gained.OrderByDescending(UniqueNotificationManager.IsUnique));
-        foreach (var item in equipment.Where(static item => !UniqueNotificationManager.IsUnique(item)))
+        m_CollectItemList.AddRange(gained.OrderByDescending(GameApp.instance.UniqueNotificationManager.IsUnique));
+        foreach (var item in equipment.Where(static item => !GameApp.instance.UniqueNotificationManager.IsUnique(item)))
         {
             item.CollectItemCount = 0;
             m_CollectItemList.Remove(item);

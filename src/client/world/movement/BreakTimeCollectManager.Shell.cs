@@ -1,4 +1,0 @@
-public partial class BreakTimeCollectManager
-{
-    public void RewardToMailArr(Reward[] rewards) { }
-}

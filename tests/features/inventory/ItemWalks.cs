@@ -1,0 +1,182 @@
+using Brask;
+using Brask.DataTypes;
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>Items between the real client and the real server.</summary>
+public class ItemWalks
+{
+    private const int Potion = 3000400, Box = 180021, KnightsBox = 180022, Shard = 180031, Hide = 180011, FleetingRing = 180041;
+    private const int FirstAxe = 110110, RareAxe = 110120, RareBow = 110220, LegendaryAxe = 181600, PlainEarring = 187103, GoodEarring = 187203;
+
+    private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
+    private static InventoryOfCharacter Inventory => Store.GetPlayerInventory();
+    private static List<InvenItemClient> Items => [.. Inventory[InventoryOfCharacter.Bag.item].Items.OrderBy(item => item.serial)];
+
+    [Fact]
+    public void A_kill_drops_an_item_and_a_potion_heals() => Walk.Run(DropAndPotion);
+
+    [Fact]
+    public void Client_and_server_agree_after_whatever_the_player_does() => Walk.Run(RandomActions);
+
+    [Fact]
+    public void The_bag_is_sorted_judged_and_its_rewards_are_listed() => Walk.Run(Views);
+
+    private static void DropAndPotion()
+    {
+        using var walk = Walk.InField(new() { Level = 5, Position = new(-9, 1.4f, -2) });
+        var data = walk.Player.CharacterData;
+        Assert.Equal(20, Inventory.GetStackableItemCount(Potion));
+
+        var owned = Items.Sum(item => item.stack_count);
+        for (var kills = 0; Items.Sum(item => item.stack_count) == owned; kills++)
+        {
+            Assert.True(kills < 20, "Nothing drops.");
+            walk.Server.Run(world =>
+            {
+                var hero = world.Players.Single().Actor!;
+                var monster = hero.Host.Actors.OfType<Monster>().Where(monster => !monster.IsDead).MinBy(monster => monster.Id)!;
+                world.Get<Vitals>().Hurt(monster, hero, monster.Health, isShown: false);
+            });
+            walk.StepSeconds(0.6);
+        }
+        walk.Keep("Drop");
+
+        var potions = Inventory.GetStackableItemCount(Potion);
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players.Single().Actor!, world.Players.Single().Actor!, (uint)data.MaxHealth.Value * 2 / 3, isShown: false));
+        walk.Await(() => data.Health.Value < data.MaxHealth.Value / 2, "the wound", seconds: 1);
+        walk.Press("Potion");
+        walk.Await(() => data.Health.Value > data.MaxHealth.Value / 2 && Inventory.GetStackableItemCount(Potion) == potions - 1, "the potion", seconds: 1);
+        walk.StepSeconds(0.3);
+        walk.Keep("Potion");
+        AssertAgreement(walk, "the potion");
+    }
+
+    private static void RandomActions()
+    {
+        using var walk = Walk.InField(new() { Level = 30 }, WalkSetup.Unseen);
+        var random = new System.Random(7);
+        (string Name, int Weight, Action Do)[] actions =
+        [
+            ("a grant", 8, Grant),
+            ("a use", 5, () => PacketFlow_Item.CS_FieldUseItem((Items.Find(item => item.itemData.IsBox()) ?? Any()).serial, (ushort)random.Next(3), 0)),
+            ("a sale", 2, () => PacketFlow_Shop.Send_CS_ItemSell(Any())),
+            ("a sale of a part", 2, () => PacketFlow_Shop.Send_CS_ItemCountSell(Any().serial, (ushort)random.Next(4))),
+            ("a sale of a list", 2, () => PacketFlow_Shop.Send_CS_ItemListSell([Any().serial, Any().serial, Any().serial], 3)),
+            ("a lock", 2, () => PacketFlow_Item.CS_ItemLock(Any(), random.Next(2) == 0)),
+            ("a combine", 1, () => PacketFlow_Item.CS_ItemCombine((Inventory.GetStackableItem(Shard) ?? Any()).serial, 10)),
+            ("a change of gear", 8, () => Equip(Any())),
+            ("a switch of presets", 2, () => PresetHandler.ChangePresetIndex(1 - PresetHandler.CurrentPresetIndex, forceChange: false)),
+            ("a set", 2, () => PacketFlow_Item.CS_CharacterSetCurrentItemSet(Data().CharacterNumber, (uint)random.Next(180014, 180016), PresetHandler.CurrentPresetType)),
+            ("half an hour", 1, () => walk.Server.Advance(TimeSpan.FromMinutes(31))),
+        ];
+
+        var lots = actions.SelectMany(action => Enumerable.Repeat(action, action.Weight)).ToList();
+        for (var step = 1; step <= 240; step++)
+        {
+            var action = lots[random.Next(lots.Count)];
+            action.Do();
+
+            // Every so often the reply is lost with the server.
+            if (step % 80 == 0)
+                Restart(walk);
+            walk.Step(3);
+            while (PacketFlow.TryGetScreen<UI_BMessageBox>(out var box))
+            {
+                box.OnClickOK();
+                walk.Step();
+            }
+            AssertAgreement(walk, $"step {step}, {action.Name}");
+        }
+
+        CharacterObjectData Data() => walk.Player.CharacterData;
+
+        InvenItemClient Any() => Items[random.Next(Items.Count)];
+
+        void Equip(InvenItemClient item) => PacketFlow_Item.CS_CharacterEquipSet(
+            Data(), ItemDataTable.SubTypeToCharacterEquipSlots(item.itemData.SubType)?[0] ?? E_CHARACTER_EQUIP_SLOT.HEAD, item, !Data().Equipments.IsEquipped(item));
+
+        void Grant() => walk.Server.Run(world =>
+        {
+            var (player, item) = (world.Players.Single(), random.GetItems([Box, KnightsBox, KnightsBox, Shard, Hide, Potion, FleetingRing, RareBow], 1)[0]);
+            var result = world.Grant(player.Character, E_REWARD_WHY.CHEAT, Item(item, item == Shard ? 12 : random.Next(1, 3)), Reward.Of(E_REWARD_TYPE.OPAL, 3));
+            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
+        });
+    }
+
+    private static void Views()
+    {
+        using var walk = Walk.InField(
+            new() { Level = 10, Rewards = [Item(RareBow, 1), Item(LegendaryAxe, 1), Item(RareAxe, 1), Item(PlainEarring, 1), Item(GoodEarring, 1)] }, WalkSetup.Unseen);
+        var (data, warrior) = (walk.Player.CharacterData, (int)E_CHARACTER_INDEX.WARRIOR);
+
+        Store.SetFilterItemPartType(ItemPartTypes.WEAPON, doSort: true);
+        Assert.Equal([FirstAxe, LegendaryAxe, RareBow, RareAxe], Store.FilterPassedItems.Select(item => item.itemData.Index));
+        Store.SetFilterComparer(new ItemComparer_SortByIndex { FirstItemSerial = Store.FilterPassedItems[2].serial }, doSort: true);
+        Assert.Equal([RareBow, FirstAxe, RareAxe, LegendaryAxe], Store.FilterPassedItems.Select(item => item.itemData.Index));
+        Assert.Empty(Inventory.GetSellItemSerialsItem(1 << (int)ItemPartTypes.WEAPON, gradeBitFlag: 1, isSelectEssence: false));
+
+        // What the arrow promises is what the server gives.
+        var best = Inventory.GetBestItemDataSet();
+        Assert.Equal(RareAxe, best[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]!.itemData.Index);
+        var promised = data.TotalAttack + UtilCode.CalculateStatDelta(best[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]);
+        PacketFlow_Item.CS_CharacterEquipSet(data, E_CHARACTER_EQUIP_SLOT.WEAPON, best[(int)E_CHARACTER_EQUIP_SLOT.WEAPON], equip: true);
+        walk.Step(3);
+        Assert.Equal(promised, data.TotalAttack);
+
+        Assert.Equal((GoodEarring, PlainEarring),
+            (best[(int)E_CHARACTER_EQUIP_SLOT.ACC_EARRING]!.itemData.Index, best[(int)E_CHARACTER_EQUIP_SLOT.ACC_EARRING2]!.itemData.Index));
+        PacketFlow_Item.CS_CharacterEquipSet(data, [.. best.Select(item => item?.serial ?? 0)]);
+        walk.Step(3);
+        Assert.All(Inventory.GetBestItemDataSet(), Assert.Null);
+
+        var contents = new RewardInformation(E_REWARD_TYPE.PACKAGE, ItemDataTable.instance.GetItemFromPool(Box).RewardRefIndex, 1);
+        Assert.Equal(["Item_Gold", "Item_Randombox"], RewardItem.CreateRewardItems(contents, warrior, getDetailList: false).Select(entry => entry.icon_name));
+        Assert.Equal("Icon_ItemBox_Reward", RewardItem.CreateRewardItem(contents, warrior)!.icon_name);
+        var listed = RewardItem.CreateRewardItems(contents, warrior, getDetailList: true).Select(entry => entry.invenItemClient?.itemData.Index).ToList();
+        Assert.True(listed.Contains(RareAxe) && !listed.Contains(RareBow));
+
+        // An event's bonus is shown once, and never takes more from a stack than was added.
+        var stack = new RewardInvenItem { addStackCount = 2, invenItem = Inventory.GetStackableItem(Potion)!.ToInvenItem() };
+        var shown = new RewardResultData(new RewardToInvenResult { rewardInvenItemArr = [stack], rewardEventItemArr = [Item(Potion, 3)] }, warrior);
+        Assert.Equal([(3, true)], shown.RewardItems.Select(entry => (entry.stack_count, entry.IsEvent)));
+
+        PresetHandler.SetPresetName(1, "Boss");
+        PresetHandler.WritePresetCharInfo();
+        PresetHandler.ReadPresetCharInfo(null);
+        PresetHandler.ReadPresetCharInfo(data);
+        Assert.Equal("Bo", PresetHandler.GetPresetName(1, needShort: true));
+    }
+
+    private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);
+
+    private static void Restart(Walk walk)
+    {
+        walk.StopServer();
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.StartServer();
+        walk.Await(() => walk.Server.Run(world => world.Players.SingleOrDefault()?.Actor is not null), "the reconnect", seconds: 60);
+        walk.StepSeconds(PacketLock<CS_ItemSell>.WAIT_SECONDS + 1);
+    }
+
+    private static void AssertAgreement(Walk walk, string after) => walk.Server.Run(world =>
+    {
+        var (character, data, account) = (world.Players.Single().Character, walk.Player.CharacterData, UserDataStorage.AccountInfo.Value);
+        var (outfit, status, sum) = (character.State<Outfit>(), world.Get<Stats>().Of(character), new StatusCollection());
+        data.CalcStatus(sum, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
+
+        Same(character.State<Bag>().Items.OrderBy(item => item.itemSerial).Select(Describe), Items.Select(item => Describe(item.ToInvenItem())));
+        Same(outfit.Worn().Gear.snArr.Append(outfit.Active), data.Equipments.Items.equiped_serials.Append(PresetHandler.CurrentPresetIndex));
+        Same([character.Balance(CurrencyType.Gold), character.Balance(CurrencyType.Opal), character.Profile.Experience],
+            [account.GetCurrency(CurrencyType.Gold, 0), account.GetCurrency(CurrencyType.Opal, 0), data.Exp.Value]);
+        Same([(int)status.totalAttackPoint, (int)status.totalDefencePoint], [data.TotalAttack, data.TotalDefence]);
+        Same(status.statArr, sum.List.Select(stat => stat.Value_Total));
+
+        static string Describe(InvenItem item) => $"{item.itemSerial}:{item.dwItemIndex}x{item.wStackCnt} {item.isLock} {item.nEpochTimeExpire} {string.Join('/', item.pOptionIndex)}";
+
+        void Same<T>(IEnumerable<T> server, IEnumerable<T> client) =>
+            Assert.True(server.SequenceEqual(client), $"After {after}:\nserver {string.Join(", ", server)}\nclient {string.Join(", ", client)}");
+    });
+}
