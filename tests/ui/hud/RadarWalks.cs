@@ -25,7 +25,8 @@ public class RadarWalks
         var radar = walk.Await<UI_Radar>(radar => radar.GetMarkers(MarkerType.Monster).Count > 3);
         var metre = radar.m_MapImageRect.Width / 2 / radar.m_MaxDistance;
         var allies = radar.GetMarkers(MarkerType.NetworkPlayer_Friend);
-        walk.Await(() => allies.Any(marker => Vector2.Distance(marker.Position, new Vector2(10, -10) * metre) < 2), "the friend's marker", seconds: 5);
+        walk.Await(() => allies.Any(marker => Vector2.Distance(marker.Position, new Vector2(10, -10) * metre) < 2),
+            "the friend's marker", seconds: 5);
         Assert.All(radar.GetMarkers(MarkerType.Monster), marker => Assert.InRange(marker.Distance, 0, radar.m_MaxDistance));
         walk.Keep("Gate");
         Assert.Equal(0, Allocations.Of(radar.UpdateMarker));
@@ -84,5 +85,6 @@ public class RadarWalks
         Vector2 PixelOf(Vector3 place) => radar.m_RotationAnchor!.ToScreen(radar.WorldToRadarPosition(place));
     }
 
-    private static void AssertNear(Vector2 expected, Vector2 actual) => Assert.True(Vector2.Distance(expected, actual) < 2, $"{actual} is not near {expected}.");
+    private static void AssertNear(Vector2 expected, Vector2 actual) =>
+        Assert.True(Vector2.Distance(expected, actual) < 2, $"{actual} is not near {expected}.");
 }

@@ -44,7 +44,8 @@ public class FieldMapWalks
         walk.Press("EtcTab");
         Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.EliteBossMonster));
         var portal = MapObjectManager.instance.PortalEventObjects.Values.Single();
-        Assert.Equal(UI_FieldMap_Popup.ToMap(portal.Owner.Position), map.m_MarkerController.GetUsingMarkers(MarkerTypes.PortalDungeonOn).Single().Box.Place);
+        Assert.Equal(
+            UI_FieldMap_Popup.ToMap(portal.Owner.Position), map.m_MarkerController.GetUsingMarkers(MarkerTypes.PortalDungeonOn).Single().Box.Place);
         walk.Keep("Places");
         walk.Press(Rows(map).Single(row => row.m_TextItemName.Text == portal.RefMapObjectData!.ObjectName).m_ButtonTrace);
         Assert.False(map.Owner.Active);
@@ -89,7 +90,8 @@ public class FieldMapWalks
         PacketFlow.Recv_SC_FieldPoint(new() { mapIndex = 1001, fieldPoint = 9, obtainPoint = -1 });
         Assert.Equal("7", map.m_TextFieldPoint.Text);
 
-        static string? Announce(int points, int obtained) => PacketFlow.DescribeFieldPoint(new() { mapIndex = 1003, fieldPoint = points, obtainPoint = obtained });
+        static string? Announce(int points, int obtained) =>
+            PacketFlow.DescribeFieldPoint(new() { mapIndex = 1003, fieldPoint = points, obtainPoint = obtained });
     }
 
     private static void FieldMapUsers()
@@ -159,7 +161,8 @@ public class FieldMapWalks
     private static void ClickOnMap(Walk walk, UI_FieldMap_Popup map, Vector3 place) =>
         walk.Click(map.m_ImageMap.Box.ToScreen(map.m_ImageMap.Box.Rect.Min + UI_FieldMap_Popup.ToMap(place)));
 
-    private static UI_FieldObjectListItem[] Rows(UI_FieldMap_Popup map) => [.. map.Owner.GetAllBelow<UI_FieldObjectListItem>().OrderBy(row => row.IndexAtData)];
+    private static UI_FieldObjectListItem[] Rows(UI_FieldMap_Popup map) =>
+        [.. map.Owner.GetAllBelow<UI_FieldObjectListItem>().OrderBy(row => row.IndexAtData)];
 
     private static void Arrive(Walk walk, int scene)
     {

@@ -45,6 +45,7 @@ public class FieldBossWalks
         walk.Await(() => Field.IsFieldBossBattle && health.Value < walk.Player.LivingData.MaxHealth.Value, "a blow of the boss", seconds: 20);
         walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
         walk.Keep("Fight");
+        Assert.True(walk.Await<Brask.UI.UI_Radar>().m_warningImage.Color is { R: 1, G: 0, B: 0 }, "The minimap warns of a boss that is near.");
 
         walk.Server.Run(world => world.Players.Single().Actor!.Host.Find(HollinsBoss)!.Health = 1);
         walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));

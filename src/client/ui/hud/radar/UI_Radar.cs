@@ -68,7 +68,8 @@ public sealed partial class UI_Radar : UIBase
         }
 
         if (scene.Type == SceneType.GuildWar)
-            SetMinimapRotationAngle(UserDataStorage.GuildInfo.Value.Guild.guildNo == GuildWarManager.instance.MatchingGuild1Number ? 90 : -90);
+            SetMinimapRotationAngle(
+                UserDataStorage.GuildInfo.Value.Guild.guildNo == GuildWarManager.instance.MatchingGuild1Number ? 90 : -90);
 
         m_HalfWidth = m_MapImageRect.Width / 2;
         m_Player = CharacterManager.instance.Player;

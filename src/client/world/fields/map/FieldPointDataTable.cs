@@ -25,7 +25,8 @@ public sealed class FieldPointData(FieldPointRawData row)
     public int MapIndex { get; } = row.MapIndex;
     public int[] RewardPoint { get; } = [row.RewardPoint_1, row.RewardPoint_2, row.RewardPoint_3, row.RewardPoint_4];
     public int RewardPointRewardType { get; } = row.RewardPointRewardType;
-    public string[] RewardPointRewardParam { get; } = [row.RewardPointReward_1, row.RewardPointReward_2, row.RewardPointReward_3, row.RewardPointReward_4];
+    public string[] RewardPointRewardParam { get; } =
+        [row.RewardPointReward_1, row.RewardPointReward_2, row.RewardPointReward_3, row.RewardPointReward_4];
 
     /// <summary>-1 when the score is none of the thresholds.</summary>
     public int FindRewardIndexByFieldPoint(int fieldPoint) => Array.IndexOf(RewardPoint, fieldPoint);
@@ -43,7 +44,9 @@ public sealed class FieldPointDataTable : Singleton<FieldPointDataTable>, ITable
 {
     private Dictionary<int, FieldPointData> m_Dictionary = [];
 
-    public void LoadPool() => m_Dictionary = TableHelper.ReadBinary<FieldPointRawData>().ToDictionary(static row => row.MapIndex, static row => new FieldPointData(row));
+    public void LoadPool() =>
+        m_Dictionary = TableHelper.ReadBinary<FieldPointRawData>()
+            .ToDictionary(static row => row.MapIndex, static row => new FieldPointData(row));
 
     public FieldPointData? GetItemFromPool(int mapIndex) => m_Dictionary.GetValueOrDefault(mapIndex);
 }

@@ -18,7 +18,8 @@ public static partial class PacketFlow
         if (notice.obtainPoint > 0)
         {
             var realm = UserDataStorage.AccountInfo.Value.SelectedRealm;
-            var realmName = BuiltInTextDataTable.instance.GetText(realm?.Index == (int)E_REALM.HOLLIN ? BuiltInTextEnum.REALM_HOLLIN : BuiltInTextEnum.REALM_TARSK);
+            var realmName = BuiltInTextDataTable.instance.GetText(
+                realm?.Index == (int)E_REALM.HOLLIN ? BuiltInTextEnum.REALM_HOLLIN : BuiltInTextEnum.REALM_TARSK);
             return texts.GetTextFormat(TextEnum.CHAT_FIELDPOINT_GET_FORMAT, realm?.NickName, realmName, notice.obtainPoint);
         }
 

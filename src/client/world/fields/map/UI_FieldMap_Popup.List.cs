@@ -84,7 +84,8 @@ public sealed partial class UI_FieldMap_Popup
     {
         TabObjectTypes.User => m_Model.User.ListViewDataSource.ElementAtOrDefault(index),
         TabObjectTypes.Monster => m_Model.Monster.ListViewDataSource.ElementAtOrDefault(index),
-        _ => m_Model.Etc.NPCMarkers.ElementAtOrDefault(index) ?? m_Model.Etc.PortalMarkers.ElementAtOrDefault(index - m_Model.Etc.NPCMarkers.Count),
+        _ => m_Model.Etc.NPCMarkers.ElementAtOrDefault(index)
+            ?? m_Model.Etc.PortalMarkers.ElementAtOrDefault(index - m_Model.Etc.NPCMarkers.Count),
     };
 
     private void FillRow(int indexUI, int indexData)
@@ -98,7 +99,8 @@ public sealed partial class UI_FieldMap_Popup
         else if (ObjectTab == TabObjectTypes.Monster)
             FillMonsterRow(row, entry);
         else
-            row.UpdateView(entry.Icon ?? m_Icons.GetIcon(entry.Type, false), entry.Name, GetAreaNameAtPosition_FromPool(entry.Position), false, "");
+            row.UpdateView(
+                entry.Icon ?? m_Icons.GetIcon(entry.Type, false), entry.Name, GetAreaNameAtPosition_FromPool(entry.Position), false, "");
         row.SetActiveSelected(m_SelectedObjectInfo.Equals_SelectedObject(ObjectTab, entry));
         row.SetActiveTrace(m_SelectedObjectInfo.Equals_TraceObject(ObjectTab, entry));
     }
@@ -107,11 +109,13 @@ public sealed partial class UI_FieldMap_Popup
     {
         var actor = user.LivingObject;
         var isEnemy = user.Type is MarkerTypes.NetworkPlayerEnemyRevenge or MarkerTypes.NetworkPlayerEnemyNoRevenge;
-        var name = isEnemy ? string.Format(LevelAndName, "??", user.Name) : user.IsFriend ? string.Format(LevelAndName, actor.LivingData.Level, user.Name) : user.Name;
+        var name = isEnemy ? string.Format(LevelAndName, "??", user.Name)
+            : user.IsFriend ? string.Format(LevelAndName, actor.LivingData.Level, user.Name) : user.Name;
         var server = DomainManager.instance.IsPlayDomainGroupMatching && actor is CharacterObject character
             ? DomainManager.instance.GetServerNameByCharacterNumber(character.CharacterData.CharacterNumber)
             : "";
-        row.UpdateView(m_Icons.GetIcon(user.Type, LivingObject.IsNullOrDie(actor)), name, GetAreaNameAtPosition(user.Position), isEnemy && IsHard(actor), server);
+        row.UpdateView(
+            m_Icons.GetIcon(user.Type, LivingObject.IsNullOrDie(actor)), name, GetAreaNameAtPosition(user.Position), isEnemy && IsHard(actor), server);
     }
 
     private bool IsHard(LivingObject enemy) => m_MapObject_Player.Exists() && CommonConfigData.ReviseTypes.Hard == enemy switch
@@ -131,7 +135,9 @@ public sealed partial class UI_FieldMap_Popup
         var color = CommonConfigData.GetReviseColor(CommonConfigData.GetReviseType(m_MapObject_Player.CharacterData, record));
 
         // A monster that walks would fill the cache with every step.
-        var areaName = entry.MapObjectInstance.Exists() ? GetAreaNameAtPosition(entry.Position) : GetAreaNameAtPosition_FromPool(entry.Position);
+        var areaName = entry.MapObjectInstance.Exists()
+            ? GetAreaNameAtPosition(entry.Position)
+            : GetAreaNameAtPosition_FromPool(entry.Position);
         if (FieldManager.instance.IsHostileFieldBoss(record))
             row.UpdateFieldBossView(icon, record.Name, areaName, false, color);
         else
@@ -166,10 +172,13 @@ public sealed partial class UI_FieldMap_Popup
         public MapObjectMarker? TraceObject { get; set; }
         public MapObjectMarker? SelectedObject { get; set; }
 
-        public void Clear() => (TraceTabIndex, SelectedTabIndex, TraceObject, SelectedObject) = (TabObjectTypes.User, TabObjectTypes.User, null, null);
+        public void Clear() =>
+            (TraceTabIndex, SelectedTabIndex, TraceObject, SelectedObject) = (TabObjectTypes.User, TabObjectTypes.User, null, null);
 
-        public bool Equals_SelectedObject(TabObjectTypes tab, MapObjectMarker marker) => tab == SelectedTabIndex && marker.MarksSameAs(SelectedObject);
+        public bool Equals_SelectedObject(TabObjectTypes tab, MapObjectMarker marker) =>
+            tab == SelectedTabIndex && marker.MarksSameAs(SelectedObject);
 
-        public bool Equals_TraceObject(TabObjectTypes tab, MapObjectMarker marker) => tab == TraceTabIndex && marker.MarksSameAs(TraceObject);
+        public bool Equals_TraceObject(TabObjectTypes tab, MapObjectMarker marker) =>
+            tab == TraceTabIndex && marker.MarksSameAs(TraceObject);
     }
 }

@@ -19,9 +19,11 @@ public sealed partial class UI_FieldMap_Popup
         public SceneObject MarkerPool => m_MarkerPool;
 
         /// <summary>The images of a type that are seen now.</summary>
-        public List<Image> GetUsingMarkers(MarkerTypes type) => m_MarkerUsingPool.TryGetValue(type, out var images) ? images : m_MarkerUsingPool[type] = [];
+        public List<Image> GetUsingMarkers(MarkerTypes type) =>
+            m_MarkerUsingPool.TryGetValue(type, out var images) ? images : m_MarkerUsingPool[type] = [];
 
-        private Queue<Image> GetReserveMarkers(MarkerTypes type) => m_MarkerReservePool.TryGetValue(type, out var images) ? images : m_MarkerReservePool[type] = [];
+        private Queue<Image> GetReserveMarkers(MarkerTypes type) =>
+            m_MarkerReservePool.TryGetValue(type, out var images) ? images : m_MarkerReservePool[type] = [];
 
         private SceneObject GetMarkerPoolLayer(MarkerTypes type, bool isDieOrDisable) => type switch
         {

@@ -39,8 +39,10 @@ public sealed partial class UI_FieldMap_Popup
     {
         public Sprite? m_Player, m_EliteMonster, m_FieldBossMonster, m_PortalDungeonOn, m_NPC, m_Camp;
         public Sprite? m_QuestMain, m_QuestSub, m_QuestRepetition, m_QuestDaily, m_QuestInGameEvent;
-        public Sprite? m_NetworkPlayerFriendParty, m_NetworkPlayerFriendPartyDie, m_NetworkPlayerFriendNoParty, m_NetworkPlayerFriendNoPartyDie;
-        public Sprite? m_NetworkPlayerEnemyRevenge, m_NetworkPlayerEnemyRevengeDie, m_NetworkPlayerEnemyNoRevenge, m_NetworkPlayerEnemyNoRevengeDie;
+        public Sprite? m_NetworkPlayerFriendParty, m_NetworkPlayerFriendPartyDie;
+        public Sprite? m_NetworkPlayerFriendNoParty, m_NetworkPlayerFriendNoPartyDie;
+        public Sprite? m_NetworkPlayerEnemyRevenge, m_NetworkPlayerEnemyRevengeDie;
+        public Sprite? m_NetworkPlayerEnemyNoRevenge, m_NetworkPlayerEnemyNoRevengeDie;
         public Sprite? m_ConflictConquestArea, m_ConflictConquestBase;
         public Sprite? m_BattleFiledDragon, m_BattleFiledSilverChest, m_BattleFiledToad, m_BattleFiledGoldChest;
         public Sprite? m_AirRouteActive, m_AirRouteDeactive, m_AirRouteEndActive, m_AirRouteEndDeactive;
@@ -96,7 +98,8 @@ public sealed partial class UI_FieldMap_Popup
     }
 
     /// <summary>For what stood in the scene when the marker was made.</summary>
-    public sealed class MapObjectMarker_InstanceStatic(MarkerTypes type, MapObjectData? data, SceneObject? instance) : MapObjectMarker(type, data)
+    public sealed class MapObjectMarker_InstanceStatic(MarkerTypes type, MapObjectData? data, SceneObject? instance)
+        : MapObjectMarker(type, data)
     {
         public override SceneObject? MapObjectInstance => instance;
     }

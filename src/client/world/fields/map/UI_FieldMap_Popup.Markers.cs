@@ -55,9 +55,11 @@ public sealed partial class UI_FieldMap_Popup
                 Draw(MarkerTypes.FieldBossMonster, boss.Position);
         }
 
-        public void UpdateMarker_EliteBossMonster() => DrawOnTab(TabObjectTypes.Monster, MarkerTypes.EliteBossMonster, Model.Monster.MapViewDataSource_EliteBoss);
+        public void UpdateMarker_EliteBossMonster() =>
+            DrawOnTab(TabObjectTypes.Monster, MarkerTypes.EliteBossMonster, Model.Monster.MapViewDataSource_EliteBoss);
 
-        public void UpdateMarker_UniqueMonster() => DrawOnTab(TabObjectTypes.Monster, MarkerTypes.UniqueMonster, Model.Monster.MapViewDataSource_UniqueMonster);
+        public void UpdateMarker_UniqueMonster() =>
+            DrawOnTab(TabObjectTypes.Monster, MarkerTypes.UniqueMonster, Model.Monster.MapViewDataSource_UniqueMonster);
 
         public void UpdateMarker_Etc()
         {
@@ -76,7 +78,8 @@ public sealed partial class UI_FieldMap_Popup
             {
                 if (group.QuestGroupData.QuestType is QUEST_TYPE.SUB_EVENT or QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.DAILY_EVENT
                     && group.GetCurQuestProcess() is { } step
-                    && MapMarkers.FindQuestTarget(step.ProcessData, group.QuestGroupData, m_Parent.m_MapObject_Player) is var target && target.Exists())
+                    && MapMarkers.FindQuestTarget(step.ProcessData, group.QuestGroupData, m_Parent.m_MapObject_Player) is var target
+                    && target.Exists())
                 {
                     Draw(MarkerTypes.QuestInGameEvent, target.Position, scale: QuestScale);
                 }
@@ -162,7 +165,9 @@ public sealed partial class UI_FieldMap_Popup
         {
             foreach (var (index, dots) in Model.Etc.AirRoutePoints)
             {
-                var color = IsOpen(Model.Etc.AirRouteEdges[index]) ? m_Parent.m_AirMovedPointColorActive : m_Parent.m_AirMovedPointColorDeactive;
+                var color = IsOpen(Model.Etc.AirRouteEdges[index])
+                    ? m_Parent.m_AirMovedPointColorActive
+                    : m_Parent.m_AirMovedPointColorDeactive;
                 foreach (var dot in dots)
                     dot.Color = color;
             }

@@ -58,7 +58,8 @@ public sealed partial class UI_FieldMap_Popup
             foreach (var portal in MapObjectManager.instance.PortalEventObjects.Values)
             {
                 if (portal.Exists() && portal.Owner.Active && portal.RefMapObjectData is { } row)
-                    PortalMarkers.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.PortalDungeonOn, row, portal.Owner) { Name = row.ObjectName });
+                    PortalMarkers.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.PortalDungeonOn, row, portal.Owner)
+                    { Name = row.ObjectName });
             }
             PortalMarkers.Sort(static (a, b) => CompareNames(a.Name, b.Name));
         }
@@ -70,7 +71,8 @@ public sealed partial class UI_FieldMap_Popup
             foreach (var npc in NPCManager.instance.NPCObjectDic.Values)
             {
                 if (npc.Exists() && npc.Owner.Active && RealmDataTable.instance.GetRelation(realm, npc.Realm) == RealmRelations.Friend)
-                    NPCMarkers.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.NPC, npc.m_mapObjectData, npc.Owner) { Name = npc.Name, Icon = IconNamed(npc.m_npcData.MinimapIcon) });
+                    NPCMarkers.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.NPC, npc.m_mapObjectData, npc.Owner)
+                    { Name = npc.Name, Icon = IconNamed(npc.m_npcData.MinimapIcon) });
             }
             NPCMarkers.Sort(static (a, b) => CompareNames(a.Name, b.Name));
         }
@@ -108,13 +110,15 @@ public sealed partial class UI_FieldMap_Popup
 
         public void UpdateModel()
         {
-            MapViewDataSource_FieldBoss = FieldManager.instance.FieldBoss is var boss && !LivingObject.IsNullOrDie(boss) && boss.MapObjectInfoData is { } bossRow
+            MapViewDataSource_FieldBoss = FieldManager.instance.FieldBoss is var boss && !LivingObject.IsNullOrDie(boss)
+                && boss.MapObjectInfoData is { } bossRow
                 ? new MapObjectMarker_InstanceStatic(MarkerTypes.FieldBossMonster, bossRow, boss.Owner)
                 : null;
 
             MapViewDataSource_UniqueMonster.Clear();
             foreach (var row in m_UniqueMonster)
-                MapViewDataSource_UniqueMonster.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.UniqueMonster, row, row.MapObject) { Icon = IconNamed(RecordOf(row).IconName) });
+                MapViewDataSource_UniqueMonster.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.UniqueMonster, row, row.MapObject)
+                { Icon = IconNamed(RecordOf(row).IconName) });
 
             MapViewDataSource_EliteBoss.Clear();
             foreach (var row in m_EliteBossMonsters)
@@ -133,14 +137,18 @@ public sealed partial class UI_FieldMap_Popup
             ListViewDataSource.AddRange(MapViewDataSource_EliteBoss);
 
             var selection = parent.m_SelectedObjectInfo;
-            if (selection.SelectedTabIndex == TabObjectTypes.Monster && !ListViewDataSource.Exists(marker => marker.MarksSameAs(selection.SelectedObject)))
+            if (selection.SelectedTabIndex == TabObjectTypes.Monster
+                && !ListViewDataSource.Exists(marker => marker.MarksSameAs(selection.SelectedObject)))
+            {
                 selection.Clear();
+            }
         }
 
         private void OnZoneUpdated()
         {
             foreach (var zone in ZoneManager.instance.ZoneList)
-                m_AllowRespawnObjectIndices.UnionWith(zone.Waves.TakeWhile(static wave => wave.TriggerType != WaveTriggerType.Quest).SelectMany(static wave => wave.RespawnObjs));
+                m_AllowRespawnObjectIndices.UnionWith(zone.Waves.TakeWhile(static wave => wave.TriggerType != WaveTriggerType.Quest)
+                    .SelectMany(static wave => wave.RespawnObjs));
             OnMapObjectDataLoaded();
         }
 
@@ -150,8 +158,11 @@ public sealed partial class UI_FieldMap_Popup
             m_EliteBossMonsters.Clear();
             foreach (var row in MapObjectManager.instance.MapObjectDataFile.Values)
             {
-                if (row.MapObjectType != MapObjectData.DataType.Monster || !m_AllowRespawnObjectIndices.Contains(row.ID) || RecordOf(row) is not { IsNotNull: true } record)
+                if (row.MapObjectType != MapObjectData.DataType.Monster || !m_AllowRespawnObjectIndices.Contains(row.ID)
+                    || RecordOf(row) is not { IsNotNull: true } record)
+                {
                     continue;
+                }
 
                 if (MonsterManager.instance.IsUniqueObject(record))
                     m_ZoneUniqueMonster.Add(row.ID);
@@ -172,8 +183,11 @@ public sealed partial class UI_FieldMap_Popup
 
         private void OnMonsterDied(MonsterObject monster)
         {
-            if (UniqueRowOf(monster) is { } row && m_UniqueMonster.Remove(row) && parent.m_SelectedObjectInfo.SelectedObject?.MapObjectData == row)
+            if (UniqueRowOf(monster) is { } row && m_UniqueMonster.Remove(row)
+                && parent.m_SelectedObjectInfo.SelectedObject?.MapObjectData == row)
+            {
                 parent.m_SelectedObjectInfo.Clear();
+            }
         }
     }
 }

@@ -38,7 +38,9 @@ public sealed partial class UI_FieldMap_Popup
                 return;
 
             var users = m_Parent.m_Model.User;
-            var (own, other) = m_Parent.m_MapObject_Player.Realm == E_REALM.TARSK ? (m_TextRealm1Count, m_TextRealm2Count) : (m_TextRealm2Count, m_TextRealm1Count);
+            var (own, other) = m_Parent.m_MapObject_Player.Realm == E_REALM.TARSK
+                ? (m_TextRealm1Count, m_TextRealm2Count)
+                : (m_TextRealm2Count, m_TextRealm1Count);
             own.Text = $"{users.CharacterFriendParty.Count + users.CharacterFriendNoParty.Count + 1}";
             other.Text = $"{users.CharacterEnemyRevenge.Count + users.CharacterEnemyNoRevenge.Count}";
         }
@@ -68,10 +70,13 @@ public sealed partial class UI_FieldMap_Popup
             var user = characterObject.CharacterData;
             var isSameServer = DomainManager.instance.IsUserSameServerAsPlayer(user.CharacterNumber);
             UpdateFriendButton(user.CharacterNumber, isSameServer);
-            m_ButtonGuildJoin.ShowIf(user is { GuildNo: > 0, GuildJoinType: E_GUILD_JOIN_REQ_TYPE.ALLOW } && !UserDataStorage.GuildInfo.Value.IsJoinedGuild()
+            m_ButtonGuildJoin.ShowIf(user is { GuildNo: > 0, GuildJoinType: E_GUILD_JOIN_REQ_TYPE.ALLOW }
+                && !UserDataStorage.GuildInfo.Value.IsJoinedGuild()
                 && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GUILD, 0, 0));
 
-            var partyButton = isSameServer && !characterObject.HasParty ? ChoosePartyButton(user.CharacterNumber) : m_ButtonPartyInviteDisable;
+            var partyButton = isSameServer && !characterObject.HasParty
+                ? ChoosePartyButton(user.CharacterNumber)
+                : m_ButtonPartyInviteDisable;
             foreach (var button in (ReadOnlySpan<Button>)[m_ButtonPartyInvite, m_ButtonPartyInviteWait, m_ButtonPartyInviteDisable])
                 button.ShowIf(button == partyButton);
 

@@ -117,7 +117,8 @@ public sealed partial class UI_FieldMap_Popup
         for (var slot = 0; slot < m_PatrolMarkers.Length; slot++)
         {
             var (point, marker, button) = (PatrolPath.GetPatrolPathByIndex(slot), m_PatrolMarkers[slot], m_PatrolPointButtons[slot]);
-            button.Sprite = GameResourceManager.instance.GetSpriteFromPool($"Icon_RouteMap_PatrolArea0{slot + 1}{(point is null ? "_Disable" : "")}");
+            button.Sprite = GameResourceManager.instance.GetSpriteFromPool(
+                $"Icon_RouteMap_PatrolArea0{slot + 1}{(point is null ? "_Disable" : "")}");
             button.Color = marker.Color = point is null ? Color.White : PatrolPath.CurrentPatrolImageColor;
             marker.ShowIf(point is not null);
             marker.Box.Place = ToMap(point ?? default);

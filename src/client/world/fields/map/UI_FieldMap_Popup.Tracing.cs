@@ -68,7 +68,9 @@ public sealed partial class UI_FieldMap_Popup : IClickTarget
         if (EntryAt(sender.IndexAtData) is not { } entry)
             return;
 
-        var position = entry is MapObjectMarker_Player { CharacterObjectInstance: var character } && character.Exists() ? FieldManager.AimAt(character.Owner) : entry.Position;
+        var position = entry is MapObjectMarker_Player { CharacterObjectInstance: var character } && character.Exists()
+            ? FieldManager.AimAt(character.Owner)
+            : entry.Position;
         if (WhyNotTrace(ref position, checkNavigation: Scene.IsNeedWing()) is { } refusal)
         {
             Tell(refusal);

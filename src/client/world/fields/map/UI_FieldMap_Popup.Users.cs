@@ -66,8 +66,11 @@ public sealed partial class UI_FieldMap_Popup
             {
                 foreach (var actor in actors)
                 {
-                    if (actor.Exists() && (actor.Realm == E_REALM.TARSK ? allowRealm1 : actor.Realm == E_REALM.HOLLIN && allowRealm2) && !IsHiddenInfiltrator(actor, type))
+                    if (actor.Exists() && (actor.Realm == E_REALM.TARSK ? allowRealm1 : actor.Realm == E_REALM.HOLLIN && allowRealm2)
+                        && !IsHiddenInfiltrator(actor, type))
+                    {
                         Show(actor, type, isListed: actors != BotFriendNoParty);
+                    }
                 }
             }
 
@@ -77,7 +80,8 @@ public sealed partial class UI_FieldMap_Popup
 
         private static int ByActorID(LivingObject a, LivingObject b) => a.ActorID.CompareTo(b.ActorID);
 
-        private static int ByLevel(LivingObject a, LivingObject b) => b.LivingData.Level.CompareTo(a.LivingData.Level) is not 0 and var order ? order : ByActorID(a, b);
+        private static int ByLevel(LivingObject a, LivingObject b) =>
+            b.LivingData.Level.CompareTo(a.LivingData.Level) is not 0 and var order ? order : ByActorID(a, b);
 
         private void character_Created(CharacterObject character)
         {
@@ -95,9 +99,11 @@ public sealed partial class UI_FieldMap_Popup
         }
 
         private void bot_Created(BotObject bot) =>
-            Add(bot, PartyManager.instance.IsPlayerSquadMember(bot) ? BotFriendParty : IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy, ByActorID);
+            Add(bot,
+                PartyManager.instance.IsPlayerSquadMember(bot) ? BotFriendParty : IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy, ByActorID);
 
-        private bool IsOfPlayerRealm(LivingObject actor) => parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
+        private bool IsOfPlayerRealm(LivingObject actor) =>
+            parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
 
         private void Add(LivingObject actor, List<LivingObject> group, Comparison<LivingObject> order)
         {
@@ -143,7 +149,9 @@ public sealed partial class UI_FieldMap_Popup
 
         /// <param name="distance">0 for no limit.</param>
         private bool IsInCullDistance(CharacterObject character, float distance) =>
-            distance == 0 || parent.m_MapObject_Player.Exists() && Vector3.Distance(character.Owner.Position, parent.m_MapObject_Player.Owner.Position) <= distance;
+            distance == 0
+                || parent.m_MapObject_Player.Exists()
+                && Vector3.Distance(character.Owner.Position, parent.m_MapObject_Player.Owner.Position) <= distance;
 
         private void ShowBattleFieldMonsters()
         {
@@ -152,7 +160,8 @@ public sealed partial class UI_FieldMap_Popup
             {
                 var kind = battleField.GetTypeByMobIndex(monster.MonsterData.Record.Index);
                 if (kind is eTraceTarget.eGoldBox or eTraceTarget.eEliteMonster)
-                    Show(monster, kind == eTraceTarget.eGoldBox ? MarkerTypes.BattleFieldGoldChest : MarkerTypes.BattleFieldToad, isListed: true);
+                    Show(monster,
+                        kind == eTraceTarget.eGoldBox ? MarkerTypes.BattleFieldGoldChest : MarkerTypes.BattleFieldToad, isListed: true);
             }
         }
 

@@ -197,7 +197,8 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
 
     private static void Tell(TextEnum text) => UI_BMessageLine.Show(Text(text));
 
-    private static T Make<T>(string template, SceneObject parent) where T : Component => MapMarkers.Copy(UIManager.instance.GetPrefab<T>(template)!, parent);
+    private static T Make<T>(string template, SceneObject parent) where T : Component =>
+        MapMarkers.Copy(UIManager.instance.GetPrefab<T>(template)!, parent);
 
     private void InitMap()
     {

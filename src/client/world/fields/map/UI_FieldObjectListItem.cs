@@ -44,7 +44,8 @@ public sealed class UI_FieldObjectListItem : BComponent
             return;
 
         var left = opening.CloseTime - NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: false);
-        m_TimeLimitText.Text = TextDataTable.instance.GetTextFormat(TextEnum.FIELD_BOSS_UI_MINI_MAP_01, Math.Max(0, left.Minutes), Math.Max(0, left.Seconds));
+        m_TimeLimitText.Text = TextDataTable.instance.GetTextFormat(
+            TextEnum.FIELD_BOSS_UI_MINI_MAP_01, Math.Max(0, left.Minutes), Math.Max(0, left.Seconds));
         m_TimeLimitText.ShowIf(true);
     }
 

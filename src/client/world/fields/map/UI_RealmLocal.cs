@@ -85,7 +85,8 @@ public sealed class UI_RealmLocal : BComponent
         m_imglockLand.Owner.Get<Clip>()!.Enabled = m_uiData.isSelected;
 
         // The other realm's fields never open, so they show no lock.
-        var isForeign = m_uiData.realmFor is E_REALM.TARSK or E_REALM.HOLLIN && (int)m_uiData.realmFor != UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;
+        var isForeign = m_uiData.realmFor is E_REALM.TARSK or E_REALM.HOLLIN
+            && (int)m_uiData.realmFor != UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;
         m_imgLockIcon.ShowIf(m_uiData.isLock && !isForeign);
         nameColor ??= m_txtMapName.Color;
         m_txtMapName.Color = m_uiData.isLock ? LockedName : nameColor.Value;

@@ -20,7 +20,8 @@ public sealed class WorldMapDistrictData
     [CSVFieldInfo("CanEnterRealm")] public int CanEnterRealm { get; set; }
 
     public int[] MapIndexList => field ??=
-        [.. MapIndexListString.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries).Select(static part => int.TryParse(part, out var id) ? id : 0)];
+        [.. MapIndexListString.Split([',', ' '], StringSplitOptions.RemoveEmptyEntries)
+            .Select(static part => int.TryParse(part, out var id) ? id : 0)];
 }
 
 /// <summary>Which maps make up each district of the world, and who may enter it.</summary>

@@ -26,7 +26,8 @@ public sealed class SquadMarkerFilter() : CharacterMarkerFilter("Icon_UserPlace_
 {
     public override MarkerTypes MarkerType => MarkerTypes.Squad;
 
-    protected override bool Takes(CharacterObject player, CharacterObject character) => PartyManager.instance.IsPlayerSquadMember(character);
+    protected override bool Takes(CharacterObject player, CharacterObject character) =>
+        PartyManager.instance.IsPlayerSquadMember(character);
 }
 
 public class FriendMarkerFilter() : CharacterMarkerFilter("Icon_UserPlace_1Member" + Suffix, "Icon_UserPlace_1MemberDie" + Suffix)
@@ -35,10 +36,12 @@ public class FriendMarkerFilter() : CharacterMarkerFilter("Icon_UserPlace_1Membe
 
     private static string Suffix => SceneManager.instance.IsSiegeWarScene() ? "_2" : "";
 
-    protected override bool Takes(CharacterObject player, CharacterObject character) => player.Controllers.BattleStateController.IsFriendRelationWith(character);
+    protected override bool Takes(CharacterObject player, CharacterObject character) =>
+        player.Controllers.BattleStateController.IsFriendRelationWith(character);
 }
 
-public class EnemyMarkerFilter(string iconSuffix = "") : CharacterMarkerFilter("Icon_UserPlace_1Enemy" + iconSuffix, "Icon_UserPlace_1EnemyDie" + iconSuffix)
+public class EnemyMarkerFilter(string iconSuffix = "")
+    : CharacterMarkerFilter("Icon_UserPlace_1Enemy" + iconSuffix, "Icon_UserPlace_1EnemyDie" + iconSuffix)
 {
     public override MarkerTypes MarkerType => MarkerTypes.Enemy;
 
@@ -50,7 +53,8 @@ public class EnemyMarkerFilter(string iconSuffix = "") : CharacterMarkerFilter("
     protected override bool Takes(CharacterObject player, CharacterObject character) =>
         !character.CompareAIState(AIStateTypes.ControllableObjectBoarding) && IsEnemy(player, character);
 
-    protected virtual bool IsEnemy(CharacterObject player, CharacterObject checkObject) => !player.Controllers.BattleStateController.IsFriendRelationWith(checkObject);
+    protected virtual bool IsEnemy(CharacterObject player, CharacterObject checkObject) =>
+        !player.Controllers.BattleStateController.IsFriendRelationWith(checkObject);
 }
 
 public sealed class GuildWarFriendMarkerFilter : FriendMarkerFilter

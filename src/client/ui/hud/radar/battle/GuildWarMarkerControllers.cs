@@ -44,7 +44,8 @@ public abstract class CommanderMarkerController : MarkerNormalController
     protected static long PlayerGuildNumber => UserDataStorage.GuildInfo.Value.Guild.guildNo;
 
     protected static bool IsOtherPlayerHere(long characterNumber) =>
-        CharacterManager.instance.GetCharacterObject(characterNumber) is var character && character.Exists() && character.CharacterType != CharacterTypes.Player;
+        CharacterManager.instance.GetCharacterObject(characterNumber) is var character && character.Exists()
+            && character.CharacterType != CharacterTypes.Player;
 
     /// <summary>Puts the marker on a character; while he is absent it is hidden.</summary>
     protected void Follow(UI_Marker marker, long characterNumber)
@@ -119,7 +120,9 @@ public sealed class GuildWarCommanderMarkerController : CommanderMarkerControlle
     }
 
     private UI_GuildWarRadarCommanderMarker MarkerOf(long characterNumber) =>
-        m_CommanderMarkers.TryGetValue(characterNumber, out var marker) ? marker : m_CommanderMarkers[characterNumber] = (UI_GuildWarRadarCommanderMarker)SpawnMarker();
+        m_CommanderMarkers.TryGetValue(characterNumber, out var marker)
+            ? marker
+            : m_CommanderMarkers[characterNumber] = (UI_GuildWarRadarCommanderMarker)SpawnMarker();
 }
 
 public sealed class SiegeCommanderMarkerController : CommanderMarkerController

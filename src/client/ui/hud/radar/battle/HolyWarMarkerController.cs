@@ -41,7 +41,8 @@ public sealed class HolyWarMarkerController : ConflictAreaMarkerController
         foreach (var monster in MonsterManager.instance.MonstersByFieldObjectID.Values)
         {
             if (MapMarkers.IsPresent(monster) && monster.MonsterData.Record.IconName is { Length: > 0 } icon && !icon.Contains('-'))
-                Place(m_HolyWarMarkerTotem, m_PoolsHolyWarTotem, monster.Owner.Position).SetSprite(GameResourceManager.instance.GetSpriteFromPool(icon), Color.White);
+                Place(m_HolyWarMarkerTotem, m_PoolsHolyWarTotem, monster.Owner.Position)
+                    .SetSprite(GameResourceManager.instance.GetSpriteFromPool(icon), Color.White);
         }
     }
 
@@ -70,7 +71,7 @@ public sealed class HolyWarMarkerController : ConflictAreaMarkerController
 
     public void DespawnUsedMarkersHolyWar()
     {
-        foreach (var pool in (ReadOnlySpan<MarkerPoolHolyWarData>)[m_PoolsConquestBG, m_PoolsCamp, m_PoolsHolyWarTotem, m_PoolsHolyWarLodgement])
+        foreach (var pool in new[] { m_PoolsConquestBG, m_PoolsCamp, m_PoolsHolyWarTotem, m_PoolsHolyWarLodgement })
             DisableHolyWarMarkers(pool);
     }
 
@@ -83,7 +84,8 @@ public sealed class HolyWarMarkerController : ConflictAreaMarkerController
         if (!PacketFlow.TryGetScreen<UI_Conflict_Gauge_HolyWar>(out var gauge) || index >= gauge.HolyWarGauges.Count)
             return;
 
-        Place(m_HolyWarMarkerConquestNormal, m_PoolsConquestBG, areaPosition).SetSprite(gauge.HolyWarGauges[index].GetHolyWarConquestStat() switch
+        var marker = Place(m_HolyWarMarkerConquestNormal, m_PoolsConquestBG, areaPosition);
+        marker.SetSprite(gauge.HolyWarGauges[index].GetHolyWarConquestStat() switch
         {
             E_REALM.TARSK => m_HolyWarMarkerConquestTarsk,
             E_REALM.HOLLIN => m_HolyWarMarkerConquestHollin,
@@ -91,12 +93,16 @@ public sealed class HolyWarMarkerController : ConflictAreaMarkerController
         });
     }
 
-    private void SetStartPositionCamp(Area area) => Place(m_HolyWarMarkerCamp, m_PoolsCamp, area.Owner.Position).SetSprite(m_RootCamp, area.AreaData.Realm switch
+    private void SetStartPositionCamp(Area area)
     {
-        E_REALM.TARSK => TarskCamp,
-        E_REALM.HOLLIN => HollinCamp,
-        _ => Color.White,
-    });
+        var color = area.AreaData.Realm switch
+        {
+            E_REALM.TARSK => TarskCamp,
+            E_REALM.HOLLIN => HollinCamp,
+            _ => Color.White,
+        };
+        Place(m_HolyWarMarkerCamp, m_PoolsCamp, area.Owner.Position).SetSprite(m_RootCamp, color);
+    }
 
     /// <summary>Each lies beneath those placed before it.</summary>
     private UI_Marker Place(UI_Marker template, MarkerPoolHolyWarData pool, Vector3 worldPosition)

@@ -76,7 +76,8 @@ public sealed class MyMarkerController : MarkerNormalController
         m_MarkerPrefab.Owner.Rotation = MapMarkers.Clockwise(Angles.Of(m_BattleRadar.MarkerRotation).Z + subject.WorldAngles.Y);
     }
 
-    protected override void WhenEnabled() => m_Player = CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
+    protected override void WhenEnabled() =>
+        m_Player = CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
 }
 
 /// <summary>The flag on the place that the player was sent to.</summary>

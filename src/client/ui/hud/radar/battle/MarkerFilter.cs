@@ -64,7 +64,8 @@ public abstract class MarkerFilter
 
     public static Vector2 DefaultPositionConverter(Vector3 worldPosition) => new(worldPosition.X, worldPosition.Z);
 
-    public virtual void Init(Func<Vector3, Vector2>? worldPositionToRadarPositionMethod) => SetPositionConverter(worldPositionToRadarPositionMethod);
+    public virtual void Init(Func<Vector3, Vector2>? worldPositionToRadarPositionMethod) =>
+        SetPositionConverter(worldPositionToRadarPositionMethod);
 
     public virtual void SetPositionConverter(Func<Vector3, Vector2>? worldPositionToRadarPositionMethod)
     {
@@ -116,7 +117,8 @@ public abstract class MarkerFilter
         return party == SiegePlayParty.INVALID ? Color.White : siege.GetColorBySiegePlayParty(party);
     }
 
-    protected MarkerInfo CreateMarkerInfo(Vector3 worldPosition) => new(worldPosition, m_WorldPositionToRadarPositionMethod(worldPosition), null, Color.White);
+    protected MarkerInfo CreateMarkerInfo(Vector3 worldPosition) =>
+        new(worldPosition, m_WorldPositionToRadarPositionMethod(worldPosition), null, Color.White);
 
     protected void Add(Vector3 worldPosition, Sprite? icon, Color? color = null) =>
         m_FilteredMarkerInfos.Add(CreateMarkerInfo(worldPosition) with { RadarIcon = icon, ColorIcon = color ?? Color.White });

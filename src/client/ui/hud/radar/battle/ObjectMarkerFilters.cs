@@ -19,7 +19,8 @@ public sealed class MonsterMarkerFilter : MarkerFilter
         if (iconName is "" or "-" && SceneManager.instance.IsGenocideDungeonScene())
             return false;
 
-        Add(monster.Owner.Position, FindSprite(iconName) ?? m_DefaultIconSprite, CampColor(monster.MapObjectInfoData?.ID ?? 0, monster.m_fieldMobIDInServer));
+        Add(monster.Owner.Position, FindSprite(iconName) ?? m_DefaultIconSprite,
+            CampColor(monster.MapObjectInfoData?.ID ?? 0, monster.m_fieldMobIDInServer));
         return true;
     }
 }
@@ -31,8 +32,11 @@ public sealed class ControllableObjectMarkerFilter : MarkerFilter
 
     public override bool FilterObject(CharacterObject player, BObject checkObject)
     {
-        if (checkObject is not ControllableObject { LivingData: ControllableObjectData data } vehicle || vehicle.IsDie() || vehicle.IsPlayer())
+        if (checkObject is not ControllableObject { LivingData: ControllableObjectData data } vehicle || vehicle.IsDie()
+            || vehicle.IsPlayer())
+        {
             return false;
+        }
 
         Add(vehicle.Owner.Position, FindSprite(data.Record.IconName));
         return true;

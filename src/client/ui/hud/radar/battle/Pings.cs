@@ -25,7 +25,9 @@ public sealed class UI_BattleRadarPing : UI_Marker
     public Vector3 PingWorldPosition { get; set; }
 
     public PingEffectSpriteInfo? GetPingEffectSpriteInfo(UI_BattleRadar.CommandType commandType) =>
-        Array.FindIndex(m_PingEffectSpriteInfos, info => info.CommandType == commandType) is >= 0 and var index ? m_PingEffectSpriteInfos[index] : null;
+        Array.FindIndex(m_PingEffectSpriteInfos, info => info.CommandType == commandType) is >= 0 and var index
+            ? m_PingEffectSpriteInfos[index]
+            : null;
 
     /// <summary>A command without a look stops it.</summary>
     public void SetActionCommand(UI_BattleRadar.CommandType commandType, Vector3 worldPosition)

@@ -69,7 +69,8 @@ public abstract partial class UI_BattleRadar : IClickTarget
             m_ForceMoveMarkerController.ResetForceMoveTargetWorldPosition();
     }
 
-    public void OnCommandChanged(CommandType commandType, bool activation) => m_CommandType = activation ? commandType : CommandType.ForceMove;
+    public void OnCommandChanged(CommandType commandType, bool activation) =>
+        m_CommandType = activation ? commandType : CommandType.ForceMove;
 
     /// <param name="pingPosition">X and Z in the world.</param>
     public void ShowCommandFromServer(HostActionCmd command, Vector2 pingPosition)

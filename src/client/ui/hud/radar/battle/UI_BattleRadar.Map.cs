@@ -83,7 +83,8 @@ public abstract partial class UI_BattleRadar
 
     public virtual Vector2 GetRadarPosition(Vector3 worldPosition) => WorldToRadarPosition(worldPosition);
 
-    public Vector2 WorldToRadarPosition(Vector3 worldPosition) => MarkerFilter.DefaultPositionConverter(worldPosition - m_MinimapCenterPosition) * m_PositionScale;
+    public Vector2 WorldToRadarPosition(Vector3 worldPosition) =>
+        MarkerFilter.DefaultPositionConverter(worldPosition - m_MinimapCenterPosition) * m_PositionScale;
 
     /// <summary>The ground under a point of the radar.</summary>
     public Vector3 RadarToWorldPosition(Vector2 radarPosition)

@@ -21,7 +21,8 @@ public abstract partial class UI_BattleRadar : UIBase
     }
 
     public void OnClickChangeCameraTypeButton() =>
-        Configuration.CameraViewMode = (CameraController.ViewModes)(((int)CameraController.instance.ViewMode + 1) % m_CameraViewTypeMessage.Length);
+        Configuration.CameraViewMode =
+            (CameraController.ViewModes)(((int)CameraController.instance.ViewMode + 1) % m_CameraViewTypeMessage.Length);
 
     public void OnCameraViewModeChanged()
     {
