@@ -27,21 +27,21 @@ public static class MapMarkers
     /// <summary>Where a quest's step leads on this map: to its zone, area or NPC, or to the portal towards its map.</summary>
     public static SceneObject? FindQuestTarget(QuestProcessData step, QuestGroupData group, CharacterObject player)
     {
-        Component? target = step.RefMapIndex != 0
-            && step.RefMapIndex != group.RefMapIndex ? PortalTo(step.RefMapIndex, player) : step.TargetType switch
-            {
-                QUEST_TARGET.KILL or QUEST_TARGET.KILL_ZONE or QUEST_TARGET.DAMAGE_MOB or QUEST_TARGET.GET_HARVEST
-                    when step.RefTargetIndexList is [var monster, ..] =>
-                    ZoneManager.instance.GetClosestZone(player.Owner.Position, ZoneManager.instance.GetZonesByMonsterIndex(monster)),
-                QUEST_TARGET.KILL_BOSS or QUEST_TARGET.MOVE_ZONE when step.RefZoneIndexList is [var zone, ..] =>
-                    ZoneManager.instance.GetZone(zone),
-                QUEST_TARGET.KILL_AREA or QUEST_TARGET.MOVE_AREA when step.RefAreaIndexList is [var area, ..] =>
-                    AreaManager.instance.GetArea(area),
-                QUEST_TARGET.NPC_QUEST_ANSWER when step.RefTargetIndexList is [var npc, ..] =>
-                    NPCManager.instance.NPCObjectDic.GetValueOrDefault(npc),
-                QUEST_TARGET.MOVE_MAP when step.RefTargetIndexList is [var map, ..] => PortalTo(map, player),
-                _ => null,
-            };
+        var isElsewhere = step.RefMapIndex != 0 && step.RefMapIndex != group.RefMapIndex;
+        Component? target = isElsewhere ? PortalTo(step.RefMapIndex, player) : step.TargetType switch
+        {
+            QUEST_TARGET.KILL or QUEST_TARGET.KILL_ZONE or QUEST_TARGET.DAMAGE_MOB or QUEST_TARGET.GET_HARVEST
+                when step.RefTargetIndexList is [var monster, ..] =>
+                ZoneManager.instance.GetClosestZone(player.Owner.Position, ZoneManager.instance.GetZonesByMonsterIndex(monster)),
+            QUEST_TARGET.KILL_BOSS or QUEST_TARGET.MOVE_ZONE when step.RefZoneIndexList is [var zone, ..] =>
+                ZoneManager.instance.GetZone(zone),
+            QUEST_TARGET.KILL_AREA or QUEST_TARGET.MOVE_AREA when step.RefAreaIndexList is [var area, ..] =>
+                AreaManager.instance.GetArea(area),
+            QUEST_TARGET.NPC_QUEST_ANSWER when step.RefTargetIndexList is [var npc, ..] =>
+                NPCManager.instance.NPCObjectDic.GetValueOrDefault(npc),
+            QUEST_TARGET.MOVE_MAP when step.RefTargetIndexList is [var map, ..] => PortalTo(map, player),
+            _ => null,
+        };
         return target.Exists() ? target.Owner : null;
     }
 

@@ -114,8 +114,8 @@ public sealed partial class UI_FieldMap_Popup
         var server = DomainManager.instance.IsPlayDomainGroupMatching && actor is CharacterObject character
             ? DomainManager.instance.GetServerNameByCharacterNumber(character.CharacterData.CharacterNumber)
             : "";
-        row.UpdateView(
-            m_Icons.GetIcon(user.Type, LivingObject.IsNullOrDie(actor)), name, GetAreaNameAtPosition(user.Position), isEnemy && IsHard(actor), server);
+        var icon = m_Icons.GetIcon(user.Type, LivingObject.IsNullOrDie(actor));
+        row.UpdateView(icon, name, GetAreaNameAtPosition(user.Position), isEnemy && IsHard(actor), server);
     }
 
     private bool IsHard(LivingObject enemy) => m_MapObject_Player.Exists() && CommonConfigData.ReviseTypes.Hard == enemy switch

@@ -98,9 +98,13 @@ public sealed partial class UI_FieldMap_Popup
                 Add(character, CharacterEnemyNoRevenge, ByActorID);
         }
 
-        private void bot_Created(BotObject bot) =>
-            Add(bot,
-                PartyManager.instance.IsPlayerSquadMember(bot) ? BotFriendParty : IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy, ByActorID);
+        private void bot_Created(BotObject bot)
+        {
+            if (PartyManager.instance.IsPlayerSquadMember(bot))
+                Add(bot, BotFriendParty, ByActorID);
+            else
+                Add(bot, IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy, ByActorID);
+        }
 
         private bool IsOfPlayerRealm(LivingObject actor) =>
             parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
