@@ -42,7 +42,9 @@ public sealed class Band : ShapeEmitter
         var color = Faded(ColorAt(part), alpha);
         var innerColor = InnerColor is { } given ? Faded(given, AlphaAt(part) * alpha) : color;
         var (size, height) = (SizeAt(part), Height * (HeightOverLife?.At(part) ?? 1));
-        var segments = Math.Max(6, (int)MathF.Ceiling(MathF.Abs(Angle) * (head - tail) / DegreesPerSegment));
+        // On the ground no segment is much longer than a metre, or it would cut through bumps.
+        var step = OnGround ? Math.Clamp(1 / (Radius * size * WorldScale * Angles.ToRadians), DegreesPerSegment / 4, DegreesPerSegment) : DegreesPerSegment;
+        var segments = Math.Max(6, (int)MathF.Ceiling(MathF.Abs(Angle) * (head - tail) / step));
         var rows = OnGround ? Math.Clamp((int)MathF.Ceiling((Radius - InnerRadius) * size * WorldScale), 1, 8) : 1;
         Span<MeshVertex> before = stackalloc MeshVertex[rows + 1];
         for (var segment = 0; segment <= segments; segment++)
