@@ -32,7 +32,7 @@ public sealed class ReturnTests : IDisposable
             ComeFurtherEachTime(walk);
             counts.Add(Reachable.Count());
         }
-        Assert.Equal("", Reachable.Growing(counts));
+        Assert.True(Reachable.Growing(counts) is var growing && growing == "", growing);
         Assert.Equal(1, Connections(server));
         Assert.Empty(faults);
     }

@@ -106,6 +106,8 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
         }
     }
 
+    protected override void WhenDestroyed() => uiGameSystemTopBar.Release();
+
     private UI_GameSystemTopBar CreateTopBar()
     {
         var template = GetPrefab<UI_GameSystemTopBar>(PathOf(GetPrefabPath<UI_GameSystemTopBar>()))!;

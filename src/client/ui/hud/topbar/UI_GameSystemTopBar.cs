@@ -135,11 +135,12 @@ public sealed class UI_GameSystemTopBar : UIBase
 
     public void Hide() => SetActiveObject(false);
 
+    /// <summary>Undoes <see cref="Initialize"/>. A bar that was never shown does not hear of its own end.</summary>
+    public void Release() => m_subscriptions.Clear();
+
     protected override void WhenEnabled() => IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged, callNow: true);
 
     protected override void WhenDisabled() => IndicatorManager.RemoveIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged);
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private static UIPageController Pages => UIManager.instance.PageController;
 
