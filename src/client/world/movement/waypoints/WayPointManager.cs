@@ -29,6 +29,8 @@ public sealed partial class WayPointManager : Singleton<WayPointManager>
     {
         SceneManager.instance.OnSceneLoadStart.Add(OnSceneLoadStart);
         QuestManager.instance.OnEventQuestComplete += OnQuestCompleted;
+        // This event outlives the return to the title, as the manager does.
+        PacketFlow_Item.OnItemWingLevelup.Remove(OnWingLevelUp);
         PacketFlow_Item.OnItemWingLevelup.Add(OnWingLevelUp);
         CharacterManager.instance.CharacterObjectDataList.AddListenerDelegate(OnChangedEquip, getValue: false);
     }

@@ -1,0 +1,94 @@
+using Engine;
+
+namespace Tests.App;
+
+/// <summary>The questions before a move, and where each answer leads.</summary>
+public class SceneMoveWalks
+{
+    private const int Field = 1001, Town = 1002, Canyon = 1003, OtherRealmsField = 2001, Nowhere = 77;
+
+    private enum Answer { NotAsked, Ok, Cancel }
+
+    [Fact]
+    public void The_player_moves_when_he_agrees_and_only_then() => Walk.Run(SceneMoves);
+
+    [Fact]
+    public void A_player_is_called_or_followed_only_after_an_OK() => Walk.Run(CallAndFollow);
+
+    private static SceneManager Scenes => SceneManager.instance;
+
+    private static void SceneMoves()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        (int Target, Answer Answer, int EndsIn)[] cases =
+        [
+            (Nowhere, Answer.NotAsked, Field),
+            (Field, Answer.NotAsked, Field),
+            (Town, Answer.Cancel, Field),
+            (Town, Answer.Ok, Town),
+            (Canyon, Answer.Cancel, Town),
+            (Canyon, Answer.Ok, Canyon),
+        ];
+        foreach (var (target, answer, endsIn) in cases)
+        {
+            var heard = new List<bool>();
+            Scenes.AskToMoveScene(target, heard.Add);
+            Give(walk, answer);
+            Assert.Equal([answer == Answer.Ok], heard);
+            AwaitMap(walk, endsIn);
+        }
+
+        // The last field is the one that he is in: he leaves it and joins it again.
+        Scenes.GoToPrevField();
+        walk.Await(static () => ClientLoading.IsLoading, "the loading screen");
+        AwaitMap(walk, Canyon);
+    }
+
+    private static void CallAndFollow()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        var stranger = walk.Player.CharacterData.CharacterNumber;
+        foreach (var answer in new[] { Answer.Cancel, Answer.Ok })
+        {
+            stranger++;
+            AssertAsksForRoom(answer, () => Scenes.FollowUser(0, 2, stranger, "Mira", Canyon, E_FIELD_JOIN_TYPE.FRIEND, 1, 0, summon: false));
+            AssertAsksForRoom(answer, () => Assert.True(Scenes.RequestSummmonUser(2, stranger, "Mira", Field, E_FIELD_JOIN_TYPE.FRIEND, true)));
+        }
+
+        // A second call has to wait, and a refusal's OK leads nowhere.
+        Assert.False(Scenes.RequestSummmonUser(2, stranger, "Mira", Field, E_FIELD_JOIN_TYPE.FRIEND, true));
+        Scenes.FollowUser(0, 2, stranger, "Mira", OtherRealmsField, E_FIELD_JOIN_TYPE.FRIEND, 1, 0, summon: false);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        Assert.Null(PacketFlow.OnSCFieldHostChannelInfo);
+
+        void AssertAsksForRoom(Answer answer, Action ask)
+        {
+            ask();
+            Close(walk.Await<UI_BMessageBox>(), answer);
+            Assert.Equal(answer == Answer.Ok, PacketFlow.OnSCFieldHostChannelInfo is not null);
+            PacketFlow.OnSCFieldHostChannelInfo = null;
+            walk.StepSeconds(1);
+        }
+    }
+
+    private static void Give(Walk walk, Answer answer)
+    {
+        if (answer != Answer.NotAsked)
+            Close(walk.Await<UI_BMessageBox>(), answer);
+        walk.StepSeconds(1);
+    }
+
+    private static void Close(UI_BMessageBox box, Answer answer)
+    {
+        if (answer == Answer.Ok)
+            box.OnClickOK();
+        else
+            box.OnClickCancel();
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => Scenes.CurrentScene?.SceneID == map, $"the map {map}", seconds: 60);
+        walk.AwaitField();
+    }
+}
