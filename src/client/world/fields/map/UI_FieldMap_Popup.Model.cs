@@ -58,8 +58,12 @@ public sealed partial class UI_FieldMap_Popup
             foreach (var portal in MapObjectManager.instance.PortalEventObjects.Values)
             {
                 if (portal.Exists() && portal.Owner.Active && portal.RefMapObjectData is { } row)
+                {
                     PortalMarkers.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.PortalDungeonOn, row, portal.Owner)
-                    { Name = row.ObjectName });
+                    {
+                        Name = row.ObjectName,
+                    });
+                }
             }
             PortalMarkers.Sort(static (a, b) => CompareNames(a.Name, b.Name));
         }
@@ -71,8 +75,13 @@ public sealed partial class UI_FieldMap_Popup
             foreach (var npc in NPCManager.instance.NPCObjectDic.Values)
             {
                 if (npc.Exists() && npc.Owner.Active && RealmDataTable.instance.GetRelation(realm, npc.Realm) == RealmRelations.Friend)
+                {
                     NPCMarkers.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.NPC, npc.m_mapObjectData, npc.Owner)
-                    { Name = npc.Name, Icon = IconNamed(npc.m_npcData.MinimapIcon) });
+                    {
+                        Name = npc.Name,
+                        Icon = IconNamed(npc.m_npcData.MinimapIcon),
+                    });
+                }
             }
             NPCMarkers.Sort(static (a, b) => CompareNames(a.Name, b.Name));
         }
@@ -117,8 +126,12 @@ public sealed partial class UI_FieldMap_Popup
 
             MapViewDataSource_UniqueMonster.Clear();
             foreach (var row in m_UniqueMonster)
+            {
                 MapViewDataSource_UniqueMonster.Add(new MapObjectMarker_InstanceStatic(MarkerTypes.UniqueMonster, row, row.MapObject)
-                { Icon = IconNamed(RecordOf(row).IconName) });
+                {
+                    Icon = IconNamed(RecordOf(row).IconName),
+                });
+            }
 
             MapViewDataSource_EliteBoss.Clear();
             foreach (var row in m_EliteBossMonsters)
