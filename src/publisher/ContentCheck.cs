@@ -25,7 +25,7 @@ public sealed partial class ContentCheck
 
     /// <summary>Each with its file and line.</summary>
     public IEnumerable<string> FindFaults() =>
-        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts()];
+        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(), .. EndlessRewards()];
 
     /// <summary>What is wrong with the game's classes rather than with its content.</summary>
     public static IEnumerable<string> FindFaultsOfClasses(Assembly game) =>
@@ -52,6 +52,25 @@ public sealed partial class ContentCheck
                where !tables.Values.Any(table => TablePublisher.IsSourceOf(file, table))
                where !documents.Any(pattern => System.IO.Enumeration.FileSystemName.MatchesSimpleExpression(pattern, Path.GetFileName(file.Path), ignoreCase: false))
                select $"{file.Place}(1): no table reads this file";
+    }
+
+    /// <summary>Packages, random groups and sets that hold themselves, directly or through others.</summary>
+    private IEnumerable<string> EndlessRewards()
+    {
+        var holds = Links(typeof(RewardPackageData), E_REWARD_TYPE.PACKAGE)
+            .Concat(Links(typeof(RewardRandomData), E_REWARD_TYPE.REWARD_RANDOM))
+            .Concat(Cells(typeof(RewardRandomSetData), "Index").Zip(Cells(typeof(RewardRandomSetData), "RandomIndex"),
+                (set, group) => (Holder: $"{E_REWARD_TYPE.REWARD_RANDOM_SET} {set.Text}", Held: $"{E_REWARD_TYPE.REWARD_RANDOM} {group.Text}", set.Place)))
+            .ToLookup(link => link.Holder);
+        return from link in holds.SelectMany(links => links)
+               where Leads(link.Held, link.Holder, [])
+               select $"{link.Place}: the reward {link.Holder} holds itself";
+
+        bool Leads(string from, string to, HashSet<string> seen) => from == to || seen.Add(from) && holds[from].Any(link => Leads(link.Held, to, seen));
+
+        IEnumerable<(string Holder, string Held, string Place)> Links(Type rowType, E_REWARD_TYPE holder) =>
+            from row in Cells(rowType, "Index").Zip(Cells(rowType, "RewardType"), Cells(rowType, "RewardRefIndex"))
+            select ($"{holder} {row.First.Text}", $"{(Enum.TryParse<E_REWARD_TYPE>(row.Second.Text, out var type) ? type : default)} {row.Third.Text}", row.First.Place);
     }
 
     private IEnumerable<string> BrokenReferences(Type rowType) =>

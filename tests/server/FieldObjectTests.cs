@@ -81,8 +81,8 @@ public sealed class FieldObjectTests : ServerTest
         });
 
         Assert.Equal(
-            [(2, FieldBossRewardGrade.B, 2000u), (1, FieldBossRewardGrade.S, 8000u)],
-            new[] { weak, strong }.Select(player => player.Wait<SC_FieldBossPlayResult>()).Select(result => ((int)result.rank, result.grade, result.reward.amount)));
+            [(2, FieldBossRewardGrade.B, 443002u), (1, FieldBossRewardGrade.S, 443004u)],
+            new[] { weak, strong }.Select(player => player.Wait<SC_FieldBossPlayResult>()).Select(result => ((int)result.rank, result.grade, result.reward.refIndex)));
         idle.CatchUp();
         Assert.Empty(idle.TakeAll<SC_FieldBossPlayResult>());
 

@@ -17,11 +17,11 @@ public static partial class TableHelper
         "QuestDataTable",
     ];
 
-    /// <summary>Tables kept as assets, which only the main thread may load.</summary>
+    /// <summary>Tables that only the main thread may load: most are kept as assets.</summary>
     private static readonly string[] MainThreadTables =
     [
         "AchieveDataTable", "AutoBattleDataTable", "ItemDataTable", "QuestDataTable", "SkillDataTable", "TextDataTable",
-        "TutorialDataTable",
+        "TutorialDataTable", "RewardDataTable", "ItemAreaDataTable",
     ];
 
     private static readonly string[] PooledTables =
@@ -55,7 +55,7 @@ public static partial class TableHelper
         "MissionDataTable", "MobMessageDataTable", "MovieSceneDataTable", "NPCDataTable", "NpcMessageDataTable", "PartyRuleDataTable",
         "PetDataTable", "PetSetDataTable", "PkMessageDataTable", "PlayingTimeRewardItemDataTable", "PlazaFeastDataTable",
         "PlazaNewsDataTable", "PlazaYesterdayNewsDataTable", "PresetContentsNameDataTable", "QuestGroupDataTable", "RankDataTable",
-        "RankRewardDataTable", "RankTotalDataTable", "RealmColorDataTable", "RealmDataTable", "ReputationDataTable", "RewardDataTable",
+        "RankRewardDataTable", "RankTotalDataTable", "RealmColorDataTable", "RealmDataTable", "ReputationDataTable",
         "RuneDataTable", "SceneDataTable", "ShopCashPriceInfoDataTable", "ShopDisplayDataTable", "ShopDisplayTabDataTable",
         "ShopExceptionInfoDataTable", "ShopGrowthPackageDataTable", "ShopItemKeyDataTable", "ShopPriceIncrementDataTable",
         "ShopProductAdditionalDataTable", "ShopProductDataTable", "ShopQuestPackageDataTable", "ShopUltimatePackageDataTable",
@@ -66,7 +66,7 @@ public static partial class TableHelper
         "StoryEpisodeDataTable", "TargetorDataTable", "UserAppearanceMonsterDataTable", "VigorDataTable", "WeekDayDungeonRuleDataTable",
         "WikiDataTable", "SiegeSkirmishTimeTableDataTable", "SiegeSkirmishSpecializeDataTable", "SiegeSkirmishRuleDataTable",
         "EventDungeonDisplayDataTable", "EventDungeonRuleDataTable", "EventItemBuffDataTable", "GenocideDungeonRewardDataTable",
-        "ItemAreaDataTable", "CharacterSlotStatusDataTable", "CharacterInfoDataTable", "MoonstoneBonusEnchantDataTable",
+        "CharacterSlotStatusDataTable", "CharacterInfoDataTable", "MoonstoneBonusEnchantDataTable",
         "MoonstoneCompletionDataTable", "MoonstoneCompletionCostDataTable", "MoonstoneCompletionAddLinkmapDataTable",
         "MoonstoneCompletionAddDataTable", "MoonstoneGrowCostDataTable", "MoonstoneMapLinkDataTable", "MoonstoneOptionDataTable",
         "MoonstonePageDataTable", "MoonstoneSlotDataTable", "SpecialMissionGroupDataTable", "TownTimeRewardDataTable",

@@ -53,7 +53,8 @@ public class FieldBossWalks
         walk.StepSeconds(1);
         walk.Keep("Result");
         var prize = FieldBossRewardDataTable.instance.GetItemsByBossIndex(boss.MonsterData.ID)!.Single(row => row.RewardGrade == Field.CurrentFieldBossOpen!.RewardGrade);
-        Assert.Equal(prize.RewardAmount, UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin);
+        Assert.Equal(RewardDataTable.instance.GetRewardPackageDatas(prize.RewardRefIndex)!.Single(row => row.RewardType == E_REWARD_TYPE.COIN).RewardAmount,
+            UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin);
         Assert.False(Field.HasJoinedFieldBossBattle);
         walk.Press("BossRewardOk");
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);

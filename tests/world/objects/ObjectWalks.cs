@@ -30,6 +30,8 @@ public class ObjectWalks
     public void Another_player_is_seen_to_board_drive_and_come_out() => Walk.Run(WatchedRide);
 
     private static UI_PlayActionButtons Buttons => UIManager.instance.Get<UI_PlayActionButtons>()!;
+    private const int IronOre = 180015;
+
     private static long Gold => UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
 
     private static void Gathering()
@@ -53,7 +55,7 @@ public class ObjectWalks
         walk.Await(() => ore.AiState == AIStateTypes.Die, seconds: 5);
         walk.StepSeconds(0.7);
         walk.Keep("Gathered");
-        Assert.Equal(15, Gold);
+        Assert.Equal(2, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(IronOre));
 
         walk.Await(() => !ore.Owner.Active, seconds: 5);
         walk.Frame = 0.2;

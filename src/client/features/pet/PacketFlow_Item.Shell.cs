@@ -4,4 +4,6 @@ public static partial class PacketFlow_Item
         PresetHandler.CachePetPreset((E_CHARACTER_PRESET_TYPE)reply.petSetIdx, reply.petPreset);
 
     public static void SC_CharacterPetWalkIngSetHost(SC_CharacterPetWalkIngSetHost relay, bool isPresetChange = false) { }
+
+    public static void SC_PetGrowLv(SC_PetGrowLv reply) => ApplyGrowth(reply, reply.eResult, Store.OnSC_PetGrowLevelUp);
 }

@@ -5,4 +5,10 @@ public static partial class PacketFlow_Shop
     public static void CS_BuyTownTimeBuff(int sceneID) { }
 
     public static void Send_CS_ShopBuyProduct(uint productIndex, int count, long characterNumber, int selectedIndex) { }
+
+    public static void Recv_SC_ShopBuyProduct(SC_ShopBuyProduct reply)
+    {
+        if (reply.eResult == E_RESULT.SUCCESSED)
+            UserDataStorage.ItemInventoryInfo.Value.OnSA_ShopBuy(reply);
+    }
 }

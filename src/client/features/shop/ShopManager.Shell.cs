@@ -17,4 +17,8 @@ public partial class ShopManager : Singleton<ShopManager>
     public void ShowBuyPopup(ShopItemKey key, bool isShowShortage) { }
 
     public void GotoBuyDiamond() { }
+
+    public void SetPurchaseLimitInfo(ShopPurchaseLimit limit) { }
+
+    public void UpdatePurchaseCountForIncrement(uint productIndex, int purchaseCount) { }
 }

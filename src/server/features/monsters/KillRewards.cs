@@ -16,12 +16,8 @@ internal sealed class KillRewards : Feature
     /// <summary>For what is found in the field without a kill; the client shows it like a monster's loot.</summary>
     public void Give(PlayerActor player, E_REWARD_WHY why, Reward reward)
     {
-        if (reward.amount == 0)
-            return;
-
-        var isGold = reward.type == E_REWARD_TYPE.COIN;
-        player.Send(new SC_KillMobReward { nRewardCoin = isGold ? (int)reward.amount : 0, pReward = isGold ? [] : [reward] });
-        World.Grant(player.Character, why, reward);
+        if (reward.amount > 0)
+            Give(player, why, reward, new SC_KillMobReward(), goldRate: 1);
     }
 
     private void Share(Monster monster)
@@ -42,20 +38,28 @@ internal sealed class KillRewards : Feature
     {
         var row = monster.Row;
         var factor = row.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS ? BossFactor : 1;
-        var experience = Scale(ExperiencePerLevel * (row.Level + 1) * factor, StatusTypes.HuntEXPRate);
-        var drawn = World.Get<Packages>().Open(player.Character, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)).ToLookup(reward => reward.type == E_REWARD_TYPE.COIN);
-        var gold = Scale((int)drawn[true].Sum(coins => coins.amount), StatusTypes.HuntGoldRate);
-        Reward[] loot = [.. drawn[false]];
+        var notice = new SC_KillMobReward
+        {
+            dwFieldMobIndex = (uint)monster.FieldObjectIndex,
+            nRewardExp = (int)Math.Round(ExperiencePerLevel * (row.Level + 1) * factor * Rate(StatusTypes.HuntEXPRate)),
+        };
+        Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex), notice, Rate(StatusTypes.HuntGoldRate));
+        World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index));
+
+        double Rate(StatusTypes bonus) => share * (1 + player.GetValue(bonus));
+    }
+
+    private void Give(PlayerActor player, E_REWARD_WHY why, Reward reward, SC_KillMobReward notice, double goldRate)
+    {
+        var drawn = World.Get<Packages>().Open(player.Character, reward).ToLookup(part => part.type == E_REWARD_TYPE.COIN);
+        (notice.nRewardCoin, notice.pReward) = ((int)Math.Round(drawn[true].Sum(coins => coins.amount) * goldRate), [.. drawn[false]]);
 
         // The client adds these amounts, so they come before the totals of a new level.
-        player.Send(new SC_KillMobReward { dwFieldMobIndex = (uint)monster.FieldObjectIndex, nRewardCoin = gold, nRewardExp = experience, pReward = loot });
-        var result = World.Grant(player.Character, E_REWARD_WHY.FIELD_MOB, [Reward.Of(E_REWARD_TYPE.COIN, gold), Reward.Of(E_REWARD_TYPE.EXP, experience), .. loot]);
-        if (loot.All(reward => reward.type == E_REWARD_TYPE.ITEM))
+        player.Send(notice);
+        var result = World.Grant(player.Character, why, [Reward.Of(E_REWARD_TYPE.COIN, notice.nRewardCoin), Reward.Of(E_REWARD_TYPE.EXP, notice.nRewardExp), .. notice.pReward]);
+        if (notice.pReward.All(part => part.type == E_REWARD_TYPE.ITEM))
             Inventory.SendItems(player.Player, result);
         else
             player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
-        World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index));
-
-        int Scale(int amount, StatusTypes bonus) => (int)Math.Round(amount * share * (1 + player.GetValue(bonus)));
     }
 }

@@ -64,7 +64,7 @@ internal sealed class Interactables : Feature
             Change(thing, WAIT_FOR_REACTIVATE, row.CoolTime, then: () => Change(thing, ACTIVE));
         else
             Change(thing, DEACTIVATED);
-        World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.COIN, row.RewardGold));
+        World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.PACKAGE, row.RewardPackage == 0 ? 0 : 1, row.RewardPackage));
         if (Tables.Find<StateData>(row.StateIndex) is { } state)
             World.Get<States>().Apply(player, state, player);
         World.Raise(new Deed(player.Character, DeedKind.Interacted, row.Index));

@@ -112,6 +112,13 @@ public sealed partial class InvenItemInformation
         UpdateInvenItem(reply.itemMaterial);
     }
 
+    public void OnSC_PetGrowLevelUp(SC_PetGrowLv reply)
+    {
+        SetLevel(reply.itemSerialMain, reply.lv, reply.exp);
+        foreach (var material in reply.itemMaterialArr)
+            UpdateInvenItemStackCount(material.itemSerial, material.remainStackCount);
+    }
+
     public void OnSC_ItemSoulStoneAttach(SC_ItemSoulStoneAttach reply)
     {
         var item = GetInvenItemClient(reply.mainItemSe);
@@ -180,6 +187,29 @@ public sealed partial class InvenItemInformation
     public void OnSC_ItemEthosAttach(SC_ItemEthosAttach reply) => GetPlayerInventory().SetEthosWeaponAttachment(reply.ethosAttachment);
 
     public void OnSC_ItemEthosDetach(SC_ItemEthosDetach reply) => GetPlayerInventory().SetEthosWeaponAttachment(reply.ethosAttachment);
+
+    public void OnSC_CraftItem(SC_CraftItem reply)
+    {
+        if (reply.result != E_RESULT.SUCCESSED)
+            return;
+
+        UserDataStorage.AccountInfo.Value.SetCurrencies(
+            (CurrencyType.Gold, reply.remainCoin), (CurrencyType.UserCashPaid, reply.remainUserCash), (CurrencyType.UserCashFree, reply.remainUserCashBonus),
+            (CurrencyType.CharacterCash, reply.remainCharCash), (CurrencyType.ArenaCoin, reply.remainArenaCoin), (CurrencyType.Emerald, reply.remainEmerald),
+            (CurrencyType.GuildMark, reply.remainGuildMark), (CurrencyType.Opal, reply.remainOpal), (CurrencyType.Sapphire, reply.remainSapphire));
+        foreach (var material in reply.itemResults)
+            AnnounceAndSetStack(material.itemSerial, material.remainCount);
+    }
+
+    public void OnSA_ShopBuy(SC_ShopBuyProduct reply)
+    {
+        UserDataStorage.AccountInfo.Value.SetCurrencies(reply.resultReward);
+        UpdateInvenItemStackCount(reply.stackItemSerial, reply.stackAfterNum);
+        UpdateInvenItem(reply.resultReward.rewardInvenItemArr);
+        ShopManager.instance.SetPurchaseLimitInfo(reply.purchaseLimit);
+        ShopManager.instance.UpdatePurchaseCountForIncrement(reply.shopProductIndex, reply.priceIncrementProductPurchaseCountResult);
+        Sort();
+    }
 
     private static void RecalculateIfWorn(int serial)
     {

@@ -73,7 +73,6 @@ public sealed partial class ItemDataBlock
     public int[] ComposeBothAttributeRateGroupID = [];
     public int[] ComposeEitherAttributeRateGroupID = [];
     public int[] ComposeNeitherAttributeRateGroupID = [];
-    public int[] Tier = [];
     public IntSerializableMultiArray CraftGroupIndex = new();
 
     public partial struct Handle
@@ -150,7 +149,7 @@ public sealed partial class ItemDataBlock
         public readonly int ComposeBothAttributeRateGroupID => m_DataBlock!.ComposeBothAttributeRateGroupID[m_Offset];
         public readonly int ComposeEitherAttributeRateGroupID => m_DataBlock!.ComposeEitherAttributeRateGroupID[m_Offset];
         public readonly int ComposeNeitherAttributeRateGroupID => m_DataBlock!.ComposeNeitherAttributeRateGroupID[m_Offset];
-        public readonly int Tier => m_DataBlock!.Tier[m_Offset];
+        public readonly int Tier => ItemTierDataTable.instance.Get(Index)?.Tier ?? 0;
         public readonly SerializableMultiArray<int>.Collection CraftGroupIndex => m_DataBlock!.CraftGroupIndex.Get(m_Offset);
     }
 }

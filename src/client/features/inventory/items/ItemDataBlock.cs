@@ -15,7 +15,6 @@ public sealed partial class ItemDataBlock : DataBlockBase<ItemRawData>
     public override void Build(List<ItemRawData> rows)
     {
         FillColumns(rows);
-        Tier = new int[rows.Count];
         CraftGroupIndex.SetValues([.. rows.Select(row => row.CraftGroupIndex.ToList())]);
         for (var offset = 0; offset < rows.Count; offset++)
             m_OffsetTable.Add(rows[offset].Index, offset);

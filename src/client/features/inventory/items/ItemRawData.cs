@@ -94,7 +94,7 @@ public sealed class ItemRawData
     [CSVFieldInfo("state_effect")] public int stateEffect { get; set; }
     [CSVFieldInfo("filter_index")] public int filterIndex { get; set; }
     [CSVFieldInfo("prefab_name")] public string PrefabName { get; set; } = "";
-    [CSVFieldInfo("icon_name")] public string IconName { get; set; } = "";
+    [CSVFieldInfo("icon_name", IsSprite = true)] public string IconName { get; set; } = "";
 
     /// <summary>A sprite drawn over the icon of top-grade items.</summary>
     [CSVFieldInfo("converted_icon_name")] public string ConvertedItemName { get; set; } = "";

@@ -28,7 +28,7 @@ public sealed class InteractableObjectData
     [CSVFieldInfo("icon_name", IsSprite = true)] public string IconName { get; set; } = "";
 
     // Only the server reads these.
-    [CSVFieldInfo("reward_gold")] public int RewardGold { get; set; }
+    [CSVFieldInfo("reward_package")] public int RewardPackage { get; set; }
     [CSVFieldInfo("state_index", FKPath = typeof(StateData))] public int StateIndex { get; set; }
 }
 
