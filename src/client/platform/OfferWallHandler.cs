@@ -12,6 +12,8 @@ public static partial class OfferWallDefine
     public enum PlacementType
     {
         InField1 = 5,
+        EnterInven = 10,
+        EnterInvenStone = 26,
         ServerExamination = 16,
         MainTitle = 17,
         SelectServer = 18,

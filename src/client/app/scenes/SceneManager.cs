@@ -26,6 +26,10 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
     private readonly List<SceneObject> m_reverseBilboards = [];
     private SceneData? m_curSceneData;
 
+    public SceneObject? PrefabInventoryBackground => m_PrefabInventoryBackground.Exists()
+        ? m_PrefabInventoryBackground
+        : GameResourceManager.instance.Load<SceneObject>("GameObject/Prefab/InventoryBackground");
+
     /// <summary>The old scene has been cleared and the next one is about to load.</summary>
     public XAction<SceneData> OnSceneLoadStart { get; } = new();
 

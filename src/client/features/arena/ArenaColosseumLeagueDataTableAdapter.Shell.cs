@@ -7,6 +7,7 @@ public partial class ArenaColosseumLeagueDataTableAdapter : Singleton<ArenaColos
 
 public partial class ArenaColosseumLeagueData : ArenaLeagueData
 {
+    public string Name { get; set; } = "";
     public int StatusTypeIndex1 { get; set; }
     public int StatusValue1 { get; set; }
     public int StatusTypeIndex2 { get; set; }

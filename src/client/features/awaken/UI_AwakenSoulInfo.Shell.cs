@@ -3,6 +3,8 @@ using Engine;
 [PlainTemplate(false)]
 public partial class UI_AwakenSoulInfo : UIPopup
 {
+    public static readonly ItemComparer_Complex SoulItemComparerComplex = new();
+
     public void SelectTab(int index, bool forceSelect) { }
 
     public void ShowUIItemDevelopment(ItemGrowTypes growType, InvenItemClient? item) { }

@@ -1,5 +1,7 @@
 public abstract partial class ItemGrowInfo_Base
 {
+    public InvenItemClient? MainItem { get; set; }
+
     public void Clear() { }
 
     public bool IsVisible_In_Inventory(InvenItemClient item) => false;

@@ -1,6 +1,7 @@
 using Engine;
 
-public partial class UI_RewardItem_Popup
+[PlainTemplate(false)]
+public partial class UI_RewardItem_Popup : UIBase
 {
     public static void DisplayReward(RewardToInvenResult result, long itemIndex, Action? closeCallback) => closeCallback?.Invoke();
 }
@@ -15,8 +16,13 @@ public partial class UI_ItemInfoPopupBoth
 {
     public static void HideAll() { }
 
+    public static void ShowLeft(ItemClient item, bool showAllButton) { }
+
     public static void NotifyValueChanged(int serial, int count) { }
 }
 
 [PlainTemplate(false)]
-public partial class UI_ItemCombine_Popup : UIBase;
+public partial class UI_ItemCombine_Popup : UIBase
+{
+    public static void TryCombineItem(InvenItemClient item) { }
+}

@@ -1,6 +1,7 @@
 public partial class AchieveManager : SingletonBehaviour<AchieveManager>
 {
     public Action<AchieveData?>? OnAchieveUpdatedEvent;
+    public Action<AchieveData?>? OnAchieveDoneEvent;
 
     public List<IAchieveData>[] AchieveListByType { get; } = [[], [], [], [], []];
 

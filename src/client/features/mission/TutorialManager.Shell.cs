@@ -6,6 +6,8 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
 
     public XAction<int> OnPlayerLevelup { get; } = new();
 
+    public static bool IsItemFilteredByHasEquipItemFilter(InvenItemClient item, bool onlyAttributeItem, int[]? grades, E_ITEM_SUB_TYPE[]? subTypes) => false;
+
     public void ClearDoing() { }
     public void PlayTutorial(int tutorialIndex, bool bypassServerHandshake) { }
 

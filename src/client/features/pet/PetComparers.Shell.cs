@@ -1,3 +1,9 @@
-public partial class PetComparer;
+public partial class PetComparer
+{
+    public ItemComparerBase.OrderType OrderTypeGrade = ItemComparerBase.OrderType.DESC, OrderTypeLevel = ItemComparerBase.OrderType.DESC;
+}
 
-public partial class PetEquipItemComparer;
+public partial class PetEquipItemComparer
+{
+    public ItemComparerBase.OrderType OrderTypeGrade = ItemComparerBase.OrderType.DESC, OrderTypeLevel = ItemComparerBase.OrderType.DESC;
+}

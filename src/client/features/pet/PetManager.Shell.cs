@@ -50,5 +50,19 @@ public partial class PetObject : LivingObject
 
     public bool ChaseEnabled { get; set; }
 
+    public enum PETSTATE
+    {
+        Emotion1 = 0,
+        Emotion2 = 1,
+        Emotion3 = 2,
+        Idle = 8,
+    }
+
+    public AnimState AnimState => AnimState.Idle;
+    public System.Numerics.Vector3 InvenPostion { get; set; }
+    public float InvenOffset { get; set; }
+
+    public void PlayAnim(PETSTATE state) { }
+
     public void ChangeScale(bool isPreview) { }
 }

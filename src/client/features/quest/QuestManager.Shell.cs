@@ -2,6 +2,8 @@ using Engine;
 
 public partial class QuestManager : SingletonBehaviour<QuestManager>
 {
+    public bool IsAcceptedAwakenQuestGroup => false;
+
     public enum AutoRepeatState
     {
         none = 0,

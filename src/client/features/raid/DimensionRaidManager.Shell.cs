@@ -1,5 +1,7 @@
 public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
 {
+    public bool IsLobbyScene => false;
+
     public enum RaidStates
     {
         None = 0,

@@ -4,6 +4,8 @@ using System.Numerics;
 
 public partial class MovieSceneManager
 {
+    public static XAction OnMovieSceneEnd { get; } = new();
+
     public bool IsPlaying => false;
 
     public enum PlayMode

@@ -239,8 +239,7 @@ public abstract partial class UIPageBase
     {
         if (BackCulling)
         {
-            Manager.OffLayerExcept(NOT_CULLING_LAYERS);
-            Manager.OffSubLayerExcept(NOT_CULLING_SUB_LAYERS);
+            HideGadgets();
         }
         else
         {
@@ -270,6 +269,12 @@ public abstract partial class UIPageBase
     {
         if (ApplyMenuSoundPreset && SoundManager.instance is var sound && sound.Exists())
             sound.EndMode(SoundManager.SnapshotType.Menu, SoundManager.ApplyType.Change);
+    }
+
+    protected static void HideGadgets()
+    {
+        Manager.OffLayerExcept(NOT_CULLING_LAYERS);
+        Manager.OffSubLayerExcept(NOT_CULLING_SUB_LAYERS);
     }
 
     /// <summary>Loads the page's screens. Call the base first: it fades and leaves the world until the screens cover it.</summary>

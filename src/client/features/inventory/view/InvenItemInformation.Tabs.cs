@@ -19,7 +19,7 @@ public sealed partial class InvenItemInformation
     public bool IsFilterPassed_ByGrowType(ItemGrowTypes growType, InvenItemClient item) => UserDataStorage.GetItemGrowInfo(growType)?.IsVisible_In_Inventory(item) != false;
 
     private static bool IsInSeries(Filter filter, InvenItemClient item) => filter is not { ItemPartType: ItemPartTypes.CostumeSeries, CostumeSeriesIndex: > 0 }
-        || UserDataStorage.WikiItemInfo.Value.GetWikiCostumeGroupsByIndex(item.itemData.refWikiGroupItemIndex)?.m_wikiData.CostumeSeriesIndex == filter.CostumeSeriesIndex;
+        || WikiDataTable.instance.GetCostueSeriesIndexByWikiIndex(item.itemData.refWikiGroupItemIndex) == filter.CostumeSeriesIndex;
 
     private static bool IsOnTab(Filter filter, Growth growth, InvenItemClient item)
     {

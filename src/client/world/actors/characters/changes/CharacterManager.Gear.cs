@@ -15,7 +15,7 @@ public sealed partial class CharacterManager
             return;
 
         if (UIManager.instance.Get<UI_CharacterInfo>() is var screen && screen.Exists())
-            screen.UIEquipment?.RefreshWeaponEquipEffect();
+            screen.Equipment.RefreshWeaponEquipEffect();
         ShowWorn(data, items, expiring, character => UpdateCharacterParts(character, isPreview: false));
     }
 

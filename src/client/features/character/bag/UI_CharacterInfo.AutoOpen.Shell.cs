@@ -1,0 +1,16 @@
+public sealed partial class UI_CharacterInfo
+{
+    private bool m_AutoOpenMode;
+
+    public static void CancelAutoOpen(bool force) { }
+
+    public void OnClickAutoOpen() { }
+
+    private void ClearAutoOpenMode() => m_AutoOpenMode = false;
+
+    private void StopAutoOpen() { }
+
+    private void UpdateAutoOpenCount() { }
+
+    private void OnAutoOpenUseItem(SC_FieldUseItem reply) { }
+}

@@ -1,4 +1,0 @@
-public static partial class PacketFlow
-{
-    public static void Recv_SC_CharacterForm(SC_CharacterForm notice) { }
-}

@@ -1,0 +1,65 @@
+/// <summary>The pieces of a costume that the shop sells, on a figure that tries them on.</summary>
+public sealed class UI_CharacterInfo_Preview : UIPopup
+{
+    private const int Gloves = 1;
+
+    /// <summary>Face, gloves, head, top, bottoms, shoes.</summary>
+    public UI_ItemSlotHolderEquip[] m_itemSlotHolders = [];
+    public UI_ItemSlotHolder m_ItemInfoHolder;
+    public UI_ItemStatusList m_uiStatusList;
+
+    public static void PreviewCharacterEquip(CharacterObject characterObject, IEnumerable<InvenItemClient> items)
+    {
+        var costumes = characterObject.CharacterData.Equipments.Costumes;
+        foreach (var item in items.Where(static item => item.itemData.Type == E_ITEM_TYPE.COSTUME))
+        {
+            var slot = ItemDataTable.SubTypeToCostumeSlotIndex(item.itemData.SubType);
+            costumes.Equip(slot, item);
+            costumes.m_equipped_visibles[(int)slot] = true;
+        }
+        CharacterManager.instance.UpdateCharacterParts(characterObject, isPreview: true);
+        characterObject.Controllers.AnimationController.InitAnimation(allowLobbyAnimation: true);
+    }
+
+    public void UpdateView(ShopDisplayData displayItem, CharacterObject characterObject)
+    {
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } character
+            || CostumeShopDisplayDataTable.instance.GetDataAtCharacterIndex(displayItem.ProductIndex, character.CharacterTableIndex) is not { } outfit)
+            return;
+
+        int[] indices = [outfit.ItemFaceIndex, outfit.ItemGloveIndex, outfit.ItemHelmetIndex, outfit.ItemUpperIndex, outfit.ItemLowerIndex, outfit.ItemShoesIndex];
+        var pieces = Array.ConvertAll(indices, static index => InvenItemClient.Create((uint)index, InvenItemClient.Invalid_Serial));
+        foreach (var (holder, piece) in m_itemSlotHolders.Zip(pieces).Where(static pair => pair.Second is not null))
+            holder.UpdateView(piece);
+        ItemInfoUpdateView(pieces[Gloves]);
+        PreviewCharacterEquip(characterObject, pieces.OfType<InvenItemClient>());
+    }
+
+    public void ItemInfoUpdateView(ItemClient? item)
+    {
+        if (item?.invenItemClient is not { } piece)
+            return;
+
+        m_ItemInfoHolder.UpdateView(piece, false, null);
+        m_uiStatusList.UpdateView_Status(piece, null, false);
+    }
+
+    public override bool OnDownBackButton()
+    {
+        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+        return true;
+    }
+
+    public override void Close()
+    {
+        foreach (var holder in m_itemSlotHolders)
+            holder.OnClose();
+        base.Close();
+    }
+
+    protected override void WhenStarted()
+    {
+        foreach (var holder in m_itemSlotHolders)
+            holder.AddOnClick(ItemInfoUpdateView);
+    }
+}

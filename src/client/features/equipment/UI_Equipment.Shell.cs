@@ -1,4 +1,0 @@
-public partial class UI_Equipment
-{
-    public void RefreshWeaponEquipEffect() { }
-}

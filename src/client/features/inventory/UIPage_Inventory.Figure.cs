@@ -1,0 +1,69 @@
+using System.Numerics;
+using Engine;
+
+// The copy of the character that stands beside the bag in a field. It outlives the page.
+public sealed partial class UIPage_Inventory
+{
+    private static readonly Vector3 FigurePlace = new(-1500, -1000, 0);
+    private static readonly Vector3 FigureAngles = new(0, 180, 0);
+
+    public static CharacterObject? FieldPreviewCharacterObject { get; private set; }
+
+    private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
+    private static int FigureClass => FieldPreviewCharacterObject!.CharacterData.CharacterTableIndex;
+    private static PreviewStyles InventoryStyle => UIManager.instance.GetInvenCharStyle(FigureClass);
+
+    /// <summary>Builds the figure ahead of time, so that the bag opens without a pause.</summary>
+    public static void WarmupPreviewCharacter()
+    {
+        if (Selected is not { } character || FieldPreviewCharacterObject.Exists() && FieldPreviewCharacterObject.CharacterData == character)
+            return;
+
+        CreatePreviewCharacter(character);
+        if (FieldPreviewCharacterObject.Exists())
+            FieldPreviewCharacterObject.Owner.Active = false;
+    }
+
+    public static void EnablePreviewCharacter(bool enable)
+    {
+        if (!enable)
+            return;
+
+        WarmupPreviewCharacter();
+        if (FieldPreviewCharacterObject is var figure && !figure.Exists())
+            return;
+
+        CharacterManager.instance.UpdateCharacterParts(figure, isPreview: true);
+        figure.Owner.Active = true;
+        figure.Controllers.AnimationController.SetAnimState(AnimState.StandIdle);
+        figure.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.StandIdleTrigger);
+    }
+
+    public static void OnPlayerEquipChanged()
+    {
+        if (FieldPreviewCharacterObject is var figure && (!figure.Exists() || figure.Owner.Position.Z < 0))
+            return;
+
+        var wasActive = figure.Owner.Active;
+        EnablePreviewCharacter(true);
+        FieldPreviewCharacterObject!.Owner.Active = wasActive;
+    }
+
+    private static void CreatePreviewCharacter(CharacterObjectData character)
+    {
+        if (FieldPreviewCharacterObject.Exists())
+            CharacterManager.instance.DestroyCharacter(FieldPreviewCharacterObject.Owner, destroyParts: true);
+
+        // The figure shares the player's data, and creating it resets the health.
+        var health = character.Health.Value;
+        FieldPreviewCharacterObject = CharacterManager.instance.CreateCharacter(character, CharacterTypes.FieldPreview, highQualityModel: true, loadPartyObj: false);
+        character.Health.Value = health;
+        PlacePreviewCharacter();
+    }
+
+    private static void PlacePreviewCharacter()
+    {
+        if (FieldPreviewCharacterObject is var figure && figure.Exists())
+            (figure.Owner.Position, figure.Owner.LocalAngles) = (FigurePlace, FigureAngles);
+    }
+}

@@ -1,8 +1,0 @@
-public partial class UIPage_Inventory
-{
-    public static void WarmupPreviewCharacter() { }
-
-    public XAction<UI_CharacterInfo> OnLoadCompletedEvent { get; } = new();
-
-    public void OnClickCurrency(Action callback) => callback();
-}

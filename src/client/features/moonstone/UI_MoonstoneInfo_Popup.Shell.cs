@@ -1,0 +1,4 @@
+public partial class UI_MoonstoneInfo_Popup : UIPopup
+{
+    public void Show(CharacterObjectData character) { }
+}

@@ -1,0 +1,137 @@
+using System.Numerics;
+using Brask.DataTypes;
+using Engine;
+using Tests.Server;
+using TabTypes = UI_CharacterInfo.TabTypes;
+
+namespace Tests;
+
+/// <summary>The bag, by the player's own clicks.</summary>
+public class BagWalks
+{
+    private const int RareAxe = 110120, RareTop = 110121, PlainAxe = 181200, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201;
+
+    private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
+    private static CharacterObject Figure => UIPage_Inventory.FieldPreviewCharacterObject!;
+
+    [Fact]
+    public void The_player_sorts_his_bag_and_changes_gear_and_costume() => Walk.Run(Bag);
+
+    [Fact]
+    public void A_thousand_items_share_a_few_slots_and_scroll_without_allocating() => Walk.Run(FullBag);
+
+    private static void Bag()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        Grant(walk, RareAxe, RareTop, PlainAxe, FestivalTop, FestivalBottoms, MoonlightTop);
+        var health = walk.Player.CharacterData.Health.Value -= 10;
+        var bag = Open(walk);
+        Assert.InRange(walk.Player.CharacterData.Health.Value, health, health + 9);
+        Assert.True(bag.m_InventoryTab.TabNodes[(int)TabTypes.Armor]!.IsNew);
+        walk.Keep("Open");
+
+        Assert.Equal([RareAxe, PlainAxe], Listed().Skip(1));
+        walk.Press(bag.m_SortButton);
+        walk.Keep("SortOptions", "covered");
+        walk.Press(bag.m_SortOptionButtons.m_sharedSortTexts[0].Owner.Parent!);
+        Assert.Equal([PlainAxe, RareAxe], Listed().Skip(1));
+
+        var (attack, weapon) = (bag.m_CharacterStatus.m_Stats.m_TextBoxAttack.Text, Part(E_CHARACTER_EQUIP_SLOT.WEAPON));
+        Equip(walk, bag, RareAxe);
+        Assert.NotEqual(attack, bag.m_CharacterStatus.m_Stats.m_TextBoxAttack.Text);
+        Assert.NotSame(weapon, Part(E_CHARACTER_EQUIP_SLOT.WEAPON));
+
+        var showedHead = Figure.CharacterData.Equipments.Items.IsHeadVisible;
+        walk.Press("EyeHead");
+        walk.Await(() => Figure.CharacterData.Equipments.Items.IsHeadVisible != showedHead, "the helmet's switch");
+        walk.Press("Tabs/Material");
+        walk.Drag(new Vector2(280, 360), new Vector2(360, 360));
+        Assert.NotEqual(180, Figure.Owner.LocalAngles.Y, 1f);
+        walk.Keep("Equipped");
+
+        walk.Press(bag.m_ButtonCostumeInfo);
+        walk.Press(bag.m_CostumeSeriesListView.GetSlot(0)!.Owner);
+        Assert.Equal([FestivalTop, FestivalBottoms], Listed().Order());
+        var top = Part(E_CHARACTER_EQUIP_SLOT.TOP);
+        Equip(walk, bag, FestivalTop);
+        Equip(walk, bag, FestivalBottoms);
+        Assert.NotSame(top, Part(E_CHARACTER_EQUIP_SLOT.TOP));
+        walk.Keep("Costume");
+
+        walk.Press(bag.m_ButtonCharacterInfo);
+        Assert.Equal((int)TabTypes.Material, bag.m_InventoryTab.SelectedIndex);
+        walk.Press(bag.m_ButtonAttributeState);
+        walk.Keep("Stones", "covered", "lies on");
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.Await(() => !bag.Exists(), "the way back");
+        walk.StepSeconds(0.6);
+        Assert.False(Figure.Owner.Active);
+        walk.Keep("Field");
+        Open(walk);
+    }
+
+    private static void FullBag()
+    {
+        using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        var items = Store.GetPlayerInventory()[InventoryOfCharacter.Bag.item];
+        for (var i = 0; i < 1000; i++)
+        {
+            var item = InvenItemClient.Create(i % 2 == 0 ? (uint)RareAxe : PlainAxe, serial: 900_000 + i)!;
+            item.stack_count = 1;
+            items.Add(item);
+        }
+        var bag = Open(walk);
+        Assert.True(Store.FilteredItemCount > 1000);
+        Assert.InRange(bag.m_ListView.Children.Count, 20, 60);
+
+        Scroll();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Scroll();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Contains(Shown(bag), slot => slot.m_Holder.ItemData == Store.FilterPassedItems[^1]);
+
+        void Scroll()
+        {
+            for (var step = 100; step >= 0; step--)
+            {
+                bag.m_ListView.NormalizedPosition = new(0, step / 100f);
+                bag.m_ListView.UpdateRect(false);
+            }
+        }
+    }
+
+    private static UI_CharacterInfo Open(Walk walk)
+    {
+        walk.Press("Inventory");
+        var bag = walk.Await<UI_CharacterInfo>();
+        walk.StepSeconds(0.7);
+        return bag;
+    }
+
+    private static void Grant(Walk walk, params int[] items)
+    {
+        walk.Server.Run(world =>
+        {
+            var player = world.Players.Single();
+            var result = world.Grant(player.Character, E_REWARD_WHY.CHEAT, [.. items.Select(static item => Reward.Of(E_REWARD_TYPE.ITEM, 1, item))]);
+            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
+        });
+        walk.StepSeconds(0.3);
+    }
+
+    private static void Equip(Walk walk, UI_CharacterInfo bag, int index)
+    {
+        var item = Store.FilterPassedItems.Find(item => item.index == index)!;
+        walk.Press(Shown(bag).Single(slot => slot.m_Holder.ItemData == item).Owner.GetBelow<Button>()!);
+        walk.Press(bag.m_PanelPopupRight.GetBelow<UI_ItemInfo_Popup>()!.m_Equip);
+        walk.Await(() => Figure.CharacterData.Equipments.IsEquipped(item), "the server's answer");
+        walk.StepSeconds(0.3);
+    }
+
+    private static UI_BagSlot[] Shown(UI_CharacterInfo bag) => bag.m_ListView.Owner.GetAllBelow<UI_BagSlot>();
+
+    private static IEnumerable<int> Listed() => Store.FilterPassedItems.Select(static item => (int)item.index);
+
+    private static SceneObject? Part(E_CHARACTER_EQUIP_SLOT slot) => Figure.Appearance.CharacterData.EquipPartsInfo[(int)slot].PartsLodObjects[0];
+}
