@@ -86,18 +86,21 @@ public class BagWalks
         Assert.InRange(bag.m_ListView.Children.Count, 20, 60);
 
         Scroll();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Scroll();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Scroll());
         Assert.Contains(Shown(bag), slot => slot.m_Holder.ItemData == Store.FilterPassedItems[^1]);
 
-        void Scroll()
+        long Scroll()
         {
+            var allocated = 0L;
             for (var step = 100; step >= 0; step--)
             {
+                var before = GC.GetAllocatedBytesForCurrentThread();
                 bag.m_ListView.NormalizedPosition = new(0, step / 100f);
                 bag.m_ListView.UpdateRect(false);
+                allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+                walk.Step();
             }
+            return allocated;
         }
     }
 

@@ -10,7 +10,7 @@ public sealed partial class UIManager
     public CharacterPreviewStyles[] m_SoulItemInventoryStyles = [];
 
     public PreviewStyles GetInvenCharStyle(int characterIndex) =>
-        StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? CharacterStyle();
+        StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? InventoryStyle();
 
     public PreviewStyles GetAwakenCharPreviewStyle(int characterIndex) =>
         StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? CharacterStyle();
@@ -53,6 +53,14 @@ public sealed partial class UIManager
         ViewCenter = new(0.55f, 0.8f, 0.65f),
         CameraOffset = new(0.25f, 0),
     };
+
+    /// <summary>Far enough for the whole figure to stand between the slots, above the totals.</summary>
+    private static PreviewStyles InventoryStyle()
+    {
+        var style = CharacterStyle();
+        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.6f, 4.4f), new(0.1f, 0.8f, 0.45f));
+        return style;
+    }
 
     private static PreviewStyles SmallStyle(bool allowSwipe)
     {
