@@ -66,6 +66,7 @@ public class PlayScreenWalks
         var (buttons, pad) = (walk.Await<UI_PlayButtonSystem>(), walk.Await<UI_ActionSlotPad>());
         walk.StepSeconds(1);
         walk.Keep("Camp");
+        Assert.Equal(ActionButtonState.Normal, UI_PlayActionButtons.LastOnState);
         var camp = walk.Player.Owner.Position;
         Assert.False(walk.Sees("SpecialAchieve"));
 
@@ -96,7 +97,10 @@ public class PlayScreenWalks
         Assert.False(list.IsLive);
 
         // Beside the people of the camp, the button to talk to them has the pad's place.
-        Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
+        walk.Hold(Key.W, () => walk.Await(() => UI_PlayActionButtons.LastOnState == ActionButtonState.NPCTalkEnable, seconds: 5));
+        walk.Press(walk.Await<UI_PlayActionButtons>().m_NPCTalkBtn);
+        walk.StepSeconds(0.5);
+        walk.Keep("Talk");
         walk.Hold(Key.W, () => walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, camp) > 12 && UI_PlayActionButtons.LastOnState == ActionButtonState.Normal, seconds: 10));
         walk.Press(pad.ButtonOf(SlotIndex.SKILL5));
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
@@ -113,11 +117,13 @@ public class PlayScreenWalks
         var buttons = walk.Await<UI_PlayButtonSystem>();
         walk.StepSeconds(1);
         walk.Keep("Start");
+        Assert.Equal(ActionButtonState.Normal, UI_PlayActionButtons.LastOnState);
         foreach (var shortcut in buttons.m_ShortcutMenuButtons.Where(static shortcut => shortcut.IsLive).ToList())
         {
             walk.Press(shortcut.m_NormalButton!);
             walk.StepSeconds(1);
             walk.Keep(shortcut.Name);
+            Assert.IsNotType<UIPage_Quest>(UIManager.instance.PageController.CurrentPage);
             if (UIManager.instance.PageController.CurrentPage is UIPage_InGameField)
                 walk.Press(Key.Escape);
             else

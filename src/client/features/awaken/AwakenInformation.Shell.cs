@@ -29,8 +29,6 @@ public partial class AwakenTransformGaugeInformation
 
 public partial class SoulSphereAmplifyInformation
 {
-    public void SetAmplifyList(int[] slotEnchantIndices) { }
-
     public void SetSoulSphereAmplifyList(int[] rowIndices) { }
 
     public float GetSoulSphereEnchantTotalRatio(E_CHARACTER_SOUL_SPHERE_SLOT sphereType) => 0;

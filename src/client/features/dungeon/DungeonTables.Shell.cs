@@ -16,7 +16,7 @@ public partial class IndunRuleData
 
     public int attribute_max { get; set; }
 
-    public int GetQuestGroupIndex(E_REALM realm) => 0;
+    public int GetQuestGroupIndexRelated(E_REALM realm) => 0;
 
     public bool HasStarReward => false;
 }

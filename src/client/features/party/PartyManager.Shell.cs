@@ -18,17 +18,17 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
 
     public void UpdateSquadInfo(LivingObject actor) { }
 
-    public SquadInfo? PlayerSquad => null;
+    public Squad? PlayerSquad => null;
 
     public void ClearSimplePartyList() { }
 
-    public XAction<SquadInfo> OnPlayerJoinSquad { get; } = new();
+    public XAction<Squad> OnPlayerJoinSquad { get; } = new();
 
-    public XAction<SquadInfo> OnPlayerLeaveSquad { get; } = new();
+    public XAction<Squad> OnPlayerLeaveSquad { get; } = new();
 
-    public SquadInfo? GetSquad(CharacterObject character) => null;
+    public Squad? GetSquad(CharacterObject character) => null;
 
-    public XAction<SquadInfo?> OnUpdatePlayerSquad { get; } = new();
+    public XAction<Squad?> OnUpdatePlayerSquad { get; } = new();
 
     public void RequestInvite(CharacterObjectData characterData) { }
 

@@ -126,7 +126,11 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
 
     public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => null;
 
-    public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep) => false;
+    public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep)
+    {
+        ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.SUB_QUEST, true);
+        return false;
+    }
 
     public QuestGroup? CurDungeonQuest => null;
 

@@ -8,7 +8,7 @@ public partial class PartyRaidController
 
     public IndunRulePartyRaidData? DataSource => null;
 
-    public bool IsRaidStarted => false;
+    public bool IsStarted => false;
 
     public ResultInformation ResultInfo { get; } = new();
 

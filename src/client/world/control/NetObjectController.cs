@@ -164,7 +164,7 @@ public abstract partial class NetObjectController : BController
     }
 
     private static bool WaitsForRaid() => SceneManager.instance.IsEternalSanctumGuildScene() &&
-        FieldManager.instance.PartyRaidController is not { FieldState: FIELD_STATE.PARTY_RAID_PLAY, IsRaidStarted: true };
+        FieldManager.instance.PartyRaidController is not { FieldState: FIELD_STATE.PARTY_RAID_PLAY, IsStarted: true };
 
     private LivingObject? ActiveTarget() => GetMoveToTargetActor() is var target && target.Exists() && target.Owner.Active ? target : null;
 

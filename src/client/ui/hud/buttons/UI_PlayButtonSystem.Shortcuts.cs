@@ -57,7 +57,11 @@ public sealed partial class UI_PlayButtonSystem
             UIManager.instance.GetOrNewAsync<UI_MailSystem>(Locking(ScreenLockKeys.OPEN_MAIL, static screen => screen.uiFrame.Open()));
     }
 
-    public void OnClick_MenuQuest() => Pages.Open<UIPage_Quest>();
+    public void OnClick_MenuQuest()
+    {
+        if (IsOpenOrGuide(E_CONTENT_TYPE.SUB_QUEST))
+            Pages.Open<UIPage_Quest>();
+    }
 
     public void OnClickQuestList() => OnClick_MenuQuest();
 

@@ -56,7 +56,7 @@ public sealed partial class UI_GaugeMonster
             SetActive(part, !isBoss);
     }
 
-    public void SetFriendlyParty(SquadInfo party, bool isOnOption)
+    public void SetFriendlyParty(Squad party, bool isOnOption)
     {
         if (!isOnOption)
             ClearPartyUI();

@@ -170,9 +170,9 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     private void packetflow_TitleChanged(long characterNumber, int titleIndex) => UpdateView_CharacterTitle();
 
-    private void OnPlayerJoinParty(SquadInfo party) => UpdateLayout();
+    private void OnPlayerJoinParty(Squad party) => UpdateLayout();
 
-    private void OnPlayerLeaveParty(SquadInfo squad)
+    private void OnPlayerLeaveParty(Squad squad)
     {
         m_Party.Active = false;
         UpdateLayout();

@@ -112,6 +112,6 @@ public sealed partial class UI_TargetStatus
         m_uiTargetTypeIcon[shown].Color = GetIconColor();
     }
 
-    private void OnUpdatePlayerParty(SquadInfo? squad) =>
+    private void OnUpdatePlayerParty(Squad? squad) =>
         m_uiObjectName.Color = Character.Exists() && PartyManager.instance.IsPlayerSquadMember(Character) ? UI_GaugeMonster.PartyBlue : Color.White;
 }

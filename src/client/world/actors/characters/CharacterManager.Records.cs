@@ -55,7 +55,7 @@ public sealed partial class CharacterManager
         Dress(data.Equipments, character);
         FillEthosSockets(character);
         UserDataStorage.ItemInventoryInfo.Value.GetOrCreateInventory(character.charNo).SetEthosWeaponAttachment(character.ethosAttachment);
-        data.SoulSphereAmplifyInfo.SetAmplifyList(character.soulSphereEquip.slotEnchantIndexArr);
+        data.SoulSphereAmplifyInfo.SetSoulSphereAmplifyList(character.soulSphereEquip.slotEnchantIndexArr);
         data.SetMoonstoneEquipments(new PublicCharacterMoonstoneEquipments(character.charNo, character.moonstoneSlots));
         return data;
     }

@@ -55,6 +55,7 @@ public sealed partial class ControllableObjectController : BController, GameComm
     protected override void WhenEnabled()
     {
         m_markers.Create(Owner);
+        m_markers.Request("FX_usertargeting", Owner, static ownRing => ownRing.Owner.Active = true);
         UserDataStorage.BattleInfo.PlayType.NotifyValueChange(ParameterType.None);
     }
 

@@ -1,4 +1,4 @@
-public partial class SquadInfo
+public partial class Squad
 {
     public PartyMember? GetPartyMember(uint actorID) => null;
 
