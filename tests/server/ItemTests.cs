@@ -93,6 +93,25 @@ public sealed class ItemTests : ServerTest
     }
 
     [Fact]
+    public void Elixirs_put_their_states_on_and_a_ticket_pays_for_a_revival()
+    {
+        const int Immunity = 3000401, Strength = 180001, Ticket = 3000700, Stun = 149001;
+
+        var player = Play(With((Strength, 1)));
+        var actor = server.Run(world => world.Players[0].Actor!);
+        var attack = actor.GetValue(StatusData.StatusTypes.Attack);
+        Assert.Equal([0, 2], [Use(player, Serial(1, Strength), 1).remainCount, Use(player, Serial(1, Immunity), 1).remainCount]);
+        Assert.Equal(attack + 30, actor.GetValue(StatusData.StatusTypes.Attack));
+        server.Run(world => world.Get<States>().Apply(actor, world.Tables.Find<StateData>(Stun)!, actor));
+        player.Wait<SC_ActorStateImmune>();
+
+        server.Run(world => world.Get<Vitals>().Hurt(actor, actor, actor.Health, isShown: false));
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.CURR_POS, costType = ResurrectCostType.ITEM }).result);
+        var left = Assert.Single(player.Wait<SC_ItemUpdateSlot>().invenItemArr);
+        Assert.Equal((Ticket, 2), ((int)left.dwItemIndex, left.wStackCnt));
+    }
+
+    [Fact]
     public void A_worn_item_that_runs_out_is_taken_off_before_it_goes()
     {
         var (player, witness) = (Play(With((FleetingRing, 1))), Play());

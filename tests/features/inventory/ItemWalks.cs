@@ -70,6 +70,7 @@ public class ItemWalks
             ("a change of gear", 8, () => Equip(Any())),
             ("a switch of presets", 2, () => PresetHandler.ChangePresetIndex(1 - PresetHandler.CurrentPresetIndex, forceChange: false)),
             ("a set", 2, () => PacketFlow_Item.CS_CharacterSetCurrentItemSet(Data().CharacterNumber, (uint)random.Next(180014, 180016), PresetHandler.CurrentPresetType)),
+            ("a payment", 2, () => walk.Server.Run(world => world.TryPay(world.Players.Single().Character, out _, new ItemCost(Hide, 1), new Money(E_PRICE_TYPE.COIN, 5)))),
             ("half an hour", 1, () => walk.Server.Advance(TimeSpan.FromMinutes(31))),
         ];
 
