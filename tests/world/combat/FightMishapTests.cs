@@ -9,7 +9,7 @@ namespace Tests;
 public class FightMishapTests
 {
     [Fact]
-    public void The_dead_stand_up_on_the_spot_for_cash_or_at_the_revive_point() => Walk.Run(Revival);
+    public void The_dead_stand_up_on_the_spot_for_a_ticket_or_cash_or_at_the_revive_point() => Walk.Run(Revival);
 
     [Fact]
     public void A_skill_that_goes_wrong_locks_nothing() => Walk.Run(Mishaps);
@@ -19,17 +19,25 @@ public class FightMishapTests
         using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Revival));
         var walk = bout.Walk;
         bout.Meet();
+
+        // One of a new character's three tickets is left.
+        bout.OnServer(static (player, _) => player.Host.World.TryPay(player.Character, out var _, new ItemCost(RevivalPrices.TicketItemIndex, 2)));
         var popup = Die(bout);
         var place = bout.Player.Owner.Position;
         Assert.Contains(bout.Monster.Name, popup.m_TitleText.Text);
         walk.Keep("Dead");
         walk.Press("ReviveHere");
         AwaitLife(bout, popup);
-        Assert.Equal(15, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
+        Assert.Equal(25, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
         Assert.InRange(Vector3.Distance(place, bout.Player.Owner.Position), 0, 1);
         bout.Begin(Key.Digit1, Skill01);
 
-        // The second time in a row costs twice as much, which is more than he has.
+        // Each time in a row costs more: 20 the second time, and then more than he has.
+        popup = Die(bout);
+        walk.Press("ReviveHere");
+        AwaitLife(bout, popup);
+        Assert.Equal(5, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
+
         popup = Die(bout);
         walk.Press("ReviveHere");
         var refusal = walk.Await<UI_BMessageBox>();
