@@ -9,7 +9,11 @@ internal sealed class TintFades
 
     public void Start(Graphic graphic, Color to, float seconds)
     {
-        running.RemoveAll(fade => fade.Graphic == graphic);
+        for (var i = running.Count - 1; i >= 0; i--)
+        {
+            if (running[i].Graphic == graphic)
+                running.RemoveAt(i);
+        }
         if (seconds <= 0)
             graphic.Tint = to;
         else if (graphic.Tint != to)

@@ -63,6 +63,7 @@ public static partial class PacketFlow_Login
         CharacterManager.instance.AwakenChangeJobCoolTime = reply.jobChangeCoolTimeExpire;
         UserDataStorage.ConditionalPackageInfo.Value.InitConditionalPackageInfo(reply.conditionalPackageInfo);
         UserDataStorage.SoulSphereAmplifyInfo.Value.SetSoulSphereAmplifyList(reply.soulSphereEquip.slotEnchantIndexArr);
+        IndicatorManager.EquipIndicatorInformation.ReCalcUsableBoxItemPerTabInfo(null);
         UIPage_Inventory.WarmupPreviewCharacter();
         PacketFlow_EternalSanctum.CS_IndunTowerOccupationRewardInfo();
         PacketFlow_Friend.isCall_SC_FriendMemberList = false;
