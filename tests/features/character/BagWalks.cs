@@ -104,7 +104,7 @@ public class BagWalks
         }
     }
 
-    private static UI_CharacterInfo Open(Walk walk)
+    internal static UI_CharacterInfo Open(Walk walk)
     {
         walk.Press("Inventory");
         var bag = walk.Await<UI_CharacterInfo>();
@@ -112,7 +112,7 @@ public class BagWalks
         return bag;
     }
 
-    private static void Grant(Walk walk, params int[] items)
+    internal static void Grant(Walk walk, params int[] items)
     {
         walk.Server.Run(world =>
         {
@@ -123,11 +123,18 @@ public class BagWalks
         walk.StepSeconds(0.3);
     }
 
+    internal static UI_ItemInfo_Popup Inspect(Walk walk, UI_CharacterInfo bag, int index)
+    {
+        walk.Press(Shown(bag).Single(slot => slot.m_Holder.ItemData?.invenItemClient?.index == index).Owner.GetBelow<Button>()!);
+        walk.StepSeconds(0.2);
+        return bag.m_PanelPopupRight.GetBelow<UI_ItemInfo_Popup>()!;
+    }
+
     private static void Equip(Walk walk, UI_CharacterInfo bag, int index)
     {
-        var item = Store.FilterPassedItems.Find(item => item.index == index)!;
-        walk.Press(Shown(bag).Single(slot => slot.m_Holder.ItemData == item).Owner.GetBelow<Button>()!);
-        walk.Press(bag.m_PanelPopupRight.GetBelow<UI_ItemInfo_Popup>()!.m_Equip);
+        var popup = Inspect(walk, bag, index);
+        var item = popup.invenItemClient;
+        walk.Press(popup.m_ButtonEquip);
         walk.Await(() => Figure.CharacterData.Equipments.IsEquipped(item), "the server's answer");
         walk.StepSeconds(0.3);
     }

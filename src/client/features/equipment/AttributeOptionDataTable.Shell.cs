@@ -7,6 +7,11 @@ public partial class AttributeOptionDataTable : Singleton<AttributeOptionDataTab
 
 public partial class AttributeOptionData
 {
+    public string GetAttributeText() => "";
+
+    public string AttributeIcon { get; set; } = "";
+    public int AttributeOptionGroupID { get; set; }
+
     public int AttributeLevel { get; set; }
     public E_ATTRIBUTE_OPTION_TYPE OptionType { get; set; }
 

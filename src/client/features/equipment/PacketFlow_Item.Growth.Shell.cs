@@ -1,5 +1,11 @@
 public static partial class PacketFlow_Item
 {
+    public static void CS_ItemPolishOptionOpen(int itemSerial, int atIndex) { }
+
+    public static void CS_SoulStoneCarve(ItemGrowInfo_SoulStoneCraft model, bool isAgain) { }
+
+    public static void CS_SoulStoneCarveRollback(InvenItemClient item, bool isRollback) { }
+
     public static void SC_ItemLevelup(SC_ItemGrowLv reply) => ApplyGrowth(reply, reply.eResult, Store.OnSC_ItemGrowLv);
 
     public static void SC_ItemOverLevel(SC_ItemGrowOverLv reply) => ApplyGrowth(reply, reply.eResult, Store.OnSC_ItemGrowOverLv);

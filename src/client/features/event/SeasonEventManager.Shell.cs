@@ -1,5 +1,7 @@
 public partial class SeasonEventManager : Singleton<SeasonEventManager>
 {
+    public XAction OnChangeeSeasonEventState { get; } = new();
+
     public bool HasRewardBingo() => false;
 
     public Dictionary<int, SeasonEventServerData> ProgressSeasonEventDic { get; } = [];

@@ -2,6 +2,10 @@ using Engine;
 
 public partial class PetManager : SingletonBehaviour<PetManager>
 {
+    public int PetInventorySelectedPetSerial { get; set; }
+
+    public bool IsEquippedItem(InvenItemClient item) => false;
+
     [Record]
     public sealed class PetLocation
     {

@@ -1,5 +1,7 @@
 public partial class ShopManager : Singleton<ShopManager>
 {
+    public void ShowBuyCoin() { }
+
     public void Clear() { }
 
     public void ShowBuyPopup(ShopProductData product, bool isShowShortage) { }

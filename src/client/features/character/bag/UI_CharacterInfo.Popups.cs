@@ -105,7 +105,7 @@ public sealed partial class UI_CharacterInfo
         void Grows(XAction<UI_ItemInfo_Popup, InvenItemClient> button, ItemGrowTypes growType) => button.Add((_, item) => itemPopup_Clicked(growType, item));
     }
 
-    private void itemPopup_RequestClosing(UI_ItemInfo_Popup popup, InvenItemClient item)
+    private void itemPopup_RequestClosing(UI_ItemInfo_Popup popup)
     {
         Hide(popup);
         UpdateView_Inventory();

@@ -1,0 +1,4 @@
+public partial class UI_AncientCraft_Popup : UIPopup
+{
+    public void SetData(CraftData design, int count, InvenItemClient? material) { }
+}

@@ -1,0 +1,4 @@
+public partial class UI_EthosSkillSelector : BComponent
+{
+    public void UpdateView(InvenItemClient? item) => SetActiveObject(false);
+}
