@@ -151,7 +151,7 @@ public sealed partial class UI_ItemInfo_Popup
     {
         var caption = !suitsClass ? TextEnum.AccountInformation_100366 : isWorn ? TextEnum.AccountInformation_100365 : TextEnum.AccountInformation_15000130;
         m_buttonEquipText.Text = Texts.GetText(caption);
-        m_buttonEquipText.Color = m_ButtonEquip.Get<Image>()!.Color = UI_StatusTextBase.Rgb(255, 255, 255, suitsClass ? 255 : 128);
+        m_buttonEquipText.Color = m_ButtonEquip.Get<Image>()!.Color = Extension.FromBytes(255, 255, 255, (byte)(suitsClass ? 255 : 128));
         m_ButtonEquip.Get<Button>()!.Interactable = suitsClass;
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class UI_ItemInfo_Popup
         Carving.SetMain(preitem);
         var cost = Carving.CalcMaterialsValue_Cost();
         var isShort = UserDataStorage.AccountInfo.Value.GetCurrency(Carving.CostType) < cost;
-        m_soulStoneCarveCostText.Color = isShort ? UI_StatusTextBase.Rgb(219, 0, 0, 240) : UI_StatusTextBase.STATUS_VALUE_COLOR;
+        m_soulStoneCarveCostText.Color = isShort ? Extension.FromBytes(219, 0, 0, 240) : UI_StatusTextBase.STATUS_VALUE_COLOR;
         m_soulStoneCarveCostText.Text = StringUtil.StringThousandsSeperate(cost);
         CarveDust();
 

@@ -9,13 +9,13 @@ public sealed class UI_ItemStatusList : BComponent
 
     private const int MostLockedLines = 4;
 
-    public static readonly Color STATUS_RANDOM_NAME_COLOR = Rgb(170, 190, 255);
+    public static readonly Color STATUS_RANDOM_NAME_COLOR = Extension.FromBytes(170, 190, 255, 255);
     public static readonly Color STATUS_RANDOM_VALUE_COLOR = STATUS_RANDOM_NAME_COLOR;
     public static readonly Color STATUS_OPEN_RANDOM_NAME_COLOR = STATUS_RANDOM_NAME_COLOR;
     public static readonly Color STATUS_OPEN_RANDOM_VALUE_COLOR = STATUS_RANDOM_NAME_COLOR;
-    public static readonly Color STATUS_UNOPEN_RANDOM_VALUE_COLOR = Rgb(255, 50, 0);
+    public static readonly Color STATUS_UNOPEN_RANDOM_VALUE_COLOR = Extension.FromBytes(255, 50, 0, 255);
     public static readonly Color STATUS_OPTION_TRANSFER_MAIN_COLOR = STATUS_RANDOM_NAME_COLOR;
-    public static readonly Color STATUS_OPTION_TRANSFER_MATERIAL_COLOR = Rgb(19, 255, 235);
+    public static readonly Color STATUS_OPTION_TRANSFER_MATERIAL_COLOR = Extension.FromBytes(19, 255, 235, 255);
 
     public UI_StatusText[] m_statusTextList = [];
     [Optional] public UI_ScrollViewTemplate? m_scrollTemplate;

@@ -3,17 +3,18 @@ using Engine;
 /// <summary>A line with the name and the value of one of an item's stats.</summary>
 public class UI_StatusTextBase : BComponent
 {
-    public static readonly Color STATUS_NAME_COLOR = Rgb(240, 240, 240);
-    public static readonly Color STATUS_VALUE_COLOR = Rgb(240, 240, 240);
+    public static readonly Color STATUS_NAME_COLOR = Extension.FromBytes(240, 240, 240, 255);
+    public static readonly Color STATUS_VALUE_COLOR = Extension.FromBytes(240, 240, 240, 255);
 
-    private static readonly Color s_RandomStatusDefaultColor = Rgb(237, 233, 237);
+    private static readonly Color s_RandomStatusDefaultColor = Extension.FromBytes(237, 233, 237, 255);
     private static readonly Color[] s_RandomStatusColors =
-        [Rgb(255, 247, 191), Rgb(80, 180, 40), Rgb(80, 140, 255), Rgb(190, 60, 210), Rgb(220, 210, 50), Rgb(190, 40, 40)];
+    [
+        Extension.FromBytes(255, 247, 191, 255), Extension.FromBytes(80, 180, 40, 255), Extension.FromBytes(80, 140, 255, 255),
+        Extension.FromBytes(190, 60, 210, 255), Extension.FromBytes(220, 210, 50, 255), Extension.FromBytes(190, 40, 40, 255),
+    ];
 
     [Optional] public Label? m_statusName;
     [Optional] public Label? m_statusValue;
-
-    public static Color Rgb(int red, int green, int blue, int alpha = 255) => new(red / 255f, green / 255f, blue / 255f, alpha / 255f);
 
     public static Color GetRandomStatusColor(int grade) => grade switch
     {
@@ -148,6 +149,7 @@ public sealed class UI_StatusNameSlot : ScrollViewSlot
 }
 
 /// <summary>The caption of a level's reward in a cut-scene.</summary>
+[PlainTemplate(false)]
 public sealed class UI_LevelupReward : UIBase
 {
     public Label m_TextBox;
