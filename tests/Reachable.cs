@@ -17,7 +17,7 @@ public static class Reachable
     /// <summary>The classes of which there were more objects each time: not what is made once, however late.</summary>
     public static string Growing(List<Dictionary<Type, int>> counts) => string.Join(", ", counts[0].Keys
         .Where(type => counts.Zip(counts.Skip(1)).All(pair => pair.First.GetValueOrDefault(type) < pair.Second.GetValueOrDefault(type)))
-        .Select(type => $"{counts[^1][type] - counts[0][type]} {type}"));
+        .Select(type => $"{counts[^1][type] - counts[0][type]} {type} (most in {MainHolders(type)})"));
 
     public static Dictionary<Type, int> Count() => FindHolders().Keys.CountBy(static item => item.GetType()).ToDictionary();
 
@@ -29,6 +29,13 @@ public static class Reachable
             path.Push($"{holder.Field.DeclaringType!.Name}.{holder.Field.Name}");
         return string.Join(" > ", path);
     }
+
+    private static string MainHolders(Type type) => string.Join(", ", FindHolders()
+        .Where(pair => pair.Key.GetType() == type)
+        .CountBy(static pair => pair.Key is Delegate { Method: var method } ? $"{method.DeclaringType}.{method.Name}" : $"{pair.Value.Field.DeclaringType}.{pair.Value.Field.Name}")
+        .OrderByDescending(static pair => pair.Value)
+        .Take(5)
+        .Select(static pair => $"{pair.Key}: {pair.Value}"));
 
     /// <summary>Each object with the first field found to hold it.</summary>
     private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders(Type? except = null)

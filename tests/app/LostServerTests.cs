@@ -83,8 +83,7 @@ public sealed class LostServerTests : IDisposable
         friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo);
         walk.Display.Next.KeysDown[Key.W] = true;
         walk.StepSeconds(1);
-        var move = friend.Wait<SC_ActorMove>();
-        Assert.Equal(hero.ActorID, move.actorId);
+        var move = friend.Wait<SC_ActorMove>(move => move.actorId == hero.ActorID);
         Assert.InRange(Vector3.Distance(place, UtilCode.Pos3DToVector3(move.pos)), 0, 10);
     }
 

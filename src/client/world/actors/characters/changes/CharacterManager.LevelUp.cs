@@ -39,7 +39,7 @@ public sealed partial class CharacterManager
             return false;
 
         EffectManager.instance.CreateEffectAsync(new EffectCreateParam(character.CharacterData.Record?.LevelupEffect ?? "", character, character.Owner)
-            .SetOption(CreateOptions.Link | CreateOptions.IgnoreConfig)
+            .SetOption(CreateOptions.Link | CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation)
             .SetOnComplete(ShowLevelUpEffectCompleted, LOAD_PRIORITY.EFFECT)
             .SetData(newLevel));
         if (isPlayer)
