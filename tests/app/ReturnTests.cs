@@ -29,8 +29,10 @@ public sealed class ReturnTests : IDisposable
         var counts = new List<Dictionary<Type, int>>();
         for (var i = 0; i < 4; i++)
         {
-            ComeFurtherEachTime(walk);
+            // Counted at the title: how much a field holds depends on how far its loads have come.
+            BackToTitle(walk);
             counts.Add(Reachable.Count());
+            ComeFurtherEachTime(walk);
         }
         Assert.True(Reachable.Growing(counts) is var growing && growing == "", growing);
         Assert.Equal(1, Connections(server));
@@ -58,7 +60,8 @@ public sealed class ReturnTests : IDisposable
     {
         for (var stages = 1; stages <= 4; stages++)
         {
-            SceneManager.instance.BackToIntro(isSkipServerSelect: false);
+            if (stages > 1)
+                BackToTitle(walk);
             walk.Await<UI_GameServerLogin>().btnRecent_Click();
             walk.Await<GameApp>();
             walk.Step(2);
@@ -74,6 +77,12 @@ public sealed class ReturnTests : IDisposable
             if (stages == 4)
                 AwaitField(walk);
         }
+    }
+
+    private static void BackToTitle(Walk walk)
+    {
+        SceneManager.instance.BackToIntro(isSkipServerSelect: false);
+        walk.Await<UI_GameServerLogin>();
     }
 
     private static void AwaitField(Walk walk) =>

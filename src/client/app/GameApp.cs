@@ -139,6 +139,8 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         IndicatorManager.instance.Clear();
         PlayerLoginLogoutManager.instance.Clear();
         ContentScheduleManager.instance.Clear();
+        ItemAreaManager.instance.Clear();
+        UIPage_Inventory.ForgetPreviewCharacter();
         Tell(static manager => manager.OnDestroy());
     }
 

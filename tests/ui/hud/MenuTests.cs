@@ -83,7 +83,7 @@ public sealed class MenuTests
         using var walk = Walk.InField(new() { Gold = 123_456_789 });
         OpenMainMenu(walk);
         walk.Press(Shortcut(ShortcutTypes.MoreCurrency));
-        walk.Keep("Currencies");
+        walk.Keep("Currencies", "m_CurrencyPopup");
         var popup = TopBar.m_CurrencyPopup!;
         Assert.Equal(CurrencyInfoDataTable.instance.GetTopBarMoreCurrencyInfos().Count, popup.Owner.GetAllBelow<UI_GameSystemTopBar_CurrencyItem>().Length);
         popup.m_CurrencyUIItem.SetCurrencyType(new() { CurrencyType = CurrencyType.Gold, TopbarIconName = "Item_Gold" });

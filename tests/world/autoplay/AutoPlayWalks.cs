@@ -180,8 +180,7 @@ public class AutoPlayWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => rest.AccrueGold > 20, seconds: 60);
 
-        // Monsters drop no items yet, so these come as the bag would announce them.
-        walk.Expect("no sprite named Item_");
+        // What monsters drop is left to chance, so five items come as the bag would announce them.
         worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!.IsUnique = true;
         worn.GetEquippedItems().ForEach(item => PacketFlow_Item.OnPlayerItemAdd.Do(item.serial, 1));
         PacketFlow.OnSCCharacterResurrect!(E_RESULT.FAILED);
@@ -194,7 +193,8 @@ public class AutoPlayWalks
         var popup = walk.Await<UI_DuringRestPopup>();
         walk.StepSeconds(4);
         walk.Keep("Result");
-        Assert.Equal(("1", "x5", "x0"), (popup.m_AccrueKill.Text, popup.ItemCount[0].Text, popup.ItemCount[1].Text));
+        Assert.Equal("1", popup.m_AccrueKill.Text);
+        Assert.Matches("^x[5-9]$", popup.ItemCount[0].Text);
         walk.Press("Ok");
 
         walk.StepSeconds(10);

@@ -55,8 +55,7 @@ public class CharacterWalks
         AssertOwnSumIsTheServers(data);
         var attack = data.TotalAttack;
 
-        // An effect that waits behind the loads of the arrival comes too late, and is dropped.
-        walk.StepSeconds(2);
+        // At once: its effect has to wait behind the loads of the arrival.
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 5));
         walk.Await(() => data.Level == 5, seconds: 5);
         walk.StepSeconds(0.6);

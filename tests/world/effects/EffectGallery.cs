@@ -115,6 +115,7 @@ public sealed class EffectGallery : IDisposable
         [_, "FX_LevelUp" or "FX_Revive"] or ["areas", _] => (0, 9, 0),
         [_, "FX_State_Burn" or "FX_State_Poison" or "FX_State_Bleed" or "FX_State_Guard" or "fx_targeting_billboard"] => (1, 4.5f, 0),
         ["blows" or "hits", _] => (1, 5, 0),
+        [_, "FX_FlightTrail"] => (0, 6.5f, 10),
         ["projectiles", _] => (1.2f, 6.5f, 10),
         _ => (0, 4.5f, 0),
     };

@@ -49,6 +49,9 @@ public sealed partial class UIPage_Inventory
         FieldPreviewCharacterObject!.Owner.Active = wasActive;
     }
 
+    /// <summary>The figure has gone with the game; its models may go too.</summary>
+    public static void ForgetPreviewCharacter() => FieldPreviewCharacterObject = null;
+
     private static void CreatePreviewCharacter(CharacterObjectData character)
     {
         if (FieldPreviewCharacterObject.Exists())
