@@ -6,10 +6,35 @@ namespace Tests;
 /// <summary>The item popup, reached through the bag.</summary>
 public class ItemPopupWalks
 {
-    private const int RareAxe = 110120, Potion = 3000400;
+    private const int RareAxe = 110120, PlainAxe = 181200, Hide = 180011, Potion = 3000400;
 
     [Fact]
     public void The_player_inspects_locks_and_equips_an_item() => Walk.Run(ItemPopup);
+
+    [Fact]
+    public void The_player_sells_in_bulk_and_a_part_of_a_stack() => Walk.Run(ItemSale);
+
+    private static void ItemSale()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        var inventory = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+        BagWalks.Grant(walk, PlainAxe, Hide, Hide, Hide);
+        var bag = BagWalks.Open(walk);
+
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, Hide).m_ButtonSell);
+        walk.Press(walk.Await<UI_SellItemAmountManualPopup>().m_sellPlus);
+        walk.Keep("Amount");
+        walk.Press("ConfirmSale");
+        walk.Await(() => inventory.GetStackableItemCount(Hide) == 1, "the sale of two");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+
+        walk.Press(TextDataTable.instance.GetText(TextEnum.AutoSellTitle));
+        walk.Press(walk.Await<UI_ItemAutoSell_Popup>().m_selectAll);
+        walk.Keep("Bulk");
+        walk.Press("ConfirmSale");
+        walk.Await(() => inventory[InventoryOfCharacter.Bag.item].Items.All(item => item.index != PlainAxe), "the sale in bulk");
+    }
 
     private static void ItemPopup()
     {

@@ -1,15 +1,3 @@
-public partial class UI_ItemAutoSell_Popup : UIPopup
-{
-    public XAction<ClosingEventArgs> OnClosed { get; } = new();
-
-    public sealed record ClosingEventArgs(DialogResults Result, List<int> ItemSerials);
-}
-
-public partial class UI_SellItemAmountManualPopup : UIPopup
-{
-    public void UpdateView(int itemSerial) { }
-}
-
 public partial class UI_UseItemAmountManualPopup
 {
     public static void TryUseItem(InvenItemClient item, string title, long option) => PacketFlow_Item.CS_FieldUseItem(item.serial, 1, option);
