@@ -90,13 +90,18 @@ public class ClassKitTests
     {
         var place = bout.Player.Owner.Position;
 
-        // Away from the waystone, which would stop him.
-        bout.Player.Controllers.LivingObjectUtilityController.LookAtDir(-Vector3.UnitZ);
+        // Over open ground and away from the monster: a post or a body would stop him.
+        var ways = Enumerable.Range(0, 12).Select(static hour => Vector3.Transform(Vector3.UnitZ, Angles.ToRotation(new(0, hour * 30, 0))));
+        var way = ways.Where(IsOpen).MinBy(way => Vector3.Dot(way, bout.Monster.Owner.Position - place));
+        bout.Player.Controllers.LivingObjectUtilityController.LookAtDir(way);
         bout.Begin(Key.Digit5, Evade);
         Assert.False(bout.Monster.Controllers.DamageController.AttackProcessBegin(bout.Player, null));
         bout.AwaitRest();
         Assert.InRange(Vector3.Distance(place, bout.Player.Owner.Position), 2, 7);
         Assert.InRange(bout.Skills.EvadeCoolDownTimeCurrent, 0.1f, bout.Skills.EvadeCoolDownTimeMax - 1);
+
+        bool IsOpen(Vector3 way) => Enumerable.Range(1, 20).Select(step => place + way * (step * 0.2f)).All(static point =>
+            Navigation.FindNearest(point, 1, -1, out var ground) && ((ground - point) with { Y = 0 }).Length() < 0.05f);
     }
 
     private static bool Holds(LivingObject actor, StateData state) => actor.Controllers.StateController.Contains(0, 0, state.Index);

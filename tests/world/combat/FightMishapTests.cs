@@ -75,7 +75,7 @@ public class FightMishapTests
     private static void Mishaps()
     {
         using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Mishaps));
-        bout.Meet();
+        bout.Meet(amongOthers: true);
         A_refused_skill_has_no_cooldown(bout);
         An_unanswered_skill_comes_back(bout);
         A_target_dies_under_the_blow(bout);

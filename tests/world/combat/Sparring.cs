@@ -25,10 +25,13 @@ internal sealed class Sparring : IDisposable
     public List<(uint Victim, uint Damage)> Shown { get; } = [];
     public List<(uint Victim, uint Damage)> Taken { get; } = [];
 
-    public void Meet()
+    /// <param name="amongOthers">Leaves the other monsters and the bots on the map.</param>
+    public void Meet(bool amongOthers = false)
     {
         Walk.Await(static () => ActorManager.instance.Get(FirstMonster).Exists(), "the monster", seconds: 10);
         Monster = (MonsterObject)ActorManager.instance.Get(FirstMonster)!;
+        if (!amongOthers)
+            Bystanders.Remove(Walk, FirstMonster);
         OnServer(static (_, monster) =>
         {
             monster.BaseStatus.statArr[(int)StatusData.StatusTypes.HP - 1] = Endless;

@@ -40,6 +40,7 @@ public class ProjectileTests
         walk.StepSeconds(3);
         walk.Frame = 1.0 / int.Parse(framesPerSecond, null);
         var monsters = MonsterManager.instance.MonstersByFieldObjectID.Values.Take(3).ToArray();
+        Bystanders.Remove(walk, [.. monsters.Select(monster => monster.ActorID)]);
         foreach (var monster in monsters)
             walk.Server.Run(world => { world.Players[0].Actor!.Host.Find(monster.ActorID)!.Health = 1_000_000; });
         var functions = PrepareArcher(walk.Player);
