@@ -43,6 +43,9 @@ public class ClassKitTests
     private static void Play(Sparring bout, AIStateTypes[] reactions)
     {
         bout.Meet();
+
+        // Or a skill may be aimed at another monster that strolls by.
+        ((PlayerController)bout.Player.Controllers.BController).ManualTargeting(bout.Monster);
         Combo(bout);
         for (var slot = 0; slot < reactions.Length; slot++)
             UseSkill(bout, slot, reactions[slot]);

@@ -203,9 +203,16 @@ public sealed partial class LivingObjectUtilityController
             PacketFlow_Actor.CS_ActorUseTargetDash(Actor.ActorID, target.ActorID);
 
         if (skill is not null && !CanAttack(target, level) && CanDashToTarget(level, target))
+        {
             DashStart();
-        else
-            SetAiState(Controller.m_aiStateAfterDash);
+            return;
+        }
+
+        SetAiState(Controller.m_aiStateAfterDash);
+
+        // A skill that is still cooling down is refused, and no dash runs that would end the state.
+        if (Controller.AIState == AIStateTypes.Dash)
+            SetAiState(AIStateTypes.Idle);
     }
 
     private LivingObject? FindDashTarget(Skill? skill, LevelData level)
