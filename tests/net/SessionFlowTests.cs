@@ -248,6 +248,7 @@ public class SessionFlowTests
         {
             CharacterManager.instance.CharacterObjectDataList.Value[Character] = new() { CharacterNumber = Character };
             CharacterManager.instance.SelectedCharacterNumber.Value = Character;
+            PresetHandler.SetPresetIndex(0, forceUpdate: false);
         }
 
         public void Until(Func<bool> condition, params Peer[] peers) => Await(() =>
