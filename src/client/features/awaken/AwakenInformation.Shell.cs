@@ -76,6 +76,8 @@ public partial class AwakenIndicatorInformation() : IndicatorInformation(Indicat
 public partial class SoulItemIndicatorInformation() : IndicatorInformation(IndicatorTarget.SoulItem, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY)
 {
     public void AddNewItem(InvenItemClient item) { }
+
+    public bool IsNewItem(int serial) => false;
 }
 
 public partial class SpecializeIndicatorInformation() : IndicatorInformation(IndicatorTarget.Specialize, E_CONTENT_TYPE.SPECIALIZE);

@@ -6,6 +6,8 @@ public partial class UIPage_Awaken : UIPageBase
 public partial class UIPage_SoulItemInventory : UIPageBase
 {
     public static Action<UI_AwakenSoulInfo>? OnLoadCompletedEvent { get; set; }
+
+    public static SoulItemInvenMode s_SoulItemInvenMode { get; set; }
 }
 
 public partial class UIPage_AwakenSoulAmplify : UIPageBase
@@ -20,4 +22,10 @@ public partial class UIPage_SpecializeSkill : UIPageBase;
 public partial class UIPage_AwakenSoulStrong_NPC : UIPageBase
 {
     public static int s_ReservedNpcIndex { get; set; }
+}
+
+public enum SoulItemInvenMode
+{
+    Inventory,
+    Develop,
 }

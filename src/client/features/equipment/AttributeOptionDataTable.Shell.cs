@@ -17,4 +17,6 @@ public partial class AttributeOptionData
 
     public int StatusIndex { get; set; }
     public int StatusValue { get; set; }
+
+    public string AttributeIcon { get; set; } = "";
 }

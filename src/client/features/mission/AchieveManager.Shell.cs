@@ -10,6 +10,8 @@ public partial class AchieveManager : SingletonBehaviour<AchieveManager>
     public void RebuildIfPropertyChanged() { }
 
     public AchieveData? GetAchieveData(int index) => null;
+
+    public bool IsOverLevelBookItem(int itemIndex) => false;
 }
 
 public interface IAchieveData

@@ -25,4 +25,8 @@ public partial class MoonstoneManager : Singleton<MoonstoneManager>
     public static bool IsKindOfMoonstoneMaterialItem(InvenItemClient item) => false;
 
     public void ReportAnyMoonstoneExpired() { }
+
+    public static float GetCompletionInPercentage(InvenItemClient item, int addedCompletion) => 0;
+
+    public bool IsEquippedMoonstone(InvenItemClient item) => false;
 }

@@ -5,6 +5,13 @@ public partial class PetDataTable : Singleton<PetDataTable>, ITable
     public void LoadPool() { }
 
     public int GetMaxLevel(int grade) => 0;
+
+    public PetInfoData? GetInfoData(int index) => null;
+}
+
+public partial class PetInfoData
+{
+    public string IconName { get; set; } = "";
 }
 
 public partial class PetEquipSynergyData

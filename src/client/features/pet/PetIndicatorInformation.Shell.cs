@@ -3,4 +3,6 @@ public partial class PetIndicatorInformation() : IndicatorInformation(IndicatorT
     public void AddItem(InvenItemClient item) { }
 
     public static ePetTab GetTab(InvenItemClient item) => ePetTab.eInventory;
+
+    public bool IsIndicatorItem(int serial, IndicatorState state) => false;
 }

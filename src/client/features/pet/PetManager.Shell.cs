@@ -42,6 +42,10 @@ public partial class PetManager : SingletonBehaviour<PetManager>
     public void CreatePetAsync(ItemDataBlock.Handle itemData, CharacterObject owner, LOAD_PRIORITY priority, Action<PetObject?> callback) => callback(null);
 
     public void ClearPetEquipments() { }
+
+    public int PetInventorySelectedPetSerial => 0;
+
+    public int GetPetSerialFrom(InvenItemClient item) => 0;
 }
 
 public partial class PetObject : LivingObject

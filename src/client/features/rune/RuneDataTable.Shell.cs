@@ -25,3 +25,8 @@ public partial class RuneOptionData
 
     public int GetOptionBonusValue(int grade) => 0;
 }
+
+public partial class RuneRelic
+{
+    public int MaxRuneGrade { get; set; }
+}

@@ -7,4 +7,6 @@ public partial class RuneIndicatorInformation() : IndicatorInformation(Indicator
         tab = default;
         return false;
     }
+
+    public bool IsNewItem(int serial) => false;
 }

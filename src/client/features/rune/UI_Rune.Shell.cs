@@ -20,4 +20,6 @@ public partial class UI_Rune : UIBase
         Material = 1,
         HolyRune = 2,
     }
+
+    public int ComparedRuneSerial => 0;
 }

@@ -45,4 +45,11 @@ public partial class ShopDisplayTabDataTable : Singleton<ShopDisplayTabDataTable
     public void LoadPool() { }
 
     public void CheckUnUsed() { }
+
+    public ShopDisplayTabData? GetTownShopDataByCategory(int refTabIndex) => null;
+}
+
+public partial class ShopDisplayTabData
+{
+    public CurrencyType[] GetTopbarDisplayCurrencyTypes() => [];
 }

@@ -166,8 +166,6 @@ public sealed class UI_GameSystemTopBar : UIBase
         m_btnPrevious.Active = currentPage is { ShowBackButton: true };
         SetActiveObject(currentPage is { ShowTopBar: true });
         UpdateShortcuts(currentPage);
-        if (currentPage is not null && m_uiCurrencyCollection.Exists())
-            m_uiCurrencyCollection.UpdateCurrencyOrder(currentPage.GetViewingCurrencyTypes());
     }
 
     private void OnContentLimitChanged(ContentLimitInformation limits, ParameterType parameter) => UpdateShortcuts(Pages.CurrentPage);

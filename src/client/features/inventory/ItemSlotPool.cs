@@ -1,7 +1,0 @@
-/// <summary>Keeps spare slots for the lists of items.</summary>
-public partial class ItemSlotPool : GameAppManager
-{
-    public void ProcessOldInstances() { }
-
-    public void ProcessDestroyQueue() { }
-}

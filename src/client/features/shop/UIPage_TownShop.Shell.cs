@@ -1,0 +1,4 @@
+public partial class UIPage_TownShop : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.NONE;
+}
