@@ -44,16 +44,6 @@ public class TimedBoxTests : UITest
     }
 
     [Fact]
-    public void A_notice_about_an_item_goes_by_itself()
-    {
-        var notice = UI_BMessageBox_ItemReward.Show(EtcItemClient.Create("Gold", "Item_Gold", 1, 5, false), "Sold");
-        Wait(1.9);
-        Assert.True(notice.Exists());
-        Wait(0.2);
-        Assert.False(notice.Exists());
-    }
-
-    [Fact]
     public void A_lost_reply_does_not_hold_the_gift_box()
     {
         var box = Manager.New<UI_BMessageBox_Present>();

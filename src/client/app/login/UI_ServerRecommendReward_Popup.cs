@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Advertises what new characters of a recommended realm get.</summary>
-public partial class UI_ServerRecommendReward_Popup : UIPopup
+public sealed class UI_ServerRecommendReward_Popup : UIPopup
 {
     /// <summary>Rewards that differ by class are shown for this one.</summary>
     public const int DEFAULT_CHARACTER_INDEX = SystemDefine.CharacterID.Warrior;
@@ -10,6 +10,7 @@ public partial class UI_ServerRecommendReward_Popup : UIPopup
     public Label m_TxtDescription;
     public SceneObject m_BackTarsk;
     public SceneObject m_BackHollin;
+    public UI_ScrollViewTemplate m_Rewards;
 
     public void InitRecommandRealmPopup(int rewardPackageIndex, int realm)
     {
@@ -24,7 +25,11 @@ public partial class UI_ServerRecommendReward_Popup : UIPopup
     }
 
     /// <summary>Lists the items of a package.</summary>
-    public void InitPopup(int rewardPackageIndex) { }
+    public void InitPopup(int rewardPackageIndex)
+    {
+        m_Rewards.SetData(UI_RewardPopupUtility.Expand(new(E_REWARD_TYPE.PACKAGE, rewardPackageIndex, 1), DEFAULT_CHARACTER_INDEX));
+        m_Rewards.SetOnClickSlot(static (_, reward) => UI_RewardPopupUtility.ShowPopup(reward as RewardItem, DEFAULT_CHARACTER_INDEX, true, null));
+    }
 
     public override bool OnDownBackButton()
     {

@@ -1,12 +1,6 @@
 using Engine;
 
 [PlainTemplate(false)]
-public partial class UI_RewardItem_Popup : UIBase
-{
-    public static void DisplayReward(RewardToInvenResult result, long itemIndex, Action? closeCallback) => closeCallback?.Invoke();
-}
-
-[PlainTemplate(false)]
 public partial class UI_UniqueRewardItem_Popup : UIBase
 {
     public static void Show(ItemClient item) { }

@@ -3,4 +3,8 @@ public partial class SpecialMissionGroupDataTable : Singleton<SpecialMissionGrou
     public void LoadPool() { }
 
     public bool CanSpecialMission() => false;
+
+    public bool CanOpenNewReturnMissionUI() => false;
+
+    public UIFrame.Layer GetNewReturnMissionRewardOpenLayer() => UIFrame.Layer.OBJECT;
 }

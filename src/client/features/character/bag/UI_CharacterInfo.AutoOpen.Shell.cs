@@ -6,6 +6,10 @@ public sealed partial class UI_CharacterInfo
 
     public void OnClickAutoOpen() { }
 
+    public bool GetAutoOpenMode => m_AutoOpenMode;
+
+    public void NotifyReward(RewardToInvenResult result) { }
+
     private void ClearAutoOpenMode() => m_AutoOpenMode = false;
 
     private void StopAutoOpen() { }

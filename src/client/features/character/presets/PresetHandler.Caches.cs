@@ -55,8 +55,15 @@ public static partial class PresetHandler
 
     public static void HandleLoadAllPresetInfo(bool isSucceeded) => PacketFlow.RaiseOnce(ref OnAllPresetInfoLoaded, isSucceeded);
 
-    public static bool IsEquipedInPresets(InvenItemClient? item) =>
-        item?.IsValidSerial() == true && s_Presets.Values.Any(preset => preset.SerialsFor(item.sort_type).AsSpan().Contains(item.serial));
+    public static bool IsEquipedInPresets(InvenItemClient? item)
+    {
+        foreach (var preset in s_Presets.Values)
+        {
+            if (item?.IsValidSerial() == true && preset.SerialsFor(item.sort_type).AsSpan().Contains(item.serial))
+                return true;
+        }
+        return false;
+    }
 
     private static CachedPreset CacheOf(PresetType type) => s_Presets.TryGetValue(type, out var preset) ? preset : s_Presets[type] = new();
 

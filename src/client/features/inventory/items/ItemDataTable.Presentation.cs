@@ -9,6 +9,7 @@ public sealed partial class ItemDataTable
     private const int FirstPetGradeText = 17008020;
 
     private static readonly Color EthosColor = Color.FromRgb(0x8393FF);
+    private static readonly string[] GradeSprites = [.. Enumerable.Range(0, 8).Select(static grade => $"ItemGrade_0{grade}")];
     private static readonly uint[] GradeColors = [0xDCDCA0, 0x78F050, 0x508CFF, 0xE646E6, 0xFADC0A, 0xFF3214, 0xFF3214];
 
     public static bool IsValidGrade(int grade) => grade is >= 1 and <= 6;
@@ -29,7 +30,7 @@ public sealed partial class ItemDataTable
 
     public static string GetGradeColorHexString_On() => "#4AF311";
 
-    public static string GetGradeSpriteName(int grade) => $"ItemGrade_0{grade}";
+    public static string GetGradeSpriteName(int grade) => GradeSprites[grade >= 0 && grade < GradeSprites.Length ? grade : 0];
 
     public static string GetPremiumGradeSpriteName(int grade) => GetGradeSpriteName(grade) + "_Premium";
 

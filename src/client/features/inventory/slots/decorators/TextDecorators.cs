@@ -239,8 +239,7 @@ public sealed class UI_ItemExpressionItemCount : UI_ItemExpression
 public sealed class UI_ItemExpressionStats : UI_ItemExpression
 {
     private static readonly Color GainColor = Color.FromRgb(0x3CF0B4);
-
-    private int appliedDelta = int.MaxValue;
+    private static readonly Dictionary<int, string> GainTexts = [];
 
     public Label m_stat;
 
@@ -250,8 +249,9 @@ public sealed class UI_ItemExpressionStats : UI_ItemExpression
             || character.Equipments.IsEquipped(owned) || GainOf(owned, character) is not (> 0 and var gain))
             return Hide();
 
-        if (gain != appliedDelta)
-            SetText(m_stat, "▲" + StringUtil.StringThousandsSeperate(appliedDelta = gain), GainColor);
+        if (!GainTexts.TryGetValue(gain, out var text))
+            GainTexts[gain] = text = "▲" + StringUtil.StringThousandsSeperate(gain);
+        SetText(m_stat, text, GainColor);
         return Show(true);
     }
 

@@ -1,0 +1,1 @@
+public partial class UI_Convert_SelectedListItem : UI_ItemSlotHolder;

@@ -1,0 +1,4 @@
+public partial class MailManager : Singleton<MailManager>
+{
+    public void Send_CS_MailRetrieve(long mailId, Reward selectedReward) { }
+}

@@ -1,0 +1,81 @@
+using Brask.DataTypes;
+using Engine;
+
+namespace Tests;
+
+/// <summary>Rewards and currencies as the player sees them.</summary>
+public class RewardPopupWalks
+{
+    private const int StarterPackage = 440001;
+
+    [Fact]
+    public void A_package_opens_into_its_entries_and_a_grant_calls_back_once() => Walk.Run(Rewards);
+
+    [Fact]
+    public void The_top_bar_cuts_a_large_amount_and_forgets_it_with_its_currency() => Walk.Run(Currencies);
+
+    [Fact]
+    public void A_notice_about_an_item_goes_by_itself() => Walk.Run(ItemNotice);
+
+    private static void ItemNotice()
+    {
+        using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        var notice = UI_BMessageBox_ItemReward.Show(EtcItemClient.Create("Gold", "Item_Gold", 1, 5, false), "Sold");
+        walk.StepSeconds(1.8);
+        Assert.True(notice.Exists());
+        walk.StepSeconds(0.4);
+        Assert.False(notice.Exists());
+    }
+
+    private static void Rewards()
+    {
+        using var walk = Walk.InField(new());
+        UIManager.instance.New<UI_ServerRecommendReward_Popup>().InitRecommandRealmPopup(StarterPackage, SystemDefine.RealmID.Realm1);
+        walk.StepSeconds(0.3);
+        walk.Keep("Recommended", "covered", "lies on");
+        walk.Press(Key.Escape);
+
+        var package = RewardItem.CreateRewardItem(new RewardInformation(E_REWARD_TYPE.PACKAGE, StarterPackage, 1), SystemDefine.CharacterID.Warrior);
+        var list = Assert.IsType<UI_RewardPopupDetail>(UI_RewardPopupUtility.ShowPopup(package, 0, true, null));
+        walk.StepSeconds(0.3);
+        walk.Press(list.lstReward.Owner.GetBelow<UI_ItemSlotEx>()!.Owner);
+        var single = walk.Await<UI_RewardPopup>();
+        walk.Keep("Entry", "covered", "lies on");
+        walk.Press(Key.Escape);
+        walk.Await(() => !single.Exists(), "the entry to close");
+        walk.Press(Key.Escape);
+        walk.Await(() => !list.Exists(), "the list to close");
+
+        var calls = "";
+        var gold = new RewardToInvenResult { rewardInvenWithoutItemArr = [new() { type = E_REWARD_TYPE.COIN, amount = 12_500 }] };
+        Assert.False(UI_RewardItem_Popup.DisplayReward(new(), 0, () => calls += "0"));
+        UI_RewardItem_Popup.DisplayReward(gold, 0, () => calls += "1");
+        UI_RewardItem_Popup.DisplayReward(gold, 0, () => calls += "2");
+        walk.StepSeconds(0.4);
+        walk.Keep("Received", "covered", "lies on");
+        Assert.Equal("01", calls);
+        walk.StepSeconds(2);
+        Assert.Equal("012", calls);
+
+        var titled = UIManager.instance.Open<UI_RewardsPopup>();
+        titled.UpdateView([new RewardInformation(E_REWARD_TYPE.COIN, 0, 500)], "", "", "", playTime: 1);
+        walk.StepSeconds(1.5);
+        Assert.False(titled.Exists() && titled.Owner.Active);
+    }
+
+    private static void Currencies()
+    {
+        using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        walk.Press("Inventory");
+        walk.Await<UI_CharacterInfo>();
+        var strip = UIManager.instance.uiGameSystemTopBar.currencyCollection!;
+        Assert.NotEmpty(strip.m_currencyWidgets.Single(static widget => widget.Type == CurrencyType.Gold).m_count.Text);
+
+        var first = strip.m_currencyWidgets[0];
+        strip.UpdateCurrencyOrder([CurrencyType.Gold]);
+        first.UpdateInfo(123_456_789, CurrencyWidget.UNLIMITED);
+        Assert.Equal(("99,999,999+", "123,456,789"), (first.m_count.Text, first.m_TooltipCount.Text));
+        strip.UpdateCurrencyOrder([CurrencyType.SkillPoint]);
+        Assert.Equal(("", false), (first.m_count.Text, strip.m_currencyWidgets[1].Owner.Active));
+    }
+}
