@@ -17,6 +17,4 @@ public partial class AttributeOptionData
 
     public int StatusIndex { get; set; }
     public int StatusValue { get; set; }
-
-    public string AttributeIcon { get; set; } = "";
 }

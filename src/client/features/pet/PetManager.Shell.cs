@@ -43,8 +43,6 @@ public partial class PetManager : SingletonBehaviour<PetManager>
 
     public void ClearPetEquipments() { }
 
-    public int PetInventorySelectedPetSerial => 0;
-
     public int GetPetSerialFrom(InvenItemClient item) => 0;
 }
 

@@ -67,7 +67,7 @@ public sealed class UI_RewardPopup : UIPopup
     private void ShowItem(UI_ItemInfo_Popup content, ItemClient item, bool enableLinkToContents, SceneObject? parent)
     {
         ItemInfoPopup = content;
-        content.OnRequestClosing.Add((_, _) => Close());
+        content.OnRequestClosing.Add(_ => Close());
         content.EnableLinkToContents(enableLinkToContents);
         content.SetParent(parent);
         if (item is RewardItem { invenItemClient: null } reward)

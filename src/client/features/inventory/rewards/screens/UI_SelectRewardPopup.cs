@@ -30,14 +30,16 @@ public sealed class UI_SelectRewardPopup : UIPopup
     private UI_ItemInfo_Popup CreateItemPopup()
     {
         var popup = m_ItemPopupTemplate.Owner.Copy(Owner).Get<UI_ItemInfo_Popup>()!;
-        popup.OnRequestClosing.Add(static (sender, _) => sender.SetActiveObject(false));
+        popup.OnRequestClosing.Add(static sender => sender.SetActiveObject(false));
         popup.OnReceive.Add(OnReceiveReward);
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
         return popup;
     }
 
-    private void OnReceiveReward(UI_ItemInfo_Popup popup, RewardItem reward)
+    private void OnReceiveReward(UI_ItemInfo_Popup popup, RewardItem? reward)
     {
+        if (reward is null)
+            return;
         MailManager.instance.Send_CS_MailRetrieve(reward.MailID, reward.info.ConvertToRewardData());
         Close();
     }
