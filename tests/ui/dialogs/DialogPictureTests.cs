@@ -1,3 +1,4 @@
+using Brask.DataTypes;
 using Engine;
 
 namespace Tests.UI;
@@ -16,9 +17,20 @@ public class DialogPictureTests
         FreshProcess.Run(DrawDialogs, language.ToString());
     }
 
+    private static void LoadSlotTables()
+    {
+        var folder = TableHelper.GetLocalizedTableDirectory();
+        TableHelper.BuildTables([typeof(ItemSlotPresetData), typeof(CurrencyInfoData)], Path.Combine(Assets.FindContentFolder(), "table"), folder);
+        ItemSlotPresetDataTable.instance.LoadPool();
+        CurrencyInfoDataTable.instance.LoadPool();
+        File.Delete(TableHelper.GetFileName_Binary<ItemSlotPresetData>());
+        File.Delete(TableHelper.GetFileName_Binary<CurrencyInfoData>());
+    }
+
     private static void DrawDialogs(string language)
     {
         GameTexts.Load(Enum.Parse<Languages>(language));
+        LoadSlotTables();
         using var display = new WindowDisplay(frameCap: 0);
         var input = new RawInput();
         using var host = new Host(live: false, new CanvasSystem(display, input), new TweenSystem());

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Tests.UI;
 
-/// <summary>The texts of content/table and the tables that slots and prices are drawn by, for tests that look at what the player reads.</summary>
+/// <summary>The texts of content/table, for tests that look at what the player reads.</summary>
 public static class GameTexts
 {
     /// <summary>Before the content is opened.</summary>
@@ -14,10 +14,7 @@ public static class GameTexts
         {
             var sources = Path.Combine(Assets.FindContentFolder(), "table");
             TableHelper.BuildBlocks([typeof(TextDataBlock)], sources, Path.Combine(folder, SystemDefine.DATA_TABLE_PATH), language);
-            TableHelper.BuildTables([typeof(ItemSlotPresetData), typeof(CurrencyInfoData)], sources, Path.Combine(folder, SystemDefine.DATA_TABLE_PATH), language);
             Assets.Open(folder);
-            ItemSlotPresetDataTable.instance.LoadPool();
-            CurrencyInfoDataTable.instance.LoadPool();
             TextDataTable.instance.LoadPool();
         }
         finally
