@@ -1,4 +1,8 @@
-using Engine;
-
-[PlainTemplate(false)]
-public partial class UI_CharacterBattleInfo : UIBase;
+public partial class UI_CharacterBattleInfo : UIBase
+{
+    protected override void WhenStarted()
+    {
+        ContentLimitManager.ShowNotReady();
+        Close();
+    }
+}

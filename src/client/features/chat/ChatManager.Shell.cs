@@ -26,7 +26,11 @@ public partial class ChatManager : SingletonBehaviour<ChatManager>
 
     public void Recv_SC_ChatMessage_Npc(string msg, string senderName, uint fieldMobID, E_REALM realm) { }
 
-    public void Send_CS_ChatRequest(ChatRequestType type, string message, bool checkCanSend) { }
+    public void Send_CS_ChatRequest(ChatRequestType type, string message, bool checkCanSend)
+    {
+        if (type == ChatRequestType.FIELD)
+            ContentLimitManager.ShowNotReady();
+    }
 
     public float m_pkMessageSendingRatio { get; } = 1;
 

@@ -6,7 +6,11 @@ public static partial class PacketFlow_Friend
 
     public static void Send_CS_FriendReqAccept(long charNo) { }
 
-    public static bool Send_CS_FriendReqReg(long charNo) => false;
+    public static bool Send_CS_FriendReqReg(long charNo)
+    {
+        ContentLimitManager.ShowNotReady();
+        return false;
+    }
 
-    public static void Send_CS_CharacterPublicInfo(long userNumber, long charNo) { }
+    public static void Send_CS_CharacterPublicInfo(long userNumber, long charNo) => ContentLimitManager.ShowNotReady();
 }

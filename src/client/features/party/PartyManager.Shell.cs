@@ -30,7 +30,7 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
 
     public XAction<Squad?> OnUpdatePlayerSquad { get; } = new();
 
-    public void RequestInvite(CharacterObjectData characterData) { }
+    public void RequestInvite(CharacterObjectData characterData) => ContentLimitManager.ShowNotReady();
 
     public Party? PlayerParty => null;
 }
