@@ -6,13 +6,32 @@ namespace Tests;
 /// <summary>The item popup, reached through the bag.</summary>
 public class ItemPopupWalks
 {
-    private const int RareAxe = 110120, PlainAxe = 181200, Hide = 180011, Potion = 3000400;
+    private const int RareAxe = 110120, PlainAxe = 181200, Hide = 180011, RewardBox = 180021, Potion = 3000400;
 
     [Fact]
     public void The_player_inspects_locks_and_equips_an_item() => Walk.Run(ItemPopup);
 
     [Fact]
     public void The_player_sells_in_bulk_and_a_part_of_a_stack() => Walk.Run(ItemSale);
+
+    [Fact]
+    public void The_player_opens_a_chosen_number_of_boxes() => Walk.Run(ItemUse);
+
+    private static void ItemUse()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        var inventory = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+        BagWalks.Grant(walk, RewardBox, RewardBox, RewardBox);
+        var bag = BagWalks.Open(walk);
+
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, RewardBox).m_ButtonUse);
+        var popup = walk.Await<UI_UseItemAmountManualPopup>();
+        walk.Press(popup.m_ItemCountMinusButton);
+        walk.Keep("Amount");
+        walk.Press(popup.m_ConfirmButton);
+        walk.Await(() => inventory.GetStackableItemCount(RewardBox) == 1, "two opened boxes");
+    }
 
     private static void ItemSale()
     {

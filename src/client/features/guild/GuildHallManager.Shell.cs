@@ -1,5 +1,9 @@
 public partial class GuildHallManager : Singleton<GuildHallManager>
 {
+    public bool IsGuildHallRaidBossSummonLimited => false;
+
+    public object? CurrentGuildBossRuleData => null;
+
     public void SetState(FIELD_STATE state, float remainSec) { }
 
     public void UpdatePlayerAreas(List<Area>? areas) { }

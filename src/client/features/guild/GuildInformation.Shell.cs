@@ -1,5 +1,7 @@
 public partial class GuildInformation
 {
+    public bool ChecktGuildAuthMaster() => false;
+
     public GuildInfo Guild { get; private set; }
 
     public bool IsJoinedGuild() => Guild.guildNo != 0;
@@ -22,6 +24,7 @@ public partial class GuildInformation
 public partial struct GuildInfo
 {
     public long guildNo;
+    public long masterCharNo;
     public bool isNoticeHide;
 }
 

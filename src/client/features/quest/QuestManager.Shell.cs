@@ -2,6 +2,10 @@ using Engine;
 
 public partial class QuestManager : SingletonBehaviour<QuestManager>
 {
+    public string GetQuestTitleText(int groupIndex, bool truncate, bool withCode) => "";
+
+    public bool IsAcceptedQuestGroup(int groupIndex) => false;
+
     public bool IsAcceptedAwakenQuestGroup => false;
 
     public enum AutoRepeatState

@@ -17,4 +17,10 @@ public sealed partial class UI_CharacterInfo
     private void UpdateAutoOpenCount() { }
 
     private void OnAutoOpenUseItem(SC_FieldUseItem reply) { }
+
+    public static bool GetAutoOpenMode() => false;
+
+    public static int GetAutoUseItemReqCount() => 0;
+
+    public static void SetAutoOpenItemCount(int count) { }
 }
