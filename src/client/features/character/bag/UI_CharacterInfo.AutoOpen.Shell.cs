@@ -18,8 +18,6 @@ public sealed partial class UI_CharacterInfo
 
     private void OnAutoOpenUseItem(SC_FieldUseItem reply) { }
 
-    public static bool GetAutoOpenMode() => false;
-
     public static int GetAutoUseItemReqCount() => 0;
 
     public static void SetAutoOpenItemCount(int count) { }
