@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>Rewards and currencies as the player sees them.</summary>
 public class RewardPopupWalks
 {
-    private const int StarterPackage = 440001;
+    private const int StarterPackage = 440001, StarterBox = 180021;
 
     [Fact]
     public void A_package_opens_into_its_entries_and_a_grant_calls_back_once() => Walk.Run(Rewards);
@@ -45,6 +45,12 @@ public class RewardPopupWalks
         walk.Await(() => !single.Exists(), "the entry to close");
         walk.Press(Key.Escape);
         walk.Await(() => !list.Exists(), "the list to close");
+
+        var box = UI_RewardPopup.Show(InvenItemClient.Create(StarterBox, serial: 0), true, null)!;
+        walk.StepSeconds(0.3);
+        Assert.NotEmpty(box.Owner.GetBelow<UI_RewardPopupDetail>()!.Owner.GetAllBelow<UI_ItemSlotEx>());
+        walk.Keep("Box", "covered", "lies on");
+        box.Close();
 
         var calls = "";
         var gold = new RewardToInvenResult { rewardInvenWithoutItemArr = [new() { type = E_REWARD_TYPE.COIN, amount = 12_500 }] };
