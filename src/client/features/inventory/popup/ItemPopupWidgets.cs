@@ -58,6 +58,13 @@ public sealed class UI_ItemInfo_Popup_StatusScrollFitter : BComponent
             m_ScrollRect.VerticalBar.Owner.Active = scrolls;
     }
 
+    // The content may be laid out later than the frame after it was filled.
+    protected override void EachFrame()
+    {
+        if (Math.Abs(rectTransform.Height - Math.Min(m_Content.Height, m_MaxHeight)) > 0.5f)
+            FitSize();
+    }
+
     // Some hosts fill the popup before they show it.
     protected override void WhenEnabled() => StartFitSize();
 
