@@ -57,6 +57,9 @@ public sealed class UI_CurrencyCollection : Component
             Buy(type);
     }
 
+    /// <summary>Undoes <see cref="Initialize"/>.</summary>
+    public void Release() => m_subscriptions.Clear();
+
     protected override void WhenEnabled()
     {
         const AccountInformation.CurrencyUpdateFlag All = AccountInformation.CurrencyUpdateFlag.All;
@@ -65,8 +68,6 @@ public sealed class UI_CurrencyCollection : Component
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     protected override void EachFrame()
     {

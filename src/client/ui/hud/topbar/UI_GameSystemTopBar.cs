@@ -135,8 +135,13 @@ public sealed class UI_GameSystemTopBar : UIBase
 
     public void Hide() => SetActiveObject(false);
 
-    /// <summary>Undoes <see cref="Initialize"/>. A bar that was never shown does not hear of its own end.</summary>
-    public void Release() => m_subscriptions.Clear();
+    /// <summary>Undoes <see cref="Initialize"/>. A bar that was never shown does not hear of its own end, nor do its parts.</summary>
+    public void Release()
+    {
+        m_subscriptions.Clear();
+        if (!ReferenceEquals(m_uiCurrencyCollection, null))
+            m_uiCurrencyCollection.Release();
+    }
 
     protected override void WhenEnabled() => IndicatorManager.AddIndicatorStateChangeListener(IndicatorTarget.Mail, OnMailStateChanged, callNow: true);
 
