@@ -13,7 +13,7 @@ public static partial class PacketFlow
 
         var isGranted = reply.eResult == E_RESULT.SUCCESSED;
         if (isGranted && reply.reason == ReturnCampJumpReason.CONFLICT_END)
-            UI_SystemMessage.Show(TextEnum.FieldManager_7000250, useQueue: false, ConflictEndMessageTime);
+            UI_SystemMessage.Show(TextEnum.CONFLICT_DEFEAT_RETURN, useQueue: false, ConflictEndMessageTime);
 
         if (isGranted && JumpToAreaStartPosition((int)(reply.returnCampAreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER), player))
             player.Controllers.ReturnController?.OnReturningComplete();
