@@ -41,6 +41,8 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     public bool IsDead => Health == 0;
     public DateTime LastHurt { get; set; }
 
+    public (E_SQUAD_TYPE Type, long Key) Squad { get; private set; }
+
     public float GetValue(StatusTypes statusType) => Status.statArr[(int)statusType - 1];
 
     public bool Has(E_STATE_WORK work) => States.Exists(state => state.Row.WorkType == work);
@@ -57,6 +59,12 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     {
         Health = MaxHealth;
         host.Broadcast(new SC_ActorSpawn { actorInfo = Describe() });
+    }
+
+    public void JoinSquad(E_SQUAD_TYPE type, long key)
+    {
+        Squad = (type, key);
+        Host.Broadcast(new SC_ActorsSquadKeySync { syncInfoVec = [new() { actorId = Id, squadType = type, squadKey = key }] });
     }
 
     public void RecalculateStatus()
@@ -89,6 +97,8 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
         stateCount = (ushort)States.Count,
         StateList = [.. States.Select(state => state.Describe(host.World.Clock.Now))],
         idFriendFoe = (long)Realm,
+        squadType = Squad.Type,
+        squadKey = Squad.Key,
     };
 
     protected Combatant AsCombatant(LivingObjectTypes type) => new()

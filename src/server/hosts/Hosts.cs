@@ -20,6 +20,9 @@ internal sealed class Hosts : Feature
     public IEnumerable<Player> Guests(MapHost host) =>
         host.Players.Select(actor => actor.Player).Concat(loading.Where(place => place.Value.Host == host).Select(place => place.Key));
 
+    /// <summary>Where the player is, or whose map he is loading.</summary>
+    public MapHost? HostOf(Player player) => player.Actor?.Host ?? loading.GetValueOrDefault(player).Host;
+
     public MapHost Open(SceneData map, HostRules rules)
     {
         var host = new MapHost(World, ++lastSerial, map, rules);

@@ -38,8 +38,6 @@ internal sealed class PlayerActor : Actor
 
     public override Actor Body => (Actor?)Vehicle ?? this;
 
-    public (E_SQUAD_TYPE Type, long Key) Squad { get; private set; }
-
     public void Send(Packet message) => Player.Send(message);
 
     /// <summary>Sends the records of some actors, if there are any.</summary>
@@ -47,12 +45,6 @@ internal sealed class PlayerActor : Actor
     {
         if (actors.Select(actor => actor.Describe()).ToArray() is [_, ..] records)
             Send(new SC_ActorListStatic { infoCount = (short)records.Length, staticActorInfo = records, isLast = true });
-    }
-
-    public void JoinSquad(E_SQUAD_TYPE type, long key)
-    {
-        Squad = (type, key);
-        Host.Broadcast(new SC_ActorsSquadKeySync { syncInfoVec = [new() { actorId = Id, squadType = type, squadKey = key }] });
     }
 
     /// <summary>The actor with that id, if this player's client controls it.</summary>
@@ -94,7 +86,6 @@ internal sealed class PlayerActor : Actor
                 status = Status,
             }),
         }));
-        (info.squadType, info.squadKey) = Squad;
-        return info;
+        return Host.World.Fill(Character, info);
     }
 }

@@ -1,0 +1,50 @@
+namespace Server;
+
+/// <summary>When a character last left the game, in seconds since 1970.</summary>
+internal sealed class LastSeen
+{
+    public int Time { get; set; }
+}
+
+/// <summary>What lists of friends, party members and the like show of a character. Features add their fields with a filler.</summary>
+internal sealed class Summaries : Feature
+{
+    protected override void Register() => When<CharacterLeaving>(leaving => leaving.Player.Character.State<LastSeen>().Time = Clock.Epoch);
+
+    public CharacterInfoSummary Of(Character character)
+    {
+        var status = World.Get<Stats>().Of(character);
+        return World.Fill(character, new CharacterInfoSummary
+        {
+            charNo = character.Number,
+            userNo = character.User.Number,
+            charNick = character.Name,
+            realm = character.Realm,
+            deleted = character.Profile.DeleteTime > 0,
+            charIndex = (uint)character.Class,
+            charLv = character.Level,
+            charAtk = (int)status.totalAttackPoint,
+            charDef = (int)status.totalDefencePoint,
+            lastLogoutEpochTime = character.State<LastSeen>().Time,
+        });
+    }
+
+    /// <summary>A character that is not in the game is on no map.</summary>
+    public UserInfoSummaryLive LiveOf(Character character)
+    {
+        var status = World.Get<Stats>().Of(character);
+        var host = World.PlayerOf(character) is { } player ? World.Get<Hosts>().HostOf(player) : null;
+        return World.Fill(character, new UserInfoSummaryLive
+        {
+            userNo = character.User.Number,
+            charNo = character.Number,
+            gameServerIndex = ServerNames.Domain,
+            fieldSn = host?.Serial ?? 0,
+            mapIndex = (uint)(host?.Map.SceneID ?? 0),
+            hostDisplayIndex = (uint)((host?.Rules as FieldRules)?.Channel ?? 0),
+            charLv = character.Level,
+            charAtk = (int)status.totalAttackPoint,
+            charDef = (int)status.totalDefencePoint,
+        });
+    }
+}
