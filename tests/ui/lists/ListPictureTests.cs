@@ -29,8 +29,8 @@ public class ListPictureTests
         Draw("Mixed");
         manager.DeleteAll();
 
-        UI_NoticeMessage.Show(new() { textChat = new("The siege of the northern keep begins in ten minutes.") });
-        UI_NoticeMessage.Show(new() { textChat = new("鷹の巣がギルドに加わりました。") });
+        UI_NoticeMessage.Show(new(default, ChatTabType.NORMAL) { textChat = new("The siege of the northern keep begins in ten minutes.") });
+        UI_NoticeMessage.Show(new(default, ChatTabType.NORMAL) { textChat = new("鷹の巣がギルドに加わりました。") });
         Draw("Notices");
 
         void Draw(string name)

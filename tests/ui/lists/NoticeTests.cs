@@ -4,7 +4,7 @@ namespace Tests.UI;
 
 public class NoticeTests : UITest
 {
-    private static ChatClass Line(string text) => new() { textChat = new(text) };
+    private static ChatClass Line(string text) => new(default, ChatTabType.NORMAL) { textChat = new(text) };
 
     [Fact]
     public void Notices_run_through_one_after_the_other()

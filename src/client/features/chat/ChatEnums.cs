@@ -81,3 +81,16 @@ public enum E_CHAT_ERROR_CODE
     FAILED_COMPRESS_RECODING_DATA = 5,
     OVER_MAX_LENGTH_COMPRESSION_DATA = 6,
 }
+
+/// <summary>The tabs of the chat window; <see cref="MAX"/> is none.</summary>
+public enum ChatTabType
+{
+    OPEN = 0,
+    NORMAL = 1,
+    GUILD = 2,
+    PARTY = 3,
+    SQUAD = 4,
+    WHISPER = 5,
+    INVITEPARTY = 6,
+    MAX = 7,
+}

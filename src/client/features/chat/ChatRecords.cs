@@ -138,3 +138,26 @@ public struct ChatLinkObject : ISerializer<ChatLinkObject>
         }
     }
 }
+
+/// <summary>A character whose lines the player does not want to read.</summary>
+public struct ChatBlock : ISerializer<ChatBlock>
+{
+    public long charNo;
+    public string charNick;
+    public uint characterIndex;
+
+    /// <summary>Seconds since the block began.</summary>
+    public int banSec;
+
+    // The client's own: these two do not travel.
+    public DateTime banDate;
+    public ulong index;
+
+    public void Serialize(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        se.Serialize(ref charNick);
+        se.Serialize(ref characterIndex);
+        se.Serialize(ref banSec);
+    }
+}
