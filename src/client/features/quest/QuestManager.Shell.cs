@@ -171,4 +171,10 @@ public partial class QuestManager : SingletonBehaviour<QuestManager>
         level == QuestDifficultyLevel.Hard ? new(0.94f, 0.45f, 0.37f) : level == QuestDifficultyLevel.Easy ? new(0.5f, 0.82f, 0.54f) : Color.White;
 
     public void UpdateQuestTicket() { }
+
+    public bool IsCompletedMainQuest(int questIndex) => false;
+
+    public void SetRejectQuest(QuestProcess process) { }
+
+    public UI_Quest_RewardView? GetUIQuestAccept(bool create) => null;
 }

@@ -5,6 +5,7 @@ public partial class QuestProcess
 
     public int QuestIndex { get; set; }
 
+    public bool IsRejectQuest { get; set; }
     public bool IsComplete { get; set; }
 }
 

@@ -37,8 +37,3 @@ public partial class QuestDataTable : Singleton<QuestDataTable>, ITable
 
     public QuestDataBlock.Handle Get(int index) => default;
 }
-
-public partial class EventSayDataTable : Singleton<EventSayDataTable>
-{
-    public void CloseFile() { }
-}

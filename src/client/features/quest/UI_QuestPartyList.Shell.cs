@@ -17,4 +17,6 @@ public partial class UI_QuestPartyList : UIBase
     public void UpdateFieldBossOpenState() { }
 
     public void UpdateFieldBossRewardGrade() { }
+
+    public void Hide() { }
 }

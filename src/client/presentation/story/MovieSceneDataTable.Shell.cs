@@ -5,4 +5,6 @@ public partial class MovieSceneDataTable : Singleton<MovieSceneDataTable>, ITabl
     public void LoadPool() { }
 
     public MovieSceneData? GetMovieScene(int index) => null;
+
+    public MovieSceneData? GetMovieSceneFromPool(int index) => null;
 }

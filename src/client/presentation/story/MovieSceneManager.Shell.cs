@@ -49,4 +49,6 @@ public partial class MovieSceneManager
     {
         yield break;
     }
+
+    public XAction<int> OnMovieSceneComplete { get; } = new();
 }

@@ -18,8 +18,6 @@ public sealed class StaticUIs
 
 public sealed partial class UIManager
 {
-    private const string m_pathUIQuestTalkMin = "UI/Prefab/Quest/UI_Quest_TalkMin";
-    private const string m_pathUIQuestTalkMax = "UI/Prefab/Quest/UI_Quest_TalkMax";
     private const string m_pathUIAchieveAlarm = "UI/Prefab/UI_AchieveAlarm";
     private const string m_FieldBossAppearAlarmPath = "UI/Prefab/UI_BossAppear_Alarm";
 
@@ -39,11 +37,9 @@ public sealed partial class UIManager
     public UI_BossAppear_Alarm? FieldBossAppearAlarm =>
         CreateStatic(ref m_staticUIs.m_FieldBossAppearAlarm, m_FieldBossAppearAlarmPath);
 
-    public void CreateUIQuestTalkReward()
-    {
-        CreateStatic(ref m_staticUIs.m_uiQuestTalkMin, m_pathUIQuestTalkMin);
-        CreateStatic(ref m_staticUIs.m_uiQuestTalkMax, m_pathUIQuestTalkMax);
-    }
+    /// <summary>There is one pair of talk views, and the dialogue manager makes it.</summary>
+    public void CreateUIQuestTalkReward() =>
+        (m_staticUIs.m_uiQuestTalkMin, m_staticUIs.m_uiQuestTalkMax) = (EventSayManager.instance.UIQuestTalkMin, EventSayManager.instance.UIQuestTalkMax);
 
     public void CreateUIAchieveAlram() => CreateStatic(ref m_staticUIs.m_uiAchieveAlarm, m_pathUIAchieveAlarm);
 

@@ -1,4 +1,0 @@
-public abstract partial class UI_EventSay : UIPopupTweenSeq
-{
-    public bool Playing { get; protected set; }
-}
