@@ -131,8 +131,10 @@ public sealed class ContentTests : IDisposable
 
         (bool Normal, bool Special) Add(AchieveTurnType turn, E_SHOW_UI_TYPE screen, int eventType, AchieveState state = AchieveState.Done)
         {
-            manager.AchieveListByType[(int)turn].Add(new AchieveData { State = state, record = new(screen, eventType, IsNotNull: true) });
-            manager.OnAchieveUpdatedEvent!(null);
+            var table = new AchieveDataBlock();
+            table.Build([new() { Index = 1, ShowUIType = screen, IsEventActive = eventType }]);
+            manager.AchieveListByType[(int)turn].Add(manager.AllAchieveDataDic[1] = new(table.GetAll().Single()) { State = state });
+            manager.SetProgressing(new() { achieveIndex = 1 });
             return (indicator.HasReward(AchieveTurnType.Max), indicator.HasSpecialAchieveReward());
         }
     }

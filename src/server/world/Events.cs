@@ -32,6 +32,8 @@ internal sealed record DayBegan;
 
 internal sealed record WeekBegan;
 
+internal sealed record HourBegan;
+
 /// <summary>Something that a character did, for quests, missions and achievements to count.</summary>
 /// <param name="Subject">To what it was done; each kind says what the number is.</param>
 internal sealed record Deed(Character Character, DeedKind Kind, int Subject, long Count = 1);

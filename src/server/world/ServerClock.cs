@@ -20,6 +20,14 @@ internal sealed class ServerClock(DateTime start, bool isStopped, int resetHour)
     /// <summary>As <see cref="Day"/>. Weeks begin on Monday.</summary>
     public int Week => Day / 7;
 
+    /// <summary>Hours since 1970.</summary>
+    public int Hour => Epoch / 3600;
+
+    public DateTime NextDay => StartOf(Day + 1);
+    public DateTime NextWeek => StartOf((Week + 1) * 7);
+
+    public DateTime StartOf(int day) => DateOnly.FromDayNumber(day).ToDateTime(new(resetHour, 0));
+
     public static int ToEpoch(DateTime time) => (int)(time - DateTime.UnixEpoch).TotalSeconds;
 
     public void Skip(TimeSpan time)

@@ -8,7 +8,7 @@ internal sealed partial class World
     private readonly PriorityQueue<Action, (DateTime Due, long Number)> timers = new();
     private long timersSet;
     private long nextDeadline;
-    private int day;
+    private int hour;
 
     /// <summary>A timer in memory, for what ends with the server anyway.</summary>
     public void After(TimeSpan delay, Action work) => afterCommit.Add(() => timers.Enqueue(work, (Clock.Now + delay, timersSet++)));
@@ -40,9 +40,9 @@ internal sealed partial class World
         if (nextDeadline <= Clock.Epoch)
             RunDeadlines();
 
-        if (day != Clock.Day)
+        if (hour != Clock.Hour)
         {
-            day = Clock.Day;
+            hour = Clock.Hour;
             TryTransact(TurnCalendar);
         }
     }
@@ -82,11 +82,17 @@ internal sealed partial class World
             last.Week = Clock.Week;
             Raise(new WeekBegan());
         }
+        if (last.Hour < Clock.Hour)
+        {
+            last.Hour = Clock.Hour;
+            Raise(new HourBegan());
+        }
     }
 
     private sealed class Calendar
     {
         public int Day { get; set; }
         public int Week { get; set; }
+        public int Hour { get; set; }
     }
 }

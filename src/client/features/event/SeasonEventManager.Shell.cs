@@ -4,6 +4,8 @@ public partial class SeasonEventManager : Singleton<SeasonEventManager>
 
     public bool HasRewardBingo() => false;
 
+    public void ShowBingoReward(AchieveDataBlock.Handle row) { }
+
     public Dictionary<int, SeasonEventServerData> ProgressSeasonEventDic { get; } = [];
 }
 

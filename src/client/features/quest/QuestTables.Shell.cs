@@ -24,6 +24,7 @@ public partial class QuestDataBlock
 {
     public readonly record struct Handle(int QuestIndex, int RefQuestGroupIndex = 0)
     {
+        public string QuestDesc => "";
         public bool IsNotNull => QuestIndex != 0;
         public List<int> RefZoneIndexList => [];
     }

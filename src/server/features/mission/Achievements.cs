@@ -1,0 +1,190 @@
+namespace Server;
+
+/// <summary>How far a character is with its achievements.</summary>
+internal sealed class AchievementBook
+{
+    /// <summary>Goes on beyond the goal: the next step of a chain begins with it.</summary>
+    public Dictionary<int, long> Counts { get; } = [];
+    public HashSet<int> Done { get; } = [];
+    public HashSet<int> Paid { get; } = [];
+
+    /// <summary>How often the row's chain has started again.</summary>
+    public Dictionary<int, int> Resets { get; } = [];
+
+    /// <summary>The turns that the entries belong to.</summary>
+    public Dictionary<AchieveTurnType, int> Turns { get; } = [];
+
+    public void Forget(int index)
+    {
+        Counts.Remove(index);
+        Done.Remove(index);
+        Paid.Remove(index);
+        Resets.Remove(index);
+    }
+}
+
+/// <summary>Counts actions towards achievements, turns their days and weeks, and pays each once.</summary>
+internal sealed class Achievements : Feature
+{
+    private IReadOnlyList<AchieveRawData> Rows => Tables.Rows<AchieveRawData>();
+    private ILookup<CONTENTS_ACTION, AchieveRawData> RowsByAction => field ??= Rows.ToLookup(row => row.GoalAction);
+
+    protected override void Register()
+    {
+        On<CS_AchieveComplete>(Pay);
+        When<Acted>(Count);
+        When<CharacterSelected>(selected => SendAll(selected.Player));
+        When<Reconnected>(again => SendAll(again.Player));
+        When<DayBegan>(_ => AnnounceTurn(AchieveTurnType.Day));
+        When<WeekBegan>(_ => AnnounceTurn(AchieveTurnType.Week));
+    }
+
+    /// <summary>The goal is reached, whether its reward is taken or not.</summary>
+    public bool IsReached(Character character, int index) => BookOf(character) is var book && (book.Done.Contains(index) || book.Paid.Contains(index));
+
+    private static ProgressAchieve ProgressOf(AchievementBook book, int index) =>
+        new() { achieveIndex = index, achieveProgressValue = book.Counts.GetValueOrDefault(index), achieveResetCount = book.Resets.GetValueOrDefault(index) };
+
+    private static DoneAchieve DoneOf(AchievementBook book, int index) => new() { achieveIndex = index, achieveResetCount = book.Resets.GetValueOrDefault(index) };
+
+    private static bool IsFor(Character character, AchieveRawData row) => row.Realm == E_REALM.NONE || row.Realm == character.Realm;
+
+    private int TurnNumber(AchieveTurnType type) => type switch
+    {
+        AchieveTurnType.Day => Clock.Day,
+        AchieveTurnType.Week or AchieveTurnType.Event => Clock.Week,
+        _ => 0,
+    };
+
+    private AchieveTurn TurnOf(AchieveTurnType type) => new()
+    {
+        turnType = (int)type,
+        turnSeq = TurnNumber(type),
+        remainSec = (long)((type == AchieveTurnType.Day ? Clock.NextDay : Clock.NextWeek) - Clock.Now).TotalSeconds,
+    };
+
+    /// <summary>Without what belongs to turns that are over.</summary>
+    private AchievementBook BookOf(Character character)
+    {
+        var book = character.State<AchievementBook>();
+        foreach (var type in (AchieveTurnType[])[AchieveTurnType.Day, AchieveTurnType.Week, AchieveTurnType.Event])
+        {
+            if (book.Turns.GetValueOrDefault(type) == TurnNumber(type))
+                continue;
+
+            book.Turns[type] = TurnNumber(type);
+            foreach (var row in Rows.Where(row => row.TurnType == type))
+                book.Forget(row.Index);
+        }
+        return book;
+    }
+
+    private AchieveRawData? StepBefore(AchieveRawData row) => Rows.FirstOrDefault(before => before.NextAchieve == row.Index);
+
+    private bool IsOpen(Character character, AchievementBook book, AchieveRawData row) =>
+        IsFor(character, row) && row.LimitLevel <= character.Level && !book.Paid.Contains(row.Index)
+        && (StepBefore(row) is not { } before || book.Paid.Contains(before.Index))
+        && (row.IsEventActive == 0 || World.Get<EventCalendar>().Covers(E_EVENT_TYPE.ACHIEVE, row.Index, character.Realm))
+        && row.TurnSequence == Rows.Where(other => other.TurnType == row.TurnType && IsFor(character, other) && other.TurnSequence <= TurnNumber(row.TurnType))
+            .Max(other => (int?)other.TurnSequence);
+
+    private void Count(Acted acted)
+    {
+        var character = acted.Character;
+        var map = World.PlayerOf(character)?.Actor?.Host.Map.SceneID;
+        foreach (var row in RowsByAction[acted.Action].Where(row => acted.CountsFor(row.GoalAction, row.GoalRef) && (row.RefMapIndex < 1 || row.RefMapIndex == map)))
+        {
+            if (BookOf(character) is var book && IsOpen(character, book, row))
+                SetCount(character, book, row, row.GoalAction.Count(book.Counts.GetValueOrDefault(row.Index), acted.Amount));
+        }
+    }
+
+    private void SetCount(Character character, AchievementBook book, AchieveRawData row, long count)
+    {
+        book.Counts[row.Index] = count;
+        if (book.Done.Contains(row.Index))
+            return;
+
+        var player = World.PlayerOf(character);
+        if (!row.GoalAction.IsReached(count, row.GoalCount))
+        {
+            player?.Send(new SC_AchieveProgress { progressList = [ProgressOf(book, row.Index)] });
+            return;
+        }
+
+        book.Done.Add(row.Index);
+        player?.Send(new SC_AchieveDone { done = DoneOf(book, row.Index) });
+    }
+
+    private void Pay(Player player, CS_AchieveComplete request)
+    {
+        var (character, index) = (player.Character, (int)request.achieveIndex);
+        var book = BookOf(character);
+        if (Tables.Find<AchieveRawData>(index) is not { } row || !book.Done.Remove(index))
+        {
+            player.Send(new SC_AchieveComplete { achieveIndex = index, result = E_RESULT.FAILED_NOT_EXIST });
+            return;
+        }
+
+        book.Paid.Add(index);
+        book.Counts.Remove(index, out var count);
+        var rewards = World.Grant(character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex));
+        player.Send(new SC_AchieveComplete { achieveIndex = index, result = E_RESULT.SUCCESSED, rewards = rewards });
+        if (Tables.Find<AchieveRawData>(row.NextAchieve) is not { } next)
+            StartAgain(character, book, row);
+        else if (next.GoalAction == row.GoalAction && next.GoalRef.SequenceEqual(row.GoalRef))
+            SetCount(character, book, next, count);
+        if (row.ShowUIType == E_SHOW_UI_TYPE.ACHIEVE)
+            ReportCleared(character, row);
+    }
+
+    /// <param name="last">The last step of its chain.</param>
+    private void StartAgain(Character character, AchievementBook book, AchieveRawData last)
+    {
+        var resets = book.Resets.GetValueOrDefault(last.Index) + 1;
+        if (resets > last.MaxResetCount || StepBefore(last) is null)
+            return;
+
+        var first = last;
+        for (var step = last; step is not null; step = StepBefore(step))
+        {
+            book.Forget(step.Index);
+            (first, book.Resets[step.Index]) = (step, resets);
+        }
+        SetCount(character, book, first, 0);
+    }
+
+    private void ReportCleared(Character character, AchieveRawData row)
+    {
+        var isEvent = row.IsEventActive > 0;
+        World.Raise(new Acted(character, isEvent ? CONTENTS_ACTION.CLEAR_EVENT_ACHIEVE : CONTENTS_ACTION.CLEAR_ACHIEVE, Subject: row.Index));
+        World.Raise(new Acted(character, row.TurnType switch
+        {
+            AchieveTurnType.Day => isEvent ? CONTENTS_ACTION.CLEAR_EVENT_DAY_ACHIEVE : CONTENTS_ACTION.CLEAR_DAY_ACHIEVE,
+            AchieveTurnType.Week => isEvent ? CONTENTS_ACTION.CLEAR_EVENT_WEEK_ACHIEVE : CONTENTS_ACTION.CLEAR_WEEK_ACHIEVE,
+            _ => isEvent ? CONTENTS_ACTION.CLEAR_EVENT_FOREVER_ACHIEVE : CONTENTS_ACTION.CLEAR_FOREVER_ACHIEVE,
+        }, Subject: row.Index));
+    }
+
+    /// <summary>The client counts one turn on, however many have passed: so the whole state follows.</summary>
+    private void AnnounceTurn(AchieveTurnType type)
+    {
+        foreach (var player in World.Players.FindAll(player => player.Selected is not null))
+        {
+            player.Send(new SC_TurnChange { turn = TurnOf(type) });
+            SendAll(player);
+        }
+    }
+
+    private void SendAll(Player player)
+    {
+        var book = BookOf(player.Character);
+        player.Send(new SC_TurnInit { turns = [.. Enum.GetValues<AchieveTurnType>().Where(type => type != AchieveTurnType.Max).Select(TurnOf)] });
+        player.Send(new SC_AchieveInit
+        {
+            completeList = [.. book.Paid.Select(index => new CompletedAchieves { completeBegin = index, completeEnd = index })],
+            doneList = [.. book.Done.Select(index => DoneOf(book, index))],
+            progressList = [.. book.Counts.Keys.Except(book.Done).Select(index => ProgressOf(book, index))],
+        });
+    }
+}

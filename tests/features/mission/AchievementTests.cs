@@ -1,0 +1,57 @@
+using Engine;
+using Server;
+
+namespace Tests.Server;
+
+public sealed class AchievementTests : ServerTest
+{
+    private const int Hunter1 = 580001, Hunter2 = 580002, DailyHunt = 580101;
+
+    [Fact]
+    public void A_reward_is_paid_once_and_the_next_step_keeps_the_count()
+    {
+        var player = Play(new());
+        Assert.NotEqual(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
+
+        Act(CONTENTS_ACTION.KILL, 70);
+        Assert.Equal(Hunter1, player.Wait<SC_AchieveDone>().done.achieveIndex);
+        Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
+        var next = player.Wait<SC_AchieveProgress>().progressList.Single();
+        Assert.Equal((Hunter2, 70), (next.achieveIndex, next.achieveProgressValue));
+        Assert.NotEqual(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
+    }
+
+    [Fact]
+    public void A_new_day_forgets_the_daily_goals_alone()
+    {
+        var player = Play(new());
+        Act(CONTENTS_ACTION.KILL, 50);
+        Act(CONTENTS_ACTION.KILL_MOB, 50);
+
+        server.Advance(TimeSpan.FromDays(3));
+        Assert.NotEqual(E_RESULT.SUCCESSED, Claim(player, DailyHunt).result);
+        Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
+    }
+
+    [Fact]
+    public void A_reached_goal_shows_in_the_client() => Walk.Run(ReachedGoal);
+
+    private static void ReachedGoal()
+    {
+        using var walk = Walk.InField(new());
+        walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 60)));
+        walk.Await(() => AchieveManager.instance.IsCompletedAchieve(Hunter1));
+        AchieveManager.instance.FirePlazaNewsAlarm("News", Color.White, "Torgan");
+        walk.StepSeconds(0.5f);
+        walk.Keep("Banner");
+
+        AchieveManager.instance.SendAchieveComplete(Hunter1);
+        walk.Await(() => AchieveManager.instance.GetAchieveData(Hunter2) is { CurrentCount: 60, State: AchieveState.Progressing });
+        Assert.Contains(AchieveManager.instance.AchieveListByType[(int)AchieveTurnType.Forever], entry => entry.Data.record.Index == Hunter2);
+        walk.Await(() => !UIManager.instance.uiAchieveAlarm.Exists());
+    }
+
+    private static SC_AchieveComplete Claim(ThinClient player, int index) => player.Ask<SC_AchieveComplete>(new CS_AchieveComplete { achieveIndex = (uint)index });
+
+    private void Act(CONTENTS_ACTION action, long amount) => server.Run(world => world.Raise(new Acted(world.Players[0].Character, action, amount)));
+}
