@@ -16,8 +16,8 @@ public class ContentLimitInformation
         return limit.LimitType switch
         {
             E_LIMIT_TYPE.LEVEL => !HasLevel(limit, level),
-            E_LIMIT_TYPE.QUEST_GROUP_INDEX => !HasDoneAny(limit, group => IsGroupDone(group, userQuestGroupIndex)),
-            E_LIMIT_TYPE.QUEST_INDEX => !HasDoneAny(limit, quest => IsQuestDone(quest, userQuestGroupIndex)),
+            E_LIMIT_TYPE.QUEST_GROUP_INDEX => !HasDoneAny(limit, IsGroupDone, userQuestGroupIndex),
+            E_LIMIT_TYPE.QUEST_INDEX => !HasDoneAny(limit, IsQuestDone, userQuestGroupIndex),
             E_LIMIT_TYPE.AWAKEN => SelectedCharacter is not { } character
                 || !UtilCode.IsReachAwakenGrade(character.ID, Number(limit.GetParamString(0))),
             _ => true,
@@ -64,14 +64,14 @@ public class ContentLimitInformation
         return SelectedCharacter is { } character && character.Level >= Number(limit.GetParamString(0));
     }
 
-    private static bool HasDoneAny(ContentLimitData limit, Predicate<int> isDone)
+    private static bool HasDoneAny(ContentLimitData limit, Func<int, uint, bool> isDone, uint userQuestGroupIndex)
     {
         if (RealmIndex == (int)E_REALM.NONE)
             return false;
 
         foreach (var number in limit.GetParamString(RealmIndex - 1).Split(','))
         {
-            if (isDone(Number(number)))
+            if (isDone(Number(number), userQuestGroupIndex))
                 return true;
         }
         return false;

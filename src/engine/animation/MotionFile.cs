@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Xml;
 using System.Xml.Linq;
 
@@ -29,6 +30,9 @@ namespace Engine;
 /// Two short forms lead into a state from any other, and from it back to the first: <c>While="Move"</c> as long as that bool
 /// is set, which need not be declared, and <c>On="Skill, SkillValue=1"</c> once through. A state that is <c>Optional</c> is
 /// left out when the model has no movement for it.
+/// </para>
+/// <para>
+/// Without a model, <c>&lt;Pose At="0.3" Z="2" Pitch="-5" /&gt;</c> in a state is a key of the movement of an <see cref="AnimatedNode"/>.
 /// </para>
 /// </summary>
 public sealed class MotionFile
@@ -131,7 +135,7 @@ public sealed class MotionFile
         var states = new Dictionary<string, AnimatorState>();
         foreach (var item in element.Elements("State"))
         {
-            Check(item, "Name Length Loops Model Movement Speed SpeedBy While On Blend Optional", "Event To");
+            Check(item, "Name Length Loops Model Movement Speed SpeedBy While On Blend Optional", "Event To Pose");
             var name = Text(item, "Name");
             var state = new AnimatorState(name, ReadMotion(item, name))
             {
@@ -196,7 +200,7 @@ public sealed class MotionFile
     {
         var model = (string?)element.Attribute("Model") ?? (string?)root.Attribute("Model");
         var wanted = (string?)element.Attribute("Movement");
-        var movement = model is null ? null : FindMovement(element, model, wanted ?? name);
+        var movement = model is null ? ReadPoses(element, name) : FindMovement(element, model, wanted ?? name);
         if (movement is null && wanted is not null)
             throw Problem(element, $"{model ?? "no model"} has no movement {wanted}");
         if (movement is null && element.Attribute("Length") is null)
@@ -214,6 +218,27 @@ public sealed class MotionFile
         });
         var loops = element.Attribute("Loops") is null ? movement is { Loops: true } : Flag(element, "Loops");
         return new Motion(name, Number(element, "Length", movement?.Duration ?? 0), loops, movement, [.. movement?.Events ?? [], .. events]);
+    }
+
+    private ClipData? ReadPoses(XElement element, string name)
+    {
+        XElement[] poses = [.. element.Elements("Pose")];
+        Array.ForEach(poses, pose => Check(pose, "At X Y Z Pitch Yaw Roll"));
+        float[] times = [.. poses.Select(pose => Number(pose, "At", 0))];
+        return poses.Length == 0 ? null : new ClipData(name, times[^1],
+        [
+            new()
+            {
+                Bone = 0,
+                BoneName = AnimatedNode.BoneName,
+                PositionTimes = times,
+                Positions = [.. poses.Select(pose => new Vector3(Number(pose, "X", 0), Number(pose, "Y", 0), Number(pose, "Z", 0)))],
+                RotationTimes = times,
+                Rotations = [.. poses.Select(pose => Quaternion.CreateFromYawPitchRoll(Radians(pose, "Yaw"), Radians(pose, "Pitch"), Radians(pose, "Roll")))],
+            },
+        ]);
+
+        float Radians(XElement pose, string attribute) => float.DegreesToRadians(Number(pose, attribute, 0));
     }
 
     private ClipData? FindMovement(XElement element, string model, string name) =>

@@ -9,6 +9,7 @@ public class CrowdTests
     {
         using var crowd = new Crowd();
         crowd.Walk100();
+        crowd.MeasureRound();
         var walking = crowd.MeasureRound();
         Assert.True(crowd.Actors.Count(static actor => actor.CompareAIState(AIStateTypes.Move)) > 80);
 
@@ -16,9 +17,9 @@ public class CrowdTests
         var fighting = crowd.MeasureRound();
         Assert.True(crowd.Actors.Count(static actor => actor.CompareAIState(AIStateTypes.Attack)) > 40);
 
-        // The median: the player's own timers and reports go on, crowd or not.
+        // What remains: a handle and a routine where somebody's dust begins or ends, and boxing that the JIT has not yet optimised away.
         Assert.True(
-            walking.Order().ElementAt(walking.Length / 2) == 0 && fighting.Average() < 4096,
+            walking.Order().ElementAt(walking.Length / 2) == 0 && walking.Average() < 100 && fighting.Average() < 4096,
             $"Bytes a frame. Walking: {string.Join(' ', walking.Take(80))}, {walking.Average():0} on average. Fighting: {fighting.Average():0} on average.");
     }
 }

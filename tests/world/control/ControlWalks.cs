@@ -19,6 +19,15 @@ public class ControlWalks
     public void The_camera_turns_zooms_and_stays_above_the_ground() => Walk.Run(View);
 
     [Fact]
+    public void The_stick_steers_as_the_camera_looks() => Walk.Run(Stick);
+
+    [Fact]
+    public void The_camera_stays_in_front_of_a_wall() => Walk.Run(AtAWall);
+
+    [Fact]
+    public void A_skill_moves_the_camera_and_gives_it_back() => Walk.Run(SkillMove);
+
+    [Fact]
     public void Targets_are_chosen_by_a_click_and_fought_by_hand() => Walk.Run(Targets);
 
     [Theory]
@@ -145,6 +154,61 @@ public class ControlWalks
         rig.API_ShakeWithTween(0.3f, 0.2f, Ease.Linear);
         walk.StepSeconds(1);
         Assert.True(Vector3.Distance(still, camera.Position) < 0.005f);
+    }
+
+    private static void Stick()
+    {
+        using var walk = Walk.InField();
+        var (player, camera) = (walk.Player.Owner, Camera.Main!.Owner);
+        walk.StepSeconds(1);
+        foreach (var (pull, yaw) in ((Vector2, float)[])[(new(0, 80), 0), (new(80, 0), 90)])
+        {
+            var (before, ahead) = (player.Position, camera.Forward);
+            walk.Drag(walk.Find("m_StickImage"), pull, heldSeconds: 0.6);
+            walk.Await(() => ControllerOf(walk).AIState == AIStateTypes.Idle, seconds: 2);
+            Assert.True(Vector3.Distance(before, player.Position) > 1.5f);
+            Assert.Equal(yaw, ahead.YawTo(player.Position - before), 20f);
+        }
+        AssertServerKnowsPlace(walk);
+    }
+
+    private static void AtAWall()
+    {
+        using var walk = Walk.InField();
+        var (player, camera) = (walk.Player.Owner, Camera.Main!.Owner);
+        walk.StepSeconds(1);
+        var free = Vector3.Distance(camera.Position, player.Position);
+
+        var wall = new SceneObject("Wall") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.Map), Position = player.Position - camera.Forward.Heading() * 3 };
+        wall.Rotation = player.Rotation;
+        wall.Add<BoxCollider>().Size = new(20, 30, 0.5f);
+        walk.StepSeconds(1);
+        Assert.InRange(Vector3.Dot(player.Position - camera.Position, camera.Forward.Heading()), 1, 2.75f);
+        walk.Keep("Near");
+
+        wall.Destroy();
+        walk.StepSeconds(2);
+        Assert.Equal(free, Vector3.Distance(camera.Position, player.Position), 0.2f);
+    }
+
+    private static void SkillMove()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.TITAN, Level = 30, Position = BeforeSlimes });
+        var (rig, transformer) = (CameraController.instance, CameraController.instance.m_transformer!.Owner);
+        walk.Await(() => MonstersNear(walk).Length > 0);
+
+        // The near views have no camera moves.
+        Configuration.CameraViewMode = CameraController.ViewModes.Free;
+        walk.StepSeconds(1);
+        walk.Press(Key.Digit4);
+        walk.Await(() => transformer.LocalPosition.Length() > 1, seconds: 5);
+        walk.Keep("Leaps");
+        walk.StepSeconds(0.3);
+        walk.Keep("Lands");
+        walk.Await(() => !rig.SkillCamAnimation, seconds: 3);
+        walk.StepSeconds(1);
+        Assert.Equal(Vector3.Zero, transformer.LocalPosition);
+        walk.Keep("Follows");
     }
 
     private static void Targets()

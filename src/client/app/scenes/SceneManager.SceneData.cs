@@ -167,6 +167,7 @@ public sealed partial class SceneManager
         var controller = new SceneObject("Camera Controller").Add<CameraController>();
         var transformer = new SceneObject("Transformer", controller.Owner);
         controller.m_transformer = transformer.Add<Animator>();
+        transformer.Add<AnimatedNode>();
         if (!IsCreateCharacterScene() && CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
             controller.m_transformer.Machine = LoadMachine("CameraTransformer_" + character.PrefabFileName);
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -78,6 +77,6 @@ public partial class UI_PartyStatusItem : UIBase
 
         var distance = (int)Vector3.Distance(player.Owner.Position, LivingObject.Owner.Position);
         if (force || distance != m_Distance)
-            m_TextDistance.Text = string.Create(CultureInfo.InvariantCulture, $"{m_Distance = distance}m");
+            m_TextDistance.Text = ShortTexts.Of($"{m_Distance = distance}m");
     }
 }

@@ -53,7 +53,12 @@ public sealed partial class UI_TargetStatus
             return Siege.GetColorBySiegePlayParty(SiegePartyOf(m_target));
 
         var relation = RelationOf(m_target, Controller.m_Owner);
-        return Array.Find(m_realmColorPairs, pair => pair.Relation == relation)?.Color ?? Color.White;
+        foreach (var pair in m_realmColorPairs)
+        {
+            if (pair.Relation == relation)
+                return pair.Color;
+        }
+        return Color.White;
     }
 
     public Color GetIconColor()

@@ -6,6 +6,10 @@ public class UI_TargetingGuide : TargetingGuideBase
 {
     private readonly SortByDistanceComparer m_SortByDistanceComparer = new();
     private readonly SortByHpComparer m_SortByHpComparer = new();
+
+    // Sorting with a comparer would make a delegate each time.
+    private Comparison<LivingObject> ByDistance => field ??= m_SortByDistanceComparer.Compare;
+    private Comparison<LivingObject> ByHealth => field ??= m_SortByHpComparer.Compare;
     private float m_AutoHidingIntervalCurrent;
 
     /// <summary>How long the refresh button stays when the list is empty.</summary>
@@ -45,7 +49,7 @@ public class UI_TargetingGuide : TargetingGuideBase
         }
 
         m_SortByDistanceComparer.Center = PlayerSide.Actor!.Owner;
-        candidates.Sort(Configuration.TargetingDistance || isRaid ? m_SortByDistanceComparer : m_SortByHpComparer);
+        candidates.Sort(Configuration.TargetingDistance || isRaid ? ByDistance : ByHealth);
     }
 
     protected override bool IsMarked(LivingObject target) => PlayerSide.IsManualTarget(target);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -200,13 +199,13 @@ public class UI_Gauge : UI_BaseGauge
         switch (m_textType)
         {
             case TextType.Fraction:
-                GaugeText = $"{(int)percent}%({Amounts})";
+                GaugeText = ShortTexts.Of($"{(int)percent}%({Amounts})");
                 break;
             case TextType.FractionNotComma:
-                GaugeText = $"{(int)MathF.Floor(percent)}%({Amounts})";
+                GaugeText = ShortTexts.Of($"{(int)MathF.Floor(percent)}%({Amounts})");
                 break;
             case TextType.Percentage:
-                GaugeText = $"{(int)percent}%";
+                GaugeText = ShortTexts.Of($"{(int)percent}%");
                 break;
             case TextType.Custom when OnCustomStringFormat is { } write:
                 GaugeText = write(m_curValue, m_maxValue);
@@ -220,8 +219,7 @@ public class UI_Gauge : UI_BaseGauge
         }
     }
 
-    private string Amounts =>
-        string.Create(CultureInfo.CurrentCulture, $"{(int)MathF.Round(m_curValue):#,##0}/{(int)MathF.Round(m_maxValue):#,##0}");
+    private string Amounts => ShortTexts.Of($"{(int)MathF.Round(m_curValue):#,##0}/{(int)MathF.Round(m_maxValue):#,##0}");
 
     private void UpdateRing()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -45,7 +44,7 @@ public class UI_GaugeSimple : UI_BaseGauge
             Tweens.Value(m_ImageGauge.Amount, Ratio, animationRunningTime, Fill).Eased(easeType).Tagged(this);
     }
 
-    public virtual string MakeMessageText() => string.Format(CultureInfo.CurrentCulture, m_TextFormat, CurValue, MaxValue);
+    public virtual string MakeMessageText() => ShortTexts.Format(m_TextFormat, CurValue, MaxValue);
 
     public void SetAnchoredRectTransform() => GaugeFollowers.Place(m_ImageGauge, m_RepositionRectTransforms, ClampMin, ClampMax);
 
@@ -60,7 +59,7 @@ public class UI_GaugeSimple : UI_BaseGauge
 public class UI_GaugeSimpleArenaPvp : UI_GaugeSimple
 {
     public override string MakeMessageText() =>
-        string.Format(CultureInfo.CurrentCulture, m_TextFormat, CurValue, MaxValue, Ratio * 100);
+        ShortTexts.Format(m_TextFormat, CurValue, MaxValue, Ratio * 100);
 }
 
 /// <summary>Puts things at the end of what is filled of a gauge.</summary>

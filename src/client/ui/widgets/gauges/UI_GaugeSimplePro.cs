@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -32,7 +31,7 @@ public class UI_GaugeSimplePro : UI_BaseGauge
     public override void UpdateView()
     {
         Tweens.StopTagged(this);
-        m_Message.Write(string.Format(CultureInfo.CurrentCulture, m_TextFormat, CurValue, MaxValue));
+        m_Message.Write(ShortTexts.Format(m_TextFormat, CurValue, MaxValue));
         if (m_ImageGauge.Mode != ImageMode.Filled)
             return;
 

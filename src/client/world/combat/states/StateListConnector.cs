@@ -1,4 +1,5 @@
 using Engine;
+using StateSignal = XAction<StateController.StateInfo?, System.Collections.Generic.LinkedList<StateController.StateInfo>?>;
 
 /// <summary>A view of an actor's states.</summary>
 public interface IStateListner
@@ -13,6 +14,8 @@ public interface IStateListner
 /// </summary>
 public abstract class StateListConnector(IStateListner listener, StateListConnector.EventTypes eventType)
 {
+    private readonly StateSignal.Func m_tellListener = listener.OnStateChanged;
+
     [Flags]
     public enum EventTypes
     {
@@ -64,24 +67,26 @@ public abstract class StateListConnector(IStateListner listener, StateListConnec
 
         Disconnect();
         Connected = states;
-        foreach (var signal in EventsOf(states))
-            signal.Add(Listener.OnStateChanged);
+        ForEachEvent(states, static (signal, tell) => signal.Add(tell));
         Listener.OnStateChanged(null, states.StateInfoList);
     }
 
     protected void Disconnect()
     {
         if (Connected is { } states)
-        {
-            foreach (var signal in EventsOf(states))
-                signal.Remove(Listener.OnStateChanged);
-        }
+            ForEachEvent(states, static (signal, tell) => signal.Remove(tell));
         Connected = null;
     }
 
-    private IEnumerable<XAction<StateController.StateInfo?, LinkedList<StateController.StateInfo>?>> EventsOf(StateController states) =>
-        new[] { states.OnAddState, states.OnRemoveState, states.OnUpdateState, states.OnCreateHandler, states.OnDestroyHandler }
-            .Where((_, bit) => eventType.HasFlag((EventTypes)(1 << bit)));
+    private void ForEachEvent(StateController states, Action<StateSignal, StateSignal.Func> action)
+    {
+        ReadOnlySpan<StateSignal> signals = [states.OnAddState, states.OnRemoveState, states.OnUpdateState, states.OnCreateHandler, states.OnDestroyHandler];
+        for (var bit = 0; bit < signals.Length; bit++)
+        {
+            if (((int)eventType & (1 << bit)) != 0)
+                action(signals[bit], m_tellListener);
+        }
+    }
 }
 
 public sealed class StateListConnector_LivingObject(IStateListner listener, LivingObject? target, StateListConnector.EventTypes eventType)
