@@ -179,8 +179,6 @@ public sealed class CS_ChangeCharacterWarModeFlag() : Packet(CSID.CS_ChangeChara
     public override void SerializeBody(Serializer se) => se.Serialize(ref isWarModeFlagOn);
 }
 
-public sealed class CS_DailyQuestClear() : Packet(CSID.CS_DailyQuestClear);
-
 public sealed class CS_BossRaidReady() : Packet(CSID.CS_BossRaidReady);
 
 public sealed class CS_CheckPetSetPage() : Packet(CSID.CS_CheckPetSetPage);

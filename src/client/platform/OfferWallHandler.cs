@@ -21,6 +21,7 @@ public static partial class OfferWallDefine
         IsDead = 30,
         EnterHolyWar = 33,
         EnterBattle = 20,
+        Complete1_2Quest = 60,
     }
 }
 

@@ -225,7 +225,7 @@ public class AutoPlayWalks
 
         void Follow(QUEST_TARGET type, int target)
         {
-            QuestManager.instance.CurTargetQuestProcess = new() { ProcessData = { TargetType = type, RefTargetIndexList = { target } } };
+            QuestManager.instance.CurTargetQuestProcess = LooseSteps.Of(type, target);
             controller.ResetAutoQuest();
             controller.SetQuestControl(true);
         }

@@ -42,8 +42,7 @@ public class ObjectWalks
         Assert.False(walk.Sees("m_SamplingBtn"));
 
         // No quest can be accepted yet.
-        var quest = new QuestProcess();
-        quest.ProcessData.RefTargetIndexList.Add(ore.CurHarvestData.Index);
+        var quest = LooseSteps.Of(QUEST_TARGET.GET_HARVEST, ore.CurHarvestData.Index);
         QuestManager.instance.AcceptedHarvestQuestProcessList.Add(quest);
         HarvestManager.instance.OnUpdateQuestTargetHarvest(quest);
         walk.StepSeconds(0.5);

@@ -59,7 +59,7 @@ public static partial class UtilCode
     private static Difficulty GetQuestDifficultyLevel(float attackPoint, float defencePoint, IndunRuleData rule)
     {
         var realm = SceneDataTable.SelectedRealm;
-        return QuestGroupDataTable.instance.GetItemFromPool(rule.GetQuestGroupIndexRelated(realm)) is { } group
+        return QuestGroupDataTable.instance.Get(rule.GetQuestGroupIndexRelated(realm)) is { } group
             ? QuestManager.instance.GetQuestDifficultyLevel(attackPoint, defencePoint, group)
             : Difficulty.Hard;
     }

@@ -9,5 +9,13 @@ public partial class CharacterAwakenData
 {
     public int[] ShowContentPopupIndex { get; set; } = [];
 
+    public AwakenJobState GetAwakenJobState() => AwakenJobState.None;
+
     public List<RewardItem> GetRewardItems() => [];
+}
+
+public enum AwakenJobState
+{
+    None = 0,
+    CanAwakening = 1,
 }

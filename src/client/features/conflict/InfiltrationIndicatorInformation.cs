@@ -8,7 +8,7 @@ public class InfiltrationIndicatorInformation()
     {
         base.OnPlayerLogin(characterObjectData);
         if (QuestManager.instance.Exists())
-            QuestManager.instance.OnEventQuestCompleted += OnEventQuestCompleted;
+            QuestManager.instance.OnEventQuestCompleted.Add(OnEventQuestCompleted);
         CheckIndicatorState();
     }
 
@@ -16,7 +16,7 @@ public class InfiltrationIndicatorInformation()
     {
         base.OnPlayerLogout(characterObjectData);
         if (QuestManager.instance.Exists())
-            QuestManager.instance.OnEventQuestCompleted -= OnEventQuestCompleted;
+            QuestManager.instance.OnEventQuestCompleted.Remove(OnEventQuestCompleted);
     }
 
     public void CheckIndicatorState() => SetIndicatorState(CanEnterAny() ? IndicatorState.Attention : IndicatorState.No);
@@ -37,5 +37,5 @@ public class InfiltrationIndicatorInformation()
         return false;
     }
 
-    private void OnEventQuestCompleted(QuestProcess quest, QuestCompletedEventArgs arguments) => CheckIndicatorState();
+    private void OnEventQuestCompleted(QuestProcess? quest, QuestCompletedEventArgs arguments) => CheckIndicatorState();
 }

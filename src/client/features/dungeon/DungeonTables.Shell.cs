@@ -19,6 +19,8 @@ public partial class IndunRuleData
     public int GetQuestGroupIndexRelated(E_REALM realm) => 0;
 
     public bool HasStarReward => false;
+
+    public bool IsAvailableOnQuests(E_REALM realm, List<int> curQuestIndices) => false;
 }
 
 public partial class IndunRuleDataTable : Singleton<IndunRuleDataTable>, ITable

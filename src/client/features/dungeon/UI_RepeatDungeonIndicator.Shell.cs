@@ -4,4 +4,6 @@ using Engine;
 public partial class UI_RepeatDungeonIndicator : UIBase
 {
     public static void Show(QuestManager.AutoRepeatState state) { }
+
+    public static void Hide() { }
 }

@@ -9,6 +9,6 @@ public static partial class PacketFlow_SpecialDungeon
         account.SelectedRealm?.TicketInfos.Update(notice.info);
         UserDataStorage.AccountInfo.NotifyValueChange(ParameterType.None);
         if (notice.info.ticketType == E_TICKET_TYPE.QUEST)
-            QuestManager.instance.UpdateQuestTicket();
+            QuestManager.instance.UpdateQuestTicket(notice);
     }
 }

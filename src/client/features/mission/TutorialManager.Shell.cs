@@ -4,7 +4,15 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
 
     public bool ForceCancle { get; set; }
 
-    public XAction<int> OnPlayerLevelup { get; } = new();
+    public TutorialManager() => OnPlayerLevelup.Add(static args => args.Cancel = true);
+
+    public TutorialData.TutorialWaitReasons WaitReason { get; set; }
+
+    public XAction<TutorialPalyerLevelEventArgs> OnPlayerLevelup { get; } = new();
+
+    public XAction<TutorialStartedEventArgs> OnTutorialStarted { get; } = new();
+
+    public XAction OnTutorialsCompleted { get; } = new();
 
     public static bool IsItemFilteredByHasEquipItemFilter(InvenItemClient item, bool onlyAttributeItem, int[]? grades, E_ITEM_SUB_TYPE[]? subTypes) => false;
 
@@ -14,4 +22,24 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
     public bool TutorialUILayerPlay => false;
 
     public void NewItemAddedToInventory(InvenItemClient item) { }
+}
+
+public partial class TutorialData
+{
+    public enum TutorialWaitReasons
+    {
+        None = 0,
+        TutorialEventHasOpenUI = 11,
+    }
+}
+
+public class TutorialPalyerLevelEventArgs
+{
+    public int Level { get; set; }
+    public bool Cancel { get; set; }
+}
+
+public class TutorialStartedEventArgs
+{
+    public int Index { get; set; }
 }

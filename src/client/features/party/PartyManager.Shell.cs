@@ -37,6 +37,7 @@ public partial class PartyManager : SingletonBehaviour<PartyManager>
 
 public enum PartyCancelReason
 {
+    OtherContentsStart = 1,
     DungeonExitButton = 2,
     EnterLobby = 3,
     DungeonPartyRaidExitButton = 4,

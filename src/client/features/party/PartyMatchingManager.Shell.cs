@@ -29,4 +29,6 @@ public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
         HolyWar = 11,
         DimensionRaid = 12,
     }
+
+    public void StartAutoMatch(PartyMatchTypes type, int mapIndex) { }
 }

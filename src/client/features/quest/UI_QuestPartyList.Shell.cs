@@ -19,4 +19,12 @@ public partial class UI_QuestPartyList : UIBase
     public void UpdateFieldBossRewardGrade() { }
 
     public void Hide() { }
+
+    public UI_PlayQuestSystem? UIPlayQuestSystem => null;
+
+    public UIBase? UIDailyDungeonWave => null;
+
+    public void ShowQuestEvent() { }
+
+    public void SetScore(long score) { }
 }

@@ -7,4 +7,6 @@ public partial class SpecialPackageManager : Singleton<SpecialPackageManager>
     public void UpdateUltimatePackageInfomations(int productIndex, int[] slots, int recvCount) { }
 
     public void UpdateQuestPackageInfomations(int productIndex, int lastRecvIndex) { }
+
+    public void IndicatorUpdateQuest() { }
 }

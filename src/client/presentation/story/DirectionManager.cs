@@ -12,6 +12,7 @@ public enum DirectionType
 {
     None = 0,
     MainMenu = 1,
+    QuestStart = 5,
 }
 
 /// <param name="delay">Seconds before it starts.</param>

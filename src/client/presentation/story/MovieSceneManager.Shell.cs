@@ -51,4 +51,9 @@ public partial class MovieSceneManager
     }
 
     public XAction<int> OnMovieSceneComplete { get; } = new();
+
+    public void PlayQuestGroupStartEvent(QuestProcess questProcess) { }
+
+    public void PlayQuestReward(QuestProcess questProcess) =>
+        QuestManager.instance.GetUIQuestReward(true)!.Show(questProcess.ParentQuestGroup, questProcess.ParentQuestGroup.m_completeRewardPacket!);
 }

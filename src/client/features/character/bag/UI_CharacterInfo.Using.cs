@@ -12,7 +12,7 @@ public sealed partial class UI_CharacterInfo
         && CharacterManager.instance.Player is var player && player.Exists()
         && player.Controllers.BController is var controller && controller.Exists()
         && controller.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle or AIStateTypes.Move or AIStateTypes.Returning
-        && !IsInBattle && !QuestManager.instance.IsAcceptedAwakenQuestGroup && !DimensionRaidManager.instance.IsLobbyScene
+        && !IsInBattle && !QuestManager.instance.IsAcceptedAwakenQuestGroup() && !DimensionRaidManager.instance.IsLobbyScene
         && UtilCode.TimeDiffBetweenNowAndTimestamp(CharacterManager.instance.AwakenChangeJobCoolTime) <= TimeSpan.Zero;
 
     private static void UseImmigration(InvenItemClient item)

@@ -119,7 +119,7 @@ public sealed partial class UI_UseItemAmountManualPopup
             return false;
         }
 
-        popup.OpenWithoutAmountInput(item, Texts.GetTextFormat(TextEnum.ITEM_QUEST_START, QuestManager.instance.GetQuestTitleText(group, true, false)), true);
+        popup.OpenWithoutAmountInput(item, Texts.GetTextFormat(TextEnum.ITEM_QUEST_START, QuestManager.instance.GetQuestTitleText(QuestGroupDataTable.instance.Get(group), true, false)), true);
         popup.m_OnConfirm = (_, _) => PacketFlow_Item.On_SC_FieldUseItem.Add(FollowQuest);
         return true;
 

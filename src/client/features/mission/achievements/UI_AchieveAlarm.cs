@@ -53,7 +53,7 @@ public sealed class UI_AchieveAlarm : UIPopupAnimate
 
     private void ShowQuest(QuestDataBlock.Handle quest)
     {
-        if (!quest.IsNotNull || QuestGroupDataTable.instance.GetItemFromPool(quest.RefQuestGroupIndex) is not { } group)
+        if (!quest.IsNotNull || QuestGroupDataTable.instance.Get(quest.RefQuestGroupIndex) is not { } group)
             return;
 
         var isLast = QuestDataTable.instance.GetQuestGroupQuests(group.QuestGroupIndex) is not [.., var last] || last.QuestIndex == quest.QuestIndex;

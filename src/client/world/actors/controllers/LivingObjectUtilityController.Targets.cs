@@ -98,7 +98,7 @@ public sealed partial class LivingObjectUtilityController
     {
         var (field, quests) = (FieldManager.instance, QuestManager.instance);
         return (field.IsTracing && field.TracingType != TracingType.Patrol) ||
-            (quests.IsAutoBattleForQuestTarget && !quests.IsPlayerInQuestTargetZones && !EventSayManager.instance.IsWaitTalkEvent);
+            (quests.IsAutoBattleForQuestTarget() && !quests.IsPlayerInQuestTargetZones() && !EventSayManager.instance.IsWaitTalkEvent);
     }
 
     private bool IsWorthAttacking(LivingObject candidate) =>

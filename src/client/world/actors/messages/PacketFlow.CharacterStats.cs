@@ -64,7 +64,7 @@ public static partial class PacketFlow
             AnnouncePlayerLevel(notice.lv);
             CharacterManager.instance.OnSC_PlayerCharacterLevelup(notice);
             if (updateChangeLevel)
-                TutorialManager.instance.OnPlayerLevelup.Do(notice.lv);
+                TutorialManager.instance.OnPlayerLevelup.Do(new() { Level = notice.lv });
         }
         if (updateChangeLevel)
             ContentLimitManager.instance.OnLevelChange(notice.lv);

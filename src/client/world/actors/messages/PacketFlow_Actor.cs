@@ -183,7 +183,7 @@ public static partial class PacketFlow_Actor
             ContentLimitManager.instance.OnLevelChange(level);
             OfferWallHandler.instance.SetUserCohortUserLevel(level);
             PacketFlow.AnnouncePlayerLevel(level);
-            TutorialManager.instance.OnPlayerLevelup.Do(level);
+            TutorialManager.instance.OnPlayerLevelup.Do(new() { Level = level });
         }
         data.LevelChanged.NotifyValueChange(ParameterType.None);
         data.SetCharacterStatusData(status, true, null);

@@ -21,9 +21,9 @@ public sealed partial class NPCManager
         if (!quests.Exists())
             return;
 
-        quests.OnEventQuestAccept += OnUpdateQuestTargetNPC;
-        quests.OnEventQuestComplete += OnUpdateQuestTargetNPC;
-        quests.OnEventQuestCancel += OnUpdateQuestTargetNPC;
+        quests.OnEventQuestAccept.Add(OnUpdateQuestTargetNPC);
+        quests.OnEventQuestComplete.Add(OnUpdateQuestTargetNPC);
+        quests.OnEventQuestCancel.Add(OnUpdateQuestTargetNPC);
         quests.CompletedMainQuestGroupIndex.AddListenerDelegate(OnCompletedMainQuestChanged, getValue: true);
     }
 
@@ -33,9 +33,9 @@ public sealed partial class NPCManager
         if (!quests.Exists())
             return;
 
-        quests.OnEventQuestAccept -= OnUpdateQuestTargetNPC;
-        quests.OnEventQuestComplete -= OnUpdateQuestTargetNPC;
-        quests.OnEventQuestCancel -= OnUpdateQuestTargetNPC;
+        quests.OnEventQuestAccept.Remove(OnUpdateQuestTargetNPC);
+        quests.OnEventQuestComplete.Remove(OnUpdateQuestTargetNPC);
+        quests.OnEventQuestCancel.Remove(OnUpdateQuestTargetNPC);
         quests.CompletedMainQuestGroupIndex.RemoveListenerDelegate(OnCompletedMainQuestChanged);
     }
 

@@ -104,7 +104,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         {
             AIStateChanged.Add(HarvestManager.instance.OnPlayerStateChanged);
             UserDataStorage.AccountInfo.Value.IsWarMode.AddListenerDelegate(OnCharacterWarModeFlagChanged, getValue: true);
-            QuestManager.instance.OnEventQuestAccept += OnQuestAccepted;
+            QuestManager.instance.OnEventQuestAccept.Add(OnQuestAccepted);
         }
         IndunManager.instance.OnDungeonStateChanged.Add(OnDungeonStateChanged);
         PlayType.NotifyValueChange(ParameterType.None);
@@ -148,7 +148,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
         if (PartyManager.instance is var party && party.Exists())
             party.OnHasPlayerSquadChanged.Remove(OnHasPlayerSquadChanged);
         if (QuestManager.instance is var quests && quests.Exists())
-            quests.OnEventQuestAccept -= OnQuestAccepted;
+            quests.OnEventQuestAccept.Remove(OnQuestAccepted);
         m_markers.Remove(m_Owner);
         if (Scene.Exists())
             Scene.CurrentBattleContentType.RemoveListenerDelegate(OnBattleContentTypeChanged);

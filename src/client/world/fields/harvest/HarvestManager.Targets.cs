@@ -5,7 +5,7 @@ using Engine;
 public sealed partial class HarvestManager
 {
     private readonly List<HarvestObject> m_nearHarvests = [];
-    private readonly List<int> m_questTargets = [];
+    private readonly List<int> m_questTargets = [], m_soughtKinds = [];
     private readonly List<HarvestNameTag> m_nameTagPool = [];
     private readonly ReachMarker m_marker = new(ActionButtonState.Sampling);
 
@@ -37,7 +37,7 @@ public sealed partial class HarvestManager
 
     /// <summary>On the whole map.</summary>
     public HarvestObject? GetNearestHarvestForQuest(QuestProcess quest) => CharacterManager.instance.Player is var player && player.Exists()
-        ? Nearest(m_harvests, quest.ProcessData.RefTargetIndexList, player.Owner.Position)
+        ? Nearest(m_harvests, KindsOf(quest), player.Owner.Position)
         : null;
 
     public void OnUpdateQuestTargetHarvest(QuestProcess? questProcess)
@@ -48,6 +48,14 @@ public sealed partial class HarvestManager
     }
 
     public void CreateHarvestTargetObject() => m_marker.CreateRing(Owner);
+
+    private List<int> KindsOf(QuestProcess quest)
+    {
+        m_soughtKinds.Clear();
+        foreach (var kind in quest.ProcessData.RefTargetIndexList)
+            m_soughtKinds.Add(kind);
+        return m_soughtKinds;
+    }
 
     private static bool IsWanted(HarvestObject harvest, List<int> kinds) => harvest.Exists() && harvest.CanGathering() && kinds.Contains(harvest.CurHarvestData.Index);
 

@@ -74,10 +74,10 @@ public sealed partial class HarvestManager : SingletonBehaviour<HarvestManager>
     protected override void WhenStarted()
     {
         var quests = QuestManager.instance;
-        quests.OnUserTargetQuestChanged += OnUserTargetQuestChanged;
-        quests.OnEventQuestAccept += OnUpdateQuestTargetHarvest;
-        quests.OnEventQuestComplete += OnUpdateQuestTargetHarvest;
-        quests.OnEventQuestCancel += OnUpdateQuestTargetHarvest;
+        quests.OnUserTargetQuestChanged.Add(OnUserTargetQuestChanged);
+        quests.OnEventQuestAccept.Add(OnUpdateQuestTargetHarvest);
+        quests.OnEventQuestComplete.Add(OnUpdateQuestTargetHarvest);
+        quests.OnEventQuestCancel.Add(OnUpdateQuestTargetHarvest);
     }
 
     protected override void EachFrame()

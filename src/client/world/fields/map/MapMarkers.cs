@@ -25,7 +25,7 @@ public static class MapMarkers
     public static bool IsPresent(MonsterObject monster) => monster.Exists() && monster.Owner.Active && !monster.m_ServerActivation;
 
     /// <summary>Where a quest's step leads on this map: to its zone, area or NPC, or to the portal towards its map.</summary>
-    public static SceneObject? FindQuestTarget(QuestProcessData step, QuestGroupData group, CharacterObject player)
+    public static SceneObject? FindQuestTarget(QuestDataBlock.Handle step, QuestGroupData group, CharacterObject player)
     {
         var isElsewhere = step.RefMapIndex != 0 && step.RefMapIndex != group.RefMapIndex;
         Component? target = isElsewhere ? PortalTo(step.RefMapIndex, player) : step.TargetType switch

@@ -187,9 +187,9 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         PacketFlow.OnSCFieldPoint -= OnFieldPoint;
         if (QuestManager.instance is var quests && quests.Exists())
         {
-            quests.OnEventQuestAccept -= OnQuestChanged;
-            quests.OnEventQuestComplete -= OnQuestChanged;
-            quests.OnEventQuestCancel -= OnQuestChanged;
+            quests.OnEventQuestAccept.Remove(OnQuestChanged);
+            quests.OnEventQuestComplete.Remove(OnQuestChanged);
+            quests.OnEventQuestCancel.Remove(OnQuestChanged);
         }
     }
 
@@ -226,9 +226,9 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
 
     private void Subscribe()
     {
-        QuestManager.instance.OnEventQuestAccept += OnQuestChanged;
-        QuestManager.instance.OnEventQuestComplete += OnQuestChanged;
-        QuestManager.instance.OnEventQuestCancel += OnQuestChanged;
+        QuestManager.instance.OnEventQuestAccept.Add(OnQuestChanged);
+        QuestManager.instance.OnEventQuestComplete.Add(OnQuestChanged);
+        QuestManager.instance.OnEventQuestCancel.Add(OnQuestChanged);
         PacketFlow.OnSCFieldPoint += OnFieldPoint;
         whileLoaded.Add(ConflictManager.instance.OnConflictStateChanaged, (_, _) => m_MarkerController.UpdateMarker_Conflict());
         whileLoaded.Add(FieldManager.instance.OnInfiltrationAlarmInfoChanged, m_MarkerController.UpdateMarker_InfiltrationAlarm);

@@ -61,10 +61,10 @@ public sealed class ZoneWaveManager : Singleton<ZoneWaveManager>
     /// <summary>Zones of the followed quest that the player ran past count as cleared.</summary>
     private static void ClearQuestRouteUpTo(int zoneID)
     {
-        if (QuestManager.instance.CurTargetQuest is not { } quest || SceneManager.instance.GetSceneType() != SceneData.SceneType.Dungeon)
+        if (QuestManager.instance.CurTargetQuestProcess is not { } quest || SceneManager.instance.GetSceneType() != SceneData.SceneType.Dungeon)
             return;
 
-        foreach (var passed in quest.RefZoneIndexList.TakeWhile(id => id != zoneID))
+        foreach (var passed in quest.ProcessData.RefZoneIndexList.TakeWhile(id => id != zoneID))
         {
             if (ZoneManager.instance.GetZone(passed) is var zone && zone.Exists())
                 zone.SetClearedWave();

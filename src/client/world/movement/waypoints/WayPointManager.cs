@@ -28,7 +28,7 @@ public sealed partial class WayPointManager : Singleton<WayPointManager>
     public void Initialize()
     {
         SceneManager.instance.OnSceneLoadStart.Add(OnSceneLoadStart);
-        QuestManager.instance.OnEventQuestComplete += OnQuestCompleted;
+        QuestManager.instance.OnEventQuestComplete.Add(OnQuestCompleted);
         // This event outlives the return to the title, as the manager does.
         PacketFlow_Item.OnItemWingLevelup.Remove(OnWingLevelUp);
         PacketFlow_Item.OnItemWingLevelup.Add(OnWingLevelUp);

@@ -20,11 +20,11 @@ public sealed partial class PlayerController
     /// <summary>The server has named the bot that is to be escorted.</summary>
     public void SetAutoQuestTarget_EscortBotActorId(uint actorId) => m_targetEscortBotActorId = actorId;
 
-    private static MapObjectData? EscortPoint(IReadOnlyDictionary<int, MapObjectData> points, QuestProcessData step, int entry) =>
+    private static MapObjectData? EscortPoint(IReadOnlyDictionary<int, MapObjectData> points, QuestDataBlock.Handle step, int entry) =>
         points.GetValueOrDefault(MapObjectManager.ToMapObjectID(TargetOf(step, entry), Scene.GetLoadSceneID()));
 
     /// <summary>False while a point or the bot is missing.</summary>
-    private bool BeginEscortStep(QuestProcessData step)
+    private bool BeginEscortStep(QuestDataBlock.Handle step)
     {
         if (step.TargetType == QUEST_TARGET.ESCORT_EVENT)
             return Enter(AutoQuestState.EscortWaitEventCompleted);
@@ -41,7 +41,7 @@ public sealed partial class PlayerController
         return m_targetEscortEndPos is not null && (isMove ? BeginFollowing() : HeadForEscortEnd());
     }
 
-    private bool BeginEscort(QuestProcessData step)
+    private bool BeginEscort(QuestDataBlock.Handle step)
     {
         m_targetEscortStartPos = EscortPoint(MapObjectManager.instance.EscortBotStartPosDataDic, step, entry: 1);
         if (m_targetEscortStartPos is null)

@@ -8,7 +8,7 @@ public sealed partial class PlayerController
     private List<CharacterObject> m_Enemies = [];
     private RemainTime m_updateInterval_enemis;
 
-    private static int TargetOf(QuestProcessData step, int entry = 0) => step.RefTargetIndexList.ElementAtOrDefault(entry);
+    private static int TargetOf(QuestDataBlock.Handle step, int entry = 0) => step.RefTargetIndexList.ElementAtOrDefault(entry);
 
     private bool UpdateTargetQuest()
     {
@@ -99,7 +99,7 @@ public sealed partial class PlayerController
             return false;
 
         if (type == QUEST_TARGET.CLEAR_QUESTGROUP)
-            board.ReserveOpenQuest(QuestGroupDataTable.instance.GetItemFromPool(target));
+            board.ReserveOpenQuest(QuestGroupDataTable.instance.Get(target));
         else
             board.ReserveOpenQuestType(target);
         return true;

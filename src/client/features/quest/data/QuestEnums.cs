@@ -85,3 +85,29 @@ public enum E_QUEST
     MAX_QUEST_COUNT = 30,
     MAX_QUEST_REWARD_CNT = 5,
 }
+
+/// <summary>What a step shows while it progresses.</summary>
+public enum QuestProgressEventType
+{
+    None = 0,
+    GetItem = 1,
+    PlayAnimation = 2,
+    Talk = 3,
+    RandomTalk = 4,
+}
+
+/// <summary>When an event of a step fires.</summary>
+public enum QuestEventTrigger
+{
+    None = 0,
+    Progress = 1,
+    EnterZone = 2,
+}
+
+/// <summary>How screens show a quest group.</summary>
+public enum QuestState
+{
+    NotProcess = 0,
+    Process = 1,
+    Complete = 2,
+}

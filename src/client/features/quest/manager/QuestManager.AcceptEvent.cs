@@ -1,0 +1,78 @@
+// A step begins: the banner of a main group, the accept talk, and the question whether to go where it is played.
+public sealed partial class QuestManager
+{
+    private QuestProcess? m_gotoLobbyQuest;
+
+    public bool WaitAnswerLobby { get; private set; }
+    public bool WaitAnswerMoveMap { get; private set; }
+
+    public void ShowAcceptTalkEvent()
+    {
+        if (CurQuestEvent?.ProcessData.AcceptEventTalkIndex is { } talk and not 0)
+        {
+            EventSayManager.instance.ShowEventSay(talk);
+            IsWaitQuestEvent = IsFullScreenTalk(talk);
+        }
+        CurQuestEventState = QuestEventState.AcceptTalkEvent;
+    }
+
+    public void AskGotoLobby()
+    {
+        WaitAnswerLobby = true;
+        Scenes.AskToMoveScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby, isMoving =>
+        {
+            if (!isMoving && m_gotoLobbyQuest is { TargetType: QUEST_TARGET.UI_LOBBY } step)
+                SetRejectQuest(step);
+            (WaitAnswerLobby, m_gotoLobbyQuest) = (false, null);
+        });
+    }
+
+    /// <summary>A move that goes ahead ends the wait by its scene change.</summary>
+    public void WaitAskMoveMap(int sceneID, int groupIndex)
+    {
+        (WaitAnswerMoveMap, CurQuestEventState) = (true, QuestEventState.WaitAskMoveMap);
+        AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving);
+    }
+
+    private void BeginAcceptEvent(QuestProcess step)
+    {
+        var group = step.ParentQuestGroup;
+        if (group.QuestType != QUEST_TYPE.MAIN || step != group.GetFirstQuestProcess() || Scenes.IsLobbyScene())
+        {
+            ShowAcceptTalkEvent();
+            return;
+        }
+
+        // The events are held for as long as the banner is awaited.
+        CurQuestEventState = QuestEventState.QuestGroupStartEvent;
+        MovieSceneManager.instance.PlayQuestGroupStartEvent(step);
+    }
+
+    private void EndAcceptEvent(QuestProcess step)
+    {
+        var group = step.ParentQuestGroup;
+        WaitNextQuestEvent();
+        switch (step.TargetType)
+        {
+            case QUEST_TARGET.UI_LOBBY:
+                (IsWaitQuestEvent, CurQuestEventState) = (true, QuestEventState.WaitAskGotoLobby);
+                AskGotoLobby();
+                break;
+            case QUEST_TARGET.UI_COMPLETE_BTN:
+                if (group.QuestGroupIndex == AutoRepeatQuestGroupIndex)
+                    ProgressQuest(step, QUEST_TARGET.UI_COMPLETE_BTN);
+                break;
+            case QUEST_TARGET.MOVE_MAP:
+                if (SceneDataTable.instance.Get(step.ProcessData.FirstTarget) is { } scene && Scenes.IsFieldTypeScene(scene))
+                    WaitAskMoveMap(scene.SceneID, group.QuestGroupIndex);
+                break;
+            case QUEST_TARGET.UI_EVENT:
+                ProgressQuest(step, QUEST_TARGET.UI_EVENT);
+                break;
+            default:
+                if (step == group.GetFirstQuestProcess() && !CanProcessibleQuestInCurScene(group))
+                    WaitAskMoveMap(group.QuestGroupData.RefMapIndex, group.QuestGroupIndex);
+                break;
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+
+// Where the followed step leads: its zones in the order of their distance, and its NPCs.
+public sealed partial class QuestManager
+{
+    private readonly List<Zone> m_targetZoneList = [];
+    private readonly List<NPCObject> m_acceptableNPCList = [];
+    private Zone? m_targetZone;
+    private Vector3 comparePos;
+    private List<int> m_QuestGuideUseMapSceneIDs = [];
+
+    /// <summary>In these scenes the way to the main quest is shown even when nothing is followed.</summary>
+    public bool IsNeedQuestGuide(int sceneID) => m_QuestGuideUseMapSceneIDs.Contains(sceneID);
+
+    public Zone? GetTargetZone() => m_targetZone;
+
+    public bool HasTargetZone() => m_targetZone.Exists();
+
+    public void ClearTargetZoneList()
+    {
+        m_targetZoneList.Clear();
+        m_targetZone = null;
+    }
+
+    public void UpdateTargetZoneList()
+    {
+        ClearTargetZoneList();
+        if ((CurTargetQuestProcess ?? GuidedMainStep()) is not { ProcessData: var step })
+            return;
+
+        m_targetZoneList.AddRange(step.RefZoneIndexList.Select(ZoneManager.instance.GetZone).OfType<Zone>());
+        if (Scenes.IsDungeonScene())
+        {
+            UpdateTargetZoneInDungeon();
+            return;
+        }
+
+        SortByDistance(m_targetZoneList);
+        if (step.RefZoneIndexList.Count == 0)
+            AddZonesOfAreas(step);
+        m_targetZone = m_targetZoneList.FirstOrDefault();
+        if (m_targetZoneList.Count > 1 && m_targetZoneList[0].IsPlayerInZone)
+            NextTargetZone();
+    }
+
+    public Zone? NextTargetZone()
+    {
+        if (Scenes.IsDungeonScene())
+            UpdateTargetZoneInDungeon();
+        else if (m_targetZoneList.Count > 0)
+            m_targetZone = m_targetZoneList[(m_targetZoneList.IndexOf(m_targetZone!) + 1) % m_targetZoneList.Count];
+        return m_targetZone;
+    }
+
+    public void ForceToUpdateTargetZoneInDungeon() => UpdateTargetZoneInDungeon();
+
+    /// <summary>Any zone counts in which the followed step's monsters or harvests appear.</summary>
+    public bool IsPlayerInQuestTargetZones()
+    {
+        var step = UserTargetQuest?.GetCurQuestProcess();
+        foreach (var zone in ZoneManager.instance.CurPlayerZoneList)
+        {
+            if (m_targetZoneList.Contains(zone) || step is not null && HasTargetOf(zone, step))
+                return true;
+        }
+        return false;
+    }
+
+    public int compareDist<T>(T a, T b) where T : Component =>
+        Vector3.DistanceSquared(comparePos, a.Owner.Position).CompareTo(Vector3.DistanceSquared(comparePos, b.Owner.Position));
+
+    public void UpdateAcceptableNpcList()
+    {
+        m_acceptableNPCList.Clear();
+        m_acceptableNPCList.AddRange(NPCManager.instance.NPCObjectDic.Values.Where(static npc => npc.IsActiveNPC() && npc.HasAcceptableQuest()));
+    }
+
+    public bool HasAcceptableQuestInMap() => m_acceptableNPCList.Count > 0;
+
+    public NPCObject? GetNearestAcceptableNpc(bool samePlayerArea)
+    {
+        if (Player is var player && !player.Exists() || samePlayerArea && player.AreaID == -1)
+            return null;
+
+        var candidates = samePlayerArea ? m_acceptableNPCList.FindAll(npc => npc.m_areaID == player.AreaID) : m_acceptableNPCList;
+        UtilCode.Object3D.FindNearestObjectInList(player.Owner.Position, candidates, out NPCObject? nearest);
+        return nearest;
+    }
+
+    public QuestProcess? GetTalkQuestProcessByNPC(NPCObject npc) => GetActiveQuestProcessListByMapIndex(CurrentMap)
+        .Find(step => step.TargetType == QUEST_TARGET.NPC_QUEST_ANSWER && step.ProcessData.FirstTarget == npc.m_npcData.Index);
+
+    /// <summary>False while a quest event is being played.</summary>
+    /// <param name="talkStep">Without one the NPC just greets.</param>
+    public bool TalkToNpcObject(NPCObject npc, QuestProcess? talkStep)
+    {
+        if (CurQuestEvent is not null)
+            return false;
+
+        if (Player is var player && player.Exists())
+            npc.Owner.LookAt(player.Owner.Position with { Y = npc.Owner.Position.Y });
+        if (talkStep is null)
+            npc.ShowDefaultEventSay();
+        else if (talkStep.ProcessData.AskEventTalkIndex is var talk && IsFullScreenTalk(talk))
+            EventSayManager.instance.ShowEventSayForQuestAnswer(talk, talkStep);
+        else
+            PacketFlow.Send_CS_NpcQuestAnswer(npc.m_fieldIDInServer, talkStep.QuestIndex, CS_NpcQuestAnswer.Accept);
+        StopOtherChases();
+        return true;
+    }
+
+    private static bool HasTargetOf(Zone zone, QuestProcess step)
+    {
+        if (step.TargetType is not (QUEST_TARGET.KILL or QUEST_TARGET.KILL_BOSS or QUEST_TARGET.GET_HARVEST))
+            return false;
+
+        var present = step.TargetType == QUEST_TARGET.GET_HARVEST ? zone.HarvestIndexsInAllWave : zone.MonsterIndexsInAllWave;
+        foreach (var target in step.ProcessData.RefTargetIndexList)
+        {
+            if (present.Contains(target))
+                return true;
+        }
+        return false;
+    }
+
+    private QuestProcess? GuidedMainStep() =>
+        CurMainQuest?.GetCurQuestProcess() is { } step && IsNeedQuestGuide(CurrentMap) && CanTargetQuestProcess(step) ? step : null;
+
+    private void AddZonesOfAreas(QuestDataBlock.Handle step)
+    {
+        List<Area> areas = [.. step.RefAreaIndexList.Select(AreaManager.instance.GetArea).OfType<Area>()];
+        foreach (var area in SortByDistance(areas))
+            m_targetZoneList.AddRange(SortByDistance<Zone>([.. area.ZoneList]));
+    }
+
+    private List<T> SortByDistance<T>(List<T> places) where T : Component
+    {
+        if (Player is var player && player.Exists())
+        {
+            comparePos = player.Owner.Position;
+            places.Sort(compareDist);
+        }
+        return places;
+    }
+
+    private void UpdateTargetZoneInDungeon()
+    {
+        if (m_targetZoneList is [.., var last])
+            m_targetZone = m_targetZoneList.FirstOrDefault(static zone => !zone.IsCleared, last);
+    }
+}

@@ -1,0 +1,89 @@
+// Repeating without the player: a content (a dungeon, an infiltration, the daily quests) or one quest group.
+public sealed partial class QuestManager
+{
+    public enum AutoRepeatState
+    {
+        none = 0,
+        normalDungeon = 1,
+        eliteDungeon = 2,
+        infiltration = 3,
+        dailyQuest = 4,
+    }
+
+    public AutoRepeatState AutoRepeat
+    {
+        get;
+        set
+        {
+            var previous = field;
+            field = value;
+            if (value == AutoRepeatState.none)
+                UI_RepeatDungeonIndicator.Hide();
+            else
+                UI_RepeatDungeonIndicator.Show(value);
+            OnAutoRepeatStateChanged.DoEach(previous, value);
+        }
+    }
+
+    /// <summary>The map that is repeated, or the group of the daily quest.</summary>
+    public int AutoRepeatIndex { get; set; }
+
+    /// <summary>The group that is handed in and accepted again by itself; 0 for none.</summary>
+    public int AutoRepeatQuestGroupIndex { get; private set; }
+
+    /// <summary>With the old state and the new one.</summary>
+    public XAction<AutoRepeatState, AutoRepeatState> OnAutoRepeatStateChanged { get; } = new();
+    public XAction<int> OnAutoRepeatQuestChanged { get; } = new();
+
+    public void CancelAutoRepeat() => (AutoRepeat, AutoRepeatIndex) = (AutoRepeatState.none, 0);
+
+    public bool CancelIfAutoRepeat(AutoRepeatState state)
+    {
+        if (AutoRepeat != state)
+            return false;
+
+        CancelAutoRepeat();
+        return true;
+    }
+
+    /// <summary>Ends the repeat that a step belongs to.</summary>
+    public bool CancelIfAutoRepeatWithQuestIndex(int questIndex)
+    {
+        if (!QuestDataTable.instance.TryGetValue(questIndex, out var step))
+            return false;
+
+        var belongs = (AutoRepeat, QuestGroupDataTable.instance.Get(step.RefQuestGroupIndex)?.QuestType) switch
+        {
+            (AutoRepeatState.normalDungeon or AutoRepeatState.eliteDungeon, QUEST_TYPE.DUNGEON) or (AutoRepeatState.infiltration, QUEST_TYPE.INFILTRATION) =>
+                step.RefMapIndex == AutoRepeatIndex,
+            (AutoRepeatState.dailyQuest, _) => step.RefQuestGroupIndex == AutoRepeatIndex,
+            _ => false,
+        };
+        return belongs && CancelIfAutoRepeat(AutoRepeat);
+    }
+
+    public bool CancelDailyQuestAutoRepeatIfDiffrentQuest(int groupIndex) =>
+        QuestGroupDataTable.instance.Get(groupIndex)?.QuestType is (>= QUEST_TYPE.MAIN and <= QUEST_TYPE.REPEATABLE_EVENT) or QUEST_TYPE.DAILY_EVENT
+        && CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
+
+    public void CheckAndRefreshAutoDailyQuestIndex(int groupIndex)
+    {
+        if (AutoRepeat == AutoRepeatState.dailyQuest)
+            AutoRepeatIndex = groupIndex;
+    }
+
+    public void SetAutoRepeatQuest(int groupIndex)
+    {
+        AutoRepeatQuestGroupIndex = groupIndex;
+        if (ActiveQuestGroupDic.TryGetValue(groupIndex, out var group))
+            KeepUserTargetQuest(group, userClick: false);
+        OnAutoRepeatQuestChanged.DoEach(groupIndex);
+    }
+
+    /// <summary>Only when the tickets do not suffice for another round.</summary>
+    public void ClearAutoRepeatQuest()
+    {
+        if (AutoRepeatQuestGroupIndex != 0 && QuestGroupDataTable.instance.Get(AutoRepeatQuestGroupIndex)?.TicketCount > OwnQuestTicketCount)
+            SetAutoRepeatQuest(0);
+    }
+}

@@ -1,0 +1,216 @@
+using System.Collections;
+using Engine;
+
+// Start-up, scene changes, and the screens that the manager owns.
+public sealed partial class QuestManager
+{
+    private const float ControlReportSeconds = 60;
+
+    private readonly Subscriptions m_subscriptions = new();
+    private UI_Quest_Reward_Edit? m_uiQuestReward;
+    private UI_Quest_RewardView? m_uiQuestAccept;
+    private Routine? co_sendLog;
+
+    /// <summary>Loaded in quest-play scenes only.</summary>
+    public UI_QuestPartyList? UIQuestPartyList { get; private set; }
+
+    private UI_PlayQuestSystem? Tracker => UIQuestPartyList.Exists() ? UIQuestPartyList.UIPlayQuestSystem : null;
+
+    public void OnSceneLoadStart(SceneData sceneToLoad)
+    {
+        if (sceneToLoad.SceneID != GetMapIndexForSelectedActiveQuest())
+            CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
+        Pause(QuestLockType.SceneLoad);
+        if (Scenes.IsQuestPlayScene() && UserTargetQuest is { } tracked)
+        {
+            if (LastUserTargetQuestGroupIndex == 0)
+                LastUserTargetQuestGroupIndex = tracked.QuestGroupIndex;
+            ClearUserTargetQuest();
+            ClearTargetZoneList();
+        }
+
+        ClearUI();
+        RemoveAllInfiltrationQuest();
+        if (Player.Exists() && m_levelForEffect != 0)
+        {
+            CharacterManager.instance.UpdateLevelUpByReserveLevelUpEffect(m_levelForEffect);
+            m_levelForEffect = 0;
+        }
+        if (Controller.Exists())
+            Controller.ResetAutoQuest();
+    }
+
+    public void OnSceneLoaded(SceneData data)
+    {
+        ClearQuestInfoForBattleScene();
+        if (!Scenes.IsBattleScene(data))
+            CurTargetQuestProcess = null;
+
+        if (Scenes.IsQuestPlayScene(data))
+        {
+            LoadUIForBattleScene();
+            UpdateAcceptableNpcList();
+            SetUserTargetQuestByLastGroupIndex();
+        }
+        else if (data.Type is SceneData.SceneType.Lobby or SceneData.SceneType.GameSystem)
+        {
+            ProgressQuest(QUEST_TARGET.UI_LOBBY);
+            SetAutoRepeatQuest(0);
+        }
+    }
+
+    public void OnSceneJoinComplete()
+    {
+        Resume(QuestLockType.SceneLoad);
+        Resume(QuestLockType.RaidComplete);
+        UpdateActiveQuest();
+    }
+
+    public void ClearUI()
+    {
+        DirectionManager.instance.RemoveFromWait(DirectionType.QuestStart);
+        if (UIQuestPartyList.Exists())
+            UIQuestPartyList.Close();
+        UIQuestPartyList = null;
+        ClearQuestEventList();
+        ProcessNextQuestEvent();
+        (WaitAnswerLobby, WaitAnswerMoveMap) = (false, false);
+    }
+
+    public void RemoveAllInfiltrationQuest()
+    {
+        foreach (var step in AcceptedQuestProcessDic.Values.Where(static step => step.ParentQuestGroup.QuestType == QUEST_TYPE.INFILTRATION).ToList())
+            RemoveQuest(step.QuestIndex, byCancel: true);
+    }
+
+    public void ClearQuestInfoForBattleScene()
+    {
+        (IsWaitQuestEvent, IsQuestRewardEvent, m_levelForEffect) = (false, false, 0);
+        m_acceptableNPCList.Clear();
+        UpdateTargetZoneList();
+    }
+
+    public void LoadUIForBattleScene()
+    {
+        if (!UIQuestPartyList.Exists())
+            UIManager.instance.GetOrNewAsync<UI_QuestPartyList>(OnPanelLoaded);
+    }
+
+    public int GetMapIndexForSelectedActiveQuest() => SelectedActiveQuestGroup?.GetCurQuestProcess()?.MapIndex ?? 0;
+
+    public UI_Quest_Reward_Edit? GetUIQuestReward(bool create) => Kept(ref m_uiQuestReward, "Quest/UI_Quest_Reward_Edit", create);
+
+    public UI_Quest_RewardView? GetUIQuestAccept(bool create) => Kept(ref m_uiQuestAccept, "Quest/UI_Quest_RewardView", create);
+
+    public void UpdateQuestSystemIndicator(bool show)
+    {
+        if (Tracker.Exists())
+            Tracker.UpdateIndicator(show);
+    }
+
+    public void ForceHideUI_QuestPartyList()
+    {
+        if (UIQuestPartyList.Exists())
+            UIQuestPartyList.Hide();
+    }
+
+    public void ClickMainQuest()
+    {
+        if (Tracker.Exists())
+            Tracker.ClickMainQuest();
+    }
+
+    public int ClickAndGetActiveQuestListIndex() => Tracker.Exists() ? Tracker.ClickAndGetActiveQuestListIndex() : -1;
+
+    public void ClickQuestByListIndex(int index)
+    {
+        if (Tracker.Exists())
+            Tracker.ClickQuestByListIndex(index);
+    }
+
+    public void StartSendLog()
+    {
+        StopRoutine(co_sendLog);
+        co_sendLog = StartRoutine(ReportControlType());
+    }
+
+    protected override void WhenStarted()
+    {
+        if (!Main_Intro.UseTool)
+            EventSayDataTable.instance.GetAll();
+        Subscribe();
+        RegisterProgressEvents();
+        DailyQuestStartLevel = CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.QuestDailyLevel, 0);
+        DailyQuestMaxRequest = CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.QuestDailyMaxRequest, 0);
+        m_QuestGuideUseMapSceneIDs = ConfiguredIndexes(ClientConfigData.Keys.QuestGuideUseMap);
+        StartSendLog();
+    }
+
+    protected override void EachFrame()
+    {
+        UpdateQuestEvent();
+        UpdateQuestTicketTime();
+    }
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private static List<int> ConfiguredIndexes(string key) => QuestRawData.ParseIndexes(ClientConfigDataTable.instance.Get(key)?.RawValue ?? "");
+
+    private static T? Kept<T>(ref T? screen, string path, bool create) where T : UIBase
+    {
+        if (!screen.Exists())
+            screen = create ? UIManager.instance.New<T>(path) : null;
+        return screen;
+    }
+
+    private static IEnumerator ReportControlType()
+    {
+        var reported = (Type: PlayerControlType.UNKNOWN, IsAutoQuest: false);
+        while (true)
+        {
+            yield return null;
+            if (!PlayerController.TryGetCurrent(out var controller))
+                continue;
+
+            var now = (Type: ControlTypeOf(UserDataStorage.BattleInfo.PlayType.Value), IsAutoQuest: controller.IsAutoTypeQuest);
+            if (now != reported)
+                PacketFlow.Send_CS_PlayerControlTypeUpdate(now.Type, now.IsAutoQuest);
+            reported = now;
+            yield return Wait.Seconds(ControlReportSeconds);
+        }
+    }
+
+    private static PlayerControlType ControlTypeOf(BattlePlayType type) => type switch
+    {
+        BattlePlayType.Manual or BattlePlayType.AutoNormalAttack => PlayerControlType.MANUAL,
+        BattlePlayType.AutoSkillAttack or BattlePlayType.Auto => PlayerControlType.AUTO,
+        _ => PlayerControlType.UNKNOWN,
+    };
+
+    private void Subscribe()
+    {
+        PauseFlag.OnLockEvent += OnLockEvent;
+        m_subscriptions.Add(Scenes.OnSceneLoadStart, OnSceneLoadStart);
+        m_subscriptions.Add(Scenes.OnSceneLoaded, OnSceneLoaded);
+        m_subscriptions.Add(Scenes.OnSceneJoinComplete, OnSceneJoinComplete);
+        m_subscriptions.Add(TutorialManager.instance.OnTutorialsCompleted, OnTutorialsCompleted);
+        m_subscriptions.Add(FieldManager.instance.OnTracingChangedEvent, OnTracingChanged);
+        m_subscriptions.Add(CharacterManager.instance.OnPlayerStatusChanged, OnPlayerStatusChanged);
+        m_subscriptions.Add(
+            () => Configuration.OnUseRecommendQuestChangedEvent += OnUseRecommendQuestChanged,
+            () => Configuration.OnUseRecommendQuestChangedEvent -= OnUseRecommendQuestChanged);
+        CompletedMainQuestGroupIndex.AddListenerDelegate(ContentLimitManager.instance.OnCompletedMainQuestGroupIndexChanged, getValue: false);
+        OnEventQuestComplete.Add(ContentLimitManager.instance.OnCompleteQuestComplete);
+    }
+
+    private void OnPanelLoaded(string path, UIBase loaded)
+    {
+        UIQuestPartyList = loaded as UI_QuestPartyList;
+        if (!UIQuestPartyList.Exists() || !Scenes.IsRaidTypeScene())
+            return;
+
+        UIQuestPartyList.SetScore(0);
+        if (UIQuestPartyList.UIDailyDungeonWave is var waves && waves.Exists())
+            waves.SetActiveObject(false);
+    }
+}

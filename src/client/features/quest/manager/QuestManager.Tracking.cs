@@ -1,0 +1,237 @@
+using Engine;
+using Keys = ClientConfigData.Keys;
+
+// The one active quest that the player follows; automatic quest play works through its current step.
+public sealed partial class QuestManager
+{
+    private const float AlertSeconds = 1, AutoMoveSeconds = 3;
+
+    public QuestGroup? UserTargetQuest
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            OnUserTargetQuestChanged.DoEach();
+        }
+    }
+
+    /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
+    public int LastUserTargetQuestGroupIndex { get; set; }
+
+    public QuestProcess? CurTargetQuestProcess { get; set; }
+
+    public XAction OnUserTargetQuestChanged { get; } = new();
+
+    /// <param name="userClick">The player chose it, and is told what to do when it cannot be followed here.</param>
+    public void SetUserTargetQuest(QuestGroup group, bool userClick)
+    {
+        if (Scenes.IsLockStartBattlePlayTypeData())
+            return;
+        if (!IsActiveQuestGroup(group) || group.GetCurQuestProcess() is not { IsComplete: false } step)
+        {
+            SendQuestInfo();
+            return;
+        }
+
+        StopOtherChases();
+        if (Controller.Exists())
+            Controller.ResetAutoQuest();
+        if (!CanProcessInCurrentConflictState(step))
+        {
+            ClearUserTargetQuest();
+            ShowCannotProcessInConflictStateMessage();
+        }
+        else if (CanTargetQuestProcess(step) && (userClick || step.TargetType is not (QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE)))
+        {
+            Follow(step);
+        }
+        else
+        {
+            ClearUserTargetQuest();
+            if (userClick)
+                ExplainHowToGoOn(step);
+        }
+    }
+
+    public void ClearUserTargetQuest()
+    {
+        if (UserTargetQuest is null)
+            return;
+
+        UserTargetQuest = null;
+        SetTargetQuestProcess(null);
+        if (UI_MapChaseIndicator.GetUIType() == UI_MapChaseIndicator.TextType.QuestTarget)
+            UI_MapChaseIndicator.Hide(true);
+        if (Controller.Exists())
+            Controller.SetQuestControl(false);
+    }
+
+    /// <summary>Stops following, also after the next scene change or step.</summary>
+    public void ForgetUserTargetQuest()
+    {
+        ClearUserTargetQuest();
+        LastUserTargetQuestGroupIndex = 0;
+    }
+
+    /// <summary>Follows a group, also after the next scene change or step.</summary>
+    public void KeepUserTargetQuest(QuestGroup group, bool userClick)
+    {
+        SetUserTargetQuest(group, userClick);
+        LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+    }
+
+    public void SetUserTargetQuestByLastGroupIndex()
+    {
+        if (AcceptedQuestGroupDic.TryGetValue(LastUserTargetQuestGroupIndex, out var group))
+            SetUserTargetQuest(group, userClick: false);
+    }
+
+    public void OnTracingChanged(TracingType prev, TracingType next)
+    {
+        if (next != TracingType.None && !(Player.Exists() && Player.LivingData.ClientControlLock.IsLock))
+            ForgetUserTargetQuest();
+    }
+
+    public void SetTargetQuestProcess(QuestProcess? step)
+    {
+        if (!Scenes.IsBattleScene())
+            return;
+
+        var next = CanTargetQuestProcess(step) ? step : null;
+        if (next != CurTargetQuestProcess || !HasTargetZone())
+        {
+            CurTargetQuestProcess = next;
+            UpdateTargetZoneList();
+        }
+        if (Tracker.Exists())
+            Tracker.UpdateTargetQuest();
+    }
+
+    public bool CanTargetQuestProcess(QuestProcess? step) => step?.TargetType switch
+    {
+        QUEST_TARGET.GET_HARVEST => step.MapIndex == CurrentMap,
+        QUEST_TARGET.NPC_QUEST_ANSWER => NPCManager.instance.NPCObjectDic.ContainsKey(step.ProcessData.FirstTarget),
+        QUEST_TARGET.MOVE_MAP => IsHereOrReachable(step.ProcessData.FirstTarget),
+        >= QUEST_TARGET.START_INFILTRATE and <= QUEST_TARGET.CLEAR_ARENA_PVP => true,
+        (>= QUEST_TARGET.KILL and <= QUEST_TARGET.DAMAGE_MOB) or (>= QUEST_TARGET.GET_COIN and <= QUEST_TARGET.GET_ITEM) or QUEST_TARGET.MOVE_ZONE
+            or QUEST_TARGET.MOVE_AREA or QUEST_TARGET.UI_LOBBY or (>= QUEST_TARGET.ESCORT and <= QUEST_TARGET.ESCORT_EVENT) =>
+            step.ProcessData.RefMapIndex == 0 ? step.MapIndex == CurrentMap : IsHereOrReachable(step.MapIndex),
+        _ => false,
+    };
+
+    public bool IsQuestTargetProcess(QUEST_TARGET target) => CurTargetQuestProcess is { ProcessData.IsNotNull: true } step && step.TargetType == target;
+
+    public bool IsAutoBattleForQuestTarget() =>
+        UserTargetQuest is not null && UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual && Scenes.IsFieldTypeScene();
+
+    /// <summary>Nothing is hunted or gathered in an area that the realms are fighting over.</summary>
+    public bool CanProcessInCurrentConflictState(QuestProcess? step)
+    {
+        if (step is not { ProcessData.IsNotNull: true })
+            return false;
+
+        var conflict = ConflictManager.instance;
+        if (step.TargetType is not (>= QUEST_TARGET.KILL and <= QUEST_TARGET.KILL_MAP or QUEST_TARGET.GET_HARVEST)
+            || conflict.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS || conflict.CurrentConflictArea is var area && !area.Exists())
+        {
+            return true;
+        }
+        return !LiesIn(step.ProcessData, conflict.CurrentConflictArea!);
+    }
+
+    public void ShowCannotProcessInConflictStateMessage()
+    {
+        if (PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarm))
+            alarm.AddMessage(Text(TextEnum.CurTargetQuestProcess_2000910), true);
+    }
+
+    public void AskMoveSceneForQuest(QuestGroup group)
+    {
+        if (group.GetCurQuestProcess() is not { } step)
+            return;
+
+        var map = step.TargetType == QUEST_TARGET.MOVE_MAP ? step.ProcessData.FirstTarget : step.MapIndex;
+        if (map == CurrentMap)
+            return;
+
+        AskToMove(map, group.QuestGroupIndex, static isMoving =>
+        {
+            if (!isMoving)
+                UIManager.instance.uiAlertWindow.ShowAlert(Text(TextEnum.CurTargetQuestProcess_100036), AlertSeconds);
+        });
+        if (SceneDataTable.instance.Get(map) is { Type: SceneData.SceneType.Dungeon })
+            PacketFlow_Indun.CS_IndunInfo(map);
+    }
+
+    public void AskMoveToPvPArena()
+    {
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.CurTargetQuestProcess_100037);
+        box.SetOKCancelText(Text(TextEnum.MSG_COMMON_02), Text(TextEnum.MSG_COMMON_03));
+        box.OnOK = static () => Scenes.BackToLobby(UIPageBase.UIPageType.UIPage_ArenaPvp);
+    }
+
+    public void SetRejectQuest(QuestProcess step)
+    {
+        step.IsRejectQuest = true;
+        if (UserTargetQuest?.GetCurQuestProcess() == step)
+            ClearUserTargetQuest();
+        if (PlayerController.TryGetCurrent(out var controller) && controller.IsAutoTypeQuest)
+            controller.ResetAutoQuest();
+    }
+
+    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
+
+    private static bool LiesIn(QuestDataBlock.Handle step, Area area) =>
+        step.RefZoneIndexList.Any(id => area.ZoneList.Contains(ZoneManager.instance.GetZone(id)!)) || step.RefAreaIndexList.Any(id => AreaManager.instance.GetArea(id) == area);
+
+    private static bool IsHereOrReachable(int map) =>
+        map == CurrentMap || PlayerController.TryGetCurrent(out var controller) && MapObjectManager.instance.GetPortalEventObjectByLinkedMap(map, controller.APINav.NavMeshAgent).Exists();
+
+    private static void StopOtherChases()
+    {
+        FieldManager.instance.ClearTracing(forceClear: false);
+        ConflictManager.instance.StopAutoConflictChase();
+    }
+
+    private void Follow(QuestProcess step)
+    {
+        UserTargetQuest = step.ParentQuestGroup;
+        SetTargetQuestProcess(step);
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.QuestTarget);
+        if (Controller.Exists())
+            Controller.SetQuestControl(true);
+        if (Scenes.IsManualBattlePlayScene)
+            UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.AutoNormalAttack;
+        else if (Configuration.UseAutoPlayByQuestTracking && !Scenes.IsRaidTypeScene())
+            FieldManager.instance.SetPlayerAuto();
+    }
+
+    private void ExplainHowToGoOn(QuestProcess step)
+    {
+        if (step.TargetType is not (QUEST_TARGET.KILL_MAP_FOR_CLIENT or QUEST_TARGET.GET_LEVEL))
+        {
+            AskMoveSceneForQuest(step.ParentQuestGroup);
+            return;
+        }
+
+        var key = (step.TargetType, SceneDataTable.SelectedRealm) switch
+        {
+            (QUEST_TARGET.GET_LEVEL, E_REALM.TARSK) => Keys.TRACE_LEVELUP_EVENTSAY_INDEX_TARSK,
+            (QUEST_TARGET.GET_LEVEL, E_REALM.HOLLIN) => Keys.TRACE_LEVELUP_EVENTSAY_INDEX_HOLLIN,
+            (_, E_REALM.TARSK) => Keys.TraceMapKillQuestEventTarsk,
+            (_, E_REALM.HOLLIN) => Keys.TraceMapKillQuestEventHollin,
+            _ => "",
+        };
+        ShowTalk(ClientConfigDataTable.instance.FindIntValue(key, 0));
+    }
+
+    /// <summary>A daily quest that repeats by itself does not wait for the answer.</summary>
+    private void AskToMove(int map, int groupIndex, Action<bool> onAnswer)
+    {
+        var isRepeated = AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex;
+        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), onAnswer, isRepeated ? AutoMoveSeconds : 0, checkSameScene: true);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Tests;
+
+/// <summary>Quest steps that are in no table and belong to no group.</summary>
+internal static class LooseSteps
+{
+    public static QuestProcess Of(QUEST_TARGET type, int target)
+    {
+        var block = new QuestDataBlock();
+        block.Build([new() { TargetType = type, RefTargetIndexString = $"{target}" }]);
+        return new(null!, new(0, block));
+    }
+}
