@@ -24,5 +24,9 @@ public partial class GameAppPrePlay
 
     public void GameEnding() { }
 
+    public UI_CinemaMask? GetCinemaMask() => null;
+
+    public UI_BossIntro? GetBossIntro() => null;
+
     public Box CanvasTransform => UIManager.instance.canvas2DNode;
 }

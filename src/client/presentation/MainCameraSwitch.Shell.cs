@@ -2,7 +2,9 @@ using Engine;
 
 public partial class MainCameraSwitch
 {
-    public static XAction<Camera?> OnMainWillCameraChange { get; } = new();
+    public void EnableAudioListeners(bool enable) { }
 
-    public int CullLayerMask => -1;
+    public void ChangePostProcessingLUT(Texture texture) { }
+
+    public void RestorePostProcessingLUT() { }
 }

@@ -1,14 +1,66 @@
 using Engine;
 
-/// <summary>Chooses the scene's main camera and what it draws.</summary>
-public partial class MainCameraSwitch : Component
+/// <summary>Knows the scene's main camera and what it draws. Screens that cover the world hide it through this.</summary>
+public sealed partial class MainCameraSwitch : Component
 {
+    /// <summary>With the camera that is about to be replaced.</summary>
+    public static XAction<Camera?> OnMainWillCameraChange { get; } = new();
+
     /// <summary>Another camera shows the scene now.</summary>
     public static XAction<Camera?> OnMainCameraChangedEvent { get; } = new();
 
-    /// <summary>Draws nothing of the world, for pages that cover it.</summary>
-    public void SetCullingMaskOff(bool off) { }
+    public Camera? Current { get; set; }
 
-    /// <summary>Whether the player hears from its cameras.</summary>
-    public void EnableAudioListeners(bool enable) { }
+    /// <summary>The layers of the scene's world.</summary>
+    public int CullLayerMask { get; set; } = -1;
+
+    /// <summary>The mask in force: 0 while the world is hidden.</summary>
+    public int CurrentCullingLayerMask { get; private set; } = -1;
+
+    private static bool MustShowWorld =>
+        MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode
+        || UIManager.instance is var screens && screens.Exists() && screens.ScreenShotMode;
+
+    /// <summary>Hides or shows the world. During a cut-scene and in screenshot mode it cannot be hidden.</summary>
+    /// <returns>The mask before.</returns>
+    public int SetCullingMaskOff(bool off)
+    {
+        if (off && MustShowWorld)
+            return CurrentCullingLayerMask;
+
+        var before = SetCullingMask(off ? 0 : CullLayerMask);
+        Apply(CurrentCullingLayerMask);
+        return before;
+    }
+
+    /// <summary>Only stores the mask; the camera keeps its own.</summary>
+    /// <returns>The mask before.</returns>
+    public int SetCullingMask(int mask)
+    {
+        var before = CurrentCullingLayerMask;
+        CurrentCullingLayerMask = mask;
+        return before;
+    }
+
+    /// <summary>Adds or removes one layer on the camera.</summary>
+    public void SetCullingMask(bool on, string layerName)
+    {
+        if (Current.Exists() && Layers.IndexOf(layerName) is >= 0 and var layer)
+            Apply(on ? Current.SeenLayers | 1 << layer : Current.SeenLayers & ~(1 << layer));
+    }
+
+    public void RestoreCullingMask() => Apply(CullLayerMask);
+
+    protected override void WhenCreated()
+    {
+        Current = Camera.Main;
+        if (Current.Exists())
+            CullLayerMask = CurrentCullingLayerMask = Current.SeenLayers;
+    }
+
+    private void Apply(int mask)
+    {
+        if (Current.Exists())
+            Current.SeenLayers = mask;
+    }
 }

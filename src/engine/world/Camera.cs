@@ -40,6 +40,9 @@ public sealed class Camera : Component
 
     public static Camera? Main => WorldSystem.Running?.FindMain();
 
+    /// <summary>For each layer, how far from the main camera its objects are drawn; 0 for as far as it sees.</summary>
+    public float[] LayerCullDistances { get; } = new float[Layers.Count];
+
     /// <summary>What it draws into; the screen when missing.</summary>
     public RenderTexture? Target { get; set; }
 

@@ -25,6 +25,9 @@ public sealed class LodGroup : Component
     /// <summary>The finest first.</summary>
     [Optional] public LodLevel[] Levels = [new() { Height = 0.25f }, new() { Height = 0.08f }, new() { Height = 0.015f }];
 
+    /// <summary>Above 1, all groups keep their finer levels to a greater distance.</summary>
+    public static float Bias { get; set; } = 1;
+
     /// <summary>The level that is shown; the number of levels when none is.</summary>
     public int Level { get; private set; }
 
@@ -35,7 +38,7 @@ public sealed class LodGroup : Component
             return;
 
         var view = 2 * Vector3.Distance(camera.Owner.Position, Owner.Position) * MathF.Tan(camera.FieldOfView * Angles.ToRadians / 2);
-        var size = Size * Owner.Scale.Y;
+        var size = Size * Owner.Scale.Y * Bias;
         Level = 0;
         while (Level < Levels.Length && size < Levels[Level].Height * view)
             Level++;

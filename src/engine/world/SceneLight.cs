@@ -8,6 +8,12 @@ public sealed class SceneLight : Component
 {
     public Color Sun = new(0.88f, 0.81f, 0.70f);
 
+    /// <summary>Multiplies <see cref="Sun"/>.</summary>
+    public float Intensity = 1;
+
+    /// <summary>Without it only sky and ground give light.</summary>
+    public bool HasSun = true;
+
     /// <summary>Light on what faces up, and on what faces down.</summary>
     public Color Sky = new(0.42f, 0.47f, 0.56f);
     public Color Ground = new(0.30f, 0.28f, 0.27f);
@@ -32,7 +38,9 @@ public sealed class SceneLight : Component
 
     internal void Shine(Daylight light)
     {
-        (light.SunDirection, light.Sun, light.Sky, light.Ground) = (Owner.Forward, Sun, Sky, Ground);
+        var strength = HasSun ? Intensity : 0;
+        var sun = new Color(Sun.R * strength, Sun.G * strength, Sun.B * strength);
+        (light.SunDirection, light.Sun, light.Sky, light.Ground) = (Owner.Forward, sun, Sky, Ground);
         (light.Fog, light.FogStart, light.FogEnd) = (Fog, FogStart, FogEnd);
         (light.ShadowStrength, light.ShadowDistance) = (Shadows ? ShadowStrength : 0, ShadowDistance);
     }

@@ -39,7 +39,7 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             if (isSomethingLeaving && visual.Owner.IsGoing)
                 continue;
 
-            var isShown = visual.LeftOutIn != Clock.Frame;
+            var isShown = visual.LeftOutIn != Clock.Frame && !IsTooFar(visual, main);
             visual.IsSeen = isShown && IsInView(visual);
             if (isShown && display.Renderer.Draws)
                 visual.AddTo(scene);
@@ -96,6 +96,10 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
     internal void Add(PointLight source) => pointLights.Add(source);
 
     internal void Remove(PointLight source) => pointLights.Remove(source);
+
+    private static bool IsTooFar(Visual visual, Camera? camera) =>
+        camera?.LayerCullDistances[visual.Owner.Layer] is > 0 and var limit
+        && System.Numerics.Vector3.Distance(visual.Reach.Center, camera.Owner.Position) - visual.Reach.Radius > limit;
 
     private bool IsInView(Visual visual)
     {

@@ -24,6 +24,7 @@ public sealed class SceneInfoObject : Component
     private SceneObject? audioListnerFollowTarget;
     private SoundListener? audioListner;
 
+    /// <summary>Without one, the first light of the scene.</summary>
     [Optional] public SceneLight? mainLight;
     [Optional] public SoundSource? backgroundMusic;
     [Optional] public SoundSource? ambientSound;
@@ -73,6 +74,7 @@ public sealed class SceneInfoObject : Component
     protected override void WhenCreated()
     {
         audioListner = new SceneObject("AudioListener").Add<SoundListener>();
+        mainLight ??= Loaded.First<SceneLight>();
         OnUpdateMainLight.DoEach(mainLight);
     }
 

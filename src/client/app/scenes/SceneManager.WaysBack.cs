@@ -131,7 +131,7 @@ public sealed partial class SceneManager
         if (IsBattleScene() && MapObjectManager.instance.Exists())
             MapObjectManager.instance.Stop();
         if (MovieSceneManager.instance.Exists())
-            MovieSceneManager.instance.StopRoutines();
+            MovieSceneManager.instance.Stop();
         EventSayDataTable.instance.CloseFile();
         Main_Intro.SkipServerSelect = isSkipServerSelect;
 

@@ -48,5 +48,7 @@ public partial class ArenaRuleData
 
 public partial class ArenaPvpModeController : ArenaModeController
 {
+    public CharacterObject? EnemyCharacter => null;
+
     public void GotoArenaPvpMenu() => UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(E_CONTENT_TYPE.ARENA_PVP);
 }

@@ -103,7 +103,7 @@ public sealed partial class UIPage_Inventory : UIPageBase
         CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnClose.EnablePreviewSystem(false)");
         PacketFlow_Item.OnPlayerEquipChanged.Remove(OnPlayerEquipChanged);
         PacketFlow_Item.OnPlayerCostumeChanged.Remove(OnPlayerEquipChanged);
-        MovieSceneManager.OnMovieSceneEnd.Remove(OnMovieSceneEnd);
+        MovieSceneManager.instance.OnMovieSceneEndEvent.Remove(OnMovieSceneEnd);
         EnableBackground(false, null);
         (m_uiCharacterInfo, UI_HairColorDye, OnExitEvent) = (null, null, null);
     }
@@ -147,7 +147,7 @@ public sealed partial class UIPage_Inventory : UIPageBase
             SetFieldInventoryMode();
             PacketFlow_Item.OnPlayerEquipChanged.Add(OnPlayerEquipChanged);
             PacketFlow_Item.OnPlayerCostumeChanged.Add(OnPlayerEquipChanged);
-            MovieSceneManager.OnMovieSceneEnd.Add(OnMovieSceneEnd);
+            MovieSceneManager.instance.OnMovieSceneEndEvent.Add(OnMovieSceneEnd);
         }
         OnLoadCompletedEvent.DoEach(m_uiCharacterInfo);
     }

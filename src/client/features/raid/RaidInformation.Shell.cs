@@ -8,6 +8,8 @@ public partial class EternalSanctumInformation
 
     public void IncreaseWaveCount() { }
 
+    public IndunRuleData? GetFloorData() => null;
+
     public int selected_floor { get; set; }
 
     public int cleared_floor { get; set; }

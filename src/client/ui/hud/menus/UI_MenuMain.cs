@@ -72,7 +72,11 @@ public sealed class UI_MenuMain : UIPopup
             manager.HideGargetLayerByMainMenu(false);
     }
 
-    protected override void WhenDestroyed() => DirectionManager.instance.Stop(DirectionType.MainMenu);
+    protected override void WhenDestroyed()
+    {
+        if (DirectionManager.instance is var directions && directions.Exists())
+            directions.Stop(DirectionType.MainMenu);
+    }
 
     private static MainMenuCategoryData? CategoryAt(int slot) => Table.GetMainMenuCategoryData((MainMenuCategorySlotType)slot);
 

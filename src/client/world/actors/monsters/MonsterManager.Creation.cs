@@ -6,7 +6,8 @@ using static GameResourceManager;
 // Monsters are built from their rows, and kept for a while after their removal to be used again.
 public sealed partial class MonsterManager
 {
-    private const string PrefabFolder = "Mob/Prefab/";
+    public const string PrefabFolder = "Mob/Prefab/";
+
     private const float MeshReach = 10;
 
     private static GameResourceManager Resources => GameResourceManager.instance;

@@ -7,11 +7,11 @@ using Engine;
 // Calls a function by its name with parameters written as text, as the events of cut-scenes do.
 public sealed partial class AnimationEventController_FunctionPlayer
 {
-    /// <summary>Data may name only what the type itself declares as a trigger function. Null for any other name.</summary>
+    /// <summary>Data may name only what the type itself declares as an event function. Null for any other name.</summary>
     public static object? Play<T>(T target, string functionName, IReadOnlyDictionary<string, string> parameters) where T : class
     {
         var method = typeof(T).GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-            .FirstOrDefault(method => method.Name == functionName && method.IsDefined(typeof(SkillTriggerFuncTypeAttribute)));
+            .FirstOrDefault(method => method.Name == functionName && method.IsDefined(typeof(EventFunctionAttribute)));
         return method is null
             ? null
             : Play(target, method, [.. method.GetParameters().Select(parameter => ValueOf(parameter.ParameterType, parameter.Name!, parameters))]);
@@ -57,10 +57,11 @@ public sealed partial class AnimationEventController_FunctionPlayer
         return record;
     }
 
-    private static object? ValueOf(Type type, string name, IReadOnlyDictionary<string, string> texts) =>
+    /// <summary>The value of a named parameter; the type's default when it is absent.</summary>
+    public static object? ValueOf(Type type, string name, IReadOnlyDictionary<string, string> texts) =>
         texts.TryGetValue(name, out var text) ? ParseParam(type, text) : DefaultOf(type);
 
-    private static object? DefaultOf(Type type) => type.IsValueType ? Activator.CreateInstance(type) : null;
+    private static object? DefaultOf(Type type) => type.IsValueType ? Activator.CreateInstance(type) : type == typeof(string) ? "" : null;
 
     private static float[] Numbers(string text) =>
         [.. text.Split(['(', ')', ','], StringSplitOptions.RemoveEmptyEntries).Select(static piece => piece.ToFloat())];

@@ -53,9 +53,13 @@ public sealed class TriggerFunctionAttribute(FunctionTypes functionType) : Attri
     public FunctionTypes FunctionType { get; } = functionType;
 }
 
+/// <summary>Marks a method as one that data may call by its name.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public class EventFunctionAttribute : Attribute;
+
 /// <summary>Marks a method as one that triggers may name, with a line for whoever writes them.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class SkillTriggerFuncTypeAttribute(string description) : Attribute
+public sealed class SkillTriggerFuncTypeAttribute(string description) : EventFunctionAttribute
 {
     public string Description { get; } = description;
 }

@@ -123,7 +123,7 @@ public partial class FieldManager
             _ => rule.CutsceneStartIndex,
         };
 
-        if (MovieSceneDataTable.instance.GetMovieScene(index) is null)
+        if (MovieSceneDataTable.instance.GetMovieSceneFromPool(index) is null)
             onError?.Invoke(index);
         else
             MovieSceneManager.instance.PlayMoveScene(index, MovieSceneManager.PlayMode.StopAndPlay, onComplete, null, ignoreCheckPlayed: true);

@@ -7,7 +7,7 @@ public sealed partial class MapObjectManager : SingletonBehaviour<MapObjectManag
     /// <summary>How far above a stored position the ground is looked for.</summary>
     public const float GroundRayHeight = 100;
 
-    private const int IdsPerScene = SceneManager.SERVER_SCENEID_BASE_NUMBER;
+    public const int IdsPerScene = SceneManager.SERVER_SCENEID_BASE_NUMBER;
 
     /// <summary>The monsters and gathering points of each zone, in table order.</summary>
     private readonly MultiDictionary<int, MapObjectData> m_zoneMapObjectDataDictionary = new();

@@ -153,7 +153,7 @@ public sealed class UI_StatusNameSlot : ScrollViewSlot
 public sealed class UI_LevelupReward : UIBase
 {
     public Label m_TextBox;
-    [Optional] public TweenUIImageFader? Fader;
+    public ImageFader Fader;
 
     public void SetText(string text) => m_TextBox.Text = text;
 }

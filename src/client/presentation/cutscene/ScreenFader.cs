@@ -24,6 +24,8 @@ public sealed partial class ScreenFader : Component
     /// <summary>Called once, when the screen is clear again.</summary>
     public Action? OnFadeEnd { get; set; }
 
+    public FaderState State => m_curState;
+
     public bool IsFading => m_curState is FaderState.FadingToBlack or FaderState.FadingToClear;
 
     /// <summary>Something of the darkness is there.</summary>

@@ -1,0 +1,87 @@
+using Engine;
+
+// What the events of a cut-scene ask of the manager: preloaded assets, music, the mask and the banner.
+public sealed partial class MovieSceneManager
+{
+    private const float MusicFadeSeconds = 0.5f;
+
+    private UI_BossIntro? m_movieSceneUI;
+    private UI_CinemaMask? m_cinemaMaskUI;
+    private SoundSource? tempAudioSource;
+
+    /// <summary>Null for a path that was not preloaded.</summary>
+    public SceneObject? GetObjectFromPool(string path) => m_currentMovieSceneResource.PrefabPool.GetValueOrDefault(path)?.Get().Owner;
+
+    /// <inheritdoc cref="GetObjectFromPool"/>
+    public Motion? GetAnimationFromPool(string path) => m_currentMovieSceneResource.AnimationPool.GetValueOrDefault(path);
+
+    public void PlayBGM(string audioSourcePrefab, string audioKey)
+    {
+        var template = GameResourceManager.instance.Load<SceneObject>(audioSourcePrefab);
+        if (!template.Exists())
+            return;
+
+        FadeOutMusic();
+        tempAudioSource = template.Copy(Owner).Get<SoundSource>()!;
+        SoundManager.instance.StopBGM();
+        SoundManager.instance.PlayByKey(new AudioKey(audioKey), tempAudioSource, 0, oneShot: false);
+        (tempAudioSource.Loops, tempAudioSource.Volume) = (true, 0);
+        tempAudioSource.FadeTo(1, MusicFadeSeconds);
+    }
+
+    public void StopBGM()
+    {
+        FadeOutMusic();
+        SoundManager.instance.PlayBGM();
+    }
+
+    public void StartCinemaMask()
+    {
+        EndCinemaMask();
+        m_cinemaMaskUI = IsPrePlay ? GameAppPrePlay.instance.GetCinemaMask() : UIManager.instance.New<UI_CinemaMask>();
+        if (m_cinemaMaskUI.Exists())
+            m_cinemaMaskUI.Open();
+        if (m_movieSceneSkipButton.Exists())
+            m_movieSceneSkipButton.MoveLast();
+    }
+
+    public void EndCinemaMask()
+    {
+        if (m_cinemaMaskUI.Exists())
+            m_cinemaMaskUI.Close();
+        m_cinemaMaskUI = null;
+    }
+
+    public void StartBossIntroUI(MonsterObject monster)
+    {
+        EndMovieSceneUI();
+        m_movieSceneUI = IsPrePlay ? GameAppPrePlay.instance.GetBossIntro() : UIManager.instance.New<UI_BossIntro>();
+        if (!m_movieSceneUI.Exists())
+            return;
+
+        m_movieSceneUI.SetBossName(monster.Name, monster.MonsterData.Record.MonsterNickName);
+        m_movieSceneUI.Open();
+    }
+
+    public void EndBossIntoUI() => EndMovieSceneUI();
+
+    public void EndMovieSceneUI()
+    {
+        if (m_movieSceneUI.Exists())
+            m_movieSceneUI.Close();
+        m_movieSceneUI = null;
+    }
+
+    public void RestoreCameraTransform()
+    {
+        if (Rig.Exists())
+            (Rig.Owner.Position, Rig.Owner.Rotation) = (m_snapshot.Position, m_snapshot.Rotation);
+    }
+
+    private void FadeOutMusic()
+    {
+        if (tempAudioSource.Exists())
+            tempAudioSource.FadeTo(0, MusicFadeSeconds, tempAudioSource.Owner.Destroy);
+        tempAudioSource = null;
+    }
+}

@@ -1,8 +1,0 @@
-public partial class DirectionManager
-{
-    public void Initialize() { }
-
-    public void Stop(DirectionType type) { }
-
-    public void RemoveFromWait(DirectionType type) { }
-}
