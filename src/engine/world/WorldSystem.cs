@@ -98,7 +98,7 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
     internal void Remove(PointLight source) => pointLights.Remove(source);
 
     private static bool IsTooFar(Visual visual, Camera? camera) =>
-        camera?.LayerCullDistances[visual.Owner.Layer] is > 0 and var limit
+        camera.Exists() && camera.LayerCullDistances[visual.Owner.Layer] is > 0 and var limit
         && System.Numerics.Vector3.Distance(visual.Reach.Center, camera.Owner.Position) - visual.Reach.Radius > limit;
 
     private bool IsInView(Visual visual)

@@ -29,7 +29,7 @@ public sealed partial class CameraController
 
     private const float PreviewFieldOfView = 40;
 
-    private (Color SkyColor, Color GroundColor) m_fieldEnvironmentLightingParam;
+    private (Color SkyColor, Color GroundColor)? m_fieldEnvironmentLightingParam;
 
     public BehaveiorFlag<MovieSceneModeType> MovieSceneModeLock { get; } = new();
     public MovieSceneInfo m_MovieSceneInfo { get; } = new();
@@ -95,7 +95,8 @@ public sealed partial class CameraController
         if (MainLight is var light && !light.Exists())
             return;
 
-        (light.Sky, light.Ground) = isPreview ? (Color.White, Color.White) : m_fieldEnvironmentLightingParam;
+        m_fieldEnvironmentLightingParam ??= (light.Sky, light.Ground);
+        (light.Sky, light.Ground) = isPreview ? (Color.White, Color.White) : m_fieldEnvironmentLightingParam.Value;
         light.Enabled = !isPreview;
     }
 
