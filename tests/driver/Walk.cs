@@ -20,11 +20,14 @@ public sealed partial class Walk : IDisposable
     private readonly GameClient client;
     private readonly LogWatch log = new();
     private readonly string? ownFolder;
+    private readonly bool seesCutscenes;
     private long lostMessages;
+    private bool wasSceneLoaded;
 
     private Walk(string name, WalkSetup setup, string environment, bool skipsTitle)
     {
         Name = name + WalkSetup.NameSuffix;
+        seesCutscenes = setup.SeesCutscenes;
         Folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("walk").FullName);
         Display = new ScriptedDisplay(setup.OpenScreen());
         var settings = new ClientSettings { Environment = environment, Folder = Folder };
@@ -120,6 +123,8 @@ public sealed partial class Walk : IDisposable
     private void StepBy(double seconds)
     {
         client.Step(seconds);
+        if (!seesCutscenes)
+            PassCutscenes();
 
         // What a frame begins to load, the next one has: a walk takes the same course on a busy machine.
         if (!runsInRealTime)
@@ -132,6 +137,15 @@ public sealed partial class Walk : IDisposable
         }
         if (log.TakeUnexpected() is [_, ..] errors)
             Fail(string.Join('\n', errors));
+    }
+
+    /// <summary>Marks the cut-scenes that a newly loaded map starts by itself as played.</summary>
+    private void PassCutscenes()
+    {
+        var isLoaded = SceneManager.instance is var scenes && scenes.Exists() && scenes.IsSceneDataLoaded;
+        if (isLoaded && !wasSceneLoaded && MovieSceneDataTable.instance.IsLoaded())
+            MovieSceneTriggerDataTable.instance.GetList().ForEach(static row => MovieSceneManager.instance.SetAsPlayedMovieScene(row.MovieSceneIndex));
+        wasSceneLoaded = isLoaded;
     }
 
     /// <summary>What one side has sent in this frame, the other has in the next, however busy the machine is.</summary>

@@ -21,6 +21,9 @@ public sealed record WalkSetup
     /// <summary>Opens a window for the pictures, where there is a display. The checks of the screen need none.</summary>
     public bool IsSeen { get; init; } = true;
 
+    /// <summary>Lets the cut-scenes of first arrivals and of bosses' entrances play.</summary>
+    public bool SeesCutscenes { get; init; }
+
     /// <summary>Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk.</summary>
     public string? Folder { get; init; }
 

@@ -74,7 +74,8 @@ public sealed class SceneInfoObject : Component
     protected override void WhenCreated()
     {
         audioListner = new SceneObject("AudioListener").Add<SoundListener>();
-        mainLight ??= Loaded.First<SceneLight>();
+        if (!mainLight.Exists())
+            mainLight = Loaded.First<SceneLight>();
         OnUpdateMainLight.DoEach(mainLight);
     }
 

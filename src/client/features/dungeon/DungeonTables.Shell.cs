@@ -2,6 +2,7 @@ public partial class IndunRuleData
 {
     public IndunTypes IndunType { get; set; }
     public E_ATTRIBUTE_OPTION_TYPE attribute_type { get; set; }
+    public int UIOrder { get; set; }
     public bool IsEvent { get; set; }
 
     public int power_min { get; set; }

@@ -2,6 +2,8 @@ public static partial class PacketFlow_Indun
 {
     public static void Send_CS_IndunJoin(uint mapIndex) { }
 
+    public static void CS_IndunPlayPause(bool pause) { }
+
     public static void CS_IndunInfo(int mapIndex) { }
 }
 

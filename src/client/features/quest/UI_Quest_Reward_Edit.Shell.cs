@@ -11,3 +11,8 @@ public partial class UI_Quest_Reward_Edit : UIBase
 
     public void Resume() { }
 }
+
+public partial class UI_QuestStart : UIBase
+{
+    public Label QuestGroupNameText;
+}

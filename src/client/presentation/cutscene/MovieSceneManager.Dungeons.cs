@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using QuestEventState = QuestManager.QuestEventState;
 
 // How a dungeon ends: slow motion, the hero's pose under a light of his own and the result; or a failure.
 public sealed partial class MovieSceneManager
@@ -14,7 +15,7 @@ public sealed partial class MovieSceneManager
 
     private static readonly Vector3 FinishShake = new(0.3f, 0.3f, 0);
 
-    private static bool IsQuestEventStarting => QuestManager.instance is { CurQuestEvent: not null } quests && quests.CurQuestEventState is not
+    private static bool IsQuestEventStarting => QuestManager.instance.CurQuestEvent is not null && QuestManager.instance.CurQuestEventState is not
         (QuestEventState.CompleteRewardEvent or QuestEventState.CompleteTalkEvent or QuestEventState.CompleteTalkAndRewardEvent);
 
     public void PlayDungeonComplete(bool hideActionButtons) => StartRoutine(CO_DungeonComplete(true, hideActionButtons));
@@ -52,10 +53,10 @@ public sealed partial class MovieSceneManager
         using var mode = new MovieSceneModeRawScope();
         m_slowMotion.StartSlowMotion(slowScale, slowTime);
         var rig = Rig;
-        if (rig.Exists())
+        if (rig.Exists() && rig.m_tweenShakeController.Exists())
         {
             rig.API_LockShaker();
-            rig.m_tweenShakeController?.DOShakePositionSimple(FinishShakeSeconds, FinishShake).Eased(Ease.InExpo);
+            rig.m_tweenShakeController.DOShakePositionSimple(FinishShakeSeconds, FinishShake).Eased(Ease.InExpo);
         }
         yield return CoWaitWhile(() => m_slowMotion.IsSlowMotion);
         if (rig.Exists())
@@ -92,7 +93,7 @@ public sealed partial class MovieSceneManager
     {
         SceneManager.instance.Start_DungeonAbort();
         UIManager.instance.Delete<UI_Exit_Popup>();
-        if (PlayerController.TryGetCurrent(out var controller) && Player is { } player)
+        if (PlayerController.TryGetCurrent(out var controller) && Player is var player && player.Exists())
         {
             controller.StopNavigation();
             yield return CoFailure(player, hasFallen: playerDeadCount >= 1 || player.CompareAIState(AIStateTypes.Die));
@@ -208,7 +209,7 @@ public sealed partial class MovieSceneManager
         if (isSanctum && UserDataStorage.EternalSanctumInfo.Value.GetFloorData() is { } floor)
         {
             var texts = TextDataTable.instance;
-            var attribute = AttributeInfoDataTable.instance.Get(floor.attribute_type) is { } row ? texts.GetText((TextEnum)row.NameTextIndex) : "";
+            var attribute = AttributeInfoDataTable.instance.GetItemFromPool((int)floor.attribute_type) is { } row ? texts.GetText((TextEnum)row.NameTextIndex) : "";
             effect.SetClearMessage(texts.GetTextFormat(TextEnum.UI_DailyDungeon_Result_13000002, floor.UIOrder, attribute));
         }
         yield return CoWaitWhile(() => effect.Exists());

@@ -26,7 +26,7 @@ public sealed partial class MovieSceneManager
     /// <summary>An entrance that holds nobody up, for dungeons in which others play too.</summary>
     public IEnumerator CO_MapObject_ShowUpSimple(MapObjectData mapObject)
     {
-        if (mapObject is { MapObjectType: MapObjectData.DataType.Monster, MapObject: var body } && body.Exists() && body.Get<MonsterObject>() is { } monster)
+        if (mapObject.MapObject.Exists() && mapObject.MapObject.Get<MonsterObject>() is var monster && monster.Exists())
         {
             StartBossIntroUI(monster);
             monster.SetAiState(AIStateTypes.Attack);
@@ -162,7 +162,8 @@ public sealed partial class MovieSceneManager
         using var mode = new MovieSceneModeScope(UIFlag.ALL);
         ShowWorldOnly();
         var (quests, group) = (QuestManager.instance, questProcess.ParentQuestGroup);
-        quests.GetUIQuestReward(true)!.Show(group, group.m_completeRewardPacket);
+        if (group.m_completeRewardPacket is { } reward && quests.GetUIQuestReward(true) is var screen && screen.Exists())
+            screen.Show(group, reward);
         yield return CoWaitWhile(() => quests.IsQuestRewardEvent);
     }
 }

@@ -132,7 +132,7 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Recolours the picture by a lookup texture", CAMERA)]
     public void CamEffectLUT(string texturePath)
     {
-        if (Switch.Exists() && GameResourceManager.instance.Load<Texture>(texturePath) is var texture && texture.Exists())
+        if (Switch.Exists() && GameResourceManager.instance.Load<Texture>(texturePath) is { } texture)
             Switch.ChangePostProcessingLUT(texture);
     }
 
@@ -179,12 +179,16 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Switches the depth of field off", CAMERA)]
     public void CameraDepthOfFieldClear()
     {
-        if (DepthOfField is { } focus)
-            focus.Enabled = false;
+        if (DepthOfField.Exists())
+            DepthOfField.Enabled = false;
     }
 
     [EventFunction]
-    public void CameraDepthOfFieldDestroy() => DepthOfField?.DestroyNow();
+    public void CameraDepthOfFieldDestroy()
+    {
+        if (DepthOfField.Exists())
+            DepthOfField.DestroyNow();
+    }
 
     [MovieSceneEventFuncType("Replaces the distance by a blurred backdrop", ETC)]
     public void CreateStaticDOF(float radius, float forcalDistance, float forcalSize, float aperture, SkyboxMesh.Shape shape, float nearClipFactor)

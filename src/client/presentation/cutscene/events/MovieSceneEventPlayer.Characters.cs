@@ -27,7 +27,7 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Sets the AI state of one of the player's bots", "Bot")]
     public void BotState(uint id, AIStateTypes state)
     {
-        if (BotManager.instance.GetPlayerOwnedBots().Find(bot => bot.BotData.ID == id) is not { } found)
+        if (BotManager.instance.GetPlayerOwnedBots().Find(bot => bot.BotData.ID == id) is var found && !found.Exists())
             return;
 
         SetState(found, state);
@@ -45,10 +45,10 @@ public sealed partial class MovieSceneEventPlayer
     }
 
     [MovieSceneEventFuncType("Places the player", PLAYER)]
-    public void PlayerPosition(Vector3 position) => ControllerOf(Player)?.API_SetPosition(position);
+    public void PlayerPosition(Vector3 position) => Place(Player, position);
 
     [MovieSceneEventFuncType("Places and turns the player", PLAYER)]
-    public void PlayerPositionAndRotation(Vector3 position, Vector3 angle) => ControllerOf(Player)?.API_SetPosition(position, angle);
+    public void PlayerPositionAndRotation(Vector3 position, Vector3 angle) => Place(Player, position, angle);
 
     [MovieSceneEventFuncType("Sets the player's AI state", PLAYER)]
     public void PlayerState(AIStateTypes aiState) => SetState(Player, aiState);
@@ -67,10 +67,10 @@ public sealed partial class MovieSceneEventPlayer
     public void PlayerAnimation(string path) => LoadAndPlayClip(Player, path);
 
     [MovieSceneEventFuncType("Places the arena opponent", PLAYER)]
-    public void ArenaEnemyPlayerPosition(Vector3 position) => ControllerOf(ArenaEnemy)?.API_SetPosition(position);
+    public void ArenaEnemyPlayerPosition(Vector3 position) => Place(ArenaEnemy, position);
 
     [MovieSceneEventFuncType("Places and turns the arena opponent", PLAYER)]
-    public void ArenaEnemyPlayerPositionAndRotation(Vector3 position, Vector3 angle) => ControllerOf(ArenaEnemy)?.API_SetPosition(position, angle);
+    public void ArenaEnemyPlayerPositionAndRotation(Vector3 position, Vector3 angle) => Place(ArenaEnemy, position, angle);
 
     [MovieSceneEventFuncType("Sets the arena opponent's AI state", PLAYER)]
     public void ArenaEnemyPlayerState(AIStateTypes aiState) => SetState(ArenaEnemy, aiState);
@@ -82,14 +82,31 @@ public sealed partial class MovieSceneEventPlayer
     public void ArenaEnemyPlayerAnimation(string path) => LoadAndPlayClip(ArenaEnemy, path);
 
     [MovieSceneEventFuncType("Sets the AI state of the actor whose object has that name", ETC)]
-    public void BControllerAIState(string name, AIStateTypes aistate) => Loaded.Object(name)?.Get<BController>()?.API.SetAiState(aistate);
+    public void BControllerAIState(string name, AIStateTypes aistate)
+    {
+        if (Loaded.Object(name) is var item && item.Exists() && item.Get<BController>() is var controller && controller.Exists())
+            controller.API.SetAiState(aistate);
+    }
 
     [EventFunction]
     public void AnimationClipDestroyAll() => Drain(m_animationClipList, GameResourceManager.instance.UnloadAsset);
 
-    private static BController? ControllerOf(LivingObject? actor) => actor.Exists() ? actor.Controllers?.BController : null;
+    private static void Place(LivingObject? actor, Vector3 position, Vector3? angle = null)
+    {
+        if (!actor.Exists())
+            return;
 
-    private static void SetState(LivingObject? actor, AIStateTypes state) => ControllerOf(actor)?.API.SetAiState(state, skipCheckSkillAvailable: true);
+        if (angle is { } facing)
+            actor.Controllers.BController.API_SetPosition(position, facing);
+        else
+            actor.Controllers.BController.API_SetPosition(position);
+    }
+
+    private static void SetState(LivingObject? actor, AIStateTypes state)
+    {
+        if (actor.Exists())
+            actor.Controllers?.LivingObjectUtilityController.SetAiState(state, skipCheckSkillAvailable: true);
+    }
 
     private static void SetAnimState(LivingObject? actor, AnimState state)
     {

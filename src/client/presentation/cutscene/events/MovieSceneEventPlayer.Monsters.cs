@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Engine;
+using StatusTypes = StatusData.StatusTypes;
 
 // Monsters are named by their field object id: the id of the map object, or of MobCreate, + scene id × 10000.
 public sealed partial class MovieSceneEventPlayer
@@ -104,7 +105,8 @@ public sealed partial class MovieSceneEventPlayer
             return;
 
         var goal = UtilCode.Object3D.SamplePosition(pos, out var onMesh, MeshReach) ? onMesh : pos;
-        (monster.Controllers.BController as MonsterController)?.SetMoveToFromServer(monster.Owner.Position, goal, 0);
+        if (monster.Controllers.BController is MonsterController controller)
+            controller.SetMoveToFromServer(monster.Owner.Position, goal, 0);
         monster.SetAiState(AIStateTypes.Idle);
     }
 

@@ -59,7 +59,7 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Puts a copy of a template into the world", ETC)]
     public void CreatePrefab(string id, string path, Vector3 position, Vector3 rotation, Vector3 scale)
     {
-        if (m_owner.GetObjectFromPool(path) is not { } item)
+        if (m_owner.GetObjectFromPool(path) is var item && !item.Exists())
             return;
 
         (item.Position, item.WorldAngles, item.LocalScale) = (position, rotation, scale);
@@ -69,7 +69,7 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Attaches a copy of a template to a monster, or with id 0 to the player", ETC)]
     public void CreateAndAttachPrefab(string id, string path, uint targetId)
     {
-        if (MonsterOrPlayer(targetId) is var target && !target.Exists() || m_owner.GetObjectFromPool(path) is not { } item)
+        if (MonsterOrPlayer(targetId) is var target && !target.Exists() || m_owner.GetObjectFromPool(path) is var item && !item.Exists())
             return;
 
         item.SetParent(target.Owner);

@@ -45,7 +45,7 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Fades to a colour, holds it and fades back", UI)]
     public void UIFadeInOut(float inDuration, Ease inEase, float outDuration, Ease outEase, float holdDuration, Color color)
     {
-        if (GameAppPrePlay.IsPrePlay || Screens.Flash(UIFrame.Layer.MOVIE_SCENE, color, inDuration, outDuration) is not { } flash)
+        if (GameAppPrePlay.IsPrePlay || Screens.Flash(UIFrame.Layer.MOVIE_SCENE, color, inDuration, outDuration) is var flash && !flash.Exists())
             return;
 
         (flash.OpenParam.ease, flash.CloseParam.delay, flash.CloseParam.ease) = (inEase, holdDuration, outEase);
@@ -59,7 +59,7 @@ public sealed partial class MovieSceneEventPlayer
     public void UISubtitle_Open(int subtitle)
     {
         // A line that is still fading out would take the new one with it.
-        if (Screens.GetLoadedUI<UI_CinemaSubtitle>() is { Closed: true })
+        if (Screens.GetLoadedUI<UI_CinemaSubtitle>() is var line && line.Exists() && line.Closed)
             Screens.Delete<UI_CinemaSubtitle>();
         Screens.Open<UI_CinemaSubtitle>().SubtitleKey = subtitle;
     }
@@ -104,10 +104,10 @@ public sealed partial class MovieSceneEventPlayer
     public void UICountDown_Open(int count) => Screens.Open<UI_CountDown>().StartCount(count, 0);
 
     [MovieSceneEventFuncType("Presents the two sides of an arena match", UI)]
-    public void UIReadyArena_Open() => Screens.New<UI_ArenaReady>("UI_Arena_Ready")?.Open();
+    public void UIReadyArena_Open() => Screens.New<UI_ArenaReady>("UI_Arena_Ready").Open();
 
     [MovieSceneEventFuncType("Counts down the seconds to an arena match", UI)]
-    public void UICountDownArena_Open(int count) => Screens.New<UI_WaitNextWave>("UI_CountDown_Arena")?.StartCount(count * 1000f);
+    public void UICountDownArena_Open(int count) => Screens.New<UI_WaitNextWave>("UI_CountDown_Arena").StartCount(count * 1000f);
 
     [MovieSceneEventFuncType("Does nothing: the arena shows its result itself", UI)]
     public void UIResultArena_Open(E_ARENA_MATCH_RESULT result, float delay) { }

@@ -59,7 +59,11 @@ public sealed partial class MovieSceneEventPlayer
     public void ResetUiSound() => SeekUISound(0);
 
     [EventFunction]
-    public void StopUISound() => Sounds.GetDefaultAudioSource()?.Stop();
+    public void StopUISound()
+    {
+        if (Sounds.GetDefaultAudioSource() is var source && source.Exists())
+            source.Stop();
+    }
 
     private static void SeekUISound(float seconds)
     {

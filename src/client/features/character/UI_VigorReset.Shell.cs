@@ -1,0 +1,1 @@
+public partial class UI_VigorReset : UIPopup;
