@@ -64,7 +64,8 @@ public sealed class ItemTests : ServerTest
         var potions = Assert.Single(result.rewardInvenItemArr, stack => stack.invenItem.dwItemIndex == Potion);
         Assert.Equal((5, 25), (potions.addStackCount, potions.invenItem.wStackCnt));
         Restart();
-        Assert.Equal(3, server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.Count));
+        var mailed = server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.FindAll(letter => letter.Text == MailText.Of(TextEnum.Mail_BagWasFull)));
+        Assert.Equal(free + 1 + 1 + 9999, mailed.Sum(letter => letter.Reward.amount));
     }
 
     [Fact]

@@ -46,6 +46,8 @@ public partial class OfferWallHandler : Singleton<OfferWallHandler>
 
     public void SetUserCohortUserLevel(int level) { }
 
+    public void SetUserCohortFriecdCount(int count) { }
+
     public void OnResult(LumoxResult result) { }
 
     public void OnActionPerformedResult(LumoxResult result) { }

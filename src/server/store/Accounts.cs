@@ -28,6 +28,9 @@ internal sealed class Accounts(Database database, Documents documents)
     /// <summary>Oldest first.</summary>
     public List<Character> CharactersOf(Account account) => CharactersWhere("account = @0", account.Number);
 
+    /// <summary>Oldest first.</summary>
+    public List<Character> CharactersIn(E_REALM realm) => CharactersWhere("realm = @0", (int)realm);
+
     public Character? FindCharacter(long number) => CharactersWhere("number = @0", number).SingleOrDefault();
 
     /// <summary>In any letter case.</summary>

@@ -5,6 +5,8 @@ public partial class ArenaPVPInformation
 
 public partial class ArenaColosseumInformation
 {
+    public int DefaultScore => 0;
+
     public SourceValue<ArenaColosseumSeason> SeasonInfo { get; } = new(new());
 
     public int LeagueIndex => 0;

@@ -17,13 +17,16 @@ public static class PackHelper
             return;
         }
 
-        ref var number = ref Unsafe.As<T, int>(ref value);
-        if (!Width<T>.IsByte)
-        {
-            se.Serialize(ref number);
-            return;
-        }
+        if (Width<T>.IsByte)
+            SerializeAsByte(se, ref value);
+        else
+            se.Serialize(ref Unsafe.As<T, int>(ref value));
+    }
 
+    /// <summary>For an enumeration of full width that only some fields send as one byte.</summary>
+    public static void SerializeAsByte<T>(Serializer se, ref T value) where T : unmanaged, Enum
+    {
+        ref var number = ref Unsafe.As<T, int>(ref value);
         var low = (byte)number;
         se.Serialize(ref low);
         number = low;

@@ -7,6 +7,8 @@ public partial class UI_BMessageBox
 
     public static UI_BMessageBox Show(TextEnum message) => Show(TextEnum.MSG_TITLE_NOTICE, message);
 
+    public static UI_BMessageBox Show(string message) => Show(TextEnum.MSG_TITLE_NOTICE.Text(), message);
+
     public static UI_BMessageBox Show(TextEnum title, TextEnum message) => Show(Text(title), Text(message));
 
     public static UI_BMessageBox Show(string title, string message) => Show(title, message, useOkButton: true, useCancelButton: false);

@@ -15,6 +15,13 @@ public static class WidgetParts
             part.Owner.Active = shown;
     }
 
+    /// <summary>Shows the contents of one tab and hides the others.</summary>
+    public static void ShowOnly(this SceneObject[] parts, int shown)
+    {
+        for (var i = 0; i < parts.Length; i++)
+            parts[i].ShowIf(i == shown);
+    }
+
     public static void Write(this Label? label, string text)
     {
         if (label.Exists())

@@ -67,6 +67,26 @@ internal sealed partial class Inventory : Feature
         _ => E_RESULT.SUCCESSED,
     };
 
+    /// <summary>Whether the items among the rewards all find room together. Packages must have been opened.</summary>
+    public E_RESULT CheckRoom(Character character, params IEnumerable<Reward> rewards)
+    {
+        var (bag, slots) = (character.State<Bag>(), new Dictionary<BagKind, long>());
+        foreach (var same in rewards.Where(reward => reward.type == E_REWARD_TYPE.ITEM).GroupBy(reward => reward.refIndex))
+        {
+            var (row, amount) = (KnownRow(same.Key), same.Sum(reward => reward.amount));
+            var (kind, held) = (InventoryOfCharacter.BagOf(row.Type), bag.StackOf(row.Index).wStackCnt);
+            if (row.MaxStack > 1 && held + amount > Math.Min(row.MaxStack, ushort.MaxValue))
+                return E_RESULT.FAILED_STACK_FULL;
+            if (row.MaxStack > 1 && held > 0)
+                continue;
+
+            slots[kind] = slots.GetValueOrDefault(kind) + (row.MaxStack > 1 ? 1 : amount);
+            if (slots[kind] > bag.FreeSlots(kind))
+                return NoSlotIn(kind);
+        }
+        return E_RESULT.SUCCESSED;
+    }
+
     /// <summary>Puts a new item into the bag, whether there is room or not. Nobody is told.</summary>
     public InvenItem Create(Character character, ItemRawData row, ushort count = 1)
     {
@@ -102,14 +122,15 @@ internal sealed partial class Inventory : Feature
         receipt.Others.Add(reward);
     }
 
-    private static bool HasRoom(Bag bag, ItemRawData row, uint amount)
+    private static E_RESULT NoSlotIn(BagKind kind) => kind switch
     {
-        var free = bag.FreeSlots(InventoryOfCharacter.BagOf(row.Type));
-        if (row.MaxStack <= 1)
-            return amount <= free;
-        var held = bag.StackOf(row.Index).wStackCnt;
-        return (held > 0 || free > 0) && held + (long)amount <= Math.Min(row.MaxStack, ushort.MaxValue);
-    }
+        BagKind.rune => E_RESULT.FAILED_NOT_ENOUGH_RUNE_INVEN_SLOT,
+        BagKind.costume => E_RESULT.FAILED_NOT_ENOUGH_COSTUME_INVEN_SLOT,
+        BagKind.pet => E_RESULT.FAILED_NOT_ENOUGH_PET_INVEN_SLOT,
+        _ => E_RESULT.FAILED_NOT_ENOUGH_ITEM_INVEN_SLOT,
+    };
+
+    private ItemRawData KnownRow(uint index) => Tables.Find<ItemRawData>(index) ?? throw new InvalidDataException($"There is no item {index}.");
 
     /// <summary>A stack that grows twice in one grant is listed once.</summary>
     private static void Note(Receipt receipt, InvenItem item, ushort added)
@@ -132,11 +153,10 @@ internal sealed partial class Inventory : Feature
     private void Give(Receipt receipt, Reward reward)
     {
         var (character, bag) = (receipt.Character, receipt.Character.State<Bag>());
-        var row = Tables.Find<ItemRawData>(reward.refIndex) ?? throw new InvalidDataException($"There is no item {reward.refIndex}.");
-        if (!HasRoom(bag, row, reward.amount))
+        var row = KnownRow(reward.refIndex);
+        if (CheckRoom(character, reward) != E_RESULT.SUCCESSED)
         {
-            character.State<Mailbox>().Letters.Add(new Letter(reward, receipt.Why, Clock.Epoch));
-            receipt.Mailed.Add(reward);
+            World.Get<Mails>().Forward(receipt, reward);
             return;
         }
 

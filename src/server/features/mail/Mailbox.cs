@@ -1,10 +1,24 @@
 namespace Server;
 
-/// <summary>The rewards that found no room in a character's bags.</summary>
+/// <summary>The mails of a character, or those that any character of an account may take. Oldest first.</summary>
 internal sealed class Mailbox
 {
     public List<Letter> Letters { get; } = [];
 }
 
-/// <param name="Sent">In seconds since 1970.</param>
-internal sealed record Letter(Reward Reward, E_REWARD_WHY Why, int Sent);
+/// <param name="Sender">A character's name, or a <see cref="MailText"/>; so is the text.</param>
+/// <param name="Expires">In seconds since 1970.</param>
+internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string Text, Reward Reward, int Expires)
+{
+    public Mail Describe() => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Expires };
+}
+
+/// <summary>Words of a system mail, which each client reads in its own language.</summary>
+internal static class MailText
+{
+    /// <param name="values">Each name in the text, such as "#n#", is replaced by its value.</param>
+    public static string Of(TextEnum text, params (string Name, object Value)[] values) =>
+        $"<text={(int)text}{string.Concat(values.Select(pair => $" {pair.Name}={AsOneWord($"{pair.Value}")}"))}>";
+
+    private static string AsOneWord(string value) => PlayerText.Sanitize(value, value.Length).Replace(' ', '\u00A0').Replace('=', '\uFF1D');
+}

@@ -24,6 +24,9 @@ internal sealed class Packages : Feature
     /// <summary>What the reward comes to for the character, with all chances drawn, once for each unit. Nothing is given yet.</summary>
     public List<Reward> Open(Character character, Reward reward) => [.. Open(character, reward, 0)];
 
+    /// <summary>The lines of a package for the character, each still closed.</summary>
+    public IEnumerable<Reward> ContentsOf(Character character, int package) => Unpack(character, PACKAGE, package);
+
     private static Reward Line(E_REWARD_TYPE type, int amount, int row, bool isUnique = false) => Reward.Of(type, amount, row) with { isUnique = isUnique };
 
     private static IEnumerable<T> Known<T>(ILookup<int, T> table, int index) =>

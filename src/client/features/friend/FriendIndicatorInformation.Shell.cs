@@ -1,1 +1,0 @@
-public partial class FriendIndicatorInformation() : IndicatorInformation(IndicatorTarget.Friend, null);

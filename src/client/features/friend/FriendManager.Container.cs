@@ -1,0 +1,70 @@
+public sealed partial class FriendManager
+{
+    /// <summary>One list, in the order in which it is shown. Every change but <see cref="UpdateFriend"/> raises its event once.</summary>
+    private sealed class FriendsContainer
+    {
+        private readonly List<FriendInformation> m_informations = [];
+
+        public XAction onUpdateDelegate { get; } = new();
+        public int Count => m_informations.Count;
+
+        public List<FriendInformation> GetFriendInformationList() => m_informations;
+
+        public FriendInformation? GetFriendInformation(int index) => m_informations.ElementAtOrDefault(index);
+
+        public FriendInformation? GetFriendInformationByCharacterNumber(long number) => m_informations.Find(entry => entry.CharacterNumber == number);
+
+        public FriendInformation? GetFriendInformationByCharacterNick(string nick) => m_informations.Find(entry => entry.CharacterNick == nick);
+
+        public void ClearAndUpdate(FriendMemberInfo[] members)
+        {
+            m_informations.Clear();
+            m_informations.AddRange(members.Select(static member => new FriendInformation { CharacterNumber = member.charNo }));
+            CallOnUpdate();
+        }
+
+        public void UpdateSummary(CharacterInfoSummary[] summaries)
+        {
+            foreach (var summary in summaries)
+                UpdateFriend(summary);
+            m_informations.Sort(static (left, right) => right.lastConnectTime.CompareTo(left.lastConnectTime));
+            CallOnUpdate();
+        }
+
+        public void UpdateFriend(in CharacterInfoSummary summary)
+        {
+            if (GetFriendInformationByCharacterNumber(summary.charNo) is not { } entry)
+                m_informations.Add(entry = new() { CharacterNumber = summary.charNo });
+            entry.Update(summary);
+        }
+
+        /// <param name="online">Whoever is not among them is offline, and keeps his last known place.</param>
+        public void UpdateLive(UserInfoSummaryLive[] online)
+        {
+            foreach (var entry in m_informations)
+            {
+                if (System.Array.FindIndex(online, live => live.charNo == entry.CharacterNumber) is >= 0 and var found)
+                    entry.Update(online[found]);
+                else
+                    entry.isConnected = false;
+            }
+            CallOnUpdate();
+        }
+
+        public void Add(FriendMemberInfo member)
+        {
+            m_informations.Add(new() { CharacterNumber = member.charNo });
+            CallOnUpdate();
+        }
+
+        public void RemoveFriend(long number)
+        {
+            m_informations.RemoveAll(entry => entry.CharacterNumber == number);
+            CallOnUpdate();
+        }
+
+        public void Clear() => ClearAndUpdate([]);
+
+        public void CallOnUpdate() => onUpdateDelegate.DoEach();
+    }
+}

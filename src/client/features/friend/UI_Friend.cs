@@ -1,0 +1,43 @@
+using Engine;
+
+/// <summary>The window of the friend page: the friends, the requests and the search, each on a tab.</summary>
+public sealed class UI_Friend : UIPopup
+{
+    private const int FriendsTab = 0;
+    private const int RequestsTab = 1;
+
+    private readonly Subscriptions m_subscriptions = new();
+
+    public UI_TabControl_Basic m_uiTab;
+    public SceneObject[] m_tabContents = [];
+
+    private static FriendIndicatorInformation Indicator => IndicatorManager.FriendIndicatorInformation;
+
+    public override void OnAwake() => m_subscriptions.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
+
+    public void OnSelectTab(int tabIndex) => m_tabContents.ShowOnly(tabIndex);
+
+    public void OnClickPrev() => UIManager.instance.PageController.BackTo();
+
+    public void OnClickClose() => UIManager.instance.PageController.BackTo(1);
+
+    public override bool OnDownBackButton()
+    {
+        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+        return true;
+    }
+
+    protected override void WhenStarted()
+    {
+        m_subscriptions.Add(Indicator.OnNeedToCheckNewFriend, UpdateFriendTabIndicator);
+        m_subscriptions.Add(Indicator.OnNeedToCheckNewFriendRequest, UpdateFriendRequestTabIndicator);
+        UpdateFriendTabIndicator();
+        UpdateFriendRequestTabIndicator();
+    }
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private void UpdateFriendTabIndicator() => m_uiTab.SetTabButtonTagNew(FriendsTab, Indicator.HasNewFriend());
+
+    private void UpdateFriendRequestTabIndicator() => m_uiTab.SetTabButtonTagNew(RequestsTab, Indicator.HasNewFriendRequest());
+}

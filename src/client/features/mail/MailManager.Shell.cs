@@ -1,4 +1,0 @@
-public partial class MailManager : Singleton<MailManager>
-{
-    public void Send_CS_MailRetrieve(long mailId, Reward selectedReward) { }
-}

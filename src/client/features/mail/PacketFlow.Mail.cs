@@ -1,0 +1,87 @@
+public static partial class PacketFlow
+{
+    private static MailInformation MailBox => UserDataStorage.MailBoxInfo.Value;
+
+    public static void Send_CS_MailList(E_MAIL_TYPE type, long prevMailId)
+    {
+        if (ClientLoading.isHostLoadComplete)
+            NetworkManager.instance.SendToGameServer(new CS_MailList { type = type, prevMailId = prevMailId });
+    }
+
+    public static void Send_CS_MailRewardList(long mailId) => NetworkManager.instance.SendToGameServer(new CS_MailRewardList { mailId = mailId });
+
+    public static void Send_CS_MailRetrieve(long mailId, Reward reward) =>
+        NetworkManager.instance.SendToGameServer(new CS_MailRetrieve { mailId = mailId, retrievedInfo = reward });
+
+    public static void Send_CS_MailRetrieveArr(long[] mailIds) => NetworkManager.instance.SendToGameServer(new CS_MailRetrieveArr { mailIds = mailIds });
+
+    public static void Send_CS_MailDeleteMessages(long[] mailIds) => NetworkManager.instance.SendToGameServer(new CS_MailDeleteMessages { mailIds = mailIds });
+
+    public static void Send_CS_MailSend(long receiverUserNo, long receiverCharNo, string receiverName, string message) => NetworkManager.instance.SendToGameServer(new CS_MailSend
+    {
+        receiverUserNo = receiverUserNo,
+        receiverCharNo = receiverCharNo,
+        receiverName = receiverName,
+        senderName = UserDataStorage.AccountInfo.Value.SelectedRealm?.NickName ?? "",
+        message = message,
+    });
+
+    public static void Recv_SC_MailList(SC_MailList reply)
+    {
+        Debug.Log($"[Packet]Recv_SC_MailList, Count={reply.count} Packet Mail Count={reply.mails.Length}");
+        Debug.Log(string.Concat(reply.typeCount.Select(static (count, type) => $"type : {type} Count : {count}\n")));
+        MailManager.instance.Recv_SC_MailList([.. reply.mails.Select(static mail => new MailInfo(mail))], reply.typeCount);
+    }
+
+    public static void Recv_SC_MailRewardList(SC_MailRewardList reply)
+    {
+        if (MailInformation.CheckMailRetrieveErrorMsg(reply.result))
+            UIManager.instance.New<UI_SelectRewardPopup>().UpdateView(reply.reward, reply.rewardCnt, reply.mailId);
+    }
+
+    public static void Recv_SC_MailRetrieve(SC_MailRetrieve reply)
+    {
+        MailBox.Recv_SC_MailRetrieve(reply);
+        On_SC_MailRetrieve.RaiseEach();
+    }
+
+    public static void Recv_SC_MailRetrieveArr(SC_MailRetrieveArr reply)
+    {
+        MailBox.Recv_SC_MailRetrieveArr(reply);
+        On_SC_MailRetrieveArr.RaiseEach();
+    }
+
+    public static void Recv_SC_MailArrived(SC_MailArrived notice)
+    {
+        if (notice.mailType == E_MAIL_TYPE.MESSAGE)
+            IndicatorManager.MailIndicatorInformation.SetNewMailArrived();
+        else
+            IndicatorManager.MailIndicatorInformation.SetHasRewardMail();
+        MailBox.Recv_SC_MailArrived(notice);
+    }
+
+    public static void Recv_SC_MailSend(SC_MailSend reply)
+    {
+        if (reply.result == E_RESULT.SUCCESSED)
+            UI_BMessageLine.Show(TextEnum.MailInformation_100518.Text());
+        else if (reply.result == E_RESULT.FAILED_MAIL_FIND_SENDER)
+            UI_BMessageBox.Show(TextEnum.MailInformation_15000276);
+        else
+            UI_BMessageBox.Show(TextEnum.MailInformation_100519.Text(reply.result));
+    }
+
+    public static void Recv_SC_MailDeleteMessages(SC_MailDeleteMessages reply) => MailBox.Recv_SC_MailDeleteMessages(reply);
+
+    public static void Recv_SC_MailBoxStatus(SC_MailBoxStatus notice)
+    {
+        if (notice.result != E_RESULT.SUCCESSED)
+            return;
+
+        var record = StoredMailInfoDataTable.instance;
+        var lastChecked = record.GetLastCheckedMessageID();
+        if (notice.isHaveMail)
+            IndicatorManager.MailIndicatorInformation.SetHasRewardMail();
+        if (lastChecked < notice.lastMessageMailId || (lastChecked == notice.lastMessageMailId && record.HasUnreadUnexpiredMail()))
+            IndicatorManager.MailIndicatorInformation.SetNewMailArrived();
+    }
+}

@@ -1,0 +1,9 @@
+public partial class DimensionRaidRuleDataTable : Singleton<DimensionRaidRuleDataTable>
+{
+    public DimensionRaidRuleData? Get(int index) => null;
+}
+
+public partial class DimensionRaidRuleData
+{
+    public string StageName => "";
+}
