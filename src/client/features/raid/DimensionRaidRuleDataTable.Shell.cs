@@ -1,5 +1,7 @@
-public partial class DimensionRaidRuleDataTable : Singleton<DimensionRaidRuleDataTable>
+public partial class DimensionRaidRuleDataTable : Singleton<DimensionRaidRuleDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public DimensionRaidRuleData? Get(int index) => null;
 }
 
