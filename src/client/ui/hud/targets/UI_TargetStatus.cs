@@ -150,7 +150,7 @@ public sealed partial class UI_TargetStatus : UIBase
         m_uiObjectName.Tags = target is MonsterObject && SceneManager.instance.IsGenocideDungeonScene();
         m_uiObjectName.Text = character.Exists() ? character.CharacterData.CharacterNick : data.Name;
         SetAttributeIcon(target as MonsterObject);
-        OnUpdateMaxHP(data.MaxHealth.Value);
+        m_uiGauge.MaxValue = data.MaxHealth.Value;
         UpdateHPWithAnimation(data.Health.Value, false);
         if (!IsVisible)
             return;
