@@ -23,4 +23,6 @@ public partial class ShopManager : Singleton<ShopManager>
     public void SetPurchaseLimitInfo(ShopPurchaseLimit limit) { }
 
     public void UpdatePurchaseCountForIncrement(uint productIndex, int purchaseCount) { }
+
+    public void ShowBuyDiamond() { }
 }

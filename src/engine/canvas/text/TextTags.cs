@@ -40,7 +40,7 @@ internal sealed class TextTags
             State = before with { Bold = true };
         else if (tag is "i")
             State = before with { Italic = true };
-        else if (tag.StartsWith("color=") && Color.TryParse(tag[6..], out var color))
+        else if (tag.StartsWith("color=") && Color.TryParse(tag[6..].Trim('"'), out var color))
             State = before with { Color = color };
         else if (tag.StartsWith("size=") && TryReadSize(tag[5..], out var size))
             State = before with { Size = size };

@@ -77,7 +77,8 @@ public sealed partial class PlayerController
                 OpenDungeonEntry(target);
                 return Enter(AutoQuestState.WaitDungeonUI);
             default:
-                return OpenQuestBoard(type, target) && Enter(AutoQuestState.WaitQuestUI);
+                OpenQuestBoard(type, target);
+                return Enter(AutoQuestState.WaitQuestUI);
         }
     }
 
@@ -91,18 +92,13 @@ public sealed partial class PlayerController
         IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(dungeon);
     }
 
-    /// <summary>False while the board is not loaded.</summary>
-    private static bool OpenQuestBoard(QUEST_TARGET type, int target)
+    private static void OpenQuestBoard(QUEST_TARGET type, int target)
     {
         UIManager.instance.PageController.Open<UIPage_Quest>();
-        if (LoadedScreen<UI_QuestPage>() is var board && !board.Exists())
-            return false;
-
         if (type == QUEST_TARGET.CLEAR_QUESTGROUP)
-            board.ReserveOpenQuest(QuestGroupDataTable.instance.Get(target));
+            UI_QuestPage.ReserveOpenQuest(QuestGroupDataTable.instance.Get(target));
         else
-            board.ReserveOpenQuestType(target);
-        return true;
+            UI_QuestPage.ReserveOpenQuestType((QUEST_TYPE)target);
     }
 
     private void UpdateTargetQuest_KILL_PLAYER()

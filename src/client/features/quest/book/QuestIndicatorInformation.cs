@@ -1,0 +1,142 @@
+using Engine;
+
+/// <summary>The red dot of quests: new sub quests have opened, or a daily or event quest can be taken.</summary>
+public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(IndicatorTarget.Quest, null, E_TICKET_TYPE.QUEST)
+{
+    /// <summary>The completed groups that have opened sub quests which the player has not looked at.</summary>
+    private readonly HashSet<int> m_NewAcceptableQuestGroupIndexList = [];
+    private bool m_HasAcceptedQuestWithoutMainQuest;
+
+    public XAction<bool> OnNeedToCheckNewAcceptableQuest { get; } = new();
+    public XAction<bool> OnNeedToCheckCanAcceptRepeatQuest { get; } = new();
+    public XAction<bool> OnNeedToCheckCanAcceptDailyQuest { get; } = new();
+    public XAction<bool> OnNeedToCheckCanAcceptEventQuest { get; } = new();
+
+    public bool HasNewAcceptableSubQuest => m_NewAcceptableQuestGroupIndexList.Count > 0;
+
+    /// <summary>Repeatable quests can always be taken, so they never ask for attention.</summary>
+    public bool CanAcceptRepeatQuest => false;
+    public bool CanAcceptDailyQuest { get; private set; }
+    public bool CanAcceptEventQuest { get; private set; }
+    public bool CanAcceptEventQuestDaily { get; private set; }
+    public bool CanAcceptEventQuestSub { get; private set; }
+    public bool CanAcceptEventQuestRepeat { get; private set; }
+
+    private static QuestManager Quests => QuestManager.instance;
+
+    private static bool IsMileageRewardWaiting =>
+        AchieveManager.instance.MileageDatas.TryGetValue(E_SHOW_UI_TYPE.QUEST_TYPE_DAILY, out var goals) && goals.Exists(static goal => goal.State == AchieveState.Done);
+
+    public override void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogin(characterObjectData);
+        Quests.OnEventQuestAccept.Add(OnQuestAccept);
+        Quests.OnEventQuestComplete.Add(OnQuestComplete);
+        Quests.OnAcceptableDailyQuestChanged.Add(OnOffersChanged);
+        SceneManager.instance.OnSceneLoaded.Add(OnSceneLoaded);
+        PacketFlow_Achieve.QuestMileageIndicatorUpdate += OnMileageChanged;
+        OnOffersChanged();
+        ClearNewIndicator();
+    }
+
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        if (Quests.Exists())
+        {
+            Quests.OnEventQuestAccept.Remove(OnQuestAccept);
+            Quests.OnEventQuestComplete.Remove(OnQuestComplete);
+            Quests.OnAcceptableDailyQuestChanged.Remove(OnOffersChanged);
+        }
+        if (SceneManager.instance.Exists())
+            SceneManager.instance.OnSceneLoaded.Remove(OnSceneLoaded);
+        PacketFlow_Achieve.QuestMileageIndicatorUpdate -= OnMileageChanged;
+        base.OnPlayerLogout(characterObjectData);
+    }
+
+    public void ClearNewIndicator()
+    {
+        if (HasNewAcceptableSubQuest)
+        {
+            m_NewAcceptableQuestGroupIndexList.Clear();
+            OnNeedToCheckNewAcceptableQuest.DoEach(false);
+        }
+        CheckQuestIndicatorState(IndicatorState.New);
+    }
+
+    public void CheckQuestAttentionIndicatorState() => CheckQuestIndicatorState(IndicatorState.Attention);
+
+    /// <param name="checkState">The marks that may go off; any may go on.</param>
+    public void CheckQuestIndicatorState(IndicatorState checkState)
+    {
+        var state = IndicatorState & ~checkState;
+        if (CanAcceptRepeatQuest || CanAcceptDailyQuest || CanAcceptEventQuest)
+            state |= IndicatorState.Attention;
+        if (HasNewAcceptableSubQuest)
+            state |= IndicatorState.New;
+        SetIndicatorState(state);
+    }
+
+    protected override void OnTicketCountChanged() => CheckQuestAttentionIndicatorState();
+
+    private static bool IsAcceptEventQuestDaily() => Quests.AcceptableDailyEventQuestList is var offered
+        && !offered.Any(static group => Quests.IsAcceptedQuestGroup(group.QuestGroupIndex)) && offered.Any(Quests.IsAcceptableQuestGroupData);
+
+    private bool IsAcceptEventQuest(E_EVENT_TYPE type) => EventQuests.Of(type) is var groups
+        && !groups.Exists(static group => Quests.IsAcceptedQuestGroup(group.QuestGroupIndex) || Quests.AcceptedQuestProcessDic.ContainsKey(group.QuestGroupIndex))
+        && groups.Exists(group => Quests.IsAcceptableQuestGroupData(group) || type == E_EVENT_TYPE.REPEATABLE_QUEST && TicketCount >= group.TicketCount);
+
+    private void OnQuestAccept(QuestProcess process) => OnOffersChanged();
+
+    private void OnQuestComplete(QuestProcess process)
+    {
+        PrepareHasNewAcceptableSubQuest(process);
+        OnOffersChanged();
+        CheckQuestIndicatorState(IndicatorState.New);
+    }
+
+    private void OnSceneLoaded(SceneData scene) => CheckQuestAttentionIndicatorState();
+
+    private void OnOffersChanged()
+    {
+        CheckHasAcceptedQuestWithoutMainQuest();
+        PrepareCanAcceptDailyQuest();
+        PrepareCanAcceptEventQuest();
+        CheckQuestAttentionIndicatorState();
+    }
+
+    private void OnMileageChanged()
+    {
+        PrepareCanAcceptDailyQuest();
+        CheckQuestAttentionIndicatorState();
+    }
+
+    private void CheckHasAcceptedQuestWithoutMainQuest() =>
+        m_HasAcceptedQuestWithoutMainQuest = Quests.AcceptedQuestGroupDic.Values.Any(static group => group.QuestGroupData.QuestType != QUEST_TYPE.MAIN);
+
+    private void PrepareHasNewAcceptableSubQuest(QuestProcess completeQuestProcess)
+    {
+        var completed = completeQuestProcess.ParentQuestGroup.QuestGroupData.QuestGroupIndex;
+        if (QuestGroupDataTable.instance.SubQuestGroupList.Any(group => group.ConditionQuestGroup == completed && Quests.IsAcceptableQuestGroupData(group)))
+            m_NewAcceptableQuestGroupIndexList.Add(completed);
+        OnNeedToCheckNewAcceptableQuest.DoEach(HasNewAcceptableSubQuest);
+    }
+
+    private void PrepareCanAcceptDailyQuest()
+    {
+        CanAcceptDailyQuest = !m_HasAcceptedQuestWithoutMainQuest && Quests.AcceptableDailyQuestList.Any(Quests.IsAcceptableQuestGroupData) || IsMileageRewardWaiting;
+        OnNeedToCheckCanAcceptDailyQuest.DoEach(CanAcceptDailyQuest);
+    }
+
+    private void PrepareCanAcceptEventQuest()
+    {
+        var isRunning = UserDataStorage.InGameEventInfo.Value.IsQuestEvent();
+        if (isRunning)
+        {
+            CanAcceptEventQuestSub = IsAcceptEventQuest(E_EVENT_TYPE.SUB_QUEST);
+            CanAcceptEventQuestRepeat = IsAcceptEventQuest(E_EVENT_TYPE.REPEATABLE_QUEST);
+            CanAcceptEventQuestDaily = IsAcceptEventQuestDaily();
+        }
+        CanAcceptEventQuest = isRunning && (CanAcceptEventQuestSub || CanAcceptEventQuestRepeat || CanAcceptEventQuestDaily);
+        OnNeedToCheckCanAcceptEventQuest.DoEach(CanAcceptEventQuest);
+    }
+}

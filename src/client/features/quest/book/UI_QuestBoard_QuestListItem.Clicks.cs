@@ -1,0 +1,87 @@
+using Engine;
+
+public sealed partial class UI_QuestBoard_QuestListItem
+{
+    /// <summary>The daily list begins this much lower than the others.</summary>
+    private const float DailyHeaderHeight = 60;
+
+    private QuestGroup? HeldQuest => Quests.AcceptedQuestGroupDic.GetValueOrDefault(QuestGroupIndex);
+
+    public void OnClickAccept()
+    {
+        if (m_questGroupData is not { } group)
+            return;
+
+        OutsideQuestSquad(() => Quests.OnClickAcceptNewQuest(group, () =>
+        {
+            Quests.LastUserTargetQuestGroupIndex = group.QuestGroupIndex;
+            Quests.CheckAndRefreshAutoDailyQuestIndex(group.QuestGroupIndex);
+            BackToField();
+        }));
+    }
+
+    public void OnClickDoPlay() => OutsideQuestSquad(() =>
+    {
+        if (HeldQuest is not { } held)
+            return;
+
+        // The row may show another quest once the board has heard of the change.
+        var index = QuestGroupIndex;
+        Quests.SelectActiveQuest(held);
+        Quests.UpdateActiveQuest();
+        Quests.SetUserTargetQuest(held, false);
+        Quests.LastUserTargetQuestGroupIndex = index;
+        Quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(index);
+        BackToField();
+    });
+
+    public void OnClickReward()
+    {
+        if (m_achieveData is { record.IsNotNull: true } goal)
+            AchieveManager.instance.SendAchieveComplete(goal.record.Index);
+        else if (HeldQuest?.GetCurQuestProcess() is { } step)
+            Quests.ProgressQuest(step, QUEST_TARGET.UI_COMPLETE_BTN);
+    }
+
+    /// <summary>The goals open beside the row, but never below the end of the list.</summary>
+    public void OnClickQuestInfo()
+    {
+        if (m_questGroupData is null || !m_uiQuestPage.Exists())
+            return;
+
+        var popup = UI_Quest_GoalPopup.Show(m_questGroupData);
+        var content = rectTransform.Above!;
+        var belowTop = rectTransform.Place.Y + content.Place.Y;
+        var over = belowTop - popup.GetHeight() + content.Above!.Height;
+        var header = UI_QuestPage.CurrentQuestPageType == UI_QuestPage.QuestPageType.Daily ? DailyHeaderHeight : 0;
+        popup.SetPosition(m_uiQuestPage.QuestBoardStartPosY + belowTop - header - MathF.Min(over, 0));
+    }
+
+    public void OnClickQuestRewardInfo()
+    {
+        if (m_questGroupData is not null)
+            UI_QuestRewardItemPopup.Show(m_questGroupData);
+    }
+
+    public void OnClickQuestRewardCoinInfo() => Explain(E_REWARD_TYPE.COIN, m_questGroupData?.RewardCoin ?? 0, m_bonus.GoldRate);
+
+    public void OnClickQuestRewardExpInfo() => Explain(E_REWARD_TYPE.EXP, m_questGroupData?.RewardExp ?? 0, m_bonus.ExpRate);
+
+    public void OnClickHotTimeButton()
+    {
+        if (m_questGroupData is { QuestType: QUEST_TYPE.DAILY })
+            UI_HotTimeInfo_Popup.Show(QuestRefMapIndex);
+    }
+
+    private static void Explain(E_REWARD_TYPE type, int amount, float rate) => QuestRewards.Explain(type, rate > 0 ? (int)(amount + rate * amount) : amount);
+
+    private static void BackToField() => UIManager.instance.PageController.BackTo(1);
+
+    private static void OutsideQuestSquad(Action then)
+    {
+        if (PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
+            PartyManager.instance.AskPartyCancel(PartyCancelReason.OtherContentsStart, then);
+        else
+            then();
+    }
+}

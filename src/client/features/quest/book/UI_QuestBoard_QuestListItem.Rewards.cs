@@ -1,0 +1,78 @@
+using Engine;
+using static QuestManager.UIRewardType;
+
+// What the row's quest pays and costs, with the bonuses of a hot time.
+public sealed partial class UI_QuestBoard_QuestListItem
+{
+    private static readonly string m_hotTimeBuffedFontColor = UtilCode.ConvertColorToHex(QuestManager.HotTimeBuffedFontColor);
+
+    public SceneObject m_rewardObject;
+
+    /// <summary>These three: for experience, gold and items.</summary>
+    public Label[] m_rewardTextArray = [];
+    public SceneObject[] m_rewardBonusImgArray = [];
+    public SceneObject[] m_rewardCompleteImgArray = [];
+
+    public SceneObject m_acceptBtnTicketObject;
+    public Image m_acceptBtnTicketImage;
+    public Label m_acceptBtnTicketText;
+    public UI_HotTimeButton m_hotTimeBtn;
+    public Label m_hotTimeExpText, m_hotTimeGoldText, m_hotTimeBonusItemText, m_hotTimeQuestTicketSaleText;
+
+    private QuestBonus m_bonus, m_shownHotTime;
+    private int m_hotTimeRewardItemCount;
+
+    public static string MakeRewardDescriptionString(int originalValue, float bonusRate) =>
+        bonusRate > 0 ? Boosted($"{QuestBonus.Raise(originalValue, bonusRate):#,##0}") : StringUtil.StringThousandsSeperate(originalValue);
+
+    private static string Boosted(string text) => $"<size=16><color=\"{m_hotTimeBuffedFontColor}\">{text}</color></size>";
+
+    private static void ShowLine(Label line, bool shown, string text)
+    {
+        line.Owner.Parent.ShowIf(shown);
+        line.Text = text;
+    }
+
+    private void ShowRewards(QuestGroupData group)
+    {
+        m_rewardObject.Active = true;
+        QuestLooks.ShowBonusMark(m_rewardBonusImgArray, group);
+        m_bonus = QuestBonus.Of(group);
+        m_rewardTextArray[(int)Exp].Text = MakeRewardDescriptionString(group.RewardExp, m_bonus.ExpRate);
+        m_rewardTextArray[(int)Gold].Text = MakeRewardDescriptionString(group.RewardCoin, m_bonus.GoldRate);
+
+        var (items, extras) = (RewardCount.Of(group.RewardInfo), m_bonus.IsItemBonus ? RewardCount.Of(group.HotTimeRewardInfo) : default);
+        m_hotTimeRewardItemCount = extras.Sure;
+        m_rewardTextArray[(int)Item].Text = extras.Total > 0 ? Boosted($"{items + extras}") : $"{items}";
+
+        var cost = m_bonus.TicketCost(group.TicketCount);
+        m_acceptBtnTicketText.Text = cost < group.TicketCount ? Boosted($"-{cost}") : $"-{cost}";
+    }
+
+    private void OnQuestTicketCountChanged()
+    {
+        if (m_questGroupData is not { } group)
+            return;
+
+        m_acceptBtnTicketObject.Active = group.TicketCount > 0;
+        var isShort = Quests.OwnQuestTicketCount < QuestBonus.OnMap(group.RefMapIndex).TicketCost(group.TicketCount);
+        m_acceptBtnTicketImage.Color = isShort ? Quests.m_QuestTicketImageNotUsableColor : Quests.m_QuestTicketImageNormalColor;
+        m_acceptBtnTicketText.Color = isShort ? Quests.m_QuestTicketTextNotUsableColor : Quests.m_QuestTicketTextNormalColor;
+    }
+
+    /// <param name="always">Also when the bonuses are those that it shows already.</param>
+    private void UpdateHotTimeUI(bool always)
+    {
+        var group = m_questGroupData;
+        m_hotTimeBtn.Follow(group is { QuestType: QUEST_TYPE.DAILY } ? group.RefMapIndex : 0);
+        var bonus = group is null ? default : (group.UseHotTime ? QuestBonus.OnMap(group.RefMapIndex) : default).WithStats(group);
+        if (bonus == m_shownHotTime && !always)
+            return;
+
+        m_shownHotTime = bonus;
+        ShowLine(m_hotTimeExpText, bonus.ExpRate > 0, QuestBonus.RateText(bonus.ExpRate));
+        ShowLine(m_hotTimeGoldText, bonus.GoldRate > 0, QuestBonus.RateText(bonus.GoldRate));
+        ShowLine(m_hotTimeBonusItemText, bonus.IsHotTime && m_hotTimeRewardItemCount > 0, $"+{m_hotTimeRewardItemCount}");
+        ShowLine(m_hotTimeQuestTicketSaleText, group is { QuestType: QUEST_TYPE.REPEATABLE } && bonus.TicketDiscountRate > 0, $"-{(int)(bonus.TicketDiscountRate * 100)}%");
+    }
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+/// <summary>The banner with the name of a quest that begins.</summary>
+public sealed class UI_QuestStart : UIPopupTweenSeq
+{
+    public Label m_questGroupName;
+
+    public Label QuestGroupNameText => m_questGroupName;
+}

@@ -1,0 +1,61 @@
+using Engine;
+
+/// <summary>All that a quest may give, before it is taken.</summary>
+public sealed class UI_QuestRewardItemPopup : UIPopup
+{
+    public Label m_rewardText;
+    public Label m_exp;
+    public Label m_gold;
+    [Rows(typeof(UI_ItemSlotHolder))] public UI_ScrollViewTemplate lstReward;
+
+    private QuestGroupData? m_questGroupData;
+
+    public static UI_QuestRewardItemPopup Show(QuestGroupData questGroupData)
+    {
+        var popup = UIManager.instance.New<UI_QuestRewardItemPopup>();
+        popup.SetQuestGroupData(questGroupData);
+        return popup;
+    }
+
+    public override void OnAwake()
+    {
+        lstReward.SetOnClickSlot((_, item) => lstReward_Click(item as ItemClient));
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(Fill);
+    }
+
+    public void SetQuestGroupData(QuestGroupData questGroupData)
+    {
+        m_questGroupData = questGroupData;
+        Fill();
+    }
+
+    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(Fill);
+
+    private void lstReward_Click(ItemClient? item)
+    {
+        QuestRewards.Explain(item);
+        UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
+    }
+
+    private void Fill()
+    {
+        if (m_questGroupData is not { } group)
+            return;
+
+        (m_exp.Text, m_gold.Text) = ($"{group.RewardExp}", $"{group.RewardCoin}");
+        var (items, count) = (QuestRewards.Items(group.RewardInfo), RewardCount.Of(group.RewardInfo));
+        if (QuestBonus.OnMap(group.RefMapIndex).IsItemBonus)
+        {
+            var extras = QuestRewards.Items(group.HotTimeRewardInfo);
+            extras.ForEach(static item => item.IsHotTime = true);
+            items.AddRange(extras);
+            count += group.HotTimeRewardType == E_REWARD_TYPE.PACKAGE ? RewardCount.Of(group.HotTimeRewardInfo) : new(extras.Count, extras.Count);
+        }
+
+        m_rewardText.ShowIf(count.Total != 0);
+        m_rewardText.Text = count.Sure == count.Total
+            ? TextEnum.MESSAGE_UI_QuestRewardItemPopup_01.Text(count.Sure)
+            : TextEnum.MESSAGE_UI_QuestRewardItemPopup_02.Text(count.Sure, count.Total);
+        lstReward.SetData(items);
+    }
+}

@@ -1,7 +1,0 @@
-using Engine;
-
-[PlainTemplate(false)]
-public partial class UI_Quest_RewardView : UIPopup
-{
-    public void Show(QuestProcess process, bool checkPopup) { }
-}
