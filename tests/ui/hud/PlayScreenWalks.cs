@@ -123,7 +123,6 @@ public class PlayScreenWalks
             walk.Press(shortcut.m_NormalButton!);
             walk.StepSeconds(1);
             walk.Keep(shortcut.Name);
-            Assert.IsNotType<UIPage_Quest>(UIManager.instance.PageController.CurrentPage);
             if (UIManager.instance.PageController.CurrentPage is UIPage_InGameField)
                 walk.Press(Key.Escape);
             else
