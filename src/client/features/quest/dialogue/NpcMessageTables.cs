@@ -124,3 +124,12 @@ public sealed class QuestProcessEventSpeechCase(
     public override string ToString() =>
         $"QuestProcessEventSpeechCase realm:{realmFilter}viewQuestFilterType:{viewQuestFilterType} viewFilterParam:{viewFilterParam} msg:{firstMessage} prob:{Probability}";
 }
+
+public sealed class QuestProgressEventTypeComparer : IEqualityComparer<QuestProgressEventType>
+{
+    public static readonly QuestProgressEventTypeComparer Comparer = new();
+
+    public bool Equals(QuestProgressEventType x, QuestProgressEventType y) => x == y;
+
+    public int GetHashCode(QuestProgressEventType obj) => (int)obj;
+}

@@ -6,7 +6,7 @@ public sealed partial class QuestManager
 {
     private delegate void ProgressEventHandler(List<string> parameters, int count, int targetCount, QuestGroup group);
 
-    private readonly Dictionary<QuestProgressEventType, ProgressEventHandler> questProgressEventDic = [];
+    private readonly Dictionary<QuestProgressEventType, ProgressEventHandler> questProgressEventDic = new(QuestProgressEventTypeComparer.Comparer);
     private int m_PreviousRandomTalkIndex = -1;
 
     public void CallProgressEvent(QuestProcess step)
