@@ -18,6 +18,9 @@ public sealed record GivenCharacter
     /// <summary>Where it stands when it is first selected; the map's start when null.</summary>
     public Vector3? Position { get; init; }
 
+    /// <summary>The step at which its main story stands. 0 for a new character's; by default the story is over, and no talk gets in the way.</summary>
+    public int Story { get; init; } = int.MaxValue;
+
     public long Gold { get; init; }
     public long Cash { get; init; }
 
@@ -35,6 +38,7 @@ public sealed record GivenCharacter
         account.State<LastPlayed>().Realm = character.Realm;
 
         world.Get<Levels>().SetLevel(character, Level);
+        world.Get<Quests>().SetStory(character, Story);
         foreach (var item in Gear)
             world.Get<Equipment>().GiveAndWear(character, item);
         world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);

@@ -27,6 +27,9 @@ internal sealed class PlayerActor : Actor
 
     public int AreaIndex { get; set; }
 
+    /// <summary>The ids of the zones that it stands in.</summary>
+    public HashSet<int> Zones { get; } = [];
+
     /// <summary>Where it took off; null on the ground.</summary>
     public int? AirRoute { get; set; }
 

@@ -51,10 +51,17 @@ internal sealed class Relay : Feature
         sender.Host.Broadcast(notice, except: sender);
     }
 
-    private static void CrossBorder(PlayerActor sender, CS_CharacterRegion report)
+    private void CrossBorder(PlayerActor sender, CS_CharacterRegion report)
     {
-        if (report is { regionType: E_REGION_TYPE.AREA, regionAction: E_REGION_ACTION.ENTER })
+        var (isEntering, id) = (report.regionAction == E_REGION_ACTION.ENTER, (int)report.regionIndex - sender.Host.IndexOf(0));
+        if (report.regionType == E_REGION_TYPE.AREA && isEntering)
             sender.AreaIndex = (int)report.regionIndex;
+        else if (report.regionType == E_REGION_TYPE.ZONE && !isEntering)
+            sender.Zones.Remove(id);
+        else if (report.regionType == E_REGION_TYPE.ZONE && Tables.Rows<ZoneData>(sender.Host.Map).Any(zone => zone.ID == id))
+            sender.Zones.Add(id);
+        if (isEntering)
+            World.Raise(new RegionEntered(sender));
         sender.Host.Broadcast(except: sender, message: new SC_CharacterRegion
         {
             charNo = sender.Character.Number,

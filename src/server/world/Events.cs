@@ -27,6 +27,9 @@ internal sealed record HostEntered(PlayerActor Actor);
 /// <summary>The actor is no longer among those of its host.</summary>
 internal sealed record HostLeft(PlayerActor Actor);
 
+/// <summary>Its client has reported an area or a zone that it has walked into.</summary>
+internal sealed record RegionEntered(PlayerActor Actor);
+
 /// <summary>Once, however many days have passed.</summary>
 internal sealed record DayBegan;
 
@@ -36,7 +39,11 @@ internal sealed record HourBegan;
 
 /// <summary>Something that a character did, for quests, missions and achievements to count.</summary>
 /// <param name="Subject">To what it was done; each kind says what the number is.</param>
-internal sealed record Deed(Character Character, DeedKind Kind, int Subject, long Count = 1);
+internal sealed record Deed(Character Character, DeedKind Kind, int Subject, long Count = 1)
+{
+    /// <summary>Of a kill.</summary>
+    public Monster? Victim { get; init; }
+}
 
 internal enum DeedKind
 {
@@ -69,4 +76,10 @@ internal enum DeedKind
 
     /// <summary>The subject is the interactable object's row.</summary>
     Interacted,
+
+    /// <summary>Without a subject.</summary>
+    GainedExperience,
+
+    /// <summary>The subject is the dungeon's map.</summary>
+    ClearedDungeon,
 }

@@ -16,6 +16,7 @@ internal sealed class Levels : Feature
         {
             AddExperience(receipt.Character, reward.amount);
             receipt.Others.Add(reward);
+            World.Raise(new Deed(receipt.Character, DeedKind.GainedExperience, 0, reward.amount));
         });
         Fills((Character character, ref RewardToInvenResult result) => result.remainExp = character.Profile.Experience);
 

@@ -44,7 +44,7 @@ internal sealed class KillRewards : Feature
             nRewardExp = (int)Math.Round(ExperiencePerLevel * (row.Level + 1) * factor * Rate(StatusTypes.HuntEXPRate)),
         };
         Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex), notice, Rate(StatusTypes.HuntGoldRate));
-        World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index));
+        World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index) { Victim = monster });
 
         double Rate(StatusTypes bonus) => share * (1 + player.GetValue(bonus));
     }

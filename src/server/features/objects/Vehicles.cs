@@ -59,19 +59,20 @@ internal sealed class Vehicles : Feature
 
     private static Vehicle? VehicleOf(Actor rider) => rider.Host.Actors.OfType<Vehicle>().FirstOrDefault(vehicle => vehicle.Rider == rider);
 
-    /// <summary>Quests and sieges have no say here yet, so what depends on them is refused.</summary>
-    private static bool MayBoard(PlayerActor player, Vehicle vehicle) =>
+    /// <summary>Sieges have no say here yet, so what depends on them is refused.</summary>
+    private bool MayBoard(PlayerActor player, Vehicle vehicle) =>
         !player.IsDead && player.Position.DistanceTo(vehicle.Position) <= vehicle.Row.ControlCastingRange * vehicle.Row.Scale + ReachTolerance &&
         vehicle.Row.ControlCondType switch
         {
             ControlCondTypes.None => true,
             ControlCondTypes.Realm => (int)player.Realm == vehicle.Row.ControlCondValue,
             ControlCondTypes.Level => player.Character.Level >= vehicle.Row.ControlCondValue,
+            ControlCondTypes.QuestGroup => World.Get<Quests>().HasCompleted(player.Character, vehicle.Row.ControlCondValue),
             _ => false,
         };
 
     /// <summary>The protocol has no refusal.</summary>
-    private static void BeginBoarding(PlayerActor player, CS_ControllableObjEmbarkStart request)
+    private void BeginBoarding(PlayerActor player, CS_ControllableObjEmbarkStart request)
     {
         if (player.Host.Find(request.targetActorId) is not Vehicle { State: NOT_IN_CONTROL } vehicle || !MayBoard(player, vehicle) || VehicleOf(player) is not null)
             return;

@@ -1,0 +1,130 @@
+using BNLib;
+
+namespace Server;
+
+/// <summary>A step has become the current one of its group.</summary>
+internal sealed record QuestStepBegan(Character Character, QuestRawData Step);
+
+/// <summary>A step was completed or given up.</summary>
+internal sealed record QuestStepEnded(Character Character, QuestRawData Step);
+
+/// <summary>Each character's quests: accepted on request or begun by a feature, counted from deeds, and paid once.</summary>
+internal sealed partial class Quests : Feature
+{
+    private ILookup<int, QuestRawData> StepsOf => field ??= Tables.Rows<QuestRawData>().ToLookup(step => step.RefQuestGroupIndex);
+
+    protected override void Register()
+    {
+        On<CS_QuestInfos>((player, _) => SendState(player.Character));
+        When<CharacterSelected>(selected => Resume(selected.Player.Character));
+        When<Reconnected>(back => Resume(back.Player.Character));
+        When<DayBegan>(_ => World.Players.Select(player => player.Selected).OfType<Character>().ToList().ForEach(BeginDay));
+        When<QuestTimeUp>(due => DropOutdated(World.Accounts.FindCharacter(due.Character)));
+        When<HostLeft>(left => Drop(left.Actor.Character, QUEST_CANCEL_REASON.RESTART, held => GroupOf(held).QuestType is QUEST_TYPE.DUNGEON or QUEST_TYPE.INFILTRATION));
+        RegisterRequests();
+        RegisterCounting();
+        RegisterStory();
+        RegisterDailies();
+    }
+
+    /// <summary>The step is the current one of an accepted group.</summary>
+    public bool IsOn(Character character, int questIndex) => Find(character, questIndex) is not null;
+
+    public bool IsOnGroup(Character character, int group) => character.State<QuestLog>().Held.Exists(held => held.Group == group);
+
+    public bool HasCompleted(Character character, int group) => character.State<QuestLog>().Completed.Contains(group);
+
+    public IEnumerable<QuestRawData> CurrentSteps(Character character) => character.State<QuestLog>().Held.Select(StepOf);
+
+    /// <summary>Gives the player a group without asking for any condition. Dungeon and infiltration quests end with his stay on the host.</summary>
+    public void Begin(Player player, int group)
+    {
+        if (IsOnGroup(player.Character, group))
+            return;
+
+        var held = Hold(player.Character, group);
+        player.Send(new SC_QuestAccept { ifFailThenTheReason = E_RESULT.SUCCESSED, stFieldQuestInfo = held.Describe() });
+        Enter(player.Character, held);
+    }
+
+    private static HeldQuest? Find(Character character, long questIndex) => character.State<QuestLog>().Held.Find(held => held.Step == questIndex);
+
+    private QuestGroupData GroupOf(HeldQuest held) => Tables.Find<QuestGroupData>(held.Group)!;
+
+    private QuestRawData StepOf(HeldQuest held) => Tables.Find<QuestRawData>(held.Step)!;
+
+    private void Send(Character character, Packet message) => World.PlayerOf(character)?.Send(message);
+
+    private HeldQuest Hold(Character character, int group)
+    {
+        var held = new HeldQuest { Group = group, Step = StepsOf[group].First().QuestIndex };
+        character.State<QuestLog>().Held.Add(held);
+        if (GroupOf(held).TimeLimit is > 0 and var seconds)
+        {
+            held.EndTime = Clock.Epoch + (int)seconds;
+            World.At(Clock.Now.AddSeconds(seconds), new QuestTimeUp(character.Number));
+        }
+        return held;
+    }
+
+    private void Resume(Character character)
+    {
+        // The tables may have changed since the character was stored. The story then goes on with the group's first step.
+        character.State<QuestLog>().Held.RemoveAll(held => Tables.Find<QuestRawData>(held.Step)?.RefQuestGroupIndex != held.Group);
+        character.State<QuestLog>().Held.RemoveAll(held => WhyOutdated(character, held) != QUEST_CANCEL_REASON.NONE);
+        SendState(character);
+        SendDailies(character);
+    }
+
+    private void BeginDay(Character character)
+    {
+        DropOutdated(character);
+        SendDailies(character);
+    }
+
+    /// <summary>The first message wipes the client's completed groups, so the two go together.</summary>
+    private void SendState(Character character)
+    {
+        var log = character.State<QuestLog>();
+        Send(character, new SC_QuestInfos
+        {
+            completeQuestGrp = (uint)LastMainGroup(character),
+            infoCnt = (byte)log.Held.Count,
+            infos = [.. log.Held.Select(held => held.Describe())],
+        });
+
+        uint[] begins = [.. log.Completed.Where(group => !log.Completed.Contains(group - 1)).Select(group => (uint)group)];
+        uint[] ends = [.. log.Completed.Where(group => !log.Completed.Contains(group + 1)).Select(group => (uint)group)];
+        Send(character, new SC_QuestCompleted { charNo = character.Number, completeCount = (uint)begins.Length, completeBegin = begins, completeEnd = ends });
+    }
+
+    private QUEST_CANCEL_REASON WhyOutdated(Character character, HeldQuest held) => GroupOf(held) switch
+    {
+        _ when held.EndTime != 0 && held.EndTime <= Clock.Epoch => QUEST_CANCEL_REASON.TIME_EXPIRED,
+        var group when !IsInSeason(character, group) => QUEST_CANCEL_REASON.EVENT_CLOSED,
+        { IsDaily: true } when character.State<QuestLog>().Today.Day != Clock.Day => QUEST_CANCEL_REASON.DAILY_RESET,
+        _ => QUEST_CANCEL_REASON.NONE,
+    };
+
+    private void DropOutdated(Character? character)
+    {
+        foreach (var held in character?.State<QuestLog>().Held.ToList() ?? [])
+        {
+            if (WhyOutdated(character!, held) is not QUEST_CANCEL_REASON.NONE and var reason)
+                Drop(character!, reason, other => other == held);
+        }
+    }
+
+    private void Drop(Character character, QUEST_CANCEL_REASON reason, Predicate<HeldQuest> which)
+    {
+        var quests = character.State<QuestLog>().Held;
+        foreach (var held in quests.FindAll(which))
+        {
+            quests.Remove(held);
+            Send(character, new SC_QuestCancel { questIndex = (uint)held.Step, cancelReason = reason });
+            World.Raise(new QuestStepEnded(character, StepOf(held)));
+        }
+    }
+
+    private sealed record QuestTimeUp(long Character);
+}
