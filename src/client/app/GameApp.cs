@@ -141,6 +141,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         ContentScheduleManager.instance.Clear();
         ItemAreaManager.instance.Clear();
         UIPage_Inventory.ForgetPreviewCharacter();
+        UI_StatusGrowth.ForgetTotals();
         Tell(static manager => manager.OnDestroy());
     }
 

@@ -170,6 +170,16 @@ public sealed class Main_Lobby : Component
             m_PreviewPet.Active = true;
     }
 
+    /// <summary>Puts the figure in its place, and lets the player turn it.</summary>
+    public void EnablePreview(PreviewStyles style)
+    {
+        if (!m_PreviewCharacter.Exists() || m_Properties.CameraContainer.GetBelow<Camera>() is var camera && !camera.Exists())
+            return;
+
+        SetLocation(m_PreviewCharacter, m_Locations.LobbyCharacter);
+        Preview.Enable(m_PreviewCharacter, camera.Owner, m_Properties.CameraContainer, style);
+    }
+
     public void ShowPreviewCharacter(bool show)
     {
         if (!m_PreviewCharacter.Exists())

@@ -1,1 +1,3 @@
 public partial class UIPage_ArenaPvp : UIPageBase;
+
+public partial class UIPage_ArenaVisit : UIPage_Visit;

@@ -10,4 +10,6 @@ public partial class UI_AwakenSoulInfo : UIPopup
     public void ShowUIItemDevelopment(ItemGrowTypes growType, InvenItemClient? item) { }
 
     public void CloseItemInfoPopUp() { }
+
+    public UI_ItemDevelopment? ItemDev => null;
 }

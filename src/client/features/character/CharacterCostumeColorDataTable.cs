@@ -19,6 +19,8 @@ public sealed class CharacterCostumeColorData
     [CSVFieldInfo("icon_color_R")] public float iconColorR { get; set; }
     [CSVFieldInfo("icon_color_G")] public float iconColorG { get; set; }
     [CSVFieldInfo("icon_color_B")] public float iconColorB { get; set; }
+
+    public Engine.Color IconColor => Engine.Color.FromRgb((uint)((byte)iconColorR << 16 | (byte)iconColorG << 8 | (byte)iconColorB));
 }
 
 public sealed class CharacterCostumeColorDataTable : Singleton<CharacterCostumeColorDataTable>, ITable

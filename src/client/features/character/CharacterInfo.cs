@@ -27,7 +27,4 @@ public class CharacterInfo
 }
 
 /// <summary>The character screen; it only shows whether it is locked.</summary>
-public partial class CharacterMenuIndicatorInformation() : IndicatorInformation(IndicatorTarget.CharacterInfo, E_CONTENT_TYPE.CHARACTER);
-
-/// <summary>Character slots that add something new.</summary>
-public partial class CharacterSlotEffectIndicatorInformation() : IndicatorInformation(IndicatorTarget.CharacterSlotEffect, null);
+public sealed class CharacterMenuIndicatorInformation() : IndicatorInformation(IndicatorTarget.CharacterInfo, E_CONTENT_TYPE.CHARACTER);

@@ -7,6 +7,8 @@ public partial class CharacterTitleDataTable : Singleton<CharacterTitleDataTable
     public void UpdateModel_ExpiredItem() { }
 
     public Dictionary<int, CharacterTitleData> ItemDictionary { get; } = [];
+
+    public XAction OnChangedItemList { get; } = new();
 }
 
 public partial class CharacterTitleData

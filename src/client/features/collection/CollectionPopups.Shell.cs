@@ -1,4 +1,11 @@
-public partial class UI_PictorialBookEffect_Popup : UIPopup;
+public partial class UI_TitleInfoPopup : UIPopup
+{
+    public override void Open()
+    {
+        ContentLimitManager.ShowNotReady();
+        Close();
+    }
+}
 
 public partial class UI_CostumePopupAutoSell : UIPopup
 {

@@ -1,4 +1,6 @@
 public static partial class PacketFlow_Title
 {
     public static XAction<long, int> OnTitleChanged { get; } = new();
+
+    public static XAction<int> OnTitleAcquire { get; } = new();
 }

@@ -1,5 +1,3 @@
-public partial class UI_EquipAutoWear_Popup : UIPopup;
-
 public partial class UI_Equipment_Attribute_Popup : UIPopup
 {
     public void AddOnClick(Action<ItemClient?> onClick) { }

@@ -62,7 +62,7 @@ public sealed partial class UIPage_Inventory
             UI_HairColorDye.Close();
         }
         (UI_HairColorDye, OnPrevEvent, OnExitEvent) = (null, OnClickPrev, null);
-        PreviewFieldCharacter();
+        PreviewFigure(FieldPreviewCharacterObject);
     }
 
     /// <summary>Leaves the dye screen, and then does what the player was about to do.</summary>

@@ -1,15 +1,10 @@
-using System.Numerics;
 using Engine;
 
 // The copy of the character that stands beside the bag in a field. It outlives the page.
 public sealed partial class UIPage_Inventory
 {
-    private static readonly Vector3 FigurePlace = new(-1500, -1000, 0);
-    private static readonly Vector3 FigureAngles = new(0, 180, 0);
-
     public static CharacterObject? FieldPreviewCharacterObject { get; private set; }
 
-    private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
     private static int FigureClass => FieldPreviewCharacterObject!.CharacterData.CharacterTableIndex;
     private static PreviewStyles InventoryStyle => UIManager.instance.GetInvenCharStyle(FigureClass);
 
@@ -19,7 +14,8 @@ public sealed partial class UIPage_Inventory
         if (Selected is not { } character || FieldPreviewCharacterObject.Exists() && FieldPreviewCharacterObject.CharacterData == character)
             return;
 
-        CreatePreviewCharacter(character);
+        DestroyFigure(FieldPreviewCharacterObject);
+        FieldPreviewCharacterObject = CreateFigure(character);
         if (FieldPreviewCharacterObject.Exists())
             FieldPreviewCharacterObject.Owner.Active = false;
     }
@@ -51,22 +47,4 @@ public sealed partial class UIPage_Inventory
 
     /// <summary>The figure has gone with the game; its models may go too.</summary>
     public static void ForgetPreviewCharacter() => FieldPreviewCharacterObject = null;
-
-    private static void CreatePreviewCharacter(CharacterObjectData character)
-    {
-        if (FieldPreviewCharacterObject.Exists())
-            CharacterManager.instance.DestroyCharacter(FieldPreviewCharacterObject.Owner, destroyParts: true);
-
-        // The figure shares the player's data, and creating it resets the health.
-        var health = character.Health.Value;
-        FieldPreviewCharacterObject = CharacterManager.instance.CreateCharacter(character, CharacterTypes.FieldPreview, highQualityModel: true, loadPartyObj: false);
-        character.Health.Value = health;
-        PlacePreviewCharacter();
-    }
-
-    private static void PlacePreviewCharacter()
-    {
-        if (FieldPreviewCharacterObject is var figure && figure.Exists())
-            (figure.Owner.Position, figure.Owner.LocalAngles) = (FigurePlace, FigureAngles);
-    }
 }

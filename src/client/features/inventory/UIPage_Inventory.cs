@@ -1,18 +1,14 @@
 using Engine;
 
-/// <summary>Equipment and bags, beside the character: the lobby's own figure, or in a field a copy far below the world.</summary>
-public sealed partial class UIPage_Inventory : UIPageBase
+/// <summary>Equipment and bags, beside the character.</summary>
+public sealed partial class UIPage_Inventory : UIPage_Figure
 {
-    private const CharacterManager.NetPlayerHideTypes m_InventoryNetPlayerHideTypes = CharacterManager.NetPlayerHideTypes.OnlyHideSkinnedMesh;
-
     private UI_CharacterInfo? m_uiCharacterInfo;
 
     public XAction<UI_CharacterInfo> OnLoadCompletedEvent { get; } = new();
 
-    public override bool BackCulling => false;
+    protected override CharacterManager.NetPlayerHideTypes HideTypes => CharacterManager.NetPlayerHideTypes.OnlyHideSkinnedMesh;
 
-    private static bool IsInLobby => SceneManager.instance.IsLobbyScene();
-    private static PreviewController Preview => UIManager.instance.PreviewSystem;
     private bool ShowsGrowth => m_uiCharacterInfo.Exists() && m_uiCharacterInfo.ItemGrowTypes != ItemGrowTypes.None;
 
     public override TextEnum GetTitleTextKey() => ShowsGrowth ? TextEnum.MESSAGE_UI_CharacterInfo_01 : TextEnum.MESSAGE_UIPageList_09;
@@ -63,43 +59,27 @@ public sealed partial class UIPage_Inventory : UIPageBase
         if (IsInLobby)
         {
             CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnShow()");
-            SetLobbyInventoryMode();
+            SetLobbyInventoryMode(Selected);
             return;
         }
 
         if (FieldPreviewCharacterObject.Exists())
         {
             FieldPreviewCharacterObject.Owner.Active = !ShowsGrowth;
-            PlacePreviewCharacter();
+            PlaceFigure(FieldPreviewCharacterObject);
         }
         if (m_uiCharacterInfo.Exists())
             m_uiCharacterInfo.UpdatePreviewCharacterVisible();
         SetStage();
         if (!ShowsGrowth)
-            PreviewFieldCharacter();
-    }
-
-    protected override void OnShowEnd()
-    {
-        base.OnShowEnd();
-        if (!IsInLobby)
-            HideGadgets();
-    }
-
-    protected override void OnHide()
-    {
-        base.OnHide();
-        LeaveStage();
+            PreviewFigure(FieldPreviewCharacterObject);
     }
 
     protected override void OnClose()
     {
-        base.OnClose();
         UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_INVENTORY);
         CloseFieldPreviewCharObj(dyeSucc: false);
-        LeaveStage();
-        UIManager.instance.OnLayerAll();
-        UIManager.instance.OnSubLayerAll();
+        base.OnClose();
         CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnClose.EnablePreviewSystem(false)");
         PacketFlow_Item.OnPlayerEquipChanged.Remove(OnPlayerEquipChanged);
         PacketFlow_Item.OnPlayerCostumeChanged.Remove(OnPlayerEquipChanged);
@@ -108,27 +88,10 @@ public sealed partial class UIPage_Inventory : UIPageBase
         (m_uiCharacterInfo, UI_HairColorDye, OnExitEvent) = (null, null, null);
     }
 
-    private static void BlackOut(bool on)
+    protected override void LeaveStage()
     {
-        if (CameraController.instance is var camera && camera.Exists())
-            camera.DoFadingBackground(on, m_InventoryNetPlayerHideTypes);
-    }
-
-    private static void SetLobbyInventoryMode()
-    {
-        var lobby = Main_Lobby.Instance;
-        if (CharacterManager.instance.Exists() && CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
-        {
-            lobby.ExchangeView_PreviewCharacter(character);
-            if (lobby.PreviewPet.Exists())
-                lobby.PreviewPet.Active = false;
-        }
-        if (!lobby.PreviewCharacter.Exists() || lobby.Properties.Camera is var camera && !camera.Exists())
-            return;
-
-        Main_Lobby.SetLocation(lobby.PreviewCharacter, lobby.Locations.LobbyCharacter);
-        CrashReporter.instance.Log("PreviewController.Enable : SetLobbyInventoryMode()");
-        Preview.Enable(lobby.PreviewCharacter, camera.Owner, lobby.Properties.CameraContainer, lobby.PreviewStyles.Inventory);
+        base.LeaveStage();
+        FieldPreviewCharacterObject.ShowIf(false);
     }
 
     private void OnCharInfoLoadCompleted(string path, UIBase screen)
@@ -140,7 +103,7 @@ public sealed partial class UIPage_Inventory : UIPageBase
         if (IsInLobby)
         {
             CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnLoadCompleted()");
-            SetLobbyInventoryMode();
+            SetLobbyInventoryMode(Selected);
         }
         else
         {
@@ -161,42 +124,9 @@ public sealed partial class UIPage_Inventory : UIPageBase
     private void SetFieldInventoryMode()
     {
         EnablePreviewCharacter(true);
-        PlacePreviewCharacter();
+        PlaceFigure(FieldPreviewCharacterObject);
         CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.SetFieldInventoryMode.EnablePreviewSystem(true)");
         SetStage();
-        PreviewFieldCharacter();
-    }
-
-    private void SetStage()
-    {
-        BlackOut(true);
-        HideGadgets();
-        EnableBackground(true, SceneManager.instance.PrefabInventoryBackground);
-        EnableLightShadow(false);
-        EnablePreviewCamera(true);
-    }
-
-    private void PreviewFieldCharacter()
-    {
-        if (FieldPreviewCharacterObject.Exists())
-            EnablePreviewSystem(true, InventoryStyle, FieldPreviewCharacterObject.Owner);
-    }
-
-    private void LeaveStage()
-    {
-        Preview.Disable();
-        if (IsInLobby)
-        {
-            Main_Lobby.Instance.Recover_PreviewCharacter();
-        }
-        else
-        {
-            EnablePreviewCamera(false);
-            EnableLightShadow(true);
-            EnableBackground(false, null);
-            BlackOut(false);
-        }
-        if (FieldPreviewCharacterObject.Exists())
-            FieldPreviewCharacterObject.Owner.Active = false;
+        PreviewFigure(FieldPreviewCharacterObject);
     }
 }

@@ -29,4 +29,8 @@ public partial class MoonstoneManager : Singleton<MoonstoneManager>
     public static float GetCompletionInPercentage(InvenItemClient item, int addedCompletion) => 0;
 
     public bool IsEquippedMoonstone(InvenItemClient item) => false;
+
+    public bool IsBusyInPlayingDevelopment { get; set; }
+
+    public void SetCallbackAfterPlayingDevelopment(string key, Action callback) { }
 }

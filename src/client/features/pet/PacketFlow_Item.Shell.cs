@@ -6,4 +6,6 @@ public static partial class PacketFlow_Item
     public static void SC_CharacterPetWalkIngSetHost(SC_CharacterPetWalkIngSetHost relay, bool isPresetChange = false) { }
 
     public static void SC_PetGrowLv(SC_PetGrowLv reply) => ApplyGrowth(reply, reply.eResult, Store.OnSC_PetGrowLevelUp);
+
+    public static void SendPetEquip(int petSerial, InvenItemClient item) { }
 }

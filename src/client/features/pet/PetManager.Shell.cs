@@ -44,6 +44,10 @@ public partial class PetManager : SingletonBehaviour<PetManager>
     public void ClearPetEquipments() { }
 
     public int GetPetSerialFrom(InvenItemClient item) => 0;
+
+    public bool IsEquippedSlot(int petSerial, E_PET_EQUIP_SLOT slot) => false;
+
+    public void AddCalcPetEquipStatusAll(StatusCollection status, int targetPetSerial, InvenItemClient? simulatingEquipItem) { }
 }
 
 public partial class PetObject : LivingObject

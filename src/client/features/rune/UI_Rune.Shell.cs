@@ -22,4 +22,6 @@ public partial class UI_Rune : UIBase
     }
 
     public int ComparedRuneSerial => 0;
+
+    public bool IsDevelopmentActive => false;
 }

@@ -24,5 +24,5 @@ public partial class ShopManager : Singleton<ShopManager>
 
     public void UpdatePurchaseCountForIncrement(uint productIndex, int purchaseCount) { }
 
-    public void ShowBuyDiamond() { }
+    public void ShowBuyDiamond() => ContentLimitManager.ShowNotReady();
 }

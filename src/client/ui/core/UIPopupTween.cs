@@ -71,6 +71,13 @@ public abstract class UIPopupTween : UIPopupMoving
         m_CloseTweenSequence.Restart();
     }
 
+    /// <summary>Opens from the start, whether it is open, closing or hidden.</summary>
+    public void Reopen()
+    {
+        opened = false;
+        Open();
+    }
+
     public void StopAll()
     {
         m_OpenTweenSequence?.Pause();

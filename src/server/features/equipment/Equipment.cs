@@ -3,8 +3,6 @@ namespace Server;
 /// <summary>What a character wears, and what that adds to its stats. It starts with the gear of its class.</summary>
 internal sealed partial class Equipment : Feature
 {
-    private const int SmallestSet = 3;
-
     private Stats Stats => World.Get<Stats>();
 
     protected override void Register()
@@ -24,6 +22,7 @@ internal sealed partial class Equipment : Feature
         Fills<InvenCharacter>(Describe);
         Fills<Share.CharacterPreset>(Describe);
         Fills<FieldCharacter>(Describe);
+        Fills<PublicCharacter>(Describe);
     }
 
     /// <summary>Nobody is told.</summary>
@@ -81,6 +80,16 @@ internal sealed partial class Equipment : Feature
         (record.soulItemPreset, record.soulItems) = (worn.SoulItems, Items(character, worn.SoulItems.snArr));
     }
 
+    private static void Describe(Character character, ref PublicCharacter record)
+    {
+        var worn = Worn(character);
+        (record.itemList, record.costumeList) = (Filled(worn.Gear.snArr), Filled(worn.Costumes.snArr));
+        (record.petList, record.soulItemList) = (Filled(worn.Pets.snArr), Filled(worn.SoulItems.snArr));
+        record.soulStones = Filled([.. record.itemList.SelectMany(item => item.soulStoneSocketArr ?? [])]);
+
+        InvenItem[] Filled(int[] serials) => System.Array.FindAll(Items(character, serials), item => item.itemSerial != 0);
+    }
+
     private CharacterDataRecord ClassOf(Character character) => Tables.Find<CharacterDataRecord>(character.Class)!;
 
     private void GiveStartingGear(Character character)
@@ -132,7 +141,7 @@ internal sealed partial class Equipment : Feature
 
         var pieces = outfit.SetPieces.Count(piece => Tables.Find<ItemRawData>(piece)?.refSetItemIndex == setIndex);
         (int Stat, int Amount)[] bonuses = [(set.StatusIndex01, set.StatusValue01), (set.StatusIndex02, set.StatusValue02), (set.StatusIndex03, set.StatusValue03)];
-        return from bonus in bonuses.Take(pieces - SmallestSet + 1)
+        return from bonus in bonuses.Take(pieces - ItemSetIndicatorInformation.SmallestSet + 1)
                let stat = Tables.Find<StatusData>(bonus.Stat)
                where stat is not null
                select ((StatusData.StatusTypes)bonus.Stat, stat.FromRough(bonus.Amount));

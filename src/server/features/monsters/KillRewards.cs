@@ -36,23 +36,25 @@ internal sealed class KillRewards : Feature
 
     private void Pay(PlayerActor player, Monster monster, double share)
     {
-        var row = monster.Row;
+        var (row, vigor) = (monster.Row, World.Get<Vigors>().ConditionOf(player.Character));
         var factor = row.Type is E_MOB_TYPE.BOSS or E_MOB_TYPE.FIELD_BOSS ? BossFactor : 1;
         var notice = new SC_KillMobReward
         {
             dwFieldMobIndex = (uint)monster.FieldObjectIndex,
-            nRewardExp = (int)Math.Round(ExperiencePerLevel * (row.Level + 1) * factor * Rate(StatusTypes.HuntEXPRate)),
+            nRewardExp = (int)Math.Round(ExperiencePerLevel * (row.Level + 1) * factor * Rate(StatusTypes.HuntEXPRate, vigor.ExpRatePercent)),
         };
-        Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex), notice, Rate(StatusTypes.HuntGoldRate));
+        var loot = Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex);
+        Give(player, E_REWARD_WHY.FIELD_MOB, loot, notice, Rate(StatusTypes.HuntGoldRate, vigor.CoinRatePercent), vigor.ItemDropRatePercent);
         World.Raise(new Deed(player.Character, DeedKind.Killed, row.Index) { Victim = monster });
 
-        double Rate(StatusTypes bonus) => share * (1 + player.GetValue(bonus));
+        double Rate(StatusTypes bonus, uint percent) => share * (1 + player.GetValue(bonus)) * percent / 100;
     }
 
-    private void Give(PlayerActor player, E_REWARD_WHY why, Reward reward, SC_KillMobReward notice, double goldRate)
+    private void Give(PlayerActor player, E_REWARD_WHY why, Reward reward, SC_KillMobReward notice, double goldRate, uint dropPercent = 100)
     {
         var drawn = World.Get<Packages>().Open(player.Character, reward).ToLookup(part => part.type == E_REWARD_TYPE.COIN);
-        (notice.nRewardCoin, notice.pReward) = ((int)Math.Round(drawn[true].Sum(coins => coins.amount) * goldRate), [.. drawn[false]]);
+        notice.nRewardCoin = (int)Math.Round(drawn[true].Sum(coins => coins.amount) * goldRate);
+        notice.pReward = [.. drawn[false].Where(_ => dropPercent >= 100 || World.Random.Next(100) < dropPercent)];
 
         // The client adds these amounts, so they come before the totals of a new level.
         player.Send(notice);

@@ -120,7 +120,7 @@ public sealed partial class UI_CharacterInfo
             return;
 
         RefreshInventory_ItemPartTab(growType, item, partType);
-        ItemDev = Embed(m_PrefabItemDevelopment, m_PanelPopupDevelopment);
+        ItemDev = m_PrefabItemDevelopment.ShowCopy(m_PanelPopupDevelopment);
         ItemDev.DevelopmentOwner = this;
         ItemDev.Init(growType, item, partType);
         ItemDev.OnTabChanged.Add(itemDev_TabChanged);

@@ -75,7 +75,7 @@ public sealed partial class UI_CharacterInfo
 
     private UI_ItemInfo_Popup CreateItemPopup(SceneObject panel)
     {
-        var popup = Embed(m_PrefabItemPopup, panel);
+        var popup = m_PrefabItemPopup.ShowCopy(panel);
         popup.UseLinkToContents = true;
         popup.OnRequestClosing.Add(itemPopup_RequestClosing);
         popup.OnSell.Add(itemPopup_ClickSell);

@@ -100,7 +100,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         if (m_CharacterDetail.Exists() || Selected is not { } character)
             return;
 
-        m_CharacterDetail = Embed(m_PrefabCharacterDetail, m_PanelPopupRight);
+        m_CharacterDetail = m_PrefabCharacterDetail.ShowCopy(m_PanelPopupRight);
         m_CharacterDetail.SetDataSource(character);
         m_CharacterDetail.OnClosed.Add(() => Remove(ref m_CharacterDetail));
     }
@@ -113,7 +113,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
             return;
         }
 
-        m_AttributeStoneState = Embed(m_PrefabItemAttributeState, m_PanelPopupRight);
+        m_AttributeStoneState = m_PrefabItemAttributeState.ShowCopy(m_PanelPopupRight);
         m_AttributeStoneState.UpdateView();
         m_AttributeStoneState.OnClosed.Add(characterAttributeStoneState_Closed);
     }
@@ -168,7 +168,11 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         Store.Recv_SC_ItemLock -= OnItemLocked;
     }
 
-    protected override void EachFrame() => m_SimpleCoroutine.Update();
+    protected override void EachFrame()
+    {
+        WatchAutoOpen();
+        m_SimpleCoroutine.Update();
+    }
 
     protected override void WhenDestroyed()
     {
@@ -193,13 +197,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
 
     /// <summary>Shows the content's guide if so.</summary>
     private static bool IsContentLocked(E_CONTENT_TYPE content) => UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(content);
-
-    private static T Embed<T>(T template, SceneObject panel) where T : Component
-    {
-        var copy = template.Owner.Copy(panel);
-        copy.Active = true;
-        return copy.Get<T>()!;
-    }
 
     private static void Remove<T>(ref T? panel) where T : Component
     {

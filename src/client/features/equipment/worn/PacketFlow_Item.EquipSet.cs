@@ -60,6 +60,10 @@ public static partial class PacketFlow_Item
             Wear(reply.charNo, () => CharacterManager.instance.OnSC_CharacterEquipSet(reply), OnPlayerEquipChanged, isPresetChange);
             PacketFlow.RaiseOnce(ref On_SC_CharacterEquipSet, reply.eResult);
         }
+        else
+        {
+            EquipDirectlyManager.instance.OnEquipRefused();
+        }
         EquipDirectlyManager.instance.ValidateCandidates();
     }
 

@@ -29,7 +29,7 @@ public sealed class UI_EquipmentPreview : UI_EquipmentAbstractBase
 
         m_CharacterDetailInfo.SetActiveObject(true);
         m_CharacterDetailInfo.SetDataSource(m_CharacterObjectData);
-        m_CharacterDetailInfo.DisableCloseButton();
+        m_CharacterDetailInfo.SetEnableClose(false);
     }
 
     public void OnClickMoonstoneInfo()

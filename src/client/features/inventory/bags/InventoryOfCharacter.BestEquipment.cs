@@ -48,7 +48,7 @@ public sealed partial class InventoryOfCharacter
         bestItemSerialList.Zip(equipped).All(slot => slot.First == InvenItemClient.Invalid_Serial || slot.First == slot.Second);
 
     /// <summary>One item above the character's level would make the server refuse the whole set.</summary>
-    private static bool IsCandidate(InvenItemClient item, CharacterObjectData character) =>
+    public static bool IsCandidate(InvenItemClient item, CharacterObjectData character) =>
         ItemDataTable.SubTypeToCharacterEquipSlots(item.itemData.SubType) is not null && !item.IsEquippedMainEthosWeapon
         && item.itemData.limitLv <= character.Level
         && (item.itemData.refUsingCharacterClassIndex == 0 || UtilCode.IsContainCharIndexInLineUp(character.ID, item.itemData.refUsingCharacterClassIndex));

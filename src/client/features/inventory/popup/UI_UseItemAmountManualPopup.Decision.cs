@@ -21,8 +21,6 @@ public sealed partial class UI_UseItemAmountManualPopup
 
     private static TextDataTable Texts => TextDataTable.instance;
     private static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
-    private static bool IsAutoOpening => PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.GetAutoOpenMode;
-
     /// <summary>False when nothing further happens.</summary>
     public static bool TryUseItem(InvenItemClient? item, string title, int maxCount)
     {
@@ -69,7 +67,7 @@ public sealed partial class UI_UseItemAmountManualPopup
 
     public static bool RequestUseItemToServer(InvenItemClient item, ushort count)
     {
-        if (IsAutoOpening)
+        if (UI_CharacterInfo.GetAutoOpenMode())
             UI_CharacterInfo.SetAutoOpenItemCount(count);
         if (count == 0)
             return false;
@@ -144,7 +142,7 @@ public sealed partial class UI_UseItemAmountManualPopup
 
     private static bool UseSeveral(InvenItemClient item, string title, int maxCount)
     {
-        if (!IsAutoOpening)
+        if (!UI_CharacterInfo.GetAutoOpenMode())
             return ShowPopup(item, title, maxCount);
 
         if (UI_CharacterInfo.GetAutoUseItemReqCount() is > 0 and var count)

@@ -102,7 +102,7 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     public void UpdateLayout() => m_playerNamesInfoLayout.Build();
 
-    public void UpdateVigorCondition(int condition) => m_lowVigorAlert.Active = UserDataStorage.VigorInfo.IsLowVigor;
+    public void UpdateVigorCondition(VigorConditionData? condition, ParameterType parameter) => m_lowVigorAlert.Active = UserDataStorage.VigorInfo.IsLowVigor;
 
     public void PlayLevelupEffect()
     {
@@ -131,6 +131,7 @@ public sealed partial class UI_PlayerStatus : UIBase
     protected override void WhenEnabled()
     {
         m_whileEnabled.Bind(UserDataStorage.AccountInfo, OnAccountInfoChanaged);
+        m_whileEnabled.Bind(UserDataStorage.VigorInfo.CurrentCondition, UpdateVigorCondition);
         m_whileEnabled.Bind(IndicatorTarget.PlayerStatus, OnPlayerStatusIndicatorStateChanged);
         m_whileEnabled.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
         if (m_targetPlayerIndex == 0 && CharacterManager.instance.Player is var player && player.Exists())

@@ -15,11 +15,10 @@ public class UI_RewardItem_Popup : UIBase
     public static bool DisplayReward(RewardToInvenResult result, long itemSerial, Action? closeCallback)
     {
         var items = new RewardResultData(result, CharacterManager.instance.SelectedCharacterIndex.Value).RewardItems;
-        var bag = UIManager.instance.GetLoadedUI<UI_CharacterInfo>();
-        if (items.Count > 0 && bag.Exists() && bag.GetAutoOpenMode)
+        if (items.Count > 0 && UI_CharacterInfo.GetAutoOpenMode())
         {
             UI_MailRewardListPopup.ShowPopup(items, result);
-            bag.NotifyReward(result);
+            UI_CharacterInfo.NotifyReward(result);
         }
         else if (items.Find(static item => item.info.Type == E_REWARD_TYPE.BUFF_STATE) is { } buff)
         {

@@ -34,12 +34,16 @@ public partial class CharacterObjectData
     }
 
     /// <summary>The sum as it would be with the item in that slot. What is worn stays as it is.</summary>
-    public void CalcStatusWearing(Equipment_Base worn, int slot, InvenItemClient item, StatusCollection status)
+    public void CalcStatusWearing(Equipment_Base worn, int slot, InvenItemClient item, StatusCollection status) => CalcStatusWearing(worn, [item], status, slot);
+
+    /// <param name="items">For the slots from <paramref name="firstSlot"/> on; null empties one.</param>
+    public void CalcStatusWearing(Equipment_Base worn, ReadOnlySpan<InvenItemClient?> items, StatusCollection status, int firstSlot = 0)
     {
         worn.SaveCurrentState();
         try
         {
-            worn.Equip(slot, item);
+            for (var i = 0; i < items.Length; i++)
+                worn.Equip(firstSlot + i, items[i]);
             CalcStatus(status, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
         }
         finally

@@ -5,6 +5,22 @@ public sealed partial class CharacterObject
 {
     private bool IsUserBot => CharacterType is CharacterTypes.UserBotNormal or CharacterTypes.UserBotElite;
 
+    /// <summary>Shows a preview in its awakened form, which has no wings, or in its usual one.</summary>
+    public void ShowTransformed(bool transformed)
+    {
+        if (transformed)
+        {
+            Frame.ChangeFromSkinnedMeshObjectToAwakenObject();
+            Controllers.AnimationController.ChangeAwakenController();
+        }
+        else
+        {
+            Frame.ChangeFromAwakenObjectToSkinnedMeshObject();
+            Controllers.AnimationController.InitAnimator(BaseModelObject);
+        }
+        Owner.FindBelow("FX_wing").ShowIf(!transformed);
+    }
+
     public void UpdateHeadVisible(bool isPreview)
     {
         if (IsAvatar)

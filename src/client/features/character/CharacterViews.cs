@@ -1,0 +1,21 @@
+using Engine;
+
+/// <summary>What the screens that sum up a character have in common.</summary>
+public static class CharacterViews
+{
+    private static readonly Color NoTitleColor = Color.FromRgb(0x727272);
+
+    /// <param name="listener">Gets the number of the character whose stats the server has sent.</param>
+    public static void BindStatus(this Subscriptions subscriptions, Action<long> listener) =>
+        subscriptions.Add(() => PacketFlow.OnStatusChanged += listener, () => PacketFlow.OnStatusChanged -= listener);
+
+    /// <param name="listener">Hears when a title is gained or put on.</param>
+    public static void BindTitle(this Subscriptions subscriptions, Action listener)
+    {
+        subscriptions.Add(PacketFlow_Title.OnTitleChanged, (_, _) => listener());
+        subscriptions.Add(PacketFlow_Title.OnTitleAcquire, _ => listener());
+    }
+
+    public static void WriteTitle(this Label label, CharacterObjectData? character, TextEnum withoutTitle) => (label.Text, label.Color) =
+        character is { TitleIndex: > 0, CharacterTitleData: { } title } ? (title.Name, Color.White) : (withoutTitle.Text(), NoTitleColor);
+}

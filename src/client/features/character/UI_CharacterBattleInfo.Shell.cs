@@ -1,8 +1,0 @@
-public partial class UI_CharacterBattleInfo : UIBase
-{
-    protected override void WhenStarted()
-    {
-        ContentLimitManager.ShowNotReady();
-        Close();
-    }
-}

@@ -1,4 +1,0 @@
-public partial class UI_StatusGrowth
-{
-    public static void ShowTotalAttackDefenseChange(bool canShow) { }
-}

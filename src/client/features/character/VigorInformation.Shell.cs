@@ -1,4 +1,0 @@
-public partial class VigorInformation
-{
-    public bool IsLowVigor => false;
-}

@@ -1,0 +1,167 @@
+using Engine;
+
+/// <summary>Tells that the character has become stronger: its totals, or one stat of a skill, count up from what they were.</summary>
+public sealed class UI_StatusGrowth : UIPopupTween
+{
+    /// <summary>Changes are neither shown nor remembered.</summary>
+    public static bool s_LockShowStatusGrowth;
+
+    private static CharacterObjectData? s_PlayerCharacterObjectData;
+    private static float? s_PlayerTotalAttack, s_PlayerTotalDefense;
+
+    private readonly NumberCounter m_AttackValueAnimation = NewCounter(), m_DefenseValueAnimation = NewCounter(), m_ActiveSkillOptionValueAnimation = NewCounter();
+    private float m_addedAttackValue, m_addedDefenseValue, m_ActiveSkillOptionAddedValue;
+    private StatusData? m_ActiveSkillOptionStatusData;
+    private string m_ActiveSkillOptionAddedValueString = "", m_ActiveSkillOptionHeadString = "";
+    private (int Attack, int Defense, float Option) m_written;
+
+    public Label m_AttackText, m_DefenseText, m_ActiveSkillOptionText;
+    public float m_closingTime = 5;
+
+    /// <summary>These screens show the change themselves, or ask again when they close.</summary>
+    private static bool IsHeldBack =>
+        PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() && !PacketLock<CS_CharacterEquipSet>.IsLock
+        || PacketFlow.TryGetScreen<UI_AwakenSoulInfo>(out var souls) && souls.ItemDev.Exists()
+        || PacketFlow.TryGetScreen<UI_Rune>(out var runes) && runes.IsDevelopmentActive
+        || IsLoaded<UI_Artifact>() || IsLoaded<UI_AwakenSoulAmplify>() || IsLoaded<UI_Reputation_Increase>()
+        || IsLoaded<UI_AchieveReward>() || IsLoaded<UI_MissionComplete>();
+
+    private static bool IsTransformed => CharacterManager.instance.Player is var player && player.Exists()
+        && (UtilCode.IsAwakenTransformationIncludeWaitingSkill(player.AwakenTransformState) || player.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_BURNING);
+
+    private (int Attack, int Defense, float Option) Counted =>
+        ((int)m_AttackValueAnimation.CurrentValue, (int)m_DefenseValueAnimation.CurrentValue, m_ActiveSkillOptionValueAnimation.CurrentValue);
+
+    /// <param name="canShow">False only remembers the totals.</param>
+    public static void ShowTotalAttackDefenseChange(bool canShow)
+    {
+        if (MoonstoneManager.instance is { IsBusyInPlayingDevelopment: true } moonstones)
+        {
+            Action again = canShow ? BindTrueShowTotalAttackDefenseChange : BindFalseShowTotalAttackDefenseChange;
+            moonstones.SetCallbackAfterPlayingDevelopment($"{nameof(UI_StatusGrowth)}.{again.Method.Name}", again);
+        }
+        else if (!IsHeldBack)
+        {
+            ShowTotalAttackDefenseChange_Force(canShow);
+        }
+    }
+
+    public static void BindTrueShowTotalAttackDefenseChange() => ShowTotalAttackDefenseChange(true);
+
+    public static void BindFalseShowTotalAttackDefenseChange() => ShowTotalAttackDefenseChange(false);
+
+    /// <inheritdoc cref="ShowTotalAttackDefenseChange"/>
+    public static void ShowTotalAttackDefenseChange_Force(bool canShow)
+    {
+        if (s_LockShowStatusGrowth)
+            return;
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } character)
+        {
+            ForgetTotals();
+            return;
+        }
+        if (IsTransformed)
+            return;
+        if (character != s_PlayerCharacterObjectData)
+            ForgetTotals();
+
+        character.CalcStatusCurrent();
+        var (attack, defense) = (s_PlayerTotalAttack ?? character.TotalAttack, s_PlayerTotalDefense ?? character.TotalDefence);
+        (s_PlayerCharacterObjectData, s_PlayerTotalAttack, s_PlayerTotalDefense) = (character, character.TotalAttack, character.TotalDefence);
+        var hasRisen = attack < character.TotalAttack || defense < character.TotalDefence;
+        if (canShow && hasRisen && !SceneManager.instance.IsMainLoginScene() && !SceneManager.instance.IsCreateCharacterScene())
+            UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowTotals(attack, defense, character);
+    }
+
+    public static void ForgetTotals() => (s_PlayerCharacterObjectData, s_PlayerTotalAttack, s_PlayerTotalDefense) = (null, null, null);
+
+    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionInfo skillOptionInfo)
+    {
+        if (skillOptionInfo.workType == E_SKILL_WORK_TYPE.ACTIVE && CharacterManager.instance.GetSelectedCharacterSkillOptionSet() is { } options
+            && SkillDataTable.instance.GetSkillLevelData(skillOptionInfo.skillLevelIndex) is { IsNull: false } row)
+            ShowActiveSkillOptionStatusGrowth(options, skillOptionInfo.skillIndex, options.GetActiveSkillOptionData(skillOptionInfo.skillIndex, row.Level));
+    }
+
+    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionSpecializeInfo skillOptionSpecializeInfo)
+    {
+        var skill = skillOptionSpecializeInfo.skillIndex;
+        if (CharacterManager.instance.GetSelectedCharacterSkillOptionSet() is { } options)
+            ShowActiveSkillOptionStatusGrowth(options, skill, options.GetActiveSkillOptionSpecializeData(skill));
+    }
+
+    public static void ShowActiveSkillOptionStatusGrowth(SkillOptionSet skillOptionSet, int skillIndex, SkillOptionData? skillOptionData)
+    {
+        if (skillOptionData is null || StatusDataTable.instance.GetItemFromPool(skillOptionData.RefStatusIndex) is not { } stat)
+            return;
+
+        var total = skillOptionSet.GetActiveSkillOptionStats(skillIndex)?.GetValue((StatusData.StatusTypes)stat.StatusIndex) ?? 0;
+        UIManager.instance.GetOrNew<UI_StatusGrowth>().ShowOption(skillOptionData, stat, total);
+    }
+
+    public static string CreateStatusString(string statusString, float totalStatus, float addedStatus) =>
+        $"{statusString} <color=#ffba00>{totalStatus}</color> (<color=#2acf98>▲{addedStatus}</color>)";
+
+    protected override void EachFrame()
+    {
+        if (m_written != Counted)
+            WriteTexts();
+    }
+
+    private static NumberCounter NewCounter() => new() { RunningTime = 1, EaseTypes = Ease.OutQuad };
+
+    private static bool IsLoaded<T>() where T : UIBase => PacketFlow.TryGetScreen<T>(out _);
+
+    private void ShowTotals(float oldAttack, float oldDefense, CharacterObjectData character)
+    {
+        (m_addedAttackValue, m_addedDefenseValue, m_ActiveSkillOptionStatusData) = (character.TotalAttack - oldAttack, character.TotalDefence - oldDefense, null);
+        m_AttackValueAnimation.Run(oldAttack, character.TotalAttack);
+        m_DefenseValueAnimation.Run(oldDefense, character.TotalDefence);
+        Show();
+    }
+
+    private void ShowOption(SkillOptionData option, StatusData stat, float total)
+    {
+        (m_addedAttackValue, m_addedDefenseValue, m_ActiveSkillOptionStatusData) = (0, 0, stat);
+        m_ActiveSkillOptionAddedValue = StatusObjectData.CalculateFromRoughValue(stat, option.StatusValue);
+        m_ActiveSkillOptionValueAnimation.Run(total - m_ActiveSkillOptionAddedValue, total);
+        m_ActiveSkillOptionHeadString = TextEnum.StatusGrowthOption.Text(option.Name);
+        m_ActiveSkillOptionAddedValueString = StatusObjectData.GetDisplayString(stat, m_ActiveSkillOptionAddedValue, 0, skipDemicalPoint: true);
+        Show();
+    }
+
+    private void Show()
+    {
+        Owner.MoveLast();
+        m_AttackText.ShowIf(m_addedAttackValue > 0);
+        m_DefenseText.ShowIf(m_addedDefenseValue > 0);
+        m_ActiveSkillOptionText.ShowIf(m_ActiveSkillOptionStatusData is not null);
+        WriteTexts();
+        Reopen();
+        CancelTimer(Close);
+        After(m_closingTime, Close);
+    }
+
+    private void WriteTexts()
+    {
+        m_written = Counted;
+        if (m_ActiveSkillOptionStatusData is { } stat)
+            UpdateActiveSkillOptionStatusGrowth(stat);
+        else
+            UpdateAttackDefenseChange();
+    }
+
+    private void UpdateAttackDefenseChange()
+    {
+        m_AttackText.Text = CreateStatusString(TextEnum.StatusGrowthAttack.Text(), m_written.Attack, m_addedAttackValue);
+        m_DefenseText.Text = CreateStatusString(TextEnum.StatusGrowthDefence.Text(), m_written.Defense, m_addedDefenseValue);
+    }
+
+    private void UpdateActiveSkillOptionStatusGrowth(StatusData stat)
+    {
+        if (m_ActiveSkillOptionAddedValue <= 0)
+            return;
+
+        var amount = StatusObjectData.GetDisplayString(stat, m_written.Option, 0, skipDemicalPoint: true);
+        m_ActiveSkillOptionText.Text = $"{m_ActiveSkillOptionHeadString}\n<color=#ffba00>{amount}</color> (<color=#2acf98>▲{m_ActiveSkillOptionAddedValueString}</color>)";
+    }
+}

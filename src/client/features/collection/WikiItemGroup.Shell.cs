@@ -1,0 +1,4 @@
+public partial class WikiItemGroup
+{
+    public int GetFirstItemColorIndex() => 0;
+}

@@ -1,0 +1,143 @@
+using Engine;
+
+/// <summary>Notices new items that would make the character stronger, and offers them one at a time.</summary>
+public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirectlyManager>
+{
+    private const string OfferSound = "UI#UI_FIELD#UI_EquipDirectly";
+
+    /// <summary>Oldest first, and at most one of each kind.</summary>
+    private readonly List<InvenItemClient> m_candidates = [];
+    private UI_EquipDirectlyItem? m_equipDirectlyItem;
+    private InvenItemClient? m_requested;
+    private bool m_isOffering;
+
+    public enum RewardType
+    {
+        Unknown = 0,
+        Field = 1,
+        Quest = 2,
+        Dungeon = 3,
+        Mail = 4,
+    }
+
+    private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
+
+    public E_ITEM_SUB_TYPE GetCandidateSubType() => m_candidates.FirstOrDefault()?.itemData.SubType ?? E_ITEM_SUB_TYPE.NONE;
+
+    public void OnItemReceived(RewardType type, InvenItemClient[] newItems)
+    {
+        if (Selected is not { } character)
+            return;
+
+        var status = new StatusCollection();
+        character.CalcStatusCurrent();
+        foreach (var item in newItems.Where(item => IsBetter(character, item, status)))
+            AddOrReplaceCandidate(item);
+        PostUpdateItems(type);
+    }
+
+    /// <summary>Quests and dungeons ask for the offer themselves, when their rewards have been seen.</summary>
+    public void PostUpdateItems(RewardType type)
+    {
+        if (type is RewardType.Field or RewardType.Mail)
+            ShowCandidate();
+        else if (type == RewardType.Dungeon)
+            HideCandidate();
+    }
+
+    public void OnSceneLoaded(SceneData scene)
+    {
+        if (SceneManager.instance is var scenes && !scenes.IsCreateCharacterScene(scene) && !scenes.IsMainLoginScene(scene) && !scenes.IsArenaPvpScene(scene))
+            ShowCandidate();
+    }
+
+    public void ShowCandidate()
+    {
+        if (m_candidates.Count == 0 || TutorialManager.instance.IsDoingTutorial)
+        {
+            HideCandidate();
+        }
+        else if (!UIManager.instance.PageController.IsHairDyePage())
+        {
+            m_isOffering = true;
+            UIManager.instance.GetOrNewAsync<UI_EquipDirectlyItem>(Present);
+        }
+    }
+
+    public void HideCandidate()
+    {
+        m_isOffering = false;
+        m_equipDirectlyItem.ShowIf(false);
+    }
+
+    public void ClearCandidates()
+    {
+        m_candidates.Clear();
+        m_requested = null;
+        HideCandidate();
+    }
+
+    /// <summary>Drops what is worn by now, or gone.</summary>
+    public void ValidateCandidates()
+    {
+        m_candidates.RemoveAll(static item => PetManager.instance.IsEquippedItem(item) || Selected?.Equipments.IsEquipped(item) != false
+            || UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(item.serial) is null);
+        m_requested = null;
+        ShowCandidate();
+    }
+
+    /// <summary>What the server has refused is not offered again: automatic play would ask for it without end.</summary>
+    public void OnEquipRefused() => m_candidates.RemoveAll(item => item == m_requested);
+
+    /// <summary>Asks to put the item on. It stays a candidate until it is worn.</summary>
+    public void ConsumeCandidate(InvenItemClient oldItem)
+    {
+        HideCandidate();
+        if (IsCompatibleCharacterEquipSlotAllLocked(oldItem.itemData.SubType, out var lockedBy))
+        {
+            ContentLimitManager.instance.ShowContentGuide(lockedBy, false);
+            return;
+        }
+        if (Selected is not { } character || !UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_38))
+            return;
+
+        m_requested = oldItem;
+        if (oldItem.itemData.Type == E_ITEM_TYPE.PET_EQUIP)
+            PutOnPet(character, oldItem);
+        else if (FindBestSlot(oldItem, new(), out var slot))
+            PacketFlow_Item.CS_CharacterEquipSet(character, slot, oldItem, equip: true);
+    }
+
+    private static void PutOnPet(CharacterObjectData character, InvenItemClient item)
+    {
+        if (IsLocked(E_CONTENT_TYPE.PET))
+            ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.PET, false);
+        else if (character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet)
+            PacketFlow_Item.SendPetEquip(pet.serial, item);
+    }
+
+    private InvenItemClient? RivalOf(InvenItemClient item) => m_candidates.Find(other => other.sort_type == item.sort_type && other.itemData.SubType == item.itemData.SubType);
+
+    private void AddOrReplaceCandidate(InvenItemClient newItem)
+    {
+        if (RivalOf(newItem) is { } rival)
+            m_candidates[m_candidates.IndexOf(rival)] = newItem;
+        else if (!IsCompatibleCharacterEquipSlotAllLocked(newItem.itemData.SubType) && !(newItem.itemData.Type.IsBelongsToPetInventory() && IsLocked(E_CONTENT_TYPE.PET)))
+            m_candidates.Add(newItem);
+    }
+
+    /// <summary>The offer may have been withdrawn while the widget was loading.</summary>
+    private void Present(string path, UIBase widget)
+    {
+        m_equipDirectlyItem = (UI_EquipDirectlyItem)widget;
+        if (!m_isOffering || m_candidates is not [var first, ..])
+        {
+            HideCandidate();
+        }
+        else if (!m_equipDirectlyItem.IsShowing(first))
+        {
+            SoundManager.instance.PlayUISoundByKey(OfferSound);
+            m_equipDirectlyItem.UpdateView(first);
+        }
+    }
+}

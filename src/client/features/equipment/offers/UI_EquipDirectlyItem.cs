@@ -1,0 +1,27 @@
+using Engine;
+
+/// <summary>A better item, and the button that puts it on.</summary>
+public sealed class UI_EquipDirectlyItem : UIPopupTween
+{
+    private InvenItemClient? m_candidate;
+
+    public UI_ItemIcon m_itemIcon;
+    public Label m_itemNameText;
+
+    public bool IsShowing(InvenItemClient item) => Owner.Active && !Closed && m_candidate == item;
+
+    public void UpdateView(InvenItemClient item)
+    {
+        m_candidate = item;
+        (m_itemNameText.Text, m_itemNameText.Color) = (item.item_name, item.grade_color);
+        m_itemIcon.UpdateView(item.itemData);
+        Owner.MoveLast();
+        Reopen();
+        if (Configuration.AutoPlay)
+            OnClickOk();
+    }
+
+    public void OnClickClose() => EquipDirectlyManager.instance.HideCandidate();
+
+    public void OnClickOk() => EquipDirectlyManager.instance.ConsumeCandidate(m_candidate!);
+}

@@ -1,0 +1,22 @@
+using Engine;
+
+/// <summary>Names an item set for a moment, with how many of its pieces are collected.</summary>
+public abstract class UI_SetEffectBanner : UIBase
+{
+    private const float Seconds = 2.5f;
+
+    public Label m_Text;
+
+    public void UpdateView(int index)
+    {
+        var sets = ItemSetDataTable.instance;
+        m_Text.Text = $"{sets.GetSetItem(index)?.ItemSetName}[{ItemSetIndicatorInformation.CountPieces(index)}/5]";
+        m_Text.Color = ItemDataTable.GetGradeColor(sets.GetGradeAtSetGroupData(index), E_ITEM_SUB_TYPE.NONE);
+    }
+
+    protected override void WhenStarted() => After(Seconds, Close);
+}
+
+public sealed class UI_ChangedSetEffect : UI_SetEffectBanner;
+
+public sealed class UI_NewSetEffect : UI_SetEffectBanner;

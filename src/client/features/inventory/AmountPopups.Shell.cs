@@ -1,4 +1,0 @@
-public partial class UI_ItemSeal_Popup
-{
-    public static void TrySealItem(InvenItemClient item) { }
-}
