@@ -10,6 +10,5 @@ public sealed partial class GameServerHandler
         Row<SC_CharacterJobChange>(PacketFlow_Awaken.SC_CharacterJobChange);
         Row<SC_CharacterJobChangeNotify>(PacketFlow_Awaken.SC_CharacterJobChangeNotify);
         Row<SC_AwakenTransformationEnd>(PacketFlow_Awaken.SC_AwakenTransformationEnd);
-        Row<SC_CharacterSlotStatusNoti>(PacketFlow.SC_CharacterSlotStatusNoti);
     }
 }

@@ -1,6 +1,6 @@
 using Engine;
 
-// A character's name, and whether it counts as new or returning.
+// A character's name, whether it counts as new or returning, and the account's character slots.
 public static partial class PacketFlow
 {
     public static void Send_CS_CharacterNickChange(string characterNick, int itemSerial) => LockAndSend(new CS_CharacterNickChange
@@ -29,6 +29,12 @@ public static partial class PacketFlow
 
     public static void SC_CharacterUsageStatus(SC_CharacterUsageStatus notice) =>
         UserDataStorage.AccountInfo.Value.SetCharacterUsageStatusDateTime(notice.newTill, notice.returnedTill);
+
+    public static void SC_CharacterSlotStatusNoti(SC_CharacterSlotStatusNoti notice)
+    {
+        UserDataStorage.CharacterEffectInfo.Value.SetCharacterSlots(notice.slotInfo);
+        UserDataStorage.CharacterEffectInfo.NotifyValueChange(ParameterType.None);
+    }
 
     private static void RenameGuildMaster(SC_CharacterNickChange reply)
     {

@@ -36,11 +36,9 @@ public sealed class UI_MailRewardListPopup : UIPopup
     public float m_SlotActivateFinishDelay = 1;
 
     private static UniqueNotificationManager UniqueNotices => GameApp.instance.UniqueNotificationManager;
-    private static bool IsAutoOpening => UIManager.instance.GetLoadedUI<UI_CharacterInfo>() is var bag && bag.Exists() && bag.GetAutoOpenMode;
-
     public static bool ShowPopup(List<RewardItem> items, RewardToInvenResult record)
     {
-        if (!IsAutoOpening)
+        if (!UI_CharacterInfo.GetAutoOpenMode())
             return ShowPopup(items);
         var popup = UIManager.instance.GetOrNew<UI_MailRewardListPopup>();
         popup.ShowAutoOpenMode();
@@ -79,7 +77,7 @@ public sealed class UI_MailRewardListPopup : UIPopup
 
     public void OnClick_AutoOpenModeStop()
     {
-        if (IsAutoOpening)
+        if (UI_CharacterInfo.GetAutoOpenMode())
             UI_CharacterInfo.CancelAutoOpen(force: true);
         Close();
     }
@@ -101,7 +99,7 @@ public sealed class UI_MailRewardListPopup : UIPopup
 
     protected override void EachFrame()
     {
-        if (IsAutoOpening && IsAutoOpenInterrupted())
+        if (UI_CharacterInfo.GetAutoOpenMode() && IsAutoOpenInterrupted())
             OnClick_AutoOpenModeStop();
         else if (m_SlotActivateIndex < m_rewards.Count)
             RevealWhenDue();
@@ -111,7 +109,7 @@ public sealed class UI_MailRewardListPopup : UIPopup
 
     protected override void WhenDisabled()
     {
-        if (UIManager.instance.Exists() && IsAutoOpening)
+        if (UIManager.instance.Exists() && UI_CharacterInfo.GetAutoOpenMode())
             UI_CharacterInfo.StaticUpdateAutoOpenCount();
     }
 

@@ -15,7 +15,7 @@ public sealed class Model
 
     public Model() => m_classPreviews = new CharacterObject?[m_characterDatas.Count];
 
-    public Dictionary<int, SceneObject> MovieSceneResources { get; } = [];
+    public Dictionary<int, MovieSceneResouce> MovieSceneResources { get; } = [];
 
     public int[] SelectedCharacters_SkillIndexList { get; } = new int[MAX_ACTIVE_SKILL_COUNT];
     public int[] SelectedCharacters_SkillLevelIndexList { get; } = new int[MAX_ACTIVE_SKILL_COUNT];
