@@ -11,7 +11,7 @@ public sealed class AnimatedNode : Component
 
     protected internal override void EachLateFrame()
     {
-        if (Owner.Get<Animator>() is var animator && !animator.Exists())
+        if (Owner.Get<Animator>() is var animator && !animator.Exists() || !animator.Enabled)
             return;
 
         var pose = BonePose.Identity;

@@ -33,6 +33,7 @@ namespace Engine;
 /// </para>
 /// <para>
 /// Without a model, <c>&lt;Pose At="0.3" Z="2" Pitch="-5" /&gt;</c> in a state is a key of the movement of an <see cref="AnimatedNode"/>.
+/// <c>LookX</c>, <c>LookY</c> and <c>LookZ</c> turn a key towards a point, and <c>Smooth="true"</c> lays a curve through all keys.
 /// </para>
 /// </summary>
 public sealed class MotionFile
@@ -64,7 +65,7 @@ public sealed class MotionFile
     public static Motion ReadMotion(byte[] file, string name, Func<string, ModelData?> findModel)
     {
         var motion = new MotionFile(file, findModel);
-        motion.Check(motion.root, "Length Loops Model Movement", "Event");
+        motion.Check(motion.root, "Length Loops Model Movement Smooth", "Event Pose");
         return motion.ReadMotion(motion.root, name);
     }
 
@@ -135,7 +136,7 @@ public sealed class MotionFile
         var states = new Dictionary<string, AnimatorState>();
         foreach (var item in element.Elements("State"))
         {
-            Check(item, "Name Length Loops Model Movement Speed SpeedBy While On Blend Optional", "Event To Pose");
+            Check(item, "Name Length Loops Model Movement Speed SpeedBy While On Blend Optional Smooth", "Event To Pose");
             var name = Text(item, "Name");
             var state = new AnimatorState(name, ReadMotion(item, name))
             {
@@ -222,23 +223,18 @@ public sealed class MotionFile
 
     private ClipData? ReadPoses(XElement element, string name)
     {
-        XElement[] poses = [.. element.Elements("Pose")];
-        Array.ForEach(poses, pose => Check(pose, "At X Y Z Pitch Yaw Roll"));
-        float[] times = [.. poses.Select(pose => Number(pose, "At", 0))];
-        return poses.Length == 0 ? null : new ClipData(name, times[^1],
-        [
-            new()
-            {
-                Bone = 0,
-                BoneName = AnimatedNode.BoneName,
-                PositionTimes = times,
-                Positions = [.. poses.Select(pose => new Vector3(Number(pose, "X", 0), Number(pose, "Y", 0), Number(pose, "Z", 0)))],
-                RotationTimes = times,
-                Rotations = [.. poses.Select(pose => Quaternion.CreateFromYawPitchRoll(Radians(pose, "Yaw"), Radians(pose, "Pitch"), Radians(pose, "Roll")))],
-            },
-        ]);
+        NodeKey[] keys = [.. element.Elements("Pose").Select(ReadPose)];
+        return keys.Length == 0 ? null : NodeKeys.ToMovement(name, Flag(element, "Smooth") ? NodeKeys.Smooth(keys) : keys);
+    }
 
-        float Radians(XElement pose, string attribute) => float.DegreesToRadians(Number(pose, attribute, 0));
+    private NodeKey ReadPose(XElement pose)
+    {
+        Check(pose, "At X Y Z Pitch Yaw Roll LookX LookY LookZ");
+        var position = Triple("X", "Y", "Z");
+        var angles = pose.Attribute("LookX") is null ? Triple("Pitch", "Yaw", "Roll") : Angles.Of(Angles.Looking(Triple("LookX", "LookY", "LookZ") - position));
+        return new(Number(pose, "At", 0), position, angles);
+
+        Vector3 Triple(string x, string y, string z) => new(Number(pose, x, 0), Number(pose, y, 0), Number(pose, z, 0));
     }
 
     private ClipData? FindMovement(XElement element, string model, string name) =>

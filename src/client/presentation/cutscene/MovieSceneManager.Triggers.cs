@@ -26,8 +26,14 @@ public sealed partial class MovieSceneManager
             account.SetMovieScenePlay(map);
     }
 
-    public void OnMapObjectShowUp(MapObjectData mapObjectData) =>
-        PlayTriggered((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0), MapObjectManager.FieldObjectIndexOf(mapObjectData));
+    public void OnMapObjectShowUp(MapObjectData mapObjectData)
+    {
+        var id = MapObjectManager.FieldObjectIndexOf(mapObjectData);
+        if (MonsterManager.instance.GetMonsterByFieldObjectID(id) is var monster && monster.Exists() && monster.IsDie())
+            return;
+
+        PlayTriggered((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0), id);
+    }
 
     private static void PlaceCameraBehindPlayer()
     {

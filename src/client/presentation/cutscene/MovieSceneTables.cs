@@ -106,7 +106,7 @@ public sealed class MovieSceneDataTable : Singleton<MovieSceneDataTable>, ITable
 
     public List<MovieSceneData> GetList() => [.. m_MovieSceneDictionary.Values];
 
-    internal void Add(IEnumerable<MovieSceneEventData> events, IEnumerable<MovieSceneData> records)
+    public void Add(IEnumerable<MovieSceneEventData> events, IEnumerable<MovieSceneData> records)
     {
         foreach (var group in events.GroupBy(static row => row.GroupIndex))
             MovieSceneEventDictionary[group.Key] = [.. group];

@@ -60,7 +60,7 @@ public sealed partial class CameraController
     {
         MovieSceneModeLock.Unlock(movieSceneModeType);
         ResetPlace(m_tweenMoveController);
-        ResetPlace(m_tweenShakeController);
+        StopShake();
         if (!CameraSwitch.Exists() || !m_tweenShakeController.Exists())
             return;
 
@@ -119,6 +119,10 @@ public sealed partial class CameraController
 
     private void UpdateMovieSceneMode()
     {
+        // Nothing needs to open for a view of the player.
+        if (CameraComponent.Exists())
+            CameraComponent.OpenLayers = 0;
+
         var movie = m_MovieSceneInfo;
         if (movie.LookAtTransform.Exists())
             LerpRotation(movie.LookAtTransform.Position, lookLerpDelta);

@@ -152,6 +152,7 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         }
         BlackOutBackGroundType.OnLockEvent += OnBlackOutBackGroundChanged;
         CamAnimation = Owner.Add<Animator>();
+        Owner.Add<AnimatedNode>();
         InitCamera();
     }
 

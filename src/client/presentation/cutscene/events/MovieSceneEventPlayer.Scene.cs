@@ -95,6 +95,8 @@ public sealed partial class MovieSceneEventPlayer
     {
         DestroyPrefab(id);
         movieSceneMangedObject[id] = item;
+        if (item.Get<Effect>() is var effect && effect.Exists())
+            effect.Play(null);
     }
 
     private void PrefabDestroyAll() => movieSceneMangedObject.Keys.ToList().ForEach(DestroyPrefab);

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+using Server;
+
+namespace Tests.Presentation;
+
+/// <summary>The sample cut-scenes as a player meets them. Their contact sheets are the films.</summary>
+public class CutsceneWalks
+{
+    private static readonly WalkSetup Watching = new() { SeesCutscenes = true };
+
+    /// <summary>Each realm's maps, the start field first, and the ending that is played in its town.</summary>
+    private static readonly Dictionary<string, (E_CHARACTER_INDEX Class, int[] Maps, int Ending)> Realms = new()
+    {
+        ["Tarsk"] = (E_CHARACTER_INDEX.WARRIOR, [1001, 1003, 3001, 1002], 460041),
+        ["Hollin"] = (E_CHARACTER_INDEX.ARCHER, [2001, 2003, 2002], 460042),
+    };
+
+    private static MovieSceneManager Movies => MovieSceneManager.instance;
+
+    [Theory]
+    [InlineData("Tarsk")]
+    [InlineData("Hollin")]
+    public void Each_map_is_introduced_once_and_the_story_has_an_ending(string realm) => Walk.Run(Films, realm);
+
+    [Theory]
+    [InlineData("Tarsk")]
+    [InlineData("Hollin")]
+    public void The_boss_of_the_start_field_makes_its_entrance_once(string realm) => Walk.Run(Entrance, realm);
+
+    /// <summary>Keeps a picture every few seconds until the running cut-scene is over.</summary>
+    internal static void Watch(Walk walk, string name, double seconds = 3)
+    {
+        walk.Await(() => Movies.IsPlaying, seconds: 10);
+        walk.StepSeconds(1.2);
+        for (var picture = 1; Movies.IsPlaying; picture++)
+        {
+            walk.Keep($"{name}-{picture}");
+            walk.StepSeconds(seconds);
+        }
+    }
+
+    private static void Films(string realm)
+    {
+        var (hero, maps, ending) = Realms[realm];
+        using var walk = Walk.InField(new() { Class = hero, Level = 30 }, Watching, $"Films{realm}");
+        walk.Frame = 0.1;
+        foreach (var map in maps)
+        {
+            if (map != maps[0])
+                Travel(walk, map);
+            Watch(walk, $"Arrival{map}");
+        }
+
+        Movies.PlayMoveScene(ending, MovieSceneManager.PlayMode.WaitAndPlay);
+        Watch(walk, "Ending", 3.7);
+        walk.Keep("After");
+        Travel(walk, maps[0]);
+        Assert.False(Movies.IsPlaying, "A second visit has no intro.");
+    }
+
+    private static void Entrance(string realm)
+    {
+        using var walk = Walk.InField(new() { Class = Realms[realm].Class, Level = 30, Position = new Vector3(0, 1, 20) }, Watching, $"Entrance{realm}");
+        walk.Press(Key.Escape);
+        walk.Await(() => !Movies.IsPlaying, seconds: 2);
+
+        var lair = new Vector3(0, 1, 34);
+        CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(lair - walk.Player.Owner.Position));
+        walk.Hold(Key.W, () => walk.Await(() => Movies.IsPlaying, seconds: 5));
+        Watch(walk, "Boss", 0.8);
+        walk.Hold(Key.S, 3);
+        walk.Hold(Key.W, 3);
+        Assert.False(Movies.IsPlaying);
+        walk.Keep("Fight");
+    }
+
+    internal static void Travel(Walk walk, int map)
+    {
+        GameApp.LoadFieldBySceneID(map, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading);
+        walk.AwaitField();
+    }
+}
