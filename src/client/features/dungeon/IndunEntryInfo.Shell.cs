@@ -1,4 +1,0 @@
-public partial class IndunEntryInfo
-{
-    public int BestStarCount { get; set; }
-}

@@ -1,0 +1,179 @@
+using static DungeonText;
+using MatchType = PartyMatchingManager.PartyMatchTypes;
+
+// Entering alone, with a party, without playing, and again from the result.
+public sealed partial class IndunManager
+{
+    /// <summary>The dungeon to look for a party for, once the player is back in the field.</summary>
+    private int m_ReservedPartyIndunIndex;
+
+    private static PartyMatchingManager Matching => PartyMatchingManager.instance;
+
+    /// <param name="preloadHandler">Called when the player is on his way.</param>
+    /// <param name="onCompleteLoadHandler">Added to <see cref="SceneManager.OnSceneLoaded"/>; it takes itself off.</param>
+    public void SingleDungeonEnter(int mapIndex, IndunEnterMethod enterMethod, Action? preloadHandler, XAction<SceneData>.Func? onCompleteLoadHandler)
+    {
+        var isPortal = enterMethod == IndunEnterMethod.BY_GAMEFIELD_PORTAL;
+        if (RuleOf(mapIndex) is not { IndunType: IndunTypes.Single } rule)
+        {
+            if (isPortal)
+                UI_BMessageLine.Show(Of(TextEnum.Dungeon_NotForOnePlayer));
+            else
+                Refuse(TextEnum.Dungeon_NotForOnePlayer);
+            return;
+        }
+
+        var isFree = rule.ServesQuest;
+        if (!isFree && !rule.HasTickets)
+        {
+            OfferTickets(rule);
+        }
+        else if (Matching.IsPartyMatching)
+        {
+            Ask(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12, () => Matching.RequestPartyMatchCancel(Go));
+        }
+        else
+        {
+            (LastEntryType, IsLastEntryPortal) = (IndunEntryType.Single, enterMethod);
+            preloadHandler?.Invoke();
+            Go();
+        }
+
+        void Go()
+        {
+            if (isPortal && !isFree)
+                UI_BMessageLine.Show(Of(TextEnum.Dungeon_TicketsUsed, rule.TicketCountPerEnter));
+            SceneManager.instance.GoToNextScene(rule.RefMapIndex, partyMatch: false);
+            if (onCompleteLoadHandler is not null)
+                SceneManager.instance.OnSceneLoaded.Add(onCompleteLoadHandler);
+        }
+    }
+
+    public void PartyDungeonEnter(int mapIndex, bool manualParty, Action? OnAutoMatchStart, bool isHolyWar)
+    {
+        var rule = RuleOf(mapIndex);
+        var ticket = isHolyWar ? E_TICKET_TYPE.HOLY_DUNGEON : rule?.IsEvent == true ? E_TICKET_TYPE.EVENT_ELITE_DUNGEON : E_TICKET_TYPE.ELITE_DUNGEON;
+        if (CheckPartyDungeonEnter(DungeonAccess.Realm, rule, manualParty, ticket))
+            Match(MatchType.Indun, rule!, manualParty, OnAutoMatchStart);
+    }
+
+    public void GenocideDungeonEnter(int mapIndex, bool manualParty, Action? OnAutoMatchStart)
+    {
+        var rule = RuleOf(mapIndex);
+        if (!CheckPartyDungeonEnter(DungeonAccess.Realm, rule, manualParty, E_TICKET_TYPE.GENOCIDE_DUNGEON))
+            return;
+        (RefMapIndex, IsChatSupport) = (mapIndex, false);
+        Match(MatchType.GenocideDungeon, rule!, manualParty, OnAutoMatchStart);
+        SelectGenocideDungeonBuffForJoin();
+    }
+
+    public void RaidPartyDungeonEnter(int mapIndex, bool manualParty)
+    {
+        var rule = RuleOf(mapIndex);
+        if (rule is not { HasTickets: true })
+        {
+            Refuse(rule is null ? TextEnum.MESSAGE_IndunManager_06 : TextEnum.Dungeon_NoTickets);
+            return;
+        }
+
+        IsChatSupport = false;
+        Match(MatchType.DungeonPartyRaid, rule, manualParty, null);
+    }
+
+    /// <summary>Clears a dungeon without playing it. The reply is the result.</summary>
+    /// <returns>Whether it was asked for.</returns>
+    public bool CompleteDungeonEnter(int mapIndex)
+    {
+        if (RuleOf(mapIndex) is not { } rule)
+            return Refuse(TextEnum.Dungeon_NotForOnePlayer);
+        if (!rule.HasClearTickets)
+            return Refuse(TextEnum.Dungeon_NoClearTickets);
+        if (!rule.HasTickets)
+            return Refuse(TextEnum.Dungeon_NoTickets);
+        LastEntryType = IndunEntryType.Complete;
+        PacketFlow_Indun.Send_CS_IndunJoin((uint)rule.RefMapIndex);
+        return true;
+    }
+
+    /// <summary>The player is told why not.</summary>
+    public bool CheckPartyDungeonEnter(E_REALM realm, IndunRuleData? rule, bool manualParty, E_TICKET_TYPE ticket)
+    {
+        if (rule is not { IndunType: IndunTypes.Party or IndunTypes.GENOCIDE_DUNGEON or IndunTypes.HolyWar })
+            return Refuse(TextEnum.MESSAGE_IndunManager_06);
+        if (DungeonAccess.Tickets.GetCount(ticket) >= rule.TicketCountPerEnter)
+            return rule.IsUnlocked || RefuseLocked(rule, realm, static group => Of(TextEnum.Dungeon_NeedsQuest, DungeonAccess.DescribeQuestGroup(group)));
+        if (manualParty && ShopEntryType == IndunEntryType.Party)
+            ShopEntryType = IndunEntryType.ManualParty;
+        return OfferTickets(rule);
+    }
+
+    /// <returns>False when the player stays, and was told why.</returns>
+    public bool RetryDungeonEnter(int mapIndex)
+    {
+        var rule = RuleOf(mapIndex);
+        if (rule?.ShowingEntryInfo is { IsUsedUp: true })
+            return Refuse(TextEnum.Dungeon_EntriesUsedUp);
+        if (rule is { IsEvent: true } && !EventDungeonManager.instance.IsRunning(mapIndex))
+            return Refuse(TextEnum.Dungeon_EventChanged);
+        return LastEntryType switch
+        {
+            IndunEntryType.Party when rule?.IndunType != IndunTypes.Party => Refuse(TextEnum.MESSAGE_IndunManager_06),
+            IndunEntryType.Party => rule!.HasTickets ? MatchFromField(mapIndex) : Refuse(TextEnum.Dungeon_NoTickets),
+            IndunEntryType.RaidParty when IndunRuleDataTable.instance.GetPartyRaidDataPair(mapIndex).PartyRaidData is null => Refuse(TextEnum.MESSAGE_IndunManager_06),
+            IndunEntryType.RaidParty => rule is { HasTickets: true } ? MatchFromField(mapIndex) : Refuse(TextEnum.Dungeon_NoRaidTickets),
+            IndunEntryType.Single when rule?.IndunType != IndunTypes.Single => Refuse(TextEnum.Dungeon_NotForOnePlayer),
+            IndunEntryType.Single => rule!.HasTickets ? Reenter(mapIndex) : OfferTickets(rule),
+            _ => true,
+        };
+    }
+
+    /// <summary>Starts the matching of a party's retry.</summary>
+    public void OnSceneJoinComplete()
+    {
+        SceneManager.instance.OnSceneJoinComplete.Remove(OnSceneJoinComplete);
+        if (m_ReservedPartyIndunIndex != 0)
+            Matching.StartAutoMatch(MatchType.Indun, m_ReservedPartyIndunIndex, 0, null);
+        m_ReservedPartyIndunIndex = 0;
+    }
+
+    private static bool OfferTickets(IndunRuleData rule)
+    {
+        if (rule.TicketProduct is not { } product)
+            return Refuse(TextEnum.Dungeon_NoTickets);
+        ShopManager.instance.ShowBuyPopup(product, false);
+        return false;
+    }
+
+    private static bool RefuseLocked(IndunRuleData rule, E_REALM realm, Func<int, string> describeQuestGroup) => Refuse(
+        !rule.IsAvailableOnRealm(realm) ? Of(TextEnum.Dungeon_NotOpen)
+        : !rule.MeetsLevel ? Of(TextEnum.Dungeon_NeedsLevel, rule.LevelCondition)
+        : describeQuestGroup(rule.GetQuestGroupIndexCondition(realm)));
+
+    private static void Match(MatchType type, IndunRuleData rule, bool manualParty, Action? onAutoMatchStart)
+    {
+        if (manualParty)
+            Matching.StartManualMatchingUI(type, rule.RefMapIndex, rule.TicketCountPerEnter, 0, 0);
+        else
+            Matching.StartAutoMatch(type, rule.RefMapIndex, 0, onAutoMatchStart);
+    }
+
+    private bool MatchFromField(int mapIndex)
+    {
+        var scenes = SceneManager.instance;
+        scenes.GoToNextScene(scenes.Sequence.GetLastField());
+        m_ReservedPartyIndunIndex = mapIndex;
+        scenes.OnSceneJoinComplete.Add(OnSceneJoinComplete);
+        return true;
+    }
+
+    private static bool Reenter(int mapIndex)
+    {
+        PacketFlow.OnLeaveFieldComplete = () =>
+        {
+            ClientLoading.On_SC_JoinField_Common = (result, _) => SceneManager.instance.LoadOrRejoin(result, mapIndex, E_FIELD_JOIN_TYPE.REALM);
+            ClientLoading.Send_CS_IndunJoin((uint)mapIndex);
+        };
+        PacketFlow.Send_PN_DisconnectHost();
+        return true;
+    }
+}

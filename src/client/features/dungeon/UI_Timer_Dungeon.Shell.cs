@@ -1,7 +1,0 @@
-using Engine;
-
-[PlainTemplate(false)]
-public partial class UI_Timer_Dungeon : UIBase
-{
-    public void SetDungeonTime(uint elapsedSec) { }
-}

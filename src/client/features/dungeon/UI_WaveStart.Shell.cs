@@ -1,4 +1,0 @@
-public partial class UI_WaveStart
-{
-    public static void ShowWaveCount(int count) { }
-}

@@ -1,0 +1,54 @@
+/// <summary>The red dot of the event dungeons: an open group has a star reward waiting, or a dungeon that the player has tickets for.</summary>
+public sealed class EventDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.EventDungeon, E_CONTENT_TYPE.EVENT_DUNGEON)
+{
+    private readonly Subscriptions m_whileLoggedIn = new();
+
+    private static EventDungeonManager Events => EventDungeonManager.instance;
+
+    public override void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogin(characterObjectData);
+        m_whileLoggedIn.Listen(UserDataStorage.IndunInfo, (_, _) => CheckIndicatorState());
+        m_whileLoggedIn.Add(Events.OnEventGroupOpenStateChagned, CheckIndicatorState);
+        m_whileLoggedIn.Add(Events.OnEventDungeonDisplayStateChagned, CheckIndicatorState);
+        m_whileLoggedIn.Add(Events.OnEventDungeonOpenStateChagned, CheckIndicatorState);
+        m_whileLoggedIn.Add(Events.OnEventDungeonEnterCountLimitStateChagned, CheckIndicatorState);
+        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.EVENT_ELITE_DUNGEON, _ => CheckIndicatorState());
+        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.EVENT_RAID, _ => CheckIndicatorState());
+    }
+
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        m_whileLoggedIn.Clear();
+        base.OnPlayerLogout(characterObjectData);
+    }
+
+    /// <summary>The server's word names no group, so the counters decide.</summary>
+    public void SetHasReward(bool hasReward) => CheckIndicatorState();
+
+    public IndicatorState GetEventDungeonGroupIndicatorState(int eventGroupIndex) =>
+        HasStarReward(eventGroupIndex) || HasEnterableDungeon(eventGroupIndex, E_DUNGEON_TYPE.ELITE) || HasEnterableDungeon(eventGroupIndex, E_DUNGEON_TYPE.PARTY_RAID)
+            ? IndicatorState.Attention
+            : IndicatorState.No;
+
+    public bool HasStarReward(int eventGroupIndex) =>
+        Events.GetEventDungeonDisplayData(eventGroupIndex) is { IsOpened: true } && UserDataStorage.IndunInfo.Value.GetEventProgress(eventGroupIndex).CanClaim;
+
+    public bool HasEnterableDungeon(int eventGroupIndex, E_DUNGEON_TYPE indunType) =>
+        OpenDungeons(eventGroupIndex, indunType).Any(static rule => !rule.IsEnterCountLimited)
+        && DungeonAccess.Tickets.GetCount(indunType == E_DUNGEON_TYPE.ELITE ? E_TICKET_TYPE.EVENT_ELITE_DUNGEON : E_TICKET_TYPE.EVENT_RAID) > 0;
+
+    /// <summary>The group has a dungeon of that kind to show. A raid counts also when its entries are used up.</summary>
+    public bool IsDungeonCount(int eventGroupIndex, E_DUNGEON_TYPE indunType) =>
+        OpenDungeons(eventGroupIndex, indunType).Any(rule => indunType == E_DUNGEON_TYPE.PARTY_RAID || !rule.IsEnterCountLimited);
+
+    private static IEnumerable<EventDungeonRuleData> OpenDungeons(int eventGroupIndex, E_DUNGEON_TYPE indunType) =>
+        indunType is E_DUNGEON_TYPE.ELITE or E_DUNGEON_TYPE.PARTY_RAID && Events.GetEventDungeonRuleDataCollection(eventGroupIndex) is { DisplayData.IsOpened: true } group
+            ? group.GetEventDungeonRuleDatas(indunType).Where(static rule => rule is { IsDisplaying: true, IsOpened: true })
+            : [];
+
+    private void CheckIndicatorState() => SetIndicatorState(
+        EventDungeonDisplayDataTable.instance.Groups.Any(group => GetEventDungeonGroupIndicatorState(group.EventGroupIndex) == IndicatorState.Attention)
+            ? IndicatorState.Attention
+            : IndicatorState.No);
+}

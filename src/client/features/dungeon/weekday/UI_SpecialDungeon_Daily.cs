@@ -1,0 +1,160 @@
+using Engine;
+
+/// <summary>The weekday dungeons. Its screen stays hidden until the server has told the day.</summary>
+public sealed class UIPage_DailyDungeon : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.Weekday_Title;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LoadUI<UI_SpecialDungeon_Daily>().SetActiveObject(false);
+    }
+}
+
+/// <summary>The days of the week, the dungeons of the chosen one, and what the chosen dungeon asks and gives.</summary>
+public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
+{
+    private readonly Subscriptions m_whileShown = new();
+    private UIData? m_uiData;
+
+    /// <summary>From Monday, as all three.</summary>
+    public SceneObject[] m_imgDayOfWeekActiveSigns = [];
+    public Image[] m_imgDayOfWeekRewardIcons = [];
+    public SceneObject[] m_imgDayOfWeekToday = [];
+    public UI_SpecialDungeon_ListItem[] m_uiDungeonList = [];
+    public UI_SpecialDungeon_DungeonInfo m_uiDungeonInfo;
+
+    public void Init(UIData data)
+    {
+        m_uiData = data;
+        UpdateView();
+    }
+
+    public void OnSelectMapIndex(int mapIndex)
+    {
+        m_uiData!.selectedSceneID = mapIndex;
+        UpdateView();
+    }
+
+    /// <param name="day">From Monday.</param>
+    public void OnClickWeek(int day)
+    {
+        m_uiData!.selectOfWeek = day;
+        m_uiData.SearchOpenedMapList();
+        UpdateView();
+    }
+
+    public void OnClick_BuyTicket() => ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyTicketDailyDungeon, false);
+
+    public void OnClickHelpBtn() => UI_BMessageBox_Help.Show(
+        TextEnum.Weekday_HelpTitle.Text(),
+        $"{TextEnum.Weekday_Help1.Text()}\n{TextEnum.Weekday_Help2.Text()}\n\n{TextEnum.Weekday_Help3.Text()}\n\n{TextEnum.Weekday_Help4.Text()}\n\n{TextEnum.Weekday_Help5.Text()}",
+        Align.Left,
+        useSign: false);
+
+    public void OnClick_StartDungeon()
+    {
+        if (m_uiData!.SelectedRule is { } rule && UIData.CanClearFirstWave(rule))
+            AskPrice();
+        else
+            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.Weekday_AskTooWeak, AskPrice);
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (m_uiData is null)
+            return;
+        OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterDailyDungeon);
+        m_whileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdateView());
+        for (var day = 0; day < Weekdays.Count; day++)
+        {
+            if (WeekDayDungeonRuleDataTable.instance.GetRewardIndexByDay(day) is not -1 and var item)
+                m_imgDayOfWeekRewardIcons[day].Sprite = DungeonLooks.IconOfItem(item);
+        }
+    }
+
+    protected override void WhenDisabled() => m_whileShown.Clear();
+
+    private void UpdateView()
+    {
+        var data = m_uiData!;
+        for (var day = 0; day < Weekdays.Count; day++)
+            (m_imgDayOfWeekActiveSigns[day].Active, m_imgDayOfWeekToday[day].Active) = (day == data.selectOfWeek, day == data.dayOfWeek);
+        foreach (var (index, row) in m_uiDungeonList.Index())
+        {
+            row.Owner.Active = index < data.openedMapList.Count;
+            if (row.Owner.Active)
+                row.UpdateView(data.openedMapList[index], data.openedMapList[index].MapIndex == data.selectedSceneID, OnSelectMapIndex);
+        }
+
+        m_uiDungeonInfo.Owner.Active = data.SelectedRule is not null;
+        m_uiDungeonInfo.UpdateView(data);
+    }
+
+    private void AskPrice()
+    {
+        if (m_uiData!.NextPrice is not { } price)
+            DungeonText.Refuse(TextEnum.Weekday_NoTickets);
+        else if (price.price == 0 && PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
+            PartyManager.instance.AskPartyCancel(PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(0));
+        else if (price.price == 0)
+            OnAnswerCashEnter(0);
+        else if (price.priceType == E_PRICE_TYPE.CASH)
+            AskCash(m_uiData.Discounted(price));
+    }
+
+    /// <summary>The character's cash goes first; the account's only when the player agrees.</summary>
+    private void AskCash(int cost)
+    {
+        var account = UserDataStorage.AccountInfo.Value;
+        var own = account.GetCurrency(CurrencyType.CharacterCash);
+        if (cost <= own)
+        {
+            DungeonText.Ask(TextEnum.Weekday_PayTitle, TextEnum.Weekday_AskPay, () => OnAnswerCashEnter(0));
+        }
+        else if (cost > own + account.GetCurrency(CurrencyType.UserCash))
+        {
+            ShopManager.instance.ShowBuyDiamond();
+        }
+        else if (UIManager.instance.New<UI_Purchase_Popup>() is var popup && popup.Exists())
+        {
+            var shared = (int)(cost - own);
+            popup.UpdateViewShopExceptionInfo(m_uiData!.IsToday ? "PRODUCT_INFO_WEEKELY_DUNGEON_DAY_RESET" : "PRODUCT_INFO_WEEKELY_DUNGEON_OTHER_RESET", shared, own);
+            popup.OnClosed = answer =>
+            {
+                if (answer == DialogResults.Ok)
+                    OnAnswerCashEnter(shared);
+            };
+        }
+    }
+
+    private void OnAnswerCashEnter(int userCash)
+    {
+        if (PartyMatchingManager.instance.IsPartyMatching)
+            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_IndunManager_12, () => PartyMatchingManager.instance.RequestPartyMatchCancel(() => Enter(userCash)));
+        else
+            Enter(userCash);
+    }
+
+    private void Enter(int userCash)
+    {
+        var (data, scenes) = (m_uiData!, SceneManager.instance);
+        var args = new SceneManager.JoinSceneDailyArgs { dayOfWeek = Weekdays.ToServer(data.dayOfWeek), selectOfWeek = Weekdays.ToServer(data.selectOfWeek), UseUserCash = userCash };
+        scenes.GoToNextScene(data.selectedSceneID, args);
+        if (args.result == SceneManager.JoinSceneArgs.Result.Success && !scenes.IsLobbyScene())
+            UIManager.instance.PageController.BackTo(1);
+    }
+}
+
+/// <summary>Leads to the weekday dungeons.</summary>
+public sealed class UI_SpecialDungeon_SelectPopup : UIPopup
+{
+    public void OnClick_Daily()
+    {
+        PacketFlow_SpecialDungeon.Send_CS_WeekDayDungeonInfo();
+        Close();
+    }
+
+    public void OnClick_Close() => Close();
+}
