@@ -167,17 +167,26 @@ public static partial class PacketFlow
     }
 
     /// <summary>Keeps where and as what the player will stand in the map that loads now.</summary>
+    /// <returns>Whether that changed his preset.</returns>
+    internal static bool PrepareEntry(ClientHostEntryInfo entry)
+    {
+        SceneManager.instance.JoinPosition = UtilCode.Pos3DToVector3(entry.startPos);
+        if (PresetHandler.CurrentPresetIndex == entry.characterPreset.presetType)
+            return false;
+        UI_StatusGrowth.s_LockShowStatusGrowth = true;
+        PresetHandler.HandleCharacterChangePreset(entry.charNo, entry.characterPreset, entry.statusData);
+        return true;
+    }
+
+    internal static void PlaceAtStart(ClientHostEntryInfo entry)
+    {
+        if (CharacterManager.instance.GetCharacterObject(entry.charNo) is var character && character.Exists() && character.Controllers?.BController is var controller && controller.Exists())
+            Place(controller, UtilCode.Pos3DToVector3(entry.startPos));
+    }
+
     private static void PrepareToStand(SC_JoinField reply)
     {
-        var entry = reply.clientHostEntryInfo;
-        SceneManager.instance.JoinPosition = UtilCode.Pos3DToVector3(entry.startPos);
-
-        var changePreset = PresetHandler.CurrentPresetIndex != entry.characterPreset.presetType;
-        if (changePreset)
-        {
-            UI_StatusGrowth.s_LockShowStatusGrowth = true;
-            PresetHandler.HandleCharacterChangePreset(entry.charNo, entry.characterPreset, entry.statusData);
-        }
+        var changePreset = PrepareEntry(reply.clientHostEntryInfo);
         ClientLoading.On_SC_HostLoadingComplete.Add(result => OnHostLoaded(reply, changePreset, result));
     }
 
@@ -190,7 +199,7 @@ public static partial class PacketFlow
         if (result == E_RESULT.SUCCESSED)
             StandInField(join, changePreset);
         else
-            LeaveUnloadedField(join.fieldJoinType);
+            LeaveUnloadedHost(join.fieldJoinType == E_FIELD_JOIN_TYPE.REVENGE ? TextEnum.MESSAGE_PacketFlow_01 : TextEnum.MESSAGE_PacketFlow_02);
     }
 
     private static void StandInField(SC_JoinField join, bool changePreset)
@@ -252,11 +261,11 @@ public static partial class PacketFlow
         Send_CS_QuestAccept(first.QuestIndex);
     }
 
-    private static void LeaveUnloadedField(E_FIELD_JOIN_TYPE joinType)
+    internal static void LeaveUnloadedHost(TextEnum notice)
     {
         MovieSceneManager.instance.m_screenFader.SetFadeToClear(0.01f, 1);
         Send_PN_DisconnectHost();
-        ShowAndGoToLastField(joinType == E_FIELD_JOIN_TYPE.REVENGE ? TextEnum.MESSAGE_PacketFlow_01 : TextEnum.MESSAGE_PacketFlow_02);
+        ShowAndGoToLastField(notice);
     }
 
     private static void ShowAndGoToLastField(TextEnum notice)

@@ -206,7 +206,7 @@ public sealed partial class SceneManager
             sound.StartMode(SoundManager.SnapshotType.Default, SoundChangeSeconds, SoundManager.ApplyType.Force);
     }
 
-    private E_RESULT LoadOrRejoin(E_RESULT result, int sceneID, E_FIELD_JOIN_TYPE fieldJoinType)
+    internal E_RESULT LoadOrRejoin(E_RESULT result, int sceneID, E_FIELD_JOIN_TYPE fieldJoinType)
     {
         if (result == E_RESULT.SUCCESSED)
             LoadScene(sceneID);

@@ -80,9 +80,9 @@ public sealed partial class SceneManager
             OnSceneJoinComplete.Remove(Open);
             var entry = IndunManager.instance;
             var hasPages = UIManager.instance.PageController.RegisteredPage.Count > 0;
-            if (!hasPages && entry is { IsLastEntryPortal: false, IsCallByQuestUI: false })
+            if (!hasPages && entry is { IsLastEntryPortal: IndunEnterMethod.BY_UI_INTERACTION, IsCallByQuestUI: false })
                 OpenDungeonMenus(dungeon);
-            entry.IsLastEntryPortal = true;
+            entry.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
             entry.IsCallByQuestUI = false;
         }
     }
@@ -134,6 +134,7 @@ public sealed partial class SceneManager
             return;
         }
 
+        UIPage_EventDungeonLobby.UseSyncLoadOnetime(true);
         OpenPage<UIPage_EventDungeonLobby>();
         if (events.GetEventDungeonRuleData(dungeon) is { } rule)
             events.SelectedEventGroupIndex = rule.EventGroupIndex;

@@ -90,7 +90,7 @@ public sealed partial class SceneManager
             PacketFlow.Send_PN_DisconnectHost();
     }
 
-    public void OnStageComplete(MapEventData mapEventData)
+    public void OnStageComplete(MapEventData? mapEventData)
     {
         m_stageState = StageState.Complete;
         MonsterManager.instance.DieAllMonster();

@@ -22,6 +22,10 @@ public sealed class Subscriptions
 
     public void Add<T>(Engine.Signal<T> source, Action<T> listener) => Add(() => source.Add(listener), () => source.Remove(listener));
 
+    /// <summary>The listener is called from the next change on.</summary>
+    public void Listen<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
+        Add(() => source.AddListenerDelegate(listener, getValue: false), () => source.RemoveListenerDelegate(listener));
+
     /// <summary>The listener is called at once with the current value.</summary>
     public void Bind<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
         Add(() => source.AddListenerDelegate(listener, getValue: true), () => source.RemoveListenerDelegate(listener));

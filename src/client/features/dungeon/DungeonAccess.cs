@@ -60,9 +60,9 @@ public static class DungeonAccess
             get
             {
                 var reason = !rule.MeetsQuests ? DescribeQuestGroup(rule.GetQuestGroupIndexCondition(Realm))
-                    : !rule.MeetsLevel ? DungeonText.Of(TextEnum.Dungeon_NeedsLevel, rule.LevelCondition)
+                    : !rule.MeetsLevel ? TextEnum.Dungeon_NeedsLevel.Text(rule.LevelCondition)
                     : "";
-                return rule.MeetsAttribute ? reason : $"{reason}\n{DungeonText.Of(TextEnum.Dungeon_NeedsAttribute)}".TrimStart('\n');
+                return rule.MeetsAttribute ? reason : $"{reason}\n{TextEnum.Dungeon_NeedsAttribute.Text()}".TrimStart('\n');
             }
         }
     }
@@ -71,18 +71,14 @@ public static class DungeonAccess
 /// <summary>Texts and notices of the dungeons.</summary>
 public static class DungeonText
 {
-    public static string Of(TextEnum text) => TextDataTable.instance.GetText(text);
-
-    public static string Of(TextEnum text, params object?[] values) => TextDataTable.instance.GetTextFormat(text, values);
-
     /// <summary>Tells the player why not.</summary>
     /// <returns>Always false, for the check that failed.</returns>
-    public static bool Refuse(TextEnum reason) => Refuse(Of(reason));
+    public static bool Refuse(TextEnum reason) => Refuse(reason.Text());
 
     /// <inheritdoc cref="Refuse(TextEnum)"/>
     public static bool Refuse(string reason)
     {
-        UI_BMessageBox.Show(Of(TextEnum.MSG_TITLE_NOTICE), reason);
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reason);
         return false;
     }
 

@@ -17,7 +17,7 @@ public sealed partial class IndunManager
         if (RuleOf(mapIndex) is not { IndunType: IndunTypes.Single } rule)
         {
             if (isPortal)
-                UI_BMessageLine.Show(Of(TextEnum.Dungeon_NotForOnePlayer));
+                UI_BMessageLine.Show(TextEnum.Dungeon_NotForOnePlayer.Text());
             else
                 Refuse(TextEnum.Dungeon_NotForOnePlayer);
             return;
@@ -42,7 +42,7 @@ public sealed partial class IndunManager
         void Go()
         {
             if (isPortal && !isFree)
-                UI_BMessageLine.Show(Of(TextEnum.Dungeon_TicketsUsed, rule.TicketCountPerEnter));
+                UI_BMessageLine.Show(TextEnum.Dungeon_TicketsUsed.Text(rule.TicketCountPerEnter));
             SceneManager.instance.GoToNextScene(rule.RefMapIndex, partyMatch: false);
             if (onCompleteLoadHandler is not null)
                 SceneManager.instance.OnSceneLoaded.Add(onCompleteLoadHandler);
@@ -101,7 +101,7 @@ public sealed partial class IndunManager
         if (rule is not { IndunType: IndunTypes.Party or IndunTypes.GENOCIDE_DUNGEON or IndunTypes.HolyWar })
             return Refuse(TextEnum.MESSAGE_IndunManager_06);
         if (DungeonAccess.Tickets.GetCount(ticket) >= rule.TicketCountPerEnter)
-            return rule.IsUnlocked || RefuseLocked(rule, realm, static group => Of(TextEnum.Dungeon_NeedsQuest, DungeonAccess.DescribeQuestGroup(group)));
+            return rule.IsUnlocked || RefuseLocked(rule, realm, static group => TextEnum.Dungeon_NeedsQuest.Text(DungeonAccess.DescribeQuestGroup(group)));
         if (manualParty && ShopEntryType == IndunEntryType.Party)
             ShopEntryType = IndunEntryType.ManualParty;
         return OfferTickets(rule);
@@ -145,8 +145,8 @@ public sealed partial class IndunManager
     }
 
     private static bool RefuseLocked(IndunRuleData rule, E_REALM realm, Func<int, string> describeQuestGroup) => Refuse(
-        !rule.IsAvailableOnRealm(realm) ? Of(TextEnum.Dungeon_NotOpen)
-        : !rule.MeetsLevel ? Of(TextEnum.Dungeon_NeedsLevel, rule.LevelCondition)
+        !rule.IsAvailableOnRealm(realm) ? TextEnum.Dungeon_NotOpen.Text()
+        : !rule.MeetsLevel ? TextEnum.Dungeon_NeedsLevel.Text(rule.LevelCondition)
         : describeQuestGroup(rule.GetQuestGroupIndexCondition(realm)));
 
     private static void Match(MatchType type, IndunRuleData rule, bool manualParty, Action? onAutoMatchStart)

@@ -32,7 +32,7 @@ public sealed partial class IndunManager
             RefuseLocked(rule, DungeonAccess.Realm, AskForQuest);
 
         static string AskForQuest(int group) =>
-            $"<color={ItemDataTable.GetGradeColorHexString(QuestNameGrade)}>{DungeonAccess.DescribeQuestGroup(group)}</color> {Of(TextEnum.Dungeon_OpensAfterQuest)} ";
+            $"<color={ItemDataTable.GetGradeColorHexString(QuestNameGrade)}>{DungeonAccess.DescribeQuestGroup(group)}</color> {TextEnum.Dungeon_OpensAfterQuest.Text()} ";
     };
 
     /// <summary>Also sends the request.</summary>

@@ -22,9 +22,6 @@ public partial class EternalSanctumInformation
 public partial class EternalSanctumIndicatorInformation()
     : TimeCheckIndicatorInformation(IndicatorTarget.EternalSanctum, E_CONTENT_TYPE.TOWER_SINGLE);
 
-public partial class DungeonPartyRaidIndicatorInformation()
-    : DungeonIndicatorInformation(IndicatorTarget.DungeonPartyRaid, E_CONTENT_TYPE.PARTY_RAID_DUNGEON, E_TICKET_TYPE.RAID);
-
 public partial class DimensionRaidIndicatorInformation()
     : IndicatorInformation(IndicatorTarget.DimensionRaid, E_CONTENT_TYPE.DIMENSIONRAID);
 

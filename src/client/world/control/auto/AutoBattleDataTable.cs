@@ -135,7 +135,7 @@ public sealed class AutoBattleDataTable : Singleton<AutoBattleDataTable>, ITable
     {
         BattleContentType.Field_Normal => SceneManager.instance.IsManualBattlePlayScene ? 1 : 0,
         >= BattleContentType.DungeonNormal and <= BattleContentType.DungeonEliteRepeat =>
-            UserDataStorage.IndunInfo.Value.GetEntryInfoByMapIndex(mapIndex ?? SceneManager.instance.CurrentScene?.SceneID ?? 0) is { BestStarCount: >= AllStars } ? 1 : 0,
+            UserDataStorage.IndunInfo.Value.GetEntryInfoByMapIndex(mapIndex ?? SceneManager.instance.CurrentScene?.SceneID ?? 0) is { MaxStars: >= AllStars } ? 1 : 0,
         BattleContentType.EternalSanctum or BattleContentType.EternalSanctum_Guild =>
             UserDataStorage.EternalSanctumInfo.Value is var sanctum && sanctum.cleared_floor < sanctum.selected_floor ? 0 : 1,
         BattleContentType.ArenaColosseum => UserDataStorage.ArenaColosseumInfo.LeagueIndex,

@@ -106,7 +106,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
             UserDataStorage.AccountInfo.Value.IsWarMode.AddListenerDelegate(OnCharacterWarModeFlagChanged, getValue: true);
             QuestManager.instance.OnEventQuestAccept.Add(OnQuestAccepted);
         }
-        IndunManager.instance.OnDungeonStateChanged.Add(OnDungeonStateChanged);
+        IndunManager.instance.OnDungeonStateChangedEvent.Add(OnDungeonStateChanged);
         PlayType.NotifyValueChange(ParameterType.None);
         Scene.CurrentBattleContentType.AddListenerDelegate(OnBattleContentTypeChanged, getValue: true);
     }
@@ -142,7 +142,7 @@ public sealed partial class PlayerController : BController, GameCommand.Listener
     {
         base.WhenDestroyed();
         UserDataStorage.AccountInfo.Value.IsWarMode.RemoveListenerDelegate(OnCharacterWarModeFlagChanged);
-        IndunManager.instance.OnDungeonStateChanged.Remove(OnDungeonStateChanged);
+        IndunManager.instance.OnDungeonStateChangedEvent.Remove(OnDungeonStateChanged);
         if (InputManager.instance is var input && input.Exists())
             input.DestroyGameCommandTranslator(Owner);
         if (PartyManager.instance is var party && party.Exists())
