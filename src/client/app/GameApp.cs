@@ -78,6 +78,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         DirectionManager.instance.Initialize();
         PlayerLoginLogoutManager.instance.Initialize();
         StoryManager.instance.Initialize();
+        EventDungeonManager.instance.Initialize(EventDungeonRuleDataTable.instance.Rules);
         IndicatorManager.instance.Initialize();
         DailyGuideManager.instance.Initialize();
         WayPointManager.instance.Initialize();

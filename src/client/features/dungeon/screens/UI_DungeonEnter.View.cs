@@ -6,6 +6,8 @@ public sealed partial class UI_DungeonEnter
 {
     private List<int> m_difficulties = [];
 
+    /// <summary>Hides the field behind a page; a popup leaves it in view.</summary>
+    public SceneObject m_backdrop;
     public Label m_mainTitle;
     public UI_TabControl m_tabControl;
     public Image m_totalDungeonTicketsImg;

@@ -33,7 +33,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
         m_enableAutoEnterButton = type == UIType.Popup && IsAutoRepeatDailyQuestDungeon(mapIndex);
         m_autoEnterTimer = m_enableAutoEnterButton && m_indunRuleData.ServesQuest ? AutoEnterSeconds : null;
         m_difficulties = DungeonLooks.KeepDifficultyTabs(m_tabControl, m_indunRuleData.IndunType);
-        m_perfectClear.Active = false;
+        (m_perfectClear.Active, m_backdrop.Active) = (false, type == UIType.Page);
         if (type == UIType.Popup)
             UIManager.instance.SetLayer(uiFrame, UIFrame.Layer.USER, UIFrame.SubLayer.POPUP);
         Listen();

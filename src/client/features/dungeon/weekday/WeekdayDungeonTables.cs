@@ -19,7 +19,7 @@ public sealed class WeekDayDungeonRuleData
     [CSVFieldInfo("portrait_icon", IsSprite = true)] public string PortraitIcon { get; set; } = "";
     [CSVFieldInfo("time_limit_sec")] public int TotalPlayTime { get; set; }
     /// <summary>The item that its waves give.</summary>
-    [CSVFieldInfo("reward_index", FKPath = typeof(ItemData))] public int RewardIndex { get; set; }
+    [CSVFieldInfo("reward_index", FKPath = typeof(ItemRawData))] public int RewardIndex { get; set; }
     [CSVFieldInfo("revive_time")] public int ReviveTime { get; set; }
     [CSVFieldInfo("movie_scene_index")] public int MovieSceneIndex { get; set; }
     [CSVFieldInfo("difficulty")] public int Difficulty { get; set; }
