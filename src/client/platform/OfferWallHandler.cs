@@ -12,7 +12,12 @@ public static partial class OfferWallDefine
     public enum PlacementType
     {
         InField1 = 5,
+        EnterDungeon = 9,
         EnterInven = 10,
+        EnterDailyDungeon = 19,
+        EnterEventDungeon = 34,
+        EndFailSanctuary = 55,
+        EndFailRaid = 56,
         EnterInvenStone = 26,
         ServerExamination = 16,
         MainTitle = 17,

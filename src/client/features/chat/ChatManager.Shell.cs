@@ -1,5 +1,7 @@
 public partial class ChatManager : SingletonBehaviour<ChatManager>
 {
+    public void ShowChat(bool isVisible) { }
+
     // The open chat has rooms, and the player is in one of them.
     public int m_RoomNoMin { get; } = 1;
     public int m_RoomNoMax { get; } = 100;

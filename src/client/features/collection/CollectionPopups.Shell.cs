@@ -13,3 +13,6 @@ public partial class UI_CostumePopupAutoSell : UIPopup
 
     public static UI_CostumePopupAutoSell Show() => UIManager.instance.Open<UI_CostumePopupAutoSell>();
 }
+
+[Engine.PlainTemplate(false)]
+public partial class UI_AvatarBuff_Popup : UIPopup;

@@ -14,7 +14,7 @@ public static class DungeonAccess
 
     /// <summary>The step and name of a main quest group; empty when there is no such group.</summary>
     public static string DescribeQuestGroup(int groupIndex) =>
-        QuestGroupDataTable.instance.GetItemFromPool(groupIndex) is null ? "" : QuestGroupDataTable.instance.GetMainQuestStepAndName(groupIndex);
+        QuestGroupDataTable.instance.Get(groupIndex) is { } group ? QuestGroupDataTable.instance.GetMainQuestStepAndName(group).Trim() : "";
 
     extension(IndunRuleData rule)
     {
@@ -29,7 +29,7 @@ public static class DungeonAccess
         public bool IsUnlocked => rule.MeetsLevel && rule.MeetsQuests;
 
         /// <summary>The stats of the preset that is bound to the dungeon.</summary>
-        public StatusList PresetStatus => PresetHandler.GetCachedPresetStatusList((PresetType)PresetHandler.GetBindPreset(rule.PresetGroup).presetType);
+        public StatusList PresetStatus => PresetHandler.GetCachedPresetStatusList(PresetHandler.GetBindPreset(rule.PresetGroup).presetType);
 
         public int AttributeAttack => rule.PresetStatus.GetAttributeAttack(rule.attribute_type);
 
@@ -44,7 +44,7 @@ public static class DungeonAccess
 
         public bool HasClearTickets => Tickets.GetCount(E_TICKET_TYPE.DUNGEON_CLEAR) >= rule.CompleteTicketCountPerEnter;
 
-        public QuestGroupData? RelatedQuestGroup => QuestGroupDataTable.instance.GetItemFromPool(rule.GetQuestGroupIndexRelated(Realm));
+        public QuestGroupData? RelatedQuestGroup => QuestGroupDataTable.instance.Get(rule.GetQuestGroupIndexRelated(Realm));
 
         /// <summary>Where its tickets are sold; null for those that are not.</summary>
         public ShopItemKey? TicketProduct => rule.IndunType switch

@@ -1,3 +1,4 @@
+using Brask.UI;
 using Engine;
 using static PacketFlow;
 

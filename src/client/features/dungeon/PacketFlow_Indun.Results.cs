@@ -82,7 +82,7 @@ public static partial class PacketFlow_Indun
         }
 
         SceneManager.instance.OnStageComplete(null);
-        tower.SanctumData.UpdateDungonClear(result);
+        tower.SelectedTower.UpdateDungonClear(result);
     }
 
     private static void EndGuildDungeon(SC_IndunResult result)
@@ -90,7 +90,7 @@ public static partial class PacketFlow_Indun
         StopRun(result);
         var dungeon = FieldManager.instance.GuildDungeonController;
         var outcome = dungeon.ResultInfo;
-        (outcome.Result, outcome.PlaySeconds, outcome.Rating, outcome.Reward) = (result.guildDungeonResult, result.elapsedSec, result.rating, RewardsOf(result));
+        (outcome.Result, outcome.PlaySeconds, outcome.Rating, outcome.Reward) = (result.guildDungeonResult, (int)result.elapsedSec, result.rating, RewardsOf(result));
         dungeon.UpdateScore(result.guildDungeonPlayerData, result.guildDungeonTotalScore);
     }
 
@@ -108,7 +108,7 @@ public static partial class PacketFlow_Indun
             OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EndFailRaid);
         var raid = FieldManager.instance.PartyRaidController;
         var outcome = raid.ResultInfo;
-        (outcome.Result, outcome.PlaySeconds, outcome.Rating, outcome.Reward) = (result.partyRaidResult, result.elapsedSec, result.rating, RewardsOf(result));
+        (outcome.RaidResult, outcome.PlaySeconds, outcome.Rating, outcome.Reward) = (result.partyRaidResult, (int)result.elapsedSec, result.rating, RewardsOf(result));
         raid.UpdatePartyScore(result.partyRaidPlayerData);
         raid.UpdatePartyRaidMemberList(result.partyRaidPlayerData);
     }

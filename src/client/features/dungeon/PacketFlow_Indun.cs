@@ -75,10 +75,8 @@ public static partial class PacketFlow_Indun
         PacketLock<CS_IndunEntryReset>.Unlock();
         if (reply.result != E_RESULT.SUCCESSED)
             return;
-        UserDataStorage.AccountInfo.Value.UpdateCurrency(
-            new(CurrencyType.UserCashPaid, reply.remainUserCash),
-            new(CurrencyType.UserCashFree, reply.remainUserCashBonus),
-            new(CurrencyType.CharacterCash, reply.remainCharCash));
+        UserDataStorage.AccountInfo.Value.SetCurrencies(
+            (CurrencyType.UserCashPaid, reply.remainUserCash), (CurrencyType.UserCashFree, reply.remainUserCashBonus), (CurrencyType.CharacterCash, reply.remainCharCash));
         Information.OnRecv_SC_IndunEntryReset(reply);
         Announce();
         UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_EntriesReset);

@@ -11,7 +11,9 @@ public partial class GuildDungeonController
 
     public void ShowCamButton(bool visible) { }
 
-    public GuildDungeonRuleData? DataSource => null;
+    public GuildDungeonRuleDataPair? DataSource { get; set; }
+
+    public void UpdateScore(HostPlayerContextGuildDungeon[] players, int totalScore) { }
 
     public ResultInformation ResultInfo { get; } = new();
 
@@ -23,6 +25,14 @@ public partial class GuildDungeonController
 
     public partial class ResultInformation
     {
+        public GuildDungeonResult Result { get; set; }
+
+        public int PlaySeconds { get; set; }
+
+        public byte Rating { get; set; }
+
+        public RewardResultData? Reward { get; set; }
+
         public void Clear() { }
     }
 }

@@ -2,6 +2,8 @@ using Engine;
 
 public partial class PartyManager : SingletonBehaviour<PartyManager>
 {
+    public string GetPartyMatchButtonText() => "";
+
     public bool HasPlayerParty => false;
     public bool HasMatchingTypeSquad => false;
     public E_SQUAD_TYPE PlayerSquadType => CharacterManager.instance.Player is var player && player.Exists() ? player.SquadType : E_SQUAD_TYPE.NONE;

@@ -1,5 +1,15 @@
 public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
 {
+    public Action? OnPartyMatchInfoChanged { get; set; }
+
+    public void StartManualMatchingUI(PartyMatchTypes kind, int mapIndex, int requireTicket, int subType, uint subType2) { }
+
+    public void StartAutoMatch(PartyMatchTypes kind, int requestMapIndex, int subType, Action? onAutoMatchStart) { }
+
+    public void UpdateMatchUserCount(int current, int goal) { }
+
+    public void ShowErrorCode(E_RESULT result, long userNumber) { }
+
     public bool IsPartyMatching => false;
     public PartyMatchTypes PartyMatchType { get; private set; }
     public E_MATCH_TYPE ServerMatchType { get; private set; }
@@ -31,4 +41,11 @@ public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
     }
 
     public void StartAutoMatch(PartyMatchTypes type, int mapIndex) { }
+}
+
+public partial record PartyRuleData(int StartUserNum);
+
+public partial class PartyRuleDataTable : Singleton<PartyRuleDataTable>
+{
+    public PartyRuleData? Get(int index) => null;
 }

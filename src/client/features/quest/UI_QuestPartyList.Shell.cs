@@ -3,6 +3,8 @@ using Engine;
 [PlainTemplate(false)]
 public partial class UI_QuestPartyList : UIBase
 {
+    public void UpdateGenocideDungeonInfo() { }
+
     public enum TabType
     {
         Quest = 0,

@@ -1,4 +1,10 @@
 public partial class GenocideDungeonRuleData
 {
+    public float ReviveCoolTime { get; set; }
+
+    public string Buff { get; set; } = "";
+
+    public int AreaIndex { get; set; }
+
     public int ReviveCash { get; set; }
 }

@@ -6,7 +6,13 @@ public partial class PartyRaidController
 
     public void ShowCamButton(bool visible) { }
 
-    public IndunRulePartyRaidData? DataSource => null;
+    public IndunRulePartyRaidDataPair? DataSource { get; set; }
+
+    public void ResetCountDown() { }
+
+    public void UpdatePartyScore(PartyRaidPlayerData[] players) { }
+
+    public void UpdatePartyRaidMemberList(PartyRaidPlayerData[] players) { }
 
     public bool IsStarted => false;
 
@@ -20,6 +26,14 @@ public partial class PartyRaidController
 
     public partial class ResultInformation
     {
+        public PartyRaidResult RaidResult { get; set; }
+
+        public int PlaySeconds { get; set; }
+
+        public byte Rating { get; set; }
+
+        public RewardResultData? Reward { get; set; }
+
         public void Clear() { }
     }
 }

@@ -1,5 +1,11 @@
 public partial class EternalSanctumInformation
 {
+    public EternalSanctumData SelectedTower { get; } = new();
+
+    public void Init_Dungeon() { }
+
+    public void Clear_Dungeon() { }
+
     public bool is_party_mode { get; set; }
     public bool give_up { get; set; }
 
@@ -27,3 +33,8 @@ public partial class DimensionRaidIndicatorInformation()
 
 public partial class GenocideDungeonIndicatorInformation()
     : IndicatorInformation(IndicatorTarget.GeoncideDungeon, E_CONTENT_TYPE.GENOCIDE_DUNGEON);
+
+public partial class EternalSanctumData
+{
+    public void UpdateDungonClear(SC_IndunResult result) { }
+}

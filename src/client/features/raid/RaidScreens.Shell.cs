@@ -1,12 +1,34 @@
 using Engine;
 
-public partial class UI_GenocideDungeon : UIBase;
+public partial class UI_GenocideDungeon : UIBase
+{
+    public void Init(SC_GenocideDungeonInfo reply) { }
+
+    public void SetGenocideDungeonRecord(SC_IndunHistory reply) { }
+}
 
 [PlainTemplate(false)]
-public partial class UI_GenocideGungeonGauge : UIBase;
+public partial class UI_GenocideGungeonGauge : UIBase
+{
+    public void UpdateView(bool withScore) { }
+}
 
 [PlainTemplate(false)]
 public partial class UI_DungeonPartyRaidRadar : UIBase;
 
 [PlainTemplate(false)]
 public partial class UI_DimensionRaidRadar : UIBase;
+
+[PlainTemplate(false)]
+public partial class UI_GenocideDungeonGuidePopup : UIPopup
+{
+    public void Init(string message) { }
+}
+
+[PlainTemplate(false)]
+public partial class UI_GenocideDungeonReward : UIPopup
+{
+    public void SetResultStats(uint elapsedSec) { }
+
+    public void SetRewards(RewardToInvenResult rewards) { }
+}

@@ -1,1 +1,4 @@
-public partial class UI_GameResult_EternalSanctum : UIBase;
+public partial class UI_GameResult_EternalSanctum : UIBase
+{
+    public void Init(SC_IndunResult result) { }
+}

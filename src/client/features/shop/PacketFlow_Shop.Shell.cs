@@ -1,5 +1,7 @@
 public static partial class PacketFlow_Shop
 {
+    public static XAction<SC_ShopBuyProduct> OnItemPurchaseCompleted { get; } = new();
+
     public static void CS_TownShopProductList(int tabIndex, bool showLocked) { }
 
     public static void CS_BuyTownTimeBuff(int sceneID) { }

@@ -2,7 +2,7 @@ using Engine;
 
 public partial class UI_Preset_Popup_Button : BComponent
 {
-    public XAction OnClickEvent { get; } = new();
+    public XAction OnClickPresetPopupButton { get; } = new();
 
     public void SetPresetGroupByMapIndex(int mapIndex) { }
 }

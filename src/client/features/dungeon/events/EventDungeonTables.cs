@@ -139,7 +139,7 @@ public sealed class EventDungeonRuleData
         if (Information.GetEntryInfoByMapIndex(OpenDungeonIndex) is { IsCleared: false })
             return SceneDataTable.instance.Get(OpenDungeonIndex)?.SceneName ?? "";
         return AchieveManager.instance.Exists() && AchieveManager.instance.GetAchieveData(OpenAchieveIndex) is { State: not (AchieveState.Done or AchieveState.Completed) } goal
-            ? goal.Title
+            ? goal.record.Title
             : null;
     }
 }

@@ -82,7 +82,7 @@ public sealed class UI_EventDungeon : DungeonPageScreen
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 
-    private bool UpdateAvatarBuffButton() => m_AvatarBuffInfo.Owner.Active = EventItemBuffDataTable.instance.IsOpenEvent();
+    private bool UpdateAvatarBuffButton() => m_AvatarBuffInfo.Owner.Active = EventItemBuffDataTable.instance.isEventOpen();
 
     private bool CheckEventDungeonGroupOpened() => EventDungeonManager.instance.SelectedEventDungeonDisplayData is not { IsOpened: false } || !OnDownBackButton();
 

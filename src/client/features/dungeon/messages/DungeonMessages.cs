@@ -52,11 +52,11 @@ public sealed class SC_IndunInfo() : Packet(CSID.SC_IndunInfo)
     public override void SerializeBody(Serializer se)
     {
         PackHelper.Serialize(se, ref result);
-        se.Serialize(ref accrueRewardCounter, 3);
-        se.Serialize(ref eliteAccrueRewardCounter, 3);
+        se.SerializeRecords(ref accrueRewardCounter, 3);
+        se.SerializeRecords(ref eliteAccrueRewardCounter, 3);
         se.SerializeVector(ref eventAccrueRewardCounter);
         se.Serialize(ref numOfNodes);
-        se.Serialize(ref nodes, numOfNodes);
+        se.SerializeRecords(ref nodes, numOfNodes);
     }
 }
 
@@ -118,7 +118,7 @@ public sealed class SC_IndunResultViewPart() : Packet(CSID.SC_IndunResultViewPar
         se.Serialize(ref elapsedSec);
         se.Serialize(ref rating);
         se.Serialize(ref rewardCount);
-        se.Serialize(ref rewards, rewardCount);
+        se.SerializeRecords(ref rewards, rewardCount);
         se.Serialize(ref addedCoin);
         se.Serialize(ref addedCash);
         se.Serialize(ref addedHonor);

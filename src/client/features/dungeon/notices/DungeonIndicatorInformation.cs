@@ -30,10 +30,10 @@ public class DungeonIndicatorInformation(IndicatorTarget target, E_CONTENT_TYPE 
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        WhileLoggedIn.Listen(characterObjectData.LevelValue, (_, _) => Evaluate());
+        WhileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => Evaluate());
         WhileLoggedIn.Listen(UserDataStorage.IndunInfo, OnUpdateAccrueReward);
         if (QuestManager.instance is var quests && quests.Exists())
-            WhileLoggedIn.Add(() => quests.OnEventQuestComplete += OnQuestComplete, () => quests.OnEventQuestComplete -= OnQuestComplete);
+            WhileLoggedIn.Add(quests.OnEventQuestComplete, _ => Evaluate());
         m_OpenedDungeonList = null;
         m_NewDungeons.Clear();
         Evaluate();
@@ -92,8 +92,6 @@ public class DungeonIndicatorInformation(IndicatorTarget target, E_CONTENT_TYPE 
 
     private static bool Matches(IndunRuleData rule, int difficulty, E_ATTRIBUTE_OPTION_TYPE attributeType) =>
         (difficulty == AnyDifficulty || rule.Difficulty == difficulty) && (attributeType == AnyAttribute || rule.attribute_type == attributeType);
-
-    private void OnQuestComplete(QuestProcess quest) => Evaluate();
 
     private void PrepareCanEnterDungeon(CharacterObjectData character)
     {

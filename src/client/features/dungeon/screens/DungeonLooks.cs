@@ -99,7 +99,7 @@ public static class DungeonLooks
         return kept;
     }
 
-    public static void ShowEventCurrencies() => UIManager.instance.uiGameSystemTopBar.m_uiCurrencyCollection.UpdateCurrencyOrder(
+    public static void ShowEventCurrencies() => UIManager.instance.uiGameSystemTopBar.currencyCollection!.UpdateCurrencyOrder(
         [CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.EventDungeonTicket]);
 
     private static void ShowDifficulty(Label label, QuestManager.QuestDifficultyLevel level) =>

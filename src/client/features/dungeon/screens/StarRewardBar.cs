@@ -33,13 +33,13 @@ public sealed class StarRewardBar : BComponent
 
         m_rewardIcon.UpdateView(null, createImmediate: true);
         m_rewardIcon.ShowRewardInfo(true);
-        m_rewardIcon.RewardText?.Text = TextEnum.Dungeon_AllRewardsClaimed.Text();
+        m_rewardIcon.RewardText!.Text = TextEnum.Dungeon_AllRewardsClaimed.Text();
     }
 
     public void OnClick_GetReward()
     {
         if (m_canClaim)
-            OnClaim?.Invoke(m_rewardIcon.RewardText?.Text ?? "");
+            OnClaim?.Invoke(m_rewardIcon.RewardText!.Text);
         else
             DungeonText.Refuse(TextEnum.Dungeon_TooFewStars);
     }

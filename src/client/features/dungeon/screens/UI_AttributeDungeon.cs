@@ -46,7 +46,7 @@ public sealed class UI_AttributeDungeon : DungeonList
     {
         base.WhenStarted();
         WhileAlive.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
-        WhileAlive.Add(m_UiProperties.m_PresetPopupBtn.OnClickEvent, OnClick_PresetPopupBtn);
+        WhileAlive.Add(m_UiProperties.m_PresetPopupBtn.OnClickPresetPopupButton, OnClick_PresetPopupBtn);
         IsInit = true;
         OnInitFinished.DoEach();
         OnInitFinished.Clear();

@@ -90,8 +90,8 @@ public sealed partial class UI_DungeonEnter : UIPopup
     }
 
     private static bool IsAutoRepeatDailyQuestDungeon(int mapIndex) =>
-        QuestManager.instance is { AutoRepeat: RepeatState.dailyQuest, SelectedActiveQuestGroup: { } group } quests
-        && group.QuestGroupIndex == quests.AutoRepeatIndex && group.CurQuestProcess?.QuestData.RefMapIndex == mapIndex;
+        QuestManager.instance is var quests && quests.AutoRepeat == RepeatState.dailyQuest && quests.SelectedActiveQuestGroup is { } group
+        && group.QuestGroupIndex == quests.AutoRepeatIndex && group.GetCurQuestProcess()?.MapIndex == mapIndex;
 
     private void Listen()
     {
@@ -99,7 +99,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
         m_whileShown.Listen(UserDataStorage.AccountInfo, (_, _) => ShowTickets());
         m_whileShown.Add(m_tabControl.OnSelectTabDataEvent, OnSelectTabChanaged);
         m_whileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
-        m_whileShown.Add(PartyMatchingManager.instance.OnPartyMatchInfoChanged, UpdateView);
+        m_whileShown.Add(() => PartyMatchingManager.instance.OnPartyMatchInfoChanged += UpdateView, () => PartyMatchingManager.instance.OnPartyMatchInfoChanged -= UpdateView);
         if (SoundManager.instance is var sound && sound.Exists())
         {
             m_whileShown.Add(

@@ -131,7 +131,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
     {
         ChatManager.instance.ShowChat(false);
         m_whileShown.Bind(UserDataStorage.AccountInfo, (_, _) => DungeonTicketTextUpdate());
-        m_whileShown.Add(PacketFlow_Shop.ItemPurchaseCompleted, packetFlow_ItemPurchaseCompleted);
+        m_whileShown.Add(PacketFlow_Shop.OnItemPurchaseCompleted, packetFlow_ItemPurchaseCompleted);
         ShowSingleCount(Repeat == RepeatState.normalDungeon);
         _repeatWaitTime = Repeat == RepeatState.dailyQuest ? DailyQuestWaitSeconds : m_repeatWaitTime;
     }
@@ -207,7 +207,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
 
     private void DungeonTicketTextUpdate() => m_uiDungeonTicketText.Text = DungeonAccess.CurrentRule is { } rule ? DungeonText.Tickets(rule.TicketType, "/") : "0/0";
 
-    private void packetFlow_ItemPurchaseCompleted()
+    private void packetFlow_ItemPurchaseCompleted(SC_ShopBuyProduct reply)
     {
         if (m_UserAction == UserActionTypes.IndeonChallenge)
             OnIndeonChallenge();

@@ -129,16 +129,16 @@ public sealed class UI_DailyDungeon_Result : UIBase
 
     public SceneObject m_clearObject;
     public SceneObject m_failObject;
-    [Optional] public Label? m_clearMessage;
-    [Optional] public Label? m_failMessage;
+    public Label m_clearMessage;
+    public Label m_failMessage;
     /// <summary>As long as the template's effects play.</summary>
     public float m_playTime = 3;
 
     public void SetResult(bool clear) => m_isClear = clear;
 
-    public void SetClearMessage(string message) => m_clearMessage?.Text = message;
+    public void SetClearMessage(string message) => m_clearMessage.Text = message;
 
-    public void SetFailMessage(string message) => m_failMessage?.Text = message;
+    public void SetFailMessage(string message) => m_failMessage.Text = message;
 
     protected override void WhenStarted()
     {

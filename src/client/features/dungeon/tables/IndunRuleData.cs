@@ -85,7 +85,7 @@ public sealed class IndunRuleData
 
     public int[] GetQuestIndicesAllowance(E_REALM realm) => realm == E_REALM.TARSK ? QuestIndicesAllowanceForTarsk : QuestIndicesAllowanceForHollin;
 
-    public QuestGroupData? GetQuestGroupDataCondition(E_REALM realm) => QuestGroupDataTable.instance.GetItemFromPool(GetQuestGroupIndexCondition(realm));
+    public QuestGroupData? GetQuestGroupDataCondition(E_REALM realm) => QuestGroupDataTable.instance.Get(GetQuestGroupIndexCondition(realm));
 
     public bool IsAvailableOnLevel(int level) => level >= LevelCondition;
 

@@ -108,12 +108,12 @@ public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
     private void AskCash(int cost)
     {
         var account = UserDataStorage.AccountInfo.Value;
-        var own = account.GetCurrency(CurrencyType.CharacterCash);
+        var own = account.GetCurrency(E_PRICE_TYPE.CHAR_CASH);
         if (cost <= own)
         {
             DungeonText.Ask(TextEnum.Weekday_PayTitle, TextEnum.Weekday_AskPay, () => OnAnswerCashEnter(0));
         }
-        else if (cost > own + account.GetCurrency(CurrencyType.UserCash))
+        else if (cost > account.GetCurrency(E_PRICE_TYPE.CASH))
         {
             ShopManager.instance.ShowBuyDiamond();
         }

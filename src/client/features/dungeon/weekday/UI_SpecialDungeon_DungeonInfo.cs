@@ -150,13 +150,10 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
     {
         var (events, account) = (UserDataStorage.InGameEventInfo.Value, UserDataStorage.AccountInfo.Value);
         var isEvent = events.IsEventContent(data.DiscountEvent);
-        var owned = price.priceType == E_PRICE_TYPE.CASH
-            ? account.GetCurrency(CurrencyType.CharacterCash) + account.GetCurrency(CurrencyType.UserCash)
-            : account.GetCurrency(UtilCode.ConvertToCurrencyType(price.priceType));
         m_txtEnterChargeCount.Owner.Active = m_imgCash.Active = !isEvent;
         m_eventDiscount.Active = m_eventBubble.Active = isEvent;
         m_txtEnterChargeCount.Text = m_txtEventPrice.Text = StringUtil.StringThousandsSeperate(price.price);
-        m_txtEnterChargeCount.Color = owned >= price.price ? Color.White : new(1, 0, 0);
+        m_txtEnterChargeCount.Color = account.GetCurrency(price.priceType) >= price.price ? Color.White : new(1, 0, 0);
         m_txtEventDiscountPrice.Text = StringUtil.StringThousandsSeperate(data.Discounted(price));
         m_txtEventBubble.Text = TextEnum.Weekday_Discount.Text(events.GetDiscount(data.DiscountEvent));
     }

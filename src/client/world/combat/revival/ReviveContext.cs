@@ -25,7 +25,7 @@ public abstract class ReviveContext
 public sealed class PartyRaidReviveContext : ReviveContext
 {
     public override int ReviveCount => FieldManager.instance.PartyRaidController?.ReviveInfo.ReviveCount ?? 0;
-    public override int MaxFreeReviveCount => FieldManager.instance.PartyRaidController?.DataSource?.FreeReviveCount ?? 0;
+    public override int MaxFreeReviveCount => FieldManager.instance.PartyRaidController?.DataSource?.PartyRaidData?.FreeReviveCount ?? 0;
     public override bool CanRevive => true;
     public override int ReviveCost => Config("RevivalCharCashAmountPerRevivalTicket") * (PaidCount + 1);
 }
@@ -33,7 +33,7 @@ public sealed class PartyRaidReviveContext : ReviveContext
 public sealed class GuildDungeonReviveContext : ReviveContext
 {
     public override int ReviveCount => FieldManager.instance.GuildDungeonController?.ReviveInfo.ReviveCount ?? 0;
-    public override int MaxFreeReviveCount => FieldManager.instance.GuildDungeonController?.DataSource?.FreeReviveCount ?? 0;
+    public override int MaxFreeReviveCount => FieldManager.instance.GuildDungeonController?.DataSource?.GuildDungeonData?.FreeReviveCount ?? 0;
     public override bool CanRevive => PaidCount < Config("GuildDungeonRevivalCount");
     public override int ReviveCost => Config("GuildDungeonRevivalRuby") + PaidCount * Config("GuildDungeonRevivalRubyIncrease");
 }
