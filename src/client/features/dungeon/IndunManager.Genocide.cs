@@ -1,4 +1,4 @@
-using Brask.UI;
+using Brask.UI.BattleRadar;
 using Engine;
 using static PacketFlow;
 

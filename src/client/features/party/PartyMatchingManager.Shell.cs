@@ -45,7 +45,9 @@ public partial class PartyMatchingManager : Singleton<PartyMatchingManager>
 
 public partial record PartyRuleData(int StartUserNum);
 
-public partial class PartyRuleDataTable : Singleton<PartyRuleDataTable>
+public partial class PartyRuleDataTable : Singleton<PartyRuleDataTable>, ITable
 {
+    public void LoadPool() { }
+
     public PartyRuleData? Get(int index) => null;
 }
