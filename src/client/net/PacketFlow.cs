@@ -20,11 +20,11 @@ public static partial class PacketFlow
     }
 
     /// <summary>Sends the request while the player waits behind a screen lock. False, with nothing sent, while the last one of its class waits.</summary>
-    public static bool LockAndSend<T>(T request) where T : Packet
+    public static bool LockAndSend<T>(T request, bool useScreenLock = true) where T : Packet
     {
         if (PacketLock<T>.IsLock)
             return false;
-        PacketLock<T>.Lock(useScreenLock: true);
+        PacketLock<T>.Lock(useScreenLock);
         NetworkManager.instance.SendToGameServer(request);
         return true;
     }

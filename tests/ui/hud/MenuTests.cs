@@ -29,11 +29,11 @@ public sealed class MenuTests
                 continue;
             }
 
-            Unfold(walk, category, list);
+            walk.Unfold(category, list);
             walk.Keep($"Category{slot + 1}");
             foreach (var entry in list.m_MenuMainCategoryListButtonStates.Where(static entry => entry.IsLive))
             {
-                Unfold(walk, category, list);
+                walk.Unfold(category, list);
                 PressAndReturn(walk, entry);
             }
         }
@@ -100,26 +100,9 @@ public sealed class MenuTests
         static UI_ButtonState Shortcut(ShortcutTypes type) => TopBar.m_ShortcutButtons[(int)type];
     }
 
-    private static UI_MenuMain OpenMainMenu(Walk walk) => Open<UI_MenuMain>(walk, UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
+    private static UI_MenuMain OpenMainMenu(Walk walk) => walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
 
-    private static UI_MenuArena OpenBattleMenu(Walk walk) => Open<UI_MenuArena>(walk, UI_PlayButtonSystem.ShortcutMenuItems.Battle);
-
-    private static T Open<T>(Walk walk, UI_PlayButtonSystem.ShortcutMenuItems shortcut) where T : UIBase
-    {
-        walk.Press(walk.Await<UI_PlayButtonSystem>().m_ShortcutMenuButtons[(int)shortcut]);
-        var menu = walk.Await<T>();
-        walk.StepSeconds(1);
-        return menu;
-    }
-
-    private static void Unfold(Walk walk, UI_ButtonState category, UI_MenuMainCategoryList list)
-    {
-        if (list.IsLive && list.m_CanvansAlpha.TakesHits)
-            return;
-
-        walk.Press(category);
-        walk.StepSeconds(0.4);
-    }
+    private static UI_MenuArena OpenBattleMenu(Walk walk) => walk.Open<UI_MenuArena>(UI_PlayButtonSystem.ShortcutMenuItems.Battle);
 
     /// <summary>A page or a popup must open; the back key must lead back from it.</summary>
     private static void PressAndReturn(Walk walk, UI_ButtonState button)

@@ -72,6 +72,7 @@ public static partial class PacketFlow_Login
     private static void ForgetLastCharacter()
     {
         RuneShopManager.instance.Clear();
+        UI_Market_Alarm.Clear();
         DimensionRaidManager.instance.Clear();
         TutorialManager.instance.ClearDoing();
         UserDataStorage.RankInfo.Board.Value.Clear();

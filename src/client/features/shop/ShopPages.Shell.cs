@@ -1,3 +1,1 @@
 public partial class UIPage_Shop : UIPageBase;
-
-public partial class UIPage_Market : UIPageBase;

@@ -92,19 +92,13 @@ internal sealed partial class Inventory : Feature
     {
         var (bag, serials) = (character.State<Bag>(), World.State<ItemSerials>());
         serials.Last = bag.Items.Select(item => item.itemSerial).Append(serials.Last).Max() + 1;
-        bag.Items.Add(new InvenItem
-        {
-            itemType = row.Type,
-            itemSerial = serials.Last,
-            ownerCharNo = character.Number,
-            dwItemIndex = (uint)row.Index,
-            wStackCnt = count,
-            nLv = row.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1,
-            pOptionIndex = RollOptions(row),
-            nEpochTimeExpire = StartExpiry(character, row),
-        });
+        bag.Items.Add(Make(row, count) with { itemSerial = serials.Last, ownerCharNo = character.Number, nEpochTimeExpire = StartExpiry(character, row) });
         return bag.Items[^1];
     }
+
+    /// <summary>The record of a new item that belongs to nobody yet.</summary>
+    public InvenItem Make(ItemRawData row, ushort count) =>
+        new() { itemType = row.Type, dwItemIndex = (uint)row.Index, wStackCnt = count, nLv = row.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1, pOptionIndex = RollOptions(row) };
 
     private static void SendBag(Player player) => Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
 

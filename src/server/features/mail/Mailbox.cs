@@ -10,6 +10,9 @@ internal sealed class Mailbox
 /// <param name="Expires">In seconds since 1970.</param>
 internal sealed record Letter(long Id, E_MAIL_TYPE Type, string Sender, string Text, Reward Reward, int Expires)
 {
+    /// <summary>The very item that the reward stands for, with its level and options.</summary>
+    public InvenItem? Piece { get; init; }
+
     public Mail Describe() => new() { mailId = Id, type = Type, senderName = Sender, message = Text, reward = Reward, expireAt = Expires };
 }
 

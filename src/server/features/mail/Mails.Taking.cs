@@ -77,7 +77,22 @@ internal sealed partial class Mails
 
     private RewardToInvenResult Pay(Character character, List<long> ids, List<Reward> rewards)
     {
+        List<InvenItem> pieces = [.. ids.Select(id => FindRewardMail(character, id)!.Piece).OfType<InvenItem>()];
         Remove(character, ids);
-        return World.Grant(character, E_REWARD_WHY.MAILBOX, rewards);
+        var result = World.Grant(character, E_REWARD_WHY.MAILBOX, rewards);
+        foreach (ref var stack in result.rewardInvenItemArr.AsSpan())
+            stack.invenItem = Restore(character, stack.invenItem, pieces);
+        return result;
+    }
+
+    /// <summary>A new item takes on the record of the piece that it was made for.</summary>
+    private static InvenItem Restore(Character character, InvenItem made, List<InvenItem> pieces)
+    {
+        if (pieces.FindIndex(piece => piece.dwItemIndex == made.dwItemIndex) is not (>= 0 and var position))
+            return made;
+
+        var restored = pieces[position] with { itemSerial = made.itemSerial, ownerCharNo = made.ownerCharNo };
+        pieces.RemoveAt(position);
+        return character.State<Bag>().Update(restored);
     }
 }

@@ -43,6 +43,13 @@ internal sealed partial class Mails : Feature
             Deliver(receiver, KindOf(reward), PostOffice, text, reward);
     }
 
+    /// <summary>Sends an item that exists already.</summary>
+    public void Send(Character receiver, string text, InvenItem item)
+    {
+        var reward = Reward.Of(ITEM, item.wStackCnt, (int)item.dwItemIndex);
+        Deliver(receiver, KindOf(reward), PostOffice, text, reward, Tables.Find<ItemRawData>(item.dwItemIndex)?.MaxStack > 1 ? null : item);
+    }
+
     /// <summary>Sends mails that any one character of the receiver's account may take.</summary>
     public void SendToAccount(Character receiver, string text, params IEnumerable<Reward> rewards)
     {
@@ -88,11 +95,11 @@ internal sealed partial class Mails : Feature
             yield return reward with { amount = Math.Min(left, lot) };
     }
 
-    private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward)
+    private void Deliver(Character receiver, E_MAIL_TYPE type, string sender, string text, Reward reward, InvenItem? piece = null)
     {
         Owner owner = type == E_MAIL_TYPE.SHARE ? receiver.Account : receiver;
         var expires = ServerClock.ToEpoch(Clock.Now.AddDays(Tables.Config("MailKeepDays").IntValue));
-        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, expires));
+        owner.State<Mailbox>().Letters.Add(new Letter(++World.State<MailIds>().Last, type, sender, text, reward, expires) { Piece = piece });
         World.PlayerOf(receiver)?.Send(new SC_MailArrived { mailType = type });
     }
 

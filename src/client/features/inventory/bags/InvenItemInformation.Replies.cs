@@ -75,6 +75,12 @@ public sealed partial class InvenItemInformation
         ShowSale(reply.soldCoin);
     }
 
+    public void OnSC_MarketSell(SC_MarketSell reply)
+    {
+        AnnounceAndSetStack(reply.itemSerial, (ushort)reply.remainStackCount);
+        EquipDirectlyManager.instance.ValidateCandidates();
+    }
+
     public void OnSC_ItemLock(SC_ItemLock reply)
     {
         if (reply.result != E_RESULT.SUCCESSED)

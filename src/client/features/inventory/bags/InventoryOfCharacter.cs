@@ -22,6 +22,8 @@ public sealed partial class InventoryOfCharacter(long characterNumber = Inventor
 
     public InvenItemClientContainer this[Bag bag] => bags[(int)bag];
 
+    public IEnumerable<InvenItemClient> AllItems => bags.SelectMany(static bag => bag.Items);
+
     public InvenItemClient? this[long serial] => BagWith(serial)?[serial];
 
     public static Bag BagOf(E_ITEM_TYPE type) => type switch

@@ -98,7 +98,7 @@ public sealed partial class UI_ItemInfo_Popup
     private static bool CanSell(InvenItemClient item, bool isWorn) => item.itemData.price != 0 && (item.itemData.Type is MATERIAL or USE
         || (!isWorn && item is { isLock: false, EquippedSoulStoneCount: 0, IsEquippedMainEthosWeapon: false, IsEthosEmptyEquipWeaponSlot: true }));
 
-    private static bool IsInUse(InvenItemClient item) =>
+    internal static bool IsInUse(InvenItemClient item) =>
         (Selected?.Equipments is { } worn && (worn.Items.IsEquipped(item) || worn.Costumes.IsEquipped(item))) || PresetHandler.IsEquipedInPresets(item);
 
     private List<AchieveData> OverLevelGoals()

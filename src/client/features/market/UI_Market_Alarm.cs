@@ -1,0 +1,40 @@
+using System.Collections;
+using Engine;
+using static MarketManager;
+
+/// <summary>Tells, one after the other, of listings that were sold while the player looked elsewhere.</summary>
+public sealed class UI_Market_Alarm : UIPopup
+{
+    private const float SHOW_DURATION = 3;
+
+    private static readonly Queue<MarketItemViewData> MarketItemViewDataQueue = [];
+
+    public UI_ItemSlotHolder m_ItemSlotHolder;
+    public Label m_ItemNameText, m_ItemAmountText;
+    public UIEffectLoader m_EffectLoader;
+
+    public static void Show(MarketItemViewData listing)
+    {
+        MarketItemViewDataQueue.Enqueue(listing);
+        if (!PacketFlow.TryGetScreen<UI_Market_Alarm>(out _))
+            UIManager.instance.New<UI_Market_Alarm>();
+    }
+
+    public static void Clear() => MarketItemViewDataQueue.Clear();
+
+    public override bool OnDownBackButton() => false;
+
+    protected override void WhenStarted() => StartRoutine(CO_Show());
+
+    private IEnumerator CO_Show()
+    {
+        while (MarketItemViewDataQueue.TryDequeue(out var listing))
+        {
+            MarketLooks.ShowItem(m_ItemSlotHolder, m_ItemNameText, listing.InvenItemClient);
+            m_ItemAmountText.Text = MarketLooks.Amount(listing.Quantity);
+            m_EffectLoader.ForcePlay();
+            yield return Wait.Seconds(SHOW_DURATION);
+        }
+        Close();
+    }
+}

@@ -1,0 +1,99 @@
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+public class MarketWalks
+{
+    private const int Ore = 180015;
+
+    [Fact]
+    public void A_player_lists_sells_buys_and_takes_back() => Walk.Run(Market);
+
+    private static void Market()
+    {
+        using var walk = Walk.InField(MarketTests.Trader);
+        using var other = new ThinClient();
+        other.Play(walk.Server, MarketTests.Trader with { Serial = "Bob", Name = "Bob" });
+        var market = walk.Open<UI_Market>(MainMenuListType.Market);
+        walk.Keep("Open");
+
+        walk.Press("SellTab");
+        ListOre(walk, keep: true);
+        ListOre(walk, keep: false);
+        Assert.Equal(80, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(Ore));
+
+        walk.Press("BuyTab");
+        other.Ask<SC_MarketBuy>(new CS_MarketBuy { marketId = MarketManager.instance.OwnListings[0].MarketId });
+        walk.Await<UI_Market_Alarm>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Sold");
+        walk.StepSeconds(3);
+        Buy(walk, market.Owner.GetBelow<UI_Market_Purchase>()!);
+
+        walk.Press("SellTab");
+        walk.Keep("Listings");
+        walk.Press("m_BalanceButton");
+        walk.Keep("Income");
+        walk.Press("m_SubmitButton");
+        walk.Await(() => MarketManager.instance.OwnListings.Count == 1);
+        walk.StepSeconds(4);
+        walk.Press("m_CancelButton");
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => MarketManager.instance.OwnListings.Count == 0);
+        walk.StepSeconds(4);
+
+        walk.Press("HistoryTab");
+        walk.Await(() => market.Owner.GetBelow<UI_Market_History>()!.m_MarketHistoryScrollView.ItemCount == 3);
+        walk.Keep("History");
+
+        ContentsSwitchManager.instance.OnSC_ContentsSwitchList(new() { switchList = [new() { contentsName = ContentsSwitchDefine.MarketStr, isOff = true }] });
+        walk.Await(() => !market.Exists());
+    }
+
+    private static void ListOre(Walk walk, bool keep)
+    {
+        walk.StepSeconds(0.5);
+        walk.Press(walk.Await<UI_Market_Sale>().m_InventoryScrollView.GetItems<UI_ItemSlotHolder>().First(holder => holder!.ItemData?.invenItemClient?.itemData.Index == Ore)!);
+        Keep("Card");
+        walk.Press("m_MarketSaleRegisterButton");
+        var popup = walk.Await<UI_Market_Register_Popup>();
+        foreach (var key in (string[])["Take10", "Key2", "Key5", "Key0"])
+            walk.Press(key);
+        Assert.False(popup.m_SubmitButton.Interactable);
+        walk.Press("Backspace");
+        Assert.Equal(("250", "12"), (popup.m_TotalPriceText.Text, popup.m_CommissionText.Text));
+        Keep("Price");
+        walk.Press(popup.m_SubmitButton);
+        Keep("Confirm");
+        walk.Press(walk.Await<UI_Market_Confirm_Popup>().m_SubmitButton);
+        walk.Await<UI_BMessageBox>();
+        walk.Press("m_uiButtonOk");
+
+        void Keep(string name)
+        {
+            walk.StepSeconds(0.3);
+            if (keep)
+                walk.Keep(name, "covered", "lies on");
+        }
+    }
+
+    private static void Buy(Walk walk, UI_Market_Purchase purchase)
+    {
+        walk.Press(Walk.Row(purchase.m_TypeScrollView, 3));
+        walk.StepSeconds(0.3);
+        walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
+        walk.StepSeconds(0.3);
+        walk.Keep("Kinds");
+        walk.Press(Walk.Row(purchase.m_ItemScrollView, 0).Owner.FindBelow("Listings")!);
+        walk.StepSeconds(1);
+        walk.Keep("Offers");
+        walk.Press(purchase.m_MarketItemScrollView.Owner.FindBelow("Buy")!);
+        walk.Keep("Buy");
+        walk.Press("m_SubmitButton");
+        walk.Await(() => MarketManager.Sapphires < 5000);
+        walk.StepSeconds(0.3);
+        walk.Keep("Bought");
+        walk.StepSeconds(4);
+    }
+}
