@@ -161,7 +161,7 @@ public sealed partial class MailInformation
         if (items.Count > 1)
             UI_MailRewardListPopup.ShowPopup(items);
         else if (rewards.rewardInvenItemArr is [var stack])
-            UIManager.instance.ShowRatingRewardPopup(new(ITEM, (int)stack.invenItem.dwItemIndex, 0), "");
+            UIManager.instance.ShowRatingRewardPopup(new(ITEM, (int)stack.invenItem.dwItemIndex, stack.addStackCount), "");
         else if (rewards.rewardInvenWithoutItemArr is [var reward])
             UIManager.instance.ShowRatingRewardPopup(new(reward), "");
     }

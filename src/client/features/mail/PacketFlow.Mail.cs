@@ -29,7 +29,7 @@ public static partial class PacketFlow
     public static void Recv_SC_MailList(SC_MailList reply)
     {
         Debug.Log($"[Packet]Recv_SC_MailList, Count={reply.count} Packet Mail Count={reply.mails.Length}");
-        Debug.Log(string.Concat(reply.typeCount.Select(static (count, type) => $"type : {type} Count : {count}\n")));
+        Debug.Log(string.Join(", ", reply.typeCount.Select(static (count, type) => $"type : {type} Count : {count}")));
         MailManager.instance.Recv_SC_MailList([.. reply.mails.Select(static mail => new MailInfo(mail))], reply.typeCount);
     }
 

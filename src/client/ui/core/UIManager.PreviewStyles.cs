@@ -8,6 +8,10 @@ public sealed partial class UIManager
     public CharacterPreviewStyles[] m_PetInventoryPreviewStyles = [];
     public CharacterPreviewStyles[] m_AwakenCharPreviewStyles = [];
     public CharacterPreviewStyles[] m_SoulItemInventoryStyles = [];
+    [Engine.Optional] public PreviewStyles? m_FieldPlazaPreviewStyle;
+
+    /// <summary>The NPC row of the plaza's host.</summary>
+    public int m_FieldPlazaCharIndex = 203006;
 
     public PreviewStyles GetInvenCharStyle(int characterIndex) =>
         StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? InventoryStyle();
@@ -23,6 +27,8 @@ public sealed partial class UIManager
 
     public PreviewStyles GetPetInventoryStyle(int petIndex) =>
         Array.Find(m_PetInventoryPreviewStyles, style => style.CharacterIndex == petIndex) ?? SmallStyle(allowSwipe: true);
+
+    public PreviewStyles GetPlazaPreviewStyle() => m_FieldPlazaPreviewStyle ?? CharacterStyle();
 
     public PreviewStyles GetSoulAmplifyStyle() => SmallStyle(allowSwipe: false);
 

@@ -47,6 +47,13 @@ public partial class LinkToContentsInfomation
         Pages.Open<UIPage_Skill>();
     }
 
+    [ContentsLink(ContentsLinks.PLAZA)]
+    private static void Plaza()
+    {
+        UIPage_Plaza.PageTypes = UI_Plaza.PageTypes.News;
+        Pages.Open<UIPage_Plaza>();
+    }
+
     [ContentsLink(ContentsLinks.TOWERDUNGEONSOLO)] private void TowerDungeonSolo() => Tower(useGuildFloor: false);
 
     [ContentsLink(ContentsLinks.TOWERDUNGEONPARTY)] private void TowerDungeonParty() => Tower(useGuildFloor: true);

@@ -54,19 +54,20 @@ internal sealed class States : Feature
     }
 
     /// <summary>A state that the target has already starts its time anew.</summary>
-    public void Apply(Actor target, StateData row, Actor caster)
+    /// <param name="until">In place of the time that its row gives it.</param>
+    public void Apply(Actor target, StateData row, Actor caster, DateTime? until = null)
     {
         if (target.IsDead || IsWardedOff(target, row, caster))
             return;
 
         if (target.States.Find(state => state.Row == row) is { } held)
         {
-            (held.Caster, held.End) = (caster, EndOf(row, target));
+            (held.Caster, held.End) = (caster, until ?? EndOf(row, target));
             target.Host.Broadcast(new SC_ActorStateChange { actorId = target.Id, info = held.Describe(Clock.Now) });
         }
         else if (TryMakeRoom(target, row))
         {
-            Add(target, new ActiveState(++lastUid, row, StatChangesOf(row)) { Caster = caster, End = EndOf(row, target) });
+            Add(target, new ActiveState(++lastUid, row, StatChangesOf(row)) { Caster = caster, End = until ?? EndOf(row, target) });
         }
     }
 

@@ -67,6 +67,10 @@ internal sealed partial class Mails : Feature
     /// <summary>What has not expired, newest first.</summary>
     public List<Letter> LettersOf(Character character)
     {
+        // Older saves hold the bag's overflow without id or expiry.
+        foreach (var overflow in character.State<Mailbox>().Letters.FindAll(letter => letter.Id == 0))
+            Send(character, MailText.Of(TextEnum.Mail_BagWasFull), overflow.Reward);
+
         List<Letter> letters = [];
         foreach (var box in BoxesOf(character))
         {

@@ -1,4 +1,0 @@
-public partial class PlazaManager : SingletonBehaviour<PlazaManager>
-{
-    public void ClearPlazaInfo() { }
-}

@@ -1,0 +1,55 @@
+using Engine;
+
+/// <summary>The window of the plaza page, with a tab for yesterday's rumours and the feasts, and one for the news.</summary>
+public sealed class UI_Plaza : UIPopup
+{
+    public enum PageTypes
+    {
+        NewsYesterday = 0,
+        News = 1,
+        Max = 2,
+    }
+
+    private readonly Subscriptions m_subscriptions = new();
+
+    public SceneObject[] m_uiTabContents = [];
+    public UI_TabControl_Basic m_uiTab;
+    public Image m_bgImg;
+    public UI_Plaza_YesterdaysNews m_uiPlaza_YesterdaysNews;
+
+    public XAction<PageTypes> OnSelectTabEvent { get; } = new();
+
+    public override void OnAwake()
+    {
+        m_uiTab.InitSelectTab = false;
+        m_subscriptions.Add(m_uiTab.OnSelectTabEvent, OnSelectTab);
+        m_subscriptions.Bind(IndicatorTarget.Plaza, OnPlazaIndicatorStateChanged);
+    }
+
+    public void RefreshPlazaFeastOffered() => m_uiPlaza_YesterdaysNews.SetPlazaBuff();
+
+    public override bool OnDownBackButton()
+    {
+        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+        return true;
+    }
+
+    protected override void WhenStarted()
+    {
+        m_uiTab.OnSelectTab((int)UIPage_Plaza.PageTypes);
+        UIPage_Plaza.PageTypes = PageTypes.NewsYesterday;
+    }
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private void OnSelectTab(int tabIndex)
+    {
+        if (tabIndex < 0 || tabIndex >= m_uiTabContents.Length)
+            return;
+        m_bgImg.Enabled = (PageTypes)tabIndex == PageTypes.News || !PlazaManager.instance.Use3DNpc;
+        m_uiTabContents.ShowOnly(tabIndex);
+        OnSelectTabEvent.DoEach((PageTypes)tabIndex);
+    }
+
+    private void OnPlazaIndicatorStateChanged(IndicatorState state) => m_uiTab.SetTabButtonTagAttention((int)PageTypes.News, state.HasFlag(IndicatorState.Attention));
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+/// <summary>The list of news.</summary>
+public sealed class UI_PlazaNews : BComponent
+{
+    private readonly Subscriptions m_subscriptions = new();
+
+    public UI_ScrollViewTemplate m_scrollView;
+    public SceneObject m_EmptyHint;
+
+    public void OnClick_HelpBtn() => UI_BMessageBox_Help.Show(TextEnum.PLAZA_MSG_31.Text(), TextEnum.PLAZA_MSG_32.Text(), Align.Center, useSign: false);
+
+    protected override void WhenCreated() => PacketFlow_Plaza.Send_CS_PlazaNewsListRequest();
+
+    protected override void WhenEnabled()
+    {
+        var plaza = PlazaManager.instance;
+        m_subscriptions.Add(plaza.OnSetNewPlazaNewsListEvent, UpdatePlazaNewsList);
+        m_subscriptions.Add(plaza.OnAddNewPlazaNewsEvent, _ => UpdatePlazaNewsList());
+        m_subscriptions.Add(plaza.OnAddRecvPlazaNewsRewardID, _ => UpdatePlazaNewsList());
+        UpdatePlazaNewsList();
+        m_scrollView.ScrollToTop();
+    }
+
+    protected override void WhenDisabled() => m_subscriptions.Clear();
+
+    private void UpdatePlazaNewsList()
+    {
+        var news = PlazaManager.instance.GetPlazaNewsList();
+        m_scrollView.SetData(news);
+        m_EmptyHint.Active = news.Count == 0;
+    }
+}

@@ -1,0 +1,123 @@
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+public sealed class FriendWalks
+{
+    private const int SecondField = 1003;
+
+    private static FriendManager Friends => FriendManager.instance;
+    private static IndicatorState Dot => IndicatorManager.GetIndicatorState(IndicatorTarget.Friend);
+    private static long OwnNumber => UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;
+
+    [Fact]
+    public void Players_find_each_other_become_friends_write_follow_and_part() => Walk.Run(Friendship);
+
+    private static void Friendship()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        using ThinClient aldis = new(), bruna = new(), corin = new();
+        aldis.Play(walk.Server, new() { Serial = "a", Name = "Aldis", Level = 14, Map = SecondField });
+        bruna.Play(walk.Server, new() { Serial = "b", Name = "Bruna", Level = 9 });
+        corin.Play(walk.Server, new() { Serial = "c", Name = "Corin", Level = 3 });
+        walk.Server.Give(new() { Serial = "d", Name = "Dagny" });
+
+        bruna.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
+        corin.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
+        walk.Await(() => Dot == IndicatorState.New && Friends.ReceivedRequestCount == 2, seconds: 2);
+        walk.StepSeconds(0.5);
+        walk.OpenFromMainMenu(MainMenuListType.Friend);
+        walk.Keep("NoFriends");
+
+        Answer(walk);
+        Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_ACCEPT, bruna.Wait<SC_FriendActionDelivery>().action);
+        Assert.Equal(E_FRIEND_ACTION_DELIVERY.REQ_REJECT, corin.Wait<SC_FriendActionDelivery>().action);
+
+        Ask(walk);
+        aldis.Ask<SC_FriendReqAccept>(new CS_FriendReqAccept { charNo = aldis.Wait<SC_FriendActionDelivery>().reqFriendMember.charNo });
+        walk.Await(() => Friends is { FriendCount: 2, RequestCount: 0 }, seconds: 2);
+
+        bruna.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        Press(walk, "FriendsTab");
+        walk.Keep("Friends");
+        Assert.Equal(UI_FriendSlot.GetAbsenceText(TimeSpan.FromMinutes(1)), Row("Bruna").m_lastConnectTime.Text);
+        Assert.Equal((false, true), (Row("Bruna").m_btnFollow!.Interactable, Row("Aldis").m_NewIndicator!.Active));
+
+        Press(walk, "Aldis", "Write");
+        walk.Press(walk.Await<UI_BMessageBox_Write>().m_uiWriteInput);
+        walk.Type("On my way");
+        Press(walk, "m_uiButtonSend");
+        Assert.Equal(E_MAIL_TYPE.MESSAGE, aldis.Wait<SC_MailArrived>().mailType);
+
+        Press(walk, "Bruna", "Remove");
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal(1, Friends.FriendCount);
+
+        var list = walk.Await<UI_FriendList>();
+        walk.Await(() => list.m_uiRefreshButton.Interactable, seconds: 12);
+        walk.Press(list.m_uiRefreshButton);
+        Press(walk, "m_uiButtonOk");
+
+        Press(walk, "Aldis", "m_btnFollow");
+        walk.Keep("Follow");
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => walk.Server.Run(world => world.Players[0].Actor?.Host == world.Players[1].Actor!.Host), "the friend's field", seconds: 30);
+        walk.AwaitField();
+        Assert.Equal(IndicatorState.No, Dot);
+    }
+
+    private static void Answer(Walk walk)
+    {
+        Press(walk, "RequestsTab");
+        walk.Keep("Received");
+        Press(walk, "Corin", "Reject");
+        Press(walk, "Bruna", "Accept");
+        Assert.Contains("Bruna", walk.Await<UI_BMessageBox>().TextContents, StringComparison.Ordinal);
+        Press(walk, "m_uiButtonOk");
+    }
+
+    private static void Ask(Walk walk)
+    {
+        Press(walk, "SearchTab");
+        walk.Keep("Recommended");
+        Press(walk, "Dagny", "m_add");
+
+        Search("Nobody");
+        Assert.Equal(TextEnum.FriendManager_100527.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Press(walk, "m_uiButtonOk");
+        Search("aldis");
+        Assert.Equal(1, Friends.RecommendCount);
+        Press(walk, "Aldis", "m_add");
+
+        Press(walk, "RequestsTab");
+        walk.Keep("Sent");
+        Press(walk, "Dagny", "Withdraw");
+        Press(walk, "m_uiButtonOk");
+
+        void Search(string name)
+        {
+            var input = walk.Await<UI_FriendSearch>().m_searchName;
+            input.Text = "";
+            walk.StepSeconds(1.1);
+            walk.Press(input);
+            walk.Type(name);
+            Press(walk, "Search");
+        }
+    }
+
+    private static UI_FriendSlot Row(string name) => UIManager.instance.Owner.GetAllBelow<UI_FriendSlot>()
+        .Single(row => row.IsLive && row.m_Body.Active && row.m_userName.Text.EndsWith(name, StringComparison.Ordinal));
+
+    private static void Press(Walk walk, string widget)
+    {
+        walk.Press(widget);
+        walk.StepSeconds(0.5);
+    }
+
+    private static void Press(Walk walk, string name, string button)
+    {
+        walk.Press(Row(name).Owner.GetAllBelow<Button>().Single(candidate => candidate.Owner.Name == button));
+        walk.StepSeconds(0.5);
+    }
+}

@@ -1,0 +1,218 @@
+using Engine;
+using Tests.Server;
+using static E_REWARD_TYPE;
+
+namespace Tests;
+
+public sealed class MailWalks
+{
+    private const int Elixir = 180001, Hide = 180011, Box = 180021, Necklace = 187101;
+
+    private static MailInformation Store => UserDataStorage.MailBoxInfo.Value;
+    private static IndicatorState Dot => IndicatorManager.GetIndicatorState(IndicatorTarget.Mail);
+    private static long Gold => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN);
+    private static InventoryOfCharacter Bag => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+
+    [Fact]
+    public void A_new_player_takes_his_gifts_and_later_mails_page_overflow_and_expire() => Walk.Run(MailRewards);
+
+    [Fact]
+    public void Messages_are_read_answered_and_deleted_and_stay_read_on_this_device() => Walk.Run(MailMessages);
+
+    private static void MailRewards()
+    {
+        using var walk = Walk.InField();
+        Assert.Equal(IndicatorState.Attention, Dot);
+        var mailbox = Open(walk);
+        walk.Keep("Money");
+        walk.Press(mailbox.m_RecvAllMailBtn);
+        walk.Await<UI_MailRewardListPopup>();
+        walk.StepSeconds(1);
+        walk.Keep("TakenAll");
+        walk.Press("m_AutoOpen.ButtonOK");
+        Assert.Equal((1000, 0), (Gold, Store.GetMailCountByCurrentType()));
+
+        ShowTab(walk, mailbox, E_MAIL_TYPE.ITEM);
+        walk.Keep("Items");
+        TakeItems(walk, mailbox);
+        TakeWithFullBag(walk, mailbox);
+
+        ShowTab(walk, mailbox, E_MAIL_TYPE.SHARE);
+        walk.Press(Row(mailbox, USER_CASH_BONUS).m_retrieveItemButton);
+        Dismiss(walk);
+
+        ShowTab(walk, mailbox, E_MAIL_TYPE.POINT);
+        PageAndTakeAll(walk, mailbox);
+        ExpireInView(walk, mailbox);
+
+        // The reply finds the mailbox closed.
+        Post(walk, Reward.Of(COIN, 5000));
+        var (before, row) = (Gold, Row(mailbox, COIN));
+        row.OnRetrieveItem();
+        mailbox.OnClose();
+        walk.Await(() => Gold == before + 5000, seconds: 2);
+    }
+
+    private static void TakeItems(Walk walk, UI_MailSystem mailbox)
+    {
+        var elixirs = Bag.GetStackableItemCount(Elixir);
+        walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
+        walk.Await<UI_RatingReward>();
+        walk.Keep("TakenOne");
+        Dismiss(walk);
+        Assert.Equal(elixirs + 3, Bag.GetStackableItemCount(Elixir));
+
+        var boxes = Bag.GetStackableItemCount(Box);
+        walk.Press(Row(mailbox, SELECT_PACKAGE).m_retrieveItemButton);
+        var chooser = walk.Await<UI_SelectRewardPopup>();
+        walk.StepSeconds(0.5);
+        walk.Press(chooser.m_ListView.GetItems<UI_ItemSlotHolder>().First(slot => slot!.ItemData is RewardItem { info.RefIndex: Box })!);
+        walk.StepSeconds(0.5);
+        walk.Keep("Choice");
+        walk.Press("m_ButtonReceive");
+        Dismiss(walk);
+        Assert.Equal(boxes + 1, Bag.GetStackableItemCount(Box));
+
+        var used = Bag.Count(InventoryOfCharacter.Bag.item);
+        walk.Press(Row(mailbox, REWARD_RANDOM).m_retrieveItemButton);
+        walk.Await(() => Bag.Count(InventoryOfCharacter.Bag.item) == used + 1, seconds: 2);
+        Dismiss(walk);
+        Assert.Equal(default, mailbox.uiFrame.GetAnchoredPosition);
+    }
+
+    private static void TakeWithFullBag(Walk walk, UI_MailSystem mailbox)
+    {
+        var free = Bag.Size(InventoryOfCharacter.Bag.item) - Bag.Count(InventoryOfCharacter.Bag.item);
+        walk.Server.Run(world => Inventory.SendItems(world.Players[0],
+            world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(ITEM, free, Necklace), Reward.Of(ITEM, 7, Hide))));
+        walk.StepSeconds(0.5);
+        walk.Press(Row(mailbox, ITEM).m_retrieveItemButton);
+        Assert.Equal(TextEnum.MailManager_100136.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        walk.Keep("BagFull");
+        walk.Press("m_uiButtonOk");
+    }
+
+    private static void PageAndTakeAll(Walk walk, UI_MailSystem mailbox)
+    {
+        Post(walk, [.. Enumerable.Repeat(Reward.Of(COIN, 10), 23)]);
+        Assert.Equal(20, Store.FilteredMailCount);
+        walk.PointAt(mailbox.m_scrollView.Owner);
+        walk.TurnWheel(-28);
+        walk.Await(() => Store.GetSortedRetrieveMailIdList().Length == 23, seconds: 3);
+        walk.Keep("SecondPage");
+
+        var before = Gold;
+        walk.Press(mailbox.m_RecvAllMailBtn);
+        var list = walk.Await<UI_MailRewardListPopup>();
+        walk.Await(() => list.m_ListView.ItemCount == 23, seconds: 8);
+        walk.StepSeconds(1);
+        walk.Keep("LongList");
+        walk.Press(Key.Escape);
+        Assert.Equal(before + 230, Gold);
+    }
+
+    private static void ExpireInView(Walk walk, UI_MailSystem mailbox)
+    {
+        walk.Server.Run(world => world.Players[0].Character.State<Mailbox>().Letters.Add(
+            new(long.MaxValue - 1, E_MAIL_TYPE.POINT, "", "", Reward.Of(HONOR, 1), world.Clock.Epoch + 4)));
+        ShowTab(walk, mailbox, E_MAIL_TYPE.ITEM);
+        ShowTab(walk, mailbox, E_MAIL_TYPE.POINT);
+        Assert.Equal(TextEnum.MailManager_100385.Text(), Row(mailbox, HONOR).m_expireTime.Text);
+        walk.Await(() => Store.GetMailCountByCurrentType() == 0, seconds: 6);
+    }
+
+    private static void MailMessages()
+    {
+        using var walk = Walk.InField();
+        using var penPal = new ThinClient();
+        penPal.Play(walk.Server, new() { Serial = "pal", Name = "PenPal" });
+        walk.Server.Run(world => world.Players[0].Character.State<Mailbox>().Letters.Clear());
+        for (var i = 0; i < 22; i++)
+            Write($"Letter {i}");
+        Write("<text=301><size=90><b>\n\n\n" + string.Concat(Enumerable.Repeat("WWWWあ\n", 60)));
+
+        var mailbox = Open(walk);
+        Assert.True(mailbox.m_uiTab.TabNodes[(int)E_MAIL_TYPE.MESSAGE]!.IsNew);
+        ShowTab(walk, mailbox, E_MAIL_TYPE.MESSAGE);
+        var newest = Store.GetSortedMailInfoBySlotIndex(0)!;
+        walk.Keep("Messages");
+        walk.Press(Row(mailbox, NONE).m_viewMessageButton);
+        Assert.StartsWith("〈text=301〉", walk.Await<UI_BMessageBox_Message>().m_content.Text, StringComparison.Ordinal);
+        walk.Keep("Reading");
+
+        walk.Press("Reply");
+        walk.Press(walk.Await<UI_BMessageBox_Write>().m_uiWriteInput);
+        walk.Type("Thanks");
+        walk.Press("m_uiButtonSend");
+        penPal.Wait<SC_MailArrived>();
+        Assert.Equal("Thanks", penPal.Ask<SC_MailList>(new CS_MailList { type = E_MAIL_TYPE.MESSAGE }).mails[0].message);
+
+        // The read message is last in the list, but not the oldest; the next page must not cost it its mark.
+        walk.PointAt(mailbox.m_scrollView.Owner);
+        walk.TurnWheel(-40);
+        walk.Await(() => Store.FilteredMailCount == 23, seconds: 3);
+        walk.TurnWheel(-40);
+        walk.StepSeconds(3);
+        walk.Keep("ReadIsGrey");
+        var record = StoredMailInfoDataTable.instance;
+        record.LoadPool();
+        Assert.Equal((true, newest.Id), (record.IsRead(newest), record.GetLastCheckedMessageID()));
+
+        var whole = File.ReadAllBytes(StoredMailInfoDataTable.GetFileName());
+        foreach (var broken in new[] { whole[..^5], [], [.. whole.Reverse()] })
+        {
+            File.WriteAllBytes(StoredMailInfoDataTable.GetFileName(), broken);
+            record.LoadPool();
+            Assert.Empty(record.MessageIDs);
+        }
+
+        walk.TurnWheel(80);
+        walk.StepSeconds(1);
+        walk.Press(Row(mailbox, NONE).m_viewMessageButton);
+        walk.Press("Delete");
+        walk.Await(() => Store.FilteredMailCount == 22, seconds: 2);
+        walk.Press(mailbox.m_RecvAllMailBtn);
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => mailbox.m_EmptyHint.Active, seconds: 2);
+        walk.Press(Key.Escape);
+
+        ShowTab(walk, mailbox = Open(walk), E_MAIL_TYPE.SHARE);
+        walk.Press(mailbox.m_RecvAllMailBtn);
+        walk.Await(() => Dot == IndicatorState.No, seconds: 2);
+        Write("One more");
+        walk.Await(() => Dot == IndicatorState.New, seconds: 2);
+
+        void Write(string text) => penPal.Ask<SC_MailSend>(new CS_MailSend { receiverName = "Tester", message = text });
+    }
+
+    private static UI_MailSystem Open(Walk walk)
+    {
+        walk.Press("Mailbox");
+        var mailbox = walk.Await<UI_MailSystem>();
+        walk.StepSeconds(0.5);
+        return mailbox;
+    }
+
+    private static void ShowTab(Walk walk, UI_MailSystem mailbox, E_MAIL_TYPE type)
+    {
+        walk.Press(mailbox.m_uiTab.TabNodes[(int)type]!);
+        walk.StepSeconds(0.5);
+    }
+
+    /// <summary>The row of the newest mail in view that holds such a reward.</summary>
+    private static UI_Board_Mail Row(UI_MailSystem mailbox, E_REWARD_TYPE type) =>
+        mailbox.Owner.GetAllBelow<UI_Board_Mail>().Where(row => row.Mail is { IsRetrieveItem: false } mail && mail.Reward.type == type).MaxBy(row => row.Mail!.Id)!;
+
+    private static void Post(Walk walk, params Reward[] rewards)
+    {
+        walk.Server.Run(world => world.Get<Mails>().Send(world.Players[0].Character, MailText.Of(TextEnum.Mail_Gift), rewards));
+        walk.StepSeconds(0.5);
+    }
+
+    private static void Dismiss(Walk walk)
+    {
+        var popup = walk.Await<UI_RatingReward>();
+        walk.Press(popup);
+        walk.Await(() => !popup.Exists(), seconds: 2);
+    }
+}
