@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Tests.Net;
 
 namespace Tests.Server;
@@ -43,6 +44,21 @@ public abstract class ServerTest : LoggedTest, IDisposable
     {
         client.Connect(server.Ports.GamePort);
         return client.Ask<SC_Reconnect>(new CS_Reconnect { reconnectKey = pass.reconnectKey, reconnectPass = pass.reconnectPass });
+    }
+
+    /// <summary>Asks a second server, started from what this one would leave if it were killed now. This one runs on, also meanwhile.</summary>
+    private protected T AfterKill<T>(Func<global::Server.World, T> ask)
+    {
+        var remains = Path.Combine(folder, $"{Guid.NewGuid()}.db");
+        using (var file = new SqliteConnection($"Data Source={server.Ports.Accounts};Pooling=false"))
+        {
+            file.Open();
+            using var copy = new SqliteCommand("vacuum into @path", file);
+            copy.Parameters.AddWithValue("@path", remains);
+            copy.ExecuteNonQuery();
+        }
+        using var heir = new LocalServer(server.Ports with { Accounts = remains, WebPort = 0, LoginPort = 0, GamePort = 0, StartTime = server.Now });
+        return heir.Run(ask);
     }
 
     /// <summary>On the same ports and the same file; the clock goes on where it was.</summary>

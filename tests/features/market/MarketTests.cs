@@ -43,7 +43,7 @@ public sealed class MarketTests : ServerTest
         Assert.Equal(950, Collect(seller, id).gainSapphire);
         Assert.NotEqual(SUCCESSED, Collect(seller, id).eResult);
 
-        TakeMail(first, "Player2");
+        first.Ask<SC_MailRetrieveArr>(new CS_MailRetrieveArr { mailIds = MailsOf("Player2", static _ => true) });
         Assert.Equal(7, StackOf("Player2", Ring).nLv);
     }
 
@@ -59,6 +59,47 @@ public sealed class MarketTests : ServerTest
         Assert.Equal(E_MARKET_HISTORY_ACTION.SALE_EXPIRED, seller.Ask<SC_MarketHistoryList>(new CS_MarketHistoryList()).historyList.Single().action);
     }
 
+    [Fact]
+    public void A_server_killed_in_random_trading_keeps_every_item_and_sapphire()
+    {
+        string[] names = ["Player1", "Player2", "Player3"];
+        var (players, random) = (Array.ConvertAll(names, _ => Play(Trader)), new System.Random(3));
+        var before = server.Run(Wealth);
+        for (var kill = 0; kill < 8; kill++)
+        {
+            for (var step = 0; step < 40; step++)
+            {
+                var who = random.Next(names.Length);
+                var id = server.Run(world => world.State<MarketListings>().LastId) - random.Next(5);
+                players[who].Send(random.Next(6) switch
+                {
+                    0 or 1 => new CS_MarketSell { itemSerial = StackOf(names[who], Ore).itemSerial, sellCount = (short)random.Next(1, 9), piecePrice = 20 },
+                    2 => new CS_MarketBuy { marketId = id },
+                    3 => new CS_MarketSellCancel { marketId = id },
+                    4 => new CS_MarketIncomeGet { marketId = id },
+                    _ => new CS_MailRetrieveArr { mailIds = MailsOf(names[who], static letter => letter.Reward is { refIndex: Ore } or { type: E_REWARD_TYPE.SAPPHIRE }) },
+                });
+                if (step % 8 == 0)
+                    players[who].CatchUp();
+            }
+            Assert.Equal(before, AfterKill(Wealth));
+        }
+        Assert.Contains(players.SelectMany(static player => player.TakeAll<SC_MarketIncomeGet>()), static reply => reply.gainSapphire > 0);
+
+        // At 20 sapphires a piece, the commission is one for each piece sold.
+        (long Ore, long Sapphires) Wealth(global::Server.World world)
+        {
+            var characters = names.Select(name => Named(world, name)).ToList();
+            var listings = world.State<MarketListings>().ById.Values.ToLookup(listing => listing.state, listing => (long)listing.invenItem.wStackCnt);
+            var mail = characters.SelectMany(world.Get<Mails>().LettersOf).Select(letter => letter.Reward).ToList();
+            var sold = characters.SelectMany(character => character.State<MarketRecord>().Entries).Where(entry => entry.action == E_MARKET_HISTORY_ACTION.SOLD);
+            return (
+                characters.Sum(character => character.State<Bag>().StackOf(Ore).wStackCnt) + listings[E_MARKET_STATE.ON_SALE].Sum() + mail.Where(reward => reward.refIndex == Ore).Sum(reward => reward.amount),
+                characters.Sum(character => Currencies.WithTotals(character, new SC_MarketBuy()).remainSapphire) + listings[E_MARKET_STATE.SOLD].Sum() * 19
+                    + mail.Where(reward => reward.type == E_REWARD_TYPE.SAPPHIRE).Sum(reward => reward.amount) + sold.Sum(entry => entry.stackCount));
+        }
+    }
+
     private static Character Named(global::Server.World world, string name) => world.Accounts.FindCharacter(name)!;
 
     private static SC_MarketBuy Buy(ThinClient buyer, long id) => buyer.Ask<SC_MarketBuy>(new CS_MarketBuy { marketId = id });
@@ -70,6 +111,6 @@ public sealed class MarketTests : ServerTest
     private SC_MarketSell Sell(ThinClient seller, string name, int item, short count, long price) =>
         seller.Ask<SC_MarketSell>(new CS_MarketSell { itemSerial = StackOf(name, item).itemSerial, sellCount = count, piecePrice = price });
 
-    private void TakeMail(ThinClient player, string name) =>
-        player.Ask<SC_MailRetrieveArr>(new CS_MailRetrieveArr { mailIds = server.Run(world => world.Get<Mails>().LettersOf(Named(world, name)).Select(letter => letter.Id).ToArray()) });
+    private long[] MailsOf(string name, Func<Letter, bool> which) =>
+        server.Run(world => world.Get<Mails>().LettersOf(Named(world, name)).Where(which).Select(letter => letter.Id).ToArray());
 }
