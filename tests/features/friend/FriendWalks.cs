@@ -87,6 +87,11 @@ public sealed class FriendWalks
         Assert.Equal(TextEnum.FriendManager_100527.Text(), walk.Await<UI_BMessageBox>().TextContents);
         Press(walk, "m_uiButtonOk");
         Search("aldis");
+        Press(walk, "Aldis", "View");
+        walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
         Assert.Equal(1, Friends.RecommendCount);
         Press(walk, "Aldis", "m_add");
 

@@ -18,6 +18,8 @@ public sealed class MailboxTests : ServerTest
         var paid = Take(player, id, Reward.Of(COIN, 999_999));
         Assert.Equal((E_RESULT.SUCCESSED, 700), (paid.result, paid.rewards.remainCoin));
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST, Take(player, id).result);
+        Assert.Equal((700, false), AfterKill(world =>
+            (First(world).Balance(CurrencyType.Gold), world.Get<Mails>().LettersOf(First(world)).Exists(letter => letter.Id == id))));
 
         var (unanswered, waiting) = (Post(Reward.Of(COIN, 20)), Post(Reward.Of(COIN, 3)));
         var pass = player.Wait<SC_ReconnectInfo>();

@@ -71,6 +71,7 @@ public static partial class PacketFlow_Login
 
     private static void ForgetLastCharacter()
     {
+        PlazaManager.instance.ClearPlazaInfo();
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
         DimensionRaidManager.instance.Clear();

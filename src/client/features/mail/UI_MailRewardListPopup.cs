@@ -61,7 +61,7 @@ public sealed class UI_MailRewardListPopup : UIPopup
             return;
         (m_rewards, m_EffectPlayList) = (rewards, new bool[rewards.Count]);
         ShowSlots(1);
-        m_ListView.SetScrollRectEnabled(false);
+        AllowScrolling(false);
     }
 
     /// <summary>Unique items that have not appeared yet are still announced.</summary>
@@ -188,7 +188,13 @@ public sealed class UI_MailRewardListPopup : UIPopup
             return;
         m_SlotActivateFinishTime += Clock.Delta;
         if (m_SlotActivateFinishTime >= m_SlotActivateFinishDelay)
-            m_ListView.SetScrollRectEnabled(true);
+            AllowScrolling(true);
+    }
+
+    private void AllowScrolling(bool allow)
+    {
+        m_ListView.SetScrollRectEnabled(allow);
+        m_ListView.Owner.Get<ScrollArea>()!.VerticalBar.ShowIf(allow);
     }
 
     private void ShowSlots(int count)

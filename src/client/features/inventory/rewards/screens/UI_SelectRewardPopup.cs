@@ -3,6 +3,9 @@ using Engine;
 /// <summary>The rewards of a mail from which the player takes one.</summary>
 public sealed class UI_SelectRewardPopup : UIPopup
 {
+    /// <summary>From the top of the screen.</summary>
+    private static readonly System.Numerics.Vector2 ItemPopupPlace = new(0, -80);
+
     private UI_ItemInfo_Popup? m_ItemPopup;
 
     [Rows(typeof(UI_ItemSlotHolder))] public UI_ScrollViewTemplate m_ListView;
@@ -30,6 +33,7 @@ public sealed class UI_SelectRewardPopup : UIPopup
     private UI_ItemInfo_Popup CreateItemPopup()
     {
         var popup = m_ItemPopupTemplate.Owner.Copy(Owner).Get<UI_ItemInfo_Popup>()!;
+        popup.rectTransform.Place = ItemPopupPlace;
         popup.OnRequestClosing.Add(static sender => sender.SetActiveObject(false));
         popup.OnReceive.Add(OnReceiveReward);
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
