@@ -38,7 +38,7 @@ public class FieldBossWalks
         walk.Keep("Details");
         walk.Press(details.m_MoveButton);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 15);
-        walk.Keep("InZone");
+        Presentation.CutsceneWalks.Watch(walk, "Entrance", 2);
 
         var boss = Field.FieldBoss!;
         var health = walk.Player.LivingData.Health;

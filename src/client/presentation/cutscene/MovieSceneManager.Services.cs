@@ -81,7 +81,11 @@ public sealed partial class MovieSceneManager
     private void FadeOutMusic()
     {
         if (tempAudioSource.Exists())
-            tempAudioSource.FadeTo(0, MusicFadeSeconds, tempAudioSource.Owner.Destroy);
+        {
+            tempAudioSource.FadeTo(0, MusicFadeSeconds);
+            // By a timer: a clip that arrives late sets the volume, and that ends the fade.
+            After(MusicFadeSeconds, tempAudioSource.Owner.Destroy);
+        }
         tempAudioSource = null;
     }
 }
