@@ -25,6 +25,10 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
     public ServerTime serverTime { get; } = new();
     public Connector? LoginServerConnector => m_LoginServerConnector;
     public Connector? GameServerConnector => m_GameServerConnector;
+    public static DateTime ServerNow => GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: false);
+
+    /// <summary>From now to an epoch second of the server.</summary>
+    public static float SecondsUntil(int epochTime) => (float)instance.serverTime.CalcRemainTime(epochTime).TotalSeconds;
 
     /// <summary>The server's clock; the device's as long as there is no network.</summary>
     public static DateTime GetCurrentServerTime(bool useUnscaledTime, bool useCheatableTime) =>

@@ -34,12 +34,12 @@ public sealed class UI_Exit_Popup : UIPopup
     }
 
     /// <summary>What a party has begun together, it is asked about.</summary>
-    private static PartyCancelReason? PartyReason(SceneManager scenes) => scenes.GetSceneType() switch
+    private static PartyManager.PartyCancelReason? PartyReason(SceneManager scenes) => scenes.GetSceneType() switch
     {
-        SceneType.Dungeon when PartyManager.instance.HasPlayerParty => PartyCancelReason.DungeonExitButton,
-        SceneType.DungeonPartyRaid => PartyCancelReason.DungeonPartyRaidExitButton,
-        SceneType.GuildDungeon => PartyCancelReason.GuildDungeonExitButton,
-        SceneType.EternalSanctum_Guild => PartyCancelReason.EternalSanctumGuildExit,
+        SceneType.Dungeon when PartyManager.instance.HasPlayerParty => PartyManager.PartyCancelReason.DungeonExitButton,
+        SceneType.DungeonPartyRaid => PartyManager.PartyCancelReason.DungeonPartyRaidExitButton,
+        SceneType.GuildDungeon => PartyManager.PartyCancelReason.GuildDungeonExitButton,
+        SceneType.EternalSanctum_Guild => PartyManager.PartyCancelReason.EternalSanctumGuildExit,
         _ => null,
     };
 

@@ -59,7 +59,7 @@ public sealed partial class SceneManager
         }
         else if (PartyManager.instance.HasMatchingTypeSquad)
         {
-            PartyManager.instance.AskPartyCancel(PartyCancelReason.EnterLobby, Leave);
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.EnterLobby, Leave);
         }
         else if (!CheckPlayerBattleMode())
         {
@@ -89,7 +89,7 @@ public sealed partial class SceneManager
         }
         else if (PartyManager.instance.HasPlayerParty)
         {
-            PartyManager.instance.AskPartyCancel(PartyCancelReason.EnterChacterChange, Change);
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.EnterChacterChange, Change);
         }
         else if (!CheckPlayerBattleMode())
         {

@@ -10,12 +10,16 @@ public partial class ArenaColosseumInformation
     public SourceValue<ArenaColosseumSeason> SeasonInfo { get; } = new(new());
 
     public int LeagueIndex => 0;
+
+    public int RankScore => 0;
 }
 
 public abstract partial class ArenaSeason
 {
     public DateTime RankedMatchOpenServerDate { get; set; }
     public DateTime RankedMatchCloseServerDate { get; set; }
+
+    public bool CheckEnoughTicketOrCoin(ArenaRuleData? rule) => false;
 }
 
 public partial class ArenaPVPSeason : ArenaSeason;

@@ -6,7 +6,7 @@ public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
 
     public bool IsPlaying => false;
     public bool IsRetrying { get; set; }
-    public bool IsManualMatch { get; private set; }
+    public bool IsManualMatch { get; set; }
     public E_ARENA_TYPE PreviousArenaType { get; private set; }
     public ArenaPlayType PreviousArenaPlayType { get; private set; }
 
@@ -29,6 +29,8 @@ public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
     public ArenaPvpModeController ArenaPvpModeController { get; } = new();
 
     public ArenaColosseumModeController ArenaColosseumModeController { get; } = new();
+
+    public void SetRuleData(PartyMatchingManager.PartyMatchTypes kind, ArenaRuleData? rule) { }
 }
 
 public partial class ArenaModeController
@@ -44,6 +46,8 @@ public partial class ArenaRuleData
     public int MapIndex { get; init; }
 
     public int ResurrectDelayTime { get; set; }
+
+    public ArenaFeeType FeeType { get; set; }
 }
 
 public partial class ArenaPvpModeController : ArenaModeController

@@ -7,7 +7,7 @@ public partial class BattleFieldManager : SingletonBehaviour<BattleFieldManager>
     public FIELD_STATE CurrentFieldState { get; private set; }
     public float PlayerRemainPlayTime { get; private set; }
     public float StateRemainSec { get; private set; }
-    public BattleFieldRuleData? SelectRuleData { get; private set; }
+    public BattleFieldRuleData? SelectRuleData { get; set; }
 
     public bool CanJoinAnyProgressBattleField() => false;
 
@@ -34,6 +34,8 @@ public partial class BattleFieldManager : SingletonBehaviour<BattleFieldManager>
     public List<MonsterObject> BattleFieldTraceMonsterList { get; } = [];
 
     public eTraceTarget GetTypeByMobIndex(int mobIndex) => eTraceTarget.eNone;
+
+    public int BattleFieldJoinEndMarginMinute => 0;
 }
 
 public enum eTraceTarget

@@ -21,4 +21,15 @@ public partial class BattleFieldRuleData
     public int ResurrectionTicketCost { get; set; }
 
     public int ScoreStateIndex { get; set; }
+
+    public int MapIndex { get; set; }
+}
+
+public partial class BattleFieldRuleDataTable : Singleton<BattleFieldRuleDataTable>, ITable
+{
+    public void LoadPool() { }
+
+    public BattleFieldRuleData? Get(int index) => null;
+
+    public BattleFieldRuleData? GetUseMapIndex(int mapIndex) => null;
 }

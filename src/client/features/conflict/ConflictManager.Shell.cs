@@ -58,4 +58,8 @@ public partial class ConflictManager : Singleton<ConflictManager>
         E_FIELD_CONFLICT.BASE_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST2 or E_FIELD_CONFLICT.HOLY_WAR => AreaTypes.B_Conquest,
         _ => AreaTypes.None,
     };
+
+    public void SetHolyWarData(ConflictData? data) { }
+
+    public void OnHolyWarJoin(SC_HolyWarJoin reply) { }
 }

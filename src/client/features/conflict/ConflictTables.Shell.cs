@@ -5,6 +5,8 @@ public partial class ConflictData
     public int BeginDayOfWeek { get; set; }
     public int BeginHour { get; set; }
     public int BeginMinute { get; set; }
+
+    public int MapIndex { get; set; }
 }
 
 public partial class ConflictDataTable : Singleton<ConflictDataTable>, ITable
@@ -14,6 +16,10 @@ public partial class ConflictDataTable : Singleton<ConflictDataTable>, ITable
     public IEnumerable<ConflictData> GetAll() => [];
 
     public bool IsAroundConflictTime(int mapIndex) => false;
+
+    public ConflictData? Get(int index) => null;
+
+    public ConflictData? GetHolyWarData() => null;
 }
 
 public partial class InfiltrationData
@@ -26,6 +32,8 @@ public partial class InfiltrationData
     public List<int> TarskResurrectionFieldObjectIndexeList { get; } = [];
     public List<int> HollinQuestGroupIndexeList { get; } = [];
     public List<int> HollinResurrectionFieldObjectIndexeList { get; } = [];
+
+    public int StartUserNum { get; set; }
 }
 
 [LoadedOnDemand]

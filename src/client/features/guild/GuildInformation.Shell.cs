@@ -19,6 +19,8 @@ public partial class GuildInformation
     public GuildMemberInformation? GetMaster() => null;
 
     public void ResponseGuildMasterChange(long charNo) { }
+
+    public List<GuildMemberInformation> MemberList { get; } = [];
 }
 
 public partial struct GuildInfo
@@ -34,6 +36,19 @@ public partial class GuildMemberInformation
 {
     public long charNo { get; set; }
     public string char_nick { get; set; } = "";
+
+    public long userNo { get; set; }
+    public uint charIndex { get; set; }
+    public int charLevel { get; set; }
+    public uint mapIndex { get; set; }
+    public int charAtk { get; set; }
+    public int charDef { get; set; }
+    public uint progressMainQuestGroup { get; set; }
+    public uint colosseumLeagueIndex { get; set; }
+    public int colosseumRankScore { get; set; }
+    public long partyKey { get; set; }
+    public bool isConnect { get; set; }
+    public int joinEpochTime { get; set; }
 }
 
 public partial class GuildSearchInformation

@@ -1,4 +1,8 @@
 public static partial class PacketFlow_Guild
 {
     public static void SC_ItemShopGuildReward(SC_ItemShopGuildReward reply) { }
+
+    public static float NextGuildMemberListRequestableTime => 0;
+
+    public static bool Send_CS_GuildMemberInfoList() => false;
 }

@@ -21,4 +21,8 @@ public partial class GuildWarManager : Singleton<GuildWarManager>
     public float? RecallCoolRemainTime => null;
 
     public float RecallCooltime => 0;
+
+    public void SetRecallCooltime(float seconds) { }
+
+    public void OnRecv_SC_RequestHelpToComeHereBroadCast(SC_RequestHelpToComeHereBroadCast call) { }
 }

@@ -23,6 +23,22 @@ public partial class DimensionRaidManager : Singleton<DimensionRaidManager>
 
     public void OnUpdate() { }
 
+    public int DimensionRaidLobbyMapIndex => 0;
+
+    public void SetMasterNickName(string nick) { }
+
+    public void SetServerInfo(uint hostIndex, int serverIndex, long joinKey) { }
+
+    public void SetReconnectInvite(bool isReconnect) { }
+
+    public void Join(SC_DimensionRaidJoin reply) { }
+
+    public void OnResult(SC_DimensionRaidPlayResult notice) { }
+
+    public void OnReward(SC_DimensionRaidReward notice) { }
+
+    public void OnStatusNotify(SC_DimensionRaidStatusNotify notice) { }
+
     public enum EnterModes
     {
         None = 0,

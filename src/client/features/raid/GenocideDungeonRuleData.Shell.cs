@@ -7,4 +7,6 @@ public partial class GenocideDungeonRuleData
     public int AreaIndex { get; set; }
 
     public int ReviveCash { get; set; }
+
+    public bool IsActiveSupport { get; set; }
 }

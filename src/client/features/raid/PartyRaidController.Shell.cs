@@ -36,4 +36,17 @@ public partial class PartyRaidController
 
         public void Clear() { }
     }
+
+    public PartyRaidMemberInfo? GetPartyRaidMemberInfo(long characterNumber) => null;
+}
+
+public partial class PartyRaidMemberInfo
+{
+    public RankingInfo RaidRankingInfo { get; } = new();
+
+    public partial class RankingInfo
+    {
+        public int Ranking { get; set; } = -1;
+        public float ScoreRatio { get; set; }
+    }
 }

@@ -23,6 +23,8 @@ public partial class EternalSanctumInformation
     public void Initialize() { }
 
     public void OnSelectCharacter() { }
+
+    public void InivitedTower() { }
 }
 
 public partial class EternalSanctumIndicatorInformation()

@@ -32,3 +32,16 @@ public partial class UI_GenocideDungeonReward : UIPopup
 
     public void SetRewards(RewardToInvenResult rewards) { }
 }
+
+[PlainTemplate(false)]
+public partial class UI_GenocideDungeonEnterRecv : UIPopup
+{
+    public Action? OnOK { get; set; }
+    public Action? OnCancel { get; set; }
+
+    public void Init(string message, int mapIndex) { }
+
+    public void SetAutoCountDown(float seconds) { }
+
+    public void OnClickCancel() { }
+}

@@ -46,4 +46,8 @@ public partial class SiegeManager : Singleton<SiegeManager>
     public SiegePlayParty GetCampSiegePlayPartyByObejctID(int mapObjectID) => SiegePlayParty.INVALID;
 
     public SiegePlayParty MySiegePlayPartyType => SiegePlayParty.INVALID;
+
+    public void SetRecallCooltime(float seconds) { }
+
+    public void OnRecv_SC_RequestHelpToComeHereBroadCast(SC_RequestHelpToComeHereBroadCast call) { }
 }

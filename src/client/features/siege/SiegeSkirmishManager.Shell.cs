@@ -8,10 +8,14 @@ public partial class SiegeSkirmishManager : SingletonBehaviour<SiegeSkirmishMana
 
     public void Clear() { }
 
-    public SiegeSkirmishRuleData? SelectRuleData => null;
+    public SiegeSkirmishRuleData? SelectRuleData { get; set; }
     public int SpecializeIndex => 0;
 
     public void SetState(FIELD_STATE state, float remainSec) { }
 
     public void UpdatePlayerAreas(List<Area>? areas) { }
+
+    public void EnteringSiegeSkirmishField(uint mapIndex) { }
+
+    public void ShowRewardForNoEnterSiegeSkirmish() { }
 }

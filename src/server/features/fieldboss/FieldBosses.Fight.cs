@@ -8,6 +8,8 @@ internal sealed partial class FieldBosses
     /// <summary>Seconds from one order to the next.</summary>
     private const double AttackPause = 2.5, SkillPause = 4;
 
+    public static bool HasEnemyBoss(PlayerActor player) => player.Host.State<Stage>().Fights.Exists(fight => player.IsEnemyOf(fight.Boss));
+
     private static Fight? FightOf(Actor boss) => boss is Monster ? boss.Host.State<Stage>().Fights.Find(fight => fight.Boss == boss) : null;
 
     private static void TellGrade(PlayerActor player, Opening opening, FieldBossRewardGrade grade) =>
@@ -27,10 +29,13 @@ internal sealed partial class FieldBosses
             player.Send(new SC_FieldBossZoneStartEnterEvent { zoneIndex = (uint)zone });
     }
 
-    private static void LeaveSquad(PlayerActor player, CS_LocalPartyExit request)
+    private void LeaveSquad(PlayerActor player, CS_LocalPartyExit request)
     {
-        if (request.squadType == BossSquad && player.Squad.Type == BossSquad)
-            player.JoinSquad(E_SQUAD_TYPE.NONE, 0);
+        if (request.squadType != BossSquad || player.Squad.Type != BossSquad)
+            return;
+
+        player.JoinSquad(E_SQUAD_TYPE.NONE, 0);
+        World.Get<Parties>().Regroup(player);
     }
 
     /// <summary>A boss picks no attack in a client: all who see it are told the same one.</summary>

@@ -142,7 +142,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
         else if (entry.IsUsedUp)
             Refuse(TextEnum.Dungeon_NoEntriesLeft);
         else if (PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
-            PartyManager.instance.AskPartyCancel(PartyCancelReason.OtherContentsStart, () => Proceed(choice, response));
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => Proceed(choice, response));
         else
             Proceed(choice, response);
     }

@@ -97,7 +97,7 @@ public sealed partial class UI_SpecialDungeon_Daily : DungeonPageScreen
         if (m_uiData!.NextPrice is not { } price)
             DungeonText.Refuse(TextEnum.Weekday_NoTickets);
         else if (price.price == 0 && PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
-            PartyManager.instance.AskPartyCancel(PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(0));
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => OnAnswerCashEnter(0));
         else if (price.price == 0)
             OnAnswerCashEnter(0);
         else if (price.priceType == E_PRICE_TYPE.CASH)

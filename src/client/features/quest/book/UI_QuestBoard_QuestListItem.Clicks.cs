@@ -80,7 +80,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
     private static void OutsideQuestSquad(Action then)
     {
         if (PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
-            PartyManager.instance.AskPartyCancel(PartyCancelReason.OtherContentsStart, then);
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, then);
         else
             then();
     }

@@ -60,7 +60,7 @@ public sealed partial class QuestManager
         }
         else if (PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
         {
-            PartyManager.instance.AskPartyCancel(PartyCancelReason.OtherContentsStart, AcceptDailyQuest);
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, AcceptDailyQuest);
         }
         else
         {

@@ -173,7 +173,7 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     private void OnPlayerJoinParty(Squad party) => UpdateLayout();
 
-    private void OnPlayerLeaveParty(Squad squad)
+    private void OnPlayerLeaveParty(Squad? squad)
     {
         m_Party.Active = false;
         UpdateLayout();

@@ -47,7 +47,7 @@ public abstract class TargetingGuideBase : UIBase
         if (!slot.Exists() || !slot.LivingObject.Exists() || !PlayerSide.Controller.Exists() || !m_partyStatusItems.Contains(slot))
             return;
 
-        var wasChosen = slot.EffectTargeting.Active;
+        var wasChosen = slot.IsTargeted;
         PlayerSide.ClearManualTargets();
         if (!wasChosen)
         {
@@ -67,7 +67,7 @@ public abstract class TargetingGuideBase : UIBase
     {
         foreach (var slot in m_partyStatusItems)
         {
-            if (!exceptTargeting || !slot.EffectTargeting.Active)
+            if (!exceptTargeting || !slot.IsTargeted)
                 slot.Hide();
         }
     }

@@ -1,0 +1,15 @@
+// The way into a holy war, which the party play leads.
+public static partial class PacketFlow_Conflict
+{
+    public static void Recv_SC_HolyWarMatchingStart(SC_HolyWarMatchingStart notice) => PartyPlayManager.instance.SC_HolyWarMatchingStart(notice);
+
+    public static void Recv_SC_HolyWarMatchingResult(SC_HolyWarMatchingResult notice) => PartyPlayManager.instance.SC_HolyWarMatchingResult(notice);
+
+    public static void Recv_SC_HolyWarInvite(SC_HolyWarInvite invitation) => PartyPlayManager.instance.SC_HolyWarInvite(invitation);
+
+    public static void Recv_SC_HolyWarJoin(SC_HolyWarJoin reply)
+    {
+        ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
+        PartyPlayManager.instance.SC_HolyWarJoin(reply);
+    }
+}

@@ -1,0 +1,2 @@
+[Engine.PlainTemplate(false)]
+public partial class UI_GuildDungeonEnter : UIPopup;

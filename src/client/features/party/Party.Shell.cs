@@ -1,8 +1,0 @@
-public partial class Party
-{
-    public PartyMember? GetPartyMemberByCharacterNumber(long characterNumber) => null;
-
-    public PartyInvitedUser? GetPartyInvitedUserByCharacterNumber(long characterNumber) => null;
-}
-
-public partial class PartyInvitedUser;

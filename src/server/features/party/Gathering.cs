@@ -1,0 +1,53 @@
+namespace Server;
+
+/// <summary>Players who wait to enter one map together: a queue, or the ready check of a party.</summary>
+/// <param name="Since">In seconds since 1970.</param>
+/// <param name="Party">Null for a queue.</param>
+internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData Rule, int Since, PartyGroup? Party)
+{
+    /// <summary>Those who come along; in a ready check its leader first.</summary>
+    public List<Player> Players { get; } = [];
+
+    /// <summary>Those who have not answered the ready check yet.</summary>
+    public List<Player> Asked { get; } = [];
+
+    /// <summary>The user numbers of everybody in the ready check, whatever he has answered.</summary>
+    public List<long> Invitees { get; } = [];
+
+    public bool IsFull => Players.Count >= Rule.StartUserNum;
+
+    public bool IsFor(MatchArgument other) => (Argument.matchType, Argument.mapIndex, Argument.playType) == (other.matchType, other.mapIndex, other.playType);
+
+    public void TellCount() => Players.ForEach(player => player.Send(new SC_MatchingNotify
+    {
+        result = E_RESULT.SUCCESSED,
+        joinKey = Key,
+        matchArgument = Argument,
+        currentMemberCount = (byte)Players.Count,
+        maxMemberCount = (byte)Rule.StartUserNum,
+        isManual = Party is not null,
+        firstPlayerMatchingStartTime = Since,
+    }));
+
+    public void TellAnswers()
+    {
+        long[] accepted = [.. Players.Select(UserOf)];
+        Players[0].Send(new SC_ResultManualMatch
+        {
+            eResult = E_RESULT.SUCCESSED,
+            joinKey = Key,
+            inviteePlayers = [.. Invitees],
+            acceptedPlayers = accepted,
+            failedInviteePlayers = [.. Invitees.Except(accepted).Except(Asked.Select(UserOf))],
+        });
+    }
+
+    /// <summary>Tells a player why he does not come along, and ends the matching in his client.</summary>
+    public void Dismiss(Player player, E_RESULT reason)
+    {
+        player.Send(new SC_MatchingErrorNotify { result = reason, joinKey = Key });
+        player.Refuse<SC_MatchingNotify>(reason);
+    }
+
+    private static long UserOf(Player player) => player.Character.User.Number;
+}

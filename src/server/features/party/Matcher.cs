@@ -1,0 +1,172 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>A mode of play that groups are matched for.</summary>
+/// <param name="Check">Whether a character may enter a map of it. It changes nothing.</param>
+/// <param name="Reserve">Keeps a run on the map for the characters and for bots of these rows, and returns the key that their join requests bring.</param>
+internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func<int, IEnumerable<Character>, IEnumerable<int>, long> Reserve);
+
+/// <summary>Puts groups together for party contents, from a queue or by a ready check in a party. Bots take the places that stay free.</summary>
+internal sealed partial class Matcher : Feature
+{
+    private const int JoinSeconds = 30;
+
+    private readonly Dictionary<E_MATCH_TYPE, MatchedContent> contents = [];
+    private readonly List<Gathering> gatherings = [];
+
+    /// <summary>By character: the results of those who have not entered yet, for one who comes back after a lost connection.</summary>
+    private readonly Dictionary<long, SC_MatchResult> results = [];
+
+    protected override void Register()
+    {
+        On<CS_MatchStart>(Enqueue);
+        On<CS_MatchCancel>(Cancel);
+        RegisterReadyChecks();
+
+        When<CharacterLeaving>(leaving => Withdraw(leaving.Player), order: -1);
+        When<CharacterSelected>(selected => results.Remove(selected.Player.Character.Number));
+        When<HostInvited>(OnTravel);
+        When<Reconnected>(reconnected => TellState(reconnected.Player));
+    }
+
+    public void Offer(E_MATCH_TYPE type, MatchedContent content) => contents.Add(type, content);
+
+    public bool IsQueued(Character character) => GatheringOf(character) is { Party: null };
+
+    private static void TellEnd(Player player) => player.Refuse<SC_MatchingNotify>(FAILED_MATCH_CANCELED);
+
+    private Gathering? GatheringOf(Character character) =>
+        gatherings.Find(gathering => gathering.Players.Concat(gathering.Asked).Any(player => player.Character.Number == character.Number));
+
+    private PartyRuleData? RuleOf(MatchArgument argument) => contents.ContainsKey(argument.matchType) ? Tables.Find<PartyRuleData>(argument.mapIndex) : null;
+
+    private E_RESULT CheckEntry(Player player, MatchArgument argument) => contents[argument.matchType].Check(player.Character, argument.mapIndex);
+
+    private E_RESULT CheckStart(Player player, MatchArgument argument)
+    {
+        if (RuleOf(argument) is null)
+            return FAILED_MATCH_START_NOT_SUPPORT_FAST_MATCH;
+        return GatheringOf(player.Character) is null ? CheckEntry(player, argument) : FAILED_MATCH_START_DUPLICATE_REQUEST;
+    }
+
+    private Gathering Open(MatchArgument argument, PartyGroup? party)
+    {
+        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, RuleOf(argument)!, Clock.Epoch, party));
+        return gatherings[^1];
+    }
+
+    private void Enqueue(Player player, CS_MatchStart request)
+    {
+        var argument = request.matchArgument;
+        var result = World.Get<Parties>().Of(player.Character) is null ? CheckStart(player, argument) : FAILED_MATCH_START_HAS_PARTY_FAST_MATCH;
+        player.Send(new SC_MatchStart { result = result, matchArgument = argument });
+        if (result != SUCCESSED)
+            return;
+
+        var queue = gatherings.Find(other => other.Party is null && other.IsFor(argument) && other.Players[0].Character.Realm == player.Character.Realm);
+        if (queue is null)
+        {
+            queue = Open(argument, party: null);
+            World.After(TimeSpan.FromSeconds(queue.Rule.WaitMatching), () => Launch(queue));
+        }
+
+        queue.Players.Add(player);
+        queue.TellCount();
+        if (queue.IsFull)
+            Launch(queue);
+    }
+
+    /// <summary>Also when the result has crossed the request, or there is nothing to cancel: only the failing notice frees the client.</summary>
+    private void Cancel(Player player, CS_MatchCancel request)
+    {
+        results.Remove(player.Character.Number);
+        Withdraw(player);
+        player.Send(new SC_MatchCancel { result = SUCCESSED });
+        TellEnd(player);
+    }
+
+    /// <summary>Tells the others, but not the player himself.</summary>
+    private bool Withdraw(Player player)
+    {
+        if (GatheringOf(player.Character) is not { } gathering)
+            return false;
+
+        if (gathering.Party is not null)
+        {
+            LeaveReadyCheck(gathering, player);
+            return true;
+        }
+
+        gathering.Players.Remove(player);
+        gathering.TellCount();
+        if (gathering.Players.Count == 0)
+            gatherings.Remove(gathering);
+        return true;
+    }
+
+    /// <summary>A client forgets its matching when it changes the map.</summary>
+    private void OnTravel(HostInvited invited)
+    {
+        var (player, number) = (invited.Player, invited.Player.Character.Number);
+        if (results.GetValueOrDefault(number)?.matchArgument.mapIndex == invited.Host.Map.SceneID)
+            results.Remove(number);
+        if (Withdraw(player))
+            TellEnd(player);
+    }
+
+    private void TellState(Player player)
+    {
+        if (results.TryGetValue(player.Character.Number, out var result) && Clock.Epoch < result.joinExpiredEpochTime)
+            player.Send(result);
+        else
+            TellEnd(player);
+    }
+
+    private void Launch(Gathering gathering)
+    {
+        if (!gatherings.Remove(gathering))
+            return;
+
+        var players = gathering.Players.FindAll(player => IsStillAdmitted(player, gathering));
+        if (players.Count == 0)
+            return;
+
+        var (argument, characters) = (gathering.Argument, players.ConvertAll(player => player.Character));
+        var result = new SC_MatchResult
+        {
+            matchArgument = argument,
+            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters, gathering.Rule.StartUserNum - players.Count)),
+            isSameServer = true,
+            serverIndex = ServerNames.Domain,
+            joinExpiredEpochTime = Clock.Epoch + JoinSeconds,
+        };
+        foreach (var player in players)
+            player.Send(results[player.Character.Number] = result);
+    }
+
+    /// <summary>One who has spent his ticket while he waited is told so.</summary>
+    private bool IsStillAdmitted(Player player, Gathering gathering)
+    {
+        var result = CheckEntry(player, gathering.Argument);
+        if (result != SUCCESSED)
+            gathering.Dismiss(player, result);
+        return result == SUCCESSED;
+    }
+
+    /// <summary>Those of the players' realm whose level is nearest to theirs, other classes first.</summary>
+    private List<int> ChooseBots(List<Character> characters, int count)
+    {
+        var level = characters.Average(character => character.Level);
+        return
+        [
+            .. Tables.Config("MatchBots").IntArrayValue.Select(index => Tables.Find<BotData>(index)).OfType<BotData>()
+                .Where(bot => (E_REALM)bot.Realm == characters[0].Realm)
+                .OrderBy(bot => Math.Abs(bot.Level - level))
+                .ThenBy(bot => characters.Exists(character => character.Class == bot.AppearanceCharacterIndex))
+                .DistinctBy(bot => bot.AppearanceCharacterIndex)
+                .Take(count)
+                .Select(bot => bot.Index),
+        ];
+    }
+}

@@ -1,0 +1,201 @@
+using static E_RESULT;
+using Offer = Server.PartyGroup.Offer;
+
+namespace Server;
+
+// The two ways into a party: the master invites, or he advertises it and accepts who asks.
+internal sealed partial class Parties
+{
+    private const int InviteSeconds = 30, JoinRequestSeconds = 60, NoticeSeconds = 180, TitleLength = 50;
+
+    /// <summary>The client answers for the player when the time is up; this leaves that answer time to arrive.</summary>
+    private static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
+    private static readonly TimeSpan NoticeInterval = TimeSpan.FromSeconds(10);
+
+    private void RegisterJoining()
+    {
+        On<CS_PartyPlayReqInvite>(Invite);
+        On<CS_PartyPlayRespInvite>(AnswerInvitation);
+        On<CS_PartyPlayTitleChange>(Advertise);
+        On<CS_PartyPlayJoinRequest>(AskToJoin);
+        On<CS_PartyPlayJoinAccept>(AnswerJoinRequest);
+    }
+
+    private static Offer? OfferTo(List<Offer> offers, Character character) => offers.Find(offer => offer.Character.Number == character.Number);
+
+    private PartyGroup? Inviting(Character character) => parties.Find(party => OfferTo(party.Invitations, character) is not null);
+
+    private void Invite(Player player, CS_PartyPlayReqInvite request)
+    {
+        var (inviter, party) = (player.Character, Of(player.Character));
+        var refusal = party is null ? CheckFree(inviter) : party.IsLedBy(inviter) ? SUCCESSED : FAILED_PARTY_PLAY_NOT_AUTH;
+        if (refusal != SUCCESSED)
+        {
+            player.Refuse<SC_PartyPlayReqInvite>(refusal);
+            return;
+        }
+
+        List<PartyPlayer> invited = [], failed = [];
+        refusal = FAILED_PARTY_PLAY_NOT_FOUND;
+        foreach (var number in request.inviteePlayers.Select(named => named.charNo).Distinct().Take(PartyManager.PARTY_MEMBER_MAX_COUNT))
+        {
+            if (World.Accounts.FindCharacter(number) is not { } invitee || invitee.Realm != inviter.Realm || invitee.Number == inviter.Number)
+                continue;
+
+            var result = CheckInvitee(invitee, party);
+            (result == SUCCESSED ? invited : failed).Add(PartyGroup.Describe(invitee));
+            if (result == SUCCESSED)
+                SendInvitation(party ??= Found(inviter), invitee);
+            else
+                refusal = result;
+        }
+
+        player.Send(new SC_PartyPlayReqInvite { result = invited.Count > 0 ? SUCCESSED : refusal, inviteePlayers = [.. invited], failedInviteePlayers = [.. failed] });
+        if (invited.Count > 0)
+            Sync(party!);
+    }
+
+    private E_RESULT CheckInvitee(Character invitee, PartyGroup? party)
+    {
+        if (World.PlayerOf(invitee) is null)
+            return FAILED_PARTY_PLAY_NOT_FOUND;
+        if (Inviting(invitee) is not null)
+            return FAILED_PARTY_PLAY_ALREADY_REQUESTING;
+        return party is { IsFull: true } ? FAILED_PARTY_PLAY_MEMBER_FULL : CheckFree(invitee);
+    }
+
+    private void SendInvitation(PartyGroup party, Character invitee)
+    {
+        var offer = new Offer(invitee, Clock.Epoch + InviteSeconds);
+        party.Invitations.Add(offer);
+        World.PlayerOf(invitee)!.Send(new SC_PartyPlayInvite { requester = PartyGroup.Describe(party.Master), invitieExpiredEpochTime = offer.Expiry });
+        World.After(TimeSpan.FromSeconds(InviteSeconds) + Grace, () => Withdraw(party, offer));
+    }
+
+    private void AnswerInvitation(Player player, CS_PartyPlayRespInvite answer)
+    {
+        var party = Inviting(player.Character);
+        var result = party is null ? FAILED_PARTY_PLAY_INVITE_EXPIRED : CheckFree(player.Character);
+        player.Send(new SC_PartyPlayRespInvite { result = result });
+        if (answer.isAccept && result == SUCCESSED)
+        {
+            Add(party!, player.Character);
+            return;
+        }
+
+        // The client shows nothing of the reply itself.
+        if (answer.isAccept)
+            player.Send(new SC_PartyPlayErrorNotify { result = result });
+        if (party is not null && party.Invitations.Remove(OfferTo(party.Invitations, player.Character)!))
+            SyncOrEnd(party);
+    }
+
+    private void Withdraw(PartyGroup party, Offer invitation)
+    {
+        if (!party.Invitations.Remove(invitation))
+            return;
+
+        TellOfLapse(invitation.Character);
+        SyncOrEnd(party);
+    }
+
+    /// <summary>The failing sync makes the client forget the inviter, should a change of scene have taken its box away.</summary>
+    private void TellOfLapse(Character invitee)
+    {
+        var player = World.PlayerOf(invitee);
+        player?.Send(new SC_PartyPlayInviteExpired());
+        TellNoParty(player);
+    }
+
+    private void WithdrawOffers(Character character)
+    {
+        parties.ForEach(party => party.JoinRequests.RemoveAll(offer => offer.Character.Number == character.Number));
+        if (Inviting(character) is { } inviting)
+            Withdraw(inviting, OfferTo(inviting.Invitations, character)!);
+    }
+
+    private void Advertise(Player player, CS_PartyPlayTitleChange request)
+    {
+        var title = PlayerText.Sanitize(request.title, TitleLength);
+        var party = LedBy(player, out var result);
+        if (party is not null)
+            result = CheckTitle(party, title);
+        player.Send(new SC_PartyPlayTitleChange { result = result, title = title });
+        if (party is null || result != SUCCESSED)
+            return;
+
+        (party.Title, party.NextNotice) = (title, Clock.Now + NoticeInterval);
+        Sync(party);
+        var master = World.Get<Summaries>().Of(player.Character);
+        var notice = new SC_PartyPlayRecruitNotice
+        {
+            partyKey = party.Key,
+            expiredEpochTime = Clock.Epoch + NoticeSeconds,
+            title = title,
+            userNo = master.userNo,
+            charNo = master.charNo,
+            charNick = master.charNick,
+            charLv = master.charLv,
+            charAtk = master.charAtk,
+            charDef = master.charDef,
+            realm = master.realm,
+            arenaColosseumLeagueIndex = master.arenaColosseumLeagueIndex,
+        };
+        foreach (var reader in World.Players.Where(reader => reader.Selected?.Realm == master.realm))
+            reader.Send(notice);
+    }
+
+    private E_RESULT CheckTitle(PartyGroup party, string title)
+    {
+        if (string.IsNullOrWhiteSpace(title))
+            return FAILED_INVALID_STRING;
+        if (World.Get<Chats>().HasForbiddenWord(title))
+            return FAILED_FORBIDDEN_KEYWORD;
+        return Clock.Now < party.NextNotice ? FAILED_PARTY_PLAY_ALREADY_REQUESTING : SUCCESSED;
+    }
+
+    private void AskToJoin(Player player, CS_PartyPlayJoinRequest request)
+    {
+        var party = Find(request.partyKey, player);
+        var master = party is null ? null : World.PlayerOf(party.Master);
+        party?.JoinRequests.RemoveAll(offer => offer.Expiry < Clock.Epoch);
+        var result = party is null || master is null ? FAILED_PARTY_PLAY_NOT_FOUND
+            : OfferTo(party.JoinRequests, player.Character) is not null ? FAILED_PARTY_PLAY_ALREADY_REQUESTING
+            : CheckApplicant(party, player.Character);
+        player.Send(new SC_PartyPlayJoinRequest { result = result, partyKey = request.partyKey });
+        if (result != SUCCESSED)
+            return;
+
+        var (offer, applicant) = (new Offer(player.Character, Clock.Epoch + JoinRequestSeconds), World.Get<Summaries>().Of(player.Character));
+        party!.JoinRequests.Add(offer);
+        master!.Send(new SC_PartyPlayJoinRequestNotify
+        {
+            player = PartyGroup.Describe(player.Character),
+            playerAtk = applicant.charAtk,
+            playerDef = applicant.charDef,
+            joinRequestExpiredEpochTime = offer.Expiry,
+            realm = applicant.realm,
+            arenaColosseumLeagueIndex = applicant.arenaColosseumLeagueIndex,
+        });
+    }
+
+    private E_RESULT CheckApplicant(PartyGroup party, Character applicant) =>
+        party.IsFull && OfferTo(party.Invitations, applicant) is null ? FAILED_PARTY_PLAY_MEMBER_FULL : CheckFree(applicant);
+
+    private void AnswerJoinRequest(Player player, CS_PartyPlayJoinAccept answer)
+    {
+        var party = LedBy(player, out var result);
+        var offer = party?.JoinRequests.Find(offer => offer.Character.User.Number == answer.acceptUserNo && offer.Expiry >= Clock.Epoch);
+        if (party is not null)
+            result = offer is null ? FAILED_PARTY_PLAY_JOIN_REQUEST_EXPIRED : answer.isAccept ? CheckApplicant(party, offer.Character) : SUCCESSED;
+        player.Send(new SC_PartyPlayJoinAccept { result = result, acceptUserNo = answer.acceptUserNo, isAccept = answer.isAccept });
+        if (result != SUCCESSED)
+            return;
+
+        party!.JoinRequests.Remove(offer!);
+        if (answer.isAccept)
+            Add(party, offer!.Character);
+        else
+            World.PlayerOf(offer!.Character)?.Send(new SC_PartyPlayErrorNotify { result = FAILED_PARTY_PLAY_JOIN_REQUEST_REFUSE, partyKey = party.Key });
+    }
+}

@@ -1,0 +1,98 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>Calls to a player's place: the summon of one other player, and the call to all allies in a field for help against its boss.</summary>
+internal sealed class Summons : Feature
+{
+    private const int HelpCoolSeconds = 180, HelpCallSeconds = 30;
+
+    /// <summary>The summons that wait for an answer.</summary>
+    private readonly HashSet<(long Caller, long Called)> open = [];
+
+    protected override void Register()
+    {
+        OnInHost<CS_SummonFriend>(Summon);
+        On<CS_ResponseSummonFriend>(Answer);
+        OnInHost<CS_RequestHelpToComeHere>(CallForHelp);
+        OnInHost<CS_ResponseHelpToComeHere>(ComeToHelp);
+        When<CharacterLeaving>(leaving => open.RemoveWhere(call => call.Called == leaving.Player.Character.Number));
+    }
+
+    private void Summon(PlayerActor caller, CS_SummonFriend request)
+    {
+        var called = World.Players.Find(player => player.Selected?.Number == request.charNo && player != caller.Player);
+        var result = caller.Host.Rules is not FieldRules ? FAILED_INVALID_USER_HOST_STATE
+            : called is null || !MaySummon(caller.Character, called.Character, request.fieldJoinType) ? FAILED_NOT_EXIST_USER
+            : SUCCESSED;
+        caller.Send(new SC_SummonFriend { eResult = result, userNo = request.userNo, charNo = request.charNo, fieldJoinType = request.fieldJoinType });
+        if (result != SUCCESSED || !open.Add((caller.Character.Number, request.charNo)))
+            return;
+
+        var place = World.Get<Summaries>().LiveOf(caller.Character);
+        called!.Send(new SC_RequestSummonFriend
+        {
+            reqUserServerIndex = place.gameServerIndex,
+            reqHostFieldSn = place.fieldSn,
+            reqHostDisplayIndex = place.hostDisplayIndex,
+            reqUserNo = place.userNo,
+            reqCharNo = place.charNo,
+            reqUserNick = caller.Player.Character.Name,
+            mapIndex = (int)place.mapIndex,
+            fieldJoinType = request.fieldJoinType,
+        });
+    }
+
+    /// <summary>The two must be to each other what the request says.</summary>
+    private bool MaySummon(Character caller, Character called, E_FIELD_JOIN_TYPE type) => caller.Realm == called.Realm && type switch
+    {
+        E_FIELD_JOIN_TYPE.FRIEND => World.Get<Friends>().AreFriends(caller, called),
+        E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER => World.Get<Parties>().Of(caller)?.Has(called) ?? false,
+        E_FIELD_JOIN_TYPE.GUILD_MEMBER => World.Get<Summaries>().Of(caller).guildNo is not 0 and var guild && guild == World.Get<Summaries>().Of(called).guildNo,
+        E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER => true,
+        _ => false,
+    };
+
+    private void Answer(Player called, CS_ResponseSummonFriend answer)
+    {
+        if (open.Remove((answer.reqCharNo, called.Character.Number)) && World.Players.Find(player => player.Selected?.Number == answer.reqCharNo) is { } caller)
+            caller.Send(new SC_ResponseSummonFriend { respCharNo = called.Character.Number, respCharNick = called.Character.Name, response = answer.response });
+    }
+
+    private void CallForHelp(PlayerActor caller, CS_RequestHelpToComeHere request)
+    {
+        var call = caller.Character.State<HelpCall>();
+        var result = caller.AirRoute is not null ? FAILED_HELP_TO_COME_IN_FLIGHT
+            : caller.IsDead || !FieldBosses.HasEnemyBoss(caller) || Clock.Epoch < call.Time + HelpCoolSeconds ? FAILED_INVALID_USER_HOST_STATE
+            : SUCCESSED;
+        if (result == SUCCESSED)
+            call.Time = Clock.Epoch;
+        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = call.Time + HelpCoolSeconds });
+        if (result != SUCCESSED)
+            return;
+
+        foreach (var ally in caller.Host.Players.Where(ally => ally != caller && ally.Realm == caller.Realm))
+            ally.Send(new SC_RequestHelpToComeHereBroadCast { requestCharNo = caller.Character.Number, requestExpireServerTime = call.Time + HelpCallSeconds });
+    }
+
+    /// <summary>An ally who sets out in the last moment takes a while to come, so a call is honoured for twice as long as it is shown.</summary>
+    private void ComeToHelp(PlayerActor ally, CS_ResponseHelpToComeHere answer)
+    {
+        var caller = ally.Host.Players.FirstOrDefault(other => other != ally && other.Character.Number == answer.requestCharNo && other.Realm == ally.Realm);
+        if (ally.IsDead || caller is null || Clock.Epoch > caller.Character.State<HelpCall>().Time + 2 * HelpCallSeconds)
+        {
+            ally.Player.Refuse<SC_ResponseHelpToComeHere>(FAILED_NOT_EXIST);
+            return;
+        }
+
+        ally.Position = caller.Position;
+        ally.Host.Broadcast(new SC_ActorWarp { actorId = ally.Id, warpedPos = ally.Position }, except: ally);
+        ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = caller.Position });
+    }
+
+    /// <summary>When the character last called for help, in seconds since 1970.</summary>
+    private sealed class HelpCall
+    {
+        public int Time { get; set; }
+    }
+}
