@@ -28,7 +28,6 @@ internal sealed partial class Parties : Feature
 
         Fills((Character character, ref ActorInfo info) => info.partyKey = KeyOf(character));
         Fills((Character character, ref UserInfoSummaryLive live) => live.partyKey = KeyOf(character));
-        Fills((Character character, ref ChatGroups groups) => (groups.Party, groups.PartyKey) = (Of(character)?.Online, KeyOf(character)));
     }
 
     public PartyGroup? Of(Character character) => parties.Find(party => party.Has(character));

@@ -1,0 +1,4 @@
+public partial class UI_PresetTab_Panel : BComponent
+{
+    public void SetIndunRuleData(IndunRuleData rule) { }
+}
