@@ -63,7 +63,7 @@ public sealed partial class PartyMatchingManager
     {
         if (m_InviteMsgBox.Exists())
         {
-            (m_InviteMsgBox as UI_BMessageBox_PartyInvite_Preset)?.RevertOriginalBindPreset();
+            m_revertInvitePreset?.Invoke();
             m_InviteMsgBox.Close();
         }
         m_InviteMsgBox = null;

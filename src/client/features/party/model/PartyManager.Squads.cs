@@ -94,7 +94,7 @@ public sealed partial class PartyManager
 
     public void LeaveActorFromSquad(Squad squad, uint actorID)
     {
-        if (squad.GetPartyMember(actorID) is { } member)
+        foreach (var member in squad.MemberList.Where(member => member.ActorID == actorID))
             m_SquadDicByCharacterNumber.Remove(member.CharacterData.CharacterNumber);
         squad.LeaveActor(actorID);
         m_SquadDicByActorID.Remove(actorID);

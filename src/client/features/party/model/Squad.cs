@@ -36,17 +36,18 @@ public sealed class Squad(E_SQUAD_TYPE squadType, long squadKey)
         PartyManager.instance.StartMemberChangeEffect(actor);
     }
 
+    /// <summary>The actor may be destroyed already.</summary>
     public void LeaveActor(uint actorID)
     {
-        if (GetPartyMember(actorID) is { } member)
+        foreach (var member in m_MemberList.FindAll(member => member.ActorID == actorID))
         {
             m_MemberList.Remove(member);
             m_LeaveMemberNick = member.CharacterData.CharacterNick;
         }
-        if (GetPartyBot(actorID) is { } bot)
+        foreach (var bot in m_BotList.FindAll(bot => bot.ActorID == actorID))
         {
             m_BotList.Remove(bot);
-            m_LeaveBotName = bot.Name;
+            m_LeaveBotName = bot.BotData.Name;
         }
     }
 

@@ -33,10 +33,8 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup
 
         if (!m_InitUserList)
             FillRows(packet.inviteePlayers);
-        foreach (var accepted in packet.acceptedPlayers)
-            FindUserListItem(accepted)?.SetUserState(UserState.Accepted, m_AcceptedTextColor);
-        foreach (var failed in packet.failedInviteePlayers)
-            FindUserListItem(failed)?.SetUserState(UserState.Denied, m_DeniedTextColor);
+        Mark(packet.acceptedPlayers, UserState.Accepted, m_AcceptedTextColor);
+        Mark(packet.failedInviteePlayers, UserState.Denied, m_DeniedTextColor);
 
         var answered = packet.acceptedPlayers.Length + packet.failedInviteePlayers.Length;
         m_TargetUserCount.Text = $"{answered}/{packet.inviteePlayers.Length}";
@@ -94,6 +92,15 @@ public sealed class UI_PartyInviteResponse : UI_MatchPopup
             row.SetPartyUser(user);
             row.SetUserState(user is null ? UserState.Empty : UserState.NotResponse, m_NotResponseTextColor);
             row.ShowIf(place < invitees.Length);
+        }
+    }
+
+    private void Mark(long[] userNumbers, UserState state, Color color)
+    {
+        foreach (var row in userNumbers.Select(FindUserListItem))
+        {
+            if (row.Exists())
+                row.SetUserState(state, color);
         }
     }
 

@@ -31,13 +31,13 @@ public sealed class UI_PartyStatus : UIBase
         row.SetActiveObject(true);
         row.SetData(character);
         row.NameArea.ShowIf(m_isOn);
-        row.ButtonPlayerStatus?.OnClick.Add(ToggleNameAreas);
+        row.ButtonPlayerStatus.OnClick.Add(ToggleNameAreas);
         m_partyStatusItems.Add(row);
     }
 
     public void RemoveCharacter(CharacterObject character)
     {
-        if (m_partyStatusItems.Find(row => row.Character == character) is not { } found)
+        if (m_partyStatusItems.Find(row => row.Character == character) is var found && !found.Exists())
             return;
 
         m_partyStatusItems.Remove(found);

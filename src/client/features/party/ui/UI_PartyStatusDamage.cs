@@ -14,8 +14,8 @@ public sealed class UI_PartyStatusDamage : UIBase
     private readonly List<UI_PartyStatusDamageItem> m_partyDamageItems = [];
     private UI_PartyStatusDamageItem? m_playerDamageItem;
 
-    public float TotalDamage => m_playerDamageItem?.TotalDamage ?? 0;
-    public float PlayerAccumulatedDamage => m_playerDamageItem?.AccumulatedDamage ?? 0;
+    public float TotalDamage => m_playerDamageItem.Exists() ? m_playerDamageItem.TotalDamage : 0;
+    public float PlayerAccumulatedDamage => m_playerDamageItem.Exists() ? m_playerDamageItem.AccumulatedDamage : 0;
 
     public override void OnAwake() => m_subscriptions.Add(CharacterManager.instance.OnCharacterCreated, AddCharacter);
 
@@ -27,7 +27,8 @@ public sealed class UI_PartyStatusDamage : UIBase
         var damage = character.Controllers.DamageController;
         m_subscriptions.Add(() => damage.OnAttackEvent += OnAttack, () => damage.OnAttackEvent -= OnAttack);
         m_partyDamageItems.Add(m_partyDamageDict[character] = MakeRow(character));
-        m_playerDamageItem ??= MakeRow(character);
+        if (!m_playerDamageItem.Exists())
+            m_playerDamageItem = MakeRow(character);
         SortingItems();
     }
 
@@ -36,7 +37,8 @@ public sealed class UI_PartyStatusDamage : UIBase
         var own = m_partyDamageDict.GetValueOrDefault(attacker);
         foreach (var row in m_partyDamageItems)
             row.Count(damage, isOwn: row == own);
-        m_playerDamageItem?.Count(damage, isOwn: attacker == PlayerSide.Player);
+        if (m_playerDamageItem.Exists())
+            m_playerDamageItem.Count(damage, isOwn: attacker == PlayerSide.Player);
         SortingItems();
     }
 
@@ -60,7 +62,8 @@ public sealed class UI_PartyStatusDamage : UIBase
             row.UpdateRankText(place + 1);
             row.SetActiveObject(place < ShownRanks);
         }
-        m_playerDamageItem?.Owner.MoveLast();
+        if (m_playerDamageItem.Exists())
+            m_playerDamageItem.Owner.MoveLast();
     }
 }
 
@@ -100,7 +103,7 @@ public sealed class UI_PartyStatusDamageItem : UIBase
 
     public void UpdateGauge()
     {
-        if (m_selectedGauege is null)
+        if (!m_selectedGauege.Exists())
             return;
 
         m_selectedGauege.Initialize(AccumulatedDamage, TotalDamage);

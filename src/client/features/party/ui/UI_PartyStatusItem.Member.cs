@@ -50,7 +50,11 @@ public sealed partial class UI_PartyStatusItem
         ShowMember(bot, bot.BotData.Record.AppearanceCharacterIndex, bot.Name);
     }
 
-    public void OnClickForPartyUI() => UIPartyMemberList?.SelectItem(this);
+    public void OnClickForPartyUI()
+    {
+        if (UIPartyMemberList.Exists())
+            UIPartyMemberList.SelectItem(this);
+    }
 
     public void OnSelect() => m_SelectedImage.ShowIf(true);
 
@@ -80,9 +84,9 @@ public sealed partial class UI_PartyStatusItem
 
     public void UpdatePartyUI()
     {
-        if (CurPartyMember is null && CurPartyBot is null)
+        if (!CurPartyMember.Exists() && !CurPartyBot.Exists())
             return;
-        if (CurPartyMember is { IsNetPlayerReconnecting: true })
+        if (CurPartyMember.Exists() && CurPartyMember.IsNetPlayerReconnecting)
         {
             (m_TextDistance.Text, m_name.Color) = ("", m_DeadNameColor);
             SelectDisplayPartyIcon(IconDisplayTypes.Job | IconDisplayTypes.Reconnecting);
@@ -98,7 +102,7 @@ public sealed partial class UI_PartyStatusItem
 
     public void UpdateView_PartyRaid()
     {
-        if (CurPartyMember is null || !SceneManager.instance.IsRaidTypeScene())
+        if (!CurPartyMember.Exists() || !m_TextRankerNumber.Exists() || !m_TextRankerPercentage.Exists() || !SceneManager.instance.IsRaidTypeScene())
             return;
 
         var (field, number) = (FieldManager.instance, CurPartyMember.CharacterData.CharacterNumber);
@@ -108,8 +112,8 @@ public sealed partial class UI_PartyStatusItem
 
         m_RankerContainer.ShowIf(ranking.Ranking >= 0);
         m_ImageRankerTop.ShowIf(ranking.Ranking == 0);
-        m_TextRankerNumber?.Text = ShortTexts.Of($"{ranking.Ranking + 1}");
-        m_TextRankerPercentage?.Text = ShortTexts.Of($"{ranking.ScoreRatio * 100:0}%");
+        m_TextRankerNumber.Text = ShortTexts.Of($"{ranking.Ranking + 1}");
+        m_TextRankerPercentage.Text = ShortTexts.Of($"{ranking.ScoreRatio * 100:0}%");
     }
 
     private void ShowMember(LivingObject actor, int characterIndex, string name)
@@ -119,7 +123,7 @@ public sealed partial class UI_PartyStatusItem
         Box.Of(m_name.Owner).Width = MemberNameWidth;
         InitGauge();
         Show(actor, UI_PartyUserRow.GetEmblem(characterIndex, MemberEmblem), GetPreferredwidthName(name));
-        if (actor.Exists())
-            m_characterStateViewInfo?.Connect(actor);
+        if (actor.Exists() && m_characterStateViewInfo.Exists())
+            m_characterStateViewInfo.Connect(actor);
     }
 }

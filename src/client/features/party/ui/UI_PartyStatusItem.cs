@@ -18,8 +18,8 @@ public sealed partial class UI_PartyStatusItem : UIBase
     public Image m_image;
     public UI_Gauge m_hpGauge;
     public Label m_TextDistance;
+    public Button m_PlayerStatus;
     [Optional] public SceneObject? m_nameArea;
-    [Optional] public Button? m_PlayerStatus;
     [Optional] public SceneObject? m_EffectTargeting;
     [Optional] public SceneObject? m_TargetingInfo;
     [Optional] public Label? m_TargetingInfoText;
@@ -31,11 +31,11 @@ public sealed partial class UI_PartyStatusItem : UIBase
     public LivingObject? LivingObject { get; private set; }
     public CharacterObject? Character => LivingObject as CharacterObject;
     public SceneObject? EffectTargeting => m_EffectTargeting;
-    public bool IsTargeted => m_EffectTargeting is { Active: true };
+    public bool IsTargeted => m_EffectTargeting.Exists() && m_EffectTargeting.Active;
     public SceneObject? NameArea => m_nameArea;
-    public Button? ButtonPlayerStatus => m_PlayerStatus;
+    public Button ButtonPlayerStatus => m_PlayerStatus;
 
-    public override void OnAwake() => m_PlayerStatus?.OnClick.Add(m_UIType == UI_Type.TargetUI ? OnClick_PartyStatusItemForTargetUI : OnClickForPartyUI);
+    public override void OnAwake() => m_PlayerStatus.OnClick.Add(m_UIType == UI_Type.TargetUI ? OnClick_PartyStatusItemForTargetUI : OnClickForPartyUI);
 
     public void SetData(CharacterObject character) => Show(
         character, UI_PartyUserRow.GetEmblem(character.CharacterData.CharacterTableIndex, "_Targeting"), UtilCode.Truncate(character.CharacterData.CharacterNick, NameLength));
@@ -92,7 +92,7 @@ public sealed partial class UI_PartyStatusItem : UIBase
         SetDistance(forceUpdate: m_TextDistance.Text.Length == 0);
         if (m_UIType == UI_Type.PartyUI)
             UpdatePartyUI();
-        if (m_TargetingInfo is not null)
+        if (m_TargetingInfo.Exists())
             UpdateTargetingCount();
     }
 
@@ -117,7 +117,7 @@ public sealed partial class UI_PartyStatusItem : UIBase
         }
 
         m_TargetingInfo.ShowIf(count != 0);
-        if (count != 0 && m_TargetingInfoText is not null)
+        if (count != 0 && m_TargetingInfoText.Exists())
             UtilCode.SetValue(m_TargetingInfoText, count);
     }
 }

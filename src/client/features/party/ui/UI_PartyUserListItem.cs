@@ -19,7 +19,7 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
 
     private PartyInviteUserInfo m_UserInfo = new();
 
-    private UI_PartyInvitePopup m_MatchingUI => field ??= Owner.GetAbove<UI_PartyInvitePopup>()!;
+    private UI_PartyInvitePopup m_MatchingUI => Owner.GetAbove<UI_PartyInvitePopup>()!;
 
     public static bool IsPartyInviteByMapIndex(int mapIndex) =>
         SceneDataTable.instance.Get(mapIndex) is { Type: not (SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField or SceneData.SceneType.SiegeSkirmish) };
@@ -52,7 +52,8 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
         m_SelectBtn.ShowIf(canInvite && hasRoom);
         m_SelectDisableBtn.ShowIf(canInvite && !hasRoom);
         m_DisableBtn.ShowIf(!canInvite);
-        m_DisableBtnText?.Text = PartyMatchingManager.GetUserInviteStateString(state);
+        if (m_DisableBtnText.Exists())
+            m_DisableBtnText.Text = PartyMatchingManager.GetUserInviteStateString(state);
         m_DelSimplePartyBtn.ShowIf(PartyManager.instance.IsSimplePartyMember(m_UserInfo.CharacterNumber));
     }
 

@@ -17,8 +17,8 @@ public sealed class UI_SquadList : UI_MemberList
     private readonly List<BotObject> m_BotList = [];
     private UI_PartyStatusItem? m_SelectedItem;
 
-    private CharacterObject? SelectedCharacter => m_SelectedItem?.CurPartyMember;
-    private LivingObject? SelectedActor => (LivingObject?)SelectedCharacter ?? m_SelectedItem?.CurPartyBot;
+    private CharacterObject? SelectedCharacter => m_SelectedItem.Exists() ? m_SelectedItem.CurPartyMember : null;
+    private LivingObject? SelectedActor => m_SelectedItem.Exists() ? m_SelectedItem.LivingObject : null;
 
     public override void OnAwake() => m_PartyMemberScrollView.SetUpdateRectDelegate(OnUpdatePartyMemberScrollView);
 
@@ -69,11 +69,11 @@ public sealed class UI_SquadList : UI_MemberList
 
     public void ShowMenuButton()
     {
-        if (m_SelectedItem is null)
+        if (!m_SelectedItem.Exists())
             return;
 
         ShowBeside(m_MenuButtons, m_SelectedItem.rectTransform);
-        UpdateMenuButtons(SelectedCharacter?.CharacterData.CharacterNumber);
+        UpdateMenuButtons(SelectedCharacter.Exists() ? SelectedCharacter.CharacterData.CharacterNumber : null);
         m_TrackingBtn.Interactable = SelectedActor.Exists();
         m_UserInfoBtn.Interactable = SelectedCharacter.Exists();
     }
@@ -82,13 +82,13 @@ public sealed class UI_SquadList : UI_MemberList
 
     public void OnUpdatePartyMemberScrollView(int indexUI, int indexData)
     {
-        if (m_PartyMemberScrollView.GetSlotByIndexUI<UI_PartyStatusItem>(indexUI) is not { } item)
+        if (m_PartyMemberScrollView.GetSlotByIndexUI<UI_PartyStatusItem>(indexUI) is var item && !item.Exists())
             return;
 
         item.UIPartyMemberList = this;
         if (indexData < m_MemberListWithoutPlayer.Count)
             item.SetPartyMemberData(m_MemberListWithoutPlayer[indexData]);
-        else if (m_BotList.ElementAtOrDefault(indexData - m_MemberListWithoutPlayer.Count) is { } bot)
+        else if (m_BotList.ElementAtOrDefault(indexData - m_MemberListWithoutPlayer.Count) is var bot && bot.Exists())
             item.SetPartyBotData(bot);
     }
 

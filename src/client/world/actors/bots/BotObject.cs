@@ -30,7 +30,7 @@ public sealed class BotObject : LivingObject
     public override E_REALM Realm => (E_REALM)BotData.Record.Realm;
     public override string Name => (LivingData as BotObjectData)?.Name ?? base.Name;
 
-    public override bool IsInPlayerSquad() => PartyManager.instance.PlayerSquad?.GetPartyBot(ActorID) is not null;
+    public override bool IsInPlayerSquad() => PartyManager.instance.PlayerSquad is { } squad && squad.GetPartyBot(ActorID).Exists();
 
     public override void InitData(LivingObjectData data, bool updateChangeLevel)
     {

@@ -57,7 +57,7 @@ public sealed partial class CharacterObject : LivingObject
 
     public override bool IsPlayer() => CharacterManager.instance is var characters && characters.Exists() && characters.Player == this;
 
-    public override bool IsInPlayerSquad() => PartyManager.instance.PlayerSquad?.GetPartyMember(ActorID) is not null;
+    public override bool IsInPlayerSquad() => PartyManager.instance.PlayerSquad is { } squad && squad.GetPartyMember(ActorID).Exists();
 
     public override bool IsShowHealEffect() => IsPlayer() || IsInPlayerSquad();
 
