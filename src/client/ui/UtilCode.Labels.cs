@@ -12,7 +12,7 @@ public static partial class UtilCode
         ? GameResourceManager.instance.GetSpriteFromPool(record.IconClassEmblem + "_BASE_Common")
         : null;
 
-    public static Sprite? GetTierSprite(ArenaColosseumLeagueData? leagueData, E_REALM realm) =>
+    public static Sprite? GetTierSprite(ArenaLeagueData? leagueData, E_REALM realm) =>
         (realm == E_REALM.TARSK ? leagueData?.LeagueIconSmallA : realm == E_REALM.HOLLIN ? leagueData?.LeagueIconSmallE : null) is { Length: > 0 } name
             ? GameResourceManager.instance.GetSpriteFromPool(name)
             : null;

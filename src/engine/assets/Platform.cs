@@ -18,13 +18,24 @@ public static class Platform
     /// <summary>What the program passes for. Every desktop is a Windows player: they share one set of content.</summary>
     public static PlatformKind Current { get; set; } = PlatformKind.WindowsPlayer;
 
+    /// <summary>Takes the place of the device's browser, in tests.</summary>
+    public static Action<Uri>? Browser { get; set; }
+
+    /// <summary>Asks for the advertising identifier and calls back with it; null on a device that has none.</summary>
+    public static Action<Action<string?>>? RequestAdvertisingId { get; set; }
+
     /// <summary>Shows a page in the device's browser; false for anything but http and https, or without a browser.</summary>
     public static bool OpenAddress(string address)
     {
         if (!IsWebAddress(address, out var uri))
         {
-            Log.Warning($"not opened, since it is no web address: {address}");
+            Log.Warning($"not opened, since it is no web address: {address.Split('?')[0]}");
             return false;
+        }
+        if (Browser is not null)
+        {
+            Browser(uri);
+            return true;
         }
 
         try
@@ -36,7 +47,8 @@ public static class Platform
         }
         catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
-            Log.Warning($"no browser for {uri.AbsoluteUri}: {exception.Message}");
+            // The query may hold credentials.
+            Log.Warning($"no browser for {uri.GetLeftPart(UriPartial.Path)}: {exception.Message}");
             return false;
         }
     }

@@ -14,6 +14,7 @@ public sealed class SoundSystem : HostSystem<SoundSystem>
         if (!audible)
             return;
 
+        Microphone.Current = PulseMicrophone.Find();
         IsHeard = hasCard = SoundCard.Open(Mixer);
         if (!hasCard)
             Log.Warning("no sound card can be used: the game stays silent");

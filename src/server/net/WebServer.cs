@@ -7,10 +7,10 @@ using Engine;
 
 namespace Server;
 
-/// <summary>The documents that lead a client to the game, and the files that it downloads.</summary>
+/// <summary>The documents that lead a client to the game, the files that it downloads, and the pages that it opens in a browser.</summary>
 internal sealed class WebServer : IDisposable
 {
-    private const string EnvironmentPath = "/environment.xml", ServerListPath = "/servers", PatchPath = "/patch/";
+    private const string EnvironmentPath = "/environment.xml", ServerListPath = "/servers", PatchPath = "/patch/", PagesPath = "/pages/";
     private const int LowestFreePort = 49152, HighestFreePort = 65535;
     private const int LongestForm = 16 << 10;
 
@@ -79,7 +79,7 @@ internal sealed class WebServer : IDisposable
         var (request, response) = (context.Request, context.Response);
         try
         {
-            var (status, body) = await Find(request);
+            var (status, body) = await Find(request, response);
             await using (body)
             {
                 (response.StatusCode, response.ContentLength64) = ((int)status, body?.Length ?? 0);
@@ -92,12 +92,12 @@ internal sealed class WebServer : IDisposable
         }
         catch (Exception exception)
         {
-            Log.Warning($"{request.Url}: {exception.Message}");
+            Log.Warning($"{request.Url?.AbsolutePath}: {exception.Message}");
             response.Abort();
         }
     }
 
-    private async Task<(HttpStatusCode Status, Stream? Body)> Find(HttpListenerRequest request)
+    private async Task<(HttpStatusCode Status, Stream? Body)> Find(HttpListenerRequest request, HttpListenerResponse response)
     {
         var path = request.Url!.AbsolutePath;
         if (path == EnvironmentPath)
@@ -106,6 +106,11 @@ internal sealed class WebServer : IDisposable
             return await ReadSerial(request) is { } serial ? (HttpStatusCode.OK, Text(ListServers(serial))) : (HttpStatusCode.BadRequest, null);
         if (path.StartsWith(PatchPath, StringComparison.Ordinal) && OpenFile(Uri.UnescapeDataString(path[PatchPath.Length..])) is { } file)
             return (HttpStatusCode.OK, file);
+        if (path.StartsWith(PagesPath, StringComparison.Ordinal) && OpenPage(path[PagesPath.Length..]) is { } page)
+        {
+            response.ContentType = path.EndsWith(".css", StringComparison.Ordinal) ? "text/css" : "text/html; charset=utf-8";
+            return (HttpStatusCode.OK, page);
+        }
         return (HttpStatusCode.NotFound, null);
     }
 
@@ -129,6 +134,9 @@ internal sealed class WebServer : IDisposable
 
     private FileStream? OpenFile(string name) =>
         AppFolders.TryJoinBelow(patchFolder, name, out var path) && File.Exists(path) ? File.OpenRead(path) : null;
+
+    /// <summary>A file of the folder "pages", which is built into the server.</summary>
+    private static Stream? OpenPage(string name) => typeof(WebServer).Assembly.GetManifestResourceStream($"pages/{name}{(Path.HasExtension(name) ? "" : ".html")}");
 
     private static MemoryStream Text(string text) => new(Encoding.UTF8.GetBytes(text));
 

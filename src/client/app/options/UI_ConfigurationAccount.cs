@@ -26,5 +26,7 @@ public sealed class UI_ConfigurationAccount : UIBase
 
     public void OnClick_Credit() => UIManager.instance.GetOrNew<UI_GameStaffRoll>();
 
+    public void OnClick_Forum() => UI_Forum.Open(static forum => forum.ShowWebView(showReadyMessge: true));
+
     public void OnClick_CharacterSelect() => SceneManager.instance.GoToChacterChangeScene();
 }

@@ -9,12 +9,6 @@ public static partial class UtilCode
             return;
         }
 
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_FORUM);
-        UIManager.instance.GetOrNewAsync<UI_Forum>((_, screen) =>
-        {
-            screen.SetActiveObject(true);
-            ((UI_Forum)screen).ShowHelpWebView(help.URL, showNotReady: true);
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_FORUM);
-        });
+        UI_Forum.Open(forum => forum.ShowHelpWebView(help, showReadyMessge: true));
     }
 }

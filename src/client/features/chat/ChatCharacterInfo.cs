@@ -65,4 +65,9 @@ public struct ChatCharacterInfo : ISerializer<ChatCharacterInfo>
 /// <summary>The player behind a party's line.</summary>
 public sealed record ChatPartyCharacterInfo(string nick, long userNo, long charNo, int lv, int atk, int def, E_REALM realm, uint arenaColosseumLeagueIndex)
 {
+    public static ChatPartyCharacterInfo Create(SC_PartyPlayJoinRequestNotify notice) => new(
+        notice.player.charNick, notice.player.userNo, notice.player.charNo, notice.player.charLv, notice.playerAtk, notice.playerDef, notice.realm, notice.arenaColosseumLeagueIndex);
+
+    public static ChatPartyCharacterInfo Create(SC_PartyPlayRecruitNotice notice) =>
+        new(notice.charNick, notice.userNo, notice.charNo, notice.charLv, notice.charAtk, notice.charDef, notice.realm, notice.arenaColosseumLeagueIndex);
 }

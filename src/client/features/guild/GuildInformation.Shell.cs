@@ -1,5 +1,9 @@
 public partial class GuildInformation
 {
+    public bool IsGreetingFromMeGuildMember(long characterNumber) => false;
+
+    public bool IsGreetingToMeGuildMember(long characterNumber) => false;
+
     public bool ChecktGuildAuthMaster() => false;
 
     public GuildInfo Guild { get; private set; }

@@ -1,5 +1,7 @@
 public static partial class PacketFlow_Guild
 {
+    public static void Send_CS_GuildMemberGreeting(long characterNumber, Action<Packet> callback) { }
+
     public static void SC_ItemShopGuildReward(SC_ItemShopGuildReward reply) { }
 
     public static float NextGuildMemberListRequestableTime => 0;

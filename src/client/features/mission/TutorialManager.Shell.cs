@@ -2,6 +2,8 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
 {
     public bool IsDoingTutorial { get; private set; }
 
+    public TutorialManagerModel? Model => null;
+
     public bool ForceCancle { get; set; }
 
     public TutorialManager() => OnPlayerLevelup.Add(static args => args.Cancel = true);
@@ -22,6 +24,11 @@ public partial class TutorialManager : SingletonBehaviour<TutorialManager>
     public bool TutorialUILayerPlay => false;
 
     public void NewItemAddedToInventory(InvenItemClient item) { }
+}
+
+public partial class TutorialManagerModel
+{
+    public List<int> RemainTutorialIndices { get; } = [];
 }
 
 public partial class TutorialData

@@ -6,6 +6,7 @@ public partial class GenocideDungeonRuleData
 
     public int AreaIndex { get; set; }
 
+    public string Comment { get; set; } = "";
     public int ReviveCash { get; set; }
 
     public bool IsActiveSupport { get; set; }

@@ -21,7 +21,7 @@ public sealed class UI_BMessageBox_ChannelChange : UIPopup
         var chat = ChatManager.instance;
         m_CurrentChannel.Text = chat.m_RoomNo.ToString(CultureInfo.InvariantCulture);
         m_TotalChannel.Text = TextDataTable.instance.GetTextFormat(
-            TextEnum.UI_BMESSAGEBOX_CHANNELCHANGE_ALL_CHANNEL_FORMAT, chat.m_RoomNoMin, chat.m_RoomNoMax);
+            TextEnum.UI_BMESSAGEBOX_CHANNELCHANGE_ALL_CHANNEL_FORMAT, ChatManager.m_RoomNoMin, ChatManager.m_RoomNoMax);
     }
 
     public void OnClick_Ok()
@@ -39,8 +39,8 @@ public sealed class UI_BMessageBox_ChannelChange : UIPopup
             return;
 
         var chat = ChatManager.instance;
-        var digits = string.Concat(text.Where(char.IsAsciiDigit).Take(chat.m_RoomNoMaxDigitNumber));
-        m_inputField.Text = Math.Clamp(NumberIn(digits), chat.m_RoomNoMin, chat.m_RoomNoMax).ToString(CultureInfo.InvariantCulture);
+        var digits = string.Concat(text.Where(char.IsAsciiDigit).Take(ChatManager.m_RoomNoMaxDigitNumber));
+        m_inputField.Text = Math.Clamp(NumberIn(digits), ChatManager.m_RoomNoMin, ChatManager.m_RoomNoMax).ToString(CultureInfo.InvariantCulture);
     }
 
     private static int NumberIn(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;

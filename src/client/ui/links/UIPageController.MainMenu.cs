@@ -60,7 +60,7 @@ public sealed partial class UIPageController
 
             case MainMenuListType.Shop: UtilCode.OpenShop(); break;
             case MainMenuListType.Market: Open<UIPage_Market>(); break;
-            case MainMenuListType.Notice: OpenForum(); break;
+            case MainMenuListType.Notice: UI_Forum.Open(static forum => forum.ShowWebView(ForumType.NEWS)); break;
             case MainMenuListType.Event: UtilCode.OpenWebEvent(); break;
         }
     }
@@ -117,16 +117,5 @@ public sealed partial class UIPageController
     {
         if (IsOpen(E_CONTENT_TYPE.SEASON_EVENT))
             UIManager.instance.GetOrNew<UI_SeasonEventMain>(SeasonEventInGame);
-    }
-
-    private static void OpenForum()
-    {
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_FORUM);
-        UIManager.instance.GetOrNewAsync<UI_Forum>(static (_, screen) =>
-        {
-            screen.SetActiveObject(true);
-            ((UI_Forum)screen).ShowWebView(ForumType.NEWS);
-            UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_FORUM);
-        });
     }
 }

@@ -38,6 +38,8 @@ internal sealed class Receipt(World world, Character character, E_REWARD_WHY why
     }
 }
 
+internal sealed record UniqueItemGained(Character Character, Reward Item);
+
 /// <summary>The one way to pay and to give. What the things are is left to the features that keep them.</summary>
 internal static class Trading
 {
@@ -67,6 +69,8 @@ internal static class Trading
             var receipt = new Receipt(world, character, why);
             foreach (var reward in rewards)
                 receipt.Give(reward);
+            foreach (var item in receipt.Items.Where(item => item.isUnique))
+                world.Raise(new UniqueItemGained(character, item));
 
             return world.Fill(character, new RewardToInvenResult
             {

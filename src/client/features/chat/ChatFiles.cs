@@ -1,0 +1,88 @@
+/// <summary>The chat's files of the selected character. One that is broken counts as absent, and a failed write leaves the old one.</summary>
+public static class ChatFiles
+{
+    private const int BUFFER_SIZE = 4096;
+
+    private static readonly byte[] m_Buffer = new byte[BUFFER_SIZE];
+
+    public static bool TryRead(string name, Action<Serializer> record) =>
+        HasCharacter && UtilCode.TryReadBinaryFile(UtilCode.GetCharacterFilePath(name, createDir: false), record);
+
+    public static void Write(string name, Action<Serializer> record)
+    {
+        if (!HasCharacter)
+            return;
+
+        try
+        {
+            var writer = new SerializerWriter(m_Buffer);
+            record(writer);
+            UtilCode.Encrypt(m_Buffer, writer.GetOffset());
+            UtilCode.WriteBinaryToFile(UtilCode.GetCharacterFilePath(name, createDir: true), m_Buffer, writer.GetOffset());
+        }
+        catch (Exception failure)
+        {
+            Debug.ULogWarning("{0} is not saved: {1}", name, failure.Message);
+        }
+    }
+
+    public static bool TryReadTime(long binary, out DateTime time)
+    {
+        try
+        {
+            time = DateTime.FromBinary(binary);
+            return true;
+        }
+        catch (ArgumentException)
+        {
+            time = default;
+            return false;
+        }
+    }
+
+    private static bool HasCharacter => CharacterManager.instance.GetSelectedCharacterObjectData() is not null;
+}
+
+/// <summary>Texts that the player keeps ready to send, and edits.</summary>
+public sealed class QuickTexts(string fileName, int count)
+{
+    private readonly string[] slots = [.. Enumerable.Repeat("", count)];
+    private bool isChanged;
+
+    /// <summary>They are those of the present character.</summary>
+    public bool IsLoaded { get; set; }
+
+    public string this[int slot]
+    {
+        get => slots.ElementAtOrDefault(slot) ?? "";
+        set
+        {
+            if (slot >= 0 && slot < count && slots[slot] != value)
+                (slots[slot], isChanged) = (value, true);
+        }
+    }
+
+    /// <param name="defaultOf">The text of a slot that the file does not have.</param>
+    public void Load(Func<int, string> defaultOf)
+    {
+        if (IsLoaded)
+            return;
+
+        string[] stored = [];
+        var isStored = ChatFiles.TryRead(fileName, se => se.SerializeVector(ref stored));
+        for (var slot = 0; slot < count; slot++)
+            slots[slot] = isStored && slot < stored.Length ? stored[slot] : defaultOf(slot);
+        (IsLoaded, isChanged) = (true, !isStored);
+        SaveChanges();
+    }
+
+    public void SaveChanges()
+    {
+        if (!isChanged)
+            return;
+
+        isChanged = false;
+        var texts = slots;
+        ChatFiles.Write(fileName, se => se.SerializeVector(ref texts));
+    }
+}

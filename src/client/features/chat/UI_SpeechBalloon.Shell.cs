@@ -1,6 +1,0 @@
-using Engine;
-
-public partial class UI_SpeechBalloon : Component
-{
-    public void Pop() { }
-}

@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
+using Engine;
+
+/// <summary>What an actor said last, over his head for a few seconds.</summary>
+[PlainTemplate(false)]
+public sealed class UI_SpeechBalloon : UIBase
+{
+    private const float Margin = 10, BelowHead = -0.2f;
+    private static readonly Color OwnColor = Color.FromRgb(0xA57948).WithAlpha(0.9f), OtherColor = Color.FromRgb(0x4FA300).WithAlpha(0.9f);
+
+    private readonly TickTimer m_lifeTick = new();
+    private LivingObject? m_targetObject;
+    private float m_CullingDistance = 100;
+
+    public Image m_imgBack, m_imgArrow;
+    public ChatTextBox m_txtMessage;
+
+    public static bool CanSpeak([NotNullWhen(true)] LivingObject? actor) => actor.Exists() && actor.Owner.Active;
+
+    public void Init(LivingObject speaker) => (m_targetObject, speaker.SpeechBalloon) = (speaker, this);
+
+    public void ShowMessage(ChatClass chat, float duration)
+    {
+        m_txtMessage.SetMessage(chat);
+        m_imgBack.Box.Size = m_txtMessage.rectTransform.Size + new Vector2(2 * Margin);
+        m_imgArrow.Color = m_imgBack.Color = m_targetObject!.IsPlayer() ? OwnColor : OtherColor;
+        m_lifeTick.SetTimer(duration);
+        m_CullingDistance = ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.SPEECH_BALLOON_CULLING_DISTANCE, m_CullingDistance);
+        CheckVisible();
+    }
+
+    public void Pop()
+    {
+        if (m_targetObject.Exists())
+            m_targetObject.SpeechBalloon = null;
+        (m_targetObject, Enabled) = (null, false);
+        Close();
+    }
+
+    protected override void EachLateFrame()
+    {
+        if (m_lifeTick.Tick() || !CanSpeak(m_targetObject))
+            Pop();
+        else
+            CheckVisible();
+    }
+
+    private void CheckVisible() => m_imgBack.Owner.Active = m_imgArrow.Owner.Active = FollowSpeaker();
+
+    /// <summary>False when he is behind the camera, or too far from the player.</summary>
+    private bool FollowSpeaker()
+    {
+        if (CameraController.instance is var cameras && (!cameras.Exists() || !cameras.CameraComponent.Exists()))
+            return false;
+
+        var head = UtilCode.UI.GetGaugeBarWorldPosition(m_targetObject!, BelowHead);
+        return UtilCode.UI.CalcViewPort(cameras.CameraComponent, head, UIManager.instance.canvas2DNode, rectTransform).Z >= 0
+            && PlayerSide.Player is var player && player.Exists()
+            && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;
+    }
+}

@@ -1,4 +1,0 @@
-public static partial class UtilCode
-{
-    public static void OpenWebEvent() { }
-}

@@ -1,0 +1,349 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>The chat between the real client and a second player.</summary>
+public class ChatWalks
+{
+    private const int Town = 1002, LegendaryAxe = 181600;
+
+    private static readonly GivenCharacter Hero = new() { Level = 10, Position = new(-9, 1.4f, -2) };
+    private static readonly GivenCharacter Mira = Hero with { Serial = "mira", Name = "Mira", Position = new(-6, 1.4f, -1) };
+
+    private static ChatManager Manager => ChatManager.instance;
+    private static UI_Chat Window => UIManager.instance.Get<UI_Chat>()!;
+    private static UI_ChatSimple Simple => UIManager.instance.Get<UI_ChatSimple>()!;
+    private static ChatClass Newest => Manager.m_SimpleChats[^1];
+
+    [Fact]
+    public void Players_talk_in_the_field_and_in_rooms() => Walk.Run(ChatTalk);
+
+    [Fact]
+    public void Players_whisper_block_and_report() => Walk.Run(ChatWhispers);
+
+    [Fact]
+    public void Voices_are_heard_and_a_call_for_help_is_followed() => Walk.Run(ChatVoiceAndHelp);
+
+    [Fact]
+    public void Forged_lines_floods_and_broken_files_do_no_harm() => Walk.Run(ChatAbuse);
+
+    [Fact]
+    public void The_forum_opens_pages_of_the_server() => Walk.Run(ForumPages);
+
+    private static void ChatTalk()
+    {
+        using var walk = Walk.InField(Hero);
+        using var mira = Join(walk, Mira);
+        var place = walk.Player.Owner.Position;
+        Write(walk, Simple.m_inputField, "wasd idiot :wink:");
+        Assert.Equal("wasd idiot :wink:", mira.Wait<SC_ChatMessage>().chat.message.content);
+        Assert.Equal(("wasd ***** :wink:", place), (Newest.textChat.text, walk.Player.Owner.Position));
+        Write(walk, Simple.m_inputField, "too soon");
+        Assert.Equal(Text(TextEnum.ChatManager_12000044), Newest.textChat.text);
+        Say(walk, mira, "こんにちは！ 一緒に赤の峡谷へ行きませんか :smile: 強いモンスターがいるそうです :fight:");
+        walk.Await(() => Loaded.First<UI_SpeechBalloon>().Exists() && walk.Player.SpeechBalloon.Exists());
+        walk.Keep("Balloons");
+        walk.Await(() => !Loaded.First<UI_SpeechBalloon>().Exists(), seconds: 6);
+
+        walk.Press("UI_ChatSimple/Quick");
+        var quick = walk.Await<UI_Chat_QuickChat>();
+        walk.Press(quick.m_MsgList[1].m_inputField);
+        walk.Press(Key.End);
+        walk.Type("!!");
+        walk.Keep("Quick");
+        walk.Drag(quick.m_EmoticonScrollView.Owner, new(-90, 0));
+        walk.StepSeconds(0.6);
+        walk.Press(quick.Owner.GetAllBelow<UI_Chat_QuickChat_Emoticon>().Single(static slot => slot.m_EmoticonKey == ":heart:"));
+        walk.Await(static () => Newest.textChat.text == ":heart:", seconds: 1);
+        walk.Step(3);
+        walk.Keep("Emoticon");
+        string[] stored = [];
+        Assert.True(ChatFiles.TryRead("QuickMsg", se => se.SerializeVector(ref stored)) && stored[1].EndsWith("!!", StringComparison.Ordinal));
+
+        walk.Server.Run(world => world.Grant(world.Accounts.FindCharacter("Mira")!, E_REWARD_WHY.MAILBOX, Reward.Of(E_REWARD_TYPE.ITEM, 1, LegendaryAxe) with { isUnique = true }));
+        walk.Await(static () => Newest.IsUnique, seconds: 1);
+        ClickLink(walk, Simple.Owner, static link => link.info is Reward);
+        walk.Await<UI_RewardPopup>();
+        walk.Press(Key.Escape);
+        Assert.True(Manager.IsSimple());
+
+        OpenWindow(walk);
+        walk.Keep("Window");
+        walk.Press("UI_Chat/GUILD");
+        Assert.True(Window.m_inputFieldWarning.Owner.Active && !Window.m_inputField.Owner.Active);
+        walk.Keep("Guild");
+
+        Say(walk, mira, "room one", ChatRequestType.OPEN);
+        Assert.True(Window.m_Tabs[(int)ChatTabType.OPEN].m_New.Active);
+        walk.Press("UI_Chat/OPEN");
+        walk.StepSeconds(3);
+        walk.Press(Window.m_QuickChat);
+        walk.Keep("Room");
+        walk.Press("UI_Chat_QuickChat/Send");
+        walk.Await(static () => Manager.m_Chats!.Count == 3, seconds: 1);
+        walk.Press(Window.m_ChangeChannelButton);
+        Write(walk, walk.Await<UI_BMessageBox_ChannelChange>().m_inputField, "2");
+        walk.Press(Text(TextEnum.MSG_COMMON_02));
+        walk.Await(static () => Manager.m_RoomNo == 2 && Manager.m_Chats is [], seconds: 1);
+        walk.Press(Key.Escape);
+        Assert.True(Manager.IsSimple());
+
+        UtilCode.ShowLinkPopup(NounSubstitutionUtil.instance.Do(UtilCode.MakeChatLinkString(new InvenItem { dwItemIndex = LegendaryAxe, wStackCnt = 1, nLv = 3 })).links.Single().info, false);
+        walk.Await<UI_ChatLinkPopup>();
+        walk.Keep("ItemLink");
+    }
+
+    private static void ChatWhispers()
+    {
+        using var walk = Walk.InField(Hero);
+        using var mira = Join(walk, Mira);
+        for (var i = 0; i < 2; i++)
+            mira.Ask<SC_ChatWhisperRequest>(new CS_ChatWhisperRequest { receiverCharNick = "Tester", message = "psst :cool:" });
+        walk.Await(static () => Manager.m_Whispers is [{ chats.Count: 2, newTab: true }], seconds: 1);
+        OpenWindow(walk);
+        walk.Press("UI_Chat/WHISPER");
+        walk.Keep("Partners");
+        walk.Press("UI_Chat/Entry");
+        Write(walk, Window.m_inputField, "yes?");
+        mira.Wait<SC_ChatMessage>(static heard => heard.chat is { message.content: "yes?", receiver.name: "Mira" });
+        walk.Type("again");
+        walk.Press(Key.Enter);
+        walk.Await(static () => Manager.m_Chats is [_, _, _, { chat.message.type: ChatMessageType.SYSTEM }], seconds: 1);
+        walk.Keep("Conversation");
+
+        // As after a restart: the partner is listed, his lines are gone.
+        ChatCharacterInfo[] stored = [];
+        Assert.True(ChatFiles.TryRead("WhisperList", se => se.SerializeVector(ref stored)) && stored is [{ charNick: "Mira", charLv: 10 }]);
+
+        OpenPlayer(walk);
+        walk.Keep("Player");
+        walk.Press("m_ChatReport");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonReport);
+        Confirm(walk);
+        Assert.Single(walk.Server.Run(world => world.Accounts.FindCharacter("Mira")!.Account.State<ChatStanding>().Reports.ToList()));
+
+        OpenPlayer(walk);
+        walk.Press("m_ChatBlock");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonBlock);
+        walk.Await(static () => Manager.m_ChatBlockVec.Count == 1, seconds: 1);
+        Confirm(walk);
+        var last = Newest;
+        Say(walk, mira, "unheard");
+        Assert.Same(last, Newest);
+
+        walk.Press("UI_Chat/Options");
+        walk.Press("ChatBlockList");
+        walk.Await<UI_BMessageBox_NoChatList>();
+        walk.Keep("Blocked");
+        walk.Press("Unblock");
+        Confirm(walk);
+        walk.Await(static () => Manager.m_ChatBlockVec.Count == 0, seconds: 1);
+        Confirm(walk);
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+
+        walk.Press(Window.m_WhisperBack);
+        walk.Press("UI_Chat/Remove");
+        walk.Press("UI_Chat/m_Delete");
+        Assert.Empty(Manager.m_Whispers);
+        walk.Press("UI_Chat/Add");
+        Write(walk, walk.Await<UI_BMessageBox_Whisper>().m_inputField, "mira");
+        walk.Press(Text(TextEnum.MSG_COMMON_02));
+        walk.Await(static () => Manager.m_Whispers is [{ charInfo.charNick: "Mira" }], seconds: 1);
+
+        Manager.Recv_SC_ChatReportInfo(600, 0);
+        walk.Press("UI_Chat/NORMAL");
+        Write(walk, Window.m_inputField, "silenced");
+        Assert.Equal(ChatMessageType.SYSTEM, Newest.chat.message.type);
+        walk.Keep("Banned");
+    }
+
+    private static void ChatVoiceAndHelp()
+    {
+        using var walk = Walk.InField(Hero);
+        using var mira = Join(walk, Mira with { Map = Town, Position = null });
+        Speak(walk, seconds: 0.2);
+        Assert.Equal(Text(TextEnum.ChatManager_100711), Newest.textChat.text);
+
+        Microphone.Current = new Hum();
+        Speak(walk, seconds: 1.5);
+        Assert.Equal(Text(TextEnum.ChatManager_100712), Newest.textChat.text);
+        Configuration.AutoVoiceNormal = false;
+        Speak(walk, seconds: 3.7);
+        Assert.True(Newest is { IsVoice: true, voiceInfo.voiceMs: 3 });
+        walk.Press(Simple.Owner.GetBelow<ChatVoicePanel>()!);
+        walk.Await(static () => Newest.IsPlaying, seconds: 1);
+        walk.Keep("Playing");
+        walk.Await(static () => !Newest.IsPlaying, seconds: 5);
+
+        Manager.StartVoiceRecoding();
+        walk.StepSeconds(6);
+        walk.Keep("Recording");
+        walk.Await(static () => Newest.voiceInfo.voiceMs == ChatManager.VOICE_LIMIT_TIME, seconds: 10);
+
+        mira.Ask<SC_ChatRequest>(new CS_ChatRequest { type = ChatRequestType.FIELD, typeEx = ChatRequestTypeEx.FOLLOW_USER });
+        walk.Await(static () => Simple.m_PlayerHelpTweenAlpha.IsPlaying, seconds: 1);
+        OpenWindow(walk);
+        walk.Press(Window.m_PlayerHelp);
+        walk.Await(static () => Manager.PlayerHelpRemainTime > 0 && Window.m_PlayerHelpDisable.Active, seconds: 1);
+        walk.Keep("Calls");
+        walk.Press("m_FollowButton");
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Town || UIManager.instance.Get<UI_BMessageBox>().Exists(), seconds: 2);
+        Confirm(walk);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Town && SceneManager.instance.IsSceneDataLoaded, seconds: 30);
+        walk.AwaitField();
+        walk.Await(static () => Manager.IsEnable() && Newest.IsPlayerHelp);
+        walk.Keep("Followed");
+    }
+
+    private static void ChatAbuse()
+    {
+        using var walk = Walk.InField(Hero);
+        using var mira = Join(walk, Mira);
+        OpenWindow(walk);
+        foreach (var forged in new[] { "</color><size=999><b>", "<chatcharacterinfo=1,1,GM,1,1,1,0,0><reward=3>", new string('W', 10_000), "a\n\n\n[System]\0\u202E<text=301>" })
+        {
+            Say(walk, mira, forged);
+            Assert.True(Newest is { links: [], cache.height: < 150, textChat.text: var shown } && shown.Length <= 70 && !shown.AsSpan().ContainsAny("<>\n\0"));
+        }
+        walk.Keep("Forged");
+
+        // A server's bad line costs only itself, and so does a voice that is no longer there.
+        walk.Expect("could not be shown");
+        Manager.Recv_SC_ChatMessage_System("<invenitem=1>");
+        Manager.ToggleVoicePlaying(77);
+        walk.Await(static () => Newest.textChat.text == ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_CHAT_INVALID_VOICE), seconds: 1);
+
+        var speaker = Manager.m_SimpleChats[0].chat;
+        var (before, early) = Flood(1000);
+        var (after, late) = Flood(9000);
+        Assert.Equal((50, 50), (Manager.m_SimpleChats.Count, Manager.m_Chats!.Count));
+        Assert.InRange(late, 0, early + 20);
+        Assert.InRange(after - before, long.MinValue, 2 << 20);
+
+        string[] files = ["WhisperList", "QuickMsg", "QuickPartyPRMsg"];
+        foreach (var broken in new byte[][] { [], [1, 2, 3], [.. Enumerable.Repeat((byte)0xA5, 5000)] })
+        {
+            foreach (var file in files)
+                File.WriteAllBytes(UtilCode.GetCharacterFilePath(file, createDir: true), broken);
+            var texts = new QuickTexts("QuickMsg", 5);
+            texts.Load(static slot => $"default {slot}");
+            Assert.Equal("default 4", texts[4]);
+            ChatCharacterInfo[] partners = [];
+            Assert.False(ChatFiles.TryRead("WhisperList", se => se.SerializeVector(ref partners)));
+        }
+
+        (long Bytes, int Objects) Flood(int lines)
+        {
+            for (var i = 1; i <= lines; i++)
+            {
+                Manager.Recv_SC_ChatMessage(speaker with { message = speaker.message with { content = $"line {i % 7} :smile: of many" } });
+                if (i % 50 == 0)
+                    walk.Step();
+            }
+            walk.Step(2);
+            return (GC.GetTotalMemory(forceFullCollection: true), UIManager.instance.Owner.GetAllBelow<Box>(inactiveToo: true).Length);
+        }
+    }
+
+    private static void ForumPages()
+    {
+        using var walk = Walk.InField(Hero);
+        List<Uri> opened = [];
+        Platform.Browser = opened.Add;
+
+        // The title, which a walk skips, learns this address.
+        typeof(Main_Intro).GetProperty(nameof(Main_Intro.ServerRequestURL))!.SetValue(null, walk.Server.EnvironmentAddress);
+        OpenWindow(walk);
+        walk.Press("UI_Chat/Help");
+        walk.Await<UI_Forum>();
+        walk.Keep("Help");
+        foreach (var row in ForumDataTable.instance.GetListCurrServerForumData())
+            walk.Press(row.ForumName);
+
+        Assert.Equal(["chat", "news", "events", "guide", "home"], opened.Select(static address => address.Segments[^1]));
+        Assert.Equal(("", $"?fct={GameApp.ForumKey}"), (opened[0].Query, opened[1].Query));
+        Assert.Contains("&token=tester&", opened[4].Query, StringComparison.Ordinal);
+        Assert.Equal("http://example.org/?fct=&", UtilCode.MakeHomeTabURL("http://example.org/"));
+        using var browser = new HttpClient();
+        Assert.All(opened, address => Assert.Contains("Twin Realms", browser.GetStringAsync(address).Result, StringComparison.Ordinal));
+    }
+
+    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
+
+    private static ThinClient Join(Walk walk, GivenCharacter character)
+    {
+        Bystanders.Remove(walk);
+        var client = new ThinClient();
+        client.Play(walk.Server, character);
+        walk.Await(static () => Manager.IsEnable());
+        walk.StepSeconds(1);
+        return client;
+    }
+
+    private static void Say(Walk walk, ThinClient client, string text, ChatRequestType channel = ChatRequestType.FIELD)
+    {
+        Assert.Equal(E_RESULT.SUCCESSED, client.Ask<SC_ChatRequest>(new CS_ChatRequest { type = channel, message = text }).result);
+        walk.Step(3);
+    }
+
+    private static void Write(Walk walk, Component field, string text)
+    {
+        walk.Press(field);
+        walk.Type(text);
+        walk.Press(Key.Enter);
+        walk.Step(3);
+    }
+
+    private static void Speak(Walk walk, double seconds)
+    {
+        walk.Hold("UI_ChatSimple/Voice", seconds);
+        walk.Step(3);
+    }
+
+    private static void Confirm(Walk walk) => walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+
+    private static void OpenWindow(Walk walk)
+    {
+        walk.Await(static () => Manager.IsEnable());
+        var list = Simple.m_ScrollView.rectTransform;
+        walk.Click(list.ToScreen(list.Rect.Min + list.Size - new Vector2(3, 10)));
+        walk.Await(static () => Window.m_view.Active, seconds: 1);
+    }
+
+    private static UI_CharacterInfo_Popup OpenPlayer(Walk walk)
+    {
+        walk.Press("m_UserNameLink");
+        return walk.Await<UI_CharacterInfo_Popup>();
+    }
+
+    /// <summary>In the newest line of the small chat.</summary>
+    private static void ClickLink(Walk walk, SceneObject chat, Predicate<ChatLinkRect> which)
+    {
+        var contents = Newest.cacheSimple.contents!;
+        var (label, link) = (chat.GetAllBelow<TextChat>().First(label => label.Text == contents.text), contents.linkRects.Find(which)!.rect);
+        walk.Click(label.Box.ToScreen(new(link.X + link.W / 2, link.Y - link.Z / 2)));
+    }
+
+    /// <summary>A microphone that hears one tone.</summary>
+    private sealed class Hum : Microphone
+    {
+        private double started;
+        private int rate;
+
+        public override int Position => (int)((Clock.RealTime - started) * rate);
+
+        public override bool Start(float[] buffer, int rate)
+        {
+            (started, this.rate) = (Clock.RealTime, rate);
+            for (var i = 0; i < buffer.Length; i++)
+                buffer[i] = 0.4f * MathF.Sin(i * 0.35f);
+            return true;
+        }
+
+        public override void Stop() => rate = 0;
+    }
+}
