@@ -39,7 +39,7 @@ public class ChatWalks
         using var mira = Join(walk, Mira);
         var place = walk.Player.Owner.Position;
         Write(walk, Simple.m_inputField, "wasd idiot :wink:");
-        Assert.Equal("wasd idiot :wink:", mira.Wait<SC_ChatMessage>().chat.message.content);
+        Assert.Equal("wasd idiot :wink:", mira.TakeAll<SC_ChatMessage>().Single().chat.message.content);
         Assert.Equal(("wasd ***** :wink:", place), (Newest.textChat.text, walk.Player.Owner.Position));
         Write(walk, Simple.m_inputField, "too soon");
         Assert.Equal(Text(TextEnum.ChatManager_12000044), Newest.textChat.text);
@@ -108,7 +108,7 @@ public class ChatWalks
         walk.Keep("Partners");
         walk.Press("UI_Chat/Entry");
         Write(walk, Window.m_inputField, "yes?");
-        mira.Wait<SC_ChatMessage>(static heard => heard.chat is { message.content: "yes?", receiver.name: "Mira" });
+        Assert.Contains(mira.TakeAll<SC_ChatMessage>(), static heard => heard.chat is { message.content: "yes?", receiver.name: "Mira" });
         walk.Type("again");
         walk.Press(Key.Enter);
         walk.Await(static () => Manager.m_Chats is [_, _, _, { chat.message.type: ChatMessageType.SYSTEM }], seconds: 1);

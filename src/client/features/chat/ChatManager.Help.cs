@@ -129,7 +129,7 @@ public sealed partial class ChatManager
         else if (SceneManager.instance.IsBattleFieldScene() || IndunRuleDataTable.instance.GetPartyRaidDataPair(map).RuleData is not { } rule)
             Recv_SC_ChatMessage_System_FollowPlayer(Text(TextEnum.IndunManager_100744));
         else if (tickets < rule.TicketCountPerEnter)
-            UI_BMessageBox.Show(TextEnum.PartyMatchingManager_100028);
+            UI_BMessageBox.Show(TextEnum.Dungeon_NoTickets);
         else
             UI_BMessageBox.ShowOkCancel(
                 Text(TextEnum.IndunManager_70013),

@@ -26,15 +26,6 @@ public static partial class PacketFlow_Party
     public static void CS_PartyPlayMemberLiveInquiry(long partyKey, bool force) { }
 }
 
-public sealed class PartyRuleDataTable : Singleton<PartyRuleDataTable>, ITable
-{
-    public void LoadPool() { }
-
-    public PartyRuleData? Get(int mapIndex) => null;
-}
-
-public sealed record PartyRuleData(float WaitPartyInvite);
-
 [PlainTemplate(false)]
 public sealed class UI_PartyInvitePopup : UIPopup
 {
@@ -46,3 +37,8 @@ public sealed record SC_PartyPlayRecruitNotice(
 
 public sealed record SC_PartyPlayJoinRequestNotify(
     CharacterInfoSummary player, int playerAtk, int playerDef, int joinRequestExpiredEpochTime, E_REALM realm, uint arenaColosseumLeagueIndex);
+
+public partial record PartyRuleData
+{
+    public float WaitPartyInvite { get; set; }
+}

@@ -24,17 +24,17 @@ public sealed class ChatInputField : Component
 
     protected override void WhenCreated()
     {
-        m_inputField.OnChange.Add(CheckInput);
-        m_inputField.OnSubmit.Add(CheckEnd);
+        m_inputField.OnChange.Add(Accept);
+        m_inputField.OnSubmit.Add(Submit);
     }
 
-    private void CheckInput(string text)
+    private void Accept(string text)
     {
         if (text != m_inputFieldText && !UtilCode.CheckForbiddenKeyword(m_inputField, m_inputFieldText))
             OnAccepted.Raise(m_inputFieldText = text);
     }
 
-    private void CheckEnd(string text)
+    private void Submit(string text)
     {
         if (OnLine.Count == 0)
             return;
