@@ -19,6 +19,7 @@ internal sealed partial class Parties : Feature
         On<CS_PartyPlayMasterChange>(ChangeMaster);
         On<CS_PartyPlayMemberLiveInquiry>(TellLiveInfo);
         On<CS_InquiryTicketInfo>(TellTickets);
+        Fills((Character character, ref ChatGroups groups) => (groups.Party, groups.PartyKey) = (Of(character)?.Online, KeyOf(character)));
         RegisterJoining();
 
         When<CharacterLeaving>(leaving => OnLeaving(leaving.Player));

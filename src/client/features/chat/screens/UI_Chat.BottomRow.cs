@@ -43,7 +43,7 @@ public sealed partial class UI_Chat
             return;
 
         PacketFlow_Party.CS_PartyPlayCreate();
-        UIManager.instance.GetOrNewAsync<UI_PartyInvitePopup>(static (_, popup) => ((UI_PartyInvitePopup)popup).SetPartyInviteUI());
+        UIManager.instance.New<UI_PartyInvitePopup>().SetPartyInviteUI();
     }
 
     public void OnClick_PlayerHelp() => Manager.SendPlayerHelp(Manager.m_TabType);
