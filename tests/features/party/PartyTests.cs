@@ -1,0 +1,144 @@
+using static E_RESULT;
+
+namespace Tests;
+
+public sealed class PartyTests : PartyServerTest
+{
+    private static IEnumerable<string> Names(PartyPlayInfo? party) => party!.Value.members.Select(member => member.player.charNick);
+
+    [Fact]
+    public void An_invitation_founds_the_party_and_its_members_form_a_squad()
+    {
+        var (master, guest, stranger, foe) = (Join(), Join(), Join(), Join(new() { Class = E_CHARACTER_INDEX.ARCHER }));
+        Assert.Equal(FAILED_PARTY_PLAY_NOT_FOUND, master.Invite(foe.Number, master.Number, 999).result);
+        Assert.Equal("Player2", Assert.Single(master.Invite(guest.Number, guest.Number).inviteePlayers).charNick);
+        Assert.Equal(FAILED_PARTY_PLAY_ALREADY_REQUESTING, stranger.Invite(guest.Number).result);
+        Assert.Equal(FAILED_PARTY_PLAY_INVITE_EXPIRED, stranger.Answer(true));
+
+        guest.Answer(true);
+        var party = guest.Party!.Value;
+        Assert.Equal(["Player1", "Player2"], Names(party));
+        Assert.Equal(
+            (E_SQUAD_TYPE.PARTY_SUQAD, party.partyKey, party.partyKey),
+            stranger.Client.TakeAll<SC_ActorPartyKeySync>()[^1] is var seen ? (seen.squadType, seen.squadKey, seen.partyKey) : default);
+        Assert.Equal(FAILED_PARTY_PLAY_ALREADY_MEMBER, stranger.Invite(guest.Number).result);
+    }
+
+    [Fact]
+    public void An_invitation_holds_a_place_until_it_lapses()
+    {
+        var master = Join();
+        var guests = Enumerable.Range(0, 8).Select(_ => Join()).ToArray();
+        var reply = master.Invite([.. guests.Select(guest => guest.Number)]);
+        Assert.Equal((7, 1), (reply.inviteePlayers.Length, reply.failedInviteePlayers.Length));
+
+        server.Advance(TimeSpan.FromSeconds(33));
+        Assert.Null(master.Party);
+        Assert.Equal(FAILED_PARTY_PLAY_INVITE_EXPIRED, guests[0].Answer(true));
+    }
+
+    [Fact]
+    public void Only_the_master_decides()
+    {
+        var (mates, stranger) = (FormParty(3), Join());
+        var (master, second, third) = (mates[0], mates[1], mates[2]);
+        stranger.AskToJoin(master.Party!.Value.partyKey);
+        Assert.All(
+            [second.Invite(stranger.Number).result, second.Kick(third), second.Entrust(second.User), second.Advertise("Come"), second.Admit(stranger)],
+            result => Assert.Equal(FAILED_PARTY_PLAY_NOT_AUTH, result));
+        Assert.All([master.Kick(master), master.Kick(stranger), master.Entrust(stranger.User)], result => Assert.Equal(FAILED_PARTY_PLAY_NOT_FOUND, result));
+
+        master.Entrust(second.User);
+        Assert.Equal(SUCCESSED, second.Kick(master));
+        Assert.Equal(FAILED_PARTY_PLAY_REASON_KICK, master.Client.Wait<SC_PartyPlayErrorNotify>().result);
+        Assert.Null(master.Party);
+        Assert.Equal(["Player2", "Player3"], Names(third.Party));
+
+        second.Client.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        Assert.Null(second.Party);
+        Assert.Null(third.Party);
+    }
+
+    [Fact]
+    public void An_advertised_party_takes_those_who_have_asked()
+    {
+        var (master, applicant, shy, foe) = (Join(), Join(), Join(), Join(new() { Class = E_CHARACTER_INDEX.ARCHER }));
+        master.Client.Ask<SC_PartyPlayCreate>(new CS_PartyPlayCreate());
+        Assert.Equal([FAILED_INVALID_STRING, SUCCESSED, FAILED_PARTY_PLAY_ALREADY_REQUESTING], [master.Advertise(" "), master.Advertise("Come"), master.Advertise("Again")]);
+        var key = applicant.Client.Wait<SC_PartyPlayRecruitNotice>().partyKey;
+        Assert.Empty(foe.Client.TakeAll<SC_PartyPlayRecruitNotice>());
+        Assert.Equal([FAILED_PARTY_PLAY_NOT_FOUND, SUCCESSED, FAILED_PARTY_PLAY_ALREADY_REQUESTING], [foe.AskToJoin(key), applicant.AskToJoin(key), applicant.AskToJoin(key)]);
+
+        Assert.Equal([FAILED_PARTY_PLAY_JOIN_REQUEST_EXPIRED, SUCCESSED], [master.Admit(shy), master.Admit(applicant)]);
+        Assert.Equal(["Player1", "Player2"], Names(applicant.Party));
+
+        shy.AskToJoin(key);
+        master.Admit(shy, isAccept: false);
+        Assert.Equal(FAILED_PARTY_PLAY_JOIN_REQUEST_REFUSE, shy.Client.Wait<SC_PartyPlayErrorNotify>().result);
+    }
+
+    [Fact]
+    public void A_master_who_loses_the_connection_hands_over_and_keeps_his_place_for_a_while()
+    {
+        var mates = FormParty(3);
+        mates[0].LoseConnection(server);
+        var party = mates[2].Party!.Value;
+        Assert.Equal((mates[1].User, PartyMemberState.OFFLINE), (party.partyMasterUserNo, party.members[1].memberState));
+        var live = mates[2].Client.Ask<SC_PartyPlayMemberLiveInquiry>(new CS_PartyPlayMemberLiveInquiry { partyKey = party.partyKey });
+        Assert.Equal([true, false, true], live.userInfoLiveArr.Select(member => member.mapIndex != 0));
+
+        server.Advance(TimeSpan.FromMinutes(2));
+        ComeBack(mates[0]);
+        Assert.All(mates[0].Party!.Value.members, member => Assert.Equal(PartyMemberState.ONLINE, member.memberState));
+
+        mates[0].LoseConnection(server);
+        server.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal(3, Names(mates[2].Party).Count());
+        server.Advance(TimeSpan.FromMinutes(2));
+        Assert.Equal(["Player2", "Player3"], Names(mates[2].Party));
+        ComeBack(mates[0]);
+        Assert.Null(mates[0].Party);
+    }
+
+    [Fact]
+    public void Tickets_are_told_to_fellow_members_only()
+    {
+        var (mates, stranger) = (FormParty(2), Join());
+        mates[0].Client.Send(new CS_InquiryTicketInfo { ticketType = E_TICKET_TYPE.QUEST, charNoList = [mates[1].Number, stranger.Number] });
+        Assert.Equal([(SUCCESSED, true), (FAILED_NOT_EXIST_CHARACTER, false)], mates[0].Client.TakeAll<SC_InquiryTicketInfo>().Select(reply => (reply.result, reply.ticketCount > 0)));
+    }
+
+    [Fact]
+    public void A_summon_needs_the_tie_that_it_names_and_an_answer_needs_a_summon()
+    {
+        var (mates, stranger) = (FormParty(2), Join());
+        E_RESULT Summon(Mate called, E_FIELD_JOIN_TYPE type) =>
+            mates[0].Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = called.Number, fieldJoinType = type }).eResult;
+        Assert.Equal(
+            [FAILED_NOT_EXIST_USER, FAILED_NOT_EXIST_USER, SUCCESSED],
+            [Summon(stranger, E_FIELD_JOIN_TYPE.FRIEND), Summon(stranger, E_FIELD_JOIN_TYPE.GUILD_MEMBER), Summon(mates[1], E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER)]);
+
+        foreach (var mate in new[] { stranger, mates[1], mates[1] })
+        {
+            mate.Client.Send(new CS_ResponseSummonFriend { reqCharNo = mates[0].Number });
+            mate.Client.CatchUp();
+        }
+        Assert.Equal("Player2", Assert.Single(mates[0].Client.TakeAll<SC_ResponseSummonFriend>()).respCharNick);
+
+        Assert.NotEqual(SUCCESSED, mates[0].Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+        Assert.NotEqual(SUCCESSED, stranger.Client.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = mates[0].Number }).eResult);
+    }
+
+    [Fact]
+    public void Candidates_are_kept_across_a_restart()
+    {
+        var (owner, other) = (Join(), Join());
+        E_RESULT Add(Mate candidate) => owner.Client.Ask<SC_PartyCandidatesAdd>(new CS_PartyCandidatesAdd { targetCharNo = candidate.Number }).result;
+        Assert.Equal([SUCCESSED, FAILED_PARTY_CANDIDATE_ADD_ALREADY_EXIST, FAILED_PARTY_CANDIDATE_ADD_INVALID_TARGET], [Add(other), Add(other), Add(owner)]);
+
+        Restart();
+        ComeBack(owner);
+        Assert.Equal(other.Number, Assert.Single(owner.Client.Ask<SC_PartyCandidatesList>(new CS_PartyCandidatesList()).candidates).charNo);
+        Assert.Empty(owner.Client.Wait<SC_PartyCandidatesListLive>().summaries);
+    }
+}
