@@ -28,6 +28,9 @@ public class ChatWalks
     public void Voices_are_heard_and_a_call_for_help_is_followed() => Walk.Run(ChatVoiceAndHelp);
 
     [Fact]
+    public void A_party_is_found_through_the_chat() => Walk.Run(ChatParty);
+
+    [Fact]
     public void Forged_lines_floods_and_broken_files_do_no_harm() => Walk.Run(ChatAbuse);
 
     [Fact]
@@ -120,13 +123,13 @@ public class ChatWalks
 
         OpenPlayer(walk);
         walk.Keep("Player");
-        walk.Press("m_ChatReport");
+        walk.Press("m_ChatReportNor");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonReport);
         Confirm(walk);
         Assert.Single(walk.Server.Run(world => world.Accounts.FindCharacter("Mira")!.Account.State<ChatStanding>().Reports.ToList()));
 
         OpenPlayer(walk);
-        walk.Press("m_ChatBlock");
+        walk.Press("m_ChatBlockNor");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonBlock);
         walk.Await(static () => Manager.m_ChatBlockVec.Count == 1, seconds: 1);
         Confirm(walk);
@@ -153,6 +156,13 @@ public class ChatWalks
         Write(walk, walk.Await<UI_BMessageBox_Whisper>().m_inputField, "mira");
         walk.Press(Text(TextEnum.MSG_COMMON_02));
         walk.Await(static () => Manager.m_Whispers is [{ charInfo.charNick: "Mira" }], seconds: 1);
+
+        // He leaves: the refusal of a whisper to him is a box.
+        mira.Ask<SC_ReturnToRealmScene>(new CS_ReturnToRealmScene());
+        walk.StepSeconds(3);
+        walk.Press("UI_Chat/Entry");
+        Write(walk, Window.m_inputField, "still there?");
+        Confirm(walk);
 
         Manager.Recv_SC_ChatReportInfo(600, 0);
         walk.Press("UI_Chat/NORMAL");
@@ -197,6 +207,57 @@ public class ChatWalks
         walk.AwaitField();
         walk.Await(static () => Manager.IsEnable() && Newest.IsPlayerHelp);
         walk.Keep("Followed");
+
+        var talker = Loaded.First<NPCObject>()!;
+        Manager.Recv_SC_ChatMessage_Npc("Welcome!", talker.Name, talker.m_fieldIDInServer, talker.Realm);
+        walk.Await(() => talker.SpeechBalloon.Exists() && Newest.IsPlayerHelp, seconds: 1);
+    }
+
+    private static void ChatParty()
+    {
+        using var walk = Walk.InField(Hero);
+        using var mira = Join(walk, Mira);
+        using var oren = Join(walk, Mira with { Serial = "oren", Name = "Oren" });
+        oren.Send(new CS_PartyPlayCreate());
+        oren.Ask<SC_PartyPlayTitleChange>(new CS_PartyPlayTitleChange { title = "Canyon, <b>now" });
+        OpenWindow(walk);
+        walk.Press("UI_Chat/INVITEPARTY");
+        walk.Press("m_ViewButton");
+        walk.Await<UI_PartyPopup>();
+        walk.Keep("Viewed");
+        walk.Press(Key.Escape);
+
+        walk.Press(Window.m_CreateParty);
+        walk.Await<UI_PartyInvitePopup>();
+        walk.Await(static () => PartyManager.instance.HasPlayerParty, seconds: 1);
+        walk.Press(Key.Escape);
+        walk.Press(Window.m_QuickPartyPR);
+        var title = walk.Await<UI_Chat_QuickPartyPR>().m_MsgList[0];
+        walk.Press(title.m_inputField);
+        walk.Hold(Key.LeftControl, () => walk.Press(Key.A));
+        walk.Type("Slimes for everyone, come along");
+        walk.Keep("Recruiting");
+        walk.Press(title.m_SendButton);
+        walk.Await(static () => Manager.m_Chats![^1].textChat.text == "Slimes for everyone" && Window.m_QuickPartyPRDisable.Active, seconds: 1);
+
+        mira.Ask<SC_PartyPlayJoinRequest>(new CS_PartyPlayJoinRequest { partyKey = Manager.m_Chats![^1].PartyKey });
+        walk.Press("UI_Chat/WHISPER");
+        walk.Press("UI_Chat/Entry");
+        walk.Keep("Request");
+        walk.Press("UI_Chat/Accept");
+        walk.Await(static () => Manager.m_Chats is [], seconds: 1);
+        Say(walk, mira, "thanks!", ChatRequestType.PARTY);
+        walk.Press("UI_Chat/PARTY");
+        Write(walk, Window.m_inputField, "welcome");
+        walk.Keep("Party");
+        Assert.Equal(["thanks!", "welcome"], Manager.m_Chats!.TakeLast(2).Select(static line => line.textChat.text));
+        Assert.Empty(oren.TakeAll<SC_ChatMessage>());
+
+        // A notice runs out even when the play screen was built anew meanwhile.
+        Manager.DoDestroy();
+        Manager.DoStart();
+        walk.Frame = 0.3;
+        walk.Await(static () => !Manager.LinesOf(ChatTabType.INVITEPARTY).Exists(static line => line.IsPartyInvite), seconds: 400);
     }
 
     private static void ChatAbuse()
@@ -257,6 +318,9 @@ public class ChatWalks
 
         // The title, which a walk skips, learns this address.
         typeof(Main_Intro).GetProperty(nameof(Main_Intro.ServerRequestURL))!.SetValue(null, walk.Server.EnvironmentAddress);
+        walk.Open<UI_Forum>(MainMenuListType.Notice);
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
         OpenWindow(walk);
         walk.Press("UI_Chat/Help");
         walk.Await<UI_Forum>();
@@ -264,9 +328,9 @@ public class ChatWalks
         foreach (var row in ForumDataTable.instance.GetListCurrServerForumData())
             walk.Press(row.ForumName);
 
-        Assert.Equal(["chat", "news", "events", "guide", "home"], opened.Select(static address => address.Segments[^1]));
-        Assert.Equal(("", $"?fct={GameApp.ForumKey}"), (opened[0].Query, opened[1].Query));
-        Assert.Contains("&token=tester&", opened[4].Query, StringComparison.Ordinal);
+        Assert.Equal(["news", "chat", "news", "events", "guide", "home"], opened.Select(static address => address.Segments[^1]));
+        Assert.Equal(("", $"?fct={GameApp.ForumKey}"), (opened[1].Query, opened[0].Query));
+        Assert.Contains("&token=tester&", opened[^1].Query, StringComparison.Ordinal);
         Assert.Equal("http://example.org/?fct=&", UtilCode.MakeHomeTabURL("http://example.org/"));
         using var browser = new HttpClient();
         Assert.All(opened, address => Assert.Contains("Twin Realms", browser.GetStringAsync(address).Result, StringComparison.Ordinal));

@@ -76,14 +76,14 @@ public sealed partial class ChatManager
         var asker = ChatPartyCharacterInfo.Create(packet);
         var sender = new ChatSender { userNo = asker.userNo, charNo = asker.charNo, charNick = asker.nick };
         var line = PartyRequestChatClass.Create(Line(sender, ChatReceiverType.WHISPER, ChatMessageType.NORMAL, ""));
-        (line.RemainTime, line.PartyCharacterInfo) = (SecondsUntil(packet.joinRequestExpiredEpochTime), asker);
+        (line.RemainTime, line.PartyCharacterInfo) = (NetworkManager.SecondsUntil(packet.joinRequestExpiredEpochTime), asker);
         Enqueue(line);
     }
 
     public void Recv_SC_PartyPlayRecruitNotice(SC_PartyPlayRecruitNotice packet)
     {
         var line = PartyNotifyChatClass.Create(Line(default, ChatReceiverType.INDIVIDUAL, ChatMessageType.NORMAL, packet.title));
-        (line.RemainTime, line.PartyCharacterInfo, line.PartyKey) = (SecondsUntil(packet.expiredEpochTime), ChatPartyCharacterInfo.Create(packet), packet.partyKey);
+        (line.RemainTime, line.PartyCharacterInfo, line.PartyKey) = (NetworkManager.SecondsUntil(packet.expiredEpochTime), ChatPartyCharacterInfo.Create(packet), packet.partyKey);
         Enqueue(line);
     }
 
@@ -104,8 +104,6 @@ public sealed partial class ChatManager
 
     private static Chat Speech(string words, string speaker, E_REALM realm) =>
         Line(new() { charNick = speaker, realm = realm }, ChatReceiverType.FIELD, ChatMessageType.NORMAL, words);
-
-    private static float SecondsUntil(int epochTime) => (float)NetworkManager.instance.serverTime.CalcRemainTime(epochTime).TotalSeconds;
 
     /// <summary>A system line where the player is looking; in a conversation, that is there.</summary>
     private void PostInCurrentTab(string text)
