@@ -34,7 +34,6 @@ internal sealed partial class Quests
     private void CompleteStep(Character character, HeldQuest held)
     {
         var done = StepOf(held);
-        World.Raise(new QuestStepEnded(character, done));
         if (StepsOf[held.Group].SkipWhile(step => step != done).ElementAtOrDefault(1) is { } next)
         {
             (held.Step, held.Count) = (next.QuestIndex, 0);
@@ -75,7 +74,6 @@ internal sealed partial class Quests
         // Who has done the work in time may hand it in at leisure.
         if (StepOf(held).TargetType == QUEST_TARGET.UI_COMPLETE_BTN)
             held.EndTime = 0;
-        World.Raise(new QuestStepBegan(character, StepOf(held)));
         CheckStanding(character);
     }
 

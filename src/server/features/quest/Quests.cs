@@ -2,12 +2,6 @@ using BNLib;
 
 namespace Server;
 
-/// <summary>A step has become the current one of its group.</summary>
-internal sealed record QuestStepBegan(Character Character, QuestRawData Step);
-
-/// <summary>A step was completed or given up.</summary>
-internal sealed record QuestStepEnded(Character Character, QuestRawData Step);
-
 /// <summary>Each character's quests: accepted on request or begun by a feature, counted from deeds, and paid once.</summary>
 internal sealed partial class Quests : Feature
 {
@@ -122,7 +116,6 @@ internal sealed partial class Quests : Feature
         {
             quests.Remove(held);
             Send(character, new SC_QuestCancel { questIndex = (uint)held.Step, cancelReason = reason });
-            World.Raise(new QuestStepEnded(character, StepOf(held)));
         }
     }
 

@@ -1,0 +1,68 @@
+using static QUEST_TARGET;
+using Keys = CommonConfigData.Keys;
+
+namespace Server;
+
+/// <summary>The bot that each player on a host escorts.</summary>
+internal sealed class EscortedBots : Dictionary<PlayerActor, Bot>;
+
+/// <summary>
+/// The escort steps of quests. Their targets are the bot, then the map objects: the start for <c>ESCORT_START</c>, start and end for
+/// <c>ESCORT_MOVE</c>, the end for <c>ESCORT_END</c>. Nothing is stored: who comes back finds the bot at the start again.
+/// </summary>
+internal sealed class Escorts : Feature
+{
+    /// <summary>The bot waits for a player who is farther away.</summary>
+    private const float Leash = 14;
+
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5);
+
+    private Quests Quests => World.Get<Quests>();
+
+    protected override void Register()
+    {
+        When<HostOpened>(opened =>
+        {
+            if (Tables.Rows<MapObjectData>(opened.Host.Map).Any(place => place.MapObjectType == MapObjectData.DataType.EscortBotStartPos))
+                opened.Host.Every(Tick, () => opened.Host.Players.ToList().ForEach(Think));
+        });
+
+        // The bot leaves with its master.
+        When<HostLeft>(left => left.Actor.Host.State<EscortedBots>().Remove(left.Actor));
+    }
+
+    private void Think(PlayerActor player)
+    {
+        var step = Quests.CurrentSteps(player.Character)
+            .FirstOrDefault(step => step.TargetType is >= ESCORT_START and <= ESCORT_EVENT && step.RefMapIndex == player.Host.Map.SceneID);
+        if (step?.TargetType is null or ESCORT_START && player.Host.State<EscortedBots>().Remove(player, out var idle))
+            Bots.Dismiss(idle);
+
+        var isDone = step?.TargetType switch
+        {
+            ESCORT_START or ESCORT_END => player.Position.DistanceTo(PointOf(player.Host, step, 1)) <= Tables.Config(Keys.QuestArriveDistPlayer).FloatValue,
+            ESCORT_MOVE => Lead(player, step),
+            _ => false,
+        };
+        if (isDone)
+            Quests.Count(player.Character, step!.TargetType, other => other == step);
+    }
+
+    /// <summary>True when the bot has arrived.</summary>
+    private bool Lead(PlayerActor player, QuestRawData step)
+    {
+        var (host, end) = (player.Host, PointOf(player.Host, step, 2));
+        if (!host.State<EscortedBots>().TryGetValue(player, out var bot))
+        {
+            host.State<EscortedBots>()[player] = bot = World.Get<Bots>().Spawn(host, step.Targets[0], PointOf(host, step, 1), player);
+            player.Send(new SC_QuestHint { questIndex = (uint)step.QuestIndex, targetType = step.TargetType, actorId = bot.Id });
+        }
+
+        var goal = bot.Position.DistanceTo(player.Position) <= Leash ? end : bot.Position;
+        host.Broadcast(new SC_ActorMove { actorId = bot.Id, pos = bot.Position, posTarget = goal });
+        return !bot.IsDead && bot.Position.DistanceTo(end) <= Tables.Config(Keys.QuestArriveDistBot).FloatValue;
+    }
+
+    private Pos3D PointOf(MapHost host, QuestRawData step, int entry) =>
+        Tables.Rows<MapObjectData>(host.Map).First(place => host.IndexOf(place.ID) == step.Targets[entry]).Position.ToPos3D();
+}
