@@ -1,0 +1,73 @@
+// What a tap on the line does.
+public sealed partial class UI_PlayQuestListItem
+{
+    public void OnClick()
+    {
+        if (!IsTracingOn)
+            return;
+        if (CurQuestGroupDataForRecommend is { } recommended)
+        {
+            Quests.OnClickAcceptNewQuest(recommended, () => Quests.LastUserTargetQuestGroupIndex = recommended.QuestGroupIndex);
+            return;
+        }
+
+        if (CurrentQuestProcess != CurQuestGroup?.GetCurQuestProcess())
+            UpdateUI();
+        switch (CurrentQuestProcess?.TargetType)
+        {
+            case QUEST_TARGET.UI_COMPLETE_BTN:
+                Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_COMPLETE_BTN);
+                break;
+            case QUEST_TARGET.UI_EVENT:
+                PacketFlow.On_SC_QuestComplete += onClickProcess;
+                Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_EVENT);
+                break;
+            case QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
+                if (!Quests.ContainQuestEvent())
+                    Quests.AskMoveToPvPArena();
+                break;
+            default:
+                onClickProcess();
+                break;
+        }
+    }
+
+    public void ClickMainQuest()
+    {
+        if (CurQuestGroup is { QuestType: QUEST_TYPE.MAIN } group && m_CanProcessInCurrentConflictState && Quests.UserTargetQuest is null && !group.IsReadyToHandIn())
+            OnClick();
+    }
+
+    public void OnToggleAutoRepeat(bool isOn)
+    {
+        if (CurQuestGroup is { QuestGroupIndex: var index } && isOn != (Quests.AutoRepeatQuestGroupIndex == index))
+            Quests.SetAutoRepeatQuest(isOn ? index : 0);
+    }
+
+    public void OnAnswerWarningUI(UI_WarningStatsPopup.UIWarningButtonType buttonType, int questGroupIndex)
+    {
+        if (buttonType == UI_WarningStatsPopup.UIWarningButtonType.PlayQuest && CurQuestGroup?.QuestGroupIndex == questGroupIndex)
+            Quests.KeepUserTargetQuest(CurQuestGroup, userClick: true);
+    }
+
+    /// <summary>A tap on any line stops following; only the next one follows this line's quest.</summary>
+    private void onClickProcess()
+    {
+        if (!IsTracingOn || CurQuestGroup?.GetCurQuestProcess() is not { } step)
+            return;
+
+        if (Quests.UserTargetQuest is not null)
+        {
+            Quests.ForgetUserTargetQuest();
+        }
+        else if (IsHardMainQuest && step.ProcessData.AskEventTalkIndex == 0)
+        {
+            Quests.GetUIQuestAccept(create: true)!.Show(step, true);
+        }
+        else
+        {
+            Quests.KeepUserTargetQuest(step.ParentQuestGroup, userClick: true);
+            Quests.CancelDailyQuestAutoRepeatIfDiffrentQuest(step.ParentQuestGroup.QuestGroupIndex);
+        }
+    }
+}

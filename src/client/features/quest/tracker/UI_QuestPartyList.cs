@@ -1,0 +1,228 @@
+using System.Collections;
+using Engine;
+
+/// <summary>The play screen's side panel, with a tab each for the quests, the squad and the party. Of the last two one button is seen at most.</summary>
+[PlainTemplate(false)]
+public sealed partial class UI_QuestPartyList : UIBase
+{
+    public enum TabType
+    {
+        None = -1,
+        Quest = 0,
+        Squad = 1,
+        Party = 2,
+    }
+
+    private const float FlashSeconds = 3;
+
+    public UI_TabControl_Basic m_TabControl;
+    public UI_TabButton_Basic m_QuestTabButton;
+    public UI_TabButton_Basic m_SquadTabButton;
+    public UI_TabButton_Basic m_PartyTabButton;
+    public SceneObject m_ChangeIconInSquadTab;
+    public SceneObject m_ChangeIconInPartyTab;
+    public SceneObject m_PartyMenu;
+    public UI_PlayQuestSystem m_UIPlayQuestSystem;
+    public UI_PartyList m_UIPartyList;
+    public UI_SquadList m_UISquadList;
+
+    private readonly Subscriptions m_subscriptions = new();
+    private TabType m_CurrentTabType = TabType.None, m_LastTabType = TabType.None, m_CurrentPartyTabType = TabType.None;
+    private bool m_JoinedSquadButNotShow;
+    private Routine? m_flash;
+
+    public UI_PlayQuestSystem UIPlayQuestSystem => m_UIPlayQuestSystem;
+
+    private static PartyManager Parties => PartyManager.instance;
+    private static SceneManager Scenes => SceneManager.instance;
+    private static bool HasParty => Parties.HasPlayerParty;
+    private static bool HasSquadList => Parties.CanShowPlayerSquadList;
+    private static bool IsFightingFieldBoss => FieldManager.instance.Exists() && FieldManager.instance.IsFieldBossOpenAndInvolved;
+
+    private static bool CanUseQuestTabButton => !IsFightingFieldBoss && !(Scenes.Exists() && (
+        Scenes.IsArenaScene() || Scenes.IsRaidTypeScene() || Scenes.IsBattleFieldScene() || Scenes.IsGuildWarScene() || Scenes.IsSpecialDungeonScene()
+        || Scenes.IsEternalSanctumScene() || Scenes.IsSiegeWarOrSkirmishScene() || Scenes.IsGenocideDungeonScene() || Scenes.IsHolyWarScene()));
+
+    public override void OnAwake()
+    {
+        Subscribe();
+        if (Parties.HasPlayerSquad)
+            OnPlayerJoinSquad();
+        if (!HasSquadList && HasParty)
+            OnJoinParty();
+        else if (!HasSquadList)
+            UpdateTabUI(TabType.None);
+
+        if (EventSayManager.instance.IsShowMiniSay())
+            Hide();
+        SetUpHostedPanels();
+    }
+
+    /// <param name="force">Also while a talk bubble stands in its place.</param>
+    public void Show(bool force)
+    {
+        if (force || !EventSayManager.instance.IsShowMiniSay())
+            SetActiveObject(true);
+    }
+
+    public void Hide() => SetActiveObject(false);
+
+    public void SelectTab(TabType type)
+    {
+        type = type == TabType.None ? TabType.Quest : type;
+        UpdateTabUI(type);
+        if (type != TabType.Quest || CanUseQuestTabButton)
+            m_TabControl.SelectTabView((int)type);
+    }
+
+    /// <summary>Turns to the quests for a moment.</summary>
+    public void ShowQuestEvent()
+    {
+        if (!Owner.ActiveInScene || m_CurrentTabType == TabType.Quest)
+            return;
+
+        var previous = m_CurrentTabType;
+        SelectTab(TabType.Quest);
+        StopRoutine(m_flash);
+        m_flash = StartRoutine(ReturnTo(previous));
+    }
+
+    public void UpdateFieldBossOpenState() => UpdateTabUI(TabType.None);
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private void Subscribe()
+    {
+        m_subscriptions.Add(m_TabControl.OnSelectTabEvent, OnTabSelected);
+        m_subscriptions.Add(m_TabControl.OnSelectAlreadySelectedButton, OnSelectAlreadySelectedButton);
+        m_subscriptions.Add(Parties.OnPlayerJoinParty, _ => OnJoinParty());
+        m_subscriptions.Add(Parties.OnUpdatePlayerParty, _ => m_UIPartyList.UpdatePartyMemberList());
+        m_subscriptions.Add(Parties.OnPlayerLeaveParty, _ => LeaveTab(TabType.Party));
+        m_subscriptions.Add(Parties.OnPlayerJoinSquad, _ => OnPlayerJoinSquad());
+        m_subscriptions.Add(Parties.OnPlayerLeaveSquad, _ => OnPlayerLeaveSquad());
+        m_subscriptions.Add(Parties.OnUpdatePlayerSquad, _ => OnPlayerSquadUpdate());
+        m_subscriptions.Listen(UserDataStorage.ContentLimitInfo, (_, _) => UpdateViewGrowAssignment());
+        m_subscriptions.Add(TutorialManager.instance.OnTutorialStarted, _ => OnTutorialStarted());
+        m_subscriptions.Add(TutorialManager.instance.OnTutorialsCompleted, OnTutorialCompleted);
+    }
+
+    private void UpdateTabUI(TabType show)
+    {
+        var (canUseQuests, hasCompany) = (CanUseQuestTabButton, HasParty || HasSquadList);
+        m_TabControl.SetActiveObject(hasCompany);
+        if (hasCompany && m_QuestTabButton.Disabled == canUseQuests)
+            m_QuestTabButton.SetDisable(!canUseQuests);
+        if (canUseQuests && m_CurrentTabType == TabType.None)
+            m_TabControl.SelectTabView((int)TabType.Quest);
+        else if (!canUseQuests && !hasCompany)
+            m_TabControl.SelectTabView((int)TabType.None);
+        m_QuestTabButton.SetActiveObject(!IsFightingFieldBoss);
+
+        if (show is TabType.None or TabType.Quest && hasCompany)
+        {
+            show = !HasParty || HasSquadList && m_CurrentPartyTabType == TabType.Squad ? TabType.Squad : TabType.Party;
+            if (!canUseQuests && show != m_CurrentTabType)
+                m_TabControl.SelectTabView((int)show);
+        }
+
+        m_SquadTabButton.SetActiveObject(show == TabType.Squad);
+        m_PartyTabButton.SetActiveObject(show == TabType.Party);
+        m_PartyMenu.Active &= show == TabType.Party;
+        m_ChangeIconInSquadTab.Active = m_ChangeIconInPartyTab.Active = HasParty && HasSquadList;
+    }
+
+    private void OnTabSelected(int index)
+    {
+        StopRoutine(m_flash);
+        m_CurrentTabType = (TabType)index;
+        if (m_CurrentTabType is TabType.Squad or TabType.Party)
+            m_CurrentPartyTabType = m_CurrentTabType;
+
+        m_UIPlayQuestSystem.SetActiveObject(m_CurrentTabType == TabType.Quest);
+        m_UISquadList.SetActiveObject(m_CurrentTabType == TabType.Squad);
+        m_UIPartyList.SetActiveObject(m_PartyMenu.Active = m_CurrentTabType == TabType.Party);
+        ShowGrowAssignment(m_CurrentTabType == TabType.Quest && !Scenes.IsDungeonScene());
+        if (m_CurrentTabType == TabType.Quest)
+            m_UIPlayQuestSystem.RearrangeQuestListItems();
+    }
+
+    private void OnSelectAlreadySelectedButton(int index)
+    {
+        if ((TabType)index == TabType.Squad && HasParty)
+            SelectTab(TabType.Party);
+        else if ((TabType)index == TabType.Party && HasSquadList)
+            SelectTab(TabType.Squad);
+    }
+
+    private void OnJoinParty()
+    {
+        Show(force: false);
+        SelectTab(TabType.Party);
+    }
+
+    /// <summary>The tab has nothing to show any more.</summary>
+    private void LeaveTab(TabType tab)
+    {
+        if (m_CurrentTabType != tab)
+            UpdateTabUI(TabType.None);
+        else if (tab == TabType.Party)
+            SelectTab(HasSquadList ? TabType.Squad : TabType.Quest);
+        else
+            SelectTab(HasParty ? TabType.Party : TabType.Quest);
+    }
+
+    private void OnPlayerJoinSquad()
+    {
+        Show(force: false);
+        m_JoinedSquadButNotShow = !HasSquadList;
+        if (HasSquadList && Parties.IsAutoViewSquadType)
+            SelectTab(TabType.Squad);
+        UpdateTabUI(TabType.None);
+        UpdateFieldBossRewardGrade();
+    }
+
+    private void OnPlayerLeaveSquad()
+    {
+        m_JoinedSquadButNotShow = false;
+        LeaveTab(TabType.Squad);
+        UpdateFieldBossRewardGrade();
+    }
+
+    private void OnPlayerSquadUpdate()
+    {
+        var wasHidden = m_JoinedSquadButNotShow;
+        m_JoinedSquadButNotShow = !HasSquadList;
+        if (!wasHidden && !HasSquadList && m_CurrentTabType == TabType.Squad)
+        {
+            LeaveTab(TabType.Squad);
+            return;
+        }
+
+        if (wasHidden && HasSquadList && Parties.IsAutoViewSquadType)
+            SelectTab(TabType.Squad);
+        UpdateTabUI(TabType.None);
+        m_UISquadList.UpdateSquadMemberList();
+        m_UISquadList.UpdateSquadUI();
+        UpdateFieldBossRewardGrade();
+    }
+
+    private void OnTutorialStarted()
+    {
+        m_LastTabType = m_CurrentTabType;
+        if (m_CurrentTabType != TabType.Quest)
+            SelectTab(TabType.Quest);
+    }
+
+    private void OnTutorialCompleted()
+    {
+        if (m_LastTabType != m_CurrentTabType)
+            SelectTab(m_LastTabType);
+    }
+
+    private IEnumerator ReturnTo(TabType tab)
+    {
+        yield return Wait.Seconds(FlashSeconds);
+        m_flash = null;
+        SelectTab(tab);
+    }
+}
