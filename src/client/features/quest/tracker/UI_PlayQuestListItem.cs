@@ -68,7 +68,7 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     public void SetQuestGroup(QuestGroup group)
     {
         (CurQuestGroup, CurQuestGroupDataForRecommend) = (group, null);
-        if (Owner.ActiveInScene)
+        if (Owner.ActiveInTree)
             ShowQuest();
     }
 
@@ -124,7 +124,7 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     /// <summary>Follows the group to its next step.</summary>
     public void OnChangeQuestDesc()
     {
-        if (Owner.ActiveInScene && CurrentQuestProcess != CurQuestGroup?.GetCurQuestProcess())
+        if (Owner.ActiveInTree && CurrentQuestProcess != CurQuestGroup?.GetCurQuestProcess())
             UpdateUI();
         else
             UpdateQuestProcessUI();

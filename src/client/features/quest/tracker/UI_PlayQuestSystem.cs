@@ -67,7 +67,7 @@ public sealed class UI_PlayQuestSystem : UIBase
         m_playQuestListItems.ForEach(static line => line.SetArrow(false));
         if (m_recommendQuestItem.Exists())
             m_recommendQuestItem.SetArrow(false);
-        if (want && Owner.ActiveInScene && !TutorialManager.instance.IsDoingTutorial && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState)
+        if (want && Owner.ActiveInTree && !TutorialManager.instance.IsDoingTutorial && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState)
             StartRoutine(ShowHint());
     }
 
@@ -140,7 +140,7 @@ public sealed class UI_PlayQuestSystem : UIBase
 
     protected override void WhenDestroyed() => m_whileAlive.Clear();
 
-    private void HintIfIdle() => UpdateIndicator(Owner.ActiveInScene && Quests.UserTargetQuest is null);
+    private void HintIfIdle() => UpdateIndicator(Owner.ActiveInTree && Quests.UserTargetQuest is null);
 
     private UI_PlayQuestListItem? LineOf(QuestProcess process) => m_playQuestListItems.Find(line => line.Holds(process));
 

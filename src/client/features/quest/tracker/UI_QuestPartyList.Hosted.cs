@@ -36,7 +36,7 @@ public sealed partial class UI_QuestPartyList
 
     public void UpdateFieldBossRewardGrade()
     {
-        var grade = IsFightingFieldBoss ? FieldManager.instance.FieldBossOpen.RewardGrade : FieldBossRewardGrade.NONE;
+        var grade = IsFightingFieldBoss && FieldManager.instance.CurrentFieldBossOpen is { } opening ? opening.RewardGrade : FieldBossRewardGrade.NONE;
         m_FieldBossGrade.Active = m_FieldBossGradeImage.Owner.Active = grade != FieldBossRewardGrade.NONE;
         if (grade != FieldBossRewardGrade.NONE && grade != m_DrawnFieldBossRewardGrade)
             m_FieldBossGradeImage.Sprite = GameResourceManager.instance.GetSpriteFromPool($"Icon_PartyRaid_Reward_{grade}");
@@ -48,7 +48,7 @@ public sealed partial class UI_QuestPartyList
         ShowGenocidePanel(true);
         var (dungeons, character) = (IndunManager.instance, CharacterManager.instance.GetSelectedCharacterObjectData());
         var hasStats = dungeons.GenocideDungeonGetStat(character?.CharacterNumber ?? 0, out var stats);
-        var strength = hasStats && character is not null ? character.TotalAttackBuff + character.TotalDefenceBuff : 0;
+        var strength = hasStats && character is not null ? character.TotalAttackBuff + character.TotalDefenseBuff : 0;
         m_GencideDungeonKillText.Text = Texts.GetTextFormat(TextEnum.UI_QuestPartyList_11100305, stats.killCount, stats.killBonusPoints);
         m_GencideDungeonScoreText.Text = Texts.GetTextFormat(TextEnum.UI_QuestPartyList_11100306, stats.totalPoints);
         m_GencideDungeonFloorText.Text = GenocideDungeonRecommendDataTable.instance.GetRecommendText(dungeons.RefMapIndex, strength);

@@ -1,0 +1,22 @@
+namespace Tests.Features;
+
+public class StoryWalks
+{
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    public void Automatic_play_finishes_the_story_with_the_clicks_that_it_asks_for(string hero) => Walk.Run(WholeStory, hero);
+
+    private static void WholeStory(string hero)
+    {
+        using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = int.Parse(Environment.GetEnvironmentVariable("QS") ?? "0"), Level = int.Parse(Environment.GetEnvironmentVariable("QL") ?? "1"), Map = int.Parse(Environment.GetEnvironmentVariable("QM") ?? "0") }, WalkSetup.Unseen, hero);
+        var (player, quests) = (new StoryPlayer(walk), QuestManager.instance);
+        walk.Frame = 0.1;
+        walk.Await(() => quests.CurMainQuest is not null);
+        player.PlayUntil(() => quests.CurMainQuest is null && !quests.ContainQuestEvent());
+
+        Assert.Equal("3-8", QuestGroupDataTable.instance.GetMainQuestStepString(quests.CompletedMainQuestGroupIndex.Value));
+        Assert.InRange(walk.Player.CharacterData.Level, 17, 20);
+        Assert.False(quests.IsPause || walk.Player.LivingData.MoveLock.IsLock);
+    }
+}
