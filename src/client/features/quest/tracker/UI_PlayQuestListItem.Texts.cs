@@ -73,7 +73,7 @@ public sealed partial class UI_PlayQuestListItem
         {
             StopCountdown();
         }
-        else if (m_countdownRoutine is not { IsRunning: true } && Owner.ActiveInTree)
+        else if (m_countdownRoutine is not { IsRunning: true } && Owner.IsLive)
         {
             m_remainTime.Owner.Active = true;
             m_countdownRoutine = StartRoutine(CountDown());

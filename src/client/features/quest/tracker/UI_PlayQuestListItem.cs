@@ -68,7 +68,7 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     public void SetQuestGroup(QuestGroup group)
     {
         (CurQuestGroup, CurQuestGroupDataForRecommend) = (group, null);
-        if (Owner.ActiveInTree)
+        if (Owner.IsLive)
             ShowQuest();
     }
 
@@ -124,7 +124,7 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     /// <summary>Follows the group to its next step.</summary>
     public void OnChangeQuestDesc()
     {
-        if (Owner.ActiveInTree && CurrentQuestProcess != CurQuestGroup?.GetCurQuestProcess())
+        if (Owner.IsLive && CurrentQuestProcess != CurQuestGroup?.GetCurQuestProcess())
             UpdateUI();
         else
             UpdateQuestProcessUI();
@@ -188,7 +188,7 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     private void ShowBonus(QuestGroupData row)
     {
         m_questBonus.Sprite = GetRewardBonusTypeSprite(row.RewardBonusType);
-        m_questBonus.Owner.Active = m_questBonus.Sprite.Exists();
+        m_questBonus.Owner.Active = m_questBonus.Sprite is not null;
     }
 
     private void ShowParts(bool progress, bool handIn, bool recommendation)

@@ -67,7 +67,7 @@ public sealed class UI_PlayQuestSystem : UIBase
         m_playQuestListItems.ForEach(static line => line.SetArrow(false));
         if (m_recommendQuestItem.Exists())
             m_recommendQuestItem.SetArrow(false);
-        if (want && Owner.ActiveInTree && !TutorialManager.instance.IsDoingTutorial && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState)
+        if (want && Owner.IsLive && !TutorialManager.instance.IsDoingTutorial && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState)
             StartRoutine(ShowHint());
     }
 
@@ -121,7 +121,7 @@ public sealed class UI_PlayQuestSystem : UIBase
         m_whileAlive.Add(() => PacketFlow.OnStatusChanged += OnStatusChanged, () => PacketFlow.OnStatusChanged -= OnStatusChanged);
         m_whileAlive.Listen(characters.CharacterObjectDataList, (_, _) => UpdateProgressTexts());
         m_whileAlive.Add(FieldManager.instance.OnTracingChangedEvent, (_, next) => UpdateIndicator(next == TracingType.None && Quests.UserTargetQuest is null));
-        m_whileAlive.Add(IndunManager.instance.OnDungeonStateChanged, _ => HintIfIdle());
+        m_whileAlive.Add(IndunManager.instance.OnDungeonStateChangedEvent, _ => HintIfIdle());
         if (characters.Player.Exists())
             m_whileAlive.Listen(characters.Player.CharacterData.LevelChanged, (_, _) => UpdateProgressTexts());
     }
@@ -140,7 +140,7 @@ public sealed class UI_PlayQuestSystem : UIBase
 
     protected override void WhenDestroyed() => m_whileAlive.Clear();
 
-    private void HintIfIdle() => UpdateIndicator(Owner.ActiveInTree && Quests.UserTargetQuest is null);
+    private void HintIfIdle() => UpdateIndicator(Owner.IsLive && Quests.UserTargetQuest is null);
 
     private UI_PlayQuestListItem? LineOf(QuestProcess process) => m_playQuestListItems.Find(line => line.Holds(process));
 

@@ -78,7 +78,7 @@ public sealed partial class UI_QuestPartyList : UIBase
     /// <summary>Turns to the quests for a moment.</summary>
     public void ShowQuestEvent()
     {
-        if (!Owner.ActiveInTree || m_CurrentTabType == TabType.Quest)
+        if (!Owner.IsLive || m_CurrentTabType == TabType.Quest)
             return;
 
         var previous = m_CurrentTabType;
