@@ -48,24 +48,22 @@ internal sealed class StoryPlayer(Walk walk)
             return;
         if (Buttons.FirstOrDefault(walk.Sees) is { } button)
         {
-            // A popup takes no clicks while it opens.
-            walk.StepSeconds(Glance);
-            if (walk.Sees(button))
-                Click(walk.Find(button), button);
+            Click(walk.Find(button), button);
             return;
         }
 
-        var isIdle = Quests.UserTargetQuest is null && Quests.CurMainQuest is not null && !Quests.ContainQuestEvent() && walk.Sees(nameof(UI_PlayQuestListItem))
+        var isIdle = Quests.UserTargetQuest is null && Quests.CurMainQuest is not null && !Quests.ContainQuestEvent() && walk.Sees("m_questGroupName")
             && !MovieSceneManager.instance.WaitMovieScene && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState;
         idle = isIdle ? idle + Glance : 0;
         if (idle >= Patience)
             Click(Line().Owner, "tracker");
     }
 
+    /// <summary>One that is covered or still opening misses, and comes again.</summary>
     private void Click(SceneObject widget, string name)
     {
         idle = 0;
         Clicks.Add(name);
-        walk.Press(widget);
+        walk.Click(Box.Of(widget).ToScreen(Box.Of(widget).Rect.Center));
     }
 }

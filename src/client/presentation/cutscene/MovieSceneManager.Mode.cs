@@ -53,7 +53,7 @@ public sealed partial class MovieSceneManager
 
         public void Dispose()
         {
-            if (!manager.Exists() || stops != manager.m_stops)
+            if (!manager.Exists() || !IsPrePlay && !QuestManager.instance.Exists() || stops != manager.m_stops)
                 return;
 
             manager.EndMovieSceneMode();
