@@ -31,7 +31,6 @@ internal sealed class StoryPlayer(Walk walk)
         {
             walk.StepSeconds(Glance);
             Look();
-            if (Step != step && walk.Player.Exists()) File.AppendAllText($"/tmp/qlog-{walk.Name}", "\n" + $"## {step} {seconds}s lv{walk.Player.CharacterData.Level} {walk.Player.CharacterData.TotalAttack}/{walk.Player.CharacterData.TotalDefence} {string.Join(' ', Clicks)}"); if (Step != step) Clicks.Clear();
             (step, seconds) = (Step, Step == step ? seconds + Glance : 0);
             Assert.True(seconds < LongestStep, $"Stuck at {step}: {Describe()}");
         }
