@@ -106,6 +106,13 @@ public class UI_TalkMax : UI_EventSay
             slot.ClearImage();
     }
 
+    protected static void FadeTopBar(UI_GameSystemTopBar.FadeDirections direction)
+    {
+        var bar = UIManager.instance.uiGameSystemTopBar;
+        bar.SetInteractable(direction == UI_GameSystemTopBar.FadeDirections.In);
+        bar.Fade(direction, UI_GameSystemTopBar.FADE_TIME);
+    }
+
     private static bool Speaks(EventSayData row, int slot) => row.IllustrationFocus == ILLUSTRATION_POSITION.ALL || row.IllustrationFocus == SlotPositions[slot];
 
     private void UpdateNPCSlot(EventSayData row)
@@ -164,12 +171,5 @@ public sealed class UI_Chapter_TalkMax : UI_TalkMax
         UIManager.instance.PageController.CurrentPage?.Show();
         FadeTopBar(UI_GameSystemTopBar.FadeDirections.In);
         base.Close();
-    }
-
-    private static void FadeTopBar(UI_GameSystemTopBar.FadeDirections direction)
-    {
-        var bar = UIManager.instance.uiGameSystemTopBar;
-        bar.SetInteractable(direction == UI_GameSystemTopBar.FadeDirections.In);
-        bar.Fade(direction, UI_GameSystemTopBar.FADE_TIME);
     }
 }

@@ -1,0 +1,72 @@
+using Engine;
+
+// Clears the screen for the cards, and brings everything back.
+public sealed partial class BoxOpenDirector
+{
+    private const float MixSeconds = 1;
+
+    private bool m_isOnStage;
+    private bool m_IsGameSystemTopBarActive;
+
+    /// <summary>Set while the play screen is hidden by this presentation, with how its pad was.</summary>
+    private bool? m_PadEnabled;
+
+    private static UIManager Screens => UIManager.instance;
+
+    private static bool EnablePad(bool enable) => PacketFlow.TryGetScreen<DirectionPadTouchArea>(out var pad) && pad.SetEnablePad(enable);
+
+    private static void ShowLobbyCamera(bool show)
+    {
+        if (Loaded.First<Main_Lobby>() is var lobby && lobby.Exists())
+            lobby.m_Properties.CameraContainer.Active = show;
+    }
+
+    private void EnterStage()
+    {
+        if (m_isOnStage)
+            return;
+
+        m_isOnStage = true;
+        m_IsGameSystemTopBarActive = Screens.uiGameSystemTopBar.Owner.Active;
+        if (Screens.PageController.PageCount == 1)
+        {
+            Screens.OffLayerExceptTemprary(UIPageBase.NOT_CULLING_LAYERS);
+            Screens.OffSubLayerExceptTemprary(UIPageBase.NOT_CULLING_SUB_LAYERS);
+            m_PadEnabled = EnablePad(false);
+        }
+
+        Screens.ShowBlurScreenShot(false);
+        Screens.PageController.CurrentPage?.Hide();
+        Screens.uiGameSystemTopBar.Hide();
+        SoundManager.instance.StartMode(SoundManager.SnapshotType.Menu, MixSeconds, SoundManager.ApplyType.Change);
+        ShowLobbyCamera(false);
+        UIManager.HideWorld(true);
+        // A click on a card must not also send the hero walking.
+        InputManager.instance.Lock();
+    }
+
+    private void LeaveStage()
+    {
+        if (!m_isOnStage)
+            return;
+
+        m_isOnStage = false;
+        m_currentBoxOpenDirection.ShowIf(false);
+        m_uiBoxOpen.ShowIf(false);
+        if (!MovieSceneManager.instance.WaitMovieScene)
+            InputManager.instance.Unlock();
+        UIManager.HideWorld(false);
+        ShowLobbyCamera(true);
+        SoundManager.instance.EndMode(SoundManager.SnapshotType.Menu, SoundManager.ApplyType.Change);
+        Screens.ShowBlurScreenShot(true);
+        Screens.PageController.CurrentPage?.Show();
+        if (m_IsGameSystemTopBarActive)
+            Screens.uiGameSystemTopBar.Show();
+        if (m_PadEnabled is not { } padEnabled)
+            return;
+
+        m_PadEnabled = null;
+        Screens.RestoreLayer();
+        EnablePad(padEnabled);
+    }
+}
