@@ -60,7 +60,7 @@ public sealed partial class Canvas
         {
             renderer.DrawQuads(quads, QuadPass.Over(Area.Width, Area.Height));
         }
-        else if ((root.View ?? MainView) is { } view)
+        else if ((root.View ?? MainView) is { } view && (view.Layers >> root.Owner.Layer & 1) != 0)
         {
             var corner = root.Box.Rect.Min;
             renderer.DrawQuads(quads, QuadPass.In(view, Matrix4x4.CreateTranslation(corner.X, corner.Y, 0) * root.Owner.ToWorld));

@@ -76,7 +76,7 @@ public sealed class MailWalks
         var used = Bag.Count(InventoryOfCharacter.Bag.item);
         walk.Press(Row(mailbox, REWARD_RANDOM).m_retrieveItemButton);
         walk.Await(() => Bag.Count(InventoryOfCharacter.Bag.item) == used + 1, seconds: 2);
-        Dismiss(walk);
+        Presentation.BoxWalks.TurnCard(walk);
         Assert.Equal(default, mailbox.uiFrame.GetAnchoredPosition);
     }
 

@@ -36,6 +36,7 @@ public partial class TutorialData
     public enum TutorialWaitReasons
     {
         None = 0,
+        BoxOpenDirector = 2,
         TutorialEventHasOpenUI = 11,
     }
 }

@@ -12,6 +12,8 @@ public partial class ShopManager : Singleton<ShopManager>
 
     public void RestoreQuest() { }
 
+    public bool IsPurchasableTime(DateTime now, uint productIndex) => true;
+
     public void Purchase(uint productIndex) { }
 
     public ShopProductData? HasPurchasableOmakeItem(bool forceShowTimeCheck) => null;

@@ -6,6 +6,11 @@ public partial class ShopDisplayData
     public string IconName { get; set; } = "";
 
     public bool HasOpenAnimation { get; set; }
+    public int AnimationType { get; set; }
+    public int MileageIndex { get; set; }
+    public uint ToggleProduct { get; set; }
+    public uint ToggleMileageProduct { get; set; }
+    public ShopProductData ProductData { get; } = new();
 }
 
 public partial class ShopDisplayDataTable : Singleton<ShopDisplayDataTable>, ITable
@@ -21,6 +26,9 @@ public partial class ShopProductData
 {
     public uint ProductIndex { get; set; }
     public int Price { get; set; }
+    public int Mileage { get; set; }
+    public int CondMileageIndex { get; set; }
+    public PriceInformation PriceInfo { get; } = new();
     public RewardInformation RewardInfo { get; } = new();
     public RewardInformation RewardInfoBonus { get; } = new();
     public RewardInformation RewardInfoGuild { get; } = new();

@@ -64,10 +64,10 @@ public abstract partial class UIPageBase
     private const float MenuSoundSeconds = 1;
 
     /// <summary>What stays visible behind a page that covers the world.</summary>
-    private static readonly UIFrame.Layer[] NOT_CULLING_LAYERS =
+    public static readonly UIFrame.Layer[] NOT_CULLING_LAYERS =
         [UIFrame.Layer.USER, UIFrame.Layer.SYSTEM, UIFrame.Layer.Tutorial, UIFrame.Layer.Fader, UIFrame.Layer.WebView];
 
-    private static readonly UIFrame.SubLayer[] NOT_CULLING_SUB_LAYERS =
+    public static readonly UIFrame.SubLayer[] NOT_CULLING_SUB_LAYERS =
         [UIFrame.SubLayer.PAGE, UIFrame.SubLayer.SYSTEM, UIFrame.SubLayer.POPUP, UIFrame.SubLayer.DIALOG];
 
     private readonly List<UIBase> m_listLoadedUIs = [];

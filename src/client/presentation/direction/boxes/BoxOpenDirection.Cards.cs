@@ -37,7 +37,7 @@ public sealed partial class BoxOpenDirection
             card.IsNoUse = false;
             var isTier = item.itemData.Tier > 0;
             if (item.itemData.Type == E_ITEM_TYPE.MOONSTONE)
-                SetMoonstoneCardElement(card, item.RARITY, isTier);
+                SetMoonstoneCardElement(card, item.itemData.Rarity, isTier);
             else
                 SetCardElement(card, item.grade, isTier);
             card.SetBackTexture(m_cardTexture.CardTexture, place);

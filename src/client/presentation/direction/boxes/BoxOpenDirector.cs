@@ -208,7 +208,8 @@ public sealed partial class BoxOpenDirector : Component
     }
 
     private static bool CanBuyAgain(ShopDisplayData product) =>
-        product.ToggleProduct == 0 && product.ProductData.CondMileageIndex < 1 && ShopManager.instance.IsPurchasableTime(NOW, product.ProductIndex);
+        product.ToggleProduct == 0 && product.ProductData.CondMileageIndex < 1
+        && ShopManager.instance.IsPurchasableTime(NetworkManager.ServerNow, product.ProductIndex);
 
     private void Start(uint? productIndex, List<InvenItemClient> received, List<InvenItemClient> cards)
     {

@@ -21,7 +21,7 @@ public sealed class CardRenderTexture : Component
     public static Rect CellOf(int index)
     {
         var (row, column) = Math.DivRem(index, Columns);
-        return new(column / (float)Columns, 1 - (row + 1) / (float)Columns, 1f / Columns, 1f / Columns);
+        return new(column / (float)Columns, row / (float)Columns, 1f / Columns, 1f / Columns);
     }
 
     public void Initialize()

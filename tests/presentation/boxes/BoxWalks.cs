@@ -1,0 +1,82 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests.Presentation;
+
+public class BoxWalks
+{
+    [Fact]
+    public void Eleven_cards_are_turned_and_every_way_out_gives_the_game_back() => Walk.Run(ElevenCards);
+
+    /// <summary>Turns the one card that is about to be shown, and closes it.</summary>
+    internal static void TurnCard(Walk walk)
+    {
+        var stage = walk.Await<BoxOpenDirection>(static stage => stage.IsPossableOpenCard);
+        var place = walk.Player.Owner.Position;
+        walk.Keep("CardFaceDown");
+        Tap(walk, stage, 0);
+        Close(walk, "CardTurned");
+        AssertGameIsBack();
+        Assert.True(Vector3.Distance(place, walk.Player.Owner.Position) < 0.1f, "The click on the card moved the hero.");
+    }
+
+    private static void ElevenCards()
+    {
+        using var walk = Walk.InField();
+        InvenItem[] items = [.. new uint[] { 110110, 181200, 3000400, 181400, 110121, 181500, 180013, 181600, 187501, 187402, 187603 }
+            .Select(static (index, serial) => new InvenItem { dwItemIndex = index, itemSerial = serial + 1, wStackCnt = 1 })];
+        var (director, closings) = (BoxOpenDirector.Create(), 0);
+        director.OnClose.Add(() => closings++);
+
+        director.StartDirection(null, items);
+        var stage = walk.Await<BoxOpenDirection>();
+        Tap(walk, stage, 0);
+        Assert.False(stage.m_cards[0].m_isOpened, "It is too early.");
+        walk.Await(() => stage.IsPossableOpenCard);
+        walk.Keep("FaceDown");
+        var disguised = stage.m_cards.First(static card => card.CardType != card.DisplayCardType);
+        Tap(walk, stage, stage.m_cards.IndexOf(disguised));
+        walk.StepSeconds(1.2);
+        walk.Keep("TrueRank");
+        Assert.False(disguised.IsVisuallyOpened);
+        walk.Press("m_openAllButton");
+        walk.StepSeconds(0.9);
+        walk.Keep("Turning");
+        Close(walk, "AllTurned");
+        AssertGameIsBack();
+
+        // The cards are used again, face down; this time the screen that owns the director goes first.
+        director.StartDirection(null, items[..3]);
+        walk.Await(() => stage.IsPossableOpenCard);
+        walk.Keep("Three");
+        director.Owner.Destroy();
+        walk.StepSeconds(1);
+        AssertGameIsBack();
+
+        BoxOpenDirector.IsRunning = true;
+        director = BoxOpenDirector.Create();
+        director.OnClose.Add(() => closings++);
+        director.StartDirection(null, []);
+        Assert.Equal(2, closings);
+        AssertGameIsBack();
+        walk.Keep("Field");
+    }
+
+    private static void Tap(Walk walk, BoxOpenDirection stage, int card) => walk.Click(stage.m_camera.WorldToScreen(stage.m_cards[card].m_cardTransform.Position).AsVector2());
+
+    private static void Close(Walk walk, string picture)
+    {
+        walk.Await(() => walk.Sees("m_CloseButtonOnCenterPosition"), seconds: 6);
+        walk.Keep(picture);
+        walk.Press("m_CloseButtonOnCenterPosition");
+        walk.StepSeconds(1);
+    }
+
+    private static void AssertGameIsBack()
+    {
+        var screens = UIManager.instance;
+        Assert.False(BoxOpenDirector.IsRunning);
+        Assert.True(InputManager.instance.Enabled && Camera.Main!.SeenLayers != 0 && screens.Get<DirectionPadTouchArea>()!.IsLive);
+        Assert.True(UIManager.IsLayerOn(screens.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET)));
+    }
+}
