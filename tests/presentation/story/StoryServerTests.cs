@@ -25,7 +25,7 @@ public sealed class StoryServerTests : ServerTest
         }
         Assert.Equal([SUCCESSED, FAILED_STORY_RECV_REWARD], new[] { Take(player, First, 0), Take(player, First, 0) });
 
-        var stored = AfterKill(static world => First(world).State<StoryBook>().Of(First));
+        var stored = AfterKill(static world => world.Accounts.FindCharacter("Player1")!.State<StoryBook>().Of(First));
         Assert.Equal((210013, 210013, true), (stored.LastRead, stored.LastRewarded, stored.IsRewarded));
     }
 

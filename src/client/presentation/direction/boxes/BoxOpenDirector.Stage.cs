@@ -52,6 +52,7 @@ public sealed partial class BoxOpenDirector
 
         m_isOnStage = false;
         m_currentBoxOpenDirection.ShowIf(false);
+        m_cardRenderTexture.ShowIf(false);
         m_uiBoxOpen.ShowIf(false);
         if (!MovieSceneManager.instance.WaitMovieScene)
             InputManager.instance.Unlock();

@@ -6,9 +6,6 @@ public sealed class CardRenderTexture : Component
     private const int TextureSize = 1024;
     private const int Columns = 4;
 
-    /// <summary>Icons arrive beside the frames, so it goes on drawing for a moment.</summary>
-    private const float DrawSeconds = 1;
-
     public Camera m_renderTextureCamera;
     public Canvas m_canvas;
 
@@ -28,17 +25,13 @@ public sealed class CardRenderTexture : Component
     {
         m_renderTextureCamera.Target = CardTexture;
         m_canvas.View = m_renderTextureCamera.View;
-        StopDrawing();
     }
 
+    /// <summary>Icons arrive beside the frames, so it draws until it is switched off.</summary>
     public void UpdateView(IReadOnlyList<InvenItemClient> items)
     {
         Owner.Active = true;
         foreach (var (slot, item) in m_itemSlots.Zip(items))
             slot.UpdateView(item, createImmediate: false, null);
-        CancelTimers();
-        After(DrawSeconds, StopDrawing);
     }
-
-    private void StopDrawing() => Owner.Active = false;
 }
