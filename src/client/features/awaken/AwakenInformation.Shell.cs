@@ -45,11 +45,17 @@ public partial class SpecializeInformation
     public void SetPresetInfo(SpecializePresetData preset) { }
 
     public IReadOnlyList<SpecializeInfo> GetAllInfo() => [];
+
+    public SpecializeInfo?[] ActiveSpecializeSkill { get; } = [];
+    public SpecializeInfo?[] ChainSpecializeSkill { get; } = [];
+    public SpecializeInfo?[] PassiveSpecializeSkill { get; } = [];
 }
 
 public partial class SpecializeInfo(SpecializeData data)
 {
     public SpecializeData Data { get; } = data;
+
+    public bool Activated { get; set; }
 }
 
 public partial class SpecializeData

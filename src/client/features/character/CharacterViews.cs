@@ -18,4 +18,15 @@ public static class CharacterViews
 
     public static void WriteTitle(this Label label, CharacterObjectData? character, TextEnum withoutTitle) => (label.Text, label.Color) =
         character is { TitleIndex: > 0, CharacterTitleData: { } title } ? (title.Name, Color.White) : (withoutTitle.Text(), NoTitleColor);
+
+    /// <param name="labels">For beast, devil, spirit and dragon.</param>
+    public static void WriteAttributeAttacks(Label[] labels, CharacterObjectData? character)
+    {
+        foreach (var (i, label) in labels.Index())
+        {
+            label.Text = character?.StatusCurrent[UtilCode.GetDamageStatusTypeByAttributeType((E_ATTRIBUTE_OPTION_TYPE)(i + 1))] is { } damage
+                ? StatusObjectData.GetDisplayString(damage.Data, damage.Value_Total, 0, skipDemicalPoint: false)
+                : "0";
+        }
+    }
 }

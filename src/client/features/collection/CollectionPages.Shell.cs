@@ -4,8 +4,6 @@ public partial class UIPage_WingCollection : UIPageBase;
 
 public partial class UIPage_Artifact : UIPageBase;
 
-public partial class UIPage_ItemOverLevelBook : UIPageBase;
-
 public partial class UIPage_Wiki : UIPageBase
 {
     protected override void OnOpenEnd()

@@ -11,6 +11,7 @@ internal sealed partial class Equipment
             return;
         preset.Gear = request.equipPreset;
         Announce(player, request.equipSetIdx, TellGear);
+        ReportWorn(player.Character);
     }
 
     private void ChangeCostumes(Player player, CS_CharacterCostumeSet request)

@@ -38,6 +38,7 @@ internal sealed partial class Equipment : Feature
     {
         Stats.Send(player);
         ReloadActor(player);
+        ReportWorn(player.Character);
     }
 
     private static Preset Worn(Character character) => character.State<Outfit>().Worn();
@@ -88,6 +89,13 @@ internal sealed partial class Equipment : Feature
         record.soulStones = Filled([.. record.itemList.SelectMany(item => item.soulStoneSocketArr ?? [])]);
 
         InvenItem[] Filled(int[] serials) => System.Array.FindAll(Items(character, serials), item => item.itemSerial != 0);
+    }
+
+    /// <summary>Goals keep the highest level at which an item was worn.</summary>
+    private void ReportWorn(Character character)
+    {
+        foreach (var item in Items(character, Worn(character).Gear.snArr).Where(item => item.itemSerial != 0))
+            World.Raise(new Acted(character, CONTENTS_ACTION.EQUIP_EQUIP_ITEM, item.nLv, (int)item.dwItemIndex));
     }
 
     private CharacterDataRecord ClassOf(Character character) => Tables.Find<CharacterDataRecord>(character.Class)!;

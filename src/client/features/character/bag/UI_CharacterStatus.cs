@@ -37,14 +37,7 @@ public sealed class UI_CharacterStatus : BComponent
             effect.Play();
     }
 
-    public void OnPresetIndexUpdated(E_CHARACTER_PRESET_TYPE type)
-    {
-        for (var i = 0; i < m_Stats.m_TextBoxAttributeAttack.Length; i++)
-        {
-            if (Selected?.StatusCurrent[UtilCode.GetDamageStatusTypeByAttributeType((E_ATTRIBUTE_OPTION_TYPE)(i + 1))] is { } damage)
-                m_Stats.m_TextBoxAttributeAttack[i].Text = StatusObjectData.GetDisplayString(damage.Data, damage.Value_Total, 0, skipDemicalPoint: false);
-        }
-    }
+    public void OnPresetIndexUpdated(E_CHARACTER_PRESET_TYPE type) => CharacterViews.WriteAttributeAttacks(m_Stats.m_TextBoxAttributeAttack, Selected);
 
     public void SetCharacterStatusCostume(bool value)
     {

@@ -25,8 +25,11 @@ public static partial class PresetHandler
     public static string GetPresetName(int index, bool needShort)
     {
         var name = s_curPresetCharInfo.presetNames.ElementAtOrDefault(index) ?? "";
-        return needShort && name.Length > ShortNameLength ? name[..ShortNameLength] : name;
+        return needShort ? Shorten(name) : name;
     }
+
+    /// <summary>As much of a name as a tab shows.</summary>
+    public static string Shorten(string name) => name.Length > ShortNameLength ? name[..ShortNameLength] : name;
 
     public static string GetPresetDefaultName(int index) => index is >= 0 and < MaxPresetCount ? TextDataTable.instance.GetText(DefaultNames[index]) : "X";
 

@@ -18,6 +18,8 @@ public static partial class PresetHandler
     public static int CurrentPresetIndex { get; private set; } = -1;
     public static PresetType CurrentPresetType => (PresetType)CurrentPresetIndex;
 
+    public static bool IsOffered(ContentLimitInformation limits) => UsePreset && !limits.IsContentLock(E_CONTENT_TYPE.PRESET, 0, 0);
+
     public static void SetPresetCount(int count)
     {
         CurrentPresetCount = count;

@@ -123,7 +123,7 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
     private static (int, int, AchieveState, float, int) OrderOf(AchieveData data) =>
         (data.IsReadyComplete ? 0 : data.State == AchieveState.Completed ? 2 : 1, -data.record.ShowUIOrder, data.State, -data.Progress, -data.record.Index);
 
-    private static bool SuitsPlayer(ItemDataBlock.Handle item) => item.refUsingCharacterClassIndex == 0
+    public static bool SuitsPlayer(ItemDataBlock.Handle item) => item.refUsingCharacterClassIndex == 0
         || UtilCode.IsContainCharIndexInLineUp(CharacterManager.instance.SelectedCharacterIndex.Value, item.refUsingCharacterClassIndex);
 
     private void UpdateExpireTime(AchieveTurnType type, long remainSec)

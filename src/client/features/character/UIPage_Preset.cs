@@ -1,2 +1,0 @@
-/// <summary>Sets of equipment and skills to change between.</summary>
-public partial class UIPage_Preset : UIPageBase;

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>The active preset on the play screen. A click unfolds a button for each preset.</summary>
+public sealed class UI_PresetInGame : BComponent
+{
+    private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
+    private bool m_CanChangePreset;
+
+    public SceneObject m_NormalModeObject, m_SelectModeObject, m_LockModeObject;
+    public Label m_SelectedPresetNameText;
+    public SceneObject[] m_PresetButtonObject = [];
+    public Label[] m_PresetNames = [];
+    public Box m_SelectedPresetTransform;
+
+    public void OnClickNormalModeButton()
+    {
+        if (!UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_38))
+            return;
+        if (m_CanChangePreset)
+            SetSelectMode(true);
+        else
+            UIManager.instance.GetOrNew<UI_Alarm_Message>().AddMessage(TextEnum.UI_PRESET_MSG_03.Text(), true);
+    }
+
+    public void OnClickPresetButton(int index)
+    {
+        PresetHandler.ChangePresetIndex(index, forceChange: false);
+        SetSelectMode(false);
+    }
+
+    protected override void WhenCreated()
+    {
+        m_CanChangePreset = SceneManager.instance.CurrentScene is { CanChangePreset: true };
+        m_whileAlive.Bind(UserDataStorage.ContentLimitInfo, (limits, _) => SetActiveObject(PresetHandler.IsOffered(limits)));
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_LockModeObject.Active = !m_CanChangePreset;
+        m_whileShown.Add(PresetHandler.OnPresetCountUpdated, _ => UpdateView());
+        m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => UpdateView());
+        m_whileShown.Add(PresetHandler.OnPresetNamesUpdated, UpdateView);
+        UpdateView();
+    }
+
+    protected override void WhenDisabled() => m_whileShown.Clear();
+
+    protected override void WhenDestroyed() => m_whileAlive.Clear();
+
+    private void SetSelectMode(bool selecting) => (m_NormalModeObject.Active, m_SelectModeObject.Active) = (!selecting, selecting);
+
+    private void UpdateView()
+    {
+        m_SelectedPresetNameText.Text = PresetHandler.CurrentPresetString;
+        foreach (var (index, button) in m_PresetButtonObject.Index())
+            (button.Active, m_PresetNames[index].Text) = (index < PresetHandler.CurrentPresetCount, PresetHandler.GetPresetName(index, needShort: true));
+        if (m_PresetButtonObject.ElementAtOrDefault(PresetHandler.CurrentPresetIndex) is var active && !active.Exists())
+            return;
+
+        m_SelectedPresetTransform.Owner.SetParent(active);
+        m_SelectedPresetTransform.Place = Vector2.Zero;
+    }
+}
