@@ -44,6 +44,32 @@ public sealed class ItemTests : ServerTest
     }
 
     [Fact]
+    public void A_server_that_is_killed_in_the_middle_of_a_request_keeps_all_of_it_or_nothing()
+    {
+        var (midway, answered) = (Path.Combine(folder, "midway"), Path.Combine(folder, "answered"));
+        Restart(null, new AfterUse(() => CopyStore(midway)));
+        var player = Play();
+        var before = Snapshot(1);
+        Assert.Equal(E_RESULT.SUCCESSED, Use(player, Serial(1, Box), 1).result);
+        CopyStore(answered);
+        var after = Snapshot(1);
+        Assert.NotEqual(before, after);
+
+        Restart(settings => settings with { Accounts = Path.Combine(midway, "accounts.db") });
+        Assert.Equal(before, Snapshot(1));
+        Restart(settings => settings with { Accounts = Path.Combine(answered, "accounts.db") });
+        Assert.Equal(after, Snapshot(1));
+
+        // The files as they are at this moment are what a killed process leaves behind.
+        void CopyStore(string target)
+        {
+            Directory.CreateDirectory(target);
+            foreach (var file in Directory.GetFiles(folder, "accounts.db*"))
+                File.Copy(file, Path.Combine(target, Path.GetFileName(file)));
+        }
+    }
+
+    [Fact]
     public void A_serial_that_is_listed_twice_is_paid_once()
     {
         var player = Play(With((Hide, 5)));
@@ -181,4 +207,14 @@ public sealed class ItemTests : ServerTest
         var character = CharacterOf(world, player);
         return System.Text.Json.JsonSerializer.Serialize((character.State<Bag>(), character.State<Outfit>(), character.Balance(CurrencyType.Gold)), Documents.Json);
     });
+
+    /// <summary>Acts when an item has been taken, before what it holds is given.</summary>
+    private sealed class AfterUse(Action act) : Feature
+    {
+        protected override void Register() => When<Deed>(deed =>
+        {
+            if (deed.Kind == DeedKind.UsedItem)
+                act();
+        });
+    }
 }

@@ -125,10 +125,13 @@ public class BagWalks
 
     internal static UI_ItemInfo_Popup Inspect(Walk walk, UI_CharacterInfo bag, int index)
     {
-        walk.Press(Shown(bag).Single(slot => slot.m_Holder.ItemData?.invenItemClient?.index == index).Owner.GetBelow<Button>()!);
+        walk.Press(SlotOf(bag, index));
         walk.StepSeconds(0.2);
         return bag.m_PanelPopupRight.GetBelow<UI_ItemInfo_Popup>()!;
     }
+
+    internal static Button SlotOf(UI_CharacterInfo bag, int index) =>
+        Shown(bag).Single(slot => slot.m_Holder.ItemData?.invenItemClient?.index == index).Owner.GetBelow<Button>()!;
 
     private static void Equip(Walk walk, UI_CharacterInfo bag, int index)
     {

@@ -74,8 +74,11 @@ public sealed class UI_CharacterEffectSlot : UI_CharacterEffectCell
         m_GradeImage.ShowIf(reached is not null);
         if (reached is not null)
             ItemLooks.SetSprite(m_GradeImage, reached.IconName);
-        if (isFilled && CharacterManager.instance.GetCharacterObjectDataByCharacterNumber((long)character.charNo) is { } known)
-            (m_LevelJobText.Text, m_NameText.Text) = ($"Lv{character.level} {known.Name}", character.charNick);
+        if (isFilled)
+        {
+            var className = CharacterManager.instance.GetCharacterObjectDataByCharacterNumber((long)character.charNo)?.Name;
+            (m_LevelJobText.Text, m_NameText.Text) = ($"Lv{character.level} {className}", character.charNick);
+        }
 
         Paint(number, isFilled);
         m_ScrollView.SetData(CharacterSlotStatusDataTable.instance.GetDatas(number).Select(row => new CharacterEffectSlotStatusData(character.level >= row.Level, row)));
@@ -83,7 +86,7 @@ public sealed class UI_CharacterEffectSlot : UI_CharacterEffectCell
 
     private void Paint(int number, bool isFilled)
     {
-        m_BackgroundImage.Color = isFilled ? UI_CharacterEffect.ByRealm(m_TarskBGColor, m_HollinBGColor, EmptyColor) : EmptyColor;
+        m_BackgroundImage.Color = isFilled ? UI_CharacterEffect.ByRealm(m_TarskBGColor, m_HollinBGColor, EmptyColor) : EmptyColor with { A = 0.12f };
         m_TitleText.Color = m_StepText.Color = isFilled ? UI_CharacterEffect.ByRealm(m_TarskTextColor, m_HollinTextColor, EmptyColor) : EmptyColor;
         foreach (var (i, bar) in m_StepBarImages.Index())
             (bar.Color, bar.Owner.Active) = (m_StepText.Color, isFilled && i < number);

@@ -52,7 +52,7 @@ public sealed class UI_Preset_Popup : UIPopup
     private void ShowDungeon(IndunRuleData rule, SceneData scene)
     {
         var picture = scene.WorldmapIconName is "" or "Empty" ? null : GameResourceManager.instance.GetSpriteFromPool(scene.WorldmapIconName);
-        (m_Data.m_Thumbnail.Sprite, m_Data.m_Thumbnail.Color) = (picture, picture.Exists() ? Color.White : NoPictureColor);
+        (m_Data.m_Thumbnail.Sprite, m_Data.m_Thumbnail.Color) = (picture, picture is null ? NoPictureColor : Color.White);
         m_Data.m_DungeonTitle.Text = scene.SceneName;
         (m_Data.m_PartyMemberGameobject.Active, m_Data.m_TicketGameobject.Active) = (rule.IndunType == IndunTypes.PartyRaid, rule.IndunType == IndunTypes.Party);
         m_Data.m_PartyMemberValue.Text = $"{PartyRuleDataTable.instance.Get(m_MapIndex)?.StartUserNum}";
@@ -64,7 +64,7 @@ public sealed class UI_Preset_Popup : UIPopup
     {
         var (power, armor) = ((Min: rule.power_min, Max: rule.power_max), (Min: rule.defence_min, Max: rule.defence_max));
         var realm = (E_REALM)(UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? 0);
-        if (UtilCode.IsDungeonDifficultyCheckFromQuest(rule.IndunType) && QuestGroupDataTable.instance.GetItemFromPool(rule.GetQuestGroupIndexRelated(realm)) is { } quests)
+        if (UtilCode.IsDungeonDifficultyCheckFromQuest(rule.IndunType) && QuestGroupDataTable.instance.Get(rule.GetQuestGroupIndexRelated(realm)) is { } quests)
             (power, armor) = ((quests.RequiredPowerMin, quests.RequiredPowerMax), (quests.RequiredDefenceMin, quests.RequiredDefenceMax));
 
         var isRaid = rule.IndunType == IndunTypes.PartyRaid;

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>The screens about a character as a whole: its status, its presets, the lobby, and a visit to another.</summary>
+public class StatusWalks
+{
+    private const int RareAxe = 110120, FirstAxe = 110110, RareBow = 110220;
+
+    private static UIPageController Pages => UIManager.instance.PageController;
+
+    [Fact]
+    public void The_player_reads_his_status_and_restores_his_vigor() => Walk.Run(Status);
+
+    [Fact]
+    public void The_player_dresses_names_and_switches_presets() => Walk.Run(Presets);
+
+    [Fact]
+    public void The_player_visits_another_and_then_the_lobby() => Walk.Run(VisitAndLobby);
+
+    private static void Status()
+    {
+        using var walk = Walk.InField(new() { Level = 17, Cash = 30, Gold = 12345 });
+        walk.Server.Give(new() { Name = "Second", Level = 24 });
+        var (hud, vigor) = (walk.Await<UI_BattleStatus>().m_uiPlayerStatus, UserDataStorage.VigorInfo);
+        Assert.False(hud.m_lowVigorAlert.Active);
+
+        walk.Server.Run(world =>
+        {
+            var character = world.Players.Single().Character;
+            world.Get<Vigors>().Spend(character, 5000);
+            world.Grant(character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[16].Exp + 1234));
+        });
+        walk.Await(() => hud.m_lowVigorAlert.Active && walk.Player.CharacterData.Level == 18, "the vigor and the level");
+        walk.StepSeconds(6);
+        walk.Press(hud.m_ButtonState.Owner);
+        var status = walk.Await<UI_CharacterBattleInfo>();
+        walk.Press("AutoAttack");
+        Assert.False(UserDataStorage.AccountLocalInfo.AllowAutoPVP);
+        walk.Keep("Status");
+
+        Assert.Equal(IndicatorState.New, IndicatorManager.CharacterSlotEffectIndicatorInformation.IndicatorState);
+        walk.Press(status.m_CharacterSlotEffectButtonState.Owner);
+        var slots = walk.Await<UI_CharacterEffect>().Owner.GetAllBelow<UI_CharacterEffectSlot>();
+        Assert.Equal([true, true, false, false], slots.Select(static slot => slot.m_CharacterInfoObject.Active));
+        walk.Keep("Effects");
+        walk.Press(Key.Escape);
+        Assert.Equal(IndicatorState.No, IndicatorManager.CharacterSlotEffectIndicatorInformation.IndicatorState);
+
+        walk.Press(status.m_btnVigorInfo);
+        var reset = walk.Await<UI_VigorReset>();
+        Assert.StartsWith("200% ", reset.m_VIGOR_GET_DROP_HEALTHY.Text, StringComparison.Ordinal);
+        var spentColor = reset.m_VigorAmount.Color;
+        walk.Keep("Vigor");
+        walk.Press(reset.m_VigorReset);
+        walk.Await(() => vigor.IsFull, "the reset");
+        Assert.Equal((1u, 10L), (vigor.ResetCount.Value, UserDataStorage.AccountInfo.Value.SelectedCharacterCash));
+        Assert.NotEqual(spentColor, reset.m_VigorAmount.Color);
+        walk.Press(reset.m_VigorReset);
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("Full");
+    }
+
+    private static void Presets()
+    {
+        using var walk = Walk.InField(new() { Level = 10 });
+        BagWalks.Grant(walk, RareAxe);
+        var data = walk.Player.CharacterData;
+        var page = walk.Open<UI_Preset>(MainMenuListType.PresetChange);
+        walk.StepSeconds(0.7);
+        var skills = page.Owner.GetBelow<UI_PresetSkillPart>()!;
+        walk.Press(skills.m_ActiveSkillIcons[1].Owner);
+        Assert.Equal([false, true, false, false], skills.m_ActiveSkillIcons.Select(static icon => icon.m_SelectedMarker.Active));
+        walk.Keep("Page");
+
+        var (tabs, attack) = (page.Owner.GetBelow<UI_PresetTab>()!, page.m_TotalAttackText.Text);
+        walk.Press(tabs.TabNodes[1]!.Owner);
+        walk.Await(() => tabs.SelectedIndex == 1, "the switch");
+        Assert.NotEqual(attack, page.m_TotalAttackText.Text);
+
+        walk.Press("Rename");
+        var rows = walk.Await<UI_PresetRename_Popup>()._PresetRenameNodes;
+        rows[0].m_editInputField.Text = rows[1].m_editInputField.Text = "";
+        walk.Press(rows[1].m_editInputField.Owner);
+        walk.Type("Bosses!!");
+        walk.Keep("Rename");
+        walk.Press("UI_PresetRename_Popup/Close");
+        PresetHandler.ReadPresetCharInfo(data);
+        Assert.Equal([PresetHandler.GetPresetDefaultName(0), "Bosses"], [PresetHandler.GetPresetName(0, false), PresetHandler.GetPresetName(1, false)]);
+
+        walk.Press(page.Owner.GetBelow<UI_PresetEquipmentPart>()!.m_EquipMenuButton.Owner);
+        var bag = walk.Await<UI_CharacterInfo>();
+        walk.StepSeconds(0.7);
+        walk.Press(BagWalks.Inspect(walk, bag, RareAxe).m_ButtonEquip);
+        walk.Await(() => Weapon() == RareAxe, "the axe");
+        Pages.BackToFirst();
+        walk.StepSeconds(4);
+
+        walk.Press("PresetSwitch");
+        walk.Keep("InGame");
+        var panel = walk.Await<UI_PresetInGame>();
+        walk.Press(panel.m_PresetButtonObject[0]);
+        walk.Await(() => Weapon() == FirstAxe, "the first preset");
+        Assert.Equal(PresetHandler.CurrentPresetString, panel.m_SelectedPresetNameText.Text);
+
+        int? Weapon() => data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)?.itemData.Index;
+    }
+
+    private static void VisitAndLobby()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        using var other = new ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Arin", Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Gear = [RareBow] });
+        var (userNo, charNo) = walk.Server.Run(world => world.Players.Select(player => player.Character).Where(one => one.Name == "Arin").Select(one => (one.User.Number, one.Number)).Single());
+        var info = new ChatCharacterInfo { userNo = userNo, charNo = charNo, charNick = "Arin", charIndex = (uint)E_CHARACTER_INDEX.ARCHER, charLv = 20, realm = E_REALM.HOLLIN };
+        UI_CharacterInfo_Popup.Show(info, FriendRequestState.ANOTHER_REALM, partyKey: 0, isUnique: false);
+        var popup = walk.Await<UI_CharacterInfo_Popup>();
+        Assert.Equal((false, true), (popup.m_WhisperNormal.Interactable, popup.m_ChatReportNor.Interactable));
+        walk.Keep("Popup");
+
+        walk.Press("Visit");
+        var profile = walk.Await<UI_Friend_PlayerInfo>();
+        walk.StepSeconds(0.7);
+        var weapon = profile.m_equipPreview.m_ItemSlotHolders[0]!;
+        Assert.Equal(RareBow, weapon.ItemData!.invenItemClient!.itemData.Index);
+        Assert.Equal(walk.Server.Run(world => (int)world.Get<Stats>().Of(world.Accounts.FindCharacter(charNo)!).totalAttackPoint), UIPage_Visit.characterObjectData!.TotalAttack);
+        walk.Keep("Visit");
+        walk.Press(weapon.Owner.GetBelow<Button>()!);
+        walk.Await<UI_ItemInfoPopupBoth>();
+        walk.StepSeconds(0.3);
+        walk.Keep("HisWeapon");
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.Await(() => Pages.PageCount == 1, "the way back");
+        Assert.Same(walk.Player.CharacterData, UIPage_Visit.characterObjectData);
+        Assert.Null(UIPage_Visit.GetOtherUserCharacterObject());
+
+        walk.StepSeconds(0.6);
+        walk.Open<UI_BMessageBox>(MainMenuListType.Character).OnClickOK();
+        var dashboard = walk.Await<UI_Dashboard>();
+        walk.StepSeconds(1.5);
+        walk.Keep("Lobby");
+        walk.Drag(new Vector2(600, 360), new Vector2(680, 360));
+        Look<UI_Friend_PlayerInfo>(walk.Find("Profile"));
+        Look<UI_CharacterInfo>(dashboard.m_menuPackages[(int)UI_Dashboard.MenuTypes.Equipment].Owner);
+        walk.Keep("LobbyAgain");
+        walk.Press(Key.Escape);
+        walk.AwaitField();
+
+        void Look<T>(SceneObject button) where T : UIBase
+        {
+            walk.Press(button);
+            walk.Await<T>();
+            walk.StepSeconds(0.8);
+            walk.Keep(typeof(T).Name);
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.8);
+        }
+    }
+}

@@ -1,0 +1,205 @@
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>What the bag does with many items at once, and what it offers by itself.</summary>
+public class ItemActionWalks
+{
+    private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, Pouch = 180024, Shard = 180031, Hide = 180011;
+    private const int PlainEarring = 187103, GoodEarring = 187203, DuskSet = 180014;
+    private static readonly int[] DuskPieces = [181401, 181402, 181403];
+
+    private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+
+    private static long Gold => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN);
+
+    [Fact]
+    public void Better_gear_is_offered_put_on_at_once_and_collected_in_sets() => Walk.Run(BetterGear);
+
+    [Fact]
+    public void Boxes_are_opened_pieces_combined_and_the_rest_is_sold() => Walk.Run(BulkActions);
+
+    [Fact]
+    public void The_over_level_book_pays_for_a_worn_item() => Walk.Run(OverLevelBook);
+
+    private static void BetterGear()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        var data = walk.Player.CharacterData;
+
+        // Neither another class's weapon nor one of a higher level is offered.
+        Drop(walk, RareBow, LegendaryAxe);
+        Assert.False(walk.Sees("WearOffer"));
+        Drop(walk, RareAxe, PlainAxe);
+        Assert.Equal(ItemDataTable.instance.GetItemFromPool(RareAxe).ItemName, walk.Await<UI_EquipDirectlyItem>().m_itemNameText.Text);
+        walk.Keep("Offer");
+        var attack = data.TotalAttack;
+        walk.Press("WearOffer");
+        var rise = walk.Await<UI_StatusGrowth>();
+        walk.StepSeconds(1.2);
+        Assert.Contains($"▲{data.TotalAttack - attack}<", rise.m_AttackText.Text, StringComparison.Ordinal);
+        Assert.False(rise.m_DefenseText.Owner.Active || walk.Sees("WearOffer"));
+        walk.Keep("Rise");
+        walk.Await(() => !rise.Owner.Active, "the end of the notice");
+
+        BagWalks.Grant(walk, [PlainEarring, GoodEarring, .. DuskPieces]);
+        var bag = BagWalks.Open(walk);
+        walk.Press(bag.m_ButtonAutoEquip);
+        var proposal = walk.Await<UI_EquipAutoWear_Popup>();
+        walk.Step(3);
+        var promised = proposal.m_uiStatus.Last(static row => row.Owner.Active).m_values[1].Text;
+        walk.Keep("Proposal");
+        walk.Press("WearAll");
+        walk.Await(() => data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.ACC_EARRING2)?.index == PlainEarring, "the earrings");
+        Assert.Contains(promised, new[] { data.TotalDefence, data.StatusCurrent.GetTotalHp() }.Select(static total => StringUtil.StringThousandsSeperate(total)));
+        walk.Press(bag.m_ButtonAutoEquip);
+        walk.Await<UI_BMessageBox>();
+        walk.Press(Key.Escape);
+        walk.StepSeconds(4);
+
+        Assert.Equal(IndicatorState.New | IndicatorState.Attention, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
+        walk.Press(bag.m_CharacterStatus.m_Stats.m_ButtonState.Owner);
+        var sets = walk.Await<UI_PictorialBookEffect_Popup>().Owner.GetBelow<UI_PictorialBookEffect_List>()!;
+        walk.Step(3);
+        walk.Keep("Sets");
+        var health = data.StatusCurrent.GetTotalHp();
+        walk.Press(sets.m_ButtonSelect);
+        Assert.EndsWith("[3/5]", walk.Await<UI_ChangedSetEffect>().m_Text.Text, StringComparison.Ordinal);
+        Assert.Equal(health + ItemSetDataTable.instance.GetSetItem(DuskSet)!.StatusValue01, data.StatusCurrent.GetTotalHp());
+        walk.StepSeconds(0.3);
+        walk.Keep("Applied");
+        walk.StepSeconds(4);
+        walk.Press(Key.Escape);
+        Assert.Equal(IndicatorState.No, IndicatorManager.ItemSetIndicatorInformation.IndicatorState);
+
+        walk.Press("StatusDetail");
+        walk.Step(3);
+        walk.Keep("Stats", "covered", "lies on");
+        walk.Press(Key.Escape);
+        Assert.True(bag.Exists() && !bag.Owner.GetBelow<UI_CharacterDetailInfoV2>().Exists());
+    }
+
+    private static void BulkActions()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Pouch, 45), Item(Shard, 25), Item(Hide, 9), Item(PlainAxe, 3)] });
+        List<int> left = [];
+        PacketFlow_Item.On_SC_FieldUseItem.Add(reply => left.Add(reply.remainCount));
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+
+        // The first run is held by the question, and ended by its answer.
+        StartOpening();
+        walk.Await(() => left.Count == 2, "two requests");
+        var rewards = walk.Await<UI_MailRewardListPopup>();
+        walk.Keep("Opening");
+        walk.Press(rewards.m_AutoOpen.ButtonStop);
+        var question = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(7);
+        question.OnClickOK();
+        walk.StepSeconds(3);
+        Assert.Equal([35, 25], left);
+        Assert.False(UI_CharacterInfo.GetAutoOpenMode());
+        UIManager.instance.Close<UI_MailRewardListPopup>();
+        walk.Step(2);
+
+        StartOpening();
+        walk.Await(() => left.Count == 5, "the rest");
+        Assert.Equal([15, 5, 0], left.Skip(2));
+        walk.StepSeconds(0.5);
+        walk.Keep("Opened");
+        walk.Press(walk.Await<UI_MailRewardListPopup>().m_AutoOpen.ButtonComplete);
+        walk.StepSeconds(0.5);
+
+        walk.Press(BagWalks.Inspect(walk, bag, Shard).m_ButtonCombine);
+        var combine = walk.Await<UI_ItemCombine_Popup>();
+        walk.Press(combine.m_PlusBtton);
+        walk.Press(combine.m_MinusBtton);
+        Assert.EndsWith("10</color>/25", combine.m_AmountText.Text, StringComparison.Ordinal);
+        walk.Keep("Combine");
+        walk.Press("ConfirmCombine");
+        walk.Await(() => !combine.Exists() && Inventory.GetStackableItemCount(Shard) == 15, "the weapon");
+        walk.StepSeconds(2.5);
+        walk.Press(Key.Escape);
+
+        var gold = Gold;
+        walk.Press(BagWalks.Inspect(walk, bag, Hide).m_ButtonSell);
+        walk.Press(walk.Await<UI_SellItemAmountManualPopup>().m_sellPlus.Owner);
+        walk.Press("ConfirmSale");
+        walk.Await(() => Inventory.GetStackableItemCount(Hide) == 7, "the sale");
+        Assert.Equal(gold + 2 * ItemDataTable.instance.GetItemFromPool(Hide).price, Gold);
+        Dismiss(walk);
+
+        walk.Press("Tabs/Weapon");
+        walk.Press(bag.m_ButtonAutoSell);
+        var sale = walk.Await<UI_ItemAutoSell_Popup>();
+        walk.Press(sale.m_gradeChecks[1].Owner);
+        var (price, before) = (sale.m_priceText.Text, Gold);
+        walk.Keep("AutoSell");
+        walk.Press("ConfirmSale");
+        walk.Await<UI_BMessageBox>();
+        Assert.Equal(price, StringUtil.StringThousandsSeperate(Gold - before));
+        Assert.DoesNotContain(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.index == PlainAxe);
+        walk.Keep("Sold");
+
+        void StartOpening()
+        {
+            walk.Press(bag.m_ButtonAutoOpen);
+            walk.Press(BagWalks.SlotOf(bag, Pouch));
+            walk.Keep("Ticked");
+            walk.Press(bag.m_AutoOpen.ButtonEnbale);
+            walk.Await<UI_BMessageBox>().OnClickOK();
+        }
+    }
+
+    private static void OverLevelBook()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Rewards = [Item(LegendaryAxe, 1)] });
+        var bag = BagWalks.Open(walk);
+        walk.Press(BagWalks.Inspect(walk, bag, LegendaryAxe).m_ButtonEquip);
+        walk.StepSeconds(4);
+        bag.btnOverLevelBook_Click();
+        var book = walk.Await<UI_ItemOverLevelBook>();
+        walk.StepSeconds(0.7);
+        Assert.True(book.m_TabMain.TabNodes[0]!.IsAttention);
+        walk.Keep("Mine");
+        walk.Press(Rows().Single().m_ButtonActive);
+        var steps = walk.Await<UI_ItemOverLevelBookPopup>();
+        walk.Step(2);
+        walk.Keep("Steps");
+        walk.Press(steps.Owner.GetBelow<UI_ItemOverLevelBookPopupItem>()!.m_ButtonActive);
+        walk.Await(() => UserDataStorage.AccountInfo.Value.SelectedCharacterCash == 10, "the reward");
+        Assert.False(book.m_TabMain.TabNodes[0]!.IsAttention);
+        walk.StepSeconds(3);
+        Dismiss(walk);
+        steps.Close();
+
+        walk.Press(book.m_TabMain.TabNodes[1]!.Owner);
+        Assert.Single(Rows());
+        walk.Press(book.m_TabSub.TabNodes[(int)UI_ItemOverLevelBook.SubTabTypes.Accessory]!.Owner);
+        walk.Press(book.m_ButtonFilter);
+        walk.Keep("Filter", "covered", "lies on");
+        walk.Press(book.m_Filters.Single(static filter => filter.m_ItemSubType == E_ITEM_SUB_TYPE.EQUIP_ACC_RING).m_Button);
+        Assert.Single(Rows());
+
+        UI_ItemOverLevelBookItem[] Rows() => book.Owner.GetAllBelow<UI_ItemOverLevelBookItem>();
+    }
+
+    private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);
+
+    private static void Drop(Walk walk, params int[] items)
+    {
+        foreach (var item in items)
+            walk.Server.Run(world => world.Get<KillRewards>().Give(world.Players.Single().Actor!, E_REWARD_WHY.FIELD_MOB, Item(item, 1)));
+        walk.StepSeconds(0.6);
+    }
+
+    private static void Dismiss(Walk walk)
+    {
+        while (PacketFlow.TryGetScreen<UI_BMessageBox>(out var box))
+        {
+            box.OnClickOK();
+            walk.Step();
+        }
+    }
+}
