@@ -10,7 +10,7 @@ public class CrowdBenchmarks
     /// <summary>A process has one client, so the crowd grows from one benchmark to the next.</summary>
     private static Crowd? crowd;
 
-    private static Crowd Crowd => crowd ??= new();
+    internal static Crowd Crowd => crowd ??= new();
 
     [GlobalSetup(Target = nameof(Walking_100))]
     public void Walk() => Crowd.Walk100();

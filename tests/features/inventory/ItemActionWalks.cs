@@ -23,6 +23,9 @@ public class ItemActionWalks
     [Fact]
     public void The_over_level_book_pays_for_a_worn_item() => Walk.Run(OverLevelBook);
 
+    [Fact]
+    public void A_rare_find_a_choice_of_rewards_and_a_costume_on_trial_are_shown() => Walk.Run(Showings);
+
     private static void BetterGear()
     {
         using var walk = Walk.InField(new() { Level = 15 });
@@ -183,6 +186,45 @@ public class ItemActionWalks
         Assert.Single(Rows());
 
         UI_ItemOverLevelBookItem[] Rows() => book.Owner.GetAllBelow<UI_ItemOverLevelBookItem>();
+    }
+
+    private static void Showings()
+    {
+        const int FestivalProduct = 195001;
+        using var walk = Walk.InField(new() { Level = 5 });
+        UI_UniqueRewardItem_Popup.Show(InvenItemClient.Create(ItemDataTable.instance.GetItemFromPool(LegendaryAxe))!);
+        var find = walk.Await<UI_UniqueRewardItem_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("RareFind");
+        walk.Click(new(640, 500));
+        walk.Await(() => !find.Exists(), "its end", seconds: 1);
+
+        UIManager.instance.Open<UI_SelectRewardPopup>().UpdateView([Item(RareAxe, 1), Item(Hide, 5)], 2, mailId: 1);
+        walk.Step(3);
+        walk.Keep("Choice");
+        walk.Press(Key.Escape);
+
+        UIPage_CostumePreview.m_DisplayItem = new() { ProductIndex = FestivalProduct };
+        UIManager.instance.PageController.Open<UIPage_CostumePreview>();
+        walk.StepSeconds(0.8);
+        walk.Keep("Costume");
+        Assert.Empty(walk.Player.CharacterData.Equipments.Costumes.GetEquippedItems());
+        walk.Press(Key.Escape);
+        walk.Await(() => UIManager.instance.PageController.PageCount == 1, "the way back");
+
+        var (model, archer) = (new Model(), (int)E_CHARACTER_INDEX.ARCHER);
+        var figure = model.CreatePreviewCharacterFromIndex(archer, isAwakenPreview: false);
+        Assert.Null(model.CreatePreviewCharacterFromIndex(archer, isAwakenPreview: false));
+        Assert.Same(figure, model.GetCharacterObject(archer, Model.NoCharacter));
+        Assert.DoesNotContain(figure, model.GetExcludeCharacterObjects(archer, Model.NoCharacter));
+        // SCRATCH
+        BagWalks.Grant(walk, Hide, Hide, Hide, 180015, 180015, 180015, 180015);
+        UI_ItemSeal_Popup.TrySealItem(Inventory.GetStackableItem(Hide));
+        walk.Step(3);
+        walk.Press(walk.Await<UI_ItemSeal_Popup>().m_PlusBtton);
+        walk.Keep("Seal");
+        walk.Press("ConfirmSeal");
+        // END
     }
 
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);

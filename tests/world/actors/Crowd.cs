@@ -31,6 +31,8 @@ public sealed class Crowd : IDisposable
     private readonly List<(ushort Id, byte[] Bytes)>[] script = [.. Enumerable.Range(0, FramesPerRound).Select(static _ => new List<(ushort, byte[])>())];
     private int frame;
 
+    public Walk Walk => walk;
+
     public IReadOnlyList<LivingObject> Actors => actors;
 
     /// <summary>Each walks a circle of its own size.</summary>
