@@ -18,7 +18,7 @@ public class BagBenchmarks
     public void Fill()
     {
         Walk.Step();
-        BagWalks.AddThousandWeapons();
+        FullBags.AddThousandWeapons();
     }
 
     [GlobalSetup(Target = nameof(Sort))]

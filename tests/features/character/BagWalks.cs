@@ -74,7 +74,7 @@ public class BagWalks
     private static void FullBag()
     {
         using var walk = Walk.InField(new(), WalkSetup.Unseen);
-        AddThousandWeapons();
+        FullBags.AddThousandWeapons();
         var bag = Open(walk);
         Assert.True(Store.FilteredItemCount > 1000);
         Assert.InRange(bag.m_ListView.Children.Count, 20, 60);
@@ -95,18 +95,6 @@ public class BagWalks
                 walk.Step();
             }
             return allocated;
-        }
-    }
-
-    /// <summary>On the client alone: no bag of the server is that large.</summary>
-    public static void AddThousandWeapons()
-    {
-        var items = Store.GetPlayerInventory()[InventoryOfCharacter.Bag.item];
-        for (var i = 0; i < 1000; i++)
-        {
-            var item = InvenItemClient.Create(i % 2 == 0 ? (uint)RareAxe : PlainAxe, serial: 900_000 + i)!;
-            item.stack_count = 1;
-            items.Add(item);
         }
     }
 

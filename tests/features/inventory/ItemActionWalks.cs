@@ -196,7 +196,7 @@ public class ItemActionWalks
         var find = walk.Await<UI_UniqueRewardItem_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("RareFind");
-        walk.Click(new(640, 500));
+        walk.Click(new System.Numerics.Vector2(640, 500));
         walk.Await(() => !find.Exists(), "its end", seconds: 1);
 
         UIManager.instance.Open<UI_SelectRewardPopup>().UpdateView([Item(RareAxe, 1), Item(Hide, 5)], 2, mailId: 1);
@@ -217,14 +217,6 @@ public class ItemActionWalks
         Assert.Null(model.CreatePreviewCharacterFromIndex(archer, isAwakenPreview: false));
         Assert.Same(figure, model.GetCharacterObject(archer, Model.NoCharacter));
         Assert.DoesNotContain(figure, model.GetExcludeCharacterObjects(archer, Model.NoCharacter));
-        // SCRATCH
-        BagWalks.Grant(walk, Hide, Hide, Hide, 180015, 180015, 180015, 180015);
-        UI_ItemSeal_Popup.TrySealItem(Inventory.GetStackableItem(Hide));
-        walk.Step(3);
-        walk.Press(walk.Await<UI_ItemSeal_Popup>().m_PlusBtton);
-        walk.Keep("Seal");
-        walk.Press("ConfirmSeal");
-        // END
     }
 
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);
