@@ -75,7 +75,9 @@ public class ChatWalks
 
         OpenWindow(walk);
         walk.Keep("Window");
+        Manager.EnqueueGuildGreetingMessage("Mira has come online.", 2);
         walk.Press("UI_Chat/GUILD");
+        walk.Press("m_GreetingButton");
         Assert.True(Window.m_inputFieldWarning.Owner.Active && !Window.m_inputField.Owner.Active);
         walk.Keep("Guild");
 
@@ -97,6 +99,18 @@ public class ChatWalks
         UtilCode.ShowLinkPopup(NounSubstitutionUtil.instance.Do(UtilCode.MakeChatLinkString(new InvenItem { dwItemIndex = LegendaryAxe, wStackCnt = 1, nLv = 3 })).links.Single().info, false);
         walk.Await<UI_ChatLinkPopup>();
         walk.Keep("ItemLink");
+        walk.Press(Key.Escape);
+
+        Configuration.ChatSimpleMinimize = true;
+        Manager.ResizeChatSimpleRectByOption();
+        walk.Server.Run(world => world.Get<Chats>().Announce(ChatMessageType.SCROLL_NOTICE, TextEnum.UI_ChatSimple_210001, new ChatLinkObject { name = "integer", intValue = 3 }));
+        walk.Await<UI_NoticeMessage>();
+        walk.StepSeconds(5);
+        walk.Keep("Notice");
+        walk.Press("UI_ChatSimple/ScreenShot");
+        var photo = walk.Await<UI_ScreenShotMode>();
+        walk.Keep("ScreenShot");
+        walk.Press(photo.Owner.GetAllBelow<Button>()[^1]);
     }
 
     private static void ChatWhispers()

@@ -45,11 +45,11 @@ public sealed partial class UIManager
             SetLayerOnOff(m_uiLayers[i].rectTransform, layers.Contains((UIFrame.Layer)i));
     }
 
-    /// <summary>As <see cref="OffLayerExcept"/>, with the layers' nodes.</summary>
+    /// <summary>As <see cref="OffLayerExcept"/>, with the layers' nodes; a part of a layer stands for that layer.</summary>
     public void OnTargetLayer(IReadOnlyList<UILayer>? layers)
     {
         if (layers is { Count: > 0 })
-            OffLayerExcept([.. layers.Select(layer => (UIFrame.Layer)Array.IndexOf(m_uiLayers, layer)).Where(layer => layer >= 0)]);
+            OffLayerExcept([.. layers.Select(layer => (UIFrame.Layer)Array.FindIndex(m_uiLayers, top => top == layer || top.SubLayers.Contains(layer))).Where(layer => layer >= 0)]);
     }
 
     public void OnLayerAll()
