@@ -1,0 +1,245 @@
+using Brask.DataTypes;
+using Brask.UI;
+using Engine;
+using Server;
+using Tests.Server;
+using Row = UI_QuestBoard_QuestListItem;
+
+namespace Tests;
+
+/// <summary>Quests that are taken in the book.</summary>
+public class QuestBookWalks
+{
+    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, Bounty = 2010801, WantedPoster = 610001;
+    private const int Innkeeper = 120517, Trainer = 120518;
+
+    private static QuestManager Quests => QuestManager.instance;
+    private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
+
+    [Fact]
+    public void The_player_reads_the_book_and_takes_changes_and_collects_a_quest() => Walk.Run(SubQuests);
+
+    [Fact]
+    public void An_errand_is_declined_and_then_accepted_in_the_offer() => Walk.Run(Errand);
+
+    [Fact]
+    public void Dailies_are_renewed_played_finished_with_tickets_and_come_again() => Walk.Run(Dailies);
+
+    [Fact]
+    public void An_event_quest_repeats_for_tickets_and_a_scroll_opens_the_special_tab() => Walk.Run(EventQuestsAndScroll);
+
+    [Theory]
+    [InlineData(1000, 0, "1,000")]
+    [InlineData(1000, 0.5f, ">1,500<")]
+    [InlineData(3, 0.5f, ">4<")]
+    [InlineData(5, 0.5f, ">8<")]
+    public void A_bonus_is_rounded_to_the_even_neighbour(int amount, float rate, string shown) =>
+        Assert.Contains(shown, Row.MakeRewardDescriptionString(amount, rate), StringComparison.Ordinal);
+
+    private static void SubQuests()
+    {
+        using var walk = Walk.InField(new() { Level = 8, Story = 101010301 });
+        var page = Open(walk, "MainTab");
+        Assert.Equal(1001, page.m_questBoardMain.SelectedMapIndex);
+        walk.Keep("Main");
+
+        walk.Press("GeneralTab");
+        Assert.True(RowOf(page, Blankets).m_clearText.IsLive);
+        walk.Keep("General");
+        Press(walk, RowOf(page, Ore), "Goals");
+        walk.Keep("Goals");
+        walk.Press(Key.Escape);
+        Press(walk, RowOf(page, Ore), "Items");
+        walk.Keep("Rewards");
+        walk.Press(Key.Escape);
+
+        Accept(walk, page, Ore);
+        page = Open(walk, "GeneralTab");
+        Press(walk, RowOf(page, Fence), "Accept");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => Quests.IsAcceptedQuestGroup(Fence) && !Quests.IsAcceptedQuestGroup(Ore));
+
+        AwaitHandIn(walk, Fence);
+        var gold = Account.GetCurrency(CurrencyType.Gold, 0);
+        page = Open(walk, "GeneralTab");
+        walk.Keep("Ready");
+        Press(walk, RowOf(page, Fence), "Collect");
+        var reward = AwaitReward(walk);
+        var pay = QuestGroupDataTable.instance.Get(Fence)!.RewardCoin;
+        Assert.Equal($"x{pay}", reward.m_Rewards.m_Gold.m_Text.Text);
+        Assert.True(Account.GetCurrency(CurrencyType.Gold, 0) >= gold + pay);
+
+        // However often the quests are paused, the popup comes back.
+        reward.Pause();
+        reward.Pause();
+        reward.Resume();
+        walk.StepSeconds(0.5);
+        walk.Keep("Reward");
+        walk.Press("Ok");
+        Assert.True(Quests.IsCompletedQuestGroup(Fence));
+        walk.Keep("Done");
+        OpenUnhostedViews(walk, page, QuestGroupDataTable.instance.Get(Ore)!);
+    }
+
+    private static void OpenUnhostedViews(Walk walk, UI_QuestPage page, QuestGroupData group)
+    {
+        page.m_questBoardGeneral.SetActiveObject(false);
+        var conquest = Templates.Find(nameof(UI_QuestBoard_Conquest))!.Copy(page.m_questBoardParentRect.Owner).Get<UI_QuestBoard_Conquest>()!;
+        conquest.UIQuestPage = page;
+        conquest.SetActiveObject(true);
+        var row = conquest.GetQuestItemUIList(1)[0];
+        row.SetAchieveData(1001, AchieveManager.instance.MileageDatas[E_SHOW_UI_TYPE.ACHIEVE][0]);
+        row.Owner.SetParent(conquest.m_list.Content!.Owner);
+        row.rectTransform.Place = new(0, -conquest.m_list.Content.Height);
+        walk.Keep("Conquest");
+
+        UIManager.instance.New<UI_QuestDetailInfoPopup>().SetQuestGroupData(group);
+        walk.Keep("Detail");
+        walk.Press(Key.Escape);
+
+        List<UI_WarningStatsPopup.UIWarningButtonType> choices = [];
+        UIManager.instance.New<UI_WarningStatsPopup>().SetQuestGroupData(group, (choice, _) => choices.Add(choice));
+        walk.Keep("Warning");
+        walk.Press("Play");
+        Assert.Equal([UI_WarningStatsPopup.UIWarningButtonType.PlayQuest], choices);
+    }
+
+    private static void Errand()
+    {
+        using var walk = Walk.InField(new() { Level = 3, Map = 1002 });
+        Accept(walk, Open(walk, "GeneralTab"), Soup);
+        var offer = AwaitOffer(walk);
+        Assert.True(offer.m_commentWorning.Active);
+        walk.Keep("Hard");
+        walk.Press("Later");
+        walk.StepSeconds(1);
+        Assert.Equal(0, Quests.CurSubQuest!.GetCurQuestProcessIndex());
+
+        walk.Press("m_NPCTalkBtn");
+        walk.Press(AwaitOffer(walk).m_btnHardSelect);
+        walk.Await(() => Quests.CurSubQuest!.GetCurQuestProcessIndex() == 1);
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 12));
+        Assert.True(AwaitOffer(walk).m_comment.Active);
+        walk.Keep("Easy");
+        walk.Press("Accept");
+        AwaitHandIn(walk, Soup);
+    }
+
+    private static void Dailies()
+    {
+        using var walk = Walk.InField(new() { Level = 7, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
+        var board = Open(walk, "DailyTab").m_questBoardDaily;
+        Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
+        walk.Keep("List");
+        walk.Press(board.m_ImmediateCompleteButton);
+        Confirm(walk, "TooFewTickets");
+        walk.Press(board.m_resetButton);
+        Confirm(walk, "Renew");
+        walk.Await(() => Quests.DailyQuestListSeq == 1 && Account.SelectedCharacterCash == 80);
+
+        // The popup of the first closes itself, and the second begins.
+        walk.Press(board.m_AutoButton);
+        walk.Frame = 0.1;
+        walk.Await(() => Quests.AcceptableDailyQuestList.Count == 3 && Quests.CurDailyQuest is not null, seconds: 400);
+
+        board = Open(walk, "DailyTab").m_questBoardDaily;
+        walk.Press(board.m_AutoButtonDisable);
+        walk.Keep("Playing");
+        walk.Press(board.m_ImmediateCompleteButton);
+        Confirm(walk, "Finish");
+        AwaitReward(walk);
+        walk.Keep("Reward");
+        walk.Press("Ok");
+        Assert.True(board.m_completeText.IsLive && Quests.CurDailyQuest is null);
+        walk.StepSeconds(6);
+        walk.Keep("AllDone");
+
+        var gold = Account.GetCurrency(CurrencyType.Gold, 0);
+        walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eReceive]);
+        walk.Await<UI_RatingReward>();
+        Assert.True(Account.GetCurrency(CurrencyType.Gold, 0) > gold);
+        walk.Await(() => !UIManager.instance.Get<UI_RatingReward>().Exists(), seconds: 10);
+
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        walk.Await(() => Quests.AcceptableDailyQuestList.Count == 4 && board.m_textTotalMileage.Text.Contains("(0/", StringComparison.Ordinal), seconds: 10);
+        walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eView]);
+        walk.Keep("NextDay", "covered");
+    }
+
+    private static void EventQuestsAndScroll()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 4, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, WantedPoster)] });
+        var page = Open(walk, "DailyTab");
+        Assert.True(page.m_questBoardDaily.m_levelLimit.IsLive && !page.m_specialTabBtn.Active);
+        walk.Keep("TooYoung");
+        walk.Press("EventTab");
+        walk.Keep("Event");
+        walk.Press("EventRepeat");
+        walk.Keep("Repeatable");
+
+        var tickets = Quests.OwnQuestTicketCount;
+        Accept(walk, page, LampOil);
+        Quests.SetAutoRepeatQuest(LampOil);
+        walk.Frame = 0.1;
+        walk.Await(() => Quests.OwnQuestTicketCount == tickets - 2, seconds: 200);
+        Quests.SetAutoRepeatQuest(0);
+        page = Open(walk, "RepeatTab");
+        Assert.Contains("(1/", page.m_questBoardRepeat.m_textTotalMileage.Text, StringComparison.Ordinal);
+        walk.Keep("Mileage");
+        walk.Press(Key.Escape);
+
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, WantedPoster).m_ButtonUse);
+        walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
+        walk.Await(() => Quests.IsAcceptedQuestGroup(Bounty));
+        RowOf(Open(walk, "SpecialTab"), Bounty);
+        walk.Keep("Special");
+    }
+
+    private static UI_QuestPage Open(Walk walk, string tab)
+    {
+        walk.StepSeconds(1);
+
+        var page = walk.Open<UI_QuestPage>(UI_PlayButtonSystem.ShortcutMenuItems.Quest);
+        walk.StepSeconds(1);
+        walk.Press(tab);
+        walk.StepSeconds(0.5);
+        return page;
+    }
+
+    private static Row RowOf(UI_QuestPage page, int group) => page.Owner.GetAllBelow<Row>().Single(row => row.QuestGroupIndex == group);
+
+    private static void Press(Walk walk, Row row, string button) => walk.Press(row.Owner.GetAllBelow<Button>().Single(found => found.Owner.Name == button));
+
+    private static void Accept(Walk walk, UI_QuestPage page, int group)
+    {
+        Press(walk, RowOf(page, group), "Accept");
+        walk.Await(() => Quests.IsAcceptedQuestGroup(group) && !page.Exists(), seconds: 5);
+    }
+
+    private static void Confirm(Walk walk, string picture)
+    {
+        var box = walk.Await<UI_BMessageBox>();
+        walk.Keep(picture);
+        walk.Press(box.m_uiButtonOk);
+    }
+
+    private static void AwaitHandIn(Walk walk, int group) => walk.Await(
+        () => Quests.AcceptedQuestGroupDic[group].GetCurQuestProcess()!.ProcessData.TargetType == QUEST_TARGET.UI_COMPLETE_BTN && !Quests.ContainQuestEvent(),
+        "the end of the work");
+
+    private static UI_Quest_RewardView AwaitOffer(Walk walk)
+    {
+        var offer = walk.Await<UI_Quest_RewardView>(static view => view.ActiveSelf);
+        walk.StepSeconds(0.5);
+        return offer;
+    }
+
+    private static UI_Quest_Reward_Edit AwaitReward(Walk walk)
+    {
+        var popup = walk.Await<UI_Quest_Reward_Edit>(static view => view.ActiveSelf);
+        walk.StepSeconds(2.5);
+        return popup;
+    }
+}
