@@ -11,7 +11,6 @@ namespace Tests;
 public class QuestBookWalks
 {
     private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, Bounty = 2010801, WantedPoster = 610001;
-    private const int Innkeeper = 120517, Trainer = 120518;
 
     private static QuestManager Quests => QuestManager.instance;
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
@@ -106,7 +105,7 @@ public class QuestBookWalks
 
     private static void Errand()
     {
-        using var walk = Walk.InField(new() { Level = 3, Map = 1002 });
+        using var walk = Walk.InField(new() { Level = 1, Map = 1002 });
         Accept(walk, Open(walk, "GeneralTab"), Soup);
         var offer = AwaitOffer(walk);
         Assert.True(offer.m_commentWorning.Active);
@@ -127,7 +126,7 @@ public class QuestBookWalks
 
     private static void Dailies()
     {
-        using var walk = Walk.InField(new() { Level = 7, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
+        using var walk = Walk.InField(new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
         var board = Open(walk, "DailyTab").m_questBoardDaily;
         Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
         walk.Keep("List");
@@ -140,7 +139,7 @@ public class QuestBookWalks
         // The popup of the first closes itself, and the second begins.
         walk.Press(board.m_AutoButton);
         walk.Frame = 0.1;
-        walk.Await(() => Quests.AcceptableDailyQuestList.Count == 3 && Quests.CurDailyQuest is not null, seconds: 400);
+        walk.Await(() => Quests.AcceptableDailyQuestList.Count == 3 && Quests.CurDailyQuest is not null, seconds: 150);
 
         board = Open(walk, "DailyTab").m_questBoardDaily;
         walk.Press(board.m_AutoButtonDisable);
@@ -151,19 +150,28 @@ public class QuestBookWalks
         walk.Keep("Reward");
         walk.Press("Ok");
         Assert.True(board.m_completeText.IsLive && Quests.CurDailyQuest is null);
-        walk.StepSeconds(6);
+        Assert.Contains("(4/", board.m_textTotalMileage.Text, StringComparison.Ordinal);
         walk.Keep("AllDone");
 
         var gold = Account.GetCurrency(CurrencyType.Gold, 0);
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eReceive]);
-        walk.Await<UI_RatingReward>();
+        walk.Press(walk.Await<UI_RatingReward>());
         Assert.True(Account.GetCurrency(CurrencyType.Gold, 0) > gold);
         walk.Await(() => !UIManager.instance.Get<UI_RatingReward>().Exists(), seconds: 10);
 
         walk.Server.Advance(TimeSpan.FromDays(1));
         walk.Await(() => Quests.AcceptableDailyQuestList.Count == 4 && board.m_textTotalMileage.Text.Contains("(0/", StringComparison.Ordinal), seconds: 10);
+
+        walk.Server.Advance(TimeSpan.FromHours(7));
+        var evening = walk.Server.Now.ToUniversalTime();
+        DeviceClock.Set(() => evening);
+        walk.StepSeconds(1);
+        var first = Quests.AcceptableDailyQuestList[0];
+        var row = RowOf(board.UIQuestPage, first.QuestGroupIndex);
+        Assert.Equal([$"{first.RewardExp * 1.5:#,##0}", "x2~3"], [row.m_rewardTextArray[0].ShownText, row.m_rewardTextArray[2].ShownText]);
+        walk.Keep("HotTime");
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eView]);
-        walk.Keep("NextDay", "covered");
+        walk.Keep("NextReward", "covered");
     }
 
     private static void EventQuestsAndScroll()
@@ -179,10 +187,12 @@ public class QuestBookWalks
 
         var tickets = Quests.OwnQuestTicketCount;
         Accept(walk, page, LampOil);
-        Quests.SetAutoRepeatQuest(LampOil);
+        walk.StepSeconds(2);
+        walk.Press(StoryPlayer.Line().m_autoRepeat);
         walk.Frame = 0.1;
         walk.Await(() => Quests.OwnQuestTicketCount == tickets - 2, seconds: 200);
-        Quests.SetAutoRepeatQuest(0);
+        walk.StepSeconds(2);
+        walk.Press(StoryPlayer.Line().m_autoRepeat);
         page = Open(walk, "RepeatTab");
         Assert.Contains("(1/", page.m_questBoardRepeat.m_textTotalMileage.Text, StringComparison.Ordinal);
         walk.Keep("Mileage");

@@ -72,7 +72,11 @@ public sealed class MapAccordion
     /// <summary>Places titles and rows, and scrolls a row, or else the open title, as far to the top as the list allows.</summary>
     public void UpdateListRect(Box content, List<UI_QuestBoard_QuestListItem> rows, BComponent? pointedAt = null)
     {
-        m_mapTitleItemUIList.ForEach(title => title.SetOpen(title.SceneID == OpenMap));
+        foreach (var title in m_mapTitleItemUIList)
+        {
+            title.InitUI();
+            title.SetOpen(title.SceneID == OpenMap);
+        }
         UI_QuestBoard.Stack(content, m_mapTitleItemUIList.SelectMany(title => title.SceneID == OpenMap ? [title, .. rows] : new BComponent[] { title }));
 
         var target = pointedAt.Exists() ? pointedAt : m_mapTitleItemUIList.Find(title => title.SceneID == OpenMap);

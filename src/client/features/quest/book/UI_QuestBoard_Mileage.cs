@@ -51,13 +51,13 @@ public abstract class UI_QuestBoard_Mileage : UI_QuestBoard
     /// <param name="curData">The achievement that has changed, if it was a single one.</param>
     public void UpdateMileage(AchieveData? curData)
     {
-        // A new day builds all achievements anew.
-        if (curData is null && m_MileageType is { } type)
+        // A new day or a new level builds all achievements anew.
+        if (m_MileageType is { } type)
             InitMileage(type);
         if (m_mileageTargetList.Count == 0)
             return;
 
-        if (curData is { State: AchieveState.Completed })
+        if (curData is { State: AchieveState.Completed } && m_mileageTargetList.Exists(target => target.data == curData))
             UIManager.instance.ShowRatingRewardPopup(curData.record.RewardInfo, "");
         m_mileageTargetList.ForEach(static target => target.item.update(target.data));
 

@@ -19,8 +19,10 @@ public sealed partial class UI_QuestBoard_QuestListItem
     public UI_HotTimeButton m_hotTimeBtn;
     public Label m_hotTimeExpText, m_hotTimeGoldText, m_hotTimeBonusItemText, m_hotTimeQuestTicketSaleText;
 
-    private QuestBonus m_bonus, m_shownHotTime;
+    private QuestBonus m_bonus;
     private int m_hotTimeRewardItemCount;
+
+    private QuestBonus CurrentBonus => m_questGroupData is { } group ? QuestBonus.Of(group) : default;
 
     public static string MakeRewardDescriptionString(int originalValue, float bonusRate) =>
         bonusRate > 0 ? Boosted($"{QuestBonus.Raise(originalValue, bonusRate):#,##0}") : StringUtil.StringThousandsSeperate(originalValue);
@@ -60,19 +62,15 @@ public sealed partial class UI_QuestBoard_QuestListItem
         m_acceptBtnTicketText.Color = isShort ? Quests.m_QuestTicketTextNotUsableColor : Quests.m_QuestTicketTextNormalColor;
     }
 
-    /// <param name="always">Also when the bonuses are those that it shows already.</param>
-    private void UpdateHotTimeUI(bool always)
-    {
-        var group = m_questGroupData;
-        m_hotTimeBtn.Follow(group is { QuestType: QUEST_TYPE.DAILY } ? group.RefMapIndex : 0);
-        var bonus = group is null ? default : (group.UseHotTime ? QuestBonus.OnMap(group.RefMapIndex) : default).WithStats(group);
-        if (bonus == m_shownHotTime && !always)
-            return;
+    private void FollowHotTime() => m_hotTimeBtn.Follow(m_questGroupData is { QuestType: QUEST_TYPE.DAILY } ? QuestRefMapIndex : 0);
 
-        m_shownHotTime = bonus;
+    private void UpdateHotTimeUI()
+    {
+        FollowHotTime();
+        var bonus = m_bonus = CurrentBonus;
         ShowLine(m_hotTimeExpText, bonus.ExpRate > 0, QuestBonus.RateText(bonus.ExpRate));
         ShowLine(m_hotTimeGoldText, bonus.GoldRate > 0, QuestBonus.RateText(bonus.GoldRate));
         ShowLine(m_hotTimeBonusItemText, bonus.IsHotTime && m_hotTimeRewardItemCount > 0, $"+{m_hotTimeRewardItemCount}");
-        ShowLine(m_hotTimeQuestTicketSaleText, group is { QuestType: QUEST_TYPE.REPEATABLE } && bonus.TicketDiscountRate > 0, $"-{(int)(bonus.TicketDiscountRate * 100)}%");
+        ShowLine(m_hotTimeQuestTicketSaleText, m_questGroupData is { QuestType: QUEST_TYPE.REPEATABLE } && bonus.TicketDiscountRate > 0, $"-{(int)(bonus.TicketDiscountRate * 100)}%");
     }
 }

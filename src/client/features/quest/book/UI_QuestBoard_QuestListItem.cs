@@ -99,7 +99,7 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
         ShowRewards(group);
         UpdateQuestStateUI(group);
         UpdateDifficultyUI();
-        UpdateHotTimeUI(always: true);
+        UpdateHotTimeUI();
         UpdateEventQuestUI();
     }
 
@@ -123,7 +123,7 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
         m_gaugeUI.SetActiveObject(true);
         (m_gaugeUI.CurValue, m_gaugeUI.MaxValue) = (goal.CurrentCount, goal.GoalCount);
         m_gaugeUI.UpdateViewWithAnimation(false);
-        UpdateHotTimeUI(always: true);
+        UpdateHotTimeUI();
         UpdateEventQuestUI();
     }
 
@@ -149,7 +149,12 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
         PacketFlow.OnStatusChanged -= OnStatusChanged;
     }
 
-    protected override void EachFrame() => UpdateHotTimeUI(always: false);
+    protected override void EachFrame()
+    {
+        FollowHotTime();
+        if (CurrentBonus != m_bonus)
+            UpdateQuestUI();
+    }
 
     private static string RequirementOf(QuestGroupData group)
     {

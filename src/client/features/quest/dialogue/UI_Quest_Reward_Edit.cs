@@ -109,9 +109,9 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
         RaiseAbove(UIManager.instance.GetLoadedUI<UI_HotTimeInfo_Popup>());
     }
 
-    public void OnClickQuestRewardCoinInfo() => RaiseAbove(QuestRewards.Explain(E_REWARD_TYPE.COIN, m_gold));
+    public void OnClickQuestRewardCoinInfo() => QuestRewards.Explain(E_REWARD_TYPE.COIN, m_gold);
 
-    public void OnClickQuestRewardExpInfo() => RaiseAbove(QuestRewards.Explain(E_REWARD_TYPE.EXP, m_exp));
+    public void OnClickQuestRewardExpInfo() => QuestRewards.Explain(E_REWARD_TYPE.EXP, m_exp);
 
     protected override void EachFrame()
     {
@@ -126,7 +126,11 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
             GoOnToNextDaily();
     }
 
-    private static void RaiseAbove(UIPopup? popup) => UI_RewardPopupUtility.MoveTo(popup, UIFrame.Layer.MOVIE_SCENE);
+    private static void RaiseAbove(UIPopup? popup)
+    {
+        if (popup.Exists())
+            UI_RewardPopupUtility.RaiseOverQuestReward(popup);
+    }
 
     /// <summary>True when it is through.</summary>
     private static bool CountUp(UI_QuestRewardAmount view, ref int counter, int amount)
@@ -161,6 +165,10 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
     private void Appear(bool vibrates)
     {
         UIManager.instance.OnOpenUi.DoEach(nameof(UI_Quest_Reward_Edit));
+
+        // A page that covers the world, as the quest book does, hides the layer of cut-scenes.
+        var isOverPage = UIManager.instance.PageController.CurrentPage is { BackCulling: true };
+        UI_RewardPopupUtility.MoveTo(this, isOverPage ? UIFrame.Layer.USER : UIFrame.Layer.MOVIE_SCENE);
         Owner.Reactivate();
         (m_textAniStartTime, m_textAnimationEnd) = (Clock.Time + TEXT_ANIMATION_START_TIME_AFTER_OPEN, false);
         if (vibrates)

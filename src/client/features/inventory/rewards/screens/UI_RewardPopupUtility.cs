@@ -34,7 +34,7 @@ public static class UI_RewardPopupUtility
     public static void RaiseOverQuestReward(UIPopup popup)
     {
         if (UIManager.instance.GetLoadedUI<UI_Quest_Reward_Edit>() is var screen && screen.Exists() && screen.Owner.Active)
-            MoveTo(popup, UIFrame.Layer.MOVIE_SCENE);
+            popup.Owner.SetParent(screen.Owner.Parent);
     }
 
     public static UIPopup? MoveTo(UIPopup? popup, UIFrame.Layer layer)
