@@ -2,6 +2,7 @@ using Brask.DataTypes;
 using Brask.UI;
 using Engine;
 using Server;
+using Tests.Features;
 using Tests.Server;
 using Row = UI_QuestBoard_QuestListItem;
 
@@ -172,6 +173,8 @@ public class QuestBookWalks
         walk.Keep("HotTime");
         walk.Press(board.m_btnReward[(int)UI_QuestBoard_Mileage.BtnStatus.eView]);
         walk.Keep("NextReward", "covered");
+        walk.Press("ClosePrize");
+        Assert.False(walk.Sees("Prize"));
     }
 
     private static void EventQuestsAndScroll()
