@@ -27,7 +27,7 @@ public sealed class FriendWalks
         corin.Ask<SC_FriendReqReg>(new CS_FriendReqReg { charNo = OwnNumber });
         walk.Await(() => Dot == IndicatorState.New && Friends.ReceivedRequestCount == 2, seconds: 2);
         walk.StepSeconds(0.5);
-        walk.OpenFromMainMenu(MainMenuListType.Friend);
+        walk.Open<UI_Friend>(MainMenuListType.Friend);
         walk.Keep("NoFriends");
 
         Answer(walk);

@@ -19,7 +19,7 @@ public sealed class PlazaWalks
         using var neighbour = new ThinClient();
         neighbour.Play(walk.Server, new() { Serial = "n", Name = "Neighbour", Level = 19 });
 
-        walk.OpenFromMainMenu(MainMenuListType.Plaza);
+        walk.Open<UI_Plaza>(MainMenuListType.Plaza);
         var rumors = walk.Await<UI_Plaza_YesterdaysNews>();
         walk.Press("Bard");
         walk.Await(() => rumors.contentText.Text is "214" or "18,650", seconds: 6);
@@ -41,7 +41,7 @@ public sealed class PlazaWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         PlazaManager.instance.use3DNpc = true;
-        walk.OpenFromMainMenu(MainMenuListType.Plaza);
+        walk.Open<UI_Plaza>(MainMenuListType.Plaza);
         walk.Keep("Model");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
