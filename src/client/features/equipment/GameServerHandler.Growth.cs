@@ -31,6 +31,5 @@ public sealed partial class GameServerHandler
         Row<SC_SoulItemEnchant>(PacketFlow_Item.SC_SoulItemEnchant);
         Row<SC_ItemWingGrowLv>(PacketFlow_Item.SC_ItemWingGrowLv);
         Row<SC_PetGrowLv>(PacketFlow_Item.SC_PetGrowLv);
-        Row<SC_CraftItem>(PacketFlow_Item.SC_CraftItem);
     }
 }

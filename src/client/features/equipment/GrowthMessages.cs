@@ -450,39 +450,3 @@ public sealed class SC_ItemEthosAttachment() : Packet(CSID.SC_ItemEthosAttachmen
         se.SerializeVector(ref ethosAttachmentArr);
     }
 }
-
-public sealed class SC_CraftItem() : Packet(CSID.SC_CraftItem)
-{
-    public E_RESULT result;
-    public int craftDesignIndex;
-    public int count;
-    public long remainCoin;
-    public long remainCharCash;
-    public long remainUserCash;
-    public long remainUserCashBonus;
-    public long remainArenaCoin;
-    public long remainEmerald;
-    public long remainSapphire;
-    public long remainGuildMark;
-    public long remainOpal;
-    public long remainSiegeWarPoint;
-    public UseItemResult[] itemResults = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref craftDesignIndex);
-        se.Serialize(ref count);
-        se.Serialize(ref remainCoin);
-        se.Serialize(ref remainCharCash);
-        se.Serialize(ref remainUserCash);
-        se.Serialize(ref remainUserCashBonus);
-        se.Serialize(ref remainArenaCoin);
-        se.Serialize(ref remainEmerald);
-        se.Serialize(ref remainSapphire);
-        se.Serialize(ref remainGuildMark);
-        se.Serialize(ref remainOpal);
-        se.Serialize(ref remainSiegeWarPoint);
-        se.SerializeVector(ref itemResults);
-    }
-}

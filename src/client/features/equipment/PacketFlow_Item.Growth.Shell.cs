@@ -48,8 +48,6 @@ public static partial class PacketFlow_Item
 
     public static void SC_ItemEthosDetach(SC_ItemEthosDetach reply) => ApplyGrowth(reply, reply.result, Store.OnSC_ItemEthosDetach);
 
-    public static void SC_CraftItem(SC_CraftItem reply) => ApplyGrowth(reply, reply.result, Store.OnSC_CraftItem);
-
     public static void SC_ItemDecomposition(SC_ItemDecomposition reply) => ApplyGrowth(reply, reply.result, done => FinishDecomposition(done, waitForPopup: false));
 
     private static void ApplyGrowth<T>(T reply, E_RESULT result, Action<T> apply) where T : Packet

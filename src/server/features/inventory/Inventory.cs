@@ -96,6 +96,21 @@ internal sealed partial class Inventory : Feature
         return bag.Items[^1];
     }
 
+    /// <summary>The items that a grant has just made take on the records of the pieces that they stand for.</summary>
+    public static RewardToInvenResult Restore(Character character, RewardToInvenResult granted, List<InvenItem> pieces)
+    {
+        foreach (ref var stack in granted.rewardInvenItemArr.AsSpan())
+        {
+            var made = stack.invenItem;
+            if (pieces.FindIndex(piece => piece.dwItemIndex == made.dwItemIndex) is not (>= 0 and var position))
+                continue;
+
+            stack.invenItem = character.State<Bag>().Update(pieces[position] with { itemSerial = made.itemSerial, ownerCharNo = made.ownerCharNo });
+            pieces.RemoveAt(position);
+        }
+        return granted;
+    }
+
     /// <summary>The record of a new item that belongs to nobody yet.</summary>
     public InvenItem Make(ItemRawData row, ushort count) =>
         new() { itemType = row.Type, dwItemIndex = (uint)row.Index, wStackCnt = count, nLv = row.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1, pOptionIndex = RollOptions(row) };

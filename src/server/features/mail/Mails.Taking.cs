@@ -79,20 +79,6 @@ internal sealed partial class Mails
     {
         List<InvenItem> pieces = [.. ids.Select(id => FindRewardMail(character, id)!.Piece).OfType<InvenItem>()];
         Remove(character, ids);
-        var result = World.Grant(character, E_REWARD_WHY.MAILBOX, rewards);
-        foreach (ref var stack in result.rewardInvenItemArr.AsSpan())
-            stack.invenItem = Restore(character, stack.invenItem, pieces);
-        return result;
-    }
-
-    /// <summary>A new item takes on the record of the piece that it was made for.</summary>
-    private static InvenItem Restore(Character character, InvenItem made, List<InvenItem> pieces)
-    {
-        if (pieces.FindIndex(piece => piece.dwItemIndex == made.dwItemIndex) is not (>= 0 and var position))
-            return made;
-
-        var restored = pieces[position] with { itemSerial = made.itemSerial, ownerCharNo = made.ownerCharNo };
-        pieces.RemoveAt(position);
-        return character.State<Bag>().Update(restored);
+        return Inventory.Restore(character, World.Grant(character, E_REWARD_WHY.MAILBOX, rewards), pieces);
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class InvenItemClient : ItemClient
     public PolishingInformation Polishing { get; }
 
     public uint AttributeOptionIndex { get; private set; }
-    public E_ATTRIBUTE_OPTION_TYPE AttributeOptionType { get; private set; }
+    public E_ATTRIBUTE_OPTION_TYPE AttributeOptionType { get; set; }
     public long AttributeExp { get; set; }
 
     /// <summary>In epoch seconds; below 1 for never.</summary>

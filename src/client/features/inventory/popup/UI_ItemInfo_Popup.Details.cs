@@ -60,12 +60,12 @@ public sealed partial class UI_ItemInfo_Popup
             return;
 
         var popup = UIManager.instance.New<UI_AncientCraft_Popup>();
-        popup.SetData(m_CraftData, 1, invenItemClient);
+        popup.Set(m_CraftData, save: true);
         Links.AddDeleteBaseList(popup);
     }
 
     private static CraftData? FindDesignThatTakes(int materialIndex, E_ATTRIBUTE_OPTION_TYPE attribute) =>
-        CraftDataTable.instance.GetItemsAtCompletionMaterialMaterialRefIndex(materialIndex, CraftTabType.Attribute, true, attribute);
+        CraftDataTable.instance.GetItemsAtCompletionMaterialMaterialRefIndex(materialIndex, attribute);
 
     private static string RemainingText(TextEnum caption, TimeSpan left) => Texts.GetText(caption) + (left.TotalSeconds > 60
         ? Unit(left.Days, TextEnum.UI_ITEM_EXPIRE_DAY) + Unit(left.Hours, TextEnum.UI_ITEM_EXPIRE_HOUR) + Unit(left.Minutes, TextEnum.UI_ITEM_EXPIRE_MIN)
@@ -156,17 +156,7 @@ public sealed partial class UI_ItemInfo_Popup
         m_CraftTextContents.Text = item.itemData.ItemDesc;
         var groups = item.itemData.CraftGroupIndex;
         m_CraftRewardsGroup.Active = groups.Count > 0;
-        List<RewardItem> products = [];
-        for (var i = 0; i < groups.Count; i++)
-        {
-            foreach (var recipe in CraftDataTable.instance.GetGroupItem(groups[i]))
-            {
-                if (RewardItem.CreateRewardItem(recipe.RewardType, recipe.RewardRefIndex, recipe.RewardAmount, SelectedClass, false) is not { } product)
-                    return;
-                if (!products.Exists(other => other.invenItemClient?.index == product.invenItemClient?.index))
-                    products.Add(product);
-            }
-        }
+        var products = groups.Select(static index => CraftDataTable.instance.GetItemFromPool(index)?.CreateProduct()).OfType<RewardItem>().DistinctBy(static product => product.Name).ToList();
         foreach (var (i, label) in m_CraftRewards.Index())
             (label.Owner.Active, label.Text) = (i < products.Count, products.ElementAtOrDefault(i)?.Name ?? "");
     }

@@ -1,1 +1,0 @@
-public partial class UI_Convert_SelectedListItem : UI_ItemSlotHolder;

@@ -1,0 +1,95 @@
+using Engine;
+using static Tests.Server.CraftTests;
+
+namespace Tests;
+
+public class CraftWalks
+{
+    [Fact]
+    public void A_player_crafts_cancels_finishes_learns_and_converts() => Walk.Run(Craft);
+
+    private static InventoryOfCharacter Bag => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+
+    private static void Craft()
+    {
+        using var walk = Walk.InField(Crafter);
+        var potions = Bag.GetStackableItemCount(Potion);
+        var detail = walk.Open<UI_Craft>(MainMenuListType.Craft).m_uiCraftDetail;
+        walk.Press("m_IncreaseButton");
+        walk.Keep("Recipe");
+        Start(walk, detail);
+        walk.StepSeconds(10);
+        walk.Keep("Running");
+        walk.Press("Cancel");
+        walk.Await(() => Bag.GetStackableItemCount(Herb) == 5000 && !detail.m_ProgressBar.Active);
+
+        Start(walk, detail);
+        walk.Press("FinishNow");
+        walk.Press("m_uiButtonOk");
+        Result(walk, "Done");
+        Assert.Equal(potions + 5, Bag.GetStackableItemCount(Potion));
+        walk.Press(Key.Escape);
+        walk.Step(3);
+
+        Start(walk, detail);
+        walk.Press(UIManager.instance.uiGameSystemTopBar.m_ShortcutButtons[(int)ShortcutTypes.Exit]);
+        walk.StepSeconds(1);
+        walk.Server.Advance(TimeSpan.FromMinutes(1));
+        Assert.True(Result(walk, "InTheField").m_Field.Active);
+        walk.StepSeconds(3);
+
+        walk.Open<UI_CharacterInfo>(MainMenuListType.Inventory);
+        Inspect(walk, Design);
+        walk.Press("m_ButtonCraft");
+        walk.Await(() => IndicatorManager.CraftIndicatorInformation.IsNewReward(Feather), seconds: 5);
+        Inspect(walk, Axe);
+        walk.Press("m_TagConvert");
+        walk.Keep("Guide");
+        walk.Press("m_AfterPage");
+        walk.Press("m_BeforePage");
+        walk.Press("GoToCraft");
+        Convert(walk);
+    }
+
+    private static void Convert(Walk walk)
+    {
+        walk.Await<UI_Convert_Detail>();
+        walk.StepSeconds(1);
+        walk.Keep("Convert");
+        walk.Press("m_EmptySlotButton");
+        walk.StepSeconds(0.3);
+        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0));
+        walk.StepSeconds(0.3);
+        walk.Press("m_ButtonSelect");
+        walk.Press("m_Info_Reward");
+        walk.Keep("Extras");
+        walk.Press(Key.Escape);
+        walk.Press("m_Button_Convert");
+        walk.Keep("Confirm");
+        walk.Press("m_uiButtonOk");
+        Result(walk, "Converted");
+        Assert.Equal([BetterAxe], Bag.AllItems.Select(static item => (int)item.index).Intersect([Axe, BetterAxe]));
+    }
+
+    private static void Inspect(Walk walk, int item)
+    {
+        UI_ItemInfoPopupBoth.HideAll();
+        walk.StepSeconds(0.5);
+        walk.Press(walk.Await<UI_CharacterInfo>().Owner.GetAllBelow<UI_ItemSlotHolder>().First(holder => holder.ItemData?.invenItemClient?.index == item));
+        walk.StepSeconds(0.5);
+    }
+
+    private static void Start(Walk walk, UI_Craft_Detail detail)
+    {
+        walk.Press(detail.m_Button_Craft);
+        walk.Await(() => detail.m_ProgressBar.Active, seconds: 5);
+    }
+
+    private static UI_Craft_Result Result(Walk walk, string picture)
+    {
+        var result = walk.Await<UI_Craft_Result>();
+        walk.StepSeconds(0.6);
+        walk.Keep(picture);
+        return result;
+    }
+}
