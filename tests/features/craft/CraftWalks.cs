@@ -39,10 +39,10 @@ public class CraftWalks
         walk.StepSeconds(3);
 
         walk.Open<UI_CharacterInfo>(MainMenuListType.Inventory);
-        Inspect(walk, Design);
+        Inspect(walk, "Material", Design);
         walk.Press("m_ButtonCraft");
         walk.Await(() => IndicatorManager.CraftIndicatorInformation.IsNewReward(Feather), seconds: 5);
-        Inspect(walk, Axe);
+        Inspect(walk, "Weapon", Axe);
         walk.Press("m_TagConvert");
         walk.Keep("Guide");
         walk.Press("m_AfterPage");
@@ -71,12 +71,11 @@ public class CraftWalks
         Assert.Equal([BetterAxe], Bag.AllItems.Select(static item => (int)item.index).Intersect([Axe, BetterAxe]));
     }
 
-    private static void Inspect(Walk walk, int item)
+    private static void Inspect(Walk walk, string tab, int item)
     {
-        UI_ItemInfoPopupBoth.HideAll();
+        walk.Press($"Tabs/{tab}");
         walk.StepSeconds(0.5);
-        walk.Press(walk.Await<UI_CharacterInfo>().Owner.GetAllBelow<UI_ItemSlotHolder>().First(holder => holder.ItemData?.invenItemClient?.index == item));
-        walk.StepSeconds(0.5);
+        BagWalks.Inspect(walk, walk.Await<UI_CharacterInfo>(), item);
     }
 
     private static void Start(Walk walk, UI_Craft_Detail detail)

@@ -64,9 +64,9 @@ public sealed class UI_Craft_MaterialSlot : ScrollViewSlot
     public override void UpdateView(object? data, bool isSelected)
     {
         var cell = (Cell)data!;
-
-        // The amount stands below the slot, not on it.
-        m_ItemSlotHolder.ShowReward(CraftData.CreateItem(new(cell.Info.Type, cell.Info.RefIndex, 1)));
+        var item = CraftData.CreateItem(cell.Info);
+        item?.show_stack_count = false;
+        m_ItemSlotHolder.ShowReward(item);
         (m_Amount.Text, m_TagImage.Active) = (cell.Amount, cell.IsKeptOnFailure);
     }
 

@@ -60,7 +60,7 @@ public sealed class UI_Craft : UIPopup
         m_scrollView.Ensure(UpdateSlot(false), false);
     }
 
-    public void OnSelectTab(int tabIndex)
+    public void OnSelectKindTab(int tabIndex)
     {
         m_Kind = (CraftTabType)tabIndex + 1;
         var attributes = Tabs.CollectAttributesInType(m_Kind);

@@ -30,16 +30,16 @@ public sealed class UI_Craft_Detail : CraftDetail
         m_Immediate_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(recipe.ImmediatelyCompletePriceType == (int)E_PRICE_TYPE.COIN ? "Item_Gold" : "Item_Cash");
         m_Slider.SetValueRange(1, Math.Max(recipe.CraftableCount, 1));
         m_Slider.Value = 1;
-        OnSliderValueChanged();
+        OnSliderValueChanged(m_Slider);
         EachFrame();
     }
 
-    public void OnSliderValueChanged()
+    public void OnSliderValueChanged(UI_SliderWithStepButtons slider)
     {
         if (Recipe is null)
             return;
 
-        m_SliderValueText.Text = $"{Count}/{m_Slider.MaxValue}";
+        m_SliderValueText.Text = $"{Count}/{slider.MaxValue}";
         ShowMaterials();
     }
 

@@ -16,6 +16,8 @@ public partial class ExchangeSealItemInfomation
 
     public void Initialize() { }
 
+    public void SetOnFinish(Action listener) { }
+
     public void AddOnFinish(Action listener) { }
 
     public void RemoveOnFinish(Action listener) { }
