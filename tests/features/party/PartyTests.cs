@@ -64,7 +64,9 @@ public sealed class PartyTests : PartyServerTest
     {
         var (master, applicant, shy, foe) = (Join(), Join(), Join(), Join(new() { Class = E_CHARACTER_INDEX.ARCHER }));
         master.Client.Ask<SC_PartyPlayCreate>(new CS_PartyPlayCreate());
-        Assert.Equal([FAILED_INVALID_STRING, SUCCESSED, FAILED_PARTY_PLAY_ALREADY_REQUESTING], [master.Advertise(" "), master.Advertise("Come"), master.Advertise("Again")]);
+        Assert.Equal(
+            [FAILED_INVALID_STRING, FAILED_FORBIDDEN_KEYWORD, SUCCESSED, FAILED_PARTY_PLAY_ALREADY_REQUESTING],
+            [master.Advertise(" "), master.Advertise("馬鹿"), master.Advertise("Come"), master.Advertise("Again")]);
         var key = applicant.Client.Wait<SC_PartyPlayRecruitNotice>().partyKey;
         Assert.Empty(foe.Client.TakeAll<SC_PartyPlayRecruitNotice>());
         Assert.Equal([FAILED_PARTY_PLAY_NOT_FOUND, SUCCESSED, FAILED_PARTY_PLAY_ALREADY_REQUESTING], [foe.AskToJoin(key), applicant.AskToJoin(key), applicant.AskToJoin(key)]);

@@ -149,6 +149,8 @@ internal sealed partial class Parties
     {
         if (string.IsNullOrWhiteSpace(title))
             return FAILED_INVALID_STRING;
+        if (World.Get<Chats>().HasForbiddenWord(title))
+            return FAILED_FORBIDDEN_KEYWORD;
         return Clock.Now < party.NextNotice ? FAILED_PARTY_PLAY_ALREADY_REQUESTING : SUCCESSED;
     }
 

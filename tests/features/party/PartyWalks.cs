@@ -1,0 +1,212 @@
+using System.Numerics;
+using Engine;
+using static Tests.PartySteps;
+
+namespace Tests;
+
+public sealed class PartyWalks
+{
+    private const int SecondField = 1003, Border = 3001;
+
+    private static PartyManager Parties => PartyManager.instance;
+    private static UI_PartyList List => Loaded.First<UI_PartyList>()!;
+    private static string[] Listed => [.. List.m_PartyMemberSlots.Where(slot => slot.m_NickName.IsLive).Select(slot => slot.m_NickName.Text)];
+
+    [Fact]
+    public void A_master_invites_recruits_kicks_and_hands_over() => Walk.Run(PartyMaster);
+
+    [Fact]
+    public void A_player_joins_follows_is_summoned_and_leaves() => Walk.Run(PartyMember);
+
+    [Fact]
+    public void Allies_call_each_other_to_a_field_boss() => Walk.Run(PartyHelp);
+
+    private static void PartyMaster()
+    {
+        using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace });
+        var (bruna, corin) = (walk.Meet("Bruna"), walk.Meet("Corin", new() { Level = 9 }, aside: -3));
+        walk.Click(CharacterManager.instance.GetCharacterObject(bruna.Number)!.Owner.Position + Vector3.UnitY);
+        walk.StepSeconds(1);
+        walk.Tap(PlayerSide.Controller!.UITargetStatus!.m_uiSubMenuButton);
+        walk.Tap("btnPartyInvite");
+        walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Bruna");
+        walk.Keep("Invited");
+        Assert.True(List.m_PartyMemberSlots[1].m_LoadingObject.Active);
+
+        bruna.Answer(true);
+        walk.Await(() => Parties.PlayerSquad is { SquadType: E_SQUAD_TYPE.PARTY_SUQAD, MemberCount: 2 }, seconds: 2);
+        Assert.Equal(["Tester", "Bruna"], Listed);
+
+        InviteInVain(walk);
+        Recruit(walk, corin);
+        KickInTheWindow(walk, corin);
+
+        walk.Tap(List.m_PartyMemberSlots[1]);
+        walk.Keep("MemberMenu");
+        walk.Tap(List.m_EntrustMasterButton);
+        Assert.Equal(["Bruna", "Tester"], Listed);
+        walk.Tap(List.m_PartyMemberSlots[0]);
+        Assert.False(List.m_KickMemberButton.Interactable);
+
+        bruna.Client.Ask<SC_PartyPlayKickMember>(new CS_PartyPlayKickMember { charNo = OwnNumber });
+        walk.Confirm(TextEnum.Party_Error_Reason_Kick);
+        Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive);
+    }
+
+    private static void InviteInVain(Walk walk)
+    {
+        walk.Tap(List.m_PartyMemberSlots[2]);
+        var popup = walk.Await<UI_PartyInvitePopup>();
+        walk.Keep("NoFriends");
+        walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.FieldPlayers]);
+        walk.Tap("Sort");
+        walk.Tap(popup.m_SortTypeText[(int)UI_PartyInvitePopup.UserSortType.Level]);
+        walk.Tap("m_SelectBtn");
+        walk.Keep("Candidates");
+        Assert.Equal(TextEnum.Party_UI_TEXT_NowParty.Text(), ((UI_PartyUserListItem)Walk.Row(popup.m_UserScrollview, 0)).m_DisableBtnText!.Text);
+        walk.Tap(popup.m_CanInviteToggle);
+        Assert.Equal(1, popup.m_UserScrollview.ItemCount);
+
+        walk.Tap("m_RequestButton");
+        walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Corin");
+        Assert.Equal(["Tester", "Bruna", "Corin"], Listed);
+        walk.Server.Advance(TimeSpan.FromSeconds(33));
+        walk.Await(() => Listed.Length == 2, seconds: 2);
+    }
+
+    private static void Recruit(Walk walk, Mate applicant)
+    {
+        OpenChat(walk, "INVITEPARTY");
+        walk.Tap("m_QuickPartyPR");
+        walk.Tap("UI_Chat_QuickPartyPR/m_SendButton");
+        applicant.AskToJoin(applicant.Client.Wait<SC_PartyPlayRecruitNotice>().partyKey);
+        walk.Tap("UI_Chat/WHISPER");
+        walk.Keep("JoinRequest");
+        walk.Tap("Accept");
+        walk.Tap("UI_Chat/PARTY");
+        walk.Keep("PartyChat");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        Assert.Equal(["Tester", "Bruna", "Corin"], Listed);
+    }
+
+    private static void KickInTheWindow(Walk walk, Mate member)
+    {
+        walk.Tap("PartyMenu");
+        walk.Keep("PartyMenu");
+        walk.Tap("PartyInfo");
+        var window = walk.Await<UI_PartyPopup>(window => window.m_PartyMemberListItem[2].m_Attack.Text != "-");
+        walk.Keep("Window");
+        Assert.True(window.m_RefreshTimeObject.Active);
+
+        walk.Tap(window.m_KickMemberButton);
+        walk.Keep("Kicking");
+        walk.Press(window.m_PartyMemberListItem[2].m_KickUserButton);
+        walk.Tap(window.m_CancelKickMemberButton);
+        Assert.Null(member.Party);
+        Assert.Null(window.m_PartyMemberListItem[2].GetPartyUser());
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+    }
+
+    private static void PartyMember()
+    {
+        using var walk = Walk.InField(new() { Level = 12, Position = MeetingPlace });
+        var (aldis, bruna) = (walk.Meet("Aldis", new() { Level = 16, Map = SecondField }), walk.Meet("Bruna", aside: 9));
+        aldis.Invite(bruna.Number, OwnNumber);
+        bruna.Answer(true);
+        var box = walk.Await<UI_BMessageBox>();
+        walk.Keep("Invitation");
+        walk.Frame = 0.25;
+        walk.Await(() => !box.Exists(), "the count-down", seconds: 32);
+        walk.Frame = 1 / 30.0;
+        walk.Confirm(TextEnum.Party_System_Message_SelfReject, "Aldis");
+
+        AskToJoin(walk, aldis);
+        Assert.Equal(["Aldis", "Bruna", "Tester"], Listed);
+
+        walk.Tap(List.m_PartyMemberSlots[1]);
+        walk.Tap("GoTo");
+        var near = CharacterManager.instance.GetCharacterObject(bruna.Number)!;
+        walk.Await(() => Vector3.Distance(near.Owner.Position, walk.Player.Owner.Position) < 5, seconds: 10);
+
+        walk.Tap(List.m_PartyMemberSlots[0]);
+        walk.Tap("GoTo");
+        walk.Tap("m_uiButtonOk");
+        AwaitMap(walk, SecondField);
+        walk.Await(() => Parties.PlayerSquad?.MemberCount == 2, seconds: 2);
+        walk.Keep("Followed");
+
+        bruna.Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = OwnNumber, fieldJoinType = E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER });
+        walk.StepSeconds(1);
+        walk.Keep("Summoned");
+        walk.Tap("m_receivedSummonButton");
+        walk.Tap("m_uiButtonOk");
+        AwaitMap(walk, 1001);
+        Assert.Equal(SummonFriendResponseType.OK, bruna.Client.Wait<SC_ResponseSummonFriend>().response);
+
+        aldis.LoseConnection(walk.Server);
+        walk.StepSeconds(0.5);
+        Assert.Equal(["Bruna", "Aldis", "Tester"], Listed);
+        walk.Tap("PartyMenu");
+        walk.Tap("LeaveParty");
+        walk.Confirm(TextEnum.Party_System_Message_Leave_Self);
+
+        PacketFlow.CS_SummonFriend(aldis.User, aldis.Number, E_FIELD_JOIN_TYPE.FRIEND);
+        Assert.Equal(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_NOT_EXIST_USER), walk.Await<UI_BMessageBox>().TextContents);
+    }
+
+    private static void AskToJoin(Walk walk, Mate master)
+    {
+        master.Advertise("<b>Wolves at dusk");
+        OpenChat(walk, "INVITEPARTY");
+        walk.Tap("m_ViewButton");
+        var window = walk.Await<UI_PartyPopup>();
+        walk.Keep("OtherParty");
+        walk.Await(() => !window.m_RefreshTimeObject.Active, seconds: 12);
+        walk.Tap("UI_PartyPopup/Refresh");
+        Assert.Same(window, Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_PartyPopup>()));
+
+        walk.Tap(window.m_RequestPartyJoinButton);
+        var request = master.Client.Wait<SC_PartyPlayJoinRequestNotify>();
+        master.Client.Ask<SC_PartyPlayJoinAccept>(new CS_PartyPlayJoinAccept { acceptUserNo = request.player.userNo, isAccept = true });
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+    }
+
+    private static void PartyHelp()
+    {
+        var lair = new Vector3(36, 0, 21.5f);
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(38, 0.6f, 8) }, WalkSetup.Unseen);
+        var ally = walk.Meet("Aldis", new() { Level = 30, Map = Border, Position = lair });
+        walk.Server.Advance(TimeSpan.FromMinutes(150));
+        walk.Await<UI_BossAppear_Popup>().Close();
+        walk.StepSeconds(1);
+
+        Assert.Equal(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+        Assert.NotEqual(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+        walk.Await(() => walk.Sees("supportResponseButton"), seconds: 3);
+        walk.Press("supportResponseButton");
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, lair) < 2, seconds: 15);
+
+        walk.Await(() => walk.Sees("supportRequestButton"), seconds: 10);
+        walk.Press("supportRequestButton");
+        walk.Confirm(TextEnum.MESSAGE_UI_ActionSlotPad_03);
+        Assert.Equal(OwnNumber, ally.Client.Wait<SC_RequestHelpToComeHereBroadCast>().requestCharNo);
+        Assert.False(walk.Sees("supportRequestButton"));
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, seconds: 30);
+        walk.AwaitField();
+    }
+
+    private static void OpenChat(Walk walk, string tab)
+    {
+        var lines = walk.Await<UI_ChatSimple>().m_ScrollView.rectTransform;
+        walk.Click(lines.ToScreen(lines.Rect.Min + lines.Size - new Vector2(3, 10)));
+        walk.StepSeconds(0.5);
+        walk.Tap($"UI_Chat/{tab}");
+    }
+}
