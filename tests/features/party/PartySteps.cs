@@ -21,6 +21,12 @@ internal static class PartySteps
         return Mate.Of(client, walk.Server, name);
     }
 
+    public static void AwaitMap(this Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, seconds: 30);
+        walk.AwaitField();
+    }
+
     public static void Tap(this Walk walk, string widget)
     {
         walk.Press(widget);

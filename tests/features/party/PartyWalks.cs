@@ -133,7 +133,7 @@ public sealed class PartyWalks
         walk.Tap(List.m_PartyMemberSlots[0]);
         walk.Tap("GoTo");
         walk.Tap("m_uiButtonOk");
-        AwaitMap(walk, SecondField);
+        walk.AwaitMap(SecondField);
         walk.Await(() => Parties.PlayerSquad?.MemberCount == 2, seconds: 2);
         walk.Keep("Followed");
 
@@ -142,7 +142,7 @@ public sealed class PartyWalks
         walk.Keep("Summoned");
         walk.Tap("m_receivedSummonButton");
         walk.Tap("m_uiButtonOk");
-        AwaitMap(walk, 1001);
+        walk.AwaitMap(1001);
         Assert.Equal(SummonFriendResponseType.OK, bruna.Client.Wait<SC_ResponseSummonFriend>().response);
 
         aldis.LoseConnection(walk.Server);
@@ -180,8 +180,7 @@ public sealed class PartyWalks
         using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(38, 0.6f, 8) }, WalkSetup.Unseen);
         var ally = walk.Meet("Aldis", new() { Level = 30, Map = Border, Position = lair });
         walk.Server.Advance(TimeSpan.FromMinutes(150));
-        walk.Await<UI_BossAppear_Popup>().Close();
-        walk.StepSeconds(1);
+        walk.Await(() => FieldManager.instance.IsAllowFieldBossSupport, seconds: 10);
 
         Assert.Equal(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.NotEqual(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
@@ -194,12 +193,6 @@ public sealed class PartyWalks
         walk.Confirm(TextEnum.MESSAGE_UI_ActionSlotPad_03);
         Assert.Equal(OwnNumber, ally.Client.Wait<SC_RequestHelpToComeHereBroadCast>().requestCharNo);
         Assert.False(walk.Sees("supportRequestButton"));
-    }
-
-    private static void AwaitMap(Walk walk, int map)
-    {
-        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, seconds: 30);
-        walk.AwaitField();
     }
 
     private static void OpenChat(Walk walk, string tab)

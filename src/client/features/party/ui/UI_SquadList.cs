@@ -110,14 +110,11 @@ public sealed class UI_SquadList : UI_MemberList
             PacketFlow_Friend.Send_CS_CharacterPublicInfo(SelectedCharacter.CharacterData.UserNumber, SelectedCharacter.CharacterData.CharacterNumber);
     }
 
-    /// <summary>The target panel shows the health and the states of a character and of a bot alike.</summary>
+    /// <summary>The target panel shows a character's details; a bot only gets the ring.</summary>
     public void OnClickCharacterDetail()
     {
-        if (!SelectedActor.Exists() || PlayerSide.Controller is var controller && !controller.Exists())
-            return;
-
-        controller.ManualTargeting(SelectedActor);
-        controller.UpdateTopGaugeUI();
+        if (SelectedActor.Exists() && PlayerSide.Controller is var controller && controller.Exists())
+            controller.ManualTargeting(SelectedActor);
     }
 
     public void OnClickExitButton() => PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.PartyExitButton, static () =>

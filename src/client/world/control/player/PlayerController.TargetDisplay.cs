@@ -85,6 +85,10 @@ public sealed partial class PlayerController
 
         m_uiTargetStatus.Hide();
         isUIAsyncLoading = false;
+
+        // The first target that is picked is what has the screen loaded.
+        if (this.Exists() && m_manualTarget.Exists())
+            UpdateTopGaugeUI();
     }
 
     private void ShowTargetStatus(LivingObject? target)
