@@ -2,7 +2,7 @@ using BNLib;
 using Engine;
 using static PartyMatchingManager;
 using static Tests.PartySteps;
-using State = PartyPlayManager.PartyPlayStateTypes;
+using PlayState = PartyPlayManager.PartyPlayStateTypes;
 
 namespace Tests;
 
@@ -10,6 +10,7 @@ namespace Tests;
 public sealed class PartyPlayWalks
 {
     private static PartyPlayManager Play => PartyPlayManager.instance;
+    private static PartyMatchingManager Matching => PartyMatchingManager.instance;
 
     [Fact]
     public void Notices_of_raids_and_wars_lead_through_their_states_and_screens() => Walk.Run(PartyPlay);
@@ -40,15 +41,15 @@ public sealed class PartyPlayWalks
 
         Notify(walk, new SC_BattleFieldMatchingResult { result = E_RESULT.SUCCESSED });
         Notify(walk, new SC_BattleFieldInvite { leftTimeTick = 9999 });
-        Assert.Equal(State.InviteWait, Play.PartyPlayState);
+        Assert.Equal(PlayState.InviteWait, Play.PartyPlayState);
         Notify(walk, new SC_BattleFieldInvite { leftTimeTick = 10000 });
-        Assert.Equal((State.InviteBattleField, TimeSpan.FromSeconds(10)), (Play.PartyPlayState, Play.EnterAbleRemainTime - Play.EnterAbleRemainTimeView));
+        Assert.Equal((PlayState.InviteBattleField, TimeSpan.FromSeconds(10)), (Play.PartyPlayState, Play.EnterAbleRemainTime - Play.EnterAbleRemainTimeView));
 
         var cancellations = 0;
         Assert.True(Play.RequestPartyPlayCancel(() => cancellations++));
         Assert.Equal((1, false, true), (cancellations, Play.IsPartyPlay, Play.IsInviteBattleFieldCancel));
         walk.Frame = 0.25;
-        walk.Await(() => Play.PartyPlayState == State.None, seconds: 11);
+        walk.Await(() => Play.PartyPlayState == PlayState.None, seconds: 11);
         walk.Frame = 1 / 30.0;
 
         Notify(walk, new SC_PartyPlayKickMember { result = E_RESULT.FAILED_PARTY_PLAY_NOT_AUTH });
@@ -65,13 +66,13 @@ public sealed class PartyPlayWalks
         walk.Keep("RaidQueue");
 
         Notify(walk, new SC_InviteManualMatch { joinKey = 8, matchArgument = raid });
-        Assert.Equal((PartyMatchingStateTypes.WaitMatchResult, 7), (instance.PartyMatchingState, instance.JoinKey));
+        Assert.Equal((PartyMatchingStateTypes.WaitMatchResult, 7), (Matching.PartyMatchingState, Matching.JoinKey));
 
         // The result crosses the player's cancel.
         walk.Server.Run(world => world.Players[0].Send(new SC_MatchResult { matchArgument = raid, joinKey = 9, isSameServer = true }));
-        instance.RequestPartyMatchCancel();
+        Matching.RequestPartyMatchCancel();
         walk.StepSeconds(0.3);
-        Assert.False(instance.IsPartyMatching || walk.Sees(nameof(UI_PartyEnterCountDown)) || walk.Sees(nameof(UI_PartyMatchWaiting)));
+        Assert.False(Matching.IsPartyMatching || walk.Sees(nameof(UI_PartyEnterCountDown)) || walk.Sees(nameof(UI_PartyMatchWaiting)));
     }
 
     private static void GatherForDimensionRaid(Walk walk, Mate other)
