@@ -11,7 +11,10 @@ internal abstract record Owner(Documents Documents, Scope Scope, long Number)
 
 internal sealed record Account(Documents Documents, long Number) : Owner(Documents, Scope.Account, Number)
 {
-    public User In(E_REALM realm) => new(Documents, Number * 10 + (int)realm);
+    /// <summary>Clients tell a user's shard by his number, as they do a character's.</summary>
+    private const long FirstUser = 100_000_000_000_000;
+
+    public User In(E_REALM realm) => new(Documents, FirstUser + Number * 10 + (int)realm);
 }
 
 /// <summary>An account in one realm, which knows it by a number of its own. It has what its characters there share.</summary>

@@ -59,5 +59,8 @@ internal static class Schema
         alter table character drop column map;
         alter table character drop column delete_time;
         """,
+
+        // A user's number names the shard too.
+        "update document set owner = owner + 100000000000000 where scope = 'User';",
     ];
 }

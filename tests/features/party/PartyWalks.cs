@@ -78,6 +78,9 @@ public sealed class PartyWalks
     {
         OpenChat(walk, "INVITEPARTY");
         walk.Tap("m_QuickPartyPR");
+        walk.Tap("UI_Chat_QuickPartyPR/m_inputField");
+        walk.Type("Wolves");
+        walk.Press(Key.Enter);
         walk.Tap("UI_Chat_QuickPartyPR/m_SendButton");
         applicant.AskToJoin(applicant.Client.Wait<SC_PartyPlayRecruitNotice>().partyKey);
         walk.Tap("UI_Chat/WHISPER");
@@ -140,7 +143,6 @@ public sealed class PartyWalks
         bruna.Client.Ask<SC_SummonFriend>(new CS_SummonFriend { charNo = OwnNumber, fieldJoinType = E_FIELD_JOIN_TYPE.PARTY_PLAY_MEMBER });
         walk.StepSeconds(1);
         walk.Keep("Summoned");
-        walk.Tap("m_receivedSummonButton");
         walk.Tap("m_uiButtonOk");
         walk.AwaitMap(1001);
         Assert.Equal(SummonFriendResponseType.OK, bruna.Client.Wait<SC_ResponseSummonFriend>().response);

@@ -43,8 +43,8 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     public Label m_txtSimpleParty;
     public Toggle m_CanInviteToggle;
     public SceneObject m_SortPanel;
-    public Label m_SortButtonText;
-    public Label[] m_SortTypeText = [];
+    public LocaleText m_SortButtonText;
+    public LocaleText[] m_SortTypeText = [];
     public SceneObject m_SortRankScoreButton;
     public Button m_RefreshButton;
     public Label m_RefreshTimeText;
@@ -150,7 +150,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         m_CountSimpleParty.Active = tab == UITabType.FieldPlayers;
         m_txtSimpleParty.Text = $"{source.Count}/{CommonConfigDataTable.instance.GetItemFromPool("PartyCandidatesMaxCount")?.StringValue}";
         m_btnAutoSelect.ShowIf(tab != UITabType.FieldPlayers);
-        m_SortButtonText.Text = m_SortTypeText[(int)Matching.m_UserSortType].Text;
+        m_SortButtonText.SetLocaleKey(m_SortTypeText[(int)Matching.m_UserSortType].LocaleKey);
 
         m_ShowUserList = [.. source.Where(user => !m_CanInviteToggle.IsOn || user.InviteState == InviteState.CanInvite).OrderBy(GetSortKey)];
         m_UserScrollview.SetData(m_ShowUserList);
