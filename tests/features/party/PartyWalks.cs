@@ -84,6 +84,7 @@ public sealed class PartyWalks
         walk.Tap("UI_Chat_QuickPartyPR/m_SendButton");
         applicant.AskToJoin(applicant.Client.Wait<SC_PartyPlayRecruitNotice>().partyKey);
         walk.Tap("UI_Chat/WHISPER");
+        walk.Tap("m_Chat_WhisperList");
         walk.Keep("JoinRequest");
         walk.Tap("Accept");
         walk.Tap("UI_Chat/PARTY");
@@ -148,7 +149,7 @@ public sealed class PartyWalks
         Assert.Equal(SummonFriendResponseType.OK, bruna.Client.Wait<SC_ResponseSummonFriend>().response);
 
         aldis.LoseConnection(walk.Server);
-        walk.StepSeconds(0.5);
+        walk.Tap("m_PartyTabButton");
         Assert.Equal(["Bruna", "Aldis", "Tester"], Listed);
         walk.Tap("PartyMenu");
         walk.Tap("LeaveParty");

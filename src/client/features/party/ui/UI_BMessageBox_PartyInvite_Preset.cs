@@ -99,7 +99,7 @@ public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup
         var attack = PresetHandler.GetCachedPresetStatusList(PresetHandler.GetBindPreset(rule.PresetGroup).presetType).GetAttributeAttack(rule.attribute_type);
         m_Data.m_Attribute.Active = true;
         m_Data.m_AttributeIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(attribute.IconCircle);
-        m_Data.m_AttributeTitle.SetLocaleKey(attribute.MinAttributeDmgTextIndex);
+        m_Data.m_AttributeTitle.LocaleKey = attribute.MinAttributeDmgTextIndex;
         m_Data.m_AttributeValue.Text = StringUtil.StringThousandsSeperate(rule.attribute_min);
         m_Data.m_AttributeValue.Color = QuestManager.instance.GetRequiredStatusColor(attack, rule.attribute_min, rule.attribute_max);
 

@@ -150,7 +150,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         m_CountSimpleParty.Active = tab == UITabType.FieldPlayers;
         m_txtSimpleParty.Text = $"{source.Count}/{CommonConfigDataTable.instance.GetItemFromPool("PartyCandidatesMaxCount")?.StringValue}";
         m_btnAutoSelect.ShowIf(tab != UITabType.FieldPlayers);
-        m_SortButtonText.SetLocaleKey(m_SortTypeText[(int)Matching.m_UserSortType].LocaleKey);
+        m_SortButtonText.LocaleKey = m_SortTypeText[(int)Matching.m_UserSortType].LocaleKey;
 
         m_ShowUserList = [.. source.Where(user => !m_CanInviteToggle.IsOn || user.InviteState == InviteState.CanInvite).OrderBy(GetSortKey)];
         m_UserScrollview.SetData(m_ShowUserList);
