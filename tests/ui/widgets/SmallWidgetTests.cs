@@ -110,7 +110,7 @@ public class SmallWidgetTests : WidgetTest
     [Fact]
     public void While_a_picture_is_taken_the_other_screens_stand_aside()
     {
-        var other = Manager.New<UI_CountDown>();
+        var other = Manager.New<UI_ComboCount>();
         var place = other.rectTransform.Place;
         for (var i = 0; i < 2; i++)
         {
