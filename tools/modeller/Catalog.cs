@@ -15,6 +15,7 @@ public static class Catalog
         .. ((Look[])[Look.Tarsk, Look.Hollin]).SelectMany(static look => Props.All.Select(prop => Model($"{look.Realm}/{prop.Key}", path => SaveProp(prop.Key, prop.Value(look), look, path)))),
         .. Props.Landmarks.Select(static prop => Model($"landmarks/{prop.Name}", path => SaveProp(prop.Name, prop.Make(prop.Look), prop.Look, path))),
         .. Lands.All.Keys.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.Save(content, name)))),
+        .. Halls.All.Keys.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.SaveHall(content, name)))),
     ];
 
     /// <summary>Whether a word names a thing: by its path, a folder above it, or its own name.</summary>

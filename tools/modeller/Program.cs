@@ -13,7 +13,7 @@ if (args is ["visit", var scene, var from, var to])
     Preview.Visit(scene, from, to, Path.Combine(content, $"../build/pictures/{scene}.png"));
     return 0;
 }
-if (args is ["picture", var map] && Lands.All.ContainsKey(map))
+if (args is ["picture", var map] && (Lands.All.ContainsKey(map) || Halls.All.ContainsKey(map)))
 {
     MapPictures.Draw(content, map);
     return 0;

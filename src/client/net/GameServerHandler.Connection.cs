@@ -57,6 +57,12 @@ public sealed partial class GameServerHandler
         if (reply.mapIndex != 0 || scenes.IsArenaPvpScene() || scenes.IsSiegeSkirmishScene())
             return;
 
+        if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is { Type: SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon })
+        {
+            scenes.LeaveLostRun();
+            return;
+        }
+
         // The map is gone. Whoever had a page open finds it again in the lobby.
         var pages = UIManager.instance.PageController;
         pages.RegisteredPage.Add(pages.CurrentPageType);

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>What sets one mode of play apart from the others: a field, a dungeon, an arena. Each host has its own.</summary>
 internal abstract class HostRules
 {
+    /// <summary>Whether its monsters come back when they have died.</summary>
+    public virtual bool Respawns => true;
+
     /// <summary>The host is new and has no players yet: time to place actors and to start timers.</summary>
     public abstract void Open(MapHost host);
 

@@ -40,6 +40,10 @@ public static class People
         new("SlagGolem", Figure.Rig, 1.45f, Golem, () => Fighter(Hulking, "Stone", 1.5f, Punch(Hulking).Stretched(2.6f), Smash(Hulking, wrist: -90).Stretched(2))),
         new("HollowKing_1", Figure.Rig, 2.2f, static () => TreeGiant(isAngry: false), KingsMoves),
         new("HollowKing_2", Figure.Rig, 2.35f, static () => TreeGiant(isAngry: true), KingsMoves),
+        new("SlagTyrant_1", Figure.Rig, 2.2f, static () => Tyrant(isMolten: false), KingsMoves),
+        new("SlagTyrant_2", Figure.Rig, 2.35f, static () => Tyrant(isMolten: true), KingsMoves),
+        new("PaleQueen_1", Figure.Rig, 2.2f, static () => Queen("B8FFE8"), KingsMoves),
+        new("PaleQueen_2", Figure.Rig, 2.35f, static () => Queen("E070FF"), KingsMoves),
     ];
 
     private static Look Dressed(string cloth, string dark) => Look.Tarsk with { Cloth = Look.Hex(cloth), ClothDark = Look.Hex(dark) };
@@ -81,6 +85,42 @@ public static class People
     }
 
     /// <summary>Boulders on glowing joints.</summary>
+    /// <summary>A golem in black iron, with horns and a hammer.</summary>
+    private static Shape Tyrant(bool isMolten)
+    {
+        var (iron, heat) = (Look.Hex("34343C"), Look.Hex(isMolten ? "FFE070" : "FF8A28"));
+        var hammer = Shape.Block(0.36f, 0.3f, 0.3f, iron, 1, Bones.HandR).Move(0.37f, 0.62f, 0.62f).Add(
+            Shape.Tube(5, iron, new(0.37f, 0.77f, -0.2f, 0.035f, Bones.HandR), new(0.37f, 0.77f, 0.6f, 0.035f, Bones.HandR)),
+            Shape.Block(0.38f, 0.08f, 0.32f, heat, 1, Bones.HandR).Move(0.37f, 0.73f, 0.62f).Glow());
+        var half = Shape.Egg(new(0.36f, 1.55f, 0), new(0.24f, 0.13f, 0.22f), iron, Bones.ArmR).Add(
+            Shape.Spike(new(0.08f, 1.74f, 0.02f), new(0.24f, 2.02f, 0.08f), 0.05f, heat, Bones.Head).Glow(),
+            Shape.Spike(new(0.14f, 1.45f, -0.2f), new(0.24f, 1.95f, -0.42f), 0.09f, iron, Bones.Chest));
+        var body = Golem().Paint((place, color) => isMolten && Noise.At(place * 9) > 0.1f ? Color.Mix(color, Look.Hex("FF5010"), 0.7f) : color);
+        return body.Add(hammer, half.Paired(), Crown(1.74f, heat));
+    }
+
+    /// <summary>A tall figure in white, with a collar of dead roots.</summary>
+    private static Shape Queen(string light)
+    {
+        var (bone, glow) = (Look.Hex("D8DCD0"), Look.Hex(light));
+        var gown = Shape.Loft(10, new Ring(0.22f, 0.42f, Look.Hex("6C8488")), new Ring(1.02f, 0.17f, bone)).Change(static corner => corner with { Pull = Bones.Hips });
+        var half = Monster.Eye(new(0.04f, 1.68f, 0.1f), 0.02f, glow);
+        foreach (var spread in (float[])[0.2f, 0.45f, 0.7f])
+        {
+            var tip = new Vector3(spread, 2.3f - spread * 0.8f, -0.3f);
+            half.Add(Shape.Spike(new(0.06f, 1.35f, -0.12f), tip, 0.045f, Look.Hex("8C8878"), Bones.Chest), Shape.Egg(tip, new(0.04f), glow, Bones.Chest, 0).Glow());
+        }
+
+        return Figure.Whole(Villager with { Look = Dressed("C8D4D4", "5C747C"), HairColor = Color.White, HasCape = true, Arms = Weapons.Sabre })
+            .Paint(static (_, color) => Color.Mix(color, Look.Hex("D0E8EC"), 0.45f)).Add(gown, half.Paired(), Crown(1.78f, glow));
+    }
+
+    private static Shape Crown(float height, Color color) => new Shape().Add(
+    [
+        .. Enumerable.Range(0, 7).Select(i => new Vector3(MathF.Sin(i * MathF.Tau / 7), 0, MathF.Cos(i * MathF.Tau / 7)))
+            .Select(side => Shape.Spike(side * 0.09f + Vector3.UnitY * height, side * 0.13f + Vector3.UnitY * (height + 0.2f), 0.028f, color, Bones.Head).Glow()),
+    ]);
+
     private static Shape Golem()
     {
         var (stone, lava) = (Look.Hex("5E5258"), Look.Hex("FF6A20"));

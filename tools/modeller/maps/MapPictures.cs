@@ -28,6 +28,9 @@ public static class MapPictures
         using var loading = new SKBitmap();
         view.ExtractSubset(loading, SKRectI.Create(0, (MapHeight - LoadingHeight) / 2, Width, LoadingHeight));
         Save(loading, Path.Combine(folder, "Loading.webp"));
+        // A dungeon has no map picture.
+        if (!Lands.All.ContainsKey(name))
+            return;
 
         var (low, high) = (Loaded.Object("Point_A")!.Position, Loaded.Object("Point_B")!.Position);
         LookDown(low, high);

@@ -11,8 +11,16 @@ public static class Maps
         land.Save(folder);
 
         using var host = Load(content, name);
-        BakeNavigation(land, name, Path.Combine(folder, "Ways.nav"));
+        BakeNavigation(name, folder, ("Ground", 0, land.IsWalkable), ("Solid", NavigationBuilder.NotWalkable, land.IsInside));
         MapRows.PutOnGround(content, name);
+    }
+
+    public static void SaveHall(string content, string name)
+    {
+        var folder = Path.Combine(content, "maps", name);
+        Halls.All[name]().Save(folder);
+        using var host = Load(content, name);
+        BakeNavigation(name, folder, ("Ground", 0, static _ => true));
     }
 
     /// <summary>Where the scene file has put something solid.</summary>
@@ -28,10 +36,10 @@ public static class Maps
         })];
     }
 
-    private static void BakeNavigation(Land land, string name, string path)
+    private static void BakeNavigation(string name, string folder, params (string File, byte Area, Func<Vector3, bool> Counts)[] models)
     {
         var builder = new NavigationBuilder { Fineness = 0.4f, Flatness = 0.3f };
-        foreach (var (file, area, counts) in ((string, byte, Func<Vector3, bool>)[])[("Ground", 0, land.IsWalkable), ("Solid", NavigationBuilder.NotWalkable, land.IsInside)])
+        foreach (var (file, area, counts) in models)
         {
             foreach (var part in Assets.Load<ModelData>($"maps/{name}/{file}")!.Parts)
             {
@@ -47,7 +55,7 @@ public static class Maps
             if (!box.IsTrigger)
                 builder.AddBox(Matrix4x4.CreateTranslation(box.Center) * box.Owner.ToWorld, box.Size);
         }
-        using var mesh = File.Create(path);
+        using var mesh = File.Create(Path.Combine(folder, "Ways.nav"));
         builder.Build().Write(mesh);
     }
 

@@ -68,7 +68,11 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
 
         var texts = TextDataTable.instance;
         UI_BMessageBox.Show(texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.MSG_FAIL_ENTER_MAP)}({(int)joinResult})")
-            .WhenClosed(_ => Send_CS_JoinField((uint)(SceneManager.instance.CurrentScene?.SceneID ?? 0), fieldJoinType));
+            .WhenClosed(_ => Send_CS_JoinField((uint)(SceneToRejoin()?.SceneID ?? 0), fieldJoinType));
+
+        // The run of a dungeon has ended when its player left.
+        static SceneData? SceneToRejoin() =>
+            SceneManager.instance.IsDungeonScene() ? SceneManager.instance.Sequence.GetLastField() : SceneManager.instance.CurrentScene;
     }
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>

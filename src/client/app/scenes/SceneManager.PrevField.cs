@@ -43,6 +43,15 @@ public sealed partial class SceneManager
         PacketFlow.Send_PN_ForceDisconnectHost();
     }
 
+    /// <summary>The run has ended while the connection was lost. A map that still loads fails by itself, when its host does not answer.</summary>
+    public void LeaveLostRun()
+    {
+        if (!ClientLoading.isHostLoadComplete)
+            return;
+        QuestManager.instance.CancelAutoRepeat();
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RunLost).WhenClosed(_ => GoToPrevFieldOnForceDisconnectHost());
+    }
+
     /// <summary>Joins the last field as soon as the server lets the player go.</summary>
     public void BindOnLeaveFieldComplete() => PacketFlow.OnLeaveFieldComplete = () =>
     {

@@ -30,7 +30,7 @@ internal sealed class Bot : Actor
     public override PlayerActor? Controller => Owner;
 
     /// <summary>The player whose companion it is: it leaves with him, and its kills are his.</summary>
-    public PlayerActor? Master { get; init; }
+    public PlayerActor? Master { get; set; }
 
     public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.Bot) with
     {

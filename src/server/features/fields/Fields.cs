@@ -14,6 +14,9 @@ internal sealed class Whereabouts
     /// <summary>With how much health; all of it when null.</summary>
     public uint? Health { get; set; }
 
+    /// <summary>The serial of the host that the character has left the fields for; 0 while it is in one.</summary>
+    public long AwayOn { get; set; }
+
     /// <summary>Replaces the start position of the next field, once.</summary>
     public Pos3D? Arrival { get; set; }
 }
@@ -39,12 +42,13 @@ internal sealed class Fields : Feature
         // The client waits for its first field without asking.
         When<CharacterSelected>(selected => Begin(selected.Player), order: int.MaxValue);
         When<Reconnected>(reconnected => Return(reconnected.Player), order: int.MinValue);
+        When<HostInvited>(invited => invited.Player.Character.State<Whereabouts>().AwayOn = invited.Host.Rules is FieldRules ? 0 : invited.Host.Serial);
         When<HostEntered>(TellState);
         When<HostLeft>(RememberPosition);
 
         Fills((Character character, ref InvenCharacter record) => record.lastFieldMapIndex = (uint)character.State<Whereabouts>().Map);
         Fills((Character character, ref SC_CharacterSelect reply) => reply.lastPlayMapIndex = (uint)character.State<Whereabouts>().Map);
-        Fills((Character character, ref SC_Reconnect reply) => reply.mapIndex = HomeOf(character));
+        Fills((Character character, ref SC_Reconnect reply) => reply.mapIndex = character.State<Whereabouts>().AwayOn == 0 ? HomeOf(character) : 0);
     }
 
     /// <summary>The map, if it is a field or town that the character's realm may enter.</summary>
@@ -122,7 +126,7 @@ internal sealed class Fields : Feature
     private void Return(Player player)
     {
         var last = player.Character.State<Whereabouts>();
-        if (FindOpen(last.Map, player.Character) is not { } map)
+        if (last.AwayOn != 0 || FindOpen(last.Map, player.Character) is not { } map)
             return;
 
         var host = Channels.HostOf(map, last.Channel);

@@ -14,6 +14,16 @@ internal sealed class MapEvents : Feature
             : new SC_ShowMeAllInvokedMapEvents { result = E_RESULT.FAILED }));
     }
 
+    /// <summary>Runs the events that wait for a zone to be cleared.</summary>
+    public void InvokeCleared(SpawnZone zone)
+    {
+        foreach (var row in Tables.Rows<MapEventData>(zone.Host.Map))
+        {
+            if (row is { AgentType: MapEventData.ObjectType.Zone, Condition: MapEventData.ConditionType.ClearMonster } && row.AgentID == zone.Row.ID)
+                Invoke(zone.Host, row.ID);
+        }
+    }
+
     /// <param name="byClient">A client cannot start the events that wait for the server.</param>
     public void Invoke(MapHost host, int eventId, bool byClient = false)
     {

@@ -2,6 +2,10 @@ using BNLib;
 
 namespace Server;
 
+/// <summary>On a host whose monsters stay dead.</summary>
+/// <param name="Wave">From 0.</param>
+internal sealed record WaveCleared(SpawnZone Zone, int Wave);
+
 /// <summary>The monsters of one zone: when they come back, and which players have them in view.</summary>
 internal sealed class SpawnZone(MapHost host, ZoneData row)
 {
@@ -31,6 +35,9 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
 
     public List<PlayerActor> Viewers { get; } = [];
 
+    /// <summary>Its last wave has fallen for good.</summary>
+    public bool IsCleared { get; private set; }
+
     /// <summary>It holds a field boss, which <see cref="FieldBosses"/> brings and takes away.</summary>
     public bool IsScheduled => Monsters is [var only] && host.World.Tables.Find<FieldBossRuleData>(only.Row.Index) is not null;
 
@@ -58,6 +65,12 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         if (IsScheduled)
             return;
 
+        if (!host.Rules.Respawns)
+        {
+            MoveOn();
+            return;
+        }
+
         var next = (wave + 1) % Waves.Count;
         var delay = next == 0 ? UntilRespawn() : TimeSpan.FromSeconds(Waves[next].Row.Delay);
         if (Waves.Count == 1)
@@ -67,9 +80,12 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         else if (Monsters.All(monster => monster.IsDead))
         {
             host.After(delay, () => StartWave(next));
-            host.Broadcast(new SC_WaveCleared { clearedWave = wave, waveIndex = (uint)host.IndexOf(Waves[wave].Row.ID), countdown = (int)delay.TotalMilliseconds });
+            host.Broadcast(DescribeCleared(delay));
         }
     }
+
+    public SC_WaveCleared DescribeCleared(TimeSpan untilNext) =>
+        new() { clearedWave = wave, waveIndex = (uint)host.IndexOf(Waves[wave].Row.ID), countdown = (int)untilNext.TotalMilliseconds };
 
     /// <summary>The monster dies by nobody's hand.</summary>
     public void Withdraw(Monster monster)
@@ -128,6 +144,23 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     {
         var frame = Frame.Of(message);
         Viewers.ForEach(viewer => viewer.Send(frame));
+    }
+
+    /// <summary>Each wave comes once, and none after the end of the run.</summary>
+    private void MoveOn()
+    {
+        if (!Monsters.All(monster => monster.IsDead))
+            return;
+        var next = wave + 1;
+        IsCleared = next == Waves.Count;
+        var delay = TimeSpan.FromSeconds(IsCleared ? 0 : Waves[next].Row.Delay);
+        host.Broadcast(DescribeCleared(delay));
+        host.World.Raise(new WaveCleared(this, wave));
+        host.After(delay, () =>
+        {
+            if (!IsCleared && host.Rules is not TimedRun { State: RunState.Over })
+                StartWave(next);
+        });
     }
 
     private TimeSpan UntilRespawn() => Hours.Length == 0

@@ -1,0 +1,71 @@
+namespace Server;
+
+/// <summary>Feeds every <see cref="TimedRun"/> with what happens on its host, answers for its clock, and takes back who lost the connection.</summary>
+internal sealed class Runs : Feature
+{
+    protected override void Register()
+    {
+        OnInHost<CS_IndunPlayPause>(SetClock);
+        When<HostEntered>(entered => RunOf(entered.Actor)?.OnEntered(entered.Actor));
+        // Before the leaver's bots are sent away.
+        When<HostLeft>(left => RunOf(left.Actor)?.OnLeft(left.Actor), order: -1);
+        When<Attacked>(Count);
+        When<Died>(died =>
+        {
+            if (died.Victim is PlayerActor player)
+                RunOf(player)?.OnDied(player);
+        });
+        When<WaveCleared>(cleared => (cleared.Zone.Host.Rules as TimedRun)?.OnWaveCleared(cleared.Zone, cleared.Wave));
+        When<Reconnected>(back => Return(back.Player), order: int.MinValue);
+        Fills((Character character, ref SC_Reconnect reply) =>
+        {
+            if (FindLeft(character) is { } run)
+                reply.mapIndex = run.Host.Map.SceneID;
+        });
+    }
+
+    private static TimedRun? RunOf(Actor actor) => actor.Host.Rules as TimedRun;
+
+    private static void SetClock(PlayerActor actor, CS_IndunPlayPause request)
+    {
+        if (RunOf(actor) is not { State: not RunState.Over } run)
+            actor.Player.Refuse<SC_IndunPlayPause>(E_RESULT.FAILED_INVALID_USER_HOST_STATE);
+        else
+            actor.Send(ClockOf(run, hasChanged: request.pause ? run.Pause() : run.Resume()));
+    }
+
+    private static SC_IndunPlayPause ClockOf(TimedRun run, bool hasChanged) => new()
+    {
+        result = hasChanged ? E_RESULT.SUCCESSED : E_RESULT.FAILED_NO_CHANGES,
+        paused = run.State != RunState.Playing,
+        playingTime = (int)run.Elapsed.TotalSeconds,
+    };
+
+    private static void Count(Attacked hit)
+    {
+        if (RunOf(hit.Victim) is not { } run)
+            return;
+        if (hit.Victim is PlayerActor victim)
+            run.FiguresOf(victim.Character).Taken += hit.Amount;
+        if (hit.Attacker is not PlayerActor attacker)
+            return;
+        run.FiguresOf(attacker.Character).Dealt += hit.Amount;
+        // Nobody fights while the clock stands.
+        if (run.Resume())
+            attacker.Send(ClockOf(run, hasChanged: true));
+    }
+
+    /// <summary>The run in which the connection was lost, if the others have kept it going.</summary>
+    private TimedRun? FindLeft(Character character) =>
+        World.Get<Hosts>().Running.FirstOrDefault(host => host.Serial == character.State<Whereabouts>().AwayOn)?.Rules is TimedRun { State: not RunState.Over } run
+        && run.Knows(character) ? run : null;
+
+    private void Return(Player player)
+    {
+        if (FindLeft(player.Character) is not { } run)
+            return;
+        var left = run.FiguresOf(player.Character).Left;
+        World.Get<Hosts>().Invite(player, run.Host, left?.Position ?? run.Start);
+        World.Get<Hosts>().Enter(player, left?.Health);
+    }
+}

@@ -1,0 +1,132 @@
+namespace Server;
+
+internal enum RunState
+{
+    /// <summary>The clock has not started.</summary>
+    Waiting,
+    Playing,
+    Paused,
+    Over,
+}
+
+internal enum RunEnd
+{
+    Cleared,
+    TimeOut,
+    AllDead,
+    GivenUp,
+}
+
+/// <summary>What a character has done in a run, by the hits that were reported, and how it left.</summary>
+internal sealed class RunFigures
+{
+    public long Dealt { get; set; }
+
+    public long Taken { get; set; }
+
+    public int Deaths { get; set; }
+
+    /// <summary>Where a reconnect puts it back, and with how much health.</summary>
+    public (Pos3D Position, uint Health)? Left { get; set; }
+}
+
+/// <summary>
+/// A host that is played once, against a clock: a dungeon, a raid, the waves of an arena. Its monsters stay dead, its players
+/// are no enemies of each other, and it ends once. <see cref="Runs"/> tells it what happens.
+/// </summary>
+internal abstract class TimedRun : HostRules
+{
+    private readonly Dictionary<long, RunFigures> figures = [];
+    private TimeSpan played;
+    private DateTime resumedAt;
+
+    public MapHost Host { get; private set; } = null!;
+
+    public RunState State { get; private set; }
+
+    public TimeSpan Elapsed => State == RunState.Playing ? played + (World.Clock.Now - resumedAt) : played;
+
+    public override bool Respawns => false;
+
+    protected World World => Host.World;
+
+    /// <summary>Null for none.</summary>
+    protected virtual TimeSpan? TimeLimit => null;
+
+    /// <summary>A run that nobody can fail lets its dead be revived instead.</summary>
+    protected virtual bool EndsWhenAllAreDead => false;
+
+    private MapPlaces Places => field ??= new(World.Tables, Host.Map);
+
+    public Pos3D Start => Places.CampOf(E_REALM.NONE);
+
+    public override void Open(MapHost host) => Host = host;
+
+    public override Pos3D CampOf(PlayerActor actor) => Start;
+
+    public override Pos3D RevivePointOf(PlayerActor actor) => Places.RevivePointNear(actor.Position, actor.Realm);
+
+    public override bool AreEnemies(Actor one, Actor other) => State != RunState.Over && one is Monster != other is Monster;
+
+    public bool Knows(Character character) => figures.ContainsKey(character.Number);
+
+    public RunFigures FiguresOf(Character character) => figures.GetValueOrDefault(character.Number) ?? (figures[character.Number] = new());
+
+    /// <summary>Starts the clock, or lets it go on; false when there was nothing to do.</summary>
+    public bool Resume()
+    {
+        if (State is RunState.Playing or RunState.Over)
+            return false;
+        var isFirst = State == RunState.Waiting;
+        (State, resumedAt) = (RunState.Playing, World.Clock.Now);
+        if (TimeLimit is { } limit)
+            Host.After(limit - played, () => EndIf(Elapsed >= limit, RunEnd.TimeOut));
+        if (isFirst)
+            OnBegun();
+        return true;
+    }
+
+    /// <summary>Only for a player who is alone.</summary>
+    public bool Pause()
+    {
+        if (State != RunState.Playing || Host.Actors.Count(actor => actor is not Monster) > 1)
+            return false;
+        (played, State) = (Elapsed, RunState.Paused);
+        return true;
+    }
+
+    /// <summary>Only the first end counts.</summary>
+    public void End(RunEnd end)
+    {
+        if (State == RunState.Over)
+            return;
+        (played, State) = (Elapsed, RunState.Over);
+        OnEnded(end);
+    }
+
+    /// <summary>Also after a reconnect.</summary>
+    public virtual void OnEntered(PlayerActor actor) { }
+
+    public virtual void OnLeft(PlayerActor actor) => FiguresOf(actor.Character).Left = (actor.Position, actor.Health);
+
+    public void OnDied(PlayerActor actor)
+    {
+        FiguresOf(actor.Character).Deaths++;
+        EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
+    }
+
+    /// <summary>The run is cleared with the last wave of its last zone.</summary>
+    public virtual void OnWaveCleared(SpawnZone zone, int wave) =>
+        EndIf(Host.Actors.OfType<Monster>().All(monster => monster.Zone.IsCleared), RunEnd.Cleared);
+
+    protected virtual void OnBegun() => World.Get<Monsters>().Populate(Host);
+
+    /// <summary>Time to pay those who are there, and to tell them.</summary>
+    protected abstract void OnEnded(RunEnd end);
+
+    private void EndIf(bool isOver, RunEnd end)
+    {
+        if (isOver)
+            End(end);
+    }
+}

@@ -1,0 +1,195 @@
+using Server;
+using static E_RESULT;
+using static E_TICKET_TYPE;
+
+namespace Tests.Server;
+
+public sealed class DungeonRunTests : ServerTest
+{
+    private const int Forge = 4101, HardForge = 4103, Beasts = 4301, Dragons = 4304, Embers = 4401, Lanterns = 4402, HerbTrial = 4511, IronTrial = 4501, Herb = 180014;
+    private const int StoryStep = 103010701;
+    private const byte Tuesday = 2, Wednesday = 3, Monday = 1, CrystalDay = Wednesday;
+    private const uint CrystalTrial = 4521;
+
+    private static GivenCharacter Hero => new() { Level = 21 };
+
+    [Theory]
+    [InlineData(HardForge, E_INDUN_ENTRY_MODE.SINGLE_PLAY, FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND)]
+    [InlineData(Forge, E_INDUN_ENTRY_MODE.INSTANT_CLEAR, FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND)]
+    [InlineData(Beasts, E_INDUN_ENTRY_MODE.SINGLE_PLAY, FAILED_MATCH_JOIN_INVALID_JOIN_KEY)]
+    [InlineData(IronTrial, E_INDUN_ENTRY_MODE.SINGLE_PLAY, FAILED_NOT_EXIST)]
+    public void A_refused_entry_costs_nothing(int map, E_INDUN_ENTRY_MODE mode, E_RESULT refusal)
+    {
+        var player = Play(Hero);
+        Assert.Equal(refusal, Join(player, map, mode: mode).eResult);
+        Assert.Equal((5, 3), (TicketsOf(DUNGEON), TicketsOf(DUNGEON_CLEAR)));
+    }
+
+    [Fact]
+    public void No_message_gets_round_the_price()
+    {
+        var player = Play(Hero);
+        Assert.NotEqual(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Forge }).eResult);
+        for (var mode = E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY; TicketsOf(DUNGEON) > 0; mode++)
+            Assert.Equal(E_INDUN_ENTRY_MODE.SINGLE_PLAY, Join(player, Forge, mode: mode).entryMode);
+        Assert.Equal(FAILED_NOT_ENOUGH_TICKET, Join(player, Forge).eResult);
+
+        server.Run(world => world.Get<Quests>().SetStory(Character(world), StoryStep));
+        Assert.Equal(SUCCESSED, Join(player, Forge).eResult);
+        Assert.Equal(FAILED_NOT_ENOUGH_TICKET, Join(player, Forge + 1).eResult);
+    }
+
+    [Fact]
+    public void A_run_pays_once_by_the_clock_and_its_stars_buy_a_reward_and_instant_clears()
+    {
+        var player = Play(Hero);
+        Enter(player, Forge);
+        server.Advance(TimeSpan.FromSeconds(100));
+        Assert.True(player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause { pause = true }).paused);
+        server.Advance(TimeSpan.FromSeconds(500));
+        ClearAll();
+        var result = player.Wait<SC_IndunResult>();
+        Assert.Equal((3, 3), (result.rating, result.accrueRewardCounter.sumOfStars));
+        Assert.InRange(result.elapsedSec, 100u, 120u);
+        server.Run(world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.Cleared));
+        Assert.Equal(FAILED_INVALID_USER_HOST_STATE, player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause()).result);
+        Assert.Empty(player.TakeAll<SC_IndunResult>());
+
+        var claim = new CS_IndunAccrueRewardGet { difficulty = E_DIFFICULTY.EASY };
+        Assert.Equal(3, player.Ask<SC_IndunAccrueRewardGet>(claim).accrueRewardCounter.receipt);
+        Assert.NotEqual(SUCCESSED, player.Ask<SC_IndunAccrueRewardGet>(claim).result);
+
+        var instant = player.Ask<SC_IndunResult>(new CS_IndunJoin { dwMapIndex = Forge, entryMode = E_INDUN_ENTRY_MODE.INSTANT_CLEAR });
+        Assert.Equal((3, 3, 2), (instant.accrueRewardCounter.sumOfStars, TicketsOf(DUNGEON), TicketsOf(DUNGEON_CLEAR)));
+        Assert.Equal(3, AfterKill(world => world.Accounts.FindCharacter(instant.resultReward.charNo)!.State<DungeonLog>().RecordOf(Forge).BestStars));
+    }
+
+    [Fact]
+    public void Parties_never_meet_and_an_empty_host_is_gone()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero), Play(Hero)];
+        var (ours, theirs) = (Reserve(Beasts, 1, 2), Reserve(Beasts, 3));
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[2], Beasts, ours).eResult);
+        Enter(players[0], Beasts, ours);
+        Enter(players[1], Beasts, ours);
+        Enter(players[2], Beasts, theirs);
+        Assert.Equal([2, 1], Runs().Select(host => host.Players.Count));
+        Assert.False(players[0].Ask<SC_IndunPlayPause>(new CS_IndunPlayPause { pause = true }).paused);
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[0], Beasts, ours).eResult);
+
+        foreach (var player in players)
+            player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Empty(Runs());
+    }
+
+    [Fact]
+    public void Who_loses_the_connection_comes_back_to_a_fight_but_not_to_a_result()
+    {
+        var (master, member) = (Play(Hero), Play(Hero));
+        var pass = master.Wait<SC_ReconnectInfo>();
+        var key = server.Run(world => world.Get<Dungeons>().Reserve(Beasts, [Character(world, 1), Character(world, 2)], [world.Tables.Rows<BotData>()[0].Index]));
+        Enter(master, Beasts, key);
+        Enter(member, Beasts, key);
+        server.Run(world => world.PlayerOf(Character(world))!.Actor!.Health = 7);
+
+        Assert.Equal(Beasts, Reconnect(master, pass).mapIndex);
+        master.CatchUp();
+        Assert.Equal(7u, server.Run(world => world.PlayerOf(Character(world))!.Actor!.Health));
+        Assert.Equal("Player2", Runs().Single().Actors.OfType<Bot>().Single().Owner!.Character.Name);
+        ClearAll();
+        Assert.Equal(E_INDUN_ENTRY_MODE.PARTY_PLAY, member.Wait<SC_IndunResult>().entryMode);
+        master.Wait<SC_IndunResult>();
+
+        Assert.Equal(0, Reconnect(master, pass).mapIndex);
+        Assert.Equal(SUCCESSED, master.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 }).eResult);
+        Assert.Empty(master.TakeAll<SC_IndunResult>());
+    }
+
+    [Fact]
+    public void An_event_dungeon_keeps_its_hours_and_its_limit_and_an_elite_one_its_attribute()
+    {
+        var player = Play(Hero);
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(player, Lanterns, Reserve(Lanterns, 1)).eResult);
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(player, Dragons, Reserve(Dragons, 1)).eResult);
+        Assert.Equal([SUCCESSED, SUCCESSED, FAILED_PROHIBIT], Enumerable.Range(0, 3).Select(_ => Join(player, Embers, Reserve(Embers, 1)).eResult));
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(1, Join(player, Embers, Reserve(Embers, 1)).entryNode.enteredCount);
+    }
+
+    [Fact]
+    public void The_first_weekday_entry_is_free_and_the_others_cost_what_the_server_says()
+    {
+        var player = Play(Hero with { Cash = 25, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 100)] });
+        Assert.NotEqual(SUCCESSED, Start(player, HerbTrial, CrystalDay).result);
+        Assert.NotEqual(SUCCESSED, Start(player, HerbTrial, Tuesday, today: Tuesday).result);
+        Assert.Equal(25, Start(player, CrystalTrial, CrystalDay).remainCharCash);
+        Assert.Equal(5, Start(player, CrystalTrial, CrystalDay).remainCharCash);
+        Assert.Equal(FAILED_NOT_ENOUGH_CASH, Start(player, IronTrial, Monday, userCash: 24).result);
+        Assert.Equal(75, Start(player, IronTrial, Monday, userCash: 25).remainUserCash);
+        Assert.Equal((1, 1), (TicketsOf(WEEKDAY_DUNGEON_TODAY), TicketsOf(WEEKDAY_DUNGEON_OTHER_DAYS)));
+    }
+
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 1)]
+    public void The_waves_end_with_the_time_or_with_a_death_and_what_they_gave_stays(bool dies, int deaths)
+    {
+        var player = Play(Hero with { Cash = 100 });
+        Start(player, HerbTrial, Tuesday);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause());
+        for (var wave = 0; wave < 6; wave++)
+            KillWaves();
+        server.Run(world =>
+        {
+            if (world.Players[0].Actor is { } hero && dies)
+                world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), uint.MaxValue, isShown: false);
+        });
+        server.Advance(TimeSpan.FromMinutes(6));
+
+        var result = player.Wait<SC_WeekDayDungeonResult>();
+        Assert.Equal((false, 6, deaths), (result.isCleared, result.clearedWave, result.nPlayerDead));
+        Assert.Empty(player.TakeAll<SC_WeekDayDungeonResult>());
+        Assert.Equal(2, (int)server.Run(world => Character(world).State<Bag>().StackOf(Herb).wStackCnt));
+    }
+
+    /// <summary>Kills what stands on the first player's host, by his hand.</summary>
+    internal static void KillMonsters(global::Server.World world, Func<Monster, bool>? which = null)
+    {
+        var hero = world.Players.Select(player => player.Actor).First(actor => actor?.Host.Rules is TimedRun)!;
+        foreach (var monster in hero.Host.Actors.OfType<Monster>().Where(monster => !monster.IsDead && which?.Invoke(monster) != false).ToList())
+            world.Get<Vitals>().Hurt(monster, hero, monster.Health, isShown: false);
+    }
+
+    private static Character Character(global::Server.World world, int player = 1) => world.Players.Single(other => other.Character.Name == $"Player{player}").Character;
+
+    private static SC_IndunJoin Join(ThinClient player, int map, long key = 0, E_INDUN_ENTRY_MODE mode = default) =>
+        player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = (uint)map, joinKey = key, entryMode = mode });
+
+    private static void Enter(ThinClient player, int map, long key = 0)
+    {
+        Assert.Equal(SUCCESSED, Join(player, map, key).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    private static SC_WeekDayDungeonStart Start(ThinClient player, uint map, byte day, byte today = Wednesday, int userCash = 0) =>
+        player.Ask<SC_WeekDayDungeonStart>(new CS_WeekDayDungeonStart { playMapIndex = map, playDayOfWeek = day, dayOfWeek = today, reqUseUserCash = userCash });
+
+    private long Reserve(int map, params int[] players) => server.Run(world => world.Get<Dungeons>().Reserve(map, players.Select(player => Character(world, player)), []));
+
+    private int TicketsOf(E_TICKET_TYPE type) => server.Run(world => world.Get<Tickets>().CountOf(Character(world), type));
+
+    private List<MapHost> Runs() => server.Run(world => world.Get<Hosts>().Running.Where(host => host.Rules is TimedRun).ToList());
+
+    private void KillWaves()
+    {
+        server.Run(world => KillMonsters(world));
+        server.Advance(TimeSpan.FromSeconds(3));
+    }
+
+    private void ClearAll()
+    {
+        KillWaves();
+        KillWaves();
+    }
+}

@@ -1,0 +1,170 @@
+using Engine;
+using Server;
+using Tests.Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class DungeonWalks
+{
+    private const int Forge = 4101, Crypt = 4201, Field = 1001;
+
+    private static int Map => SceneManager.instance.CurrentScene!.SceneID;
+
+    private static int Tickets => DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.DUNGEON);
+
+    [Fact]
+    public void A_dungeon_is_fought_through_and_its_stars_are_spent() => Walk.Run(DungeonClear);
+
+    [Fact]
+    public void A_dungeon_repeats_until_the_tickets_end_and_a_lost_run_leads_to_the_field() => Walk.Run(DungeonRepeat);
+
+    [Fact]
+    public void The_weekday_waves_are_played_and_the_next_entry_costs() => Walk.Run(WeekdayWaves);
+
+    private static void DungeonClear()
+    {
+        using var walk = Walk.InField(new() { Level = 19 });
+        var list = walk.Open<UI_Dungeon>(Menu.Dungeon);
+        walk.Keep("List");
+        walk.Press(list.m_starReward.m_rewardReceiveDisable);
+        Agree(walk);
+        walk.Press(list.m_tabControl.TabButtonList[2]);
+        walk.Keep("Locked");
+        walk.Press(list.m_tabControl.TabButtonList[1]);
+
+        // The difficulty that is shown is the one that is entered.
+        var entry = OpenCard(walk, list, 0);
+        walk.Press(entry.m_tabControl.TabButtonList[0]);
+        walk.Keep("Entry");
+        walk.Press(entry.m_playSingle);
+        AwaitMap(walk, Forge);
+        Assert.Equal(4, Tickets);
+        walk.Keep("Start");
+
+        var result = FightThrough(walk);
+        walk.Keep("Result");
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        list = walk.Await<UI_Dungeon>();
+        walk.Press(list.m_tabControl.TabButtonList[0]);
+        walk.Keep("Stars");
+        walk.Press(list.m_starReward.m_rewardReceive);
+        walk.Await<UI_RatingReward>();
+        walk.Keep("StarReward");
+        walk.Press(Key.Escape);
+
+        walk.Press(OpenCard(walk, list, 0).m_completeImmediatley);
+        Agree(walk);
+        walk.Await<UI_DungeonResultPopup>();
+        walk.Keep("InstantClear");
+        walk.Press("Again");
+        walk.Await(() => Tickets == 2);
+        Assert.Equal(Field, Map);
+    }
+
+    private static void DungeonRepeat()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14 });
+        var home = Map;
+        walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -3));
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
+        AwaitMap(walk, Crypt);
+        walk.StepSeconds(5);
+        walk.Keep("Repeating");
+        KillAll(walk);
+        walk.Await<UI_GameResult_Dungeon>();
+        walk.StepSeconds(1);
+        walk.Keep("CountDown");
+        walk.Await(() => Tickets == 0);
+        AwaitMap(walk, Crypt);
+        KillAll(walk);
+        Agree(walk);
+        AwaitMap(walk, home);
+        Assert.False(UI_RepeatDungeonIndicator.IsActive());
+
+        walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 1));
+        walk.Press(OpenCard(walk, walk.Await<UI_Dungeon>(), 1).m_playSingle);
+        AwaitMap(walk, Crypt);
+        walk.StopServer();
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect);
+        walk.StartServer();
+        Agree(walk);
+        AwaitMap(walk, home);
+    }
+
+    private static void WeekdayWaves()
+    {
+        using var walk = Walk.InField(new() { Level = 16, Cash = 50 });
+        var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
+        walk.Press("Goal10");
+        walk.Keep("Today", "covered");
+        walk.Press(week.m_uiDungeonInfo.m_objGardBackGround);
+        walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
+        walk.Await(() => SceneManager.instance.IsSpecialDungeonScene() && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
+        walk.StepSeconds(2);
+        walk.Keep("FirstWave");
+        var run = UserDataStorage.SpecialDungeonInfo;
+        KillUntil(walk, () => run.CurWaveCount == 6);
+        walk.Keep("FirstGoal");
+        KillAll(walk);
+        var result = walk.Await<UI_GameResult_SpecialDungeon>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Result");
+        Assert.Equal(("15", 12), (result.m_waveCount.Text, run.DungeonRewardCount));
+
+        walk.Press(result.m_btGotoWeekDayDungeonUI);
+        week = walk.Await<UI_SpecialDungeon_Daily>();
+        walk.AwaitField();
+        walk.Press("Monday");
+        walk.Keep("OtherDay");
+        walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
+        Agree(walk);
+        walk.Await(() => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
+        walk.Press("Exit");
+        walk.Press(walk.Await<UI_Exit_Popup>().m_btnOk);
+        walk.Press(walk.Await<UI_GameResult_SpecialDungeon>().m_btGotoField);
+        AwaitMap(walk, Field);
+        Assert.Equal(20, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.CASH));
+    }
+
+    private static UI_DungeonEnter OpenCard(Walk walk, DungeonList list, int index)
+    {
+        walk.Press(Walk.Row(list.m_scrollView, index));
+        return walk.Await<UI_DungeonEnter>();
+    }
+
+    private static void Agree(Walk walk) => walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => Map == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState);
+        walk.AwaitField();
+        walk.StepSeconds(0.5);
+    }
+
+    /// <summary>The character finds its own way, and strikes its own blows.</summary>
+    private static UI_GameResult_Dungeon FightThrough(Walk walk)
+    {
+        walk.Frame = 0.1;
+        walk.Press("AutoBattle");
+        walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
+        walk.StepSeconds(2);
+        walk.Keep("Fight");
+        walk.Await(() => ZoneManager.instance.GetZone(4)!.IsPlayerInZone);
+        walk.StepSeconds(7);
+        walk.Keep("Boss");
+        var result = walk.Await<UI_GameResult_Dungeon>();
+        walk.StepSeconds(1);
+        return result;
+    }
+
+    private static void KillAll(Walk walk) => KillUntil(walk, () => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState);
+
+    private static void KillUntil(Walk walk, Func<bool> isDone) => walk.Await(() =>
+    {
+        if (!isDone())
+            walk.Server.Run(world => DungeonRunTests.KillMonsters(world));
+        return isDone();
+    });
+}

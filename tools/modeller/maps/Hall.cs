@@ -1,0 +1,145 @@
+namespace Modeller;
+
+/// <summary>A floor of whole slabs, by its middle and half its sides.</summary>
+/// <param name="Corner">Metres cut off each corner.</param>
+public readonly record struct Room(int X, int Z, int HalfWidth, int HalfDepth, int Corner = 0)
+{
+    public Vector2 Middle => new(X, Z);
+
+    /// <summary>Metres to its edge; below 0 within it.</summary>
+    public float DistanceTo(Vector2 place)
+    {
+        var beyond = Vector2.Abs(place - Middle) - new Vector2(HalfWidth, HalfDepth);
+        return MathF.Max(MathF.Max(beyond.X, beyond.Y), (beyond.X + beyond.Y + Corner) * 0.7f);
+    }
+}
+
+/// <summary>
+/// The ground of a dungeon: level rooms and bridges above a glowing deep, in a cave whose walls stand so far back that they
+/// never hide the player. The light of its lamps and of the deep is painted into the stone.
+/// </summary>
+public sealed class Hall(int seed)
+{
+    private const int Slab = 2, Reach = 100, DeepCell = 4, Piece = 32;
+    private const float Level = -4.5f, Joint = 0.07f;
+
+    private static readonly Vector2[] Sides = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY];
+
+    public required Room[] Rooms { get; init; }
+
+    public required Room[] Bridges { get; init; }
+
+    public required Color Stone { get; init; }
+
+    /// <summary>Of the rings in the rooms' floors.</summary>
+    public required Color Inlay { get; init; }
+
+    public required Color Rock { get; init; }
+
+    /// <summary>What fills the deep, where it is dull and where it is bright.</summary>
+    public required (Color Dull, Color Bright) Deep { get; init; }
+
+    public required Color Lamplight { get; init; }
+
+    /// <summary>What rises from the deep, from a number that tells one from another.</summary>
+    public required Func<int, Shape> Growth { get; init; }
+
+    /// <summary>What stands on a pillar at the rooms' corners.</summary>
+    public required Shape Lamp { get; init; }
+
+    private Vector2[] Lamps => field ??=
+    [
+        .. from room in Rooms
+           from x in (int[])[-1, 1]
+           from z in (int[])[-1, 1]
+           select room.Middle + new Vector2(x, z) * (new Vector2(room.HalfWidth, room.HalfDepth) - new Vector2(room.Corner / 2f - 1.6f)),
+    ];
+
+    public void Save(string folder)
+    {
+        var slabs = Squares(Slab).Where(IsFloor).ToList();
+        Write(folder, "Ground", slabs.Select(middle => (middle, Paving(middle))));
+        Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. Lamps.Select(place => (place, Pillar(place)))]);
+        Write(folder, "Around", Squares(DeepCell).Select(middle => (middle, Surroundings(middle))));
+    }
+
+    private static IEnumerable<Vector2> Squares(int side) =>
+        from x in Enumerable.Range(-Reach / side, 2 * Reach / side)
+        from z in Enumerable.Range(-Reach / side, 2 * Reach / side)
+        select new Vector2(x + 0.5f, z + 0.5f) * side;
+
+    private static Shape Square(Vector2 middle, float half, Func<Vector2, Corner> at) =>
+        new Shape().Quad(at(middle + new Vector2(-half, -half)), at(middle + new Vector2(half, -half)), at(middle + new Vector2(half, half)), at(middle + new Vector2(-half, half)));
+
+    /// <summary>In pieces, so that only what is in view is drawn.</summary>
+    private void Write(string folder, string name, IEnumerable<(Vector2 Place, Shape Shape)> parts)
+    {
+        var writer = new GlbWriter { Emission = Props.Darker(Deep.Bright, 0.5f) };
+        foreach (var piece in parts.Where(static part => part.Shape.Corners.Count > 0).GroupBy(static part => Vector2.Round(part.Place / Piece), static part => part.Shape))
+            writer.Add($"{name} {piece.Key.X} {piece.Key.Y}", new Shape().Add([.. piece]));
+        writer.Save(Path.Combine(folder, $"{name}.glb"));
+    }
+
+    private float DistanceTo(Vector2 place) => Rooms.Concat(Bridges).Min(room => room.DistanceTo(place));
+
+    private bool IsFloor(Vector2 place) => DistanceTo(place) < 0;
+
+    private float Chance(Vector2 place, int draw) => Noise.Hash((int)MathF.Floor(place.X), draw, (int)MathF.Floor(place.Y), seed);
+
+    private Color Lit(Vector3 point, Color color)
+    {
+        var lamp = Math.Clamp(1 - Lamps.Min(place => Vector2.Distance(place, new(point.X, point.Z))) / 10, 0, 1);
+        return Color.Mix(Color.Mix(color, Lamplight, lamp * lamp * 0.6f), Deep.Bright, Math.Clamp((-point.Y - 0.8f) / 6, 0, 0.7f));
+    }
+
+    private Shape Paving(Vector2 middle)
+    {
+        var isInlay = Rooms.Any(room => MathF.Abs(Vector2.Distance(room.Middle, middle) - room.HalfWidth * 0.52f) < 1.05f);
+        var color = Props.Darker(isInlay ? Inlay : Stone, 0.84f + Chance(middle, 0) * 0.2f + Noise.At(middle.X / 9, middle.Y / 9, seed) * 0.12f);
+        return Square(middle, Slab / 2f - Joint, place => new(new(place.X, 0, place.Y), color))
+            .Add(Square(middle, Slab / 2f, place => new(new(place.X, -0.03f, place.Y), Props.Darker(Stone, 0.4f))))
+            .Paint(Lit);
+    }
+
+    /// <summary>The wall below the floor's edge, which ends in a low parapet.</summary>
+    private Shape Edges(Vector2 middle)
+    {
+        var edges = new Shape();
+        foreach (var (draw, side) in Sides.Index().Where(side => !IsFloor(middle + side.Item * Slab)))
+        {
+            var (place, size) = (middle + side * 1.25f, side.X == 0 ? new Vector2(2.04f, 0.6f) : new Vector2(0.6f, 2.04f));
+            var color = Props.Darker(Stone, 0.66f + Chance(middle, draw + 1) * 0.2f);
+            edges.Add(
+                Shape.Block(size.X, -Level, size.Y, Props.Darker(color, 0.7f)).Move(place.X, Level - 0.2f, place.Y),
+                Shape.Block(size.X + 0.14f, 0.55f + Chance(middle, draw + 5) * 0.4f, size.Y + 0.14f, color, 0.94f).Move(place.X, -0.2f, place.Y));
+        }
+
+        return edges.Paint(Lit);
+    }
+
+    private Shape Pillar(Vector2 place) => new Shape()
+        .Add(Shape.Block(1.5f, 2.2f - Level, 1.5f, Props.Darker(Stone, 0.7f), 0.8f).Move(0, Level, 0), Shape.Block(1.6f, 0.35f, 1.6f, Inlay, 1.08f).Move(0, 2.2f, 0))
+        .Move(place.X, 0, place.Y).Paint(Lit).Add(Lamp.Copy().Move(place.X, 2.55f, place.Y));
+
+    private Shape Surroundings(Vector2 middle)
+    {
+        var distance = DistanceTo(middle);
+        if (distance is < -DeepCell or > 30)
+            return new();
+        var shape = Square(middle, DeepCell / 2f, place =>
+            new(new(place.X, Level, place.Y), Color.Mix(Deep.Dull, Deep.Bright, Math.Clamp(0.55f + Noise.At(place.X / 7, place.Y / 7, seed + 3) * 1.3f, 0, 1)), Glow: true));
+        var number = (int)(Chance(middle, 9) * 10_000);
+        if (distance > 22 && Chance(middle, 10) < 0.55f)
+            shape.Add(Cliff(middle, number, distance));
+        else if (distance is > 5 and < 22 && Chance(middle, 10) < 0.075f)
+            shape.Add(Growth(number).Scale(0.7f + distance / 16).Turn(0, number, 0).Move(middle.X, Level, middle.Y));
+        return shape;
+    }
+
+    private Shape Cliff(Vector2 place, int number, float distance)
+    {
+        var (radius, height) = (3.5f + number % 3, 10 + number % 9 + (distance - 22) * 3);
+        return Shape.Loft(6, new Ring(Level, radius, Color.Mix(Rock, Deep.Bright, 0.55f)), new Ring(2, radius * 0.9f, Rock), new Ring(height, radius * 0.7f, Props.Darker(Rock, 0.4f)))
+            .Turn(0, number, 0).Move(place.X, 0, place.Y).Roughen(0.7f, 0.3f, seed);
+    }
+}

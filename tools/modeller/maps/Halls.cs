@@ -1,0 +1,63 @@
+namespace Modeller;
+
+/// <summary>The rooms and bridges of each dungeon, and its colours. x runs to the east, z to the north; all numbers are even.</summary>
+public static class Halls
+{
+    public static readonly Dictionary<string, Func<Hall>> All = new()
+    {
+        ["Dungeon_Forge"] = Forge,
+        ["Dungeon_Crypt"] = Crypt,
+        ["Dungeon_Arena"] = Arena,
+    };
+
+    /// <summary>Eight-sided floors above a lake of molten slag.</summary>
+    private static Hall Forge() => new(7)
+    {
+        Rooms = [new(0, -46, 6, 6, 3), new(0, -20, 10, 10, 5), new(32, -20, 10, 10, 5), new(32, 16, 12, 12, 7), new(0, 16, 6, 6, 3), new(0, 52, 16, 16, 9)],
+        Bridges = [new(0, -34, 2, 8), new(16, -20, 8, 2), new(32, -2, 2, 10), new(14, 16, 10, 2), new(0, 30, 2, 10)],
+        Stone = Look.Hex("6E6468"),
+        Inlay = Look.Hex("9C7044"),
+        Rock = Look.Hex("3C3034"),
+        Deep = (Look.Hex("6A1408"), Look.Hex("FF7A1C")),
+        Lamplight = Look.Hex("FFB060"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(1.6f, 2.6f, 1.6f),
+        Lamp = Flame("FFB840"),
+    };
+
+    /// <summary>Square vaults in a pale mere, among the roots of the wood above.</summary>
+    private static Hall Crypt() => new(19)
+    {
+        Rooms = [new(-60, -18, 6, 6), new(-32, -18, 10, 10, 3), new(0, -18, 10, 12, 3), new(0, 14, 14, 10, 3), new(0, 52, 16, 16, 5)],
+        Bridges = [new(-48, -18, 8, 2), new(-16, -18, 8, 2), new(0, -2, 2, 8), new(0, 30, 2, 8)],
+        Stone = Look.Hex("74868A"),
+        Inlay = Look.Hex("4E7A5C"),
+        Rock = Look.Hex("28383C"),
+        Deep = (Look.Hex("08202C"), Look.Hex("2C9C98")),
+        Lamplight = Look.Hex("A8F8E0"),
+        Growth = static number => number % 3 == 0 ? Props.Mushroom(Look.Marsh, number).Scale(1.3f) : Root(number),
+        Lamp = Flame("90FFD8"),
+    };
+
+    /// <summary>One round floor above a sea of crystal light.</summary>
+    private static Hall Arena() => new(31)
+    {
+        Rooms = [new(0, 0, 16, 16, 9)],
+        Bridges = [],
+        Stone = Look.Hex("A09488"),
+        Inlay = Look.Hex("7860A8"),
+        Rock = Look.Hex("342C4C"),
+        Deep = (Look.Hex("1C1440"), Look.Hex("8058E0")),
+        Lamplight = Look.Hex("E8D0FF"),
+        Growth = static number => Props.Crystals(Look.Marsh, number).Scale(3, 4.5f, 3),
+        Lamp = Flame("E0B8FF"),
+    };
+
+    private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))
+        .Add(Shape.Loft(5, new Ring(0.45f, 0.35f, Look.Hex(color)), new Ring(0.85f, 0.5f, Look.Hex(color)), new Ring(1.9f, 0.02f, Color.White)).Glow());
+
+    /// <summary>It hangs from the roof, far above, into the water.</summary>
+    private static Shape Root(int number) => Shape.Tube(6, Look.Hex("8C8878"),
+    [
+        .. Enumerable.Range(0, 9).Select(i => new Knot(MathF.Sin(i * 0.8f + number) * 1.3f, i * 3.6f - 1, MathF.Cos(i * 0.6f + number) * 1.3f, 0.35f + i * 0.14f)),
+    ]).Shade(0, 12);
+}
