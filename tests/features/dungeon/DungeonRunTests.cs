@@ -52,6 +52,7 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Equal((3, 3), (result.rating, result.accrueRewardCounter.sumOfStars));
         Assert.InRange(result.elapsedSec, 100u, 120u);
         server.Run(world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.Cleared));
+        player.TakeAll<SC_IndunPlayPause>();
         Assert.Equal(FAILED_INVALID_USER_HOST_STATE, player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause()).result);
         Assert.Empty(player.TakeAll<SC_IndunResult>());
 

@@ -50,9 +50,10 @@ public sealed class DungeonWalks
         walk.Press(list.m_tabControl.TabButtonList[0]);
         walk.Keep("Stars");
         walk.Press(list.m_starReward.m_rewardReceive);
-        walk.Await<UI_RatingReward>();
+        var reward = walk.Await<UI_RatingReward>();
         walk.Keep("StarReward");
-        walk.Press(Key.Escape);
+        walk.Click(new(640, 360));
+        walk.Await(() => !reward.Exists());
 
         walk.Press(OpenCard(walk, list, 0).m_completeImmediatley);
         Agree(walk);
@@ -111,7 +112,7 @@ public sealed class DungeonWalks
         var result = walk.Await<UI_GameResult_SpecialDungeon>();
         walk.StepSeconds(0.5);
         walk.Keep("Result");
-        Assert.Equal(("15", 12), (result.m_waveCount.Text, run.DungeonRewardCount));
+        Assert.Equal(("15", 24), (result.m_waveCount.Text, run.DungeonRewardCount));
 
         walk.Press(result.m_btGotoWeekDayDungeonUI);
         week = walk.Await<UI_SpecialDungeon_Daily>();
@@ -122,7 +123,8 @@ public sealed class DungeonWalks
         Agree(walk);
         walk.Await(() => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
         walk.Press("Exit");
-        walk.Press(walk.Await<UI_Exit_Popup>().m_btnOk);
+        walk.Press("UI_Exit_Popup/Leave");
+        Agree(walk);
         walk.Press(walk.Await<UI_GameResult_SpecialDungeon>().m_btGotoField);
         AwaitMap(walk, Field);
         Assert.Equal(20, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.CASH));
@@ -147,7 +149,6 @@ public sealed class DungeonWalks
     private static UI_GameResult_Dungeon FightThrough(Walk walk)
     {
         walk.Frame = 0.1;
-        walk.Press("AutoBattle");
         walk.Await(() => ZoneManager.instance.GetZone(2)!.IsPlayerInZone);
         walk.StepSeconds(2);
         walk.Keep("Fight");

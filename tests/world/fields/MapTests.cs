@@ -53,7 +53,9 @@ public class MapTests : ContentTest
         Assert.NotEmpty(Portals(map));
         Assert.All(Portals(map), portal =>
         {
-            Assert.Contains(Portals(portal.ActionField), back => back.ActionField == map);
+            // A dungeon is left by its exit button.
+            if (Maps.ContainsKey(portal.ActionField))
+                Assert.Contains(Portals(portal.ActionField), back => back.ActionField == map);
             var gate = objects.Single(row => row.ID == portal.AgentID && row.MapObjectType == DataType.EventObject);
             var arrival = objects.Single(row => row.MapObjectType == DataType.StartPos && row.ObjectID == gate.ID);
 

@@ -10,8 +10,6 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
 
     public IndunRuleData Rule => rule;
 
-    public long Key => key;
-
     private bool IsParty => rule.IndunType == IndunTypes.Party;
 
     public override void OnEntered(PlayerActor actor)

@@ -24,6 +24,7 @@ internal sealed partial class Dungeons : Feature
         On<CS_IndunJoin>(Join);
         On<CS_IndunInfo>((player, _) => player.Send(Describe(player.Character)));
         On<CS_IndunAccrueRewardGet>(Claim);
+        World.Get<Matcher>().Offer(E_MATCH_TYPE.DUNGEON_MATCH, new(Check, Reserve));
         When<CharacterSelected>(selected => SendCounters(selected.Player));
         When<Reconnected>(back => SendCounters(back.Player));
     }
@@ -35,7 +36,7 @@ internal sealed partial class Dungeons : Feature
     /// <summary>Keeps a run for a party. Each member joins with the key and pays then; the bots come with the first.</summary>
     public long Reserve(int mapIndex, IEnumerable<Character> members, IEnumerable<int> botRows)
     {
-        var key = World.Random.NextInt64(1, long.MaxValue);
+        var key = World.Get<Parties>().NewKey();
         reservations.Add(key, new(mapIndex, [.. members.Select(member => member.Number)], [.. botRows]));
         World.After(ReservationTime, () => reservations.Remove(key));
         return key;
@@ -80,6 +81,16 @@ internal sealed partial class Dungeons : Feature
 
         Charge(character, rule!, isInstant);
         player.Send(isInstant ? Pay(character, rule!, E_INDUN_ENTRY_MODE.INSTANT_CLEAR) : Admit(player, rule!, request.joinKey));
+        if (!isInstant && request.enterMethod == IndunEnterMethod.BY_GAMEFIELD_PORTAL)
+            StepBackFromPortal(character, rule!);
+    }
+
+    /// <summary>Whoever comes back stands before the portal, not in it.</summary>
+    private void StepBackFromPortal(Character character, IndunRuleData rule)
+    {
+        var last = character.State<Whereabouts>();
+        if (Tables.Find<SceneData>(last.Map) is { } field)
+            last.Position = new MapPlaces(Tables, field).ArrivalFrom(rule.RefMapIndex, character.Realm) ?? last.Position;
     }
 
     /// <summary>Who comes when the others have finished is too late.</summary>
@@ -169,12 +180,7 @@ internal sealed partial class Dungeons : Feature
             difficulty = (E_DIFFICULTY)rule.Difficulty,
             entryNode = NodeOf(character, rule),
             accrueRewardCounter = CounterOf(character, GroupOf(rule)),
-            resultReward = World.Grant(
-                character,
-                why,
-                Reward.Of(E_REWARD_TYPE.COIN, rule.RewardGold),
-                Reward.Of(E_REWARD_TYPE.EXP, rule.RewardExp),
-                Reward.Of(rule.RewardType, rule.RewardAmount, rule.RewardRefIndex)),
+            resultReward = World.GrantWithFixed(character, why, rule.RewardGold, rule.RewardExp, Reward.Of(rule.RewardType, rule.RewardAmount, rule.RewardRefIndex)),
         };
     }
 

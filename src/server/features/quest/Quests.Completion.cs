@@ -93,18 +93,11 @@ internal sealed partial class Quests
         var coin = groups.Sum(group => Raise(group.RewardCoin, GoldRate(character, group)));
         var exp = groups.Sum(group => Raise(group.RewardExp, ExpRate(character, group)));
         var boosted = groups.Where(group => group.HotTimeRewardAmount > 0 && HotTimesOf(group).Any(hotTime => hotTime.IsItemBonus)).ToList();
-        Reward[] amounts = [Reward.Of(E_REWARD_TYPE.COIN, coin), Reward.Of(E_REWARD_TYPE.EXP, exp)];
-        var result = World.Grant(character, E_REWARD_WHY.QUEST_COMPLETE,
+        var result = World.GrantWithFixed(character, E_REWARD_WHY.QUEST_COMPLETE, coin, exp,
         [
-            .. amounts,
             .. groups.Select(group => Reward.Of(group.RewardType, group.RewardAmount, group.RewardRefIndex)),
             .. boosted.Select(group => Reward.Of(group.HotTimeRewardType, group.HotTimeRewardAmount, group.HotTimeRewardRefIndex)),
         ]);
-
-        // Gold and experience have their own fields, and must not be shown twice.
-        (result.fixedCoin, result.fixedExp) = (coin, exp);
-        result.rewardInvenWithoutItemArr = result.rewardInvenWithoutItemArr[amounts.Count(reward => reward.amount > 0)..];
-        result.rewardInvenWithoutItemArrCount = result.rewardInvenWithoutItemArr.Length;
         Send(character, new SC_QuestCompleteReward
         {
             isForceComplete = isForced,

@@ -86,6 +86,17 @@ internal static class Trading
                 rewardToMailArr = [.. receipt.Mailed],
             });
         }
+
+        /// <summary>For a screen that shows gold and experience in fields of their own, and not among the other rewards.</summary>
+        public RewardToInvenResult GrantWithFixed(Character character, E_REWARD_WHY why, int coin, int exp, params IEnumerable<Reward> rewards)
+        {
+            Reward[] amounts = [Reward.Of(E_REWARD_TYPE.COIN, coin), Reward.Of(E_REWARD_TYPE.EXP, exp)];
+            var result = world.Grant(character, why, [.. amounts, .. rewards]);
+            (result.fixedCoin, result.fixedExp) = (coin, exp);
+            result.rewardInvenWithoutItemArr = result.rewardInvenWithoutItemArr[amounts.Count(reward => reward.amount > 0)..];
+            result.rewardInvenWithoutItemArrCount = result.rewardInvenWithoutItemArr.Length;
+            return result;
+        }
     }
 
     extension(Reward)

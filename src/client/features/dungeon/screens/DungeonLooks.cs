@@ -9,7 +9,9 @@ public static class DungeonLooks
 
     public static Sprite? IconOf(CurrencyType currency) => SpriteOf(CurrencyInfoDataTable.instance.GetCurrencyInfo(currency)?.IconName);
 
-    public static Sprite? IconOfItem(int itemIndex) => SpriteOf(RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, itemIndex, 1, isUnique: false)?.icon_name);
+    public static RewardItem? ItemOf(int itemIndex, int amount = 1) => RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, itemIndex, amount, characterIndex: 0, isUnique: false);
+
+    public static Sprite? IconOfItem(int itemIndex) => SpriteOf(ItemOf(itemIndex)?.icon_name);
 
     public static AttributeInfoData? AttributeOf(IndunRuleData rule) => AttributeInfoDataTable.instance.GetItemFromPool((int)rule.attribute_type);
 

@@ -41,7 +41,7 @@ public sealed class SpecialDungeonInformation
         {
             if (reward is { type: E_REWARD_TYPE.ITEM, refIndex: not 0 })
             {
-                if (RewardItem.CreateRewardItem(reward.type, (int)reward.refIndex, (int)reward.amount, isUnique: false) is not { } item)
+                if (DungeonLooks.ItemOf((int)reward.refIndex, (int)reward.amount) is not { } item)
                     continue;
                 ItemList.Add(item);
             }

@@ -121,7 +121,7 @@ public sealed class UI_SpecialDungeon_DungeonInfo : BComponent
         if (reached + 1 < GaugeMarks.Length)
             m_GaugeGoal.Initialize(GaugeMarks[reached + 1], 1);
 
-        var item = RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, rule.RewardIndex, 1, isUnique: false);
+        var item = DungeonLooks.ItemOf(rule.RewardIndex);
         (m_imgExpectedReward.Sprite, m_txtExpectedName.Text) = (DungeonLooks.SpriteOf(item?.icon_name), item?.Name ?? "");
         m_txtExpectedCount.Text = TextEnum.Weekday_ExpectedCount.Text(goals.Take(reached + 1).Sum(static goal => goal.RewardAmount));
         for (var i = 0; i < Math.Min(goals.Count, m_goals.Length); i++)
