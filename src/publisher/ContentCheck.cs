@@ -79,8 +79,11 @@ public sealed partial class ContentCheck
         from cell in Cells(rowType, column.Name)
         from value in column.Type.IsArray ? cell.Text.Split(column.Attribute.Separator) : [cell.Text]
         where value is not ("" or "0" or "-1") && !value.IsNullExpression()
-        where !(column.Attribute.FKPath is { } target ? KeysOf(target, column.Attribute.FKFieldName).Contains(value) : sprites.Has(value))
+        where !(column.Attribute.FKPath is { } target ? KeysOf(target, column.Attribute.FKFieldName).Contains(value) : IsSprite(value))
         select $"{cell.Place}: {column.Name} refers to {value}, but there is no such {Describe(column.Attribute)}";
+
+    /// <summary>A drawing, or a picture that the sprite table names.</summary>
+    private bool IsSprite(string name) => sprites.Has(name) || KeysOf(typeof(SpriteRawData), null).Contains(name);
 
     private string Describe(CSVFieldInfoAttribute column) => column.FKPath is { } target ? $"row in {tables[target].TableName}" : "sprite";
 

@@ -52,7 +52,7 @@ public sealed class DungeonWalks
         walk.Press(list.m_starReward.m_rewardReceive);
         var reward = walk.Await<UI_RatingReward>();
         walk.Keep("StarReward");
-        walk.Click(new System.Numerics.Vector2(640, 360));
+        walk.Press(reward);
         walk.Await(() => !reward.Exists());
 
         walk.Press(OpenCard(walk, list, 0).m_completeImmediatley);
