@@ -11,6 +11,8 @@ public class BagBenchmarks
 
     private static UIPageController Pages => UIManager.instance.PageController;
 
+    private static bool isFilled;
+
     private UI_CharacterInfo bag = null!;
     private int order;
 
@@ -18,11 +20,19 @@ public class BagBenchmarks
     public void Fill()
     {
         Walk.Step();
-        FullBags.AddThousandWeapons();
+        if (!isFilled)
+            FullBags.AddThousandWeapons();
+        isFilled = true;
     }
 
     [GlobalSetup(Target = nameof(Sort))]
-    public void Open()
+    public void FillAndOpen()
+    {
+        Fill();
+        Open();
+    }
+
+    private void Open()
     {
         Pages.Open<UIPage_Inventory>();
         bag = Walk.Await<UI_CharacterInfo>();
@@ -48,6 +58,7 @@ public class BagBenchmarks
     [Benchmark]
     public void Sort()
     {
+        bag.m_SortOptionButtons.OnClickToggle();
         bag.m_SortOptionButtons.OnClickSortButton(order++ % 4);
         Walk.Step();
     }

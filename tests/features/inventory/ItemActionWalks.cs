@@ -116,7 +116,6 @@ public class ItemActionWalks
 
         walk.Press(BagWalks.Inspect(walk, bag, Shard).m_ButtonCombine);
         var combine = walk.Await<UI_ItemCombine_Popup>();
-        walk.Press(combine.m_PlusBtton);
         walk.Press(combine.m_MinusBtton);
         Assert.EndsWith("10</color>/25", combine.m_AmountText.Text, StringComparison.Ordinal);
         walk.Keep("Combine");

@@ -54,8 +54,8 @@ public sealed class Main_Lobby : Component
     [Record]
     public sealed class PropertyCollectionStyles
     {
-        [Optional] public PreviewStyles m_Lobby = new();
-        [Optional] public PreviewStyles m_Inventory = new();
+        [Optional] public PreviewStyles m_Lobby = UIManager.LobbyStyle();
+        [Optional] public PreviewStyles m_Inventory = UIManager.InventoryStyle();
         [Optional] public PreviewStyles m_Wiki = new();
         [Optional] public PreviewStyles m_Raid = new();
         [Optional] public PreviewStyles m_Arena = new();

@@ -31,7 +31,7 @@ public sealed class UI_CharacterInfo_Preview : UIPopup
         var pieces = Array.ConvertAll(indices, static index => InvenItemClient.Create((uint)index, InvenItemClient.Invalid_Serial));
         foreach (var (holder, piece) in m_itemSlotHolders.Zip(pieces).Where(static pair => pair.Second is not null))
             holder.UpdateView(piece);
-        ItemInfoUpdateView(pieces[Gloves]);
+        ItemInfoUpdateView(pieces[Gloves] ?? Array.Find(pieces, static piece => piece is not null));
         PreviewCharacterEquip(characterObject, pieces.OfType<InvenItemClient>());
     }
 

@@ -61,10 +61,18 @@ public sealed partial class UIManager
     };
 
     /// <summary>Far enough for the whole figure to stand between the slots, above the totals.</summary>
-    private static PreviewStyles InventoryStyle()
+    internal static PreviewStyles InventoryStyle()
     {
         var style = CharacterStyle();
         (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.6f, 4.4f), new(0.1f, 0.8f, 0.45f));
+        return style;
+    }
+
+    /// <summary>The whole figure, in the middle of the screen.</summary>
+    internal static PreviewStyles LobbyStyle()
+    {
+        var style = InventoryStyle();
+        (style.AllowTouchCharacter, style.CameraOffset, style.ViewCenter.Current) = (true, default, 0.55f);
         return style;
     }
 

@@ -144,6 +144,7 @@ public sealed class UI_ItemOverLevelBook : UIPopup
         {
             filter.SetActiveObject(filter.m_ItemSubType == E_ITEM_SUB_TYPE.NONE || IsOfKind(filter.m_ItemSubType, Kind));
             filter.m_ImageSelected.ShowIf(filter.m_ItemSubType == Filter);
+            filter.m_TextName.UpdateLocale();
             if (filter.m_ItemSubType == Filter)
                 m_TextFilter.Text = filter.m_TextName.Text;
         }
@@ -156,7 +157,7 @@ public sealed class UI_ItemOverLevelBookSubFilterItem : BComponent
     /// <summary>NONE for all kinds.</summary>
     public E_ITEM_SUB_TYPE m_ItemSubType;
     public Button m_Button;
-    public Label m_TextName;
+    public LocaleText m_TextName;
     public Image m_ImageSelected;
 }
 
