@@ -33,4 +33,6 @@ public partial class MoonstoneManager : Singleton<MoonstoneManager>
     public bool IsBusyInPlayingDevelopment { get; set; }
 
     public void SetCallbackAfterPlayingDevelopment(string key, Action callback) { }
+
+    public static void ExecuteShortcutImpl(CONTENTS_ACTION goalAction) { }
 }

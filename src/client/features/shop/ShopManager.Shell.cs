@@ -27,4 +27,6 @@ public partial class ShopManager : Singleton<ShopManager>
     public void UpdatePurchaseCountForIncrement(uint productIndex, int purchaseCount) { }
 
     public void ShowBuyDiamond() => ContentLimitManager.ShowNotReady();
+
+    public void GotoBuyEquip() { }
 }

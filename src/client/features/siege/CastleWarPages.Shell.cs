@@ -1,9 +1,12 @@
 public partial class UIPage_CastleWar : UIPageBase
 {
     public static UI_CastleWar.TabType TabType { get; set; }
+    public static UI_CastleWar.SurpportTabType SurpportTabType { get; set; }
 }
 
 public partial class UI_CastleWar : UIBase
 {
     public enum TabType { Info = 0, Support = 1, Admin = 2, Store = 3, Rank = 4, Max = 5 }
+
+    public enum SurpportTabType { Battle = 0, Donate = 1 }
 }
