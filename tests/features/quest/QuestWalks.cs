@@ -1,32 +1,165 @@
+using Server;
+
 namespace Tests.Features;
 
 public class QuestWalks
 {
+    private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201;
+    private const int TimedHunt = 1010202, RepeatedHunt = 1010351, Slime = 120101;
+
     [Fact]
     public void A_new_character_plays_the_first_quest_from_the_tracker() => Walk.Run(FirstQuest);
 
-    private static QuestManager Quests => QuestManager.instance;
+    [Fact]
+    public void The_tracker_recommends_counts_down_repeats_and_hands_in() => Walk.Run(TrackerLines);
+
+    [Fact]
+    public void The_events_of_quests_drain_in_whatever_order_they_fall() => Walk.Run(Sequences);
+
+    [Fact]
+    public void Goals_lead_to_their_places() => Walk.Run(Shortcuts);
+
+    private static QuestManager Manager => QuestManager.instance;
 
     private static void FirstQuest()
     {
         using var walk = Walk.InField(new() { Story = 0 });
-        walk.Await<UI_QuestStart>();
-        walk.StepSeconds(0.8);
-        walk.Keep("Banner");
+        var player = new StoryPlayer(walk);
         walk.Await(EventSayManager.instance.IsShowMiniSay);
         walk.StepSeconds(1.5);
         walk.Keep("Called");
-        walk.Await(() => !Quests.ContainQuestEvent());
+        player.PlayUntil(() => StoryPlayer.Step == CatchEmbers && !Manager.ContainQuestEvent());
+
+        walk.Press(StoryPlayer.Line());
         walk.StepSeconds(3.5);
-        walk.Keep("Tracker");
-        var player = new StoryPlayer(walk);
-        player.PlayUntil(() => StoryPlayer.Step == 101010102);
-        walk.StepSeconds(2);
-        walk.Keep("OnTheWay");
-        player.PlayUntil(() => Quests.CurMainQuest!.GetCurQuestProcess()!.ProgressCount >= 2);
+        Assert.True(Manager.UserTargetQuest is null && StoryPlayer.Line().m_Arrow.Owner.Active);
+        walk.Keep("Stopped");
+        walk.Press(StoryPlayer.Line());
+        walk.Await(() => Manager.GetAcceptedQuestProcess(CatchEmbers)!.ProgressCount >= 2);
+        walk.StepSeconds(0.4);
         walk.Keep("Fight");
-        player.PlayUntil(() => walk.Sees("UI_Quest_Reward_Edit"));
+
+        player.PlayUntil(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
         walk.StepSeconds(1.5);
         walk.Keep("Reward");
+        walk.Press("Ok");
+        player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
+        walk.Keep("Gathering");
     }
+
+    private static void TrackerLines()
+    {
+        using var walk = Walk.InField(new() { Level = 6, Story = 103010102 });
+        walk.StepSeconds(4);
+        Assert.True(StoryPlayer.Line().IsHardMainQuest);
+        walk.Keep("TooWeak");
+        walk.Press(StoryPlayer.Line());
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+
+        var recommended = Manager.RecommendQuest!;
+        walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
+        walk.Await(() => Manager.UserTargetQuest?.QuestGroupData == recommended);
+        Manager.CancelQuest(Manager.UserTargetQuest);
+        walk.Await(() => !Manager.IsAcceptedQuestGroup(recommended.QuestGroupIndex) && !Manager.ContainQuestEvent());
+
+        Accept(TimedHunt);
+        walk.Frame = 1;
+        walk.Await(() => Manager.CurSubQuest!.RemainTime < 29);
+        walk.Frame = 0.05;
+        walk.Keep("Hurry");
+        Kill(walk, 3);
+        walk.Await(() => Manager.CurSubQuest!.IsReadyToHandIn() && !Manager.ContainQuestEvent());
+        walk.Keep("Done");
+        walk.Press(StoryPlayer.Line(1));
+        walk.Await<UI_Quest_Reward_Edit>();
+        walk.Press("Ok");
+        walk.Await(() => Manager.IsCompletedQuestGroup(TimedHunt) && !Manager.ContainQuestEvent());
+
+        walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.QUEST, -8));
+        Accept(RepeatedHunt);
+        walk.Press(StoryPlayer.Line(1).m_autoRepeat);
+        walk.Keep("Repeating");
+        new StoryPlayer(walk).PlayUntil(() => Manager.AutoRepeatQuestGroupIndex == 0);
+        Assert.Equal((0, null), (Manager.OwnQuestTicketCount, Manager.CurRepeatableQuest));
+
+        void Accept(int group)
+        {
+            Manager.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(group)!, null);
+            walk.Await(() => Manager.IsActiveQuestGroup(group));
+            Manager.ForgetUserTargetQuest();
+            UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+            walk.Await(() => !Manager.ContainQuestEvent());
+        }
+    }
+
+    private static void Sequences()
+    {
+        using var walk = Walk.InField(new() { Story = TalkToElder }, WalkSetup.Unseen);
+        var player = new StoryPlayer(walk);
+        walk.Frame = 0.1;
+
+        // A whole group ends in one frame, in the middle of a fight, and a tutorial follows its level-up.
+        TutorialManager.instance.OnPlayerLevelup.Add(static levelUp => levelUp.Cancel = false);
+        Manager.Pause(QuestManager.QuestLockType.BattleState);
+        Finish(QUEST_TARGET.NPC_QUEST_ANSWER);
+        Kill(walk, 4);
+        Finish(QUEST_TARGET.NPC_QUEST_ANSWER);
+        walk.StepSeconds(3);
+        Manager.Resume(QuestManager.QuestLockType.BattleState);
+        Manager.ForgetUserTargetQuest();
+
+        // Another fight begins and ends while the reward is shown.
+        walk.Await(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
+        Manager.Pause(QuestManager.QuestLockType.BattleState);
+        Manager.Resume(QuestManager.QuestLockType.BattleState);
+        player.PlayUntil(() => Manager.CurQuestEventState == QuestManager.QuestEventState.WaitTutorial);
+        TutorialManager.instance.OnTutorialsCompleted.Do();
+        player.PlayUntil(() => !Manager.ContainQuestEvent());
+        Assert.Equal((GatherOre, 2), (StoryPlayer.Step, walk.Player.CharacterData.Level));
+
+        // The server goes down between a step's end and its talk.
+        Manager.ForgetUserTargetQuest();
+        Finish(QUEST_TARGET.GET_HARVEST);
+        walk.Await(Manager.ContainQuestEvent);
+        var before = Manager.CurMainQuest;
+        walk.StopServer();
+        walk.StartServer();
+        walk.Await(() => Manager.CurMainQuest != before);
+        Assert.Equal(GatherOre + 1, StoryPlayer.Step);
+
+        void Finish(QUEST_TARGET type) => walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, type, _ => true, 99));
+    }
+
+    private static void Shortcuts()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Story = CatchEmbers });
+        var pages = UIManager.instance.PageController;
+        Go(CONTENTS_ACTION.GET_GOLD);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Go(CONTENTS_ACTION.GET_CONSUME_ITEM);
+        Go(CONTENTS_ACTION.KILL_MOB, map: 2001, zone: 1);
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
+
+        Go(CONTENTS_ACTION.CLEAR_DAILY_QUEST);
+        Assert.True(walk.Await<UI_QuestBoard_Daily>().IsLive);
+        Go(CONTENTS_ACTION.CLEAR_MAIN_QUEST);
+        Assert.Equal((1, Manager.CurMainQuest), (pages.PageCount, Manager.UserTargetQuest));
+        Manager.ForgetUserTargetQuest();
+
+        Go(CONTENTS_ACTION.KILL_MOB, map: 1003, zone: 3);
+        walk.Keep("Question");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == 1003 && !ClientLoading.IsLoading && walk.Sees(nameof(UI_FieldMap_Popup)));
+        walk.StepSeconds(2);
+        walk.Keep("Zones");
+
+        void Go(CONTENTS_ACTION goal, int map = 0, int zone = 0)
+        {
+            UtilCode.ExcuteShortcut(goal, [], [zone], map);
+            walk.StepSeconds(0.5);
+        }
+    }
+
+    private static void Kill(Walk walk, int slimes) =>
+        walk.Server.Run(world => world.Raise(new Deed(world.Players[0].Character, DeedKind.Killed, Slime, slimes)));
 }

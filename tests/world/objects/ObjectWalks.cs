@@ -9,7 +9,7 @@ namespace Tests.World;
 public class ObjectWalks
 {
     private const uint Ore = 2001, Chest = 2004, Ballista = 2005, Peddler = 2006;
-    private const int Border = 3001;
+    private const int Border = 3001, GatherOre = 101010201;
 
     [Fact]
     public void What_a_quest_asks_for_is_gathered() => Walk.Run(Gathering);
@@ -41,10 +41,8 @@ public class ObjectWalks
         walk.StepSeconds(1);
         Assert.False(walk.Sees("m_SamplingBtn"));
 
-        // No quest can be accepted yet.
-        var quest = LooseSteps.Of(QUEST_TARGET.GET_HARVEST, ore.CurHarvestData.Index);
-        QuestManager.instance.AcceptedHarvestQuestProcessList.Add(quest);
-        HarvestManager.instance.OnUpdateQuestTargetHarvest(quest);
+        walk.Server.Run(world => world.Get<Quests>().SetStory(world.Players[0].Character, GatherOre));
+        QuestManager.instance.SendQuestInfo();
         walk.StepSeconds(0.5);
         walk.Keep("InReach");
 
@@ -55,6 +53,7 @@ public class ObjectWalks
         walk.StepSeconds(0.7);
         walk.Keep("Gathered");
         Assert.Equal(2, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(IronOre));
+        Assert.Equal(1, QuestManager.instance.GetAcceptedQuestProcess(GatherOre)!.ProgressCount);
 
         walk.Await(() => !ore.Owner.Active, seconds: 5);
         walk.Frame = 0.2;

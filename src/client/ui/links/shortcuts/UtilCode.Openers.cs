@@ -75,7 +75,7 @@ public static partial class UtilCode
         if (!MayEnter(E_CONTENT_TYPE.GUILD_DUNGEON))
             return;
 
-        UserDataStorage.GuildDungeonInfo.Value.OpGuildDungeonPage = true;
+        UserDataStorage.GuildDungeonInfo.OpGuildDungeonPage = true;
         PageStack.Open<UIPage_Guild>();
         UIManager.instance.StartRoutine(CoOpenGuildDungeonList(RefMapIndex));
     }
@@ -113,7 +113,7 @@ public static partial class UtilCode
     public static IEnumerator CoOpenDungeonPartyRaidList(UI_DungeonPartyRaid ui, int mapIndex)
     {
         yield return null;
-        if (ui.Exists() && ui.ScrollItems.FirstOrDefault(item => item.Data is null || item.Data.MapIndex == mapIndex) is var item && item.Exists())
+        if (ui.Exists() && ui.ScrollItems.FirstOrDefault(item => item.Data is null || item.Data.RefMapIndex == mapIndex) is var item && item.Exists())
             item.PerformClick();
     }
 
@@ -122,7 +122,7 @@ public static partial class UtilCode
         while (UI_ScreenLock.IsLock(ScreenLockKeys.OPEN_GUILD))
             yield return null;
         yield return null;
-        if (PacketFlow.TryGetScreen<UI_GuildDungeon>(out var screen) && screen.MapListItems.FirstOrDefault(item => item.Data?.MapIndex == mapIndex) is var item && item.Exists())
+        if (PacketFlow.TryGetScreen<UI_GuildDungeon>(out var screen) && screen.MapListItems.FirstOrDefault(item => item.Data?.RefMapIndex == mapIndex) is var item && item.Exists())
             item.PerformClick();
     }
 

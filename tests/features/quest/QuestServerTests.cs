@@ -1,0 +1,133 @@
+using Server;
+using Tests.Server;
+using static E_RESULT;
+
+namespace Tests.Features;
+
+public class QuestServerTests : ServerTest
+{
+    private const uint TalkToElder = 101010101, CatchEmbers = 101010102, TalkToSmith = 101010103, GatherOre = 101010201;
+    private const uint Elder = 10010011, Smith = 10010013, TimedHunt = 101020201, Gathering = 101020101;
+    private const int Slime = 120101, Wolf = 120104;
+
+    [Fact]
+    public void The_story_begins_by_itself_counts_only_what_was_done_and_pays_once()
+    {
+        var player = Play(new() { Story = 0 });
+        Assert.Equal(TalkToElder, player.Wait<SC_QuestAccept>().stFieldQuestInfo.dwQuestIndex);
+
+        MoveTo(new(40, 0, 0));
+        Answer(Elder, TalkToElder);
+        MoveTo(new(0, 0, -28));
+        Answer(Smith, TalkToElder);
+        Answer(Elder, TalkToElder, CS_NpcQuestAnswer.Refuse);
+        player.Send(Report(TalkToElder));
+        Assert.Equal(0u, player.Ask<SC_QuestCancel>(new CS_QuestCancel { questIndex = TalkToElder }).questIndex);
+        Assert.Empty(player.TakeAll<SC_QuestComplete>());
+
+        Answer(Elder, TalkToElder);
+        Assert.Equal(CatchEmbers, player.Wait<SC_QuestComplete>().nextQuestIndex);
+        Kill(Wolf, 1);
+        Kill(Slime, 3);
+        Assert.Equal((CatchEmbers, 3u), AfterKill(world => Character(world).State<QuestLog>().Held[0].Describe() is var info ? (info.dwQuestIndex, info.dwProgressCount) : default));
+
+        Kill(Slime, 2);
+        Answer(Smith, TalkToSmith);
+        Answer(Smith, TalkToSmith);
+        Assert.Equal([TalkToSmith, GatherOre], player.TakeAll<SC_QuestComplete>().Select(done => done.nextQuestIndex));
+        var reward = Assert.Single(player.TakeAll<SC_QuestCompleteReward>()).invenResult;
+        Assert.Equal((200, 200, 150, 150), (reward.fixedCoin, reward.remainCoin, reward.fixedExp, reward.remainExp));
+
+        void Answer(uint npc, uint step, uint answer = CS_NpcQuestAnswer.Accept)
+        {
+            player.Send(new CS_NpcQuestAnswer { fieldObjIndex = npc, questIndex = step, answer = answer });
+            player.CatchUp();
+        }
+
+        void MoveTo(Pos3D place) => server.Run(world => world.Players[0].Actor!.Position = place);
+    }
+
+    [Fact]
+    public void A_step_that_holds_already_is_passed_at_once()
+    {
+        var player = Play(new() { Level = 9, Story = 101010602 });
+        Assert.Equal(101010603u, player.Wait<SC_QuestComplete>().nextQuestIndex);
+    }
+
+    [Theory]
+    [InlineData(1u, FAILED_NOT_EXIST)]
+    [InlineData(Gathering + 1, FAILED_NOT_EXIST)]
+    [InlineData(GatherOre, FAILED_PROHIBIT)]
+    [InlineData(101080101u, FAILED_PROHIBIT)]
+    [InlineData(201020101u, FAILED_WRONG_REALM)]
+    [InlineData(101020301u, FAILED_CHARACTER_QUEST_LIMIT)]
+    [InlineData(101070101u, FAILED_CHARACTER_QUEST_LIMIT)]
+    [InlineData(101035201u, FAILED_CHARACTER_LEVEL_LIMIT)]
+    public void What_is_not_open_to_the_character_is_refused(uint step, E_RESULT reason) => Assert.Equal(reason, Accept(Play(), step));
+
+    [Fact]
+    public void A_timed_quest_runs_out_unless_its_work_is_done()
+    {
+        var player = Play();
+        Assert.Equal((SUCCESSED, FAILED_QUEST_LIMIT), (Accept(player, TimedHunt), Accept(player, Gathering)));
+        Kill(Slime, 1);
+        Assert.Equal(ServerClock.ToEpoch(server.Now) + 180, player.Wait<SC_QuestProgress>().stFieldQuestInfo.questGroupLimitServerTime);
+        server.Advance(TimeSpan.FromSeconds(181));
+        Assert.Equal(QUEST_CANCEL_REASON.TIME_EXPIRED, player.Wait<SC_QuestCancel>().cancelReason);
+
+        Assert.Equal(SUCCESSED, Accept(player, TimedHunt));
+        Kill(Slime, 3);
+        server.Advance(TimeSpan.FromSeconds(181));
+        player.Send(Report(TimedHunt + 1));
+        player.Send(Report(TimedHunt + 1));
+        Assert.Equal(FAILED_CHARACTER_QUEST_LIMIT, Accept(player, TimedHunt));
+        Assert.Single(player.TakeAll<SC_QuestCompleteReward>());
+    }
+
+    [Fact]
+    public void Dailies_are_renewed_for_cash_finished_for_tickets_and_drawn_again_each_day()
+    {
+        var player = Play(new() { Level = 6, Cash = 70, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 5, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
+        var list = player.Wait<SC_QuestAcceptableDaily>();
+        Assert.Equal((4, 20), (list.receiveToday, list.renewalCash));
+        Assert.Equal([FAILED_WRONG_INPUT1, SUCCESSED, SUCCESSED, FAILED_QUEST_LIMIT], ((int[])[1, 20, 40, 60]).Select(cash =>
+            player.Ask<SC_QuestAcceptableDaily>(new CS_QuestAcceptableDaily { reqUseCharCash = cash }).eResult).ToList());
+
+        Assert.Equal(4u, player.Ask<SC_QuestComplete>(new CS_DailyQuestClear()).completeGroupCount);
+        Assert.Equal(10, player.Wait<SC_QuestAcceptableDaily>().remainCharCash);
+        Assert.Equal(0u, player.Ask<SC_QuestComplete>(new CS_DailyQuestClear()).completeGroupCount);
+
+        server.Advance(TimeSpan.FromDays(1));
+        list = player.Wait<SC_QuestAcceptableDaily>(next => next.renewalSeq == 0);
+        Assert.Equal(0u, player.Ask<SC_QuestComplete>(new CS_DailyQuestClear()).completeGroupCount);
+        Assert.Equal(SUCCESSED, Accept(player, list.groupArr[0] * 100 + 1));
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(QUEST_CANCEL_REASON.DAILY_RESET, player.Wait<SC_QuestCancel>().cancelReason);
+    }
+
+    [Theory]
+    [InlineData(-3, 9, 7, 60)]
+    [InlineData(-3, 25, 9, 300)]
+    [InlineData(-3, 600, 10, 0)]
+    [InlineData(5, 600, 15, 0)]
+    public void Tickets_come_back_one_in_each_cycle_up_to_their_capacity(int change, int minutes, int count, int secondsToNext)
+    {
+        Play();
+        server.Run(world => world.Get<Tickets>().Add(Character(world), E_TICKET_TYPE.QUEST, change));
+        server.Advance(TimeSpan.FromMinutes(minutes));
+        var info = AfterKill(world => world.Get<Tickets>().Describe(Character(world), E_TICKET_TYPE.QUEST));
+        Assert.Equal((count, secondsToNext), (info.tickets, info.remainSeconds));
+    }
+
+    private static Character Character(global::Server.World world) => world.Accounts.FindCharacter("Player1")!;
+
+    private static CS_QuestProgress Report(uint step) => new() { stFieldQuestInfo = new() { dwQuestIndex = step, dwProgressCount = 99 } };
+
+    private static E_RESULT Accept(ThinClient player, uint step) => player.Ask<SC_QuestAccept>(new CS_QuestAccept { questIndex = step }).ifFailThenTheReason;
+
+    private void Kill(int monster, int count)
+    {
+        for (var i = 0; i < count; i++)
+            server.Run(world => world.Raise(new Deed(Character(world), DeedKind.Killed, monster)));
+    }
+}
