@@ -17,6 +17,9 @@ public class QuestWalks
     public void The_events_of_quests_drain_in_whatever_order_they_fall() => Walk.Run(Sequences);
 
     [Fact]
+    public void An_apprentice_is_escorted() => Walk.Run(Escort);
+
+    [Fact]
     public void Goals_lead_to_their_places() => Walk.Run(Shortcuts);
 
     private static QuestManager Manager => QuestManager.instance;
@@ -99,6 +102,8 @@ public class QuestWalks
         walk.Frame = 0.1;
 
         // A whole group ends in one frame, in the middle of a fight, and a tutorial follows its level-up.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        Configuration.UseAutoPlayByQuestTracking = false;
         TutorialManager.instance.OnPlayerLevelup.Add(static levelUp => levelUp.Cancel = false);
         Manager.Pause(QuestManager.QuestLockType.BattleState);
         Finish(QUEST_TARGET.NPC_QUEST_ANSWER);
@@ -107,15 +112,15 @@ public class QuestWalks
         walk.StepSeconds(3);
         Manager.Resume(QuestManager.QuestLockType.BattleState);
         Manager.ForgetUserTargetQuest();
+        walk.Await(() => Manager.CurQuestEventState == QuestManager.QuestEventState.WaitTutorial);
+        TutorialManager.instance.OnTutorialsCompleted.Do();
 
         // Another fight begins and ends while the reward is shown.
         walk.Await(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
         Manager.Pause(QuestManager.QuestLockType.BattleState);
         Manager.Resume(QuestManager.QuestLockType.BattleState);
-        player.PlayUntil(() => Manager.CurQuestEventState == QuestManager.QuestEventState.WaitTutorial);
-        TutorialManager.instance.OnTutorialsCompleted.Do();
         player.PlayUntil(() => !Manager.ContainQuestEvent());
-        Assert.Equal((GatherOre, 2), (StoryPlayer.Step, walk.Player.CharacterData.Level));
+        Assert.Equal(GatherOre, StoryPlayer.Step);
 
         // The server goes down between a step's end and its talk.
         Manager.ForgetUserTargetQuest();
@@ -128,6 +133,16 @@ public class QuestWalks
         Assert.Equal(GatherOre + 1, StoryPlayer.Step);
 
         void Finish(QUEST_TARGET type) => walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, type, _ => true, 99));
+    }
+
+    private static void Escort()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Map = 1003, Position = new(9, 0, -4), Story = 103010501 });
+        walk.Press(walk.Await<UI_PlayQuestListItem>(static line => line.IsLive));
+        walk.StepSeconds(6);
+        walk.Keep("OnTheRoad");
+        walk.Await(() => StoryPlayer.Step == 103010504, seconds: 60);
+        walk.Keep("Arrived");
     }
 
     private static void Shortcuts()

@@ -29,8 +29,8 @@ internal sealed class StoryPlayer(Walk walk)
         var (step, seconds) = (Step, 0.0);
         while (!isDone())
         {
-            walk.StepSeconds(Glance);
             Look();
+            walk.StepSeconds(Glance);
             (step, seconds) = (Step, Step == step ? seconds + Glance : 0);
             Assert.True(seconds < LongestStep, $"Stuck at {step}: {Describe()}");
         }

@@ -40,7 +40,7 @@ internal sealed class TextTags
             State = before with { Bold = true };
         else if (tag is "i")
             State = before with { Italic = true };
-        else if (tag.StartsWith("color=") && Color.TryParse(tag[6..].Trim('"'), out var color))
+        else if (tag.StartsWith("color=") && TryReadColor(tag[6..].Trim('"'), out var color))
             State = before with { Color = color };
         else if (tag.StartsWith("size=") && TryReadSize(tag[5..], out var size))
             State = before with { Size = size };
@@ -50,6 +50,8 @@ internal sealed class TextTags
         open.Push((tag[0], before));
         return true;
     }
+
+    private static bool TryReadColor(ReadOnlySpan<char> text, out Color color) => Color.TryParse(text is "red" ? "#FF5048" : text, out color);
 
     private static bool TryReadSize(ReadOnlySpan<char> text, out float size) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out size) && size is > 0 and < 1000;

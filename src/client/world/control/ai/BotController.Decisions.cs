@@ -93,7 +93,7 @@ public abstract partial class BotController
 
     private bool TryFollowOwnerCharacterIfHaveTo(bool inFight)
     {
-        if (IsFollowingOwnerCharacter || !IsTooFarFromOwner(inFight))
+        if (IsPatrolType || IsFollowingOwnerCharacter || !IsTooFarFromOwner(inFight))
             return false;
 
         SetTargetActor(0);
