@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Reflection;
 using Engine;
 using Server;
 using Tests.Server;
@@ -63,8 +64,6 @@ public class ChatWalks
         walk.Await(static () => Newest.textChat.text == ":heart:", seconds: 1);
         walk.Step(3);
         walk.Keep("Emoticon");
-        string[] stored = [];
-        Assert.True(ChatFiles.TryRead("QuickMsg", se => se.SerializeVector(ref stored)) && stored[1].EndsWith("!!", StringComparison.Ordinal));
 
         walk.Server.Run(world => world.Grant(world.Accounts.FindCharacter("Mira")!, E_REWARD_WHY.MAILBOX, Reward.Of(E_REWARD_TYPE.ITEM, 1, LegendaryAxe) with { isUnique = true }));
         walk.Await(static () => Newest.IsUnique, seconds: 1);
@@ -111,6 +110,10 @@ public class ChatWalks
         var photo = walk.Await<UI_ScreenShotMode>();
         walk.Keep("ScreenShot");
         walk.Press(photo.Owner.GetAllBelow<Button>()[^1]);
+
+        Manager.SetQuickMsg(1, "never saved");
+        ReloadFiles(walk);
+        Assert.EndsWith("!!", Manager.GetQuickMsg(1), StringComparison.Ordinal);
     }
 
     private static void ChatWhispers()
@@ -130,10 +133,6 @@ public class ChatWalks
         walk.Press(Key.Enter);
         walk.Await(static () => Manager.m_Chats is [_, _, _, { chat.message.type: ChatMessageType.SYSTEM }], seconds: 1);
         walk.Keep("Conversation");
-
-        // As after a restart: the partner is listed, his lines are gone.
-        ChatCharacterInfo[] stored = [];
-        Assert.True(ChatFiles.TryRead("WhisperList", se => se.SerializeVector(ref stored)) && stored is [{ charNick: "Mira", charLv: 10 }]);
 
         OpenPlayer(walk);
         walk.Keep("Player");
@@ -183,6 +182,9 @@ public class ChatWalks
         Write(walk, Window.m_inputField, "silenced");
         Assert.Equal(ChatMessageType.SYSTEM, Newest.chat.message.type);
         walk.Keep("Banned");
+
+        ReloadFiles(walk);
+        Assert.True(Manager.m_Whispers is [{ charInfo: { charNick: "Mira", charLv: 10 }, chats: [] }]);
     }
 
     private static void ChatVoiceAndHelp()
@@ -304,11 +306,9 @@ public class ChatWalks
         {
             foreach (var file in files)
                 File.WriteAllBytes(UtilCode.GetCharacterFilePath(file, createDir: true), broken);
-            var texts = new QuickTexts("QuickMsg", 5);
-            texts.Load(static slot => $"default {slot}");
-            Assert.Equal("default 4", texts[4]);
-            ChatCharacterInfo[] partners = [];
-            Assert.False(ChatFiles.TryRead("WhisperList", se => se.SerializeVector(ref partners)));
+            ReloadFiles(walk);
+            Assert.Equal((Text(TextEnum.UI_Chat_100696), Text(TextEnum.Party_UI_Message_RecruitDefault)), (Manager.GetQuickMsg(4), Manager.GetQuickPartyPRMsg(2)));
+            Assert.Empty(Manager.m_Whispers);
         }
 
         (long Bytes, int Objects) Flood(int lines)
@@ -380,6 +380,16 @@ public class ChatWalks
     {
         walk.Hold("UI_ChatSimple/Voice", seconds);
         walk.Step(3);
+    }
+
+    /// <summary>Starts the chat as in a new run, which knows no character yet.</summary>
+    private static void ReloadFiles(Walk walk)
+    {
+        Manager.DoDestroy();
+        typeof(ChatManager).GetField("m_CharNo", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(Manager, 0L);
+        Manager.DoStart();
+        walk.Await(static () => Manager.IsEnable());
+        walk.Step();
     }
 
     private static void Confirm(Walk walk) => walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
