@@ -250,7 +250,6 @@ public class ChatWalks
         walk.Press(Window.m_QuickPartyPR);
         var title = walk.Await<UI_Chat_QuickPartyPR>().m_MsgList[0];
         walk.Press(title.m_inputField);
-        walk.Hold(Key.LeftControl, () => walk.Press(Key.A));
         walk.Type("Slimes for everyone, come along");
         walk.Keep("Recruiting");
         walk.Press(title.m_SendButton);

@@ -189,10 +189,10 @@ public sealed class UI_Chat_QuickPartyPRMsg : BComponent
 
     public void DoInit(int index)
     {
-        m_inputField.Text = ChatManager.instance.GetQuickPartyPRMsg(m_Index = index);
-
-        // The first text only asks for a title.
-        m_SendButton.Interactable = m_inputField.Text != TextDataTable.instance.GetText(TextEnum.Party_UI_Message_RecruitDefault);
+        // The default text only asks for a title: the empty field shows it as its hint.
+        var title = ChatManager.instance.GetQuickPartyPRMsg(m_Index = index);
+        m_inputField.Text = title == TextDataTable.instance.GetText(TextEnum.Party_UI_Message_RecruitDefault) ? "" : title;
+        m_SendButton.Interactable = m_inputField.Text != "";
     }
 
     public void CheckInput(string text)
