@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Server;
+using Tests.Server;
 
 namespace Tests.Presentation;
 
@@ -27,6 +28,11 @@ public class CutsceneWalks
     [InlineData("Tarsk")]
     [InlineData("Hollin")]
     public void The_boss_of_the_start_field_makes_its_entrance_once(string realm) => Walk.Run(Entrance, realm);
+
+    [Theory]
+    [InlineData("0")]
+    [InlineData("1")]
+    public void The_boss_of_a_dungeon_makes_its_entrance_and_automatic_battle_goes_on(string card) => Walk.Run(DungeonEntrance, card);
 
     /// <summary>Keeps a picture every few seconds until the running cut-scene is over.</summary>
     internal static void Watch(Walk walk, string name, double seconds = 3)
@@ -73,6 +79,25 @@ public class CutsceneWalks
         walk.Hold(Key.W, 3);
         Assert.False(Movies.IsPlaying);
         walk.Keep("Fight");
+    }
+
+    private static void DungeonEntrance(string card)
+    {
+        using var walk = Walk.InField(new() { Level = 19 }, Watching, $"DungeonEntrance{card}");
+        walk.Press(Key.Escape);
+        walk.Await(() => !Movies.IsPlaying, seconds: 2);
+        walk.Press(Walk.Row(walk.Open<UI_Dungeon>(UI_MenuArena.MenuTypes.Dungeon).m_scrollView, card == "0" ? 0 : 1));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playSingle);
+        walk.Await(() => SceneManager.instance.CurrentScene!.SceneID != 1001 && !ClientLoading.IsLoading);
+        walk.AwaitField();
+        walk.Frame = 0.1;
+        walk.Await(() =>
+        {
+            walk.Server.Run(world => DungeonRunTests.KillMonsters(world, static monster => monster.Position.fZ < 45));
+            return Movies.IsPlaying;
+        });
+        Watch(walk, "Boss", 0.8);
+        walk.Await<UI_GameResult_Dungeon>();
     }
 
     internal static void Travel(Walk walk, int map)
