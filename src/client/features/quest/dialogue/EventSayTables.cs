@@ -27,9 +27,9 @@ public sealed class EventSayData
 
     /// <summary>Seconds until the next line; with 0 it waits for the player.</summary>
     [CSVFieldInfo("show_time", SpecialDataType = SpecialDataTypes.FLOAT_PERCENTAGE)] public float ShowTime { get; set; }
-    [CSVFieldInfo("illustration_name")] public string IllustrationName { get; set; } = "";
-    [CSVFieldInfo("illustration_name_left")] public string IllustrationName_Left { get; set; } = "";
-    [CSVFieldInfo("illustration_name_right")] public string IllustrationName_Right { get; set; } = "";
+    [CSVFieldInfo("illustration_name", IsSprite = true)] public string IllustrationName { get; set; } = "";
+    [CSVFieldInfo("illustration_name_left", IsSprite = true)] public string IllustrationName_Left { get; set; } = "";
+    [CSVFieldInfo("illustration_name_right", IsSprite = true)] public string IllustrationName_Right { get; set; } = "";
     [CSVFieldInfo("illustration_focus")] public ILLUSTRATION_POSITION IllustrationFocus { get; set; }
     [CSVFieldInfo("emotion_type")] public EMOTION_TYPE EmotionType { get; set; }
     [CSVFieldInfo("illustration_effect")] public ILLUSTRATION_EFFECT IllustrationEffect { get; set; }
