@@ -105,6 +105,15 @@ public class StatusWalks
         walk.Await(() => Weapon() == FirstAxe, "the first preset");
         Assert.Equal(PresetHandler.CurrentPresetString, panel.m_SelectedPresetNameText.Text);
 
+        const int EliteDungeon = 4301;
+        var choice = UIManager.instance.GetOrNew<UI_Preset_Popup>();
+        choice.UpdateView(EliteDungeon);
+        walk.StepSeconds(0.5);
+        walk.Press(choice.m_Data.m_PresetTabPanel.m_Data.m_PresetTab.TabNodes[1]!.Owner);
+        walk.Await(() => choice.m_Data.m_PresetTabPanel.m_Data.m_SelectPresetName.Text == "Bosses", "the dungeon's preset");
+        Assert.Equal(FirstAxe, Weapon());
+        walk.Keep("Dungeon");
+
         int? Weapon() => data.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)?.itemData.Index;
     }
 

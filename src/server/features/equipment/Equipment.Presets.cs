@@ -22,8 +22,8 @@ internal sealed partial class Equipment
     private static void WearBoundPreset(HostInvited invited)
     {
         var outfit = invited.Player.Character.State<Outfit>();
-        if (outfit.Bindings.TryGetValue(invited.Host.Map.PresetGroup, out var bound))
-            outfit.Active = (int)bound;
+        if (invited.Host.Map.PresetGroup is > 0 and var group)
+            outfit.Active = (int)outfit.Bindings.GetValueOrDefault(group);
     }
 
     private static void AddPresets(Receipt receipt, Reward reward)
