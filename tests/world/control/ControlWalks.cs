@@ -282,7 +282,11 @@ public class ControlWalks
         walk.Keep("Camp");
         Assert.True(Vector3.Distance(walk.Player.Owner.Position, MapObjectManager.instance.DefaultStartPos!.Position) < 1.5f);
         Assert.Equal(AIStateTypes.Idle, controller.AIState);
-        Assert.Equal([ReturnState.Casting, ReturnState.Cooldown, ReturnState.Ready, ReturnState.Casting, ReturnState.Done, ReturnState.Cooldown], states);
+
+        // Entering or leaving the camp's area announces the present state again.
+        Assert.Equal(
+            [ReturnState.Casting, ReturnState.Cooldown, ReturnState.Ready, ReturnState.Casting, ReturnState.Done, ReturnState.Cooldown],
+            states.Where((state, at) => at == 0 || state != states[at - 1]));
 
         walk.Await(() => recall.GetAvaliable(), seconds: 15);
         recall.BeginReturn(ReturnController.TransportModes.Return);
