@@ -106,6 +106,10 @@ public sealed partial class PartyMatchingManager
     /// <param name="useDisconnectHost">The player still stands on a host of this server.</param>
     private void LoadPartyScene(bool useDisconnectHost)
     {
+        // A request would be lost now. After the reconnect the server repeats the result, or ends the matching.
+        if (DisconnectHandler.instance.IsTryingReconnect)
+            return;
+
         var mapIndex = MatchingMapIndex;
         if (useDisconnectHost)
         {
