@@ -1,0 +1,203 @@
+using System.Numerics;
+using Engine;
+using Server;
+using static Tests.PartySteps;
+
+namespace Tests;
+
+public sealed class MatchWalks
+{
+    private const int Lair = 4301, Field = 1001;
+
+    private static readonly MatchArgument Dungeon = new() { matchType = E_MATCH_TYPE.DUNGEON_MATCH, mapIndex = Lair };
+    private static readonly GivenCharacter Veteran = new() { Level = 16, Position = MeetingPlace };
+
+    private static PartyMatchingManager Matching => PartyMatchingManager.instance;
+    private static Squad Squad => PartyManager.instance.PlayerSquad!;
+
+    [Fact]
+    public void A_lone_player_cancels_a_match_and_then_fights_beside_bots() => Walk.Run(MatchAlone);
+
+    [Fact]
+    public void A_master_checks_his_party_and_leads_it_in() => Walk.Run(MatchAsMaster);
+
+    [Fact]
+    public void A_member_refuses_is_left_by_his_master_and_finds_in_after_a_lost_connection() => Walk.Run(MatchAsMember);
+
+    private static void MatchAlone()
+    {
+        using var walk = Walk.InField(Veteran);
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        Assert.Equal("(1/3)", walk.Await<UI_PartyMatchWaiting>().m_MatchingUserText.Text);
+        walk.Keep("Waiting");
+        walk.Tap("CancelMatching");
+        walk.Confirm(TextEnum.MESSAGE_UI_PartyMatchWaiting_02);
+        AssertNoMatching(walk);
+
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        LoseConnection(walk);
+        AssertNoMatching(walk);
+
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        walk.Await<UI_PartyEnterCountDown>();
+        walk.StepSeconds(0.5);
+        walk.Keep("CountDown");
+        AwaitDungeon(walk, members: 1, bots: 2);
+        var list = walk.Await<UI_SquadList>();
+        walk.Tap(list.m_PartyMemberScrollView.GetItems<UI_PartyStatusItem>()[0]!);
+        walk.Keep("Squad");
+        Assert.Equal((true, false), (list.m_TrackingBtn.Interactable, list.m_AddFriendBtn.Interactable));
+
+        AwaitHelpOfBots(walk);
+        walk.Keep("Fight");
+        walk.Tap("m_PartyExitObject");
+        walk.Confirm(TextEnum.MESSAGE_PartyManager_12);
+        walk.AwaitMap(Field);
+        Assert.False(PartyManager.instance.HasPlayerSquad);
+        EnterOnOtherServer(walk);
+    }
+
+    /// <summary>There is only one server, so the test says that the change is done.</summary>
+    private static void EnterOnOtherServer(Walk walk)
+    {
+        walk.Server.Run(world => world.Players[0].Send(new SC_MatchResult
+        {
+            matchArgument = Dungeon,
+            joinKey = world.Get<Dungeons>().Reserve(Lair, [world.Players[0].Character], []),
+            serverIndex = 2,
+        }));
+        walk.Await(() => Matching.UseJoinKeyForChangeServer && walk.Server.Run(world => world.Players[0].Actor is null), seconds: 2);
+        walk.Server.Run(world => world.Players[0].Send(new SC_ChangedServerIsPrepared()));
+        AwaitDungeon(walk, members: 1, bots: 0);
+    }
+
+    /// <summary>The player runs up to the first monsters and strikes no blow.</summary>
+    private static void AwaitHelpOfBots(Walk walk)
+    {
+        var monsters = walk.Server.Run(world => world.Players[0].Actor!.Host.Actors.OfType<Monster>().ToList());
+        var nearest = monsters.Select(monster => UtilCode.Pos3DToVector3(monster.Position)).MinBy(place => Vector3.Distance(place, walk.Player.Owner.Position));
+        PlayerSide.Controller!.GoTo(nearest);
+        walk.Await(() => walk.Server.Run(_ => monsters.Exists(monster => monster.IsDead)), "a monster that the bots have slain", seconds: 40);
+        Assert.All(Squad.BotList, bot => Assert.InRange(Vector3.Distance(bot.Owner.Position, walk.Player.Owner.Position), 0, 15));
+    }
+
+    private static void MatchAsMaster()
+    {
+        using var walk = Walk.InField(Veteran);
+        var (bruna, corin, dagny) = (walk.Meet("Bruna", Veteran), walk.Meet("Corin", Veteran, aside: -3), walk.Meet("Dagny", Veteran, aside: 4));
+        walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[3].Character, E_TICKET_TYPE.ELITE_DUNGEON, -99));
+        PacketFlow_Party.CS_PartyPlayReqInvite(new() { inviteePlayers = [new() { charNo = bruna.Number }, new() { charNo = corin.Number }, new() { charNo = dagny.Number }] });
+        walk.Step(3);
+        Assert.All([bruna, corin, dagny], mate => mate.Answer(true));
+
+        var key = CheckReady(walk, bruna);
+        walk.Keep("Asked");
+        walk.Tap("CancelMatch");
+        AssertNoMatching(walk);
+        Assert.Equal(E_RESULT.FAILED_MANUAL_MATCH_CANCELED, bruna.Client.Wait<SC_MatchingErrorNotify>().result);
+
+        key = CheckReady(walk, bruna);
+        bruna.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true });
+        corin.LoseConnection(walk.Server);
+        var window = walk.Await<UI_PartyInviteResponse>(window => window.m_CountDown.Text == "29");
+        walk.Keep("Answered");
+        Assert.Equal("3/3", window.m_TargetUserCount.Text);
+
+        walk.Tap("StartMatch");
+        Enter(bruna);
+        AwaitDungeon(walk, members: 2, bots: 1);
+        walk.Keep("Inside");
+    }
+
+    /// <summary>Of the three members the last has no ticket.</summary>
+    private static long CheckReady(Walk walk, Mate invitee)
+    {
+        walk.Tap(OpenEntry(walk).m_playPartyManual);
+        var window = walk.Await<UI_PartyPopup>(window => window.m_PartyMemberListItem[3].m_UserState.Text == TextEnum.Party_Button_Invite_Unable_12.Text());
+        Assert.False(window.m_RequestMatchButton.Interactable);
+        foreach (var row in window.m_PartyMemberListItem[..4])
+            walk.Tap(row.m_UserName);
+        walk.Keep("ReadyCheck");
+        Assert.Equal([true, true, true, false], window.m_PartyMemberListItem[..4].Select(row => row.m_SelectObject.Active));
+
+        walk.Tap(window.m_RequestMatchButton);
+        return invitee.Client.Wait<SC_InviteManualMatch>().joinKey;
+    }
+
+    private static void MatchAsMember()
+    {
+        using var walk = Walk.InField(Veteran);
+        var master = walk.Meet("Aldis", Veteran);
+        walk.AcceptInvitationOf(master, "Aldis");
+
+        AskWalker(walk, master);
+        walk.Keep("Invitation");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        AssertNoMatching(walk);
+
+        AskWalker(walk, master);
+        walk.Tap("m_OkBtn");
+        walk.Keep("Accepted");
+        master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
+        walk.Confirm(TextEnum.FAILED_MANUAL_MATCH_CANCELED);
+        AssertNoMatching(walk);
+
+        var key = AskWalker(walk, master);
+        walk.Tap("m_OkBtn");
+        master.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
+        Enter(master);
+        walk.Await<UI_PartyEnterCountDown>();
+        walk.StepSeconds(2.5);
+        LoseConnection(walk);
+        AwaitDungeon(walk, members: 2, bots: 1);
+
+        master.LoseConnection(walk.Server);
+        walk.Await(() => Squad.MemberCount == 1 && Squad.BotList[0].IsPlayerOwnerObject() && PartyManager.instance.IsPlayerMasterOfParty, seconds: 2);
+    }
+
+    private static long AskWalker(Walk walk, Mate master)
+    {
+        var key = master.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = Dungeon, listParty = [OwnNumber] }).joinKey;
+        walk.Await<UI_BMessageBox_PartyInvite_Preset>();
+        walk.StepSeconds(0.4);
+        return key;
+    }
+
+    private static void Enter(Mate mate)
+    {
+        var request = new CS_IndunJoin { dwMapIndex = Lair, entryMode = E_INDUN_ENTRY_MODE.PARTY_PLAY, joinKey = mate.Client.Wait<SC_MatchResult>().joinKey };
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_IndunJoin>(request).eResult);
+        mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    private static UI_DungeonEnter OpenEntry(Walk walk)
+    {
+        walk.Press(Walk.Row(walk.Open<UI_AttributeDungeon>(UI_MenuArena.MenuTypes.EliteDungeon).m_scrollView, 0));
+        return walk.Await<UI_DungeonEnter>();
+    }
+
+    private static void AwaitDungeon(Walk walk, int members, int bots)
+    {
+        walk.AwaitMap(Lair);
+        walk.Await(() => PartyManager.instance.PlayerSquad is { SquadType: E_SQUAD_TYPE.DUNGEON_SUQAD } squad && (squad.MemberCount, squad.BotCount) == (members, bots), seconds: 5);
+        walk.StepSeconds(2);
+        AssertNoMatching(walk);
+    }
+
+    private static void LoseConnection(Walk walk)
+    {
+        walk.Server.Run(world => world.Players.Single(player => player.Character.Number == OwnNumber).Connection.Close());
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        walk.StepSeconds(0.5);
+    }
+
+    private static void AssertNoMatching(Walk walk)
+    {
+        Assert.False(Matching.IsPartyMatching);
+        Assert.All(
+            [nameof(UI_PartyMatchWaiting), nameof(UI_PartyInviteResponse), nameof(UI_PartyEnterCountDown), nameof(UI_BMessageBox_PartyInvite_Preset)],
+            screen => Assert.False(walk.Sees(screen), screen));
+    }
+}
