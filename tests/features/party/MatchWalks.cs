@@ -71,13 +71,11 @@ public sealed class MatchWalks
         AwaitDungeon(walk, members: 1, bots: 0);
     }
 
-    /// <summary>The player runs up to the first monsters and strikes no blow.</summary>
     private static void AwaitHelpOfBots(Walk walk)
     {
-        var monsters = walk.Server.Run(world => world.Players[0].Actor!.Host.Actors.OfType<Monster>().ToList());
-        var nearest = monsters.Select(monster => UtilCode.Pos3DToVector3(monster.Position)).MinBy(place => Vector3.Distance(place, walk.Player.Owner.Position));
-        PlayerSide.Controller!.GoTo(nearest);
-        walk.Await(() => walk.Server.Run(_ => monsters.Exists(monster => monster.IsDead)), "a monster that the bots have slain", seconds: 40);
+        var fighters = new HashSet<Actor>();
+        walk.Server.Run(world => world.AddListener<Attacked>(blow => fighters.Add(blow.Attacker), 0));
+        walk.Await(() => walk.Server.Run(_ => fighters.OfType<Bot>().Count() == 2), "a blow of each bot", seconds: 60);
         Assert.All(Squad.BotList, bot => Assert.InRange(Vector3.Distance(bot.Owner.Position, walk.Player.Owner.Position), 0, 15));
     }
 
@@ -135,16 +133,17 @@ public sealed class MatchWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         AssertNoMatching(walk);
+        master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
 
         AskWalker(walk, master);
-        walk.Tap("m_OkBtn");
+        Accept(walk);
         walk.Keep("Accepted");
         master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
         walk.Confirm(TextEnum.FAILED_MANUAL_MATCH_CANCELED);
         AssertNoMatching(walk);
 
         var key = AskWalker(walk, master);
-        walk.Tap("m_OkBtn");
+        Accept(walk);
         master.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
         Enter(master);
         walk.Await<UI_PartyEnterCountDown>();
@@ -163,6 +162,8 @@ public sealed class MatchWalks
         walk.StepSeconds(0.4);
         return key;
     }
+
+    private static void Accept(Walk walk) => walk.Tap(walk.Await<UI_BMessageBox_PartyInvite_Preset>().m_Data.m_OkBtn);
 
     private static void Enter(Mate mate)
     {

@@ -23,6 +23,7 @@ public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup
 
     public UIProperties m_Data = new();
 
+    private readonly Subscriptions m_whileShown = new();
     private IndunRuleData? m_IndunRuleData;
     private BindPreset m_OriginBindPreset;
     private double m_CountDownEndTime;
@@ -41,6 +42,8 @@ public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup
 
         m_OriginBindPreset = PresetHandler.GetBindPreset(m_IndunRuleData.PresetGroup);
         m_Data.m_PresetTabPanel.SetIndunRuleData(m_IndunRuleData);
+        m_Data.m_PresetTabPanel.UpdateView();
+        PresetHandler.LoadAllPresetInfo(null);
     }
 
     /// <param name="time">Seconds of real time, after which the box cancels itself.</param>
@@ -69,9 +72,13 @@ public sealed class UI_BMessageBox_PartyInvite_Preset : UIPopup
         return true;
     }
 
-    protected override void WhenEnabled() => PresetHandler.OnBindPresetUpdated.Add(OnBindPresetUpdated);
+    protected override void WhenEnabled()
+    {
+        m_whileShown.Add(PresetHandler.OnBindPresetUpdated, OnBindPresetUpdated);
+        m_whileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateAttribute());
+    }
 
-    protected override void WhenDisabled() => PresetHandler.OnBindPresetUpdated.Remove(OnBindPresetUpdated);
+    protected override void WhenDisabled() => m_whileShown.Clear();
 
     private void Answer(DialogResults result)
     {
