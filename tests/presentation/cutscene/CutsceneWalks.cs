@@ -10,11 +10,11 @@ public class CutsceneWalks
 {
     private static readonly WalkSetup Watching = new() { SeesCutscenes = true };
 
-    /// <summary>Each realm's maps, the start field first, and the ending that is played in its town.</summary>
+    /// <summary>Each realm's maps, the start field first, and the row of the last talk that plays the ending in its town.</summary>
     private static readonly Dictionary<string, (E_CHARACTER_INDEX Class, int[] Maps, int Ending)> Realms = new()
     {
-        ["Tarsk"] = (E_CHARACTER_INDEX.WARRIOR, [1001, 1003, 3001, 1002], 460041),
-        ["Hollin"] = (E_CHARACTER_INDEX.ARCHER, [2001, 2003, 2002], 460042),
+        ["Tarsk"] = (E_CHARACTER_INDEX.WARRIOR, [1001, 1003, 3001, 1002], 201606),
+        ["Hollin"] = (E_CHARACTER_INDEX.ARCHER, [2001, 2003, 2002], 206606),
     };
 
     private static MovieSceneManager Movies => MovieSceneManager.instance;
@@ -58,9 +58,10 @@ public class CutsceneWalks
             Watch(walk, $"Arrival{map}");
         }
 
-        Movies.PlayMoveScene(ending, MovieSceneManager.PlayMode.WaitAndPlay);
+        EventSayManager.instance.ShowEventSay(ending);
         Watch(walk, "Ending", 3.7);
         walk.Keep("After");
+        Assert.True(InputManager.instance.Enabled && !EventSayManager.instance.IsWaitTalkEvent);
         Travel(walk, maps[0]);
         Assert.False(Movies.IsPlaying, "A second visit has no intro.");
     }
