@@ -85,6 +85,11 @@ public class QuestWalks
         new StoryPlayer(walk).PlayUntil(() => Manager.AutoRepeatQuestGroupIndex == 0);
         Assert.Equal((0, null), (Manager.OwnQuestTicketCount, Manager.CurRepeatableQuest));
 
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Manager.UIQuestPartyList!.UpdateGenocideDungeonInfo();
+        walk.StepSeconds(1);
+        walk.Keep("ScorePanel");
+
         void Accept(int group)
         {
             Manager.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(group)!, null);

@@ -13,9 +13,10 @@ public class StoryWalks
         var (player, quests) = (new StoryPlayer(walk), QuestManager.instance);
         walk.Frame = 0.1;
         walk.Await(() => quests.CurMainQuest is not null);
-        player.PlayUntil(() => StoryPlayer.Step % 100_000_000 == 3010603);
+        player.PlayUntil(() => quests.CurMainQuest is null && !quests.ContainQuestEvent());
 
-        Assert.Equal("3-5", QuestGroupDataTable.instance.GetMainQuestStepString(quests.CompletedMainQuestGroupIndex.Value));
-        Assert.InRange(walk.Player.CharacterData.Level, 15, 20);
+        Assert.Equal("3-8", QuestGroupDataTable.instance.GetMainQuestStepString(quests.CompletedMainQuestGroupIndex.Value));
+        Assert.InRange(walk.Player.CharacterData.Level, 17, 20);
+        Assert.False(quests.IsPause || walk.Player.LivingData.MoveLock.IsLock);
     }
 }

@@ -1,3 +1,5 @@
+using Brask.DataTypes;
+
 /// <summary>The source of one step of a quest group. Lists and event parameters are separated by slashes.</summary>
 [Table("TBL_QUEST", CSVOnly = true)]
 public sealed class QuestRawData
@@ -11,9 +13,9 @@ public sealed class QuestRawData
     [CSVFieldInfo("target_type")] public QUEST_TARGET TargetType { get; set; }
     [CSVFieldInfo("target_ref_index")] public string RefTargetIndexString { get; set; } = "";
     [CSVFieldInfo("target_count")] public int TargetCount { get; set; }
-    [CSVFieldInfo("accept_event_scene_index")] public int AcceptEventTalkIndex { get; set; }
-    [CSVFieldInfo("ask_event_scene_index")] public int AskEventTalkIndex { get; set; }
-    [CSVFieldInfo("complete_event_scene_index")] public int CompleteEventTalkIndex { get; set; }
+    [CSVFieldInfo("accept_event_scene_index", FKPath = typeof(EventSayData))] public int AcceptEventTalkIndex { get; set; }
+    [CSVFieldInfo("ask_event_scene_index", FKPath = typeof(EventSayData))] public int AskEventTalkIndex { get; set; }
+    [CSVFieldInfo("complete_event_scene_index", FKPath = typeof(EventSayData))] public int CompleteEventTalkIndex { get; set; }
     [CSVFieldInfo("event_trigger_1")] public QuestEventTrigger EventTrigger1 { get; set; }
     [CSVFieldInfo("event_trigger_ref_1")] public int EventTriggerRef1 { get; set; }
     [CSVFieldInfo("event_type_1")] public QuestProgressEventType EventType1 { get; set; }

@@ -34,6 +34,10 @@ public abstract partial class BotController
         if (!LivingObject.IsNullOrDie(owner.m_attackTarget))
             return owner.m_attackTarget;
 
+        // One with a way to go looks for no fights: among monsters that keep coming back it would never get on.
+        if (IsPatrolType)
+            return null;
+
         var strongest = ZoneManager.instance.GetHighestHPMonsterInPlayerZones(m_Owner);
         return !strongest.Exists() && owner is PlayerController player ? player.FindTopPriorityTargetMonster() : strongest;
     }
