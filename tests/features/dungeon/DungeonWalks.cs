@@ -5,7 +5,7 @@ using Menu = UI_MenuArena.MenuTypes;
 
 namespace Tests;
 
-public sealed class DungeonWalks
+public sealed partial class DungeonWalks
 {
     private const int Forge = 4101, Crypt = 4201, Field = 1001;
 
@@ -122,7 +122,7 @@ public sealed class DungeonWalks
         walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
         Agree(walk);
         walk.Await(() => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
-        walk.Press("Exit");
+        walk.Press("LeaveRun");
         walk.Press("UI_Exit_Popup/Leave");
         Agree(walk);
         walk.Press(walk.Await<UI_GameResult_SpecialDungeon>().m_btGotoField);

@@ -47,7 +47,7 @@ public sealed class UI_EventDungeon : DungeonPageScreen
 
     private static EventDungeonIndicatorInformation Notice => IndicatorManager.EventDungeonIndicatorInformation;
 
-    public void OnSelectTab(int tabIndex) =>
+    public void OnSelectKind(int tabIndex) =>
         (m_AttributeDungeon.Active, m_RaidDungeon.Active) = (tabIndex == UIPage_EventDungeon.AttributeTab, tabIndex == UIPage_EventDungeon.RaidTab);
 
     public void OnClickOpenAchieve()
@@ -94,7 +94,7 @@ public sealed class UI_EventDungeon : DungeonPageScreen
         if (!tabs[UIPage_EventDungeon.InitialTabIndex].Owner.Active)
             UIPage_EventDungeon.InitialTabIndex = Math.Max(0, System.Array.FindIndex(tabs, static tab => tab.Owner.Active));
         m_DungeonTypeTab.SelectTabView(UIPage_EventDungeon.InitialTabIndex);
-        OnSelectTab(UIPage_EventDungeon.InitialTabIndex);
+        OnSelectKind(UIPage_EventDungeon.InitialTabIndex);
         UpdateTabIndicator();
     }
 

@@ -76,7 +76,7 @@ public static class DungeonLooks
     public static void ShowAttributeNeed(LocaleText title, Label need, IndunRuleData rule)
     {
         if (AttributeOf(rule) is { } attribute)
-            title.SetLocaleKey(attribute.MinAttributeDmgTextIndex);
+            title.LocaleKey = attribute.MinAttributeDmgTextIndex;
         ShowNeed(need, rule.AttributeAttack, rule.attribute_min, rule.attribute_max);
     }
 

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed partial class DungeonWalks
+{
+    private const int Beasts = 4301, Embers = 4401, Canyon = 1003;
+
+    [Fact]
+    public void A_party_of_bots_fights_through_an_elite_dungeon_and_is_matched_again() => Walk.Run(EliteDungeon);
+
+    [Fact]
+    public void An_event_dungeon_is_played_until_its_entries_are_used_up() => Walk.Run(EventDungeon);
+
+    [Fact]
+    public void A_portal_leads_in_at_once_and_the_exit_back_before_it() => Walk.Run(DungeonPortal);
+
+    private static void EliteDungeon()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
+        walk.Keep("List");
+        var entry = OpenCard(walk, list, 0);
+        walk.Keep("Entry");
+        walk.Press(entry.m_playPartyAuto);
+        walk.StepSeconds(2);
+        walk.Keep("Matching");
+        AwaitMap(walk, Beasts);
+        walk.StepSeconds(3);
+        walk.Keep("Start");
+        Assert.Equal(E_SQUAD_TYPE.DUNGEON_SUQAD, PartyManager.instance.PlayerSquadType);
+
+        var result = FightThrough(walk);
+        walk.Keep("Result");
+        walk.Press(result.m_uiRetryPartyButton);
+        walk.Await(() => DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.ELITE_DUNGEON) == 1);
+        AwaitMap(walk, Beasts);
+        Leave(walk, Field);
+        walk.Await<UI_AttributeDungeon>();
+        walk.Keep("Back");
+    }
+
+    private static void EventDungeon()
+    {
+        using var walk = Walk.InField(new() { Level = 18 });
+        var lobby = walk.Open<UI_EventDungeonStage>(Menu.EventDungeon);
+        walk.Keep("Lobby");
+        walk.Press(Walk.Row(lobby.m_EventScroll, 0));
+        walk.Await<UI_EventDungeon>();
+        walk.StepSeconds(1.5);
+        walk.Keep("Event");
+        walk.Press(Walk.Row(Loaded.First<UI_EventAttributeDungeon>()!.m_AttributeDungeonScroll, 0));
+        var entry = walk.Await<UI_DungeonEnter>();
+        walk.Keep("Entry");
+        walk.Press(entry.m_partyRepeatEnter);
+        for (var run = 1; run <= 2; run++)
+        {
+            walk.Await(() => UserDataStorage.IndunInfo.Value.GetEntryInfoByMapIndex(Embers)!.EnteredCount == run);
+            AwaitMap(walk, Embers);
+            KillAll(walk);
+            walk.Await<UI_GameResult_Dungeon>();
+        }
+
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("UsedUp");
+        Agree(walk);
+        AwaitMap(walk, Field);
+        walk.Await<UI_EventDungeon>();
+        walk.Keep("Back");
+    }
+
+    private static void DungeonPortal()
+    {
+        using var walk = Walk.InField(new() { Level = 13, Map = Canyon, Position = new(47, 0.5f, 37) });
+        Bystanders.Remove(walk);
+        walk.Keep("Portal");
+        walk.Hold(Key.S, () => walk.Await(() => ClientLoading.IsLoading, seconds: 10));
+        AwaitMap(walk, Forge);
+        Assert.Equal(4, Tickets);
+        Leave(walk, Canyon);
+        walk.Keep("Back");
+        Assert.InRange(Vector3.Distance(CharacterManager.instance.Player!.Owner.Position, new(47, 0.5f, 42)), 11, 15);
+    }
+
+    private static void Leave(Walk walk, int field)
+    {
+        walk.Press("LeaveRun");
+        walk.Press("UI_Exit_Popup/Leave");
+        Agree(walk);
+        AwaitMap(walk, field);
+    }
+}
