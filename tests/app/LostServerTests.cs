@@ -63,6 +63,9 @@ public sealed class LostServerTests : IDisposable
 
         // The map is ready while there is nobody to tell.
         walk.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
+
+        // The story would walk him away.
+        home.Server.Run(static world => world.Get<Quests>().SetStory(world.Players.Single().Character, int.MaxValue));
         home.Close();
         walk.Await(() => !ClientLoading.IsLoading && SceneManager.instance.IsSceneDataLoaded, "the map");
         home.Open();

@@ -108,7 +108,7 @@ public sealed class WorldTests : ServerTest
 
         Restart(settings => settings with { Accounts = file });
         using ThinClient player = new();
-        Assert.Equal(12, player.LogIn(server, "old").representUserNo);
+        Assert.Equal(100_000_000_000_012, player.LogIn(server, "old").representUserNo);
         var erin = player.Ask<SC_InvenCharacter>(new CS_SelectUserRealm { realm = 2 }).invenCharList.Single();
         Assert.Equal(("Erin", 1000002u, 1, 2001u, 5), (erin.charNick, erin.charIndex, erin.lv, erin.lastFieldMapIndex, erin.pForm[4]));
         player.Enter(erin.charNo);
