@@ -27,6 +27,8 @@ public static partial class OfferWallDefine
         EnterSetting2 = 13,
         EnterSetting3 = 14,
         EnterSetting4 = 15,
+        EnterUpgrade = 27,
+        EnterEnchant = 28,
         ServerExamination = 16,
         MainTitle = 17,
         SelectServer = 18,

@@ -1,8 +1,10 @@
 using Engine;
 
 [PlainTemplate(false)]
-public partial class UI_AwakenSoulInfo : UIPopup
+public partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOwner
 {
+    public UI_ItemInfo_Popup ItemInfoPopupPrefab => null!;
+
     public static readonly ItemComparer_Complex SoulItemComparerComplex = new();
 
     public void SelectTab(int index, bool forceSelect) { }
@@ -11,5 +13,5 @@ public partial class UI_AwakenSoulInfo : UIPopup
 
     public void CloseItemInfoPopUp() { }
 
-    public UI_ItemDevelopment? ItemDev => null;
+    public UI_ItemDevelopment_Awaken? ItemDev => null;
 }

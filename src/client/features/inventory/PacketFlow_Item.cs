@@ -70,10 +70,11 @@ public static partial class PacketFlow_Item
 
     public static void SC_ItemCombineLimit(SC_ItemCombineLimit notice) => Store.OnSC_ItemCombineLimit(notice);
 
-    public static void CS_SealedItemOpenMulti(UseItem[] items) => NetworkManager.instance.SendToGameServer(new CS_SealedItemOpenMulti { useItemVec = items });
+    public static void CS_SealedItemOpenMulti(UseItem[] items) => PacketFlow.LockAndSend(new CS_SealedItemOpenMulti { useItemVec = items });
 
     public static void SC_SealedItemOpenMulti(SC_SealedItemOpenMulti reply)
     {
+        PacketLock<CS_SealedItemOpenMulti>.Unlock();
         if (!Succeeded(reply, reply.result))
             return;
 

@@ -11,6 +11,7 @@ public partial class PetDataTable : Singleton<PetDataTable>, ITable
 
 public partial class PetInfoData
 {
+    public List<int> ItemIndexList { get; } = [];
     public string IconName { get; set; } = "";
 }
 

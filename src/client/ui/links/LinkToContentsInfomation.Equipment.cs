@@ -126,6 +126,7 @@ public partial class LinkToContentsInfomation
         }
         if (!wasActive)
             characterInfo.AddStackGrawType(growth.SelectedTab);
-        growth.SelectedTab = devType;
+        characterInfo.RefreshInventory_ItemPartTab(devType, null, partType);
+        growth.Init(devType, null, partType);
     }
 }

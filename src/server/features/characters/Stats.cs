@@ -22,7 +22,11 @@ internal sealed class Loadout
 internal sealed class Stats : Feature
 {
     private List<StatusData> Definitions => field ??= [.. Tables.Rows<StatusData>()];
-    private StatusRules Rules => field ??= new(Definitions, [.. Tables.Rows<ItemOptionData>()]);
+    private StatusRules Rules => field ??= new(Definitions, [.. Tables.Rows<ItemOptionData>()])
+    {
+        Enchants = new() { List = [.. Tables.Rows<MagicEnchantData>()] },
+        OverLevelFactors = Tables.Rows<ItemOverLevelFactorData>().ToDictionary(row => row.Index),
+    };
     private Dictionary<(int Class, int Level), CharacterStatusData> LevelRows =>
         field ??= Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));
 

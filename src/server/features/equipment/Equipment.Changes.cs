@@ -5,6 +5,17 @@ namespace Server;
 // Putting things on and taking them off. The new stats go ahead of the reply, because only they carry the totals.
 internal sealed partial class Equipment
 {
+    /// <summary>Sends the new stats of each preset that holds one of the items, and shows the others how the character looks now.</summary>
+    public void ItemsChanged(Player player, params int[] serials)
+    {
+        var character = player.Character;
+        foreach (var (index, preset) in character.State<Outfit>().All().Index())
+        {
+            if (preset.Slots().Any(slots => slots.ContainsAny(serials)))
+                Announce(player, (byte)index, (_, _, _, _) => ShowGear(player, (byte)index, preset.Gear));
+        }
+    }
+
     private void ChangeGear(Player player, CS_CharacterEquipSet request)
     {
         if (Accept<SC_CharacterEquipSet>(player, request.charNo, request.equipSetIdx, request.equipPreset.snArr, GearSlots) is not { } preset)
@@ -70,6 +81,9 @@ internal sealed partial class Equipment
             _ when serial == 0 => E_RESULT.SUCCESSED,
             null => E_RESULT.FAILED_NOT_EXIST_ITEM,
             var row when serials.IndexOf(serial) != slot || !slotsOf(row).Contains(slot) || !IsOfClass(character, row) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
+
+            // What has outgrown its wearer by an upgrade stays on.
+            _ when preset!.Slots().Any(worn => worn.Contains(serial)) => E_RESULT.SUCCESSED,
             var row => row.limitLv > character.Level ? E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT : E_RESULT.SUCCESSED,
         };
     }
@@ -101,15 +115,17 @@ internal sealed partial class Equipment
     {
         var (charNo, gear) = (player.Character.Number, preset.Gear);
         player.Send(new SC_CharacterEquipSet { eResult = E_RESULT.SUCCESSED, charNo = charNo, equipSetIdx = index, equipPreset = gear, statusData = status });
-        TellOthers(player, index, new SC_CharacterEquipSetHost
-        {
-            charNo = charNo,
-            equipSetIdx = index,
-            isVisibleHead = gear.isVisibleHead,
-            isVisibleWing = gear.isVisibleWing,
-            invenItemArr = Items(player.Character, gear.snArr),
-        });
+        ShowGear(player, index, gear);
     }
+
+    private static void ShowGear(Player player, byte index, EquipPreset gear) => TellOthers(player, index, new SC_CharacterEquipSetHost
+    {
+        charNo = player.Character.Number,
+        equipSetIdx = index,
+        isVisibleHead = gear.isVisibleHead,
+        isVisibleWing = gear.isVisibleWing,
+        invenItemArr = Items(player.Character, gear.snArr),
+    });
 
     private static void TellCostumes(Player player, byte index, Preset preset, StatusList status)
     {

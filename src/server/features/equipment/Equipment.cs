@@ -129,7 +129,7 @@ internal sealed partial class Equipment : Feature
         foreach (var item in preset.Slots().SelectMany(serials => Items(character, serials)))
         {
             if (Tables.Find<ItemRawData>(item.dwItemIndex) is { } row)
-                loadout.Worn.Add(new WornItem(row, item.nLv, item.pOptionIndex));
+                loadout.Worn.Add(new WornItem(row, item.nLv, item.pOptionIndex, item.magicEnchantLv, item.byOverLv));
         }
         loadout.Bonuses.AddRange(SetBonuses(outfit, (int)preset.ItemSet));
 

@@ -17,6 +17,8 @@ internal sealed class EventCalendar : Feature
     /// <summary>A running event of that type holds the quest, mission, achievement or product.</summary>
     public bool Covers(E_EVENT_TYPE type, int content, E_REALM realm) => Running(type).Any(row => row.IndexIn((int)realm) == content);
 
+    public bool IsRunning(E_EVENT_TYPE type) => Running(type).Any();
+
     /// <summary>The discount or added rate in ten-thousandths; 0 while no such event runs.</summary>
     public int ValueOf(E_EVENT_TYPE type) => Running(type).FirstOrDefault()?.ContentsIndex[0] ?? 0;
 

@@ -65,7 +65,7 @@ public sealed partial class UI_CharacterInfo
     public void RefreshTab(int index)
     {
         if (ItemDev.Exists())
-            ItemDev.OnChanged_ItemTab(SelectedTab);
+            ItemDev.OnChanged_ItemTab(Tab);
         if (Tab != TabTypes.Material && m_AutoOpenMode)
             ClearAutoOpenMode();
 

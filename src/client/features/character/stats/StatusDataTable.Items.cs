@@ -2,7 +2,8 @@
 public sealed partial class StatusDataTable
 {
     /// <summary>Enchanting raises an item's first options only.</summary>
-    private const int EnchantedOptions = 2;
+    public const int EnchantedOptions = 2;
+
     private const float EthosShareUnit = 10000;
 
     public List<StatusObjectData> GetStats(InvenItemClient? item) =>
@@ -152,7 +153,7 @@ public sealed partial class StatusDataTable
         [(uint)item.OptionIndex1, (uint)item.OptionIndex2, (uint)item.OptionIndex3, (uint)item.OptionIndex4, (uint)item.OptionIndex5, (uint)item.OptionIndex6];
 
     private static float OverLevelFactor(InvenItemClient item, int position, bool isRandomOption) =>
-        item.over_level != 0 && ItemOverLevelFactorDataTable.instance.Get(item.itemData.Index) is { IsActiveFactor: true } row ? row.GetOptionFactor(position, isRandomOption) - 1 : 0;
+        item.over_level == 0 ? 0 : ItemOverLevelFactorDataTable.instance.Get(item.itemData.Index)?.ExtraShare(position, isRandomOption) ?? 0;
 
     private static void AddEnchantment(StatusObjectData stat, InvenItemClient item, ItemOptionData option, bool isEnchanted)
     {

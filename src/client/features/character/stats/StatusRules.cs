@@ -2,7 +2,7 @@ using StatusTypes = StatusData.StatusTypes;
 
 /// <summary>An item that counts towards a stat sum.</summary>
 /// <param name="RandomOptions">The options that were rolled on it.</param>
-public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? RandomOptions = null);
+public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? RandomOptions = null, int EnchantLevel = 0, int OverLevel = 0);
 
 /// <summary>
 /// The stat sum over plain rows, for the server. It touches no loaded table, so any thread may use it; every step is the
@@ -11,6 +11,9 @@ public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? 
 public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionData> options)
 {
     private readonly Dictionary<int, ItemOptionData> m_Options = options.ToDictionary(option => option.Index);
+
+    public MagicEnchantDataTable Enchants { private get; init; } = new() { List = [] };
+    public Dictionary<int, ItemOverLevelFactorData> OverLevelFactors { private get; init; } = [];
 
     /// <param name="extra">Further amounts in display units, such as those of states.</param>
     /// <param name="skillDrps">The summed damage per second of the skills in the slots.</param>
@@ -46,11 +49,21 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
 
     private void AddOptions(StatusCollection status, WornItem worn)
     {
-        var fixedOptions = Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Select(worn.Item.OptionIndex);
-        foreach (var index in fixedOptions.Concat((worn.RandomOptions ?? []).Select(option => (int)option)))
+        var enchant = Enchants.GetData(worn.Item.SubType, worn.EnchantLevel)?.enchant_state_ratio ?? 0;
+        var factors = worn.OverLevel > 0 ? OverLevelFactors.GetValueOrDefault(worn.Item.Index) : null;
+        for (var position = 0; position < ItemDataBlock.Handle.OptionCount; position++)
+            Add(worn.Item.OptionIndex(position), factors?.ExtraShare(position, isRandomOption: false) ?? 0, position < StatusDataTable.EnchantedOptions ? enchant : 0);
+        foreach (var (position, option) in (worn.RandomOptions ?? []).Index())
+            Add((int)option, factors?.ExtraShare(position, isRandomOption: true) ?? 0, 0);
+
+        void Add(int index, float overLevelFactor, float enchantRatio)
         {
-            if (m_Options.TryGetValue(index, out var option))
-                status.AddItem(new(definitions[option.StatusIndex - 1], option.GetRoughValue(worn.Item.grade, worn.Level)));
+            if (!m_Options.TryGetValue(index, out var option))
+                return;
+
+            var stat = new StatusObjectData(definitions[option.StatusIndex - 1], option.GetRoughValue(worn.Item.grade, worn.Level, overLevelFactor: overLevelFactor));
+            stat.AddEnchantValue(enchantRatio * stat.Value_Total);
+            status.AddItem(stat);
         }
     }
 

@@ -1,20 +1,14 @@
 // Which kinds of growth an item is ready for.
 public sealed partial class InvenItemClient
 {
-    private const int TopGrade = 6, MaxOverLevel = 5;
+    private const int TopGrade = 6, MaxOverLevel = GrowthRules.MaxOverLevel;
 
     public bool CanOverLevel => grade >= TopGrade && level >= ItemOptionData.EquipmentMaxLevel && over_level < MaxOverLevel;
 
-    public bool CanOptionTransfer => itemData is { IsNotNull: true, Type: E_ITEM_TYPE.COSTUME, SubType: not E_ITEM_SUB_TYPE.COSTUME_FACE }
-        && grade >= TopGrade && level >= max_level;
+    public bool CanOptionTransfer => itemData.IsNotNull && GrowthRules.CanTransferOptions(this);
 
     /// <summary>The level under which the cost of the next over-level is listed. The level that the item can reach is <see cref="max_level"/>.</summary>
-    public static int GetMaxLevel(InvenItemClient? item) => item switch
-    {
-        null => 0,
-        { over_level: < MaxOverLevel } => ItemOptionData.EquipmentMaxLevel,
-        _ => item.over_level + 45,
-    };
+    public static int GetMaxLevel(InvenItemClient? item) => item is null ? 0 : GrowthRules.OverLevelKey(item.over_level);
 
     /// <summary>An essence of its kind, or a spare copy of itself.</summary>
     public bool CanOverLevelMaterial(InvenItemClient material)

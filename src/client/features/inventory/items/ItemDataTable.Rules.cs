@@ -109,12 +109,15 @@ public sealed partial class ItemDataTable
         subType is >= EQUIP_PET_WEAPON and <= EQUIP_PET_HEAD ? (E_PET_EQUIP_SLOT)(subType - EQUIP_PET_WEAPON) : E_PET_EQUIP_SLOT.MAX;
 
     /// <summary>0 for what does not grow. The first five over-levels give four levels each, later ones one.</summary>
-    public static int CalcMaxLevel(InvenItemClient item) => (item.itemData.Type, item.itemData.SubType) switch
+    public static int CalcMaxLevel(InvenItemClient item) =>
+        item.itemData.Type == E_ITEM_TYPE.PET ? PetDataTable.instance.GetMaxLevel(item.grade) : CalcMaxLevel(item.itemData.Type, item.itemData.SubType, item.over_level);
+
+    /// <summary>The same for what is no pet.</summary>
+    public static int CalcMaxLevel(E_ITEM_TYPE type, E_ITEM_SUB_TYPE subType, int overLevel) => (type, subType) switch
     {
         (E_ITEM_TYPE.EQUIP, _) or (E_ITEM_TYPE.COSTUME, not COSTUME_FACE) =>
-            ItemOptionData.EquipmentMaxLevel + 3 * Math.Min((int)item.over_level, 5) + item.over_level,
+            ItemOptionData.EquipmentMaxLevel + 3 * Math.Min(overLevel, 5) + overLevel,
         (E_ITEM_TYPE.PET_EQUIP, _) => ItemOptionData.EquipmentMaxLevel,
-        (E_ITEM_TYPE.PET, _) => PetDataTable.instance.GetMaxLevel(item.grade),
         (E_ITEM_TYPE.SOULSTONE, _) => SoulStoneMaxLevel,
         _ => 0,
     };

@@ -75,7 +75,7 @@ public sealed partial class UI_ItemInfo_Popup
     private void AnswerCarving(bool rollBack)
     {
         if (MayAct() && invenItemClient is { } stone)
-            PacketFlow_Item.CS_SoulStoneCarveRollback(stone, rollBack);
+            PacketFlow_Item.CS_SoulStoneCarveRollback(stone, Convert.ToByte(rollBack));
     }
 
     private void OnFinishExchangeSealItem() => CarveDust();

@@ -145,7 +145,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
     protected override void WhenDisabled()
     {
         SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(Refill);
-        SealExchange.RemoveOnFinish(OnFinishExchangeSealItem);
+        SealExchange.DeleteOnFinish(OnFinishExchangeSealItem);
         PacketFlow_Item.OnItemPolishOptionOpen.Remove(packetFlow_PolishOptionOpen);
         PacketFlow_Item.OnEthosEquip.Remove(OnEthosEquip);
         PacketFlow_Awaken.OnAwakenJobChange.Remove(OnClickClose);

@@ -27,7 +27,7 @@ public readonly record struct PolishSocket(int Level, int MaxLevel, long Exp, lo
         if (item is null || !PlayerCanOpen(item, socket))
             return false;
 
-        UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_WARNING, TextEnum.ITEM_POLISH_1).OnOK = () => PacketFlow_Item.CS_ItemPolishOptionOpen(item.serial, socket);
+        UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_WARNING, TextEnum.ITEM_POLISH_1).OnOK = () => PacketFlow_Item.CS_ItemPolishOptionOpen(item.serial, (byte)socket);
         return true;
     }
 }

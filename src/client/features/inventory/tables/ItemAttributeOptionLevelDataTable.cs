@@ -17,8 +17,9 @@ public sealed class ItemAttributeOptionLevelDataTable : Singleton<ItemAttributeO
 {
     private Dictionary<int, List<ItemAttributeOptionLevelData>> m_Dictionary = [];
 
-    public void LoadPool() => m_Dictionary = TableHelper.ReadBinary<ItemAttributeOptionLevelData>()
-        .GroupBy(row => row.AttributeOptionGroup_ID).ToDictionary(group => group.Key, group => group.ToList());
+    public List<ItemAttributeOptionLevelData> List { init => m_Dictionary = ByGroup(value); }
+
+    public void LoadPool() => m_Dictionary = ByGroup(TableHelper.ReadBinary<ItemAttributeOptionLevelData>());
 
     public int GetMaxLevel(int optionGroupID) => LevelAt(optionGroupID, int.MaxValue);
 
@@ -83,6 +84,9 @@ public sealed class ItemAttributeOptionLevelDataTable : Singleton<ItemAttributeO
         Rows(optionGroupID).Find(row => !row.IsMetBy(mainItemLevel, mainItemGrade))?.AttributeOptionLevel ?? GetMaxLevel(optionGroupID);
 
     public bool IsMaxLevelByGrade(int optionGroupID, int attributeLevel, int itemMaxLevelByGrade) => itemMaxLevelByGrade < GetLevelData(optionGroupID, attributeLevel)?.RequiredItemLevel;
+
+    private static Dictionary<int, List<ItemAttributeOptionLevelData>> ByGroup(List<ItemAttributeOptionLevelData> rows) =>
+        rows.GroupBy(row => row.AttributeOptionGroup_ID).ToDictionary(group => group.Key, group => group.ToList());
 
     private List<ItemAttributeOptionLevelData> Rows(int group) => m_Dictionary.GetValueOrDefault(group) ?? [];
 

@@ -14,6 +14,8 @@ public sealed class ItemLevelDataTable : Singleton<ItemLevelDataTable>, ITable
 {
     private List<ItemLevelData> m_List = [];
 
+    public List<ItemLevelData> List { init => m_List = value; }
+
     public void LoadPool() => m_List = TableHelper.ReadBinary<ItemLevelData>();
 
     public ItemLevelData? Get(int level, int grade, E_ITEM_GROW_TYPE type) => Curve(grade, type).FirstOrDefault(row => row.Level == level);
@@ -56,6 +58,8 @@ public sealed class ItemLevelUpCostDataTable : Singleton<ItemLevelUpCostDataTabl
 {
     private List<ItemLevelUpCostData> m_List = [];
 
+    public List<ItemLevelUpCostData> List { init => m_List = value; }
+
     public void LoadPool() => m_List = TableHelper.ReadBinary<ItemLevelUpCostData>();
 
     public ItemLevelUpCostData? Get(MaterialType material_type, int main_grade, int material_grade) =>
@@ -76,6 +80,8 @@ public sealed class ItemLevelUpCostAddData
 public sealed class ItemLevelUpCostAddDataTable : Singleton<ItemLevelUpCostAddDataTable>, ITable
 {
     private List<ItemLevelUpCostAddData> m_List = [];
+
+    public List<ItemLevelUpCostAddData> List { init => m_List = value; }
 
     public void LoadPool() => m_List = TableHelper.ReadBinary<ItemLevelUpCostAddData>();
 
@@ -100,9 +106,9 @@ public sealed class ItemGrowCostDataTable : Singleton<ItemGrowCostDataTable>, IT
 {
     private List<ItemGrowCostData> m_List = [];
 
-    public void LoadPool() => m_List = TableHelper.ReadBinary<ItemGrowCostData>();
+    public List<ItemGrowCostData> List { get => m_List; init => m_List = value; }
 
-    public List<ItemGrowCostData> List => m_List;
+    public void LoadPool() => m_List = TableHelper.ReadBinary<ItemGrowCostData>();
 
     public ItemGrowCostData? Get(E_ITEM_GROW_TYPE growType, int grade) => m_List.Find(row => row.Type == growType && row.Grade == grade);
 

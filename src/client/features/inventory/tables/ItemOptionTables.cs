@@ -160,6 +160,9 @@ public sealed class ItemOverLevelFactorData
 
     public bool IsActiveFactor => IsActive == 1;
 
+    /// <summary>What a level beyond the usual highest adds besides, as a share of the usual step.</summary>
+    public float ExtraShare(int index, bool isRandomOption) => IsActiveFactor ? GetOptionFactor(index, isRandomOption) - 1 : 0;
+
     public float GetOptionFactor(int index, bool isRandomOption) => index is < 0 or >= ItemDataBlock.Handle.OptionCount ? 1 : isRandomOption
         ? NumberedColumns.Pick(index, RefOptionRandomIndex1, RefOptionRandomIndex2, RefOptionRandomIndex3, RefOptionRandomIndex4, RefOptionRandomIndex5, RefOptionRandomIndex6)
         : NumberedColumns.Pick(index, RefOptionIndex1, RefOptionIndex2, RefOptionIndex3, RefOptionIndex4, RefOptionIndex5, RefOptionIndex6);

@@ -120,7 +120,7 @@ public sealed class ExchangeSealItemDataTable : Singleton<ExchangeSealItemDataTa
     public ExchangeSealItemData? Get(int itemIndex) => m_ExchangeSealItemData.GetValueOrDefault(itemIndex);
 }
 
-/// <summary>What taking an item apart costs and gives. The item must be above the level named.</summary>
+/// <summary>What taking an item apart costs and gives. The item must have reached the level named.</summary>
 [Table("TBL_ITEM_DECOMPOSITION")]
 public sealed class ItemDecompositionData
 {

@@ -354,6 +354,42 @@ public sealed class SC_ItemPolishOptionChange() : Packet(CSID.SC_ItemPolishOptio
     }
 }
 
+public sealed class SC_ItemPolishOptionOpen() : Packet(CSID.SC_ItemPolishOptionOpen)
+{
+    public E_RESULT eResult;
+    public int itemSerial;
+    public byte optionIndex;
+    public int lv;
+    public long exp;
+    public uint polishOption;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref eResult);
+        se.Serialize(ref itemSerial);
+        se.Serialize(ref optionIndex);
+        se.Serialize(ref lv);
+        se.Serialize(ref exp);
+        se.Serialize(ref polishOption);
+    }
+}
+
+public sealed class SC_ItemPolishOptionChangeCommit() : Packet(CSID.SC_ItemPolishOptionChangeCommit)
+{
+    public E_RESULT eResult;
+    public int itemSerial;
+    public byte optionIndex;
+    public uint polishOption;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref eResult);
+        se.Serialize(ref itemSerial);
+        se.Serialize(ref optionIndex);
+        se.Serialize(ref polishOption);
+    }
+}
+
 public sealed class SC_ItemAttributeGrowLv() : Packet(CSID.SC_ItemAttributeGrowLv)
 {
     public E_RESULT eResult;

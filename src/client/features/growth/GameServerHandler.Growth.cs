@@ -21,7 +21,9 @@ public sealed partial class GameServerHandler
         Row<SC_ChangeRandomOption>(PacketFlow_Item.SC_ItemChangeRandomOption);
         Row<SC_ChangeRandomOptionRollback>(PacketFlow_Item.SC_ItemChangeRandomOptionRollback);
         Row<SC_ItemPolishGrowLv>(PacketFlow_Item.SC_ItemPolishLevelup);
+        Row<SC_ItemPolishOptionOpen>(PacketFlow_Item.SC_ItemPolishOptionOpen);
         Row<SC_ItemPolishOptionChange>(PacketFlow_Item.SC_ItemPolishOptionChange);
+        Row<SC_ItemPolishOptionChangeCommit>(PacketFlow_Item.SC_ItemPolishOptionChangeCommit);
         Row<SC_ItemAttributeGrowLv>(PacketFlow_Item.SC_ItemAttributeGrowLv);
         Row<SC_ItemAttributeSuccession>(PacketFlow_Item.SC_ItemAttributeSuccession);
         Row<SC_ItemEthosAttach>(PacketFlow_Item.SC_ItemEthosAttach);

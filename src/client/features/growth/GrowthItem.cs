@@ -1,0 +1,54 @@
+/// <summary>What the rules of growth ask about an item. The client makes it from its own item, the server from a record and its row.</summary>
+public readonly record struct GrowthItem
+{
+    public GrowthItem(InvenItem record, ItemRawData row)
+    {
+        (Serial, Index, Type, SubType, Grade) = (record.itemSerial, row.Index, row.Type, row.SubType, row.grade);
+        (Level, Exp, OverLevel, EnchantLevel, AttributeIndex) = (record.nLv, record.i64Exp, record.byOverLv, record.magicEnchantLv, record.attributeOptionIndex);
+        (IsLocked, Expires) = (record.isLock, record.nEpochTimeExpire > 0);
+        (HasSoulStones, HasRandomOption) = (record.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0), record.pOptionIndex.AsSpan().ContainsAnyExcept(0u));
+        (NextGradeIndex, ComposeReward, EssenceLimit) = (row.nextGradeItemIndex, row.nextRewardRandomIndex, row.EssenceOverLvCntLimit);
+        AttributeRateGroups = (row.ComposeBothAttributeRateGroupID, row.ComposeEitherAttributeRateGroupID, row.ComposeNeitherAttributeRateGroupID);
+    }
+
+    private GrowthItem(InvenItemClient item)
+    {
+        var row = item.itemData;
+        (Serial, Index, Type, SubType, Grade) = (item.serial, row.Index, row.Type, row.SubType, row.grade);
+        (Level, Exp, OverLevel, EnchantLevel, AttributeIndex) = (item.level, item.exp, item.over_level, item.enchant_level, item.AttributeOptionIndex);
+        (IsLocked, Expires) = (item.isLock, item.nEpochTimeExpire > 0);
+        (HasSoulStones, HasRandomOption) = (item.EquippedSoulStoneCount > 0, item.HasRandomOption);
+        (NextGradeIndex, ComposeReward, EssenceLimit) = (row.nextGradeItemIndex, row.nextRewardRandomIndex, row.EssenceOverLvCntLimit);
+        AttributeRateGroups = (row.ComposeBothAttributeRateGroupID, row.ComposeEitherAttributeRateGroupID, row.ComposeNeitherAttributeRateGroupID);
+    }
+
+    public int Serial { get; }
+    public int Index { get; }
+    public E_ITEM_TYPE Type { get; }
+    public E_ITEM_SUB_TYPE SubType { get; }
+    public int Grade { get; }
+    public int Level { get; }
+    public long Exp { get; }
+    public int OverLevel { get; }
+    public int EnchantLevel { get; }
+    public uint AttributeIndex { get; }
+    public bool IsLocked { get; }
+    public bool Expires { get; }
+    public bool HasSoulStones { get; }
+    public bool HasRandomOption { get; }
+    public int NextGradeIndex { get; }
+    public int ComposeReward { get; }
+
+    /// <summary>How many of the materials of an over-level may be essences; 0 for all.</summary>
+    public int EssenceLimit { get; }
+
+    /// <summary>The chances of a composed item's attribute, by how many of the two items had one.</summary>
+    public (int Both, int Either, int Neither) AttributeRateGroups { get; }
+
+    /// <summary>0 for a pet, whose table says it.</summary>
+    public int MaxLevel => ItemDataTable.CalcMaxLevel(Type, SubType, OverLevel);
+    public bool IsEthosWeapon => SubType == E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON;
+    public bool IsOverLevelEssence => Type == E_ITEM_TYPE.ESSENCE_OVERLV;
+
+    public static implicit operator GrowthItem(InvenItemClient item) => new(item);
+}

@@ -1,0 +1,79 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>The levels of items: feeding them, and raising the highest one.</summary>
+internal sealed class ItemLevels : GrowthFeature
+{
+    protected override void Register()
+    {
+        On<CS_ItemGrowLv, SC_ItemGrowLv>(LevelUp);
+        On<CS_ItemGrowOverLv, SC_ItemGrowOverLv>(OverLevel);
+        Cheat(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, Cheats.WithNumber((player, level) => ChangeWorn(player, (record, item) => AtLevel(record, item, level))));
+    }
+
+    private E_RESULT LevelUp(Player player, CS_ItemGrowLv request)
+    {
+        if (Find(player, request.itemSerialMain) is not { } main)
+            return FAILED_NOT_EXIST_ITEM;
+        if (!GrowthRules.HasLevels(main) || main.Expires || main.Level >= main.MaxLevel)
+            return FAILED_WRONG_ITEM_TYPE;
+        if (!TryFindMaterials(player, main, request.itemSerialMaterialArr, Feeds, out var materials, out var refusal))
+            return refusal;
+
+        var values = materials.Select(material => Rules.ValueOf(main, material)).ToList();
+        var price = World.Get<EventCalendar>().Price(GrowthRules.DiscountOf(ItemGrowTypes.ItemLevelup, main), checked((int)values.Sum(value => value.Coin)));
+        if (!World.TryPay(player.Character, out refusal, Coins(price)))
+            return refusal;
+
+        var (level, exp) = Rules.AfterGaining(main, values.Sum(value => value.Exp));
+        BagOf(player).Update(BagOf(player)[main.Serial] with { nLv = level, i64Exp = exp });
+        Report(player, CONTENTS_ACTION.LEVELUP_EQUIP_ITEM, main);
+        return Reply(player, new SC_ItemGrowLv
+        {
+            eResult = SUCCESSED,
+            itemSerialMain = main.Serial,
+            lv = level,
+            exp = exp,
+            itemMaterialCount = (byte)materials.Length,
+            itemSerialMaterialArr = Consume(player, materials),
+        }, main.Serial);
+    }
+
+    private bool Feeds(GrowthItem main, GrowthItem material) =>
+        GrowthRules.FeedsLevel(main, material) && InventoryOfCharacter.BagOf(material.Type) == InventoryOfCharacter.BagOf(main.Type) && Rules.ValueOf(main, material).Exp > 0;
+
+    private E_RESULT OverLevel(Player player, CS_ItemGrowOverLv request)
+    {
+        if (Find(player, request.itemSerialMain) is not { } main)
+            return FAILED_NOT_EXIST_ITEM;
+        if (!GrowthRules.CanOverLevel(main) || Rules.OverLevelCost(main) is not { } cost)
+            return FAILED_WRONG_ITEM_TYPE;
+        if (!TryFindMaterials(player, main, request.itemSerialMaterialArr, FeedsOverLevel, out var materials, out var refusal))
+            return refusal;
+        if (materials.Length != Rules.OverLevelMaterialCount(main) || !GrowthRules.AllowsEssences(main, materials.Count(material => material.IsOverLevelEssence)))
+            return FAILED_NOT_ENOUGH_MATERIAL;
+        if (!World.TryPay(player.Character, out refusal, Coins(cost.Coin)))
+            return refusal;
+
+        var grown = BagOf(player).Update(BagOf(player)[main.Serial] with { byOverLv = (byte)(main.OverLevel + 1) });
+        Report(player, CONTENTS_ACTION.OVERLEVEL_EQUIP_ITEM, main);
+        return Reply(player, new SC_ItemGrowOverLv
+        {
+            eResult = SUCCESSED,
+            itemSerialMain = main.Serial,
+            itemOverLv = grown.byOverLv,
+            itemMaterialCount = (byte)materials.Length,
+            itemSerialMaterialArr = Consume(player, materials),
+        }, main.Serial);
+    }
+
+    private bool FeedsOverLevel(GrowthItem main, GrowthItem material) =>
+        GrowthRules.FeedsOverLevel(main, material) && Tables.Find<ItemRawData>(material.Index)!.ItemOverLevelIndex == Tables.Find<ItemRawData>(main.Index)!.ItemOverLevelIndex;
+
+    private InvenItem AtLevel(InvenItem record, GrowthItem item, long wanted)
+    {
+        var level = (int)Math.Clamp(wanted, 1, item.MaxLevel);
+        return record with { nLv = level, i64Exp = Rules.ExpToReach(item, level) };
+    }
+}
