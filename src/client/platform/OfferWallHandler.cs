@@ -40,8 +40,6 @@ public static partial class OfferWallDefine
         EnterShopEquip = 24,
         EnterShopGold = 25,
         EnterInvenStone = 26,
-        EnterUpgrade = 27,
-        EnterEnchant = 28,
         FinishedTutorial = 29,
         IsDead = 30,
         EnterMoon = 31,

@@ -26,6 +26,9 @@ internal sealed partial class TemplateFile
     public string Place { get; }
     public XElement Root { get; }
 
+    /// <summary>A widget whose fields and events may be those of the classes around its use.</summary>
+    public bool IsInline => Root.Parent?.Attribute("Inline")?.Value == "true";
+
     /// <summary>What its nodes are called: whoever uses the template can reach them.</summary>
     public HashSet<string> Parts { get; } = [];
 

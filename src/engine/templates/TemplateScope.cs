@@ -44,8 +44,10 @@ internal sealed class TemplateScope(TemplateFile file, TemplateScope? user)
     {
         for (; node.Exists(); node = node.Parent)
         {
-            if (Nodes.Contains(node))
+            if (Reaches(node))
                 yield return node;
         }
     }
+
+    private bool Reaches(SceneObject node) => Nodes.Contains(node) || (File.IsInline && user is not null && user.Reaches(node));
 }

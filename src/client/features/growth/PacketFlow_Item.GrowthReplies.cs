@@ -49,7 +49,7 @@ public static partial class PacketFlow_Item
     {
         if (!Accepted<CS_ItemGrowOverLv>(reply, reply.eResult))
         {
-            ReleaseBag();
+            UI_DevelopmentWindow.IgnoresBag = false;
             return;
         }
 
@@ -147,7 +147,7 @@ public static partial class PacketFlow_Item
 
         Store.OnSC_ItemGrowPolishOptionChange(reply);
         NotifyStore();
-        OnItemPolishOptionChange.DoEach(reply.itemSerial, reply.optionIndex, reply.polishOption);
+        OnItemPolishOptionChange.Do(reply.itemSerial, reply.optionIndex, reply.polishOption);
     }
 
     public static void SC_ItemPolishOptionChangeCommit(SC_ItemPolishOptionChangeCommit reply)

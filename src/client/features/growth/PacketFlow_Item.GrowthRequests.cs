@@ -13,7 +13,7 @@ public static partial class PacketFlow_Item
 
     public static void CS_ItemOverLevel(ItemGrowInfo_OverLevel growth)
     {
-        PacketLock<CS_ItemGrowOverLv>.OnTimeOver = ReleaseBag;
+        PacketLock<CS_ItemGrowOverLv>.OnTimeOver = static () => UI_DevelopmentWindow.IgnoresBag = false;
         PacketFlow.LockAndSend(growth.CreatePacket());
     }
 
@@ -74,13 +74,6 @@ public static partial class PacketFlow_Item
 
         PacketLock<SC_ChangeRandomOptionRollback>.Lock(useScreenLock: true);
         NetworkManager.instance.SendToGameServer(new CS_ChangeRandomOptionRollback { itemSerialMain = mainItemSerial, isRollback = Convert.ToByte(isRollback) });
-    }
-
-    /// <summary>Lets the growth windows hear the bag again, which they ignore during an over-level.</summary>
-    public static void ReleaseBag()
-    {
-        if (InputManager.instance is var input && input.Exists())
-            input.ItemOverLevelBtnRock = false;
     }
 
     private static void SendIfMade<T>(T? request) where T : Packet

@@ -15,6 +15,17 @@ public abstract class UI_DevelopmentWindow : BComponent
     /// <summary>In any order: each knows its operation.</summary>
     public UI_EquipDevelopment_Base[] m_prefabs = [];
 
+    /// <summary>From the request of an over-level until its end.</summary>
+    public static bool IgnoresBag
+    {
+        get => InputManager.instance.Exists() && InputManager.instance.ItemOverLevelBtnRock;
+        set
+        {
+            if (InputManager.instance.Exists())
+                InputManager.instance.ItemOverLevelBtnRock = value;
+        }
+    }
+
     public IEquipDevelopmentBaseOwner? DevelopmentOwner { get; set; }
 
     /// <summary>The player has chosen another tab.</summary>
@@ -25,22 +36,24 @@ public abstract class UI_DevelopmentWindow : BComponent
         get;
         set
         {
-            if (value == field && GetInstance(field) is not null)
+            if (value == field && SelectedPanel.Exists())
                 return;
 
-            GetInstance(field)?.SetActiveObject(false);
+            SelectedPanel.ShowIf(false);
             CloseItemPopup();
             (field, m_Tab.SelectedIndex) = (value, TabOf(value));
-            GetOrCreate(value)?.SetActiveObject(true);
+            GetOrCreate(value).ShowIf(true);
         }
     } = None;
+
+    private UI_EquipDevelopment_Base? SelectedPanel => GetInstance(SelectedTab);
 
     public UI_EquipDevelopment_Base? GetInstance(ItemGrowTypes growType) => m_instances.GetValueOrDefault(growType);
 
     /// <summary>Null for an operation that has no panel here.</summary>
     public UI_EquipDevelopment_Base? GetOrCreate(ItemGrowTypes growType)
     {
-        if (GetInstance(growType) is null && PrefabOf(growType) is { } prefab)
+        if (!GetInstance(growType).Exists() && PrefabOf(growType) is var prefab && prefab.Exists())
         {
             m_instances[growType] = prefab.Owner.Copy(m_Panel).Get<UI_EquipDevelopment_Base>()!;
             m_instances[growType].DevelopmentOwner = DevelopmentOwner;
@@ -50,15 +63,19 @@ public abstract class UI_DevelopmentWindow : BComponent
 
     public bool IsEffecting() => IsEffecting(SelectedTab);
 
-    public bool IsEffecting(ItemGrowTypes growType) => GetInstance(growType) is { IsEffecting: true };
+    public bool IsEffecting(ItemGrowTypes growType) => GetInstance(growType) is var panel && panel.Exists() && panel.IsEffecting;
 
     public void OnClickInvenItem(ItemClient? item)
     {
-        if (InputManager.instance is var input && (!input.Exists() || !input.ItemOverLevelBtnRock))
-            GetInstance(SelectedTab)?.OnClickInvenItem(item);
+        if (SelectedPanel.Exists() && !IgnoresBag)
+            SelectedPanel.OnClickInvenItem(item);
     }
 
-    public void InitSelectedTabDevelopmentPopup() => GetInstance(SelectedTab)?.Init(refresh: true);
+    public void InitSelectedTabDevelopmentPopup()
+    {
+        if (SelectedPanel.Exists())
+            SelectedPanel.Init(refresh: true);
+    }
 
     /// <summary>Shows what a material is.</summary>
     public void ShowItemPopup(InvenItemClient item)
@@ -101,6 +118,12 @@ public abstract class UI_DevelopmentWindow : BComponent
 
     protected UI_EquipDevelopment_Base? PrefabOf(ItemGrowTypes growType) => m_prefabs.FirstOrDefault(prefab => prefab.GetGrowType == growType);
 
+    protected void OnBagTabChanged()
+    {
+        if (SelectedPanel.Exists())
+            SelectedPanel.OnChanged_ItemPartTab();
+    }
+
     protected override void WhenCreated() => m_Tab.OnTabClick.Add(tab_Click);
 
     protected override void WhenEnabled() => CheckLockContents();
@@ -109,7 +132,8 @@ public abstract class UI_DevelopmentWindow : BComponent
     {
         var store = UserDataStorage.ItemInventoryInfo.Value;
         store.SetFilterItemGrowType(None, doSort: false);
-        store.SortForce(initComparer: false);
+        if (CharacterManager.instance.Exists())
+            store.SortForce(initComparer: false);
     }
 }
 
@@ -150,7 +174,7 @@ public sealed class UI_ItemDevelopment : UI_DevelopmentWindow
             : IsEthosItem(growType, item) ? IsItemEthosModeShownGrowType
             : IsDefaultDevModeShownGrowType;
         foreach (var (tab, node) in m_Tab.TabNodes.Index())
-            node.ShowIf(isShown(GrowTypeOf(tab)) && PrefabOf(GrowTypeOf(tab)) is not null);
+            node.ShowIf(isShown(GrowTypeOf(tab)) && PrefabOf(GrowTypeOf(tab)).Exists());
 
         SelectedTab = growType;
         if (UserDataStorage.ContentLimitInfo.Value.IsContentLockPolishing())
@@ -158,7 +182,7 @@ public sealed class UI_ItemDevelopment : UI_DevelopmentWindow
         OnClickInvenItem(item);
     }
 
-    public void OnChanged_ItemTab(UI_CharacterInfo.TabTypes tab) => GetInstance(SelectedTab)?.OnChanged_ItemPartTab();
+    public void OnChanged_ItemTab(UI_CharacterInfo.TabTypes tab) => OnBagTabChanged();
 
     public void EnableAutoSellEquipButton(bool enable)
     {
@@ -208,7 +232,7 @@ public sealed class UI_ItemDevelopment_Awaken : UI_DevelopmentWindow
         OnClickInvenItem(item);
     }
 
-    public void OnChanged_ItemTab(ItemPartTypes tab) => GetInstance(SelectedTab)?.OnChanged_ItemPartTab();
+    public void OnChanged_ItemTab(ItemPartTypes tab) => OnBagTabChanged();
 
     protected override int TabOf(ItemGrowTypes growType) => (int)GetTabType(growType);
 

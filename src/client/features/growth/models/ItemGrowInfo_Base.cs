@@ -45,7 +45,7 @@ public abstract class ItemGrowInfo_Base
     public virtual void UI_Tab_OnButtonClick_Lock(UI_TabNode tab)
     {
         if (Content != E_CONTENT_TYPE.NONE)
-            Limits.ShowContentGuide(Content, bUsingAlertWindow: false);
+            ContentLimitManager.instance.ShowContentGuide(Content, bUsingAlertWindow: false);
     }
 
     public virtual Result SetMain_Check(InvenItemClient item) => Result.Success;

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>The player chooses the item; the material slot shows what the tables ask for.</summary>
 public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment_Base<T> where T : ItemGrowInfo_FixedMaterial
 {
@@ -15,9 +17,17 @@ public abstract class UI_EquipDevelopment_FixedMaterial<T> : UI_EquipDevelopment
         CloseMaterialItemPopup();
     }
 
-    protected virtual void ShowMaterialItemPopup(InvenItemClient item) => Window?.ShowItemPopup(item);
+    protected virtual void ShowMaterialItemPopup(InvenItemClient item)
+    {
+        if (Window.Exists())
+            Window.ShowItemPopup(item);
+    }
 
-    protected virtual void CloseMaterialItemPopup() => Window?.CloseItemPopup();
+    protected virtual void CloseMaterialItemPopup()
+    {
+        if (Window.Exists())
+            Window.CloseItemPopup();
+    }
 }
 
 /// <summary>The player chooses the item, then one material.</summary>

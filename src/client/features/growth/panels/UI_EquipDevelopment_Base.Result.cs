@@ -21,6 +21,8 @@ public abstract partial class UI_EquipDevelopment_Base
 
     protected UI_ItemInfo_Popup? ResultPopUp { get; private set; }
 
+    private IEquipDevelopmentBaseOwner Host => DevelopmentOwner ?? throw new InvalidOperationException($"{GetType().Name} stands in no screen.");
+
     /// <summary>Shows how attack and defence have risen, and offers the item for wearing.</summary>
     public static void ShowGain(InvenItemClient item)
     {
@@ -52,7 +54,7 @@ public abstract partial class UI_EquipDevelopment_Base
     protected virtual void ShowResult(int serial)
     {
         CreatePopUp(serial);
-        ResultPopUp?.SetActiveitemSlotEffect(true);
+        CreatePopUp().SetActiveitemSlotEffect(true);
     }
 
     /// <summary>The presentation is over; the popup is still open.</summary>
@@ -65,12 +67,13 @@ public abstract partial class UI_EquipDevelopment_Base
         OnClickInvenItem_Impl(item);
     }
 
-    protected UI_ItemInfo_Popup? CreatePopUp()
+    /// <summary>The one that is open, if there is one.</summary>
+    protected UI_ItemInfo_Popup CreatePopUp()
     {
-        if (ResultPopUp.Exists() || DevelopmentOwner is not { } host)
+        if (ResultPopUp.Exists())
             return ResultPopUp;
 
-        ResultPopUp = host.ItemInfoPopupPrefab.ShowCopy(host.Owner);
+        ResultPopUp = Host.ItemInfoPopupPrefab.ShowCopy(Host.Owner);
         ResultPopUp.rectTransform.Place -= new Vector2(0, PopupDrop);
         ResultPopUp.ActiveEntireCloseButton(true);
         ResultPopUp.m_clickCloseDelegate = OnClosed_PopUp;
@@ -80,7 +83,7 @@ public abstract partial class UI_EquipDevelopment_Base
     protected virtual void CreatePopUp(InvenItemClient? item)
     {
         if (item is not null)
-            CreatePopUp()?.UpdateView(item, showFunctionButtons: false, isForPictorial: false, isShowDescription: false);
+            CreatePopUp().UpdateView(item, showFunctionButtons: false, isForPictorial: false, isShowDescription: false);
     }
 
     protected virtual void CreatePopUp(int serial) => CreatePopUp(Store.GetInvenItemClient(serial));
@@ -110,7 +113,7 @@ public abstract partial class UI_EquipDevelopment_Base
 
     private IEnumerator CoShowEffect(int serial)
     {
-        if (Presentation is not { } presentation || DevelopmentOwner?.rectTransform is not { } host)
+        if (Presentation is not { } presentation)
             yield break;
 
         IsEffecting = true;
@@ -119,12 +122,12 @@ public abstract partial class UI_EquipDevelopment_Base
             var topBar = UIManager.instance.uiGameSystemTopBar;
             topBar.SetInteractable(false);
             topBar.Fade(UI_GameSystemTopBar.FadeDirections.Out, UI_GameSystemTopBar.FADE_TIME);
-            yield return presentation.Play(new(host, m_mainSlot, m_materialSlot, m_EffectSoundProperties, OnEffectMidway));
+            yield return presentation.Play(new(Host.rectTransform, m_mainSlot, m_materialSlot, m_EffectSoundProperties, OnEffectMidway));
 
             topBar.Fade(UI_GameSystemTopBar.FadeDirections.In, presentation.WhiteFaderOpeningDuration);
             ShowResult(serial);
             yield return Wait.Seconds(presentation.PopupShakeDelay);
-            presentation.Settle(host);
+            presentation.Settle(Host.rectTransform);
             yield return Wait.Seconds(LingerSeconds);
         }
 

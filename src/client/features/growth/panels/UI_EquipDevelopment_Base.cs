@@ -92,8 +92,10 @@ public abstract partial class UI_EquipDevelopment_Base<T> : UI_EquipDevelopment_
 
     protected override void WhenCreated()
     {
-        m_mainSlot?.AddOnClick(OnClickMainSlot);
-        m_materialSlot?.AddOnClick(OnClickMaterialSlot);
+        if (m_mainSlot.Exists())
+            m_mainSlot.AddOnClick(OnClickMainSlot);
+        if (m_materialSlot.Exists())
+            m_materialSlot.AddOnClick(OnClickMaterialSlot);
         OnAwake();
     }
 

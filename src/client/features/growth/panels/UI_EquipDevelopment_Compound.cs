@@ -65,7 +65,7 @@ public sealed class UI_EquipDevelopment_Compound : UI_EquipDevelopment_SingleMat
 
     protected override void ShowResult(int serial)
     {
-        CreatePopUp()?.SetOriginalItem(m_OriginalItem);
+        CreatePopUp().SetOriginalItem(m_OriginalItem);
         base.ShowResult(serial);
     }
 

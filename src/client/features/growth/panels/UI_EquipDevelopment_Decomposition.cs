@@ -22,7 +22,7 @@ public sealed class UI_EquipDevelopment_Decomposition : UI_EquipDevelopment_Base
         Refresh_Cost();
     }
 
-    protected override void OnAwake() => m_materialSlot?.SetOnClick(OnClickDecompositionRewardSlot);
+    protected override void OnAwake() => m_materialSlot!.SetOnClick(OnClickDecompositionRewardSlot);
 
     protected override void AddEvent() => PacketFlow_Item.OnItemDecomposition.Add(packetFlow_ItemDecomposition);
 

@@ -84,7 +84,7 @@ public sealed class UI_EquipDevelopment_Strong : UI_EquipDevelopment_FixedMateri
         var item = Store.GetInvenItemClient(serial);
         CreatePopUp(serial);
         if (item is not null)
-            ResultPopUp?.ShowStrongResult(m_prev_enchant_level, item.enchant_level);
+            CreatePopUp().ShowStrongResult(m_prev_enchant_level, item.enchant_level);
         ChooseAgain(GetGrowInfo.HasNextLevel(item) ? item : null);
     }
 

@@ -28,7 +28,7 @@ public sealed class UI_EquipDevelopment_Transcend : UI_EquipDevelopment_MultiMat
         m_itemStatContainer.Active = m_uiInfo.Active = false;
         m_mainItemLevel.Text = m_expectItemLevel.Text = "";
         m_textDesc.Text = TextEnum.MESSAGE_UI_EquipDevelopment_Transcend_01.Text();
-        PacketFlow_Item.ReleaseBag();
+        UI_DevelopmentWindow.IgnoresBag = false;
     }
 
     public void OnClickLinkToContnects() => UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.ANCIENTCRAFT, null, m_CraftIndex, false);
@@ -38,7 +38,7 @@ public sealed class UI_EquipDevelopment_Transcend : UI_EquipDevelopment_MultiMat
     protected override void RemoveEvent()
     {
         PacketFlow_Item.OnItemOverLevel.Remove(ShowEffect);
-        PacketFlow_Item.ReleaseBag();
+        UI_DevelopmentWindow.IgnoresBag = false;
     }
 
     protected override void SetMain_Success()
@@ -87,18 +87,17 @@ public sealed class UI_EquipDevelopment_Transcend : UI_EquipDevelopment_MultiMat
     protected override void ShowResult(int serial)
     {
         base.ShowResult(serial);
-        ResultPopUp?.SetActiveItemSlotFireEffect(true);
+        CreatePopUp().SetActiveItemSlotFireEffect(true);
     }
 
     private static int RecipeOf(InvenItemClient item) => CharacterManager.instance.GetSelectedCharacterObjectData() is { } character
         && RewardDataTable.instance.GetRewardCharacterItemDataValues(item.itemData.Index, character.CharacterTableIndex) is { IsNotNull: true } product
-        ? CraftDataTable.instance.GetItemsAtCompletionRefIndex(product.Index, CraftTabType.Attribute, true)?.Index ?? NoRecipe
+        ? CraftDataTable.instance.GetItemsAtCompletionRefIndex(product.Index)?.Index ?? NoRecipe
         : NoRecipe;
 
     private void Send()
     {
-        if (IsLive && InputManager.instance is var input && input.Exists())
-            input.ItemOverLevelBtnRock = true;
+        UI_DevelopmentWindow.IgnoresBag = IsLive;
         PacketFlow_Item.CS_ItemOverLevel(GetGrowInfo);
     }
 }

@@ -87,7 +87,7 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
 
     protected override void ShowResult(int serial)
     {
-        CreatePopUp()?.SetOriginalItem(m_OriginalItem);
+        CreatePopUp().SetOriginalItem(m_OriginalItem);
         base.ShowResult(serial);
     }
 

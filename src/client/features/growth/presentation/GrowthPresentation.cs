@@ -17,6 +17,7 @@ public sealed class EffectSoundPropertyCollection
 }
 
 /// <summary>How a result is shown: the screen darkens, cards fly, and a flash leaves a shade for the result to stand on.</summary>
+[Record]
 public abstract class GrowthPresentation
 {
     /// <summary>Holds the overlays and the cards. It moves out of its panel to lie over the whole host.</summary>

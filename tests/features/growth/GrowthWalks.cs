@@ -1,0 +1,197 @@
+using Engine;
+using Server;
+using static Tests.GrowthStock;
+using static Tests.GrowthWalker;
+
+namespace Tests;
+
+/// <summary>Each operation of growth by the player's own clicks. What a panel promised is compared with what the server did.</summary>
+public class GrowthWalks
+{
+    private static InvenItemClient WornWeapon => CharacterManager.instance.GetSelectedCharacterObjectData()!.Equipments.Items[E_CHARACTER_EQUIP_SLOT.WEAPON]!;
+
+    [Fact]
+    public void A_worn_weapon_is_levelled_upgraded_and_compounded() => Walk.Run(GrowGrades);
+
+    [Fact]
+    public void Enchant_levels_are_gained_and_handed_on_and_items_transcend() => Walk.Run(GrowEnchant);
+
+    [Fact]
+    public void Costumes_trade_options_and_links_lead_to_decomposition() => Walk.Run(GrowCostumes);
+
+    private static void GrowGrades()
+    {
+        using var walk = Walk.InField(new() { Level = 4, Gold = 50_000, Gear = [PlainAxe] });
+        var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
+        int[] spares = [player.Give(PlainAxe), player.Give(PlainAxe), player.Give(RareAxe)];
+        var (essence, twin) = (player.Give(WeaponEssence), player.Give(RareAxe, change: Full));
+        player.Give(UpgradeStone, 7);
+        player.Give(SealedStone, 4);
+        BagWalks.Open(walk);
+
+        var levels = player.Grow<UI_EquipDevelopment_Levelup>(axe, ItemGrowTypes.ItemLevelup);
+        var model = UserDataStorage.ItemGrowInfo_LevelUp.Value;
+        walk.Press(levels.m_autoSelectCheckBoxes[1]);
+        Assert.Equal(spares[..2], model.MaterialItems.Select(static item => item.serial).Order());
+        walk.StepSeconds(1.1);
+        walk.Keep("LevelUp");
+        var (expected, left) = (model.CalcExpectInvenItem()!, Gold - model.CalcMaterialsValue_Cost());
+        walk.Press("Process");
+        player.SeeResult("Levelled", cardSeconds: 1.3);
+        Assert.Equal((expected.level, expected.exp, left), (WornWeapon.level, WornWeapon.exp, Gold));
+
+        Assert.Same(WornWeapon, model.MainItem);
+        player.Pick(essence);
+        player.Pick(spares[2]);
+        Assert.Equal(TextEnum.MESSAGE_UI_EquipDevelopment_Base_02.Text(), player.Agree());
+        walk.Press("Process");
+        Assert.Equal(TextEnum.UI_DELETE_WARNING_MSG.Text(), player.Agree());
+        player.SeeResult("FullLevel");
+        Assert.Equal((30, null), (WornWeapon.level, model.MainItem));
+
+        var upgrade = player.Switch<UI_EquipDevelopment_Upgrade>(ItemGrowTypes.ItemUpgrade);
+        player.Pick(axe);
+        walk.Press(upgrade.m_ExchangeItemToggle!);
+        Assert.False(upgrade.m_doButton.Interactable);
+        walk.Press(upgrade.m_ExchangeItemToggle!);
+        walk.Keep("UpgradeShort");
+        walk.Press("Process");
+        player.Agree();
+        walk.Await(() => upgrade.m_itemStatContainer.Active, "the opened stones");
+        Assert.Equal(1, Store.GetPlayerInventory().GetStackableItemCount(SealedStone));
+        walk.StepSeconds(3);
+        walk.Keep("Upgrade");
+        walk.Press("Process");
+        player.SeeResult("Upgraded", cardSeconds: 1.1);
+        Assert.Equal((axe, (uint)RareAxe, 1), (WornWeapon.serial, WornWeapon.index, WornWeapon.level));
+
+        // A Saturday, with its discount.
+        var other = player.Give(RareAxe, change: Full);
+        walk.Server.Advance(TimeSpan.FromDays(3));
+        var compound = player.Switch<UI_EquipDevelopment_Compound>(ItemGrowTypes.ItemCompose);
+        walk.Await(static () => UserDataStorage.InGameEventInfo.Value.IsEventContent(E_EVENT_TYPE.ITEM_COMPOSE_COST), "the event");
+        player.Pick(twin);
+        player.Pick(other);
+        walk.Keep("Compound");
+        left = Gold - Number(compound.m_txtPriceDiscount!.Text);
+        walk.Press("Process");
+        player.SeeResult("Compounded", cardSeconds: 0.8);
+        Assert.Equal(((uint)DuskAxe, left), (Item(twin).index, Gold));
+
+        // The weapon is above the character's level now, and must not keep him from changing other things.
+        walk.Press(Key.Escape);
+        var showedHead = walk.Player.CharacterData.Equipments.Items.IsHeadVisible;
+        walk.Press("EyeHead");
+        walk.StepSeconds(0.5);
+        Assert.NotEqual(showedHead, walk.Player.CharacterData.Equipments.Items.IsHeadVisible);
+        walk.Keep("Back");
+    }
+
+    private static void GrowEnchant()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Gold = 90_000, Gear = [AncientAxe] });
+        var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
+        var giver = player.Give(AncientAxe, change: static item => Full(item) with { magicEnchantLv = 6 });
+        int[] essences = [player.Give(TranscendEssence), player.Give(TranscendEssence)];
+        player.Give(Dust, 60);
+        player.Give(Scroll, 2);
+        BagWalks.Open(walk);
+
+        var enchant = player.Grow<UI_EquipDevelopment_Strong>(giver, ItemGrowTypes.ItemStrong);
+        walk.Press(enchant.m_use_scroll);
+        walk.Keep("Enchant");
+        walk.Press("Process");
+        player.Agree();
+        player.SeeResult("Enchanted");
+        Assert.InRange(Item(giver).enchant_level, 6, 7);
+        walk.Press(enchant.m_materialSlot!.Owner.GetBelow<Button>()!);
+        walk.Keep("Dust", "covered", "lies on");
+        walk.Press("UI_ItemInfo_Popup/Close");
+
+        var succession = player.Switch<UI_EquipDevelopment_Succession>(ItemGrowTypes.ItemSuccession);
+        player.Pick(giver);
+        player.Pick(axe);
+        walk.Keep("Succession");
+        var promised = succession.m_aftEnchantCount.Text.Split('~').Select(static level => Number(level)).ToArray();
+        walk.Press("Process");
+        player.Agree();
+        player.SeeResult("Inherited", cardSeconds: 0.8);
+        Assert.InRange(WornWeapon.enchant_level, promised[0], promised[1]);
+        Assert.Equal(0, Item(giver).enchant_level);
+
+        var copy = player.Give(AncientAxe);
+        var transcend = player.Switch<UI_EquipDevelopment_Transcend>(ItemGrowTypes.ItemOverLevel);
+        player.Pick(giver);
+        player.Pick(essences[0]);
+        player.Pick(essences[1]);
+        Assert.Equal(TextEnum.TRANSCEND_MSG_01.Text(), player.Agree());
+        player.Pick(copy);
+        walk.Keep("Transcend");
+
+        // The server refuses a locked material, and the panel must hear the bag again afterwards.
+        walk.Server.Run(world => world.Players[0].Character.State<Bag>() is var bag ? bag.Update(bag[copy] with { isLock = true }) : default);
+        walk.Expect("SC_ItemGrowOverLv");
+        walk.Press("Process");
+        player.Agree();
+        player.AssertInStep();
+        player.Pick(copy);
+        player.Pick(player.Give(AncientAxe));
+        walk.Press("Process");
+        player.SeeResult("Transcended");
+        Assert.Equal(34, Item(giver).max_level);
+
+        // The connection is lost with the request under way.
+        player.Switch<UI_EquipDevelopment_Strong>(ItemGrowTypes.ItemStrong);
+        player.Pick(giver);
+        walk.Press("Process");
+        var question = walk.Await<UI_BMessageBox>();
+        walk.StopServer();
+        question.OnClickOK();
+        walk.StartServer();
+        walk.Await(() => enchant.m_description.Active && !UIManager.instance.GetLoadedUI<UI_ScreenLock>().Exists() && !PacketLock<CS_ItemMagicEnchant>.IsLock, "the reconnection");
+        player.AssertInStep();
+        player.Pick(giver);
+        walk.Press("Process");
+        player.Agree();
+        player.SeeResult("Reconnected");
+        Assert.Equal(1, Item(giver).enchant_level);
+    }
+
+    private static void GrowCostumes()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Gold = 1000, Cash = 40, Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 500)] });
+        var player = new GrowthWalker(walk);
+        var (source, target, crystals) = (player.Give(StarlightTop, change: Full), player.Give(SunsetTop, change: Full), player.Give(Crystal, 7));
+        var options = Item(source).options.ToArray();
+        walk.Press(BagWalks.Open(walk).m_ButtonCostumeInfo);
+
+        var transfer = player.Grow<UI_EquipDevelopment_Transfer>(source, ItemGrowTypes.ItemOptionTransfer);
+        player.Pick(target);
+        walk.Keep("Transfer");
+        Assert.Equal(("40", "60"), (transfer.m_textCost.Text, transfer.m_SubCurrencyCost.Text));
+        walk.Press("Process");
+        player.SeeResult("Transferred");
+        Assert.Equal(options, Item(target).options);
+        Assert.Equal(440, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.CASH));
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.EQUIPUPGRADE, null, -1, false);
+        walk.Await<UI_EquipDevelopment_Upgrade>();
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.DECOMPOSE, null, -1, false);
+        var decomposition = walk.Await<UI_EquipDevelopment_Decomposition>();
+        walk.Press("Tabs/Material");
+        player.Pick(crystals);
+        walk.Press("More");
+        walk.Press("More");
+        walk.Keep("Decompose");
+        var left = Gold - Number(decomposition.m_textCost.Text);
+        walk.Press("Process");
+        player.Agree();
+        walk.StepSeconds(0.5);
+        walk.Keep("Decomposed", "covered", "lies on");
+        Assert.Equal((4, 6, left), (Item(crystals).stack_count, Store.GetPlayerInventory().GetStackableItemCount(Dust), Gold));
+        player.AssertInStep();
+    }
+}
