@@ -51,6 +51,8 @@ internal sealed class GrowthWalker(Walk walk)
         return walk.Await<T>();
     }
 
+    public void Process() => walk.Press("GrowthButton");
+
     /// <summary>Presses OK in the message box, and returns what it said.</summary>
     public string Agree()
     {

@@ -36,7 +36,7 @@ public class GrowthWalks
         walk.StepSeconds(1.1);
         walk.Keep("LevelUp");
         var (expected, left) = (model.CalcExpectInvenItem()!, Gold - model.CalcMaterialsValue_Cost());
-        walk.Press("Process");
+        player.Process();
         player.SeeResult("Levelled", cardSeconds: 1.3);
         Assert.Equal((expected.level, expected.exp, left), (WornWeapon.level, WornWeapon.exp, Gold));
 
@@ -44,7 +44,7 @@ public class GrowthWalks
         player.Pick(essence);
         player.Pick(spares[2]);
         Assert.Equal(TextEnum.MESSAGE_UI_EquipDevelopment_Base_02.Text(), player.Agree());
-        walk.Press("Process");
+        player.Process();
         Assert.Equal(TextEnum.UI_DELETE_WARNING_MSG.Text(), player.Agree());
         player.SeeResult("FullLevel");
         Assert.Equal((30, null), (WornWeapon.level, model.MainItem));
@@ -55,13 +55,13 @@ public class GrowthWalks
         Assert.False(upgrade.m_doButton.Interactable);
         walk.Press(upgrade.m_ExchangeItemToggle!);
         walk.Keep("UpgradeShort");
-        walk.Press("Process");
+        player.Process();
         player.Agree();
         walk.Await(() => upgrade.m_itemStatContainer.Active, "the opened stones");
         Assert.Equal(1, Store.GetPlayerInventory().GetStackableItemCount(SealedStone));
         walk.StepSeconds(3);
         walk.Keep("Upgrade");
-        walk.Press("Process");
+        player.Process();
         player.SeeResult("Upgraded", cardSeconds: 1.1);
         Assert.Equal((axe, (uint)RareAxe, 1), (WornWeapon.serial, WornWeapon.index, WornWeapon.level));
 
@@ -74,7 +74,7 @@ public class GrowthWalks
         player.Pick(other);
         walk.Keep("Compound");
         left = Gold - Number(compound.m_txtPriceDiscount!.Text);
-        walk.Press("Process");
+        player.Process();
         player.SeeResult("Compounded", cardSeconds: 0.8);
         Assert.Equal(((uint)DuskAxe, left), (Item(twin).index, Gold));
 
@@ -100,7 +100,7 @@ public class GrowthWalks
         var enchant = player.Grow<UI_EquipDevelopment_Strong>(giver, ItemGrowTypes.ItemStrong);
         walk.Press(enchant.m_use_scroll);
         walk.Keep("Enchant");
-        walk.Press("Process");
+        player.Process();
         player.Agree();
         player.SeeResult("Enchanted");
         Assert.InRange(Item(giver).enchant_level, 6, 7);
@@ -113,7 +113,7 @@ public class GrowthWalks
         player.Pick(axe);
         walk.Keep("Succession");
         var promised = succession.m_aftEnchantCount.Text.Split('~').Select(static level => Number(level)).ToArray();
-        walk.Press("Process");
+        player.Process();
         player.Agree();
         player.SeeResult("Inherited", cardSeconds: 0.8);
         Assert.InRange(WornWeapon.enchant_level, promised[0], promised[1]);
@@ -131,19 +131,19 @@ public class GrowthWalks
         // The server refuses a locked material, and the panel must hear the bag again afterwards.
         walk.Server.Run(world => world.Players[0].Character.State<Bag>() is var bag ? bag.Update(bag[copy] with { isLock = true }) : default);
         walk.Expect("SC_ItemGrowOverLv");
-        walk.Press("Process");
+        player.Process();
         player.Agree();
         player.AssertInStep();
         player.Pick(copy);
         player.Pick(player.Give(AncientAxe));
-        walk.Press("Process");
+        player.Process();
         player.SeeResult("Transcended");
         Assert.Equal(34, Item(giver).max_level);
 
         // The connection is lost with the request under way.
         player.Switch<UI_EquipDevelopment_Strong>(ItemGrowTypes.ItemStrong);
         player.Pick(giver);
-        walk.Press("Process");
+        player.Process();
         var question = walk.Await<UI_BMessageBox>();
         walk.StopServer();
         question.OnClickOK();
@@ -151,7 +151,7 @@ public class GrowthWalks
         walk.Await(() => enchant.m_description.Active && !UIManager.instance.GetLoadedUI<UI_ScreenLock>().Exists() && !PacketLock<CS_ItemMagicEnchant>.IsLock, "the reconnection");
         player.AssertInStep();
         player.Pick(giver);
-        walk.Press("Process");
+        player.Process();
         player.Agree();
         player.SeeResult("Reconnected");
         Assert.Equal(1, Item(giver).enchant_level);
@@ -169,7 +169,7 @@ public class GrowthWalks
         player.Pick(target);
         walk.Keep("Transfer");
         Assert.Equal(("40", "60"), (transfer.m_textCost.Text, transfer.m_SubCurrencyCost.Text));
-        walk.Press("Process");
+        player.Process();
         player.SeeResult("Transferred");
         Assert.Equal(options, Item(target).options);
         Assert.Equal(440, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.CASH));
@@ -187,7 +187,7 @@ public class GrowthWalks
         walk.Press("More");
         walk.Keep("Decompose");
         var left = Gold - Number(decomposition.m_textCost.Text);
-        walk.Press("Process");
+        player.Process();
         player.Agree();
         walk.StepSeconds(0.5);
         walk.Keep("Decomposed", "covered", "lies on");
