@@ -24,6 +24,7 @@ public sealed partial class NPCManager
         quests.OnEventQuestAccept.Add(OnUpdateQuestTargetNPC);
         quests.OnEventQuestComplete.Add(OnUpdateQuestTargetNPC);
         quests.OnEventQuestCancel.Add(OnUpdateQuestTargetNPC);
+        quests.OnActiveQuestChanged.Add(UpdateQuestMarks);
         quests.CompletedMainQuestGroupIndex.AddListenerDelegate(OnCompletedMainQuestChanged, getValue: true);
     }
 
@@ -36,16 +37,21 @@ public sealed partial class NPCManager
         quests.OnEventQuestAccept.Remove(OnUpdateQuestTargetNPC);
         quests.OnEventQuestComplete.Remove(OnUpdateQuestTargetNPC);
         quests.OnEventQuestCancel.Remove(OnUpdateQuestTargetNPC);
+        quests.OnActiveQuestChanged.Remove(UpdateQuestMarks);
         quests.CompletedMainQuestGroupIndex.RemoveListenerDelegate(OnCompletedMainQuestChanged);
+    }
+
+    /// <summary>The full state, as after a reconnect, announces no single steps.</summary>
+    private void UpdateQuestMarks()
+    {
+        foreach (var npc in m_npcObjDic.Values.Where(EngineObjects.Exists))
+            UpdateNPCQuestMark(npc);
     }
 
     private void OnUpdateQuestTargetNPC(QuestProcess questProcess)
     {
         foreach (var npc in m_npcObjDic.Values.Where(EngineObjects.Exists))
-        {
             npc.OnProcessQuestInfoChanged(questProcess);
-            UpdateNPCQuestMark(npc);
-        }
     }
 
     private void OnCompletedMainQuestChanged(int questGroupIndex, ParameterType parameter)

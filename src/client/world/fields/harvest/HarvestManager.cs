@@ -75,9 +75,9 @@ public sealed partial class HarvestManager : SingletonBehaviour<HarvestManager>
     {
         var quests = QuestManager.instance;
         quests.OnUserTargetQuestChanged.Add(OnUserTargetQuestChanged);
-        quests.OnEventQuestAccept.Add(OnUpdateQuestTargetHarvest);
-        quests.OnEventQuestComplete.Add(OnUpdateQuestTargetHarvest);
-        quests.OnEventQuestCancel.Add(OnUpdateQuestTargetHarvest);
+
+        // Raised whenever a step comes or goes, also with the full state after a reconnect.
+        quests.OnActiveQuestChanged.Add(() => OnUpdateQuestTargetHarvest(null));
     }
 
     protected override void EachFrame()
