@@ -47,7 +47,7 @@ public sealed class TableDownloader : Component
         yield return call;
         if (call.Failed)
         {
-            e.Fail(PatchCancelReasons.NetworkError, $"{Text(BuiltInTextEnum.PATCH_FAILED_CONNECT_3_1)}\n{ListFile}: {call.Error}");
+            e.Fail(PatchCancelReasons.NetworkError, $"{BuiltInTextEnum.PATCH_FAILED_CONNECT_3_1.Text()}\n{ListFile}: {call.Error}");
             yield break;
         }
 
@@ -58,7 +58,7 @@ public sealed class TableDownloader : Component
         catch (EndOfStreamException exception)
         {
             CrashReporter.instance.LogException(exception);
-            e.Fail(PatchCancelReasons.NetworkError, Text(BuiltInTextEnum.PATCH_FAILED_CONNECT_3_2));
+            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_3_2.Text());
         }
     }
 
@@ -75,14 +75,14 @@ public sealed class TableDownloader : Component
         while (System.Array.Exists(workers, static worker => worker.IsRunning))
         {
             var percent = (finished + 1) * 100 / total;
-            Show((float)finished / total, string.Format(Text(BuiltInTextEnum.PATCH_DOWNLOAD_PROGRESS_FORMAT), finished, total, percent));
+            Show((float)finished / total, string.Format(BuiltInTextEnum.PATCH_DOWNLOAD_PROGRESS_FORMAT.Text(), finished, total, percent));
             yield return null;
         }
 
         if (finished < total)
         {
             CrashReporter.instance.Log("PatchTable Error : " + failure);
-            e.Fail(PatchCancelReasons.NetworkError, $"{Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_1)}\n{failure}");
+            e.Fail(PatchCancelReasons.NetworkError, $"{BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_1.Text()}\n{failure}");
             yield break;
         }
 
@@ -99,7 +99,7 @@ public sealed class TableDownloader : Component
         {
             if (!AppFolders.TryJoinBelow(folder, PathOf(file), out var path))
             {
-                e.Fail(PatchCancelReasons.NetworkError, $"{Text(BuiltInTextEnum.PATCH_FAILED_CONNECT_3_2)}\n{file}", noRetry: true);
+                e.Fail(PatchCancelReasons.NetworkError, $"{BuiltInTextEnum.PATCH_FAILED_CONNECT_3_2.Text()}\n{file}", noRetry: true);
                 return false;
             }
             if (!IsUpToDate(file, path))
@@ -113,7 +113,7 @@ public sealed class TableDownloader : Component
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             CrashReporter.instance.LogException(exception);
-            e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_CREATE_FOLDER), noRetry: true);
+            e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_CREATE_FOLDER.Text(), noRetry: true);
             return false;
         }
 
@@ -121,7 +121,7 @@ public sealed class TableDownloader : Component
         if (lacking <= 0)
             return true;
 
-        var message = string.Format(Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_NOT_ENOUGH_DISK), Utility.HumanReadableByteCount(lacking));
+        var message = string.Format(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_NOT_ENOUGH_DISK.Text(), Utility.HumanReadableByteCount(lacking));
         e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, message, noRetry: true);
         return false;
     }
@@ -186,7 +186,5 @@ public sealed class TableDownloader : Component
         m_UIDownloadProcess.SetProcessText(text);
     }
 
-    private static string CheckText(int done) => string.Format(Text(BuiltInTextEnum.PATCH_READY_FORMAT), done, 1, done * 100);
-
-    private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
+    private static string CheckText(int done) => string.Format(BuiltInTextEnum.PATCH_READY_FORMAT.Text(), done, 1, done * 100);
 }

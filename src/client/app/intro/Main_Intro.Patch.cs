@@ -91,7 +91,7 @@ public sealed partial class Main_Intro
             if (waited > 2)
                 waited = 0;
             if (m_DownloadProcess.Exists())
-                m_DownloadProcess.SetProcessText(new string('.', (int)(waited * 2)) + Text(BuiltInTextEnum.PATCH_CONNECTING));
+                m_DownloadProcess.SetProcessText(new string('.', (int)(waited * 2)) + BuiltInTextEnum.PATCH_CONNECTING.Text());
         }
     }
 
@@ -115,7 +115,7 @@ public sealed partial class Main_Intro
             if (record.NoRetry || retry++ == TableRetries)
                 yield break;
 
-            m_DownloadProcess.SetProcessText(string.Format(Text(BuiltInTextEnum.PATCH_FAILED_TABLE_RETRY_FORMAT), retry));
+            m_DownloadProcess.SetProcessText(string.Format(BuiltInTextEnum.PATCH_FAILED_TABLE_RETRY_FORMAT.Text(), retry));
             yield return Wait.Seconds(SecondsBetweenRetries);
             record.Cancel = false;
         }
@@ -167,7 +167,7 @@ public sealed partial class Main_Intro
 
     private IEnumerator CoLoadTables(TablePatchInfoEventArgs record)
     {
-        m_DownloadProcess!.SetProcessText(Text(BuiltInTextEnum.PATCH_LOADING));
+        m_DownloadProcess!.SetProcessText(BuiltInTextEnum.PATCH_LOADING.Text());
         yield return null;
         yield return GameApp.assetBundleCollector.LoadDataTableAsync();
         try
@@ -180,7 +180,7 @@ public sealed partial class Main_Intro
             CrashReporter.instance.LogException(exception);
             record.Cancel = true;
             record.CancelReason = PatchCancelReasons.LoadTableError;
-            record.Message = Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_3);
+            record.Message = BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_3.Text();
         }
     }
 }

@@ -107,8 +107,6 @@ public sealed partial class Main_Intro : Component
     public Canvas Canvas => m_Controls.Canvas;
     public SoundSource UIAudioSource => m_Controls.UIAudioSource;
 
-    private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
-
     /// <summary>The popup gets the back key until it is removed.</summary>
     public static void AddPopup(UIPopup popup) => popupList.Add(popup);
 

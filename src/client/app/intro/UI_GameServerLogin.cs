@@ -29,8 +29,6 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
     /// <summary>The player starts the game: on the server of this name, with this login id.</summary>
     public event Action<string, string>? OnClick;
 
-    private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
-
     public void Init()
     {
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.MainTitle);
@@ -60,7 +58,7 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
         var recent = Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "");
         var isKnown = m_serverList.GetDomain(recent) is not null;
         m_serverNameToConnect = isKnown ? recent : m_serverList.GetRecommendDomain().Name;
-        txtRecent.Text = Text(isKnown ? BuiltInTextEnum.UI_GAMESERVERLOGIN_CONNECTED : BuiltInTextEnum.UI_GAMESERVERLOGIN_RECOMMEND) + m_serverNameToConnect;
+        txtRecent.Text = (isKnown ? BuiltInTextEnum.UI_GAMESERVERLOGIN_CONNECTED : BuiltInTextEnum.UI_GAMESERVERLOGIN_RECOMMEND).Text() + m_serverNameToConnect;
     }
 
     public void btnShowRecent_Click() => m_RecentServerPanel.Active = true;
@@ -120,7 +118,7 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
     }
 
     private UI_IntroMessageBox ShowNotice(BuiltInTextEnum title, BuiltInTextEnum message) =>
-        UI_IntroMessageBox.Show(Text(title), Text(message), Owner, UI_IntroMessageBox.MessageBoxButtons.OK);
+        UI_IntroMessageBox.Show(title.Text(), message.Text(), Owner, UI_IntroMessageBox.MessageBoxButtons.OK);
 
     /// <summary>A guest is told once that his account ends with this device.</summary>
     private void btnLogin_Click(string serverName)

@@ -21,9 +21,9 @@ public sealed class UI_ServerWait_Popup : UIPopup
     public void Init(uint queueCount)
     {
         m_queueCount = (int)queueCount;
-        m_TxtServer.Text = Text(TextEnum.UI_SERVERWAIT_POPUP_FULL) + Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "");
+        m_TxtServer.Text = TextEnum.UI_SERVERWAIT_POPUP_FULL.Text() + Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "");
         ShowCount();
-        m_TxtTime.Text = Text(TextEnum.UI_SERVERWAIT_POPUP_WAIT_TIME_CALC);
+        m_TxtTime.Text = TextEnum.UI_SERVERWAIT_POPUP_WAIT_TIME_CALC.Text();
         m_lastUpdateTime = Clock.RealTime;
         m_canvasGroup.Alpha = 0;
     }
@@ -42,8 +42,8 @@ public sealed class UI_ServerWait_Popup : UIPopup
         var seconds = (int)((float)(now - m_lastUpdateTime) / popCount * m_queueCount);
         m_lastUpdateTime = now;
 
-        var minutes = seconds < Minute ? "" : $"{seconds / Minute}{Text(TextEnum.UI_SERVERWAIT_POPUP_MIN_FORMAT)}";
-        m_TxtTime.Text = $"{Text(TextEnum.UI_SERVERWAIT_POPUP_EXPECTED_WAIT_TIME)}{minutes}{seconds % Minute}{Text(TextEnum.UI_SERVERWAIT_POPUP_SEC_FORMAT)}";
+        var minutes = seconds < Minute ? "" : $"{seconds / Minute}{TextEnum.UI_SERVERWAIT_POPUP_MIN_FORMAT.Text()}";
+        m_TxtTime.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_EXPECTED_WAIT_TIME.Text()}{minutes}{seconds % Minute}{TextEnum.UI_SERVERWAIT_POPUP_SEC_FORMAT.Text()}";
     }
 
     /// <summary>Gives up waiting.</summary>
@@ -61,9 +61,7 @@ public sealed class UI_ServerWait_Popup : UIPopup
         return true;
     }
 
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
-
-    private void ShowCount() => m_TxtCount.Text = $"{Text(TextEnum.UI_SERVERWAIT_POPUP_WAIT)}{m_queueCount}";
+    private void ShowCount() => m_TxtCount.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_WAIT.Text()}{m_queueCount}";
 
     private IEnumerator CoOpen()
     {

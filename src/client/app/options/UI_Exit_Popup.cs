@@ -28,7 +28,7 @@ public sealed class UI_Exit_Popup : UIPopup
 
         var type = scenes.GetSceneType();
         var (title, question) = QuestionOf(type, scenes.CurrentScene);
-        var box = UI_BMessageBox.ShowOkCancel(Text(title), Text(question));
+        var box = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text());
         if (box.Exists())
             box.OnOK = () => Leave(type);
     }
@@ -115,6 +115,4 @@ public sealed class UI_Exit_Popup : UIPopup
         if (CharacterManager.instance.Player is var player && player.Exists())
             player.Controllers?.DamageController.Suicide();
     }
-
-    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
 }

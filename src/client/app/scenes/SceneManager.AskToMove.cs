@@ -47,19 +47,15 @@ public sealed partial class SceneManager
         if (args.sceneName == "")
             args.sceneName = target.SceneName;
         if (args.title == "")
-            args.title = Text(TextEnum.PVP_OK);
+            args.title = TextEnum.PVP_OK.Text();
         if (AssetBundleCollector.instance.NeedToDownloadAssetBundles(target.SceneFileName))
             AskToDownload(args, resultCallback);
         else
             AskToMove(target, args, resultCallback, autoMoveTime, checkSameScene);
     }
 
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
-
-    private static string Text(TextEnum text, string value) => TextDataTable.instance.GetTextFormat(text, value);
-
     private void AskToDownload(JoinSceneAskArgs args, Action<bool> resultCallback) =>
-        UI_BMessageBox.ShowOkCancel(args.title, Text(TextEnum.UI_Message_AdditionAssetBundleDownload, args.sceneName)).WhenClosed(answer =>
+        UI_BMessageBox.ShowOkCancel(args.title, TextEnum.UI_Message_AdditionAssetBundleDownload.Text(args.sceneName)).WhenClosed(answer =>
         {
             resultCallback(answer == DialogResults.Ok);
             if (answer == DialogResults.Ok)
@@ -71,7 +67,7 @@ public sealed partial class SceneManager
         var question = PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD ? TextEnum.MESSAGE_SceneManager_10
             : IsBattleFieldScene() ? TextEnum.BATTLEFIELD_MSG_69
             : TextEnum.MESSAGE_SceneManager_11;
-        var box = AskYesNo(args.title, Text(question, args.sceneName));
+        var box = AskYesNo(args.title, question.Text(args.sceneName));
         if (autoMoveTime > 0 && box.Exists())
         {
             box.SetAutoCountDown(
@@ -93,7 +89,7 @@ public sealed partial class SceneManager
     {
         if (FieldManager.instance.IsFieldBossOpenAndInvolved)
         {
-            var box = UI_BMessageBox.ShowOkCancel(Text(TextEnum.FIELD_BOSS_BATTLE_EXIT_TITLE), Text(TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM));
+            var box = UI_BMessageBox.ShowOkCancel(TextEnum.FIELD_BOSS_BATTLE_EXIT_TITLE.Text(), TextEnum.FIELD_BOSS_BATTLE_EXIT_ARLAM.Text());
             if (box.Exists())
                 box.SetOkText(TextEnum.UI_Exit_Popup_1923);
             Then(box, () =>
@@ -106,12 +102,12 @@ public sealed partial class SceneManager
         else if (PartyMatchingManager.instance.IsPartyMatching)
         {
             Then(
-                AskYesNo(args.title, Text(TextEnum.MESSAGE_SceneManager_08, args.sceneName)),
+                AskYesNo(args.title, TextEnum.MESSAGE_SceneManager_08.Text(args.sceneName)),
                 () => PartyMatchingManager.instance.RequestPartyMatchCancel(Move));
         }
         else if (IsTypedScene(SceneData.SceneType.SiegeVisitField))
         {
-            Then(UI_BMessageBox.ShowOkCancel(args.title, Text(TextEnum.Siege_OutGame_Message183)), Move);
+            Then(UI_BMessageBox.ShowOkCancel(args.title, TextEnum.Siege_OutGame_Message183.Text()), Move);
         }
         else
         {
@@ -142,7 +138,7 @@ public sealed partial class SceneManager
     {
         var box = UI_BMessageBox.ShowOkCancel(title, question);
         if (box.Exists())
-            box.SetOKCancelText(Text(TextEnum.MSG_COMMON_02), Text(TextEnum.MSG_COMMON_03));
+            box.SetOKCancelText(TextEnum.MSG_COMMON_02.Text(), TextEnum.MSG_COMMON_03.Text());
         return box;
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class SceneManager
         }
         var question = summon ? TextEnum.MESSAGE_USER_CALL_05 : TextEnum.MESSAGE_UI_FriendList_09;
         var box = UI_BMessageBox.ShowOkCancel(
-            Text(TextEnum.PVP_OK), TextDataTable.instance.GetTextFormat(question, characterNick, target!.SceneName));
+            TextEnum.PVP_OK.Text(), TextDataTable.instance.GetTextFormat(question, characterNick, target!.SceneName));
         if (box.Exists())
             box.OnOK = () => CancelMatchingFirst(Request);
 

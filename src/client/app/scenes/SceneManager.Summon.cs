@@ -33,9 +33,9 @@ public sealed partial class SceneManager
 
         var target = SceneDataTable.instance.Get(mapIndex) ?? m_curSceneData;
         if (!IsFieldScene())
-            return Refuse(() => UI_BMessageLine.Show(Text(TextEnum.MESSAGE_USER_CALL_02)));
+            return Refuse(() => UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_02.Text()));
         if (!IsFieldScene(target))
-            return Refuse(() => UI_BMessageLine.Show(Text(TextEnum.MESSAGE_USER_CALL_03)));
+            return Refuse(() => UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_03.Text()));
         if (ConflictDataTable.instance.IsAroundConflictTime(0))
             return Refuse(() => Notice(TextEnum.MESSAGE_Can_Not_Follow));
 
@@ -45,7 +45,7 @@ public sealed partial class SceneManager
 
         var channel = UserDataStorage.ChannelInfo.Value.GetChannelTitleCurrentInfo();
         var box = UI_BMessageBox.ShowOkCancel(
-            Text(TextEnum.PVP_OK), TextDataTable.instance.GetTextFormat(TextEnum.CHANNEL_TEXT_34, characterNick, channel));
+            TextEnum.PVP_OK.Text(), TextDataTable.instance.GetTextFormat(TextEnum.CHANNEL_TEXT_34, characterNick, channel));
         if (box.Exists())
             box.OnOK = () => AskForRoom(FieldSerial, target!, hasRoom => CallIfRoom(hasRoom));
         return true;
@@ -66,7 +66,7 @@ public sealed partial class SceneManager
             }
             PacketFlow.CS_SummonFriend(userNumber, characterNumber, type);
             if (useMsgBox)
-                UI_BMessageLine.Show(Text(TextEnum.MESSAGE_USER_CALL_15, characterNick));
+                UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_15.Text(characterNick));
         }
     }
 
@@ -105,7 +105,7 @@ public sealed partial class SceneManager
 
     private static void Notice(TextEnum text) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, text);
 
-    private static void Notice(TextEnum text, string value) => UI_BMessageBox.Show(Text(TextEnum.MSG_TITLE_NOTICE), Text(text, value));
+    private static void Notice(TextEnum text, string value) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text.Text(value));
 
     /// <summary>Asks the server whether a room of a field takes another player of this realm.</summary>
     private static void AskForRoom(long fieldSerial, SceneData scene, Action<bool> then)

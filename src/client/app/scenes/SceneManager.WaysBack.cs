@@ -147,7 +147,7 @@ public sealed partial class SceneManager
 
     private static void AskToCancelMatching(Action then)
     {
-        var box = AskYesNo(Text(TextEnum.MSG_TITLE_NOTICE), Text(TextEnum.MESSAGE_SceneManager_09));
+        var box = AskYesNo(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.MESSAGE_SceneManager_09.Text());
         box.WhenClosed(answer =>
         {
             if (answer == DialogResults.Ok)

@@ -46,7 +46,7 @@ public sealed partial class ChatManager
     {
         var block = m_ChatBlockVec.Find(block => block.index == index);
         if (block.index != 0 && IsOnPlayerServer(block.charNo, TextEnum.ChatManager_13000078))
-            UI_BMessageBox.ShowOkCancel(Text(TextEnum.PVP_OK), $"{block.charNick}\n{Text(TextEnum.ChatManager_7010041)}").OnOK =
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), $"{block.charNick}\n{TextEnum.ChatManager_7010041.Text()}").OnOK =
                 () => PacketFlow_Chat.Send_CS_ChatBlockCancel(block.charNo);
     }
 
@@ -94,7 +94,7 @@ public sealed partial class ChatManager
     /// <summary>Tells of a change to the block list, and has the screens that show it follow.</summary>
     private static void ShowBlockMessage(string charNick, TextEnum textId)
     {
-        ShowNotice($"{charNick}\n{Text(textId)}");
+        ShowNotice($"{charNick}\n{textId.Text()}");
         UI_BMessageBox_NoChatList.RefershUI();
         UI_CharacterInfo_Popup.RefreshUI();
     }

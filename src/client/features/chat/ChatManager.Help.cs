@@ -17,7 +17,7 @@ public sealed partial class ChatManager
         var isFighting = SceneManager.instance.IsPlayerBattleMode;
         if (isFighting || PartyMatchingManager.instance.IsPartyMatching)
         {
-            Recv_SC_ChatMessage_System_FollowPlayer(Text(isFighting ? TextEnum.MESSAGE_SceneManager_02 : TextEnum.IndunManager_100745));
+            Recv_SC_ChatMessage_System_FollowPlayer((isFighting ? TextEnum.MESSAGE_SceneManager_02 : TextEnum.IndunManager_100745).Text());
             return false;
         }
         return !IsPlayerDead && !IsChatBlock(m_CharNo) && PlayerHelpRemainTime <= 0;
@@ -36,7 +36,7 @@ public sealed partial class ChatManager
         var canFollow = scenes.IsFieldTypeScene() && QuestManager.instance.CurInfiltrationQuest is null && !scenes.IsPlayerBattleMode
             && !PartyMatchingManager.instance.IsPartyMatching && !IsPlayerDead;
         if (!canFollow)
-            Recv_SC_ChatMessage_System_FollowPlayer(Text(TextEnum.IndunManager_100744));
+            Recv_SC_ChatMessage_System_FollowPlayer(TextEnum.IndunManager_100744.Text());
         return canFollow;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class ChatManager
         if (!prompt.Exists())
             return;
 
-        prompt.Init(Text(TextEnum.Party_Popup_Invite, nick, SceneDataTable.instance.Get(raidSupportMapIndex)?.SceneName), raidSupportMapIndex);
+        prompt.Init(TextEnum.Party_Popup_Invite.Text(nick, SceneDataTable.instance.Get(raidSupportMapIndex)?.SceneName), raidSupportMapIndex);
         prompt.SetAutoCountDown(PartyRuleDataTable.instance.Get(raidSupportMapIndex)?.WaitPartyInvite ?? 0);
         prompt.OnOK += Join;
 
@@ -127,13 +127,13 @@ public sealed partial class ChatManager
         if (UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GENOCIDE_DUNGEON, 0, 0))
             ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.GENOCIDE_DUNGEON, true);
         else if (SceneManager.instance.IsBattleFieldScene() || IndunRuleDataTable.instance.GetPartyRaidDataPair(map).RuleData is not { } rule)
-            Recv_SC_ChatMessage_System_FollowPlayer(Text(TextEnum.IndunManager_100744));
+            Recv_SC_ChatMessage_System_FollowPlayer(TextEnum.IndunManager_100744.Text());
         else if (tickets < rule.TicketCountPerEnter)
             UI_BMessageBox.Show(TextEnum.Dungeon_NoTickets);
         else
             UI_BMessageBox.ShowOkCancel(
-                Text(TextEnum.IndunManager_70013),
-                Text(TextEnum.UI_GENO_SUPPORT_PARTICIPATE, GenocideDungeonRuleDataTable.instance.GetItemFromPool(map)?.Comment)).OnOK =
+                TextEnum.IndunManager_70013.Text(),
+                TextEnum.UI_GENO_SUPPORT_PARTICIPATE.Text(GenocideDungeonRuleDataTable.instance.GetItemFromPool(map)?.Comment)).OnOK =
                 () => OnClickGenocideDungeonSupportMatchingJoin(map, caller);
     }
 }

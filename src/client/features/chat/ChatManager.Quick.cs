@@ -69,12 +69,12 @@ public sealed partial class ChatManager
 
     private void InitQuickMsg() => m_QuickMsgs.Load(static slot => (E_REALM?)SelectedRealm?.Index switch
     {
-        E_REALM.TARSK => Text(TextEnum.UI_Chat_100692 + slot),
-        E_REALM.HOLLIN => Text(TextEnum.UI_Chat_100697 + slot),
+        E_REALM.TARSK => (TextEnum.UI_Chat_100692 + slot).Text(),
+        E_REALM.HOLLIN => (TextEnum.UI_Chat_100697 + slot).Text(),
         _ => "",
     });
 
-    private void InitQuickPartyPRMsg() => m_QuickPartyPRMsgs.Load(static _ => Text(TextEnum.Party_UI_Message_RecruitDefault));
+    private void InitQuickPartyPRMsg() => m_QuickPartyPRMsgs.Load(static _ => TextEnum.Party_UI_Message_RecruitDefault.Text());
 
     /// <summary>
     /// Gathers what a frame wants of a panel. The click on its button is also a click beside it: together they close an open

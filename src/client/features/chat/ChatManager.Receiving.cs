@@ -133,6 +133,6 @@ public sealed partial class ChatManager
             return;
 
         m_HourToShow = hours;
-        Recv_SC_ChatMessage_System(Text(TextEnum.UI_ChatSimple_210001, hours), ChatReceiverType.INDIVIDUAL);
+        Recv_SC_ChatMessage_System(TextEnum.UI_ChatSimple_210001.Text(hours), ChatReceiverType.INDIVIDUAL);
     }
 }

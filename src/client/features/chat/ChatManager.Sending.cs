@@ -85,7 +85,7 @@ public sealed partial class ChatManager
     private static void SetBanSecInfo(out DateTime chatBanDate, out string chatBanMessage, TextEnum messageEnum, uint banSec)
     {
         var end = DeviceClock.Now.AddSeconds(banSec);
-        (chatBanDate, chatBanMessage) = (end, banSec == 0 ? "" : Text(messageEnum, end.Year, end.Month, end.Day, end.Hour, end.Minute));
+        (chatBanDate, chatBanMessage) = (end, banSec == 0 ? "" : messageEnum.Text(end.Year, end.Month, end.Day, end.Hour, end.Minute));
     }
 
     private void InitChatProhibitionDuration() =>
@@ -94,7 +94,7 @@ public sealed partial class ChatManager
     private string? FindRefusal(bool checkRate) =>
         IsChatBanOp() ? m_ChatBanMessageOp
         : IsChatBan() ? m_ChatBanMessage
-        : checkRate && !CanSendMessage() ? Text(TextEnum.ChatManager_12000044)
+        : checkRate && !CanSendMessage() ? TextEnum.ChatManager_12000044.Text()
         : null;
 
     private void SendWhisper(string message)

@@ -104,7 +104,7 @@ public sealed partial class ChatManager
         if (errorCode == E_CHAT_ERROR_CODE.NONE)
             return false;
 
-        Recv_SC_ChatMessage_System_Voice(Text(TextEnum.ChatManager_100711 + (errorCode - E_CHAT_ERROR_CODE.NO_MIC_PERMISSION)));
+        Recv_SC_ChatMessage_System_Voice((TextEnum.ChatManager_100711 + (errorCode - E_CHAT_ERROR_CODE.NO_MIC_PERMISSION)).Text());
         return true;
     }
 

@@ -43,7 +43,7 @@ public sealed partial class ChatManager
         var (text, map) = chat.message.type == ChatMessageType.FOLLOW_USER
             ? (TextEnum.UI_ChatSimple_100767, (int)chat.sender.mapIndex)
             : (TextEnum.UI_ChatSimple_11100312, chat.message.content.ToInt32());
-        return SceneDataTable.instance.Get(map) is { } scene ? Text(text, scene.SceneName) : Text(text);
+        return SceneDataTable.instance.Get(map) is { } scene ? text.Text(scene.SceneName) : text.Text();
     }
 
     /// <summary>All placeholders are filled in one pass, so braces in an argument are never taken for one.</summary>
@@ -52,7 +52,7 @@ public sealed partial class ChatManager
         var text = (TextEnum)chat.message.textIndex;
         var remap = m_ChatTextRemapper.GetValueOrDefault(new(text, chat.receiver.type));
         var kept = (chat.message.arguments ?? []).Where((_, position) => remap?.SkipArguments.Contains(position) != true).ToList();
-        return Placeholder.Replace(Text(remap?.OutputTextKey ?? text), found =>
+        return Placeholder.Replace((remap?.OutputTextKey ?? text).Text(), found =>
             found.Groups[1].Value.ToInt32() is var n && n < kept.Count ? UtilCode.GetContents_TBL_TEXT(kept[n].name, kept[n]) : found.Value);
     }
 

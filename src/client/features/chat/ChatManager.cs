@@ -99,11 +99,7 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
         take((T)screen);
     });
 
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
-
-    private static string Text(TextEnum text, params object?[] values) => TextDataTable.instance.GetTextFormat(text, values);
-
-    private static void ShowNotice(string text) => UI_BMessageBox.Show(Text(TextEnum.MSG_TITLE_NOTICE), text);
+    private static void ShowNotice(string text) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text);
 
     private static void ShowNotice(E_RESULT result) => ShowNotice(ErrorMessageTable.instance.GetDescription(result));
 

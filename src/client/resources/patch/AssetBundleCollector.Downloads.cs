@@ -83,7 +83,7 @@ public partial class AssetBundleCollector
             if (owner.progressInfo.m_currBundle == owner.progressInfo.m_totalBundle)
                 yield break;
 
-            var message = $"{Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_DOWNLOAD_RESOURCE)}\n{failure}";
+            var message = $"{BuiltInTextEnum.ASSETBUNDLE_FAILED_DOWNLOAD_RESOURCE.Text()}\n{failure}";
             CrashReporter.instance.Log("DownloadAssetBundleFailed : " + message);
             e.Fail(PatchCancelReasons.NetworkError, message);
         }

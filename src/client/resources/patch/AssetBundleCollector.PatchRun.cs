@@ -65,7 +65,7 @@ public partial class AssetBundleCollector
             }
 
             CrashReporter.instance.Log("CollectAssetBundle : create directory failed");
-            yield return window.CoShowMessageBox(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_FAILED_CREATE_FOLDER));
+            yield return window.CoShowMessageBox(BuiltInTextEnum.ASSETBUNDLE_FAILED_FAILED_CREATE_FOLDER.Text());
             e.Fail(PatchCancelReasons.NotEnoughDiskCapacity);
         }
 
@@ -116,7 +116,7 @@ public partial class AssetBundleCollector
             }
             if (PlatformConfigurationInstance.GetFreeSpace() < size + films)
             {
-                var lacking = string.Format(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK), sizeText);
+                var lacking = string.Format(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK.Text(), sizeText);
                 yield return window.CoShowMessageBox(lacking);
                 e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, lacking, noRetry: true);
                 yield break;
@@ -126,13 +126,13 @@ public partial class AssetBundleCollector
 
             var question = inPlay ? BuiltInTextEnum.UI_BackGroundDownload_01 : BuiltInTextEnum.ASSETBUNDLE_DOWNLOAD_CONFIRM_FORMAT;
             var answer = new UI_IntroMessageBox.ClosingEventArgs();
-            var message = string.Format(Text(question), sizeText);
+            var message = string.Format(question.Text(), sizeText);
             yield return window.CoShowMessageBox(answer, message, UI_IntroMessageBox.MessageBoxButtons.OKCancel);
             var isAgreed = answer.Result == UI_IntroMessageBox.DialogResults.Ok;
             if (inPlay)
                 Preferences.Set(SystemDefine.DOWNLOAD_WITH_GAMEPLAYING, isAgreed ? 1 : 0);
             if (!isAgreed)
-                e.Fail(PatchCancelReasons.UserCancel, inPlay ? "" : Text(BuiltInTextEnum.ASSETBUNDLE_DOWNLOAD_NOTICE), noRetry: true);
+                e.Fail(PatchCancelReasons.UserCancel, inPlay ? "" : BuiltInTextEnum.ASSETBUNDLE_DOWNLOAD_NOTICE.Text(), noRetry: true);
         }
 
         private IEnumerator OpenBundles()
@@ -195,9 +195,8 @@ public partial class AssetBundleCollector
         }
 
         private static string InvalidFiles(List<string> names) =>
-            string.Join(", ", names.Prepend(Text(BuiltInTextEnum.ASSETBUNDLE_FAILED_INVALID_FILE)));
+            string.Join(", ", names.Prepend(BuiltInTextEnum.ASSETBUNDLE_FAILED_INVALID_FILE.Text()));
 
-        private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
     }
 
     private void CloseAll()

@@ -106,7 +106,7 @@ public sealed class AssetBundleDownloader
         if (attempt.Cancel)
         {
             (e.Cancel, e.CancelReason) = (true, attempt.CancelReason);
-            e.Message = attempt.CancelReasonMessage != "" ? attempt.CancelReasonMessage : Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_TRYAGAIN);
+            e.Message = attempt.CancelReasonMessage != "" ? attempt.CancelReasonMessage : BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_TRYAGAIN.Text();
         }
         yield return null;
     }
@@ -124,7 +124,7 @@ public sealed class AssetBundleDownloader
 
             // Stands there until an attempt gets somewhere.
             Bundles.progressInfo.m_progressDisplayType = AssetBundleCollector.ProgressDisplayTypes.None;
-            window.SetProcessText(string.Format(Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_ASSETBUNDLE_RETRY_FORMAT), retry));
+            window.SetProcessText(string.Format(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_ASSETBUNDLE_RETRY_FORMAT.Text(), retry));
 
             yield return Wait.Seconds(SecondsBetweenRetries);
             e.Cancel = false;
@@ -154,17 +154,17 @@ public sealed class AssetBundleDownloader
         switch (progress.m_progressDisplayType)
         {
             case AssetBundleCollector.ProgressDisplayTypes.AssetBundleHashGenerate:
-                Show(ratio, string.Format(Text(BuiltInTextEnum.PATCH_READY_FORMAT), progress.m_currBundle, total, percent));
+                Show(ratio, string.Format(BuiltInTextEnum.PATCH_READY_FORMAT.Text(), progress.m_currBundle, total, percent));
                 break;
             case AssetBundleCollector.ProgressDisplayTypes.DownloadingProgress:
                 var speed = Utility.HumanReadableByteCount(progress.m_downloadedBytesPerSecond);
-                Show(ratio, string.Format(Text(BuiltInTextEnum.PATCH_PROGRESS_FORMAT), progress.m_currBundle, total, percent, speed));
+                Show(ratio, string.Format(BuiltInTextEnum.PATCH_PROGRESS_FORMAT.Text(), progress.m_currBundle, total, percent, speed));
                 break;
             case AssetBundleCollector.ProgressDisplayTypes.Patching:
-                Show(ratio, Text(BuiltInTextEnum.PATCH_PATCHING) + dots);
+                Show(ratio, BuiltInTextEnum.PATCH_PATCHING.Text() + dots);
                 break;
             case AssetBundleCollector.ProgressDisplayTypes.Loading:
-                Show(1, Text(BuiltInTextEnum.PATCH_LOADING) + dots);
+                Show(1, BuiltInTextEnum.PATCH_LOADING.Text() + dots);
                 break;
         }
 
@@ -181,8 +181,6 @@ public sealed class AssetBundleDownloader
             return;
 
         CrashReporter.instance.Log("CollectAssetBundle : " + what);
-        e.Fail(PatchCancelReasons.NetworkError, $"{Text(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_TRYAGAIN)}\n{file}", noRetry);
+        e.Fail(PatchCancelReasons.NetworkError, $"{BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_TRYAGAIN.Text()}\n{file}", noRetry);
     }
-
-    private static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
 }

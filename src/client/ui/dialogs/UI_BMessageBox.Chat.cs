@@ -16,7 +16,7 @@ public partial class UI_BMessageBox
 
     public static UI_BMessageBox ShowChatBlock()
     {
-        var box = CreateLogged("ShowMessageBox", Text(TextEnum.PVP_OK), Text(TextEnum.CHAT_MASSAGE_01));
+        var box = CreateLogged("ShowMessageBox", TextEnum.PVP_OK.Text(), TextEnum.CHAT_MASSAGE_01.Text());
         if (box.Exists())
             box.ReplaceOk(box.m_uiButtonBlock);
         return box;
@@ -24,7 +24,7 @@ public partial class UI_BMessageBox
 
     public static UI_BMessageBox ShowChatReport()
     {
-        var box = CreateLogged("ShowMessageBox", Text(TextEnum.MSG_TITLE_NOTICE), Text(TextEnum.CHAT_MASSAGE_12));
+        var box = CreateLogged("ShowMessageBox", TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.CHAT_MASSAGE_12.Text());
         if (!box.Exists())
             return box;
 

@@ -9,7 +9,7 @@ public partial class UI_BMessageBox
 
     public static UI_BMessageBox Show(string message) => Show(TextEnum.MSG_TITLE_NOTICE.Text(), message);
 
-    public static UI_BMessageBox Show(TextEnum title, TextEnum message) => Show(Text(title), Text(message));
+    public static UI_BMessageBox Show(TextEnum title, TextEnum message) => Show(title.Text(), message.Text());
 
     public static UI_BMessageBox Show(string title, string message) => Show(title, message, useOkButton: true, useCancelButton: false);
 
@@ -27,7 +27,7 @@ public partial class UI_BMessageBox
 
     public static UI_BMessageBox ShowOkCancel(TextEnum message) => ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, message);
 
-    public static UI_BMessageBox ShowOkCancel(TextEnum title, TextEnum message) => ShowOkCancel(Text(title), Text(message));
+    public static UI_BMessageBox ShowOkCancel(TextEnum title, TextEnum message) => ShowOkCancel(title.Text(), message.Text());
 
     public static UI_BMessageBox ShowOkCancel(string title, string message) =>
         Show(title, message, useOkButton: true, useCancelButton: true);
@@ -63,6 +63,4 @@ public partial class UI_BMessageBox
         box.m_uiTextContents.Text = message;
         return box;
     }
-
-    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
 }

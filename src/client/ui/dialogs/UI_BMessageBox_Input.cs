@@ -33,7 +33,7 @@ public sealed class UI_BMessageBox_Input : UIPopup
     {
         (m_eGuildBoxType, m_guildIntro) = (type, text);
         var isNotice = type == UI_GuildBoard_Situation.TabType.Notice;
-        m_uiTextTitle.Text = Text(isNotice ? TextEnum.GUILD_HARD_44 : TextEnum.GUILD_HARD_46);
+        m_uiTextTitle.Text = (isNotice ? TextEnum.GUILD_HARD_44 : TextEnum.GUILD_HARD_46).Text();
         m_uiTextContents.Text = TextDataTable.instance.GetTextFormat(TextEnum.UI_BMESSAGEBOX_INPUT_MSG, LIMIT_TEXT_COUNT);
         m_textPay.Text = StringUtil.StringThousandsSeperate(CommonConfigDataTable.instance.FindIntValue("GuildAdvertiseRegistGold", 0));
         m_GuildNoticeViewToggle.Owner.Active = isNotice;
@@ -45,7 +45,7 @@ public sealed class UI_BMessageBox_Input : UIPopup
             return;
 
         m_goPay.Active = false;
-        m_textBtn.Text = Text(TextEnum.GUILD_HARD_45);
+        m_textBtn.Text = TextEnum.GUILD_HARD_45.Text();
     }
 
     public void OnChangedInputText(string text)
@@ -66,7 +66,7 @@ public sealed class UI_BMessageBox_Input : UIPopup
     public void ShowPay(bool show)
     {
         m_goPay.Active = show;
-        m_textBtn.Text = Text(show ? TextEnum.GUILD_HARD_47 : TextEnum.GUILD_HARD_48);
+        m_textBtn.Text = (show ? TextEnum.GUILD_HARD_47 : TextEnum.GUILD_HARD_48).Text();
         m_isAdvertiseRemove = !show;
     }
 
@@ -107,6 +107,4 @@ public sealed class UI_BMessageBox_Input : UIPopup
         UI_BMessageBox.Show(TextEnum.MSG_COMMON_05, TextEnum.MESSAGE_UI_BMessageBox_Write_01);
         return true;
     }
-
-    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
 }

@@ -61,7 +61,7 @@ public sealed partial class UI_CharacterInfo
             SelectTab(open_tab_index_at_equip);
 
         ItemGrowTypes = growType;
-        m_InventoryTab.SetTabText((int)TabTypes.SoulStone, Text(growType == Grow.SoulStone_Craft ? TextEnum.SOULSTONE_POLISHING_MSG_02 : TextEnum.SOULSTONE_POLISHING_MSG_01));
+        m_InventoryTab.SetTabText((int)TabTypes.SoulStone, (growType == Grow.SoulStone_Craft ? TextEnum.SOULSTONE_POLISHING_MSG_02 : TextEnum.SOULSTONE_POLISHING_MSG_01).Text());
         switch (growType)
         {
             case Grow.None: ShowTabsOfMode(); break;

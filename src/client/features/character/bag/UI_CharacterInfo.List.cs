@@ -89,7 +89,7 @@ public sealed partial class UI_CharacterInfo
         if (size < limit)
             ShopManager.instance.ShowBuyPopup(product, isShowShortage: false);
         else
-            Notice(Text(TextEnum.MESSAGE_UI_CharacterInfo_02, size));
+            Notice(TextEnum.MESSAGE_UI_CharacterInfo_02.Text(size));
     }
 
     /// <summary>Scrolls to the first item that a tutorial step asks for.</summary>

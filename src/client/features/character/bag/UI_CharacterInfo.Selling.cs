@@ -73,7 +73,7 @@ public sealed partial class UI_CharacterInfo
 
         deletePopup();
         yield return null;
-        Notice(Text(TextEnum.MESSAGE_InvenItemInformation_01, m_soldCoin));
+        Notice(TextEnum.MESSAGE_InvenItemInformation_01.Text(m_soldCoin));
     }
 
     private void OnBatchSold(E_RESULT result, int soldCoin) => (m_batchResult, m_soldCoin) = (result, m_soldCoin + soldCoin);

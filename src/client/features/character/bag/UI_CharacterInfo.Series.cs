@@ -22,9 +22,9 @@ public sealed partial class UI_CharacterInfo
                 return;
 
             if (value == 0)
-                m_CostumeSeriesNameText.Text = Text(TextEnum.UI_OVERLEVEL_BOOK_ALL_SUBTAB);
+                m_CostumeSeriesNameText.Text = TextEnum.UI_OVERLEVEL_BOOK_ALL_SUBTAB.Text();
             else if (CostumeSeriesDataTable.instance.GetItemFromPool(value) is { } series)
-                m_CostumeSeriesNameText.Text = Text((TextEnum)series.SeriesNameIndex);
+                m_CostumeSeriesNameText.Text = ((TextEnum)series.SeriesNameIndex).Text();
             else
                 Debug.LogError($"SelectCostumeSeriesItem - Invalid CostumeSeriesData : CostumeSeriesIndex = {value}");
             Store.SetFilterCostumeSeriesIndex(value, doSort: true);

@@ -52,8 +52,8 @@ public sealed partial class UI_CharacterInfo
             || classes.GetItemFromPool(sibling.CharacterIndex) is not { } target)
             return;
 
-        var question = Text(TextEnum.JOB_CHANGE_06, UtilCode.GetAwakenGradeText(node.CharacterIndex), target.Name);
-        UI_BMessageBox_ItemUse.Show(Text(TextEnum.JOB_CHANGE_04), Text(TextEnum.JOB_CHANGE_05), question).OnOK =
+        var question = TextEnum.JOB_CHANGE_06.Text(UtilCode.GetAwakenGradeText(node.CharacterIndex), target.Name);
+        UI_BMessageBox_ItemUse.Show(TextEnum.JOB_CHANGE_04.Text(), TextEnum.JOB_CHANGE_05.Text(), question).OnOK =
             () => UI_AwakenTreeChange_Popup.Show(item.serial, target, node.Grade);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class UI_CharacterInfo
 
     private static void UseAndCancelMatching(InvenItemClient item)
     {
-        UI_UseItemAmountManualPopup.TryUseItem(item, Text(TextEnum.MSG_TITLE_NOTICE), 0);
+        UI_UseItemAmountManualPopup.TryUseItem(item, TextEnum.MSG_TITLE_NOTICE.Text(), 0);
         PartyMatchingManager.instance.RequestPartyMatchCancel(null);
     }
 

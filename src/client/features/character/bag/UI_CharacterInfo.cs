@@ -45,7 +45,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         OnStartFinished = new();
         m_ListView.SetDataSource(m_sortedItems);
         CalcCharCostumeSeries(init: true);
-        m_CostumeSeriesNameText.Text = Text(TextEnum.UI_OVERLEVEL_BOOK_ALL_SUBTAB);
+        m_CostumeSeriesNameText.Text = TextEnum.UI_OVERLEVEL_BOOK_ALL_SUBTAB.Text();
     }
 
     public override void Close()
@@ -189,11 +189,9 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
             ClearStackGrawType();
     }
 
-    private static string Text(TextEnum text, params object?[] values) => TextDataTable.instance.GetTextFormat(text, values);
-
     private static void Notice(TextEnum text) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, text);
 
-    private static void Notice(string text) => UI_BMessageBox.Show(Text(TextEnum.MSG_TITLE_NOTICE), text);
+    private static void Notice(string text) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text);
 
     /// <summary>Shows the content's guide if so.</summary>
     private static bool IsContentLocked(E_CONTENT_TYPE content) => UserDataStorage.LinkToContentsInfo.Value.IsContentLocked(content);

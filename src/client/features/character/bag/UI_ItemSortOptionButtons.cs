@@ -37,22 +37,20 @@ public sealed class UI_ItemSortOptionButtons : UIBase
         if (ActiveSortOptionSet?.Elements.ElementAtOrDefault(sortButtonIndex) is not { } option)
             return;
 
-        m_selectText.Text = Text(option.ButtonTextKey);
+        m_selectText.Text = option.ButtonTextKey.Text();
         ref var order = ref option.Order();
         order = order == OrderType.ASC ? OrderType.DESC : OrderType.ASC;
         SetActiveObject(false);
         option.ApplySort(this, order);
     }
 
-    public void OnChanagedInventoryTab() => m_selectText.Text = Text(TextEnum.MESSAGE_UI_ItemSortOptionButtons_01);
+    public void OnChanagedInventoryTab() => m_selectText.Text = TextEnum.MESSAGE_UI_ItemSortOptionButtons_01.Text();
 
-    public void OnChanagedSoulInventoryTab() => m_selectText.Text = Text(TextEnum.AWAKEN_SOUL_ITEM_MSG_05);
+    public void OnChanagedSoulInventoryTab() => m_selectText.Text = TextEnum.AWAKEN_SOUL_ITEM_MSG_05.Text();
 
     protected override void WhenEnabled() => UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnUpdateInventory, getValue: false);
 
     protected override void WhenDisabled() => UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnUpdateInventory);
-
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
 
     private static Dictionary<ItemPartTypes, SortOptionSet> InitSortOptionSets()
     {
@@ -119,14 +117,14 @@ public sealed class UI_ItemSortOptionButtons : UIBase
     private void ReloadSortButtons(SortOptionSet set)
     {
         if (m_title.Exists())
-            m_title.Text = Text(set.TitleTextKey);
+            m_title.Text = set.TitleTextKey.Text();
         for (var i = 0; i < m_sharedSortTexts.Length; i++)
         {
             m_sharedSortTexts[i].Owner.Parent!.Active = i < set.Elements.Length;
             if (i >= set.Elements.Length)
                 continue;
 
-            m_sharedSortTexts[i].Text = Text(set.Elements[i].ButtonTextKey);
+            m_sharedSortTexts[i].Text = set.Elements[i].ButtonTextKey.Text();
             m_sortOrderImage[i].Sprite = GameResourceManager.instance.GetSpriteFromPool(set.Elements[i].Order() == OrderType.ASC ? "ArrowBase_UP" : "ArrowBase_Down");
         }
     }

@@ -78,10 +78,10 @@ public sealed partial class UI_Chat
 
     private string? WarningOf(BottomButtonState state) => state switch
     {
-        BottomButtonState.PartyDisable => Text(TextEnum.UI_CHAT_WARNING_PARTY_FIRST),
-        BottomButtonState.SquadDisable => Text(TextEnum.CHAT_MESSAGE_29),
-        BottomButtonState.GuildDisable => Text(TextEnum.UI_CHAT_WARNING_GUILD_FIRST),
-        BottomButtonState.OpenDisable => m_ChatSendOpenChannelLevelMin + Text(TextEnum.UI_CHAT_WARNING_LEVEL),
+        BottomButtonState.PartyDisable => TextEnum.UI_CHAT_WARNING_PARTY_FIRST.Text(),
+        BottomButtonState.SquadDisable => TextEnum.CHAT_MESSAGE_29.Text(),
+        BottomButtonState.GuildDisable => TextEnum.UI_CHAT_WARNING_GUILD_FIRST.Text(),
+        BottomButtonState.OpenDisable => m_ChatSendOpenChannelLevelMin + TextEnum.UI_CHAT_WARNING_LEVEL.Text(),
         _ => null,
     };
 

@@ -127,17 +127,15 @@ public sealed partial class UI_Chat : UIPopup
         m_keepsWriting = false;
     }
 
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
-
     private static string GetTitleText(ChatTabType tab) => tab switch
     {
-        ChatTabType.OPEN => Text(TextEnum.UI_CHAT_PUBLIC),
-        ChatTabType.NORMAL => Text(TextEnum.UI_CHAT_NORMAL),
-        ChatTabType.GUILD => Text(TextEnum.UI_CHAT_GUILD),
-        ChatTabType.PARTY => Text(TextEnum.UI_CHAT_PARTY),
-        ChatTabType.SQUAD => Text(TextEnum.Party_UI_NameSquad),
-        ChatTabType.WHISPER => Text(TextEnum.UI_CHAT_WHISPER),
-        ChatTabType.INVITEPARTY => Text(TextEnum.Party_UI_RecruitParty),
+        ChatTabType.OPEN => TextEnum.UI_CHAT_PUBLIC.Text(),
+        ChatTabType.NORMAL => TextEnum.UI_CHAT_NORMAL.Text(),
+        ChatTabType.GUILD => TextEnum.UI_CHAT_GUILD.Text(),
+        ChatTabType.PARTY => TextEnum.UI_CHAT_PARTY.Text(),
+        ChatTabType.SQUAD => TextEnum.Party_UI_NameSquad.Text(),
+        ChatTabType.WHISPER => TextEnum.UI_CHAT_WHISPER.Text(),
+        ChatTabType.INVITEPARTY => TextEnum.Party_UI_RecruitParty.Text(),
         _ => "Untitle",
     };
 

@@ -14,12 +14,12 @@ public sealed partial class ItemDataTable
 
     public static bool IsValidGrade(int grade) => grade is >= 1 and <= 6;
 
-    public static string GetGradeText(int grade) => grade is >= 1 and <= 7 ? Text(TextEnum.ITEM_NORMAL + Math.Min(grade, 6) - 1) : UnknownGrade;
+    public static string GetGradeText(int grade) => grade is >= 1 and <= 7 ? (TextEnum.ITEM_NORMAL + Math.Min(grade, 6) - 1).Text() : UnknownGrade;
 
-    public static string GetPetGradeText(int grade) => IsValidGrade(grade) ? Text((TextEnum)(FirstPetGradeText + grade - 1)) : UnknownGrade;
+    public static string GetPetGradeText(int grade) => IsValidGrade(grade) ? ((TextEnum)(FirstPetGradeText + grade - 1)).Text() : UnknownGrade;
 
     public static string GetMoonstoneGradeText(int grade) =>
-        grade is >= 1 and <= 7 ? Text(TextEnum.UI_MOONSTONE_MSG_70 + grade - 1) : grade.ToString(CultureInfo.InvariantCulture);
+        grade is >= 1 and <= 7 ? (TextEnum.UI_MOONSTONE_MSG_70 + grade - 1).Text() : grade.ToString(CultureInfo.InvariantCulture);
 
     public static Color GetGradeColor(int grade, E_ITEM_SUB_TYPE subType) =>
         subType == EQUIP_ETHOS_WEAPON ? EthosColor : Color.FromRgb(GradeColors[grade is >= 1 and <= 7 ? grade - 1 : 0]);
@@ -40,14 +40,14 @@ public sealed partial class ItemDataTable
 
     public static string GetItemTypeText(E_ITEM_SUB_TYPE equipType) => equipType switch
     {
-        EQUIP_WEAPON or EQUIP_SUBWEAPON or EQUIP_ETHOS_WEAPON => Text(TextEnum.ITEM_WEAPON),
-        EQUIP_TOP => Text(TextEnum.ITEM_COAT),
-        EQUIP_BOTTOMS => Text(TextEnum.ITEM_PANTS),
-        EQUIP_GLOVES => Text(TextEnum.ITEM_GLOVES),
-        EQUIP_SHOES => Text(TextEnum.ITEM_SHOES),
-        EQUIP_ACC_NECK => Text(TextEnum.ITEM_ACC_NECK),
-        EQUIP_ACC_RING => Text(TextEnum.ITEM_ACC_RING),
-        EQUIP_HEAD => Text(TextEnum.ITEM_HEAD),
+        EQUIP_WEAPON or EQUIP_SUBWEAPON or EQUIP_ETHOS_WEAPON => TextEnum.ITEM_WEAPON.Text(),
+        EQUIP_TOP => TextEnum.ITEM_COAT.Text(),
+        EQUIP_BOTTOMS => TextEnum.ITEM_PANTS.Text(),
+        EQUIP_GLOVES => TextEnum.ITEM_GLOVES.Text(),
+        EQUIP_SHOES => TextEnum.ITEM_SHOES.Text(),
+        EQUIP_ACC_NECK => TextEnum.ITEM_ACC_NECK.Text(),
+        EQUIP_ACC_RING => TextEnum.ITEM_ACC_RING.Text(),
+        EQUIP_HEAD => TextEnum.ITEM_HEAD.Text(),
         _ => equipType.ToString(),
     };
 
@@ -55,7 +55,7 @@ public sealed partial class ItemDataTable
     public static string GetCharClassNameText(int charIndex)
     {
         if (CharacterDataTable.instance.GetItemFromPool(charIndex) is not { } record)
-            return Text(TextEnum.ITEM_PUBLIC_USE);
+            return TextEnum.ITEM_PUBLIC_USE.Text();
 
         var exclusive = TextDataTable.instance.GetTextFormat(TextEnum.ITEM_EXCLUSIVE_USE, record.Name);
         return record.PrecedeCharacterIndex == 0 ? exclusive : $"{UtilCode.GetAwakenGradeText(charIndex)}\n{exclusive}";
@@ -84,6 +84,4 @@ public sealed partial class ItemDataTable
         { itemData.SubType: EQUIP_SUBWEAPON } => StatusDataTable.instance.GetAttributeOptionTypeFromItemStatus(item),
         _ => item.AttributeOptionType,
     };
-
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
 }

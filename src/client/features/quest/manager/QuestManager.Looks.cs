@@ -77,9 +77,9 @@ public sealed partial class QuestManager
 
     public string GetDifficultyText(QuestDifficultyLevel level) => level switch
     {
-        QuestDifficultyLevel.Easy => Text(TextEnum.IndunManager_100039),
-        QuestDifficultyLevel.Normal => Text(TextEnum.IndunManager_100040),
-        QuestDifficultyLevel.Hard => Text(TextEnum.IndunManager_100041),
+        QuestDifficultyLevel.Easy => TextEnum.IndunManager_100039.Text(),
+        QuestDifficultyLevel.Normal => TextEnum.IndunManager_100040.Text(),
+        QuestDifficultyLevel.Hard => TextEnum.IndunManager_100041.Text(),
         _ => "",
     };
 
@@ -129,7 +129,7 @@ public sealed partial class QuestManager
         var title = row.QuestType == QUEST_TYPE.MAIN ? QuestGroupDataTable.instance.GetMainQuestStepAndName(row)
             : truncate ? UtilCode.Truncate(row.QuestGroupName, TitleWidth)
             : row.QuestGroupName;
-        return addCode ? $"{Text(PrefixOf(row.QuestType))} {title}" : title;
+        return addCode ? $"{(PrefixOf(row.QuestType)).Text()} {title}" : title;
     }
 
     public void SetQuestTitleText(Label label, QuestGroupData row, bool truncate, bool addCode) =>

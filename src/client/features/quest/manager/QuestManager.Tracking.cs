@@ -145,7 +145,7 @@ public sealed partial class QuestManager
     public void ShowCannotProcessInConflictStateMessage()
     {
         if (PacketFlow.TryGetScreen<UI_Alarm_Message>(out var alarm))
-            alarm.AddMessage(Text(TextEnum.CurTargetQuestProcess_2000910), true);
+            alarm.AddMessage(TextEnum.CurTargetQuestProcess_2000910.Text(), true);
     }
 
     public void AskMoveSceneForQuest(QuestGroup group)
@@ -160,7 +160,7 @@ public sealed partial class QuestManager
         AskToMove(map, group.QuestGroupIndex, static isMoving =>
         {
             if (!isMoving)
-                UIManager.instance.uiAlertWindow.ShowAlert(Text(TextEnum.CurTargetQuestProcess_100036), AlertSeconds);
+                UIManager.instance.uiAlertWindow.ShowAlert(TextEnum.CurTargetQuestProcess_100036.Text(), AlertSeconds);
         });
         if (SceneDataTable.instance.Get(map) is { Type: SceneData.SceneType.Dungeon })
             PacketFlow_Indun.CS_IndunInfo(map);
@@ -169,7 +169,7 @@ public sealed partial class QuestManager
     public void AskMoveToPvPArena()
     {
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.CurTargetQuestProcess_100037);
-        box.SetOKCancelText(Text(TextEnum.MSG_COMMON_02), Text(TextEnum.MSG_COMMON_03));
+        box.SetOKCancelText(TextEnum.MSG_COMMON_02.Text(), TextEnum.MSG_COMMON_03.Text());
         box.OnOK = static () => Scenes.BackToLobby(UIPageBase.UIPageType.UIPage_ArenaPvp);
     }
 
@@ -181,8 +181,6 @@ public sealed partial class QuestManager
         if (PlayerController.TryGetCurrent(out var controller) && controller.IsAutoTypeQuest)
             controller.ResetAutoQuest();
     }
-
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
 
     private static bool LiesIn(QuestDataBlock.Handle step, Area area) =>
         step.RefZoneIndexList.Any(id => area.ZoneList.Contains(ZoneManager.instance.GetZone(id)!)) || step.RefAreaIndexList.Any(id => AreaManager.instance.GetArea(id) == area);

@@ -79,7 +79,7 @@ public sealed partial class UI_MenuArena : UIPopup
     public void OnClickMenuArenaTab(int tabIndex)
     {
         var tab = LastSelectedTabType = (TabTypes)tabIndex;
-        m_TabDescText.Text = Text(TabDescriptions[tabIndex]);
+        m_TabDescText.Text = TabDescriptions[tabIndex].Text();
         m_AdvenceBGImage.Active = tab == TabTypes.Adventure;
         m_GuildBGImage.Active = tab is TabTypes.Guild or TabTypes.Battle;
         for (var i = 0; i < m_MenuArenaContents.Length; i++)
@@ -108,11 +108,9 @@ public sealed partial class UI_MenuArena : UIPopup
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 
-    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
-
     private static bool IsContentLock(E_CONTENT_TYPE contentType) => Limits.IsContentLock(contentType, 0, 0);
 
-    private static string OpenState(ContentSchedule schedule) => schedule.CanEnterableTime ? Text(TextEnum.OfferWallHandler_17040200) : schedule.NextOpenTimeString;
+    private static string OpenState(ContentSchedule schedule) => schedule.CanEnterableTime ? TextEnum.OfferWallHandler_17040200.Text() : schedule.NextOpenTimeString;
 
     private UI_ButtonStateWithLockText ButtonOf(MenuTypes menu) => m_MenuButtons[(int)menu];
 
@@ -124,7 +122,7 @@ public sealed partial class UI_MenuArena : UIPopup
         var button = ButtonOf(entry.Menu);
         button.SetLockText(Limits.GetLockText(entry.Content));
         if (entry.Label != TextEnum.NONE)
-            m_ButtonText[(int)entry.Menu].Text = Text(entry.Label);
+            m_ButtonText[(int)entry.Menu].Text = entry.Label.Text();
         if (entry.RedDot is { } target)
             m_whileShown.Bind(target, button.SetIndicatorState);
         if (entry.Ticket is { } ticket && UserDataStorage.AccountInfo.Value.SelectedRealm is { } realm)
@@ -146,11 +144,11 @@ public sealed partial class UI_MenuArena : UIPopup
     private void OnContentScheduleStateUpdated(MenuTypes menu, ContentSchedule schedule) => ButtonOf(menu).SetOpenStateString(OpenState(schedule));
 
     private void OnHolyWarScheduleStateUpdated(ContentSchedule schedule) => ButtonOf(MenuTypes.HolyWar).SetOpenStateString(
-        $"{Text(TextEnum.OfferWallHandler_17040057)} : {OpenState(schedule)}\n{Text(TextEnum.HOLYWAR_TEXT_Dungeon_1)} : {Text(TextEnum.OfferWallHandler_17040202)}");
+        $"{TextEnum.OfferWallHandler_17040057.Text()} : {OpenState(schedule)}\n{TextEnum.HOLYWAR_TEXT_Dungeon_1.Text()} : {TextEnum.OfferWallHandler_17040202.Text()}");
 
     private void OnSiegeScheduleStateUpdated(ContentSchedule changed) => ButtonOf(MenuTypes.SiegeWar).SetOpenStateString(
-        $"{Text(TextEnum.Siege_OutGame_Message81)} : {OpenState(ContentScheduleManager.instance.SiegeSchedule)}\n"
-        + $"{Text(TextEnum.OfferWallHandler_17006033)} : {OpenState(ContentScheduleManager.instance.SiegeSkirmishSchedule)}");
+        $"{TextEnum.Siege_OutGame_Message81.Text()} : {OpenState(ContentScheduleManager.instance.SiegeSchedule)}\n"
+        + $"{TextEnum.OfferWallHandler_17006033.Text()} : {OpenState(ContentScheduleManager.instance.SiegeSkirmishSchedule)}");
 
     private sealed record Entry(MenuTypes Menu, TextEnum Label, E_CONTENT_TYPE Content, IndicatorTarget? RedDot = null, E_TICKET_TYPE? Ticket = null);
 }

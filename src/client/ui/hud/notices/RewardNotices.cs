@@ -32,11 +32,9 @@ public sealed class UI_PlayerKill_Infiltration : RewardNotice
     public int Honor
     {
         set => rewardText.Text = SceneManager.instance.IsBattleFieldScene()
-            ? string.Create(CultureInfo.InvariantCulture, $"{Text(TextEnum.UI_PlayerKill_Infiltration_13010070)} +{value}{Text(TextEnum.UTILCODE_SEC)}")
+            ? string.Create(CultureInfo.InvariantCulture, $"{TextEnum.UI_PlayerKill_Infiltration_13010070.Text()} +{value}{TextEnum.UTILCODE_SEC.Text()}")
             : Line(TextEnum.UI_PlayerKill_Infiltration_15000166, value);
     }
-
-    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
 }
 
 /// <summary>The honour for a kill with its infiltration bonus.</summary>

@@ -46,7 +46,7 @@ public sealed partial class UI_TargetStatus
         if (m_FriendRequestAccept)
             PacketFlow_Friend.Send_CS_FriendReqAccept(target.CharacterNumber);
         else if (PacketFlow_Friend.Send_CS_FriendReqReg(target.CharacterNumber))
-            ChatManager.instance.Recv_SC_ChatMessage_System(target.CharacterNick + Text(TextEnum.MESSAGE_UI_TargetStatus_04));
+            ChatManager.instance.Recv_SC_ChatMessage_System(target.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_04.Text());
     }
 
     public void btnMore_Click()
@@ -61,7 +61,7 @@ public sealed partial class UI_TargetStatus
             return;
 
         if (target.GuildJoinType == E_GUILD_JOIN_REQ_TYPE.REJECT)
-            UI_BMessageLine.Show(Text(TextEnum.GUILD_INFIELD_03));
+            UI_BMessageLine.Show(TextEnum.GUILD_INFIELD_03.Text());
         else
             UserDataStorage.GuildSearchInfo.Value.RequestJoinGuildReq(target.GuildNo, target.CharacterNumber);
     }
@@ -129,11 +129,9 @@ public sealed partial class UI_TargetStatus
 
         btnGuildJoin.ShowIf(target is { GuildNo: > 0, GuildJoinType: E_GUILD_JOIN_REQ_TYPE.ALLOW } && !UserDataStorage.GuildInfo.Value.IsJoinedGuild());
         var isAsked = UserDataStorage.GuildSearchInfo.Value.IsAlreadyJoinReqGuild(target.GuildNo);
-        txtReqeustGuild.Text = Text(isAsked ? TextEnum.GUILD_INFIELD_01 : TextEnum.GUILD_INFIELD_02);
+        txtReqeustGuild.Text = (isAsked ? TextEnum.GUILD_INFIELD_01 : TextEnum.GUILD_INFIELD_02).Text();
         txtReqeustGuild.Color = ColorOf(DomainManager.instance.IsUserSameServerAsPlayer(target.CharacterNumber));
     }
-
-    private static string Text(TextEnum key) => TextDataTable.instance.GetText(key);
 
     private static Color ColorOf(bool isAvailable) => isAvailable ? Color.White : Unavailable;
 
@@ -154,7 +152,7 @@ public sealed partial class UI_TargetStatus
     {
         btnReqeustFriend.ShowIf(true);
         btnReqeustFriend.Interactable = interactable;
-        txtReqeustFriend.Text = Text(caption);
+        txtReqeustFriend.Text = caption.Text();
     }
 
     private void Subscribe()
@@ -175,7 +173,7 @@ public sealed partial class UI_TargetStatus
     private void friend_RequestAccepted(FriendInformation info)
     {
         UpdateView_ButtonRequestFriend();
-        ChatManager.instance.Recv_SC_ChatMessage_System(info.CharacterNick + Text(TextEnum.MESSAGE_UI_TargetStatus_06));
+        ChatManager.instance.Recv_SC_ChatMessage_System(info.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_06.Text());
     }
 
     private void friend_RequestRejected(FriendMemberInfo info) => UpdateView_ButtonRequestFriend();
@@ -185,7 +183,7 @@ public sealed partial class UI_TargetStatus
     private void guild_Requested(E_GUILD_JOIN_TYPE joinType)
     {
         var isPending = joinType == E_GUILD_JOIN_TYPE.MANUAL;
-        UI_BMessageLine.Show(Text(isPending ? TextEnum.GUILD_INFIELD_04 : TextEnum.GUILD_INFIELD_05));
+        UI_BMessageLine.Show((isPending ? TextEnum.GUILD_INFIELD_04 : TextEnum.GUILD_INFIELD_05).Text());
         if (!isPending)
             btnGuildJoin.ShowIf(false);
     }

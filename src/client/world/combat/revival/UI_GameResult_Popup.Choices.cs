@@ -111,8 +111,8 @@ public sealed partial class UI_GameResult_Popup
         var isBattleField = Scene == SceneType.BattleField;
         var map = MapObjectManager.instance;
         var point = Player.Exists() ? map.GetNearestReviveData(Player) ?? map.DefaultStartPos : null;
-        m_textNearTitle.Text = Text(isBattleField ? Texts.BattleFieldNearTitle : Texts.NearTitle);
-        m_ReviveNearGroup.Show(point is null ? "" : Text(Texts.Distance, (int)Vector3.Distance(Player!.Owner.Position, point.Position)));
+        m_textNearTitle.Text = (isBattleField ? Texts.BattleFieldNearTitle : Texts.NearTitle).Text();
+        m_ReviveNearGroup.Show(point is null ? "" : Texts.Distance.Text((int)Vector3.Distance(Player!.Owner.Position, point.Position)));
         StartCountdown(
             isBattleField ? Texts.BattleFieldCountdown : Texts.Countdown, AutoReviveTime, ReviveBlockDuration, needAutoRevive: true);
     }
@@ -127,7 +127,7 @@ public sealed partial class UI_GameResult_Popup
     private void ShowConflict()
     {
         var conflict = ConflictManager.instance;
-        m_ReviveConflictGroup.Show(Text(Scene == SceneType.HolyWar ? Texts.HolyWarWait : Texts.ConflictWait));
+        m_ReviveConflictGroup.Show((Scene == SceneType.HolyWar ? Texts.HolyWarWait : Texts.ConflictWait).Text());
         StopFollowingConflict();
         conflict.OnConflictStateChanaged.Add(OnConflictStateChanaged);
         var isDeathMatch = conflict.CurrentConflictType == E_FIELD_CONFLICT.DEATH_MATCH;
@@ -141,7 +141,7 @@ public sealed partial class UI_GameResult_Popup
         m_ExitGroup.GroupObject.Active = true;
         if (!IsInFieldBossBattle && IsInInstance && SceneManager.instance.Sequence.GetLastField() is not null &&
             PartyManager.instance.HasMatchingTypeSquad)
-            m_RemainAutoReviveTimeText.Text = Text(Texts.LeavingDissolvesParty);
+            m_RemainAutoReviveTimeText.Text = Texts.LeavingDissolvesParty.Text();
     }
 
     private void ShowDimensionRaidNotice()
@@ -154,7 +154,7 @@ public sealed partial class UI_GameResult_Popup
             m_AlarmText.Owner.Active = false;
             return;
         }
-        m_AlarmText.Text = Text(Texts.NoRevivalHere);
+        m_AlarmText.Text = Texts.NoRevivalHere.Text();
         m_ReviveTicketCount.Active = m_ReviveHearGroup.GroupObject.Active = false;
     }
 
@@ -169,7 +169,7 @@ public sealed partial class UI_GameResult_Popup
         while (remaining > 0)
         {
             m_ReviveNearGroup.LockObject.Active = m_ReviveCampGroup.LockObject.Active = block > 0;
-            m_RemainAutoReviveTimeText.Text = NounSubstitutionUtil.instance.DoPlural(Text(format, (int)MathF.Ceiling(remaining)));
+            m_RemainAutoReviveTimeText.Text = NounSubstitutionUtil.instance.DoPlural(format.Text((int)MathF.Ceiling(remaining)));
             yield return Wait.Seconds(CountdownStep);
         }
 

@@ -93,7 +93,7 @@ public sealed partial class UI_GameResult_Popup
             Scene is not (SceneType.BattleField or SceneType.GuildHall);
         var text =
             killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
-        var box = UI_BMessageBox.Show(Text(TextEnum.MSG_TITLE_NOTICE), Text(text, killer.Name));
+        var box = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text.Text(killer.Name));
         if (!isFieldBoss)
             return;
 

@@ -61,7 +61,7 @@ public sealed partial class UI_GameResult_Popup
         };
     }
 
-    private static string RevivalsInRow(int count) => count > 0 ? Text(Texts.RevivalsInRow, count) : "";
+    private static string RevivalsInRow(int count) => count > 0 ? Texts.RevivalsInRow.Text(count) : "";
 
     private bool ConsumeRevive()
     {
@@ -80,7 +80,7 @@ public sealed partial class UI_GameResult_Popup
     {
         var takesTickets = Scene is not (SceneType.ArenaColosseum or SceneType.GuildWar or SceneType.EternalSanctum
             or SceneType.EternalSanctum_Guild or SceneType.SiegeSkirmish or SceneType.GuildHall);
-        m_ReviveTicketCountText.Text = takesTickets ? Text(Texts.TicketCount, Bag.ReviveTicketCount) : Text(Texts.NoTicketsHere);
+        m_ReviveTicketCountText.Text = takesTickets ? Texts.TicketCount.Text(Bag.ReviveTicketCount) : Texts.NoTicketsHere.Text();
         m_ReviveTicketSerial = Bag.ReviveTicketSerial;
 
         var canPay = Battle.GetAvaliableReviveCurrency(out var type, out var amount);
@@ -95,11 +95,11 @@ public sealed partial class UI_GameResult_Popup
     {
         var (group, freeLeft) = (m_ReviveHearGroup, raid.MaxFreeReviveCount - raid.ReviveCount);
         var isFree = freeLeft > 0;
-        m_ReviveTicketCountText.Text = Text(Texts.NoTicketsHere);
+        m_ReviveTicketCountText.Text = Texts.NoTicketsHere.Text();
         m_ReviveTicketSerial = 0;
         UpdateRequireCurrency(isFree ? ResurrectCostType.NONE : ResurrectCostType.CASH, isFree ? 0 : raid.ReviveCost);
         if (isFree)
-            group.ButtonText.Text = $"{Text(Texts.Free)} {freeLeft}/{raid.MaxFreeReviveCount}";
+            group.ButtonText.Text = $"{Texts.Free.Text()} {freeLeft}/{raid.MaxFreeReviveCount}";
         group.Show(RevivalsInRow(raid.ReviveCount));
         group.Button.Interactable = isFree || raid.CanRevive && Account.GetCurrency(E_PRICE_TYPE.CASH) >= raid.ReviveCost;
         group.LockObject.Active = !isFree && !raid.CanRevive;
@@ -111,7 +111,7 @@ public sealed partial class UI_GameResult_Popup
         m_RequireReviveCurrencyType = ResurrectCostType.SIEGEWAR_TICKET;
         m_RequireReviveCurrencyAmount = siege.CurrentSiegeRuleData?.NeedResurrectTicket ?? 1;
         m_ReviveHearGroupInSiege.ButtonText.Text = $"x{m_RequireReviveCurrencyAmount}";
-        m_ReviveHearGroupInSiege.Show(Text(Texts.GuildTickets, siege.MyGuildStatus.resurrectTicket));
+        m_ReviveHearGroupInSiege.Show(Texts.GuildTickets.Text(siege.MyGuildStatus.resurrectTicket));
     }
 
     private void ShowBattleFieldRevive()

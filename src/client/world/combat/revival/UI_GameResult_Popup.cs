@@ -92,8 +92,6 @@ public sealed partial class UI_GameResult_Popup : UIPopup
         UIManager.instance.HideGargetLayerByMainMenu(true);
     }
 
-    private static string Text(TextEnum text, params object?[] values) => TextDataTable.instance.GetTextFormat(text, values);
-
     private void Dismiss()
     {
         UIManager.instance.Close<UI_Purchase_Popup>();
@@ -103,8 +101,8 @@ public sealed partial class UI_GameResult_Popup : UIPopup
 
     private void ShowKiller()
     {
-        m_TitleText.Text = !m_KillerObject.Exists() ? Text(Texts.Died)
-            : Text(m_KillerObject is CharacterObject ? Texts.KilledByPlayer : Texts.KilledByMonster, m_KillerObject.Name);
+        m_TitleText.Text = !m_KillerObject.Exists() ? Texts.Died.Text()
+            : (m_KillerObject is CharacterObject ? Texts.KilledByPlayer : Texts.KilledByMonster).Text(m_KillerObject.Name);
         m_serverName.Text = m_KillerObject is CharacterObject killer && DomainManager.instance.IsPlayDomainGroupMatching
             ? DomainManager.instance.GetServerNameByCharacterNumber(killer.CharacterData.CharacterNumber)
             : "";
@@ -116,10 +114,10 @@ public sealed partial class UI_GameResult_Popup : UIPopup
         m_AlarmText.Owner.Active = m_ReviveTicketCount.Active = Scene != SceneType.HolyWar;
         m_AlarmText.Text = Scene switch
         {
-            SceneType.Dungeon => Text(Texts.DungeonNotice),
-            SceneType.EternalSanctum or SceneType.EternalSanctum_Guild => Text(Texts.LimitNotice, Battle.ReviveCountMax),
+            SceneType.Dungeon => Texts.DungeonNotice.Text(),
+            SceneType.EternalSanctum or SceneType.EternalSanctum_Guild => Texts.LimitNotice.Text(Battle.ReviveCountMax),
             SceneType.BattleField => "",
-            _ => Text(Texts.FieldNotice),
+            _ => Texts.FieldNotice.Text(),
         };
     }
 

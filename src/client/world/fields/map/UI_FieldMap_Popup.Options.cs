@@ -96,7 +96,7 @@ public sealed partial class UI_FieldMap_Popup
                 : null;
             m_ButtonMisc.ShowIf(status is not null);
             m_ButtonAddFriend.ShowIf(status is null);
-            (status is null ? m_TextAddButton : m_TextMisc).Text = Text(status ?? TextEnum.MESSAGE_UI_TargetStatus_03);
+            (status is null ? m_TextAddButton : m_TextMisc).Text = (status ?? TextEnum.MESSAGE_UI_TargetStatus_03).Text();
             m_TextAddButton.Color = isSameServer ? Color.White : new(1, 0, 0);
         }
 
@@ -131,7 +131,7 @@ public sealed partial class UI_FieldMap_Popup
             if (!PacketFlow_Friend.Send_CS_FriendReqReg(user.CharacterNumber))
                 return;
 
-            ChatManager.instance.Recv_SC_ChatMessage_System(user.CharacterNick + Text(TextEnum.MESSAGE_UI_TargetStatus_04));
+            ChatManager.instance.Recv_SC_ChatMessage_System(user.CharacterNick + TextEnum.MESSAGE_UI_TargetStatus_04.Text());
             UI_BMessageLine.Show(TextDataTable.instance.GetTextFormat(TextEnum.Minimap_Friend_Request_MSG, user.CharacterNick));
             HideUserOptionPanel();
         }

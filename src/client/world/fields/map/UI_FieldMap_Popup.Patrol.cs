@@ -77,7 +77,7 @@ public sealed partial class UI_FieldMap_Popup
         m_PatrolNotice.Active = m_PatrolPointGroup.Active = type == PatrolType.Edit;
         m_PatrolOnTheScout.Active = type == PatrolType.Scout;
         m_PatrolButtonText.ShowIf(type != PatrolType.Scout);
-        m_PatrolButtonText.Text = Text(type == PatrolType.Edit ? TextEnum.UI_Patrol_Btn_02 : TextEnum.UI_Patrol_Btn_01);
+        m_PatrolButtonText.Text = (type == PatrolType.Edit ? TextEnum.UI_Patrol_Btn_02 : TextEnum.UI_Patrol_Btn_01).Text();
         m_PatrolScoutIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(showPoints ? "Bt_EquipView" : "Bt_EquipViewOff");
         m_PatrolArea.Active = showPoints && m_PatrolView.Active;
         DrawPatrolPoints();

@@ -193,9 +193,7 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         }
     }
 
-    private static string Text(TextEnum text) => TextDataTable.instance.GetText(text);
-
-    private static void Tell(TextEnum text) => UI_BMessageLine.Show(Text(text));
+    private static void Tell(TextEnum text) => UI_BMessageLine.Show(text.Text());
 
     private static T Make<T>(string template, SceneObject parent) where T : Component =>
         MapMarkers.Copy(UIManager.instance.GetPrefab<T>(template)!, parent);
