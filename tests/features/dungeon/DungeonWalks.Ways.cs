@@ -1,13 +1,14 @@
 using System.Numerics;
 using Engine;
 using Server;
+using Tests.Features;
 using Menu = UI_MenuArena.MenuTypes;
 
 namespace Tests;
 
 public sealed partial class DungeonWalks
 {
-    private const int Beasts = 4301, Embers = 4401, Canyon = 1003;
+    private const int Beasts = 4301, Embers = 4401, Canyon = 1003, StoryStep = 103010701;
 
     [Fact]
     public void A_party_of_bots_fights_through_an_elite_dungeon_and_is_matched_again() => Walk.Run(EliteDungeon);
@@ -16,7 +17,7 @@ public sealed partial class DungeonWalks
     public void An_event_dungeon_is_played_until_its_entries_are_used_up() => Walk.Run(EventDungeon);
 
     [Fact]
-    public void A_portal_leads_in_at_once_and_the_exit_back_before_it() => Walk.Run(DungeonPortal);
+    public void A_portal_leads_in_at_once_for_a_ticket_and_the_story_for_none() => Walk.Run(DungeonPortal);
 
     private static void EliteDungeon()
     {
@@ -65,6 +66,7 @@ public sealed partial class DungeonWalks
         }
 
         walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(1);
         walk.Keep("UsedUp");
         Agree(walk);
         AwaitMap(walk, Field);
@@ -80,9 +82,35 @@ public sealed partial class DungeonWalks
         walk.Hold(Key.S, () => walk.Await(() => ClientLoading.IsLoading, seconds: 10));
         AwaitMap(walk, Forge);
         Assert.Equal(4, Tickets);
+
+        // Who falls stands up again.
+        walk.Server.Run(world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Fallen");
+        walk.Press("ReviveHere");
+        walk.Await(() => !CharacterManager.instance.Player!.IsDie());
+        walk.StepSeconds(2);
+        walk.Keep("Revived");
         Leave(walk, Canyon);
         walk.Keep("Back");
         Assert.InRange(Vector3.Distance(CharacterManager.instance.Player!.Owner.Position, new(47, 0.5f, 42)), 11, 15);
+
+        Bystanders.Remove(walk);
+        walk.Server.Run(world => world.Get<Quests>().SetStory(world.Players[0].Character, StoryStep));
+        walk.Await(() => StoryPlayer.Step == StoryStep);
+        var story = new StoryPlayer(walk);
+        story.PlayUntil(() => walk.Sees("UI_DungeonEnter"));
+        walk.Keep("Quest");
+        story.PlayUntil(() => Map == Forge);
+        AwaitMap(walk, Forge);
+        KillAll(walk);
+        Assert.False(walk.Await<UI_GameResult_Dungeon>().m_uiRetryButton.Owner.Active);
+        Assert.Equal(4, Tickets);
     }
 
     private static void Leave(Walk walk, int field)
