@@ -17,7 +17,10 @@ public sealed partial class DungeonWalks
     public void An_event_dungeon_is_played_until_its_entries_are_used_up() => Walk.Run(EventDungeon);
 
     [Fact]
-    public void A_portal_leads_in_at_once_for_a_ticket_and_the_story_for_none() => Walk.Run(DungeonPortal);
+    public void A_portal_leads_in_at_once_and_the_exit_back_before_it() => Walk.Run(DungeonPortal);
+
+    [Fact]
+    public void The_story_leads_in_without_a_ticket_and_offers_no_second_run() => Walk.Run(DungeonQuest);
 
     private static void EliteDungeon()
     {
@@ -99,10 +102,11 @@ public sealed partial class DungeonWalks
         Leave(walk, Canyon);
         walk.Keep("Back");
         Assert.InRange(Vector3.Distance(CharacterManager.instance.Player!.Owner.Position, new(47, 0.5f, 42)), 11, 15);
+    }
 
-        Bystanders.Remove(walk);
-        walk.Server.Run(world => world.Get<Quests>().SetStory(world.Players[0].Character, StoryStep));
-        walk.Await(() => StoryPlayer.Step == StoryStep);
+    private static void DungeonQuest()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Map = Canyon, Story = StoryStep });
         var story = new StoryPlayer(walk);
         story.PlayUntil(() => walk.Sees("UI_DungeonEnter"));
         walk.Keep("Quest");
@@ -110,7 +114,7 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Forge);
         KillAll(walk);
         Assert.False(walk.Await<UI_GameResult_Dungeon>().m_uiRetryButton.Owner.Active);
-        Assert.Equal(4, Tickets);
+        Assert.Equal(5, Tickets);
     }
 
     private static void Leave(Walk walk, int field)

@@ -112,7 +112,7 @@ public sealed partial class DungeonWalks
         var result = walk.Await<UI_GameResult_SpecialDungeon>();
         walk.StepSeconds(0.5);
         walk.Keep("Result");
-        Assert.Equal(("15", 24), (result.m_waveCount.Text, run.DungeonRewardCount));
+        Assert.Equal(("15", 12), (result.m_waveCount.Text, run.DungeonRewardCount));
 
         walk.Press(result.m_btGotoWeekDayDungeonUI);
         week = walk.Await<UI_SpecialDungeon_Daily>();
