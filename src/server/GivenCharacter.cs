@@ -12,6 +12,9 @@ public sealed record GivenCharacter
     public E_CHARACTER_INDEX Class { get; init; } = E_CHARACTER_INDEX.WARRIOR;
     public int Level { get; init; } = 1;
 
+    /// <summary>The grade to which it has awakened from <see cref="Class"/>, along the first branch; its awakening quests are done.</summary>
+    public int Awakenings { get; init; }
+
     /// <summary>Its realm's first map when 0.</summary>
     public int Map { get; init; }
 
@@ -24,7 +27,7 @@ public sealed record GivenCharacter
     public long Gold { get; init; }
     public long Cash { get; init; }
 
-    /// <summary>Items that it wears beside its starting gear, or in its place.</summary>
+    /// <summary>Gear and soul items that it wears beside its starting gear, or in its place.</summary>
     public int[] Gear { get; init; } = [];
 
     /// <summary>Anything else that can be granted: other currencies, items, tickets.</summary>
@@ -39,6 +42,7 @@ public sealed record GivenCharacter
 
         world.Get<Levels>().SetLevel(character, Level);
         world.Get<Quests>().SetStory(character, Story);
+        world.Get<Awakening>().SkipAhead(character, Awakenings);
         foreach (var item in Gear)
             world.Get<Equipment>().GiveAndWear(character, item);
         world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);

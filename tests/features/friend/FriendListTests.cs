@@ -28,7 +28,7 @@ public sealed class FriendListTests : ServerTest
     {
         var (player, other) = (Play(), Play());
         var ownRealm = server.Run(world => world.Players[0].Character.Realm);
-        var foreignClass = server.Run(world => world.Tables.Rows<CharacterDataRecord>().First(row => row.Realm != (int)ownRealm).Index);
+        var foreignClass = server.Run(world => world.Tables.Rows<CharacterDataRecord>().First(row => row.PrecedeCharacterIndex == 0 && row.Realm != (int)ownRealm).Index);
         Request(other, Number("Player1"));
 
         Assert.Equal(E_RESULT.FAILED_PROHIBIT, Request(player, Number("Player2")));

@@ -7,7 +7,7 @@ public sealed class PlazaTests : ServerTest
 
     private GivenCharacter Foreigner => new()
     {
-        Class = (E_CHARACTER_INDEX)server.Run(world => world.Tables.Rows<CharacterDataRecord>().First(row => row.Realm != (int)world.Players[0].Character.Realm).Index),
+        Class = (E_CHARACTER_INDEX)server.Run(world => world.Tables.Rows<CharacterDataRecord>().First(row => row.PrecedeCharacterIndex == 0 && row.Realm != (int)world.Players[0].Character.Realm).Index),
     };
 
     [Fact]

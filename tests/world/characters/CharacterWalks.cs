@@ -30,7 +30,7 @@ public class CharacterWalks
     private static void Wardrobe()
     {
         using var walk = Walk.InField(new() { Position = Square });
-        foreach (var (place, record) in CharacterDataTable.instance.GetAll().Index())
+        foreach (var (place, record) in CharacterDataTable.instance.GetAll().Where(record => record.PrecedeCharacterIndex == 0).Index())
         {
             var plain = Show(walk, UI_CharacterCreate_Character.Newcomer(record.Index), new(place * 1.7f - 4.2f, 0, -1.6f));
             Assert.Equal(7, ShownParts(plain).Count);

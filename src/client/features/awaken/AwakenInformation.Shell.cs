@@ -1,32 +1,3 @@
-public partial class AwakenTransformGaugeInformation
-{
-    public void CalculateDamagedAwakenTransformGauge(float damage) { }
-
-    public bool IsGaugeMax => false;
-
-    public void CalculateAttackAwakenTransformGauge(int skillIndex, AIStateTypes aiState) { }
-
-    public int AwakenTransformBurningEndServerTime { get; set; }
-
-    public static XAction<float> OnAwakenTransformGaugeUpdate { get; } = new();
-
-    public static XAction OnAwakenTransformBegin { get; } = new();
-
-    public static XAction OnAwakenTransformBurningTimeBegin { get; } = new();
-
-    public static XAction OnAwakenTransformEndByForce { get; } = new();
-
-    public bool CanAwakenTransformMap => false;
-
-    public float AwakentransformMaxGauge => 0;
-
-    public DateTime AwakenTransformEndTime => default;
-
-    public DateTime AwakenTransformBuringEndTime => default;
-
-    public int AwakenTransformEndServerTime { get; set; }
-}
-
 public partial class SoulSphereAmplifyInformation
 {
     public void SetSoulSphereAmplifyList(int[] rowIndices) { }
@@ -76,8 +47,6 @@ public partial class SpecializeData
 
     public E_TARGETOR LinkTarget { get; set; }
 }
-
-public partial class AwakenIndicatorInformation() : IndicatorInformation(IndicatorTarget.Awaken, E_CONTENT_TYPE.AWAKEN);
 
 public partial class SoulItemIndicatorInformation() : IndicatorInformation(IndicatorTarget.SoulItem, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY)
 {

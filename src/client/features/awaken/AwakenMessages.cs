@@ -1,3 +1,10 @@
+public sealed class CS_CharacterAwake() : Packet(CSID.CS_CharacterAwake)
+{
+    public uint awakeCharIndex;
+
+    public override void SerializeBody(Serializer se) => se.Serialize(ref awakeCharIndex);
+}
+
 public sealed class SC_CharacterAwake() : Packet(CSID.SC_CharacterAwake)
 {
     public E_RESULT eResult;
@@ -23,6 +30,18 @@ public sealed class SC_CharacterAwakeNotify() : Packet(CSID.SC_CharacterAwakeNot
     {
         se.Serialize(ref actorId);
         se.Serialize(ref awakeCharindex);
+    }
+}
+
+public sealed class CS_CharacterJobChange() : Packet(CSID.CS_CharacterJobChange)
+{
+    public int itemSerialMaterial;
+    public uint changeCharIndex;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref itemSerialMaterial);
+        se.Serialize(ref changeCharIndex);
     }
 }
 
@@ -55,25 +74,5 @@ public sealed class SC_CharacterJobChangeNotify() : Packet(CSID.SC_CharacterJobC
     {
         se.Serialize(ref actorId);
         se.Serialize(ref changeCharIndex);
-    }
-}
-
-public sealed class SC_AwakenTransformationEnd() : Packet(CSID.SC_AwakenTransformationEnd)
-{
-    public E_RESULT result;
-    public int burnigEndServerTime;
-    public byte skillPresetType;
-    public SkillPreset skillPreset;
-    public StatusList statusData;
-    public SkillCoolTimeInfo[] skillPresetCoolTime = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref burnigEndServerTime);
-        se.Serialize(ref skillPresetType);
-        skillPreset.Serialize(se);
-        statusData.Serialize(se);
-        se.SerializeVector(ref skillPresetCoolTime);
     }
 }

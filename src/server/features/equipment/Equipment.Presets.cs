@@ -112,21 +112,20 @@ internal sealed partial class Equipment
     }
 
     /// <summary>The client forgets its cooldowns at a switch; here they go on.</summary>
-    private void SendCooldowns(PlayerActor actor, SkillInfo[] slots) => actor.Send(new SC_SkillSlotCooldownServeTime
-    {
-        charNo = actor.Character.Number,
-        skillPresetCoolTime =
-        [
-            .. from slot in slots.Index()
-               from cooldown in actor.Cooldowns
-               where cooldown.Key.Index == slot.Item.levelIndex && cooldown.Value > Clock.Now
-               select new SkillCoolTimeInfo
-               {
-                   skillSlotPos = (int)E_SKILL_SLOT_POS.CHARACTER_ACTIVE + slot.Index,
-                   index = slot.Item.index,
-                   levelIndex = slot.Item.levelIndex,
-                   cooldownRemained = (long)(cooldown.Value - Clock.Now).TotalMilliseconds,
-               },
-        ],
-    });
+    private void SendCooldowns(PlayerActor actor, SkillInfo[] slots) =>
+        actor.Send(new SC_SkillSlotCooldownServeTime { charNo = actor.Character.Number, skillPresetCoolTime = CooldownsOf(actor, slots) });
+
+    public SkillCoolTimeInfo[] CooldownsOf(PlayerActor actor, SkillInfo[] slots) =>
+    [
+        .. from slot in slots.Index()
+           from cooldown in actor.Cooldowns
+           where cooldown.Key.Index == slot.Item.levelIndex && cooldown.Value > Clock.Now
+           select new SkillCoolTimeInfo
+           {
+               skillSlotPos = (int)E_SKILL_SLOT_POS.CHARACTER_ACTIVE + slot.Index,
+               index = slot.Item.index,
+               levelIndex = slot.Item.levelIndex,
+               cooldownRemained = (long)(cooldown.Value - Clock.Now).TotalMilliseconds,
+           },
+    ];
 }

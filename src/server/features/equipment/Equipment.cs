@@ -29,7 +29,10 @@ internal sealed partial class Equipment : Feature
     public void GiveAndWear(Character character, int itemIndex)
     {
         var row = Tables.Find<ItemRawData>(itemIndex) ?? throw new ArgumentException($"There is no item {itemIndex}.");
-        Worn(character).Gear.snArr[GearSlots(row).First()] = World.Get<Inventory>().Create(character, row).itemSerial;
+        var (serials, slot) = row.SubType is E_ITEM_SUB_TYPE.SOUL_EQUIP_WEAPON or E_ITEM_SUB_TYPE.SOUL_EQUIP_TOP
+            ? (Worn(character).SoulItems.snArr, (int)ItemDataTable.SubTypeToSoulItemSlotIndex(row.SubType))
+            : (Worn(character).Gear.snArr, GearSlots(row).First());
+        serials[slot] = World.Get<Inventory>().Create(character, row).itemSerial;
         World.Raise(new Deed(character, DeedKind.GotItem, itemIndex));
     }
 

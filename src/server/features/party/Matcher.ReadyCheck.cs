@@ -45,7 +45,7 @@ internal sealed partial class Matcher
         var invitation = new SC_InviteManualMatch
         {
             joinKey = check.Key,
-            requester = new() { userNo = leader.User.Number, charNo = leader.Number, charIndex = (uint)leader.Class, rootCharIndex = (uint)leader.Class },
+            requester = new() { userNo = leader.User.Number, charNo = leader.Number, charIndex = (uint)leader.Class, rootCharIndex = (uint)Tables.LineUpOf(leader)[0] },
             charNick = leader.Name,
             invitieExpiredEpochTime = ServerClock.ToEpoch(Clock.Now + time),
             matchArgument = check.Argument,

@@ -163,7 +163,7 @@ internal sealed partial class Matcher : Feature
             .. Tables.Config("MatchBots").IntArrayValue.Select(index => Tables.Find<BotData>(index)).OfType<BotData>()
                 .Where(bot => (E_REALM)bot.Realm == characters[0].Realm)
                 .OrderBy(bot => Math.Abs(bot.Level - level))
-                .ThenBy(bot => characters.Exists(character => character.Class == bot.AppearanceCharacterIndex))
+                .ThenBy(bot => characters.Exists(character => Tables.LineUpOf(character)[0] == bot.AppearanceCharacterIndex))
                 .DistinctBy(bot => bot.AppearanceCharacterIndex)
                 .Take(count)
                 .Select(bot => bot.Index),

@@ -53,7 +53,7 @@ internal sealed class Packages : Feature
     private IEnumerable<Reward> Unpack(Character character, E_REWARD_TYPE type, int index) => type switch
     {
         PACKAGE => from row in Known(Contents, index)
-                   where (row.AllowCharIndex == 0 || row.AllowCharIndex == character.Class) && (row.SeasonEventIndex == 0 || IsSeasonRunning(row.SeasonEventIndex))
+                   where (row.AllowCharIndex == 0 || Tables.LineUpOf(character).Contains(row.AllowCharIndex)) && (row.SeasonEventIndex == 0 || IsSeasonRunning(row.SeasonEventIndex))
                    select Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique),
         REWARD_RANDOM_SET => Known(Sets, index).Select(row => Line(REWARD_RANDOM, 1, row.RandomIndex)),
         _ => World.Random.Draw(Known(Outcomes, index), row => row.Weight) is { } row ? [Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique)] : [],
@@ -76,10 +76,12 @@ internal static class RewardRules
     }
 
     /// <summary>The character's class and those that it was awakened from, the base class first.</summary>
-    public static List<int> LineUpOf(this Tables tables, Character character)
+    public static List<int> LineUpOf(this Tables tables, Character character) => tables.LineUpOf(character.Class);
+
+    public static List<int> LineUpOf(this Tables tables, int characterClass)
     {
         List<int> lineUp = [];
-        for (var index = character.Class; tables.Find<CharacterDataRecord>(index) is { } row; index = row.PrecedeCharacterIndex)
+        for (var index = characterClass; tables.Find<CharacterDataRecord>(index) is { } row; index = row.PrecedeCharacterIndex)
             lineUp.Insert(0, index);
         return lineUp;
     }

@@ -34,7 +34,7 @@ internal sealed class Stories : Feature
         });
     }
 
-    private static bool IsFor(Character character, IStoryRow row) => row.CharacterIndices.Contains((int)character.Class);
+    private bool IsFor(Character character, IStoryRow row) => row.CharacterIndices.Contains(Tables.LineUpOf(character)[0]);
 
     /// <summary>Every chapter, as the client keeps what it knew of one that is left out.</summary>
     private void SendBook(Player player)

@@ -88,7 +88,7 @@ public sealed partial class CharacterManager
         UIPage_AwakenCharacter_Preview.s_ReservedAwakenPreviewCharacterIndex = awakenCharIndex;
         if (UIManager.instance.PageController.Open<UIPage_AwakenCharacter_Preview>() is not { } page)
         {
-            var popup = UI_BMessageBox_Reward_Popup.Show(awakening.GetRewardItems(), TextEnum.AWAKEN_SYSTEM_MSG_09, TextEnum.AWAKEN_SYSTEM_MSG_26);
+            var popup = UI_BMessageBox_Reward_Popup.Show(awakening.GetRewardItems() ?? [], TextEnum.AWAKEN_SYSTEM_MSG_09, TextEnum.AWAKEN_SYSTEM_MSG_26);
             yield return Wait.While(() => popup.Exists());
             UI_ShowContent_Popup.ShowContentPopup(awakening.ShowContentPopupIndex, awakenCharIndex);
             yield break;

@@ -10,7 +10,7 @@ public sealed partial class CharacterObject
     public E_AWAKEN_TRANSFORMATION_STATE AwakenTransformState { get; set; }
 
     /// <summary>The server's end of a transformation is being applied.</summary>
-    public bool IsCancelAwakenTransform { get; private set; }
+    public bool IsCancelAwakenTransform { get; set; }
 
     private bool IsTransforming => AwakenTransformState is E_AWAKEN_TRANSFORMATION_STATE.ON_CHANGING or E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
     private bool HasBegunTransformation => IsTransforming || AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_WAITING_USE_SKILL;

@@ -1,0 +1,81 @@
+/// <summary>Why the button of a class has a red dot.</summary>
+public enum AwakenAttensionType
+{
+    None = 0,
+    CanAwaken = 1,
+
+    /// <summary>The quest for a class that follows this one can be accepted.</summary>
+    NotAcceptQuest = 2,
+    Max = 3,
+}
+
+/// <summary>The red dot of awakening, and those on the buttons of the class tree.</summary>
+public sealed class AwakenIndicatorInformation() : IndicatorInformation(IndicatorTarget.Awaken, E_CONTENT_TYPE.AWAKEN)
+{
+    private readonly Dictionary<int, AwakenAttensionType> m_AttentionJobButtonIndexDic = [];
+    private readonly Subscriptions m_whilePlaying = new();
+    private int m_LastPlayRootCharacterIndex;
+    private CharacterDataTree? m_LastPlayRootCharDataTree;
+
+    public XAction OnNeedToCheckHasAttensionJob { get; } = new();
+
+    public override void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogin(characterObjectData);
+        m_whilePlaying.Clear();
+        m_whilePlaying.Listen(characterObjectData.LevelChanged, OnPlayerLevelChanged);
+        m_whilePlaying.Add(QuestManager.instance.OnActiveQuestChanged, OnCurAwakenQuestChanged);
+        m_whilePlaying.Add(QuestManager.instance.OnCurAwakenQuestChanged, OnCurAwakenQuestChanged);
+        m_whilePlaying.Add(PacketFlow_Awaken.On_SC_ChracterAwaken, OnCharacterAwaken);
+        CheckIndicatorState();
+    }
+
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogout(characterObjectData);
+        m_whilePlaying.Clear();
+    }
+
+    public bool IsAttentionState(int characterIndex, out AwakenAttensionType awakenAttensionType) =>
+        m_AttentionJobButtonIndexDic.TryGetValue(characterIndex, out awakenAttensionType);
+
+    public void CheckIndicatorState()
+    {
+        m_AttentionJobButtonIndexDic.Clear();
+        if (UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.AWAKEN, 0, 0))
+        {
+            SetIndicatorState(IndicatorState.Lock);
+            return;
+        }
+
+        CheckCharAwakenJobAttensionState();
+        SetIndicatorState(m_AttentionJobButtonIndexDic.Count > 0 ? IndicatorState.Attention : IndicatorState.No);
+    }
+
+    private void OnPlayerLevelChanged(int level, ParameterType parameter) => CheckIndicatorState();
+
+    private void OnCharacterAwaken(int awakenCharIndex) => CheckIndicatorState();
+
+    private void OnCurAwakenQuestChanged() => CheckIndicatorState();
+
+    private void CheckCharAwakenJobAttensionState()
+    {
+        var classes = CharacterDataTable.instance;
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character
+            && classes.GetRootCharacterIndex(character.CharacterTableIndex) is var root && root != m_LastPlayRootCharacterIndex)
+            (m_LastPlayRootCharacterIndex, m_LastPlayRootCharDataTree) = (root, classes.GetRootCharacterDataTree(root));
+        if (m_LastPlayRootCharDataTree is null)
+            return;
+
+        foreach (var job in m_LastPlayRootCharDataTree.GetLeapCharDataTress(withChildren: true, AwakenGrade.InvalidGrade))
+        {
+            var row = CharacterAwakenDataTable.instance.GetItemFromPool(job.CharacterIndex);
+            var state = row?.GetAwakenJobState();
+            if (state == AwakenJobState.CanAwakening)
+                m_AttentionJobButtonIndexDic.TryAdd(job.CharacterIndex, AwakenAttensionType.CanAwaken);
+            else if (state == AwakenJobState.CantAwakenNowLimmitQuest && row!.GetNotCompletedAwakenQuestGroupIndex() != 0)
+                m_AttentionJobButtonIndexDic.TryAdd(job.Parent!.CharacterIndex, AwakenAttensionType.NotAcceptQuest);
+        }
+        OnNeedToCheckHasAttensionJob.DoEach();
+    }
+}

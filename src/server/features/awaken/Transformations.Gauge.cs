@@ -1,0 +1,51 @@
+namespace Server;
+
+// The gauge fills by the skills that a character uses and the damage that it takes.
+internal sealed partial class Transformations
+{
+    /// <summary>The client predicts each gain, and is corrected this often on the way to a full gauge.</summary>
+    private const int Reports = 10;
+
+    private int FullGauge => Tables.Config("TransformGaugeMax").IntValue;
+
+    private static bool FillsGauge(SceneData map) => map.TransformAttackGauge > 0 || map.TransformDamagedGauge > 0;
+
+    private void RegisterGauge()
+    {
+        When<CharacterSelected>(selected => Of(selected.Player.Character).Gauge = 0);
+        When<HostInvited>(invited => Arrive(invited.Player, invited.Host.Map));
+        When<HostEntered>(entered => SendGauge(entered.Actor.Player, entered.Actor.Host.Map));
+        When<SkillUsed>(used => Gain(used.User, used.Level.TransformationGaugeAdd * used.User.Host.Map.TransformAttackGauge));
+        When<Attacked>(attacked => Gain(attacked.Victim, attacked.Victim.Host.Map.TransformDamagedGauge * AwakenTransformGaugeInformation.DamageGain(
+            attacked.Amount, attacked.Victim.MaxHealth,
+            Tables.Config(CommonConfigData.Keys.TransformGaugeAttackedFactor).FloatValue, Tables.Config(CommonConfigData.Keys.TransformGaugeAttackedMax).FloatValue)));
+        Cheat(E_CHEAT_TYPE.AWAKEN_TRANSFORMATION_GAUGE, Cheats.WithNumber((player, amount) => Gain(player.Actor, amount)));
+    }
+
+    public void Gain(Actor? gainer, float amount)
+    {
+        if (amount > 0 && gainer is PlayerActor actor && Of(actor.Character) is { State: E_AWAKEN_TRANSFORMATION_STATE.NONE } progress && SoulArmorOf(actor.Character) is not null)
+            SetGauge(actor, Math.Min(progress.Gauge + amount * (1 + actor.GetValue(StatusData.StatusTypes.AwakenTransformationGaugeRate)), FullGauge));
+    }
+
+    /// <summary>The client hears of the map before it loads it, because its action pad is built from that.</summary>
+    private void Arrive(Player player, SceneData map)
+    {
+        var progress = Of(player.Character);
+        if (progress.Group != map.TransformGroupId)
+            (progress.Group, progress.Gauge) = (map.TransformGroupId, 0);
+        SendGauge(player, map);
+    }
+
+    private void SetGauge(PlayerActor actor, float value)
+    {
+        var progress = Of(actor.Character);
+        var isNews = (int)(value * Reports / FullGauge) != (int)(progress.Gauge * Reports / FullGauge);
+        progress.Gauge = value;
+        if (isNews)
+            SendGauge(actor.Player, actor.Host.Map);
+    }
+
+    private void SendGauge(Player player, SceneData map) =>
+        player.Send(new SC_AwakenTransformationGauge { gauge = (int)Of(player.Character).Gauge, max = FullGauge, isSupportGaugeMap = FillsGauge(map) });
+}
