@@ -8,7 +8,9 @@ public abstract partial class UI_EquipDevelopment_Base
     public const float EffectTimeScale = 1;
 
     private const float LingerSeconds = 0.5f;
-    private const float PopupDrop = 110;
+
+    /// <summary>A little below the middle, clear of the banner that tells of the new totals.</summary>
+    private static readonly Vector2 PopupPlace = new(0, -50);
 
     private Routine? m_Presenting;
 
@@ -74,7 +76,9 @@ public abstract partial class UI_EquipDevelopment_Base
             return ResultPopUp;
 
         ResultPopUp = Host.ItemInfoPopupPrefab.ShowCopy(Host.Owner);
-        ResultPopUp.rectTransform.Place -= new Vector2(0, PopupDrop);
+        var card = ResultPopUp.rectTransform;
+        card.AnchorMin = card.AnchorMax = card.Pivot = new(0.5f);
+        card.Place = PopupPlace;
         ResultPopUp.ActiveEntireCloseButton(true);
         ResultPopUp.m_clickCloseDelegate = OnClosed_PopUp;
         return ResultPopUp;
