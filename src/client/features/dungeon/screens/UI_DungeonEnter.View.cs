@@ -100,7 +100,7 @@ public sealed partial class UI_DungeonEnter
         m_totalDungeonTicketsImg.Sprite = IconOf(rule.TicketCurrency);
         m_totalDungeonTicketsName.Text = (!IsAttributeDungeon ? TextEnum.MESSAGE_UI_DungeonEnter_12 : rule.IsEvent ? TextEnum.UI_EVENT_DUNGEON_22 : TextEnum.Dungeon_EliteTicket).Text();
         m_totalDungeonTickets.Text = DungeonText.Tickets(rule.TicketType);
-        (m_dungeonTicketPrice.Text, m_dungeonTicketCount.Text) = ($"{rule.TicketCountPerEnter}", $"-{rule.TicketCountPerEnter}");
+        (m_dungeonTicketPrice.Text, m_dungeonTicketCount.Text) = ($"{(rule.ServesQuest ? 0 : rule.TicketCountPerEnter)}", $"-{rule.TicketCountPerEnter}");
         m_dungeonCompleteImmediatleyTicketCount.Text = $"-{rule.CompleteTicketCountPerEnter}";
         m_completeTicketCountIcon.Active = !IsAttributeDungeon;
         m_completeTicketCountName.Text = (IsAttributeDungeon ? TextEnum.Dungeon_PartySize : TextEnum.MESSAGE_UI_DungeonEnter_10).Text();
