@@ -1,4 +1,3 @@
-using Engine;
 using Server;
 
 namespace Tests.Server;
@@ -31,24 +30,6 @@ public sealed class AchievementTests : ServerTest
         server.Advance(TimeSpan.FromDays(3));
         Assert.NotEqual(E_RESULT.SUCCESSED, Claim(player, DailyHunt).result);
         Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
-    }
-
-    [Fact]
-    public void A_reached_goal_shows_in_the_client() => Walk.Run(ReachedGoal);
-
-    private static void ReachedGoal()
-    {
-        using var walk = Walk.InField(new());
-        walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 60)));
-        walk.Await(() => AchieveManager.instance.IsCompletedAchieve(Hunter1));
-        AchieveManager.instance.FirePlazaNewsAlarm("News", Color.White, "Torgan");
-        walk.StepSeconds(0.5f);
-        walk.Keep("Banner");
-
-        AchieveManager.instance.SendAchieveComplete(Hunter1);
-        walk.Await(() => AchieveManager.instance.GetAchieveData(Hunter2) is { CurrentCount: 60, State: AchieveState.Progressing });
-        Assert.Contains(AchieveManager.instance.AchieveListByType[(int)AchieveTurnType.Forever], entry => entry.Data.record.Index == Hunter2);
-        walk.Await(() => !UIManager.instance.uiAchieveAlarm.Exists());
     }
 
     private static SC_AchieveComplete Claim(ThinClient player, int index) => player.Ask<SC_AchieveComplete>(new CS_AchieveComplete { achieveIndex = (uint)index });

@@ -1,5 +1,7 @@
 public partial class ReputationInformation
 {
+    public bool ShowLevelUp { get; set; }
+
     public void SetReputation(long reputation, int level, bool isInit) { }
 }
 

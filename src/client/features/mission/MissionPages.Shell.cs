@@ -1,5 +1,3 @@
 public partial class UIPage_Mission : UIPageBase;
 
-public partial class UIPage_Achieve : UIPageBase;
-
 public partial class UIPage_GrowAssignment : UIPageBase;

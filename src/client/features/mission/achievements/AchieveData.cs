@@ -1,5 +1,3 @@
-using Brask.UI;
-
 /// <summary>One entry of a list of achievements: a single one, or a chain that shows its current step.</summary>
 public interface IAchieveData
 {
@@ -84,21 +82,4 @@ public sealed class AchieveDataGroup : IAchieveData
         if (Data.State == AchieveState.None)
             Data.State = AchieveState.Progressing;
     }
-}
-
-public sealed class AchieveDataDataSource : IDataSource
-{
-    private readonly List<IAchieveData> m_Datas = [];
-
-    public void Clear() => m_Datas.Clear();
-
-    public void Add(IAchieveData entry) => m_Datas.Add(entry);
-
-    public void Sort() => AchieveManager.Sort(m_Datas);
-
-    public int GetTotalCount() => m_Datas.Count;
-
-    public object? GetData(int index) => m_Datas.ElementAtOrDefault(index);
-
-    public AchieveData? GetAchieveShowData(int index) => m_Datas.ElementAtOrDefault(index)?.Data;
 }

@@ -254,7 +254,6 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
     private void ExpireTimer()
     {
         var left = UserDataStorage.InGameEventInfo.Value.GetEventEndTime(QuestGroupIndex) - InGameEventInformation.Now;
-        m_EventQuestRemainTime.Text = TextEnum.QuestManager_15000177.Text()
-            + (left.Days != 0 ? TextEnum.RANKING_REMAIN_DAY_FORMAT.Text(left.Days, "") : TextEnum.RANKING_REMAIN_TIME_FORMAT.Text(left.Hours, left.Minutes, left.Seconds));
+        m_EventQuestRemainTime.Text = TextEnum.QuestManager_15000177.Text() + RemainingTime.Of(left);
     }
 }
