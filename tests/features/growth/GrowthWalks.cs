@@ -155,6 +155,10 @@ public class GrowthWalks
         player.Agree();
         player.SeeResult("Reconnected");
         Assert.Equal(1, Item(giver).enchant_level);
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(2);
+        walk.Keep("Glow");
     }
 
     private static void GrowCostumes()
@@ -193,5 +197,21 @@ public class GrowthWalks
         walk.Keep("Decomposed", "covered", "lies on");
         Assert.Equal((4, 6, left), (Item(crystals).stack_count, Store.GetPlayerInventory().GetStackableItemCount(Dust), Gold));
         player.AssertInStep();
+
+        // Without materials, transcending leads to the conversion that makes a copy.
+        var ancient = player.Give(AncientAxe, change: Full);
+        var transcend = player.Switch<UI_EquipDevelopment_Transcend>(ItemGrowTypes.ItemOverLevel);
+        walk.Press("Tabs/Weapon");
+        player.Pick(ancient);
+        walk.StepSeconds(2);
+        walk.Keep("NoCopies");
+        walk.Press(transcend.m_ButtonCraft);
+        walk.Await<UI_Craft>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.Await<UI_EquipDevelopment_Transcend>();
+        walk.StepSeconds(1);
+        player.Pick(ancient);
+        walk.Keep("Returned");
     }
 }
