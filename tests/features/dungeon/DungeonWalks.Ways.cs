@@ -24,7 +24,7 @@ public sealed partial class DungeonWalks
 
     private static void EliteDungeon()
     {
-        using var walk = Walk.InField(new() { Level = 15 });
+        using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");
         var entry = OpenCard(walk, list, 0);

@@ -24,7 +24,7 @@ public sealed partial class DungeonWalks
 
     private static void DungeonClear()
     {
-        using var walk = Walk.InField(new() { Level = 19 });
+        using var walk = Walk.InField(new() { Level = 19 }, new() { SeesCutscenes = true });
         var list = walk.Open<UI_Dungeon>(Menu.Dungeon);
         walk.Keep("List");
         walk.Press(list.m_starReward.m_rewardReceiveDisable);
@@ -153,6 +153,8 @@ public sealed partial class DungeonWalks
         walk.StepSeconds(2);
         walk.Keep("Fight");
         walk.Await(() => ZoneManager.instance.GetZone(4)!.IsPlayerInZone);
+        walk.StepSeconds(3);
+        walk.Keep("Entrance");
         walk.StepSeconds(7);
         walk.Keep("Boss");
         var result = walk.Await<UI_GameResult_Dungeon>();
