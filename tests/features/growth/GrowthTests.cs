@@ -134,6 +134,16 @@ public class GrowthTests : ServerTest
         Assert.Equal(3 * Plenty - 30 * 2100, player.TakeAll<SC_UpdateCoinCash>()[^1].coin);
     }
 
+    [Fact]
+    public void Cheats_grow_what_is_worn()
+    {
+        Restart(settings => settings with { AllowsCheats = true });
+        var player = Play(new() { Gear = [RareAxe] });
+        player.Ask<SC_Cheat>(new CS_Cheat { cheatType = E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, cmd = "99" });
+        player.Ask<SC_Cheat>(new CS_Cheat { cheatType = E_CHEAT_TYPE.ITEM_MAGIC_ENCHANT, cmd = "5" });
+        Assert.Contains(player.TakeAll<SC_ItemUpdateSlot>()[^1].invenItemArr, item => item is { dwItemIndex: RareAxe, nLv: 30, magicEnchantLv: 5 });
+    }
+
     private static Character Owner(global::Server.World world) => world.Accounts.FindCharacter("Player1")!;
 
     private static int[] Padded(params int[] serials) => [.. serials, .. new int[GrowthRules.MostMaterials - serials.Length]];

@@ -119,6 +119,11 @@ public class GrowthWalks
         Assert.InRange(WornWeapon.enchant_level, promised[0], promised[1]);
         Assert.Equal(0, Item(giver).enchant_level);
 
+        // Both sides sum up the same for the levels beyond the usual highest.
+        walk.Server.Run(world => world.Players[0].Character.State<Bag>() is var bag ? bag.Update(bag[axe] with { byOverLv = 2, nLv = 36 }) : default);
+        (WornWeapon.over_level, WornWeapon.level) = (2, 36);
+        player.AssertInStep();
+
         var copy = player.Give(AncientAxe);
         var transcend = player.Switch<UI_EquipDevelopment_Transcend>(ItemGrowTypes.ItemOverLevel);
         player.Pick(giver);
