@@ -114,6 +114,9 @@ internal static class GrowthStock
     [
         .. items.OrderBy(item => item.itemSerial).Select(item =>
             $"{item.itemSerial}: {item.dwItemIndex} x{item.wStackCnt} lv {item.nLv}/{item.i64Exp} +{item.magicEnchantLv} over {item.byOverLv} "
-            + $"attribute {item.attributeOptionIndex}/{item.attributeExp} options {string.Join(' ', (item.pOptionIndex ?? []).Where(option => option != 0))}"),
+            + $"attribute {item.attributeOptionIndex}/{item.attributeExp} options {Filled(item.pOptionIndex)} "
+            + $"polish {item.polishLv}/{item.polishExp} {Filled(item.polishOptionIndex)} stones {Filled(item.soulStoneSocketArr)}"),
     ];
+
+    private static string Filled<T>(T[]? slots) where T : struct => string.Join(' ', (slots ?? []).Where(slot => !slot.Equals(default(T))));
 }

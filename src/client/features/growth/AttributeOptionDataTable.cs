@@ -21,6 +21,8 @@ public sealed class AttributeOptionDataTable : Singleton<AttributeOptionDataTabl
 {
     private Dictionary<int, AttributeOptionData> m_data = [];
 
+    public List<AttributeOptionData> List { init => m_data = value.ToDictionary(row => row.OptionIndex); }
+
     public void LoadPool() => TableHelper.ReadBinary(out m_data);
 
     public AttributeOptionData? GetData(int optionIndex) => m_data.GetValueOrDefault(optionIndex);

@@ -1,10 +1,13 @@
 /// <summary>What the rules of growth ask about an item. The client makes it from its own item, the server from a record and its row.</summary>
 public readonly record struct GrowthItem
 {
+    private readonly uint[]? polishOptions;
+
     public GrowthItem(InvenItem record, ItemRawData row)
     {
         (Serial, Index, Type, SubType, Grade) = (record.itemSerial, row.Index, row.Type, row.SubType, row.grade);
         (Level, Exp, OverLevel, EnchantLevel, AttributeIndex) = (record.nLv, record.i64Exp, record.byOverLv, record.magicEnchantLv, record.attributeOptionIndex);
+        (AttributeExp, PolishLevel, PolishExp, polishOptions) = (record.attributeExp, record.polishLv, record.polishExp, record.polishOptionIndex);
         (IsLocked, Expires) = (record.isLock, record.nEpochTimeExpire > 0);
         (HasSoulStones, HasRandomOption) = (record.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0), record.pOptionIndex.AsSpan().ContainsAnyExcept(0u));
         (NextGradeIndex, ComposeReward, EssenceLimit) = (row.nextGradeItemIndex, row.nextRewardRandomIndex, row.EssenceOverLvCntLimit);
@@ -16,6 +19,7 @@ public readonly record struct GrowthItem
         var row = item.itemData;
         (Serial, Index, Type, SubType, Grade) = (item.serial, row.Index, row.Type, row.SubType, row.grade);
         (Level, Exp, OverLevel, EnchantLevel, AttributeIndex) = (item.level, item.exp, item.over_level, item.enchant_level, item.AttributeOptionIndex);
+        (AttributeExp, PolishLevel, PolishExp, polishOptions) = (item.AttributeExp, item.Polishing.Level, item.Polishing.Exp, item.Polishing.OptionIndices);
         (IsLocked, Expires) = (item.isLock, item.nEpochTimeExpire > 0);
         (HasSoulStones, HasRandomOption) = (item.EquippedSoulStoneCount > 0, item.HasRandomOption);
         (NextGradeIndex, ComposeReward, EssenceLimit) = (row.nextGradeItemIndex, row.nextRewardRandomIndex, row.EssenceOverLvCntLimit);
@@ -32,6 +36,9 @@ public readonly record struct GrowthItem
     public int OverLevel { get; }
     public int EnchantLevel { get; }
     public uint AttributeIndex { get; }
+    public long AttributeExp { get; }
+    public int PolishLevel { get; }
+    public long PolishExp { get; }
     public bool IsLocked { get; }
     public bool Expires { get; }
     public bool HasSoulStones { get; }
@@ -51,4 +58,7 @@ public readonly record struct GrowthItem
     public bool IsOverLevelEssence => Type == E_ITEM_TYPE.ESSENCE_OVERLV;
 
     public static implicit operator GrowthItem(InvenItemClient item) => new(item);
+
+    /// <summary>0 for a closed socket.</summary>
+    public uint PolishOption(int socket) => polishOptions?.ElementAtOrDefault(socket) ?? 0;
 }

@@ -65,7 +65,7 @@ public readonly struct GrowthRules(ItemLevelDataTable levels, ItemLevelUpCostDat
     /// <summary>The event that lowers the price of an operation, if there is one.</summary>
     public static E_EVENT_TYPE DiscountOf(ItemGrowTypes growType, GrowthItem main) => growType switch
     {
-        ItemGrowTypes.ItemCompose => E_EVENT_TYPE.ITEM_COMPOSE_COST,
+        ItemGrowTypes.ItemCompose or ItemGrowTypes.itemPolishing => E_EVENT_TYPE.ITEM_COMPOSE_COST,
         ItemGrowTypes.ItemLevelup when ItemDataTable.GetSortType(main.Type, main.SubType) == ItemPartTypes.COSTUME => E_EVENT_TYPE.COSTUME_LEVELUP_COST,
         _ => E_EVENT_TYPE.NONE,
     };

@@ -8,4 +8,10 @@ public static partial class PacketFlow_Item
     public static void SC_PetGrowLv(SC_PetGrowLv reply) => ApplyGrowth(reply, reply.eResult, Store.OnSC_PetGrowLevelUp);
 
     public static void SendPetEquip(int petSerial, InvenItemClient item) { }
+
+    private static void ApplyGrowth<T>(T reply, E_RESULT result, Action<T> apply) where T : Packet
+    {
+        if (Succeeded(reply, result))
+            apply(reply);
+    }
 }

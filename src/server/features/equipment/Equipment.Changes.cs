@@ -5,13 +5,14 @@ namespace Server;
 // Putting things on and taking them off. The new stats go ahead of the reply, because only they carry the totals.
 internal sealed partial class Equipment
 {
-    /// <summary>Sends the new stats of each preset that holds one of the items, and shows the others how the character looks now.</summary>
+    /// <summary>Sends the new stats of each preset that holds one of the items, be it in a socket, and shows the others how the character looks now.</summary>
     public void ItemsChanged(Player player, params int[] serials)
     {
         var character = player.Character;
+        int[] changed = [.. serials.Concat(serials.Select(character.State<Bag>().HolderOf)).Where(serial => serial != 0)];
         foreach (var (index, preset) in character.State<Outfit>().All().Index())
         {
-            if (preset.Slots().Any(slots => slots.ContainsAny(serials)))
+            if (preset.Slots().Any(slots => slots.ContainsAny(changed)))
                 Announce(player, (byte)index, (_, _, _, _) => ShowGear(player, (byte)index, preset.Gear));
         }
     }
@@ -81,6 +82,7 @@ internal sealed partial class Equipment
             _ when serial == 0 => E_RESULT.SUCCESSED,
             null => E_RESULT.FAILED_NOT_EXIST_ITEM,
             var row when serials.IndexOf(serial) != slot || !slotsOf(row).Contains(slot) || !IsOfClass(character, row) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
+            _ when character.State<Bag>().HolderOf(serial) != 0 => E_RESULT.FAILED_WRONG_ITEM_TYPE,
 
             // What has outgrown its wearer by an upgrade stays on.
             _ when preset!.Slots().Any(worn => worn.Contains(serial)) => E_RESULT.SUCCESSED,

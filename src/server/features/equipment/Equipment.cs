@@ -44,6 +44,16 @@ internal sealed partial class Equipment : Feature
         ReportWorn(player.Character);
     }
 
+    /// <summary>A weapon's own skill rises with its grade.</summary>
+    public static int SkillLevelOf(ItemRawData weapon) => SkillLevelData.MakeKey(weapon.refSkillIndex1, weapon.grade - ActiveSkillController.GradeOfLevelZero);
+
+    /// <summary>The items as they count towards the stats. 0 is an empty slot.</summary>
+    public IEnumerable<WornItem> AsWorn(Character character, IEnumerable<int> serials) =>
+        from item in Items(character, [.. serials.Where(serial => serial != 0)])
+        let row = Tables.Find<ItemRawData>(item.dwItemIndex)
+        where row is not null
+        select new WornItem(row, item.nLv, item.pOptionIndex, item.magicEnchantLv, item.byOverLv);
+
     private static Preset Worn(Character character) => character.State<Outfit>().Worn();
 
     /// <summary>An empty slot has an empty record.</summary>
@@ -90,6 +100,8 @@ internal sealed partial class Equipment : Feature
         (record.itemList, record.costumeList) = (Filled(worn.Gear.snArr), Filled(worn.Costumes.snArr));
         (record.petList, record.soulItemList) = (Filled(worn.Pets.snArr), Filled(worn.SoulItems.snArr));
         record.soulStones = Filled([.. record.itemList.SelectMany(item => item.soulStoneSocketArr ?? [])]);
+        record.ethosAttachment = character.State<Bag>().SocketsOf(worn.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]);
+        record.ethosSocketItemArr = Filled(record.ethosAttachment.socketItems);
 
         InvenItem[] Filled(int[] serials) => System.Array.FindAll(Items(character, serials), item => item.itemSerial != 0);
     }
@@ -129,11 +141,7 @@ internal sealed partial class Equipment : Feature
     {
         var outfit = character.State<Outfit>();
         var preset = outfit[loadout.Preset ?? outfit.Active]!;
-        foreach (var item in preset.Slots().SelectMany(serials => Items(character, serials)))
-        {
-            if (Tables.Find<ItemRawData>(item.dwItemIndex) is { } row)
-                loadout.Worn.Add(new WornItem(row, item.nLv, item.pOptionIndex, item.magicEnchantLv, item.byOverLv));
-        }
+        loadout.Worn.AddRange(AsWorn(character, preset.Slots().SelectMany(serials => serials)));
         loadout.Bonuses.AddRange(SetBonuses(outfit, (int)preset.ItemSet));
 
         // Empty hands hold the weapon of the class, without its stats.
@@ -142,6 +150,8 @@ internal sealed partial class Equipment : Feature
         {
             loadout.Skills.UnionWith(Skills.FirstLevels(
                 weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4, weapon.RefSkillIndexEvade));
+            if (weapon.refSkillIndex1 > 0)
+                loadout.Skills.Add(SkillLevelOf(weapon));
         }
     }
 

@@ -26,10 +26,9 @@ internal sealed class Upgrades : GrowthFeature
         if (!World.TryPay(player.Character, out var refusal, Coins(cost.Coin), new ItemCost(cost.RefItemIndex, cost.ItemCount)))
             return refusal;
 
-        var fresh = Inventory.Make(next, 1);
-        var upgraded = Replace(player, old, fresh with
+        var upgraded = Replace(player, old, Inventory.Make(next, 1) with
         {
-            pOptionIndex = [.. fresh.pOptionIndex.Select((rolled, slot) => old.pOptionIndex?[slot] is > 0 and { } kept ? kept : rolled)],
+            pOptionIndex = Inventory.RollOptions(next, old.pOptionIndex),
             bonusOptions = old.bonusOptions,
             isLock = old.isLock,
             attributeOptionIndex = old.attributeOptionIndex,

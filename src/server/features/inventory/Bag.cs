@@ -10,11 +10,26 @@ internal sealed class Bag
     public List<InvenItem> Items { get; } = [];
     public Dictionary<BagKind, int> ExtraSlots { get; } = [];
 
+    /// <summary>Of the ethos weapons that hold any weapon.</summary>
+    public List<EthosAttachment> EthosSockets { get; } = [];
+
     /// <summary>An empty record when there is no such item.</summary>
     public InvenItem this[int serial] => Items.Find(item => item.itemSerial == serial);
 
     /// <summary>An empty record when there is none.</summary>
     public InvenItem StackOf(int itemIndex) => Items.Find(item => item.dwItemIndex == itemIndex);
+
+    /// <summary>Empty sockets for any other item.</summary>
+    public EthosAttachment SocketsOf(int serial) => EthosSockets.FirstOrDefault(record => record.mainItemSe == serial, new()
+    {
+        mainItemSe = serial,
+        selectedSocketIdx = EthosWeaponEquipInformation.EMPTY_SELECTED_SKILL_INDEX,
+        socketItems = EthosWeaponEquipInformation.CreateEmptySlotArray(),
+    });
+
+    /// <summary>The item in whose socket a stone or weapon sits; 0 for none.</summary>
+    public int HolderOf(int serial) => serial == 0 ? 0 : Math.Max(
+        Items.Find(item => item.soulStoneSocketArr.AsSpan().Contains(serial)).itemSerial, EthosSockets.Find(record => record.socketItems.Contains(serial)).mainItemSe);
 
     public short SizeOf(BagKind kind) => (short)Math.Min(FirstSize + ExtraSlots.GetValueOrDefault(kind), InvenItemInformation.MAX_ITEM_INVEN_SIZE);
 

@@ -64,7 +64,7 @@ internal sealed partial class Inventory : Feature
         var item when count > item.wStackCnt => E_RESULT.FAILED_NOT_ENOUGH_MATERIAL,
         { isLock: true } => E_RESULT.FAILED_ITEM_IS_LOCK,
         var item when item.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0) || character.State<Outfit>().Holds(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
-        _ when character.State<Bag>().Items.Exists(holder => holder.soulStoneSocketArr.AsSpan().Contains(serial)) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
+        _ when character.State<Bag>() is var bag && (bag.HolderOf(serial) != 0 || bag.SocketsOf(serial).selectedSocketIdx >= 0) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
         _ => E_RESULT.SUCCESSED,
     };
 
@@ -115,6 +115,20 @@ internal sealed partial class Inventory : Feature
     /// <summary>The record of a new item that belongs to nobody yet.</summary>
     public InvenItem Make(ItemRawData row, ushort count) =>
         new() { itemType = row.Type, dwItemIndex = (uint)row.Index, wStackCnt = count, nLv = row.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1, pOptionIndex = RollOptions(row) };
+
+    /// <summary>Draws each slot that is not kept. No option comes twice, as a lock names it by its index.</summary>
+    public uint[] RollOptions(ItemRawData row, uint[]? kept = null)
+    {
+        int[] groups =
+        [
+            row.ref_option_random_index_1, row.ref_option_random_index_2, row.ref_option_random_index_3,
+            row.ref_option_random_index_4, row.ref_option_random_index_5, row.ref_option_random_index_6,
+        ];
+        uint[] options = [.. kept ?? new uint[groups.Length]];
+        foreach (var (slot, group) in groups.Index().Where(slot => options[slot.Index] == 0))
+            options[slot] = (uint)(World.Random.Draw(RandomOptions[group].Where(option => !options.Contains((uint)option.option_index)), option => option.ChangeRate)?.option_index ?? 0);
+        return options;
+    }
 
     private static void SendBag(Player player) => Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
 
@@ -184,16 +198,6 @@ internal sealed partial class Inventory : Feature
             receipt.Items.AddRange(Enumerable.Repeat(reward with { amount = 1 }, amount));
         }
         World.Raise(new Deed(character, DeedKind.GotItem, row.Index, amount));
-    }
-
-    private uint[] RollOptions(ItemRawData row)
-    {
-        int[] groups =
-        [
-            row.ref_option_random_index_1, row.ref_option_random_index_2, row.ref_option_random_index_3,
-            row.ref_option_random_index_4, row.ref_option_random_index_5, row.ref_option_random_index_6,
-        ];
-        return [.. groups.Select(group => (uint)(World.Random.Draw(RandomOptions[group], option => option.ChangeRate)?.option_index ?? 0))];
     }
 
     /// <summary>The table gives an item's lifetime in minutes.</summary>

@@ -33,6 +33,7 @@ public sealed partial class StatusData
     /// <summary>How much counts, in ten thousandths, when the stat comes from a weapon socketed in an ethos weapon.</summary>
     [CSVFieldInfo("ethos_equip_value")] public float EthosEquipValue { get; set; }
 
+    public float EthosShare => EthosEquipValue / 10000;
     public bool IsPercent => ShowPercent == 1;
 
     /// <summary>The most that a sum reaches, in display units. The division drops the remainder, as the server's does.</summary>

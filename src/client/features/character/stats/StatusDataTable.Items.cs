@@ -4,8 +4,6 @@ public sealed partial class StatusDataTable
     /// <summary>Enchanting raises an item's first options only.</summary>
     public const int EnchantedOptions = 2;
 
-    private const float EthosShareUnit = 10000;
-
     public List<StatusObjectData> GetStats(InvenItemClient? item) =>
         item is null ? [] : item.itemData.Type == E_ITEM_TYPE.RUNE ? GetStatus_Rune(item) : GetStatus(item, withEnchant: true);
 
@@ -174,7 +172,7 @@ public sealed partial class StatusDataTable
             return;
 
         stat.SetLevelAddValue(item.itemData.Index, option.Index);
-        stat.Value_Total = isWing ? stat.Value_Total + stat.m_LevelAddValue : stat.Value_Total * (stat.Data.EthosEquipValue / EthosShareUnit);
+        stat.Value_Total = isWing ? stat.Value_Total + stat.m_LevelAddValue : stat.Value_Total * stat.Data.EthosShare;
     }
 
     private List<StatusObjectData> OfSocketedWeapons(InvenItemClient item, Func<InvenItemClient, List<StatusObjectData>> statsOf) =>

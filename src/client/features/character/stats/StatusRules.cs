@@ -2,7 +2,7 @@ using StatusTypes = StatusData.StatusTypes;
 
 /// <summary>An item that counts towards a stat sum.</summary>
 /// <param name="RandomOptions">The options that were rolled on it.</param>
-public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? RandomOptions = null, int EnchantLevel = 0, int OverLevel = 0);
+public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? RandomOptions = null, int EnchantLevel = 0, int OverLevel = 0, bool IsInEthosWeapon = false);
 
 /// <summary>
 /// The stat sum over plain rows, for the server. It touches no loaded table, so any thread may use it; every step is the
@@ -50,6 +50,7 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
     private void AddOptions(StatusCollection status, WornItem worn)
     {
         var enchant = Enchants.GetData(worn.Item.SubType, worn.EnchantLevel)?.enchant_state_ratio ?? 0;
+        var fullLevel = worn.Item.Type == E_ITEM_TYPE.SOULSTONE ? ItemDataTable.SoulStoneMaxLevel : ItemOptionData.EquipmentMaxLevel;
         var factors = worn.OverLevel > 0 ? OverLevelFactors.GetValueOrDefault(worn.Item.Index) : null;
         for (var position = 0; position < ItemDataBlock.Handle.OptionCount; position++)
             Add(worn.Item.OptionIndex(position), factors?.ExtraShare(position, isRandomOption: false) ?? 0, position < StatusDataTable.EnchantedOptions ? enchant : 0);
@@ -61,8 +62,10 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
             if (!m_Options.TryGetValue(index, out var option))
                 return;
 
-            var stat = new StatusObjectData(definitions[option.StatusIndex - 1], option.GetRoughValue(worn.Item.grade, worn.Level, overLevelFactor: overLevelFactor));
+            var stat = new StatusObjectData(definitions[option.StatusIndex - 1], option.GetRoughValue(worn.Item.grade, worn.Level, fullLevel, overLevelFactor: overLevelFactor));
             stat.AddEnchantValue(enchantRatio * stat.Value_Total);
+            if (worn.IsInEthosWeapon)
+                stat.Value_Total *= stat.Data.EthosShare;
             status.AddItem(stat);
         }
     }

@@ -59,6 +59,8 @@ public abstract class ItemGrowInfo_LevelUpBase() : ItemGrowInfo_MultiMaterial(Gr
         ? GrowthRules.FeedsLevel(main, item) && !IsEquipped(item) && (main.itemData.SubType != E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON || item.IsEthosEmptyEquipWeaponSlot)
         : !ItemDataTable.CheckItemMaxLevel(item) && CanBeMain(item) && item.sort_type != ItemPartTypes.MATERIAL);
 
+    public virtual Result AddMaterialsAuto(int targetGrade, out int addedCount) => AddMaterialsAuto(targetGrade, Material_MaxCount, out addedCount);
+
     /// <summary>Takes what the bag lists of a grade, essences first, until one is refused.</summary>
     public Result AddMaterialsAuto(int grade, int maxCount, out int added_count)
     {
@@ -69,7 +71,7 @@ public abstract class ItemGrowInfo_LevelUpBase() : ItemGrowInfo_MultiMaterial(Gr
 
     public Result AddMaterialsAuto(int grade, int maxCount, bool essence_mode, ref int added_count)
     {
-        foreach (var item in Store.FilterPassedItems.Where(item => CanBeEssence(item) == essence_mode && item.grade == grade && !HasBeenGrown(item)))
+        foreach (var item in UngrownItems(grade).Where(item => CanBeEssence(item) == essence_mode && !HasGrownAttribute(item)))
         {
             var result = AddMaterial(item);
             if (result == Result.Success)
@@ -80,8 +82,11 @@ public abstract class ItemGrowInfo_LevelUpBase() : ItemGrowInfo_MultiMaterial(Gr
         return Result.Success;
     }
 
-    private static bool HasBeenGrown(InvenItemClient item) =>
-        item.level > 1 || item.enchant_level > 0 || item.AttributeOptionData?.AttributeLevel >= ClientConfigDataTable.instance.Get("AttributeCheckLevel")?.IntValue;
+    /// <summary>What the bag lists of a grade, without levels or enchantment.</summary>
+    protected static IEnumerable<InvenItemClient> UngrownItems(int grade) => Store.FilterPassedItems.Where(item => item.grade == grade && item is { level: <= 1, enchant_level: 0 });
+
+    private static bool HasGrownAttribute(InvenItemClient item) =>
+        item.AttributeOptionData?.AttributeLevel >= ClientConfigDataTable.instance.Get("AttributeCheckLevel")?.IntValue;
 }
 
 /// <summary>Levels along the curves of the item level table.</summary>

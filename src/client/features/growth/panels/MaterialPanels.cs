@@ -58,6 +58,9 @@ public abstract class UI_EquipDevelopment_MultiMaterial<T> : UI_EquipDevelopment
 {
     protected InvenItemClient? LastMaterial => GetGrowInfo.MaterialItems is [.., var last] ? last : null;
 
+    protected string MaterialCountText =>
+        (GetGrowInfo.IsFull ? $"<color=#ffffff>{GetGrowInfo.MaterialItems.Count}</color>" : $"{GetGrowInfo.MaterialItems.Count}") + $"/{GetGrowInfo.Material_MaxCount}";
+
     protected override void OnClickInvenItem_Impl(InvenItemClient? item)
     {
         if (item is null || item.sort_type == ItemPartTypes.MATERIAL)

@@ -3,9 +3,10 @@ using Engine;
 // The price, and the button that pays it.
 public abstract partial class UI_EquipDevelopment_Base<T>
 {
-    public Label m_textCost;
-    public UI_CurrencyIcon m_currencyIcon;
-    public Image m_imgPrice;
+    /// <summary>A panel without these has a <see cref="Refresh_Cost"/> of its own.</summary>
+    [Optional] public Label m_textCost;
+    [Optional] public UI_CurrencyIcon m_currencyIcon;
+    [Optional] public Image m_imgPrice;
     public Button m_doButton;
     public SceneObject m_doButtonDisable;
 
@@ -46,7 +47,7 @@ public abstract partial class UI_EquipDevelopment_Base<T>
     protected virtual void Refresh_Cost()
     {
         var model = GetGrowInfo;
-        (m_doButton.Interactable, m_doButtonDisable.Active) = (model.CanGrow, !model.CanGrow);
+        ShowButton(model.CanGrow);
         m_textCost.Owner.Active = m_currencyIcon.Owner.Active = model.CostType != E_PRICE_TYPE.NONE;
         if (model.CostType != E_PRICE_TYPE.NONE)
         {
@@ -56,6 +57,8 @@ public abstract partial class UI_EquipDevelopment_Base<T>
         if (m_eventDiscount.Exists())
             ShowDiscount(model.CanGrow ? Discount : E_EVENT_TYPE.NONE);
     }
+
+    protected void ShowButton(bool isUsable) => (m_doButton.Interactable, m_doButtonDisable.Active) = (isUsable, !isUsable);
 
     private void ShowDiscount(E_EVENT_TYPE discount)
     {

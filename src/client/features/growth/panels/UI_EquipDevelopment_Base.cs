@@ -49,7 +49,7 @@ public abstract partial class UI_EquipDevelopment_Base : BComponent
     protected static void ShowGrade(Label label, int grade, E_ITEM_SUB_TYPE subType) =>
         (label.Text, label.Color) = (ItemDataTable.GetGradeText(grade), ItemDataTable.GetGradeColor(grade, subType));
 
-    protected static void ShowAmount(Label label, long amount, bool isEnough) =>
+    public static void ShowAmount(Label label, long amount, bool isEnough) =>
         (label.Text, label.Color) = (StringUtil.StringThousandsSeperate(amount), isEnough ? EnoughColor : LackColor);
 
     protected abstract void OnClickMainSlot_Impl(InvenItemClient? item);

@@ -46,7 +46,7 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
             foreach (var material in GetGrowInfo.MaterialItems.Where(item => item.grade == grade).Reverse())
                 GetGrowInfo.RemoveMaterial(material);
         }
-        else if (GetGrowInfo.AddMaterialsAuto(grade, GrowthRules.MostMaterials, out var added) is var result && added == 0 && !Accepts(result))
+        else if (GetGrowInfo.AddMaterialsAuto(grade, out var added) is var result && added == 0 && !Accepts(result))
         {
             toggle.Switch(false, notify: false);
         }
@@ -57,6 +57,8 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
 
     /// <summary>The experience that the operation raises.</summary>
     protected virtual long ExpOf(InvenItemClient item) => item.exp;
+
+    protected virtual bool TakesMaterials(InvenItemClient main) => true;
 
     protected virtual bool CheckItemMaxLevel(InvenItemClient item) => ItemDataTable.CheckItemMaxLevel(item);
 
@@ -72,7 +74,7 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
     protected override void SetMain_Success()
     {
         m_prevExp = m_targetExp = ExpOf(GetGrowInfo.MainItem!);
-        ResetAutoSelect(isUsable: true);
+        ResetAutoSelect(TakesMaterials(GetGrowInfo.MainItem!));
     }
 
     protected override void SetMaterial_Success()
@@ -87,7 +89,7 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
         var (model, count) = (GetGrowInfo, GetGrowInfo.MaterialItems.Count);
         foreach (var (index, label) in m_textAutoSelectCount.Index())
             label.Text = $"{model.MaterialItems.Count(item => item.grade == index + 1)}";
-        m_materialCountText.Text = model.IsFull ? $"<color=#ffffff>{count}</color>/{model.Material_MaxCount}" : $"{count}/{model.Material_MaxCount}";
+        m_materialCountText.Text = MaterialCountText;
         m_itemStatContainer.Active = model.MainItem is not null && count > 0;
         m_textDesc.Text = model.MainItem is null ? Message_Select_Main : count == 0 ? Message_Select_Material : "";
         if (model.MainItem is not null)
@@ -138,7 +140,7 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
         if (GetGrowInfo.CalcExpectInvenItem() is not { } expected)
             yield break;
 
-        m_itemStatuses.UpdateView_StatusCompareStep(expected, GetGrowInfo.MainItem, 1, enchant: false, isEthosEquip: false);
+        ShowStats(expected);
         for (var progress = m_prevExp < m_targetExp ? 0f : 1; GetGrowInfo.MainItem is not null;)
         {
             progress = Math.Min(1, progress + Clock.Delta);
@@ -149,6 +151,8 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
         }
     }
 
+    protected virtual void ShowStats(InvenItemClient expected) => m_itemStatuses.UpdateView_StatusCompareStep(expected, GetGrowInfo.MainItem, 1, enchant: false, isEthosEquip: false);
+
     /// <summary>Shows the end of the count-up.</summary>
     protected virtual void SetChangedStat()
     {
@@ -157,12 +161,14 @@ public abstract class UI_EquipDevelopment_LevelupBase<T> : UI_EquipDevelopment_M
     }
 
     /// <summary>Shows the level and the gauge at some experience on the way to the expected item.</summary>
-    protected virtual void ShowProgress(InvenItemClient expected, long exp)
+    protected virtual void ShowProgress(InvenItemClient expected, long exp) => ShowLevel(exp, expected.max_level, expected.grade);
+
+    protected void ShowLevel(long exp, int maxLevel, int grade)
     {
-        var level = GetGrowInfo.GetLevelByAccumExp(exp, expected.max_level, expected.grade);
-        GetGrowInfo.GetExpCurrentAndMax(exp, expected.grade, out var current, out var span);
-        m_levelText.Text = TextEnum.MESSAGE_UI_EquipDevelopment_Levelup_02.Text(level, expected.max_level);
-        m_gauge.Initialize(level >= expected.max_level ? span : Math.Max(current, 0), span);
+        var level = GetGrowInfo.GetLevelByAccumExp(exp, maxLevel, grade);
+        GetGrowInfo.GetExpCurrentAndMax(exp, grade, out var current, out var span);
+        m_levelText.Text = TextEnum.MESSAGE_UI_EquipDevelopment_Levelup_02.Text(level, maxLevel);
+        m_gauge.Initialize(level >= maxLevel ? span : Math.Max(current, 0), span);
     }
 
     protected override void OnEffectMidway() { }

@@ -45,8 +45,8 @@ public static partial class Extension
     public static bool IsAttributeStoneAccessoryM(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneAccessory() && subType.StoneSize() == 1;
     public static bool IsAttributeStoneAccessoryL(this E_ITEM_SUB_TYPE subType) => subType.IsAttributeStoneAccessory() && subType.StoneSize() == 2;
 
-    public static bool IsActivePolish(this E_ITEM_SUB_TYPE subType) =>
-        CommonConfigDataTable.instance.GetItemFromPool("ItemPolishActiveType")?.IntArrayValue.ElementAtOrDefault(PolishableSubTypes.IndexOf(subType)) == 1;
+    public static bool IsActivePolish(this E_ITEM_SUB_TYPE subType) => subType.IsActivePolish(CommonConfigDataTable.instance.GetItemFromPool("ItemPolishActiveType")?.IntArrayValue ?? []);
+    public static bool IsActivePolish(this E_ITEM_SUB_TYPE subType, int[] switches) => switches.ElementAtOrDefault(PolishableSubTypes.IndexOf(subType)) == 1;
 
     public static bool IsPetMaterialType(this E_ITEM_TYPE type) => type is E_ITEM_TYPE.PET_MATERIAL or (>= E_ITEM_TYPE.PET_SOULSTONE and <= E_ITEM_TYPE.PET_PARTICLE);
     public static bool IsPetEquipmentType(this E_ITEM_TYPE type) => type is E_ITEM_TYPE.PET_EQUIP or E_ITEM_TYPE.PET_ESSENCE;

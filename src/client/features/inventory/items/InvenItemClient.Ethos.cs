@@ -17,12 +17,8 @@ public sealed partial class InvenItemClient
     private int[] EthosSlots => Inventory?.GetEthosWeaponSlotInfo(serial) ?? [];
     private IEnumerable<InvenItemClient> EthosWeapons => EthosSlots.Select(weapon => Inventory![weapon]).OfType<InvenItemClient>();
 
-    public int GetEthosEquipSlotCount()
-    {
-        if (itemData.SubType != E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON || CommonConfigDataTable.instance.GetItemFromPool("EthosEquipSlot")?.IntArrayValue is not [_, ..] counts)
-            return 0;
-        return counts[over_level <= MaxOverLevel && over_level < counts.Length ? over_level : 0];
-    }
+    public int GetEthosEquipSlotCount() => itemData.SubType != E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON ? 0
+        : ItemGrowInfo_EthosEquip.SocketCount(CommonConfigDataTable.instance.GetItemFromPool(ItemGrowInfo_EthosEquip.SocketCountsKey)?.IntArrayValue ?? [], over_level);
 
     public InvenItemClient? GetEthosEquipedWeaponItem(int slotIndex) => Inventory?[EthosSlots.ElementAtOrDefault(slotIndex)];
 

@@ -38,13 +38,13 @@ public sealed partial class InvenItemClient
         public uint[] OptionIndices { get; } = new uint[3];
 
         public bool CanOpenAny => CanOpen(0) || CanOpen(1) || CanOpen(2);
-        public bool AllowPolishingGrade => parent.grade >= TopGrade;
+        public bool AllowPolishingGrade => parent.grade >= PolishRules.LowestGrade;
         public bool AllowPolishingType => parent.itemData.SubType.IsActivePolish();
         public bool AllowPolishingItem => (parent.itemData.OptionPolishIndex_1 | parent.itemData.OptionPolishIndex_2 | parent.itemData.OptionPolishIndex_3) != 0;
 
         public bool IsOpened(int at) => OptionIndices[at] != 0;
 
-        public bool CanOpen(int at) => parent.level >= parent.max_level && !IsOpened(at) && (at == 0 || IsMaxLevel(at - 1));
+        public bool CanOpen(int at) => PolishRules.Loaded.CanOpen(parent, at);
 
         public bool IsMaxLevel(int at) => Level >= ItemPolishDataTable.instance.LevelFacadeData.TotalLevelRanges_AtOption[at].Max;
 

@@ -26,10 +26,7 @@ public sealed partial class ItemDataBlock
         public readonly bool IsAttribuateStone =>
             Type == E_ITEM_TYPE.MATERIAL && SubType is >= ATTRIBUTE_STONE_WEAPON_BEAST_S and <= ATTRIBUTE_STONE_ACCESSORY_DRAGON_L;
 
-        /// <summary>The stones are numbered by attribute, three sizes each: first those for weapons, then those for accessories.</summary>
-        public readonly E_ATTRIBUTE_OPTION_TYPE StoneAttribute => !IsAttribuateStone
-            ? E_ATTRIBUTE_OPTION_TYPE.NONE
-            : (E_ATTRIBUTE_OPTION_TYPE)(1 + (SubType - (IsWeaponStone ? ATTRIBUTE_STONE_WEAPON_BEAST_S : ATTRIBUTE_STONE_ACCESSORY_BEAST_S)) / AttributeStoneSizes);
+        public readonly E_ATTRIBUTE_OPTION_TYPE StoneAttribute => IsAttribuateStone ? AttributeOf(SubType) : E_ATTRIBUTE_OPTION_TYPE.NONE;
 
         public readonly E_CHARACTER_SOUL_SPHERE_SLOT GetSoulShpereTypeBySubType =>
             SubType == SOUL_EQUIP_TOP ? E_CHARACTER_SOUL_SPHERE_SLOT.TOP : E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON;
@@ -50,8 +47,6 @@ public sealed partial class ItemDataBlock
             }
         }
 
-        private readonly bool IsWeaponStone => SubType < ATTRIBUTE_STONE_ACCESSORY_BEAST_S;
-
         /// <summary>Stands before the first row; <see cref="MoveNextIteration"/> visits them all.</summary>
         public static Handle BeginIteration(ItemDataBlock? block) => new(-1, block);
 
@@ -61,6 +56,10 @@ public sealed partial class ItemDataBlock
                 or USE_SERVER_IMMIGRATION or USE_JOB_CHANGE or USE_PET_RANDOMBOX;
 
         public static bool IsBox(E_ITEM_TYPE type, E_ITEM_SUB_TYPE subType) => type == E_ITEM_TYPE.USE && subType is SEALED_ITEM or USE_RANDOMBOX;
+
+        /// <summary>Such an item is a stone that feeds the attribute of such a weapon or accessory.</summary>
+        public static bool IsStoneFor(E_ITEM_TYPE type, E_ITEM_SUB_TYPE subType, E_ATTRIBUTE_OPTION_TYPE attribute, E_ITEM_SUB_TYPE mainSubType) => type == E_ITEM_TYPE.MATERIAL
+            && (mainSubType.IsWeapon() ? subType.IsAttributeStoneWeapon() : mainSubType.IsAccessory() && subType.IsAttributeStoneAccessory()) && AttributeOf(subType) == attribute;
 
         public static string GetRuneStoneSpriteName(E_ITEM_SUB_TYPE subType) => subType switch
         {
@@ -101,11 +100,7 @@ public sealed partial class ItemDataBlock
 
         public readonly bool IsBox() => IsBox(Type, SubType);
 
-        /// <summary>This is a stone that feeds the attribute of such a weapon or accessory.</summary>
-        public readonly bool IsEqualAttributeItem(E_ATTRIBUTE_OPTION_TYPE mainAttributeOptionType, E_ITEM_SUB_TYPE mainSubType) =>
-            IsAttribuateStone && StoneAttribute == mainAttributeOptionType && (IsWeaponStone
-                ? mainSubType is EQUIP_WEAPON or EQUIP_SUBWEAPON or EQUIP_ETHOS_WEAPON
-                : mainSubType is EQUIP_ACC_NECK or EQUIP_ACC_RING or EQUIP_ACC_EARRING or EQUIP_ACC_BRACELET);
+        public readonly bool IsEqualAttributeItem(E_ATTRIBUTE_OPTION_TYPE mainAttributeOptionType, E_ITEM_SUB_TYPE mainSubType) => IsStoneFor(Type, SubType, mainAttributeOptionType, mainSubType);
 
         public readonly string GetRuneStoneSpriteName()
         {
@@ -113,5 +108,9 @@ public sealed partial class ItemDataBlock
                 CrashReporter.instance.Log($"not found rune subtype {Index},{SubType}");
             return GetRuneStoneSpriteName(SubType);
         }
+
+        /// <summary>The stones are numbered by attribute, three sizes each: first those for weapons, then those for accessories.</summary>
+        private static E_ATTRIBUTE_OPTION_TYPE AttributeOf(E_ITEM_SUB_TYPE stone) =>
+            (E_ATTRIBUTE_OPTION_TYPE)(1 + (stone - (stone.IsAttributeStoneWeapon() ? ATTRIBUTE_STONE_WEAPON_BEAST_S : ATTRIBUTE_STONE_ACCESSORY_BEAST_S)) / AttributeStoneSizes);
     }
 }

@@ -14,8 +14,7 @@ public sealed partial class UI_ItemInfo_Popup
     private static ExchangeSealItemInfomation SealExchange => UserDataStorage.ExchangeSealItemInfo.Value;
     private static ItemGrowInfo_SoulStoneCraft Carving => (ItemGrowInfo_SoulStoneCraft)UserDataStorage.GetItemGrowInfo(ItemGrowTypes.SoulStone_Craft)!;
 
-    private static SoulStoneGrowCostData? DustCost =>
-        Carving.MainItem is { } stone ? SoulStoneDataTable.instance.GetGrowCostData(SoulStoneGrowCostData.Content.craft, stone.grade) : null;
+    private static SoulStoneGrowCostData? DustCost => Carving.m_costData;
 
     public void ShowSoulStoneAfterOption(InvenItemClient afteritem, InvenItemClient preitem, UI_EquipDevelopment_SoulStoneCraft? uiequipsoulstonecraft)
     {
@@ -54,7 +53,7 @@ public sealed partial class UI_ItemInfo_Popup
             ShopManager.instance.ShowBuyCoin();
             return;
         }
-        if (SealExchange.IsExchangeRun || OffersSealedDust())
+        if (DustCost is { } dust && SealExchange.CoversShortage((dust.required_item_index, dust.required_item_cnt)))
             return;
 
         UI_BMessageBox.ShowOkCancel(TextEnum.UI_ITEMINFO_POPUP_CONFIRM_CRAFT).OnOK = () =>
@@ -62,14 +61,6 @@ public sealed partial class UI_ItemInfo_Popup
             PacketFlow_Item.CS_SoulStoneCarve(Carving, true);
             Close();
         };
-    }
-
-    private static bool OffersSealedDust()
-    {
-        SealExchange.Initialize();
-        if (DustCost is { } dust)
-            SealExchange.AddItem(dust.required_item_index, dust.required_item_cnt - Store.GetPlayerInventory().GetStackableItemCount(dust.required_item_index));
-        return SealExchange.CheckItem(null);
     }
 
     private void AnswerCarving(bool rollBack)
@@ -90,8 +81,8 @@ public sealed partial class UI_ItemInfo_Popup
             m_UI_EquipDevelopment_SoulStoneCraft.SetSoulStoneDustMaterial(stack);
 
         var held = stack?.stack_count ?? 0;
-        var isEnough = held + SealExchange.GetItemCount(index) >= needed;
+        var isEnough = held + SealExchange.GetItemCount((uint)index) >= needed;
         (m_soulStoneCarveButton.Interactable, m_soulStoneCarveImage_Disable.Active) = (isEnough, !isEnough);
-        m_soulStoneDustAmountText.Text = SealExchange.CountText(held, needed, index, false);
+        m_soulStoneDustAmountText.Text = SealExchange.CountText(held, needed, (uint)index, false);
     }
 }

@@ -14,6 +14,8 @@ public sealed class ItemAttributeCostDataTable : Singleton<ItemAttributeCostData
 {
     private List<ItemAttributeCostData> m_List = [];
 
+    public List<ItemAttributeCostData> List { init => m_List = value; }
+
     public void LoadPool() => m_List = TableHelper.ReadBinary<ItemAttributeCostData>();
 
     public ItemAttributeCostData? Get(int metarialItemIndex, E_ITEM_ATTRIBUTE_MATERIAL_TYPE type, int materialGrade, int mainGrade) =>
@@ -35,6 +37,8 @@ public sealed class ItemAttributeCostAddData
 public sealed class ItemAttributeCostAddDataTable : Singleton<ItemAttributeCostAddDataTable>, ITable
 {
     private List<ItemAttributeCostAddData> m_data = [];
+
+    public List<ItemAttributeCostAddData> List { init => m_data = value; }
 
     public void LoadPool() => m_data = TableHelper.ReadBinary<ItemAttributeCostAddData>();
 

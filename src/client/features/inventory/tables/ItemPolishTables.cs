@@ -93,15 +93,21 @@ public sealed class ItemPolishDataTable : Singleton<ItemPolishDataTable>, ITable
 
     private Range[] Sockets => LevelFacadeData.TotalLevelRanges_AtOption;
 
-    public void LoadPool()
+    public void LoadPool() => Fill(
+        TableHelper.ReadBinary<ItemPolishCostData>(), TableHelper.ReadBinary<ItemPolishCostAddData>(), TableHelper.ReadBinary<ItemPolishLevelData>(),
+        TableHelper.ReadBinary<ItemPolishOptionData>(), TableHelper.ReadBinary<ItemPolishOptionChangeData>(), TableHelper.ReadBinary<ItemPolishMaterialData>());
+
+    public ItemPolishDataTable Fill(
+        List<ItemPolishCostData> costs, List<ItemPolishCostAddData> extras, IEnumerable<ItemPolishLevelData> levels,
+        IEnumerable<ItemPolishOptionData> options, IEnumerable<ItemPolishOptionChangeData> changes, IEnumerable<ItemPolishMaterialData> materials)
     {
-        CostDataList = TableHelper.ReadBinary<ItemPolishCostData>();
-        CostAddDataList = TableHelper.ReadBinary<ItemPolishCostAddData>();
-        LevelDataDictionary = TableHelper.ReadBinary<ItemPolishLevelData>().ToDictionary(row => row.TotalLevel);
-        OptionDataDictionary = TableHelper.ReadBinary<ItemPolishOptionData>().ToDictionary(row => row.Index);
-        OptionChangeDataDictionary = TableHelper.ReadBinary<ItemPolishOptionChangeData>().ToDictionary(row => row.LvIndex);
-        MaterialDataDictionary = TableHelper.ReadBinary<ItemPolishMaterialData>().ToDictionary(row => row.Index);
+        (CostDataList, CostAddDataList) = (costs, extras);
+        LevelDataDictionary = levels.ToDictionary(row => row.TotalLevel);
+        OptionDataDictionary = options.ToDictionary(row => row.Index);
+        OptionChangeDataDictionary = changes.ToDictionary(row => row.LvIndex);
+        MaterialDataDictionary = materials.ToDictionary(row => row.Index);
         LevelFacadeData.Init(LevelDataDictionary.Values);
+        return this;
     }
 
     /// <summary>The socket that the level belongs to, or -1.</summary>
@@ -137,14 +143,14 @@ public sealed class ItemPolishDataTable : Singleton<ItemPolishDataTable>, ITable
         return LevelDataDictionary[last];
     }
 
-    public ItemPolishMaterialData? GetUpgradeMaterialData(InvenItemClient item) => LevelDataDictionary.TryGetValue(item.Polishing.Level, out var row)
+    public ItemPolishMaterialData? GetUpgradeMaterialData(GrowthItem item) => LevelDataDictionary.TryGetValue(item.PolishLevel, out var row)
         ? MaterialFor(item, row.MaterialIndexWeapon, row.MaterialIndexArmor, row.MaterialIndexAcc)
         : null;
 
-    public ItemPolishMaterialData? GetOptionChangeMaterialData(InvenItemClient item) => OptionChangeDataDictionary.TryGetValue(item.Polishing.Level, out var row)
+    public ItemPolishMaterialData? GetOptionChangeMaterialData(GrowthItem item) => OptionChangeDataDictionary.TryGetValue(item.PolishLevel, out var row)
         ? MaterialFor(item, row.MaterialIndexWeapon, row.MaterialIndexArmor, row.MaterialIndexAcc)
         : null;
 
-    private ItemPolishMaterialData? MaterialFor(InvenItemClient item, int weapon, int armor, int accessory) => MaterialDataDictionary.GetValueOrDefault(
-        NumberedColumns.Pick(item.itemData.SubType.ToItemPolishMaterialType() - E_ITEM_POLISH_MATERIAL_TYPE.WEAPON, weapon, armor, accessory));
+    private ItemPolishMaterialData? MaterialFor(GrowthItem item, int weapon, int armor, int accessory) => MaterialDataDictionary.GetValueOrDefault(
+        NumberedColumns.Pick(item.SubType.ToItemPolishMaterialType() - E_ITEM_POLISH_MATERIAL_TYPE.WEAPON, weapon, armor, accessory));
 }

@@ -25,6 +25,14 @@ public sealed partial class UI_ActionSlotButton
         _ => null,
     };
 
+    public static void ShowSpecializationTooltip(Skill skill, SkillLevelDataBlock.Handle levelData, TooltipType type)
+    {
+        if (FindSpecialization(levelData) is { } specialization)
+            SkillTooltipManager.instance.Show(0, levelData.CoolDown, specialization.Name, specialization.Desc, type);
+        else
+            ShowSkillTooltip(0, skill, levelData, type);
+    }
+
     public bool CanUseTooltip() => !IsAttack;
 
     private void CheckDownEvent()
@@ -38,12 +46,14 @@ public sealed partial class UI_ActionSlotButton
         if (Tooltip is not { } type || FindSkill(out var levelData) is not { } skill)
             return;
 
-        var level = IsSpecialization ? 0 : m_slotActionCode == Code.Evasion ? -1 : levelData.Level;
-        var (title, desc) = IsSpecialization && FindSpecialization(levelData) is { } specialization
-            ? (specialization.Name, specialization.Desc)
-            : (skill.Name, $"{skill.Description}\n<color=#FF8B01FF>{levelData.Description}</color>");
-        SkillTooltipManager.instance.Show(level, levelData.CoolDown, title, desc, type);
+        if (IsSpecialization)
+            ShowSpecializationTooltip(skill, levelData, type);
+        else
+            ShowSkillTooltip(m_slotActionCode == Code.Evasion ? -1 : levelData.Level, skill, levelData, type);
     }
+
+    private static void ShowSkillTooltip(int level, Skill skill, SkillLevelDataBlock.Handle levelData, TooltipType type) =>
+        SkillTooltipManager.instance.Show(level, levelData.CoolDown, skill.Name, $"{skill.Description}\n<color=#FF8B01FF>{levelData.Description}</color>", type);
 
     /// <summary>The skill in this slot: that of the boarded object while the player is on one. Null without its level data.</summary>
     private Skill? FindSkill(out SkillLevelDataBlock.Handle levelData)

@@ -6,7 +6,7 @@ using Level = SkillLevelDataBlock.Handle;
 public sealed partial class ActiveSkillController
 {
     /// <summary>An item's skill has the level of the item's grade less this.</summary>
-    private const int GradeOfLevelZero = 3;
+    public const int GradeOfLevelZero = 3;
     private const int TransformedSlotCount = 6;
 
     public void InitActiveSkill()

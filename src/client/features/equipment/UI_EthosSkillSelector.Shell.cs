@@ -1,4 +1,0 @@
-public partial class UI_EthosSkillSelector : BComponent
-{
-    public void UpdateView(InvenItemClient? item) => SetActiveObject(false);
-}

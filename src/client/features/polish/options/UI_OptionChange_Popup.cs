@@ -1,0 +1,82 @@
+using Engine;
+using SlotData = UI_OptionChange_ScrollViewSlot.SlotData;
+
+/// <summary>An item's options before and after a change. The new ones stay unless the player takes them back.</summary>
+public sealed class UI_OptionChange_Popup : UI_RedrawPopup
+{
+    private InvenItemClient? m_TargetItem;
+    private int[] m_Locks = [];
+
+    public SceneObject m_MainUI;
+    public Label m_ItemName;
+    public UI_ItemSlotHolder m_mainSlot;
+    public UI_ScrollViewTemplate m_ItemOptionsBeforeScrollView, m_ItemOptionsAfterScrollView;
+    public UI_OptionChangePrice m_Price;
+
+    protected override InvenItemClient? Item => m_TargetItem;
+
+    private static ItemGrowInfo_OptionChange Model => UserDataStorage.ItemGrowInfo_OptionChange.Value;
+
+    public void Init(int newItemSerial)
+    {
+        if ((m_TargetItem = Store.GetInvenItemClient(newItemSerial)) is not { } item)
+        {
+            Close();
+            return;
+        }
+
+        Model.SetMain(item);
+        m_Locks = [.. Model.GetLockOptionList()];
+        m_ItemOptionsBeforeScrollView.SetData(Model.GetOriginalOptions());
+        m_ItemOptionsAfterScrollView.SetData(Model.CurrentOptions().Select(static option => new SlotData(option.StatusData)));
+        m_mainSlot.UpdateView(item, createImmediate: true, null);
+        (m_ItemName.Text, m_MainUI.Active) = (item.Name, false);
+        m_Price.UpdateView(Model);
+        PlayEffectTotal();
+    }
+
+    public void OnClickApply() => Close();
+
+    public void OnClickCancel()
+    {
+        PacketFlow_Item.CS_ItemChangeRandomOptionRollback(m_TargetItem!.serial, isRollback: true);
+        Close();
+    }
+
+    public void OnClickChangeAgain()
+    {
+        // A reconnect empties the panel behind, and the locks with it.
+        if (Model.MainItem is null && Store.GetInvenItemClient(m_TargetItem!.serial) is { } item)
+        {
+            Model.SetMain(item);
+            foreach (var option in m_Locks)
+                Model.SetOptionLock(option, isLock: true);
+        }
+        Model.RequestChange();
+    }
+
+    public override bool OnDownBackButton() => IsDoing || base.OnDownBackButton();
+
+    protected override void Reveal() => m_MainUI.Active = true;
+}
+
+/// <summary>All that one slot of an item can draw, the best first.</summary>
+public sealed class UI_OptionChangeInfo_Popup : UIPopup
+{
+    public UI_ScrollViewTemplate m_AvailableOptionsScrollView;
+
+    public void Init(ItemDataBlock.Handle itemData, int itemLevel, int index) => m_AvailableOptionsScrollView.SetData(
+        from row in ItemOptionRandomDataTable.instance.Get(itemData.ref_option_random_index(index))
+        let option = ItemOptionDataTable.instance.GetItemFromPool(row.option_index)
+        where option is not null
+        orderby option.Grade descending, option.StatusIndex
+        select new SlotData(StatOf(option, itemData, itemLevel), row.ChangeRate));
+
+    private static StatusObjectData StatOf(ItemOptionData option, ItemDataBlock.Handle item, int level)
+    {
+        var stat = StatusObjectData.Create(option.StatusIndex);
+        stat.SetValue(item.Index, item.grade, level, item.Type, option, overLevelFactor: 0, isLevelOpenOption: false, isSoulItem: false);
+        stat.OptionGrade = option.Grade;
+        return stat;
+    }
+}
