@@ -1,6 +1,7 @@
 using BNLib;
 using Server;
 using static Tests.GrowthStock;
+using static Tests.PolishStock;
 
 namespace Tests.Server;
 
@@ -27,6 +28,21 @@ public class GrowthTests : ServerTest
             new(SunsetTop, Full), new(StarlightTop, Full), (main, material) => new CS_ItemOptionTransfer { itemSerialMain = main, itemSerialMaterial = material }),
         ["decomposition"] = Operation.Of<SC_ItemDecomposition>(
             null, new(RareAxe), (_, material) => new CS_ItemDecomposition { itemSerialVec = [new() { itemSerial = material, itemCount = 1 }] }),
+        ["option change"] = Operation.Of<SC_ChangeRandomOption>(
+            new(AncientAxe, item => item with { pOptionIndex = [110008, 532201, 0, 0, 0, 0] }), null, (main, _) => new CS_ChangeRandomOption { itemSerialMain = main, lockOptionIndexArr = [110008] })
+            with
+        { Stacks = [Ticket] },
+        ["polishing"] = Operation.Of<SC_ItemPolishGrowLv>(
+            new(AncientAxe, Polished), new(DuskAxe), (main, material) => new CS_ItemPolishGrowLv { itemSerialMain = main, itemSerialMaterialArr = Padded(material) }),
+        ["attribute"] = Operation.Of<SC_ItemAttributeGrowLv>(
+            new(AncientAxe, With(Beast)), new(DuskAxe, With(Beast)), (main, material) => new CS_ItemAttributeGrowLv { itemSerialMain = main, itemMaterialArr = [new() { itemSerial = material, stackCount = 1 }] }),
+        ["stone level-up"] = Operation.Of<SC_SoulStoneGrowLv>(
+            new(AttackStone), new(DefenceStone), (main, material) => new CS_SoulStoneGrowLv { soulStoneSerialMain = main, soulStoneSerialMaterialArr = Padded(material) }),
+        ["stone upgrade"] = Operation.Of<SC_SoulStoneUpgrade>(
+            new(AttackStone, item => item with { nLv = 10 }), new(AttackStone), (main, material, stacks) => new CS_SoulStoneUpgrade { soulStoneMain = main, materialArr = Padded(material, stacks[0]) })
+            with
+        { Stacks = [AttackStone] },
+        ["carving"] = Operation.Of<SC_SoulStoneCarve>(new(AttackStone), new(DefenceStone), (main, material) => new CS_SoulStoneCarve { soulStoneMain = main, materialSn = material }),
     };
 
     /// <summary>Each makes a sound material one that must be refused, and returns the serial to name for it.</summary>
@@ -38,6 +54,11 @@ public class GrowthTests : ServerTest
         ["not owned"] = (_, _, _) => 987_654,
         ["in use: worn in another preset"] = (character, _, material) => character.State<Outfit>()[1]!.Gear.snArr[0] = material,
         ["in use: holds a soul stone"] = (character, _, material) => Change(character, material, item => item with { soulStoneSocketArr = [5, 0, 0, 0, 0] }),
+        ["in use: sits in an ethos weapon"] = (character, _, material) =>
+        {
+            character.State<Bag>().EthosSockets.Add(new() { mainItemSe = 987_655, socketItems = [material, 0, 0, 0] });
+            return material;
+        },
     };
 
     public static TheoryData<string> Names => [.. Operations.Keys];

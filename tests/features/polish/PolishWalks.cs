@@ -9,10 +9,13 @@ namespace Tests;
 internal static class PolishStock
 {
     public const int Ticket = 530001, Whetstone = 530002, CarveDust = 530003, SealedWhetstone = 530004, BrightEssence = 520161, EthosAxe = 530401;
-    public const int SmallBeastStone = 530111, LargeBeastStone = 530113, AttackStone = 530313, DefenceStone = 530323, StoneEssence = 530351;
-    public const uint Beast = 533101, Devil = 533201, Dragon = 533401;
+    public const int SmallBeastStone = 530111, AttackStone = 530313, DefenceStone = 530323, StoneEssence = 530351;
+    public const uint Beast = 533101, Devil = 533201;
 
     public static Func<InvenItem, InvenItem> With(uint attribute) => item => item with { attributeOptionIndex = attribute };
+
+    /// <summary>With its first socket just opened.</summary>
+    public static InvenItem Polished(InvenItem item) => Full(item) with { polishLv = 1, polishOptionIndex = [530001, 0, 0] };
 }
 
 /// <summary>Options, polishing, attributes and sockets by the player's own clicks, always on the weapon that he wears, so that the stats of both sides are compared too.</summary>
@@ -32,7 +35,7 @@ public class PolishWalks
     [Fact]
     public void A_soul_stone_is_set_grown_carved_and_taken_out() => Walk.Run(PolishStones);
 
-    private static TestCharacter Owner => new() { Level = 30, Gold = 200_000, Cash = 15, Gear = [AncientAxe], Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 100)] };
+    private static GivenCharacter Owner => new() { Level = 30, Gold = 200_000, Cash = 15, Gear = [AncientAxe], Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 100)] };
 
     private static void PolishOptions()
     {
@@ -190,12 +193,12 @@ public class PolishWalks
     private static int CraftAttribute(Walk walk)
     {
         walk.Open<UI_Craft>(MainMenuListType.Craft);
-        walk.Press(TextEnum.UI_ATTRIBUTE_TITLE.Text());
+        walk.Press("AttributeTab");
         walk.Await<UI_Convert_Detail>();
         walk.StepSeconds(1);
         walk.Press("m_EmptySlotButton");
         walk.StepSeconds(0.3);
-        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0));
+        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 1));
         walk.StepSeconds(0.3);
         walk.Press("m_ButtonSelect");
         walk.Keep("Recipe");

@@ -76,11 +76,9 @@ public sealed class UI_Equip_EthosWeaponSlot : UI_Equip_Socket<UI_Equip_EthosWea
     protected override void ShowSocketOf(InvenItemClient mainItem)
     {
         m_IconLock.Active = SlotIndex >= mainItem.GetEthosEquipSlotCount();
-        if (m_IconLock.Active)
-            return;
-
-        m_IconAdd.Active = m_Itemslot.Owner.Active = true;
-        m_Itemslot.UpdateView(mainItem.GetEthosEquipedWeaponItem(SlotIndex), false, null);
+        var weapon = mainItem.GetEthosEquipedWeaponItem(SlotIndex);
+        (m_IconAdd.Active, m_Itemslot.Owner.Active) = (!m_IconLock.Active && weapon is null, !m_IconLock.Active);
+        m_Itemslot.UpdateView(weapon, true, null);
     }
 
     protected override void WhenDisabled() => DeleteAttributeEffect();

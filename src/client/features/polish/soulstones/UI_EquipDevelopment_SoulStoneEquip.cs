@@ -37,7 +37,7 @@ public sealed class UI_EquipDevelopment_SoulStoneEquip : UI_EquipDevelopment_Bas
 
     public void OnClick_UnEquip() => PacketFlow_Item.CS_ItemSoulStoneDetach(GetGrowInfo);
 
-    public void OnClickLinkToContnects() => UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.CRAFT, null, FirstStoneRecipe, false);
+    public void OnClickLinkToContnects() => UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.CRAFTSPIRITSTONE, null, FirstStoneRecipe, false);
 
     protected override void OnAwake()
     {
