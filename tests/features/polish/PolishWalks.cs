@@ -184,7 +184,7 @@ public class PolishWalks
         walk.Press(TextEnum.UI_ATTRIBUTE_TITLE.Text());
         walk.StepSeconds(1);
         walk.Keep("Collection");
-        walk.Press(Key.Escape);
+        walk.Press("m_btnPrevious");
         walk.StepSeconds(1);
         Wear(walk, player, ethos);
         FillEthos(walk, player, beast, devil);
