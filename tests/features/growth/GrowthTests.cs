@@ -24,6 +24,9 @@ public class GrowthTests : ServerTest
         ["succession"] = Operation.Of<SC_ItemSuccession>(
             new(RareAxe), new(RareAxe, Enchanted(2)), (heir, giver) => new CS_ItemSuccession { beforeItemSerial = giver, afterItemSerial = heir }) with
         { KeepsMaterial = true },
+        ["attribute succession"] = Operation.Of<SC_ItemAttributeSuccession>(
+            new(AncientAxe, Attributed(1)), new(AncientAxe, Attributed(4)), (heir, giver) => new CS_ItemAttributeSuccession { beforeItemSerial = giver, afterItemSerial = heir })
+            with { KeepsMaterial = true, Stacks = [Dust] },
         ["transfer"] = Operation.Of<SC_ItemOptionTransfer>(
             new(SunsetTop, Full), new(StarlightTop, Full), (main, material) => new CS_ItemOptionTransfer { itemSerialMain = main, itemSerialMaterial = material }),
         ["decomposition"] = Operation.Of<SC_ItemDecomposition>(
@@ -138,6 +141,22 @@ public class GrowthTests : ServerTest
         }).ToList();
         Assert.Equal([levelAfterFailure, 6], levels.Distinct().Order());
         Assert.InRange(levels.Count(level => level == 6) * 100 / Tries, shownPercent - 5, shownPercent + 5);
+    }
+
+    [Fact]
+    public void The_shown_chance_of_an_attribute_from_composing_comes_true()
+    {
+        const int Tries = 300;
+        var player = Play(new() { Gold = Plenty });
+        var shownPercent = server.Run(world => world.Tables.Rows<ItemAttributeRateGroupData>()
+            .Where(row => row.RateGroupID == world.Tables.Find<ItemRawData>(SunAxe)!.ComposeEitherAttributeRateGroupID && row.AttributeOptionIndex > 0).Sum(row => row.Rate)) / 100;
+        var gained = Enumerable.Range(0, Tries).Count(_ =>
+        {
+            server.Run(world => Owner(world).State<Bag>().Items.RemoveAll(item => item.dwItemIndex > SunAxe));
+            var request = new CS_ItemGrowCompose { itemSerialMain = Give(SunAxe, 1, Full), itemSerialSub = Give(SunAxe, 1, Attributed(1)) };
+            return player.Ask<SC_ItemGrowCompose>(request).newItem.attributeOptionIndex != 0;
+        });
+        Assert.InRange(gained * 100 / Tries, Math.Max(shownPercent - 7, 1), shownPercent + 7);
     }
 
     [Fact]

@@ -99,9 +99,13 @@ internal static class GrowthStock
 {
     public const int PlainAxe = 181200, RareAxe = 110120, RareTop = 110121, DuskAxe = 181400, AncientAxe = 181700, Crystal = 180013;
     public const int UpgradeStone = 520001, Dust = 520002, Scroll = 520003, SealedStone = 520004, WeaponEssence = 520141, TranscendEssence = 520201;
+    public const int SunAxe = 181500;
     public const int StarlightTop = 520301, SunsetTop = 520302;
 
     public static InvenItem Full(InvenItem item) => item with { nLv = ItemOptionData.EquipmentMaxLevel };
+
+    /// <summary>At full level, with the attribute against beasts.</summary>
+    public static Func<InvenItem, InvenItem> Attributed(uint level) => item => Full(item) with { attributeOptionIndex = 533100 + level };
 
     public static InvenItem Put(global::Server.World world, int index, int count = 1, Func<InvenItem, InvenItem>? change = null)
     {

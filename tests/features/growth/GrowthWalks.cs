@@ -19,6 +19,43 @@ public class GrowthWalks
     [Fact]
     public void Costumes_trade_options_and_links_lead_to_decomposition() => Walk.Run(GrowCostumes);
 
+    [Fact]
+    public void An_attribute_awakes_with_the_top_grade_and_is_handed_on() => Walk.Run(GrowAttribute);
+
+    private static void GrowAttribute()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Gold = 50_000 });
+        var player = new GrowthWalker(walk);
+        var (axe, giver, heir) = (player.Give(SunAxe, change: Attributed(1)), player.Give(AncientAxe, change: Attributed(4)), player.Give(AncientAxe, change: Attributed(1)));
+        player.Give(UpgradeStone, 25);
+        BagWalks.Open(walk);
+
+        player.Grow<UI_EquipDevelopment_Upgrade>(axe, ItemGrowTypes.ItemUpgrade);
+        player.Process();
+        walk.Await<UI_PolishingActivePopup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Awoke");
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        player.AssertInStep();
+
+        player.Switch<UI_EquipDevelopment_Succession>(ItemGrowTypes.ItemSuccession);
+        player.Pick(giver);
+        player.Pick(heir);
+        walk.Keep("Succession");
+        player.Process();
+        Assert.Contains(ItemDataTable.instance.GetItemFromPool(Dust).ItemName, player.Agree(), StringComparison.Ordinal);
+        player.Give(Dust, 99);
+        player.Process();
+        player.SeeResult("Inherited");
+        Assert.Equal((1, 4), (Item(giver).AttributeLevel, Item(heir).AttributeLevel));
+
+        var collection = new ItemAttributeCollectionData { AttributeOptionType = E_ATTRIBUTE_OPTION_TYPE.BEAST, Desc = "I", RefStatusIndexString = "1/8/16/1", StatusValueString = "10/5/50/1" };
+        UIManager.instance.New<UI_PolishingActiveItemAttributePopup>().UpdateView(collection);
+        walk.StepSeconds(0.5);
+        walk.Keep("Collection");
+    }
+
     private static void GrowGrades()
     {
         using var walk = Walk.InField(new() { Level = 4, Gold = 50_000, Gear = [PlainAxe] });
