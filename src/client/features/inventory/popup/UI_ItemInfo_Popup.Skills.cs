@@ -62,7 +62,7 @@ public sealed partial class UI_ItemInfo_Popup
                 continue;
 
             slot.SetSpecializeAttributeMarker(source);
-            slot.OnPressed = OnSkillSlotButtonPressed;
+            slot.OnButtonPressed = OnSkillSlotButtonPressed;
         }
 
         var data = item.itemData;
@@ -78,7 +78,7 @@ public sealed partial class UI_ItemInfo_Popup
                 slots.Add(m_SkillSlotTemplate.ShowCopy(m_SkillSlotTemplate.Owner.Parent));
             var slot = slots[used++];
             slot.SetActiveObject(true);
-            (slot.OnPressed, slot.OnClicked) = (null, OnSkillSlotButtonClicked);
+            (slot.OnButtonPressed, slot.OnButtonClicked) = (null, OnSkillSlotButtonClicked);
             return slot;
         }
     }
