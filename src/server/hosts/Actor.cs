@@ -31,6 +31,9 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     /// <summary>The indices of the skill levels that it may use.</summary>
     public HashSet<int> Skills { get; protected set; } = [];
 
+    /// <inheritdoc cref="Loadout.SkillBonuses"/>
+    public Dictionary<(int Skill, StatusTypes Stat), float> SkillBonuses { get; protected set; } = [];
+
     /// <summary>When each skill level was last used, and when it is ready again.</summary>
     public Dictionary<SkillLevelData, DateTime> SkillUses { get; } = [];
     public Dictionary<SkillLevelData, DateTime> Cooldowns { get; } = [];

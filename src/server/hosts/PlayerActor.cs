@@ -60,7 +60,7 @@ internal sealed class PlayerActor : Actor
         var loadout = Host.World.Fill(Character, new Loadout());
         characterClass = Host.World.Tables.Find<CharacterDataRecord>(Character.Class)!;
         BaseStatus = Host.World.Get<Stats>().Of(Character, loadout);
-        Skills = loadout.Skills;
+        (Skills, SkillBonuses) = (loadout.Skills, loadout.SkillBonuses);
     }
 
     public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.Character) with

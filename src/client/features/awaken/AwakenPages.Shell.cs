@@ -17,8 +17,6 @@ public partial class UIPage_AwakenSoulAmplify : UIPageBase
     public static Action<UI_AwakenSoulAmplify>? OnLoadCompletedEvent { get; set; }
 }
 
-public partial class UIPage_SpecializeSkill : UIPageBase;
-
 public partial class UIPage_AwakenSoulStrong_NPC : UIPageBase
 {
     public static int s_ReservedNpcIndex { get; set; }

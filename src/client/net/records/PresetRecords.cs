@@ -62,6 +62,25 @@ public struct SpecializePresetData : ISerializer<SpecializePresetData>
     public Share.SpecializeInfo[] chainSkillSlot;
     public Share.SpecializeInfo[] passiveSkillSlot;
 
+    /// <param name="indicesOf">What each slot of a kind holds; 0 is an empty one.</param>
+    public static SpecializePresetData Of(Func<SpecializeActiveType, IEnumerable<int>> indicesOf)
+    {
+        return new()
+        {
+            activeSkillSlot = Slots(SpecializeActiveType.ActiveSkill),
+            chainSkillSlot = Slots(SpecializeActiveType.ChainSkill),
+            passiveSkillSlot = Slots(SpecializeActiveType.PassiveSkill),
+        };
+
+        Share.SpecializeInfo[] Slots(SpecializeActiveType kind) => [.. indicesOf(kind).Select(static index => new Share.SpecializeInfo { specializeIndex = index })];
+    }
+
+    public readonly int[] IndicesOf(SpecializeActiveType kind)
+    {
+        var slots = kind == SpecializeActiveType.ActiveSkill ? activeSkillSlot : kind == SpecializeActiveType.ChainSkill ? chainSkillSlot : passiveSkillSlot;
+        return [.. (slots ?? []).Select(static slot => slot.specializeIndex)];
+    }
+
     public void Serialize(Serializer se)
     {
         se.SerializeRecords(ref activeSkillSlot, 2);

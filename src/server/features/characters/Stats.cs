@@ -14,6 +14,9 @@ internal sealed class Loadout
     /// <summary>The indices of the skill levels that it may use.</summary>
     public HashSet<int> Skills { get; } = [];
 
+    /// <summary>Stats that count for the hits of one skill only.</summary>
+    public Dictionary<(int Skill, StatusData.StatusTypes Stat), float> SkillBonuses { get; } = [];
+
     /// <summary>What the skills in the slots add to the total attack.</summary>
     public float SkillDamagePerSecond { get; set; }
 }

@@ -20,7 +20,6 @@ internal sealed class Attacks : Feature
     protected override void Register()
     {
         OnInHost<CS_ActorUseSkill>((sender, use) => Judge(sender, use.userActorId, use.skillUid, use.skillLevelIndex));
-        OnInHost<CS_ActorUseServerTargetSkill>((sender, use) => Judge(sender, use.userActorId, use.skillUid, use.skillLevelIndex));
         OnInHost<CS_ActorAttackSkill>(Hit);
         OnInHost<CS_ActorStateSkill>(ApplyStates);
         When<HostEntered>(entered => Seed(entered.Actor));
@@ -37,19 +36,31 @@ internal sealed class Attacks : Feature
 
     private E_RESULT Use(Actor? user, uint levelIndex)
     {
+        var result = Check(user, levelIndex);
+        if (result == E_RESULT.SUCCESSED)
+            Begin(user!, Tables.Find<SkillLevelData>(levelIndex)!);
+        return result;
+    }
+
+    /// <summary>Whether the skill may be used now. Its cooldown goes on when its level is changed.</summary>
+    public E_RESULT Check(Actor? user, uint levelIndex)
+    {
         if (user is null)
             return E_RESULT.FAILED_SKILL_FAILED_SYSTEM;
         if (FindOwn(user, levelIndex) is not { } level)
             return E_RESULT.FAILED_SKILL_FAILED_NO_SKILL;
         if (user.IsDead || IsHindered(user, level))
             return E_RESULT.FAILED_SKILL_FAILED_STATE;
-        if (user is not Monster && Clock.Now + CooldownTolerance < user.Cooldowns.GetValueOrDefault(level))
+        if (user is not Monster && user.Cooldowns.Any(cooldown => cooldown.Key.SkillIndex == level.SkillIndex && Clock.Now + CooldownTolerance < cooldown.Value))
             return E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN;
+        return E_RESULT.SUCCESSED;
+    }
 
+    public void Begin(Actor user, SkillLevelData level)
+    {
         user.SkillUses[level] = Clock.Now;
         user.Cooldowns[level] = Clock.Now.AddSeconds(level.CoolDown * (1 - user.GetValue(StatusData.StatusTypes.CooltimeRatio)));
         World.Raise(new SkillUsed(user, level));
-        return E_RESULT.SUCCESSED;
     }
 
     private SkillLevelData? FindOwn(Actor user, uint levelIndex) => user.Skills.Contains((int)levelIndex) ? Tables.Find<SkillLevelData>(levelIndex) : null;
@@ -95,7 +106,7 @@ internal sealed class Attacks : Feature
     /// <summary>All draws come first, as in the client, which hears of no death or level before it has reported.</summary>
     private List<(Actor Victim, DamageResult Hit)> Roll(PlayerActor sender, Blow blow, uint[] victimIds)
     {
-        var (attacker, skill) = (blow.Attacker.AsCombatant(), SkillDamage.Of(Tables.Find<Skill>(blow.Level.SkillIndex)!, blow.Level));
+        var (attacker, skill) = (blow.Attacker.AsCombatant() with { Stats = blow }, SkillDamage.Of(Tables.Find<Skill>(blow.Level.SkillIndex)!, blow.Level));
         return
         [
             .. from victim in victimIds.Select(sender.Host.Find).OfType<Actor>()
@@ -136,5 +147,9 @@ internal sealed class Attacks : Feature
         }
     }
 
-    private sealed record Blow(Actor Attacker, SkillLevelData Level, SkillFunction Function);
+    private sealed record Blow(Actor Attacker, SkillLevelData Level, SkillFunction Function) : IStatusReader
+    {
+        /// <summary>The attacker's stats, with what his options add to this skill.</summary>
+        public float GetValue(StatusData.StatusTypes statusType) => Attacker.GetValue(statusType) + Attacker.SkillBonuses.GetValueOrDefault((Level.SkillIndex, statusType));
+    }
 }

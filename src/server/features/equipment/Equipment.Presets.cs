@@ -119,7 +119,7 @@ internal sealed partial class Equipment
     [
         .. from slot in slots.Index()
            from cooldown in actor.Cooldowns
-           where cooldown.Key.Index == slot.Item.levelIndex && cooldown.Value > Clock.Now
+           where cooldown.Key.SkillIndex == slot.Item.index && cooldown.Value > Clock.Now
            select new SkillCoolTimeInfo
            {
                skillSlotPos = (int)E_SKILL_SLOT_POS.CHARACTER_ACTIVE + slot.Index,

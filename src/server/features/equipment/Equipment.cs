@@ -61,7 +61,7 @@ internal sealed partial class Equipment : Feature
 
     private static IEnumerable<int> GearSlots(ItemRawData row) => (ItemDataTable.SubTypeToCharacterEquipSlots(row.SubType) ?? []).Select(slot => (int)slot);
 
-    private static void ReloadActor(Player player)
+    public static void ReloadActor(Player player)
     {
         if (player.Actor is not { } actor)
             return;

@@ -13,7 +13,7 @@ public static partial class PacketFlow
             return;
         }
 
-        SkillModel.instance.Init();
+        SkillModel.m_Model.Init();
         if (!TryGetScreen<UI_BMessageBox>(out _))
             UI_BMessageBox.Show(TextDataTable.instance.GetText(TextEnum.MSG_TITLE_NOTICE), TextDataTable.instance.GetText(TextEnum.MESSAGE_PacketFlow_09) + reply.eResult);
     }

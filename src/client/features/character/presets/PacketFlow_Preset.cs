@@ -18,7 +18,7 @@ public static class PacketFlow_Preset
         if (reply.eResult == E_RESULT.SUCCESSED)
             PresetHandler.HandleCharacterChangePreset(reply.charNo, reply.characterPreset, reply.statusData);
         else
-            SkillModel.instance.Init();
+            SkillModel.m_Model.Init();
     }
 
     public static void Recv_SC_CharacterChangePresetIndexHost(SC_CharacterChangePresetIndexHost relay)

@@ -68,4 +68,9 @@ public sealed class CharacterStatusData : IBaseStatus
     public int GetSkillIndex(int skillLevel) => NumberedColumns.Pick(skillLevel - 1,
         Skill01, Skill02, Skill03, Skill04, Skill05, Skill06, Skill07, Skill08, Skill09, Skill10, Skill11, Skill12, Skill13, Skill14,
         Skill15, Skill16, Skill17, Skill18, Skill19, Skill20);
+
+    /// <summary>The class's passive skills from 1 to 11; 0 for none.</summary>
+    public int GetPassiveSkillIndex(int passiveSkillLevel) => NumberedColumns.Pick(passiveSkillLevel - 1,
+        SkillPassive01, SkillPassive02, SkillPassive03, SkillPassive04, SkillPassive05, SkillPassive06, SkillPassive07, SkillPassive08,
+        SkillPassive09, SkillPassive10, SkillPassive11);
 }

@@ -41,11 +41,15 @@ public sealed class ActiveSkillTargetor
     private readonly List<LivingObject> m_tempTargets = [];
 
     public ActiveSkillTargetor(E_TARGETOR type, string? param, SerializableMultiArray<int>.Collection activeStateIndices)
+        : this(type, GameAppPrePlay.IsPrePlay ? null : param)
     {
-        if (GameAppPrePlay.IsPrePlay)
-            return;
+        if (!GameAppPrePlay.IsPrePlay)
+            Data = [.. activeStateIndices.Select(static index => StateDataTable.instance.GetItemFromPool(index))];
+    }
 
-        Data = [.. activeStateIndices.Select(static index => StateDataTable.instance.GetItemFromPool(index))];
+    /// <summary>The rule alone, without its states: it needs no table.</summary>
+    public ActiveSkillTargetor(E_TARGETOR type, string? param)
+    {
         if (string.IsNullOrEmpty(param))
             return;
 

@@ -93,7 +93,7 @@ public sealed class UI_PresetSkillPart : UI_PresetPartBase
 
     protected override void BuildActiveSkill(CharacterObjectData character)
     {
-        SkillModel.instance.ActiveSkills.Init();
+        SkillModel.m_Model.ActiveSkills.Init();
         foreach (var (i, icon) in m_ActiveSkillIcons.Index())
         {
             var slot = character.Preset.SkillPreset.charSlotSkillArr!.ElementAtOrDefault(i);
@@ -104,7 +104,7 @@ public sealed class UI_PresetSkillPart : UI_PresetPartBase
 
     protected override void BuildPassiveSkill()
     {
-        var model = SkillModel.instance.PassiveSkills;
+        var model = SkillModel.m_Model.PassiveSkills;
         model.Init();
         var open = model.Skills_Passive.FindAll(skill => model.EnableIndices_Passive.Contains(skill.Index));
         PassiveSkills.AddRange(open.Select(static skill => skill.Level > 0 ? skill : null).OrderBy(static skill => skill is null));

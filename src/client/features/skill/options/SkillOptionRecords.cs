@@ -1,5 +1,5 @@
 /// <summary>The option that was opened at one level of a skill.</summary>
-public struct SkillOptionInfo : ISerializer<SkillOptionInfo>
+public record struct SkillOptionInfo : ISerializer<SkillOptionInfo>
 {
     public int skillIndex;
     public int skillLevelIndex;

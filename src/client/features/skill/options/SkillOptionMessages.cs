@@ -15,6 +15,13 @@ public sealed class SC_SkillOptionInit() : Packet(CSID.SC_SkillOptionInit)
     }
 }
 
+public sealed class CS_SkillOptionOpen() : Packet(CSID.CS_SkillOptionOpen)
+{
+    public SkillOptionInfo skillOptionInfo;
+
+    public override void SerializeBody(Serializer se) => skillOptionInfo.Serialize(se);
+}
+
 public sealed class SC_SkillOptionOpen() : Packet(CSID.SC_SkillOptionOpen)
 {
     public E_RESULT result;
@@ -24,6 +31,18 @@ public sealed class SC_SkillOptionOpen() : Packet(CSID.SC_SkillOptionOpen)
     {
         PackHelper.Serialize(se, ref result);
         skillOptionInfo.Serialize(se);
+    }
+}
+
+public sealed class CS_SkillOptionReset() : Packet(CSID.CS_SkillOptionReset)
+{
+    public SkillOptionInfo skillOptionInfo;
+    public int itemSerialMaterial;
+
+    public override void SerializeBody(Serializer se)
+    {
+        skillOptionInfo.Serialize(se);
+        se.Serialize(ref itemSerialMaterial);
     }
 }
 
@@ -45,6 +64,20 @@ public sealed class SC_SkillOptionReset() : Packet(CSID.SC_SkillOptionReset)
     }
 }
 
+public sealed class CS_SkillOptionSpecializeGrowUp() : Packet(CSID.CS_SkillOptionSpecializeGrowUp)
+{
+    public int skillIndex;
+    public int nextSlotLevel;
+    public int skillOptionIndex;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref skillIndex);
+        se.Serialize(ref nextSlotLevel);
+        se.Serialize(ref skillOptionIndex);
+    }
+}
+
 public sealed class SC_SkillOptionSpecializeGrowUp() : Packet(CSID.SC_SkillOptionSpecializeGrowUp)
 {
     public E_RESULT result;
@@ -60,6 +93,18 @@ public sealed class SC_SkillOptionSpecializeGrowUp() : Packet(CSID.SC_SkillOptio
         skillOptionSpecializeInfo.Serialize(se);
         se.Serialize(ref remainCoin);
         se.SerializeVector(ref useItems);
+    }
+}
+
+public sealed class CS_SkillOptionSpecializeChange() : Packet(CSID.CS_SkillOptionSpecializeChange)
+{
+    public int skillIndex;
+    public int skillOptionIndex;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref skillIndex);
+        se.Serialize(ref skillOptionIndex);
     }
 }
 

@@ -1,1 +1,0 @@
-public partial class SkillIndicatorInformation() : IndicatorInformation(IndicatorTarget.Skill, E_CONTENT_TYPE.SKILL);

@@ -1,0 +1,49 @@
+/// <summary>The red dot of the skills: points are left, or an open slot is empty.</summary>
+public sealed class SkillIndicatorInformation() : IndicatorInformation(IndicatorTarget.Skill, E_CONTENT_TYPE.SKILL)
+{
+    private readonly Subscriptions m_whilePlaying = new();
+    private bool m_HasUnusedSkillPoint, m_HasEmptySkillSlot, m_IsMaxLevelPassive;
+
+    public XAction OnNeedToCheckEmptySlot { get; } = new();
+
+    public bool HasUnusedSkillPoint() => m_HasUnusedSkillPoint;
+
+    public bool HasEmptySkillSlot() => m_HasEmptySkillSlot;
+
+    public bool HasMaxLevelPassive() => m_IsMaxLevelPassive;
+
+    public void CheckIndicatorState() => SetIndicatorState(m_HasUnusedSkillPoint || m_HasEmptySkillSlot ? IndicatorState.Attention : IndicatorState.No);
+
+    public override void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogin(characterObjectData);
+        m_whilePlaying.Clear();
+        m_whilePlaying.Listen(characterObjectData.LevelChanged, (_, _) => Recompute(characterObjectData));
+        m_whilePlaying.Add(CharacterManager.instance.OnChanged_CharacterSkillPreset, Recompute);
+        Recompute(characterObjectData);
+    }
+
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogout(characterObjectData);
+        m_whilePlaying.Clear();
+    }
+
+    private static bool ArePassivesComplete(CharacterObjectData character, SkillInfo[] learned) =>
+        learned.Length > 0 && CharacterStatusDataTable.instance.GetItem_MaxLevel(character.CharacterTableIndex) is { IsNotNull: true } last
+        && learned.Length == Enumerable.Range(0, CharacterStatusData.PASSIVE_SKILL_MAX_COUNT).Count(column => last.GetSkillPassive(column) > 0)
+        && learned.All(static skill => SkillDataTable.instance.GetSkillPassiveLevelData(skill.levelIndex) is { } row && row.Level == SkillDataTable.instance.GetSkillPassive(skill.index)?.MaxLevel);
+
+    private void Recompute(CharacterObjectData character)
+    {
+        if (character != CharacterObjectData)
+            return;
+
+        var (preset, points) = (character.Preset.SkillPreset, character.SkillPointInfo);
+        m_HasUnusedSkillPoint = preset.usedSkillPoint < points.freeSkillPoint + points.paidSkillPoint;
+        m_IsMaxLevelPassive = ArePassivesComplete(character, preset.enhancePassiveSkillArr ?? []);
+        m_HasEmptySkillSlot = preset.charSlotSkillArr!.Index().Any(slot => slot.Item.index == 0 && character.Level >= character.Record?.GetSkillSlotOpenLevel(slot.Index));
+        OnNeedToCheckEmptySlot.DoEach();
+        CheckIndicatorState();
+    }
+}

@@ -1,0 +1,193 @@
+using static SpecializeActiveType;
+
+namespace Server;
+
+/// <summary>Lines go by the index of their first level, so that a reinforcement reaches every preset.</summary>
+internal sealed class SpecializationBook
+{
+    /// <summary>The level of each line that was reinforced.</summary>
+    public Dictionary<int, int> Levels { get; } = [];
+
+    /// <summary>The lines in the slots of each preset.</summary>
+    public Dictionary<int, SpecializePresetData> Presets { get; } = [];
+}
+
+/// <summary>A character holds the first level of every line that its classes and its level have opened; points buy the further ones.</summary>
+internal sealed class Specializations : Feature
+{
+    private IReadOnlyList<SpecializeData> Rows
+    {
+        get
+        {
+            if (field is null)
+                SpecializeData.Link(field = Tables.Rows<SpecializeData>());
+            return field;
+        }
+    }
+
+    private Skills Skills => World.Get<Skills>();
+
+    protected override void Register()
+    {
+        On<CS_SpecializeActive>(SetSlots);
+        On<CS_SpecializeReinforce>(Reinforce);
+        On<CS_SpecializeReinforceReset>(Reset);
+
+        // Before the preset, whose slots the client fills only with what it knows to be held.
+        When<CharacterSelected>(selected => SendList(selected.Player), order: -2);
+        When<Reconnected>(again => SendList(again.Player), order: -2);
+        When<LevelChanged>(changed => SendList(World.PlayerOf(changed.Character)));
+
+        Fills<Loadout>(AddSkills);
+        Fills((Character character, ref Share.CharacterPreset preset) => preset.specializePreset = PresetOf(character));
+        Fills((Character character, ref FieldCharacter record) =>
+            (record.specializeActiveSkill, record.specializeChainSkill) = (SkillsIn(character, ActiveSkill), SkillsIn(character, ChainSkill)));
+        Fills((Character character, ref SC_CharacterChangePresetIndexHost relay) =>
+            (relay.specializeActiveSkill, relay.specializeChainSkill) = (SkillsIn(character, ActiveSkill), SkillsIn(character, ChainSkill)));
+    }
+
+    /// <summary>Tells the player all of it anew, after his levels or his class have changed.</summary>
+    public void Announce(Player player)
+    {
+        SendList(player);
+        AnnounceSlots(player);
+    }
+
+    /// <summary>The skill levels in the active or the chain slots.</summary>
+    public SkillInfo[] SkillsIn(Character character, SpecializeActiveType kind, int? preset = null) =>
+    [
+        .. from row in SlotsOf(character, kind, preset)
+           let level = Tables.Find<SkillLevelData>(row?.ActiveSkillLevelIndex ?? 0)
+           select new SkillInfo { index = level?.SkillIndex ?? 0, levelIndex = level?.Index ?? 0 },
+    ];
+
+    private static int CostUpTo(SpecializeData row) => row.PrevLevelSpecilizeData is { } before ? row.ReinforceCost + CostUpTo(before) : 0;
+
+    private static int LineOf(SpecializeData row) => row.GetFirstLevelSpecializeData().Index;
+
+    private List<int> LineUpOf(int characterClass) =>
+        Tables.Find<CharacterDataRecord>(characterClass) is { } row ? [.. LineUpOf(row.PrecedeCharacterIndex), characterClass] : [];
+
+    /// <summary>Every level that it holds of every line.</summary>
+    private List<SpecializeData> HeldBy(Character character)
+    {
+        var (classes, levels) = (LineUpOf(character.Class), character.State<SpecializationBook>().Levels);
+        return [.. Rows.Where(row => row.GetFirstLevelSpecializeData() is var first
+            && classes.Contains(first.CharacterIndex) && first.LevelLimit <= character.Level && row.Level <= levels.GetValueOrDefault(first.Index, 1))];
+    }
+
+    private Dictionary<int, SpecializeData> HighestOf(Character character) => HeldBy(character).GroupBy(LineOf).ToDictionary(line => line.Key, line => line.MaxBy(row => row.Level)!);
+
+    private (int Size, int Open) SlotCountOf(Character character, SpecializeActiveType kind)
+    {
+        var level = World.Get<Stats>().LevelRowOf(character);
+        return kind == ActiveSkill ? (SpecializeInformation.ActiveSlots, level.SpecializeActiveSkillSlotCount)
+            : kind == PassiveSkill ? (SpecializeInformation.PassiveSlots, level.SpecializePassiveSkillSlotCount)
+            : (SpecializeInformation.ChainSlots, level.SpecializeChainSkillSlotCount);
+    }
+
+    private SpecializeData?[] SlotsOf(Character character, SpecializeActiveType kind, int? preset = null)
+    {
+        var lines = character.State<SpecializationBook>().Presets.GetValueOrDefault(preset ?? Skills.ActivePreset(character)).IndicesOf(kind);
+        var ((size, open), held) = (SlotCountOf(character, kind), lines.Length == 0 ? [] : HighestOf(character));
+        return [.. Enumerable.Range(0, size).Select(slot => slot < open ? held.GetValueOrDefault(lines.ElementAtOrDefault(slot)) : null)];
+    }
+
+    private SpecializePresetData PresetOf(Character character) => SpecializePresetData.Of(kind => SlotsOf(character, kind).Select(row => row?.Index ?? 0));
+
+    private (int Max, int Used) PointsOf(Character character) => (Skills.Earned(character, row => row.SpecializeSkillPoint), HighestOf(character).Values.Sum(CostUpTo));
+
+    private void AddSkills(Character character, ref Loadout loadout)
+    {
+        loadout.Skills.UnionWith(SkillsIn(character, ActiveSkill, loadout.Preset).Concat(SkillsIn(character, ChainSkill, loadout.Preset)).Select(skill => skill.levelIndex).Where(level => level > 0));
+        loadout.Bonuses.AddRange(SlotsOf(character, PassiveSkill, loadout.Preset).OfType<SpecializeData>().SelectMany(row => Skills.BonusesOf(row.PassiveSkillLevelIndex)));
+    }
+
+    private void SendList(Player? player)
+    {
+        if (player is null)
+            return;
+
+        var (max, used) = PointsOf(player.Character);
+        player.Send(new SC_SpecializeList
+        {
+            charNo = player.Character.Number,
+            maxSkillPoint = (short)max,
+            usedSkillPoint = (short)used,
+            specializeInfo = [.. HeldBy(player.Character).Select(row => new Share.SpecializeInfo { specializeIndex = row.Index })],
+        });
+    }
+
+    private void AnnounceSlots(Player player)
+    {
+        var character = player.Character;
+        player.Send(new SC_SpecializeActive
+        {
+            eResult = E_RESULT.SUCCESSED,
+            charNo = character.Number,
+            presetType = (E_CHARACTER_PRESET_TYPE)Skills.ActivePreset(character),
+            specializePreset = PresetOf(character),
+        });
+        player.Actor?.Host.Broadcast(except: player.Actor, message: new SC_SpecializeActiveHost
+        {
+            charNo = character.Number,
+            specializeActiveSkill = SkillsIn(character, ActiveSkill),
+            specializeChainSkill = SkillsIn(character, ChainSkill),
+        });
+        World.Get<Stats>().Send(player);
+        Equipment.ReloadActor(player);
+    }
+
+    private void SetSlots(Player player, CS_SpecializeActive request)
+    {
+        var character = player.Character;
+        var held = HeldBy(character).ToDictionary(row => row.Index);
+        if (request.charNo != character.Number || (int)request.presetType != Skills.ActivePreset(character) || !SpecializeInformation.Kinds.All(IsAllowed))
+        {
+            player.Refuse<SC_SpecializeActive>(E_RESULT.FAILED_WRONG_INPUT1);
+            return;
+        }
+
+        character.State<SpecializationBook>().Presets[(int)request.presetType] =
+            SpecializePresetData.Of(kind => request.specializePreset.IndicesOf(kind).Select(index => index == 0 ? 0 : LineOf(held[index])));
+        AnnounceSlots(player);
+
+        bool IsAllowed(SpecializeActiveType kind)
+        {
+            var filled = request.specializePreset.IndicesOf(kind).Index().Where(slot => slot.Item != 0).ToList();
+            return filled.All(slot => slot.Index < SlotCountOf(character, kind).Open && held.GetValueOrDefault(slot.Item)?.ActiveType == kind)
+                && filled.DistinctBy(slot => LineOf(held[slot.Item])).Count() == filled.Count;
+        }
+    }
+
+    private void Reinforce(Player player, CS_SpecializeReinforce request)
+    {
+        var (character, (max, used)) = (player.Character, PointsOf(player.Character));
+        var next = HighestOf(character).Values.Select(row => row.NextLevelSpecilizeData).FirstOrDefault(row => row?.Index == request.specializeInfo.specializeIndex);
+        if (request.charNo != character.Number || LineUpOf(character.Class).Count <= (int)AwakenGrade.Grade_2
+            || next?.Category != Tables.Find<CharacterDataRecord>(character.Class)!.SpecializeSkillCategory || next.ReinforceCost > max - used)
+        {
+            player.Refuse<SC_SpecializeReinforce>(E_RESULT.FAILED_WRONG_INPUT1);
+            return;
+        }
+
+        character.State<SpecializationBook>().Levels[LineOf(next)] = next.Level;
+        player.Send(new SC_SpecializeReinforce { eResult = E_RESULT.SUCCESSED, charNo = character.Number, specializeInfo = request.specializeInfo });
+        Announce(player);
+    }
+
+    private void Reset(Player player, CS_SpecializeReinforceReset request)
+    {
+        var (character, result) = (player.Character, E_RESULT.FAILED_WRONG_INPUT1);
+        if (request.charNo != character.Number || PointsOf(character).Used == 0
+            || !World.TryPay(character, out result, new AgreedCash(Tables.Config(CommonConfigData.Keys.SpecializeReinforceReset).IntValue, request.reqUseUserCash)))
+        {
+            player.Refuse<SC_SpecializeReinforceReset>(result);
+            return;
+        }
+
+        character.State<SpecializationBook>().Levels.Clear();
+        player.Send(Currencies.WithTotals(character, new SC_SpecializeReinforceReset { eResult = result, charNo = character.Number }));
+        Announce(player);
+    }
+}
