@@ -92,7 +92,7 @@ public sealed class UI_SkillOption_Popup : UIPopup
         m_ChangeButtonMaterialItemAmountText.ShowIf(material.IsNotNull);
         m_ChangeButtonMaterialItemImageObject.ShowIf(material.IsNotNull);
         if (material.IsNotNull)
-            m_ChangeButtonMaterialItemImageObject.ShowSkill(material.icon_name);
+            m_ChangeButtonMaterialItemImageObject.ShowSkill(material.IconName);
     }
 }
 

@@ -74,7 +74,6 @@ public sealed class UI_Skill : UI_SkillPageScreen
     private readonly Subscriptions m_whileAlive = new();
     private PanelTypes m_CurrentPanelType;
 
-    public Label[] m_TabText = [];
     public UI_Tab m_TabTop, m_TabBottom;
     public Button m_SkillOptionListPopupButton;
     public UI_SkillPanels m_PanelSkill;
@@ -115,8 +114,7 @@ public sealed class UI_Skill : UI_SkillPageScreen
     public void UpdateView_Panels(int panelType)
     {
         m_PanelSkill.ShowIf(panelType == (int)PanelTypes.Skill);
-        foreach (var label in m_TabText)
-            label.Text = (panelType == (int)PanelTypes.Skill ? TextEnum.UI_SKILL_SKILL : TextEnum.UI_SKILL_SPECIALIZE).Text();
+        m_TabTop.SetTabText(0, (panelType == (int)PanelTypes.Skill ? TextEnum.UI_SKILL_SKILL : TextEnum.UI_SKILL_SPECIALIZE).Text());
         m_TabBottom.SelectedIndex = (int)SubPanelTypes.Active;
         UpdateSkillIndicator(IndicatorManager.SkillIndicatorInformation.IndicatorState);
         UpdateSubTabIndicator();
