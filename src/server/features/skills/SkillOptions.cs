@@ -1,3 +1,4 @@
+using BNLib;
 using OptionTypes = SkillOptionData.SkillOptionTypes;
 
 namespace Server;

@@ -39,6 +39,7 @@ internal sealed class Skills : Feature
     {
         On<CS_CharacterSetSkillPreset>(SetPreset);
         On<CS_CharacterSkillPointBuy>(BuyPoints);
+        When<ClassChanged>(changed => Announce(World.PlayerOf(changed.Character)));
         Fills<Loadout>(AddSkills);
         Fills((Character character, ref Share.CharacterPreset preset) => preset.skillPreset = PresetOf(character));
         Fills((Character character, ref FieldCharacter record) => record.skillPreset = PresetOf(character));
@@ -79,8 +80,11 @@ internal sealed class Skills : Feature
     }
 
     /// <summary>Tells the player and those around him of the active preset's skills, after they have changed.</summary>
-    public void Announce(Player player)
+    public void Announce(Player? player)
     {
+        if (player is null)
+            return;
+
         var (character, preset) = (player.Character, PresetOf(player.Character));
         var type = (byte)ActivePreset(character);
         player.Send(new SC_CharacterSetSkillPreset { eResult = E_RESULT.SUCCESSED, charNo = character.Number, skillPresetType = type, skillPreset = preset, statusData = Stats.Of(character) });

@@ -34,9 +34,10 @@ internal sealed class Specializations : Feature
         On<CS_SpecializeReinforceReset>(Reset);
 
         // Before the preset, whose slots the client fills only with what it knows to be held.
-        When<CharacterSelected>(selected => SendList(selected.Player), order: -2);
-        When<Reconnected>(again => SendList(again.Player), order: -2);
-        When<LevelChanged>(changed => SendList(World.PlayerOf(changed.Character)));
+        When<CharacterSelected>(selected => selected.Player.Send(ListOf(selected.Player.Character)), order: -2);
+        When<Reconnected>(again => again.Player.Send(ListOf(again.Player.Character)), order: -2);
+        When<LevelChanged>(changed => World.PlayerOf(changed.Character)?.Send(ListOf(changed.Character)));
+        When<ClassChanged>(changed => Announce(World.PlayerOf(changed.Character)));
 
         Fills<Loadout>(AddSkills);
         Fills((Character character, ref Share.CharacterPreset preset) => preset.specializePreset = PresetOf(character));
@@ -47,9 +48,12 @@ internal sealed class Specializations : Feature
     }
 
     /// <summary>Tells the player all of it anew, after his levels or his class have changed.</summary>
-    public void Announce(Player player)
+    public void Announce(Player? player)
     {
-        SendList(player);
+        if (player is null)
+            return;
+
+        player.Send(ListOf(player.Character));
         AnnounceSlots(player);
     }
 
@@ -103,19 +107,16 @@ internal sealed class Specializations : Feature
         loadout.Bonuses.AddRange(SlotsOf(character, PassiveSkill, loadout.Preset).OfType<SpecializeData>().SelectMany(row => Skills.BonusesOf(row.PassiveSkillLevelIndex)));
     }
 
-    private void SendList(Player? player)
+    private SC_SpecializeList ListOf(Character character)
     {
-        if (player is null)
-            return;
-
-        var (max, used) = PointsOf(player.Character);
-        player.Send(new SC_SpecializeList
+        var (max, used) = PointsOf(character);
+        return new()
         {
-            charNo = player.Character.Number,
+            charNo = character.Number,
             maxSkillPoint = (short)max,
             usedSkillPoint = (short)used,
-            specializeInfo = [.. HeldBy(player.Character).Select(row => new Share.SpecializeInfo { specializeIndex = row.Index })],
-        });
+            specializeInfo = [.. HeldBy(character).Select(row => new Share.SpecializeInfo { specializeIndex = row.Index })],
+        };
     }
 
     private void AnnounceSlots(Player player)

@@ -19,7 +19,7 @@ public abstract class UI_Skill_SkillOptionSetView : BComponent
             return;
 
         var isSkillChanged = skillIndex != m_SkillIndex;
-        (m_SkillIndex, m_CurrentSkillLevel, m_MaxSkillLevel) = (skillIndex, skillLevel, GetMaxSkillLevel(skillIndex));
+        (m_SkillIndex, m_CurrentSkillLevel, m_MaxSkillLevel) = (skillIndex, skillLevel, SkillOptions.GroupOf(SkillWorkType, skillIndex) > 0 ? GetMaxSkillLevel(skillIndex) : 0);
         UpdateView(isSkillChanged);
     }
 

@@ -43,7 +43,7 @@ public sealed class UI_SkillOption_List_Popup_SkillSlot : ScrollViewSlot
         var skill = (Entry)data!;
         m_SkillIconImage.ShowSkill(skill.Icon);
         (m_SkillNameText.Text, m_SkillDescriptionText.Text, m_SkillLevelText.Text) = (skill.Name, skill.Description, $"Lv.{skill.Level}");
-        m_ScrollView.SetData(Enumerable.Range(1, skill.MaxLevel).Select(level =>
+        m_ScrollView.SetData(Enumerable.Range(1, SkillOptions.GroupOf(skill.WorkType, skill.Index) > 0 ? skill.MaxLevel : 0).Select(level =>
             (level, level <= skill.Level ? SkillOptions.Set?.GetSkillOptionData(skill.WorkType, skill.Index, level) : null)));
     }
 }

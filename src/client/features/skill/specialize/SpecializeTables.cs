@@ -121,6 +121,3 @@ public sealed class SpecializeData_PriorityComparer : IComparer<SpecializeData>
 {
     public int Compare(SpecializeData? x, SpecializeData? y) => Nullable.Compare(y?.AwakenPreviewSkillPriority, x?.AwakenPreviewSkillPriority);
 }
-
-/// <summary>A specialisation that a job brings, on the awakening board.</summary>
-public sealed record AddSpecializeSlotData(SpecializeData m_Data);

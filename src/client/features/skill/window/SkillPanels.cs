@@ -179,6 +179,7 @@ public sealed class SkillLevelColumn : BComponent
 public sealed class UI_SkillActivePanel : UI_SkillLevelPanel
 {
     public ScrollArea m_SkillInfoScrollRect;
+    public SceneObject m_NoOptions;
     public UI_Skill_ActiveSkillOptionSpecializeSetView m_SkillOptionSpecializeSetView;
 
     private static SkillModel.ActiveSkillCollection Skills => Model.ActiveSkills;
@@ -211,7 +212,9 @@ public sealed class UI_SkillActivePanel : UI_SkillLevelPanel
 
     protected override void ShowOptions(Entry skill)
     {
-        m_SkillOptionSpecializeSetView.ShowIf(skill.IsEnabled);
+        var hasOptions = SkillOptions.GroupOf(E_SKILL_WORK_TYPE.ACTIVE, m_SelectedSkillIndex) > 0;
+        m_NoOptions.Active = !hasOptions;
+        m_SkillOptionSpecializeSetView.ShowIf(skill.IsEnabled && hasOptions);
         if (skill.IsEnabled)
             m_SkillOptionSpecializeSetView.UpdateView(m_SelectedSkillIndex);
         SkillOptions.Set?.UpdateActiveSkillStatsIfLevelChanges(m_SelectedSkillIndex, skill.IsEnabled ? skill.Level : 0);
