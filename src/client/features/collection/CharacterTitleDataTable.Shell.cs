@@ -4,6 +4,8 @@ public partial class CharacterTitleDataTable : Singleton<CharacterTitleDataTable
 {
     public void LoadPool() { }
 
+    public string GetCharacterTitleNameByIndex(int index, bool useColor) => "";
+
     public void UpdateModel_ExpiredItem() { }
 
     public Dictionary<int, CharacterTitleData> ItemDictionary { get; } = [];

@@ -1,6 +1,6 @@
 public partial class ReputationInformation
 {
-    public bool ShowLevelUp { get; set; }
+    public bool MustShowLevelUpUI { get; set; }
 
     public void SetReputation(long reputation, int level, bool isInit) { }
 }

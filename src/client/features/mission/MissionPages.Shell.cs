@@ -1,3 +1,1 @@
-public partial class UIPage_Mission : UIPageBase;
-
 public partial class UIPage_GrowAssignment : UIPageBase;

@@ -17,6 +17,12 @@ internal sealed class EventCalendar : Feature
     /// <summary>A running event of that type holds the quest, mission, achievement or product.</summary>
     public bool Covers(E_EVENT_TYPE type, int content, E_REALM realm) => Running(type).Any(row => row.IndexIn((int)realm) == content);
 
+    /// <summary>The day on which the running event that holds the content began; null while none runs.</summary>
+    public int? FirstDayOf(E_EVENT_TYPE type, int content, E_REALM realm) =>
+        Running().FirstOrDefault(running => ContentsOf(running).Any(row => row.ContentsType == type && row.IndexIn((int)realm) == content)) is { } found
+            ? Clock.Day - DaysRun(found)
+            : null;
+
     public bool IsRunning(E_EVENT_TYPE type) => Running(type).Any();
 
     /// <summary>The discount or added rate in ten-thousandths; 0 while no such event runs.</summary>

@@ -131,11 +131,11 @@ public sealed class UI_Achieve : UIPopup
 
     private void OnReputationChanged(ReputationInformation reputation, ParameterType parameter)
     {
-        if (!reputation.ShowLevelUp)
+        if (!reputation.MustShowLevelUpUI)
             return;
 
         m_achieveRewardUI.ShowIf(false);
         UI_Reputation_Increase.Show(reputation, onClosed: () => m_achieveRewardUI.ShowIf(true));
-        reputation.ShowLevelUp = false;
+        reputation.MustShowLevelUpUI = false;
     }
 }

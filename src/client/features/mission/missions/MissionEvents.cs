@@ -1,0 +1,55 @@
+using System.Collections;
+using Engine;
+
+/// <summary>What is shown when a mission begins or ends, one popup after the other.</summary>
+public abstract class MissionEvent : EventCoroutine.INode
+{
+    public bool Check() => true;
+
+    public abstract IEnumerator Excute();
+
+    protected static IEnumerator UntilClosed(UIPopupMoving popup)
+    {
+        while (popup.Exists() && !popup.CloseTweenEnd)
+            yield return null;
+    }
+}
+
+public sealed class MissionEvent_MissionEventSay(int m_eventSayIndex) : MissionEvent
+{
+    public override IEnumerator Excute()
+    {
+        if (m_eventSayIndex == 0 || EventSayDataTable.instance.Get(m_eventSayIndex) is null)
+            yield break;
+
+        var talk = UIManager.instance.Open<UI_Mission_TalkMax>();
+        talk.StartSpeech(m_eventSayIndex);
+        yield return UntilClosed(talk);
+    }
+}
+
+public sealed class MissionEvent_MissionReward(int m_missionIndex) : MissionEvent
+{
+    public override IEnumerator Excute()
+    {
+        while (PacketFlow.TryGetScreen<UI_Reputation_Increase>(out var reputation) && reputation.IsLive)
+            yield return null;
+
+        var popup = UIManager.instance.OnlyNewOpen<UI_MissionComplete>();
+        popup.UpdateView(m_missionIndex);
+        yield return UntilClosed(popup);
+    }
+}
+
+public sealed class MissionEvent_NewReturnLastMission(bool m_NewReturnMissionAllClear) : MissionEvent
+{
+    public override IEnumerator Excute()
+    {
+        var popup = UIManager.instance.OnlyNewOpen<UI_MissionComplete>();
+        popup.NewReturnMissionComplete(m_NewReturnMissionAllClear);
+        yield return UntilClosed(popup);
+    }
+}
+
+/// <summary>The talk screen of missions, so that they do not take that of a quest.</summary>
+public sealed class UI_Mission_TalkMax : UI_TalkMax;

@@ -1,0 +1,143 @@
+using Engine;
+using Server;
+
+namespace Tests.Server;
+
+public sealed class MissionTests : ServerTest
+{
+    private const int FirstHunt = 311101, SecondHunt = 311102, Errands = 311104, WeekendHunt = 311301, FirstReturn = 311401, ReturnGroup = 310001;
+
+    [Fact]
+    public void A_mission_pays_once_and_then_its_successor_begins()
+    {
+        var player = Play(new());
+        Assert.False(Claim(player, FirstHunt));
+        Kill(100);
+        Assert.False(Claim(player, SecondHunt));
+
+        Assert.True(Claim(player, FirstHunt));
+        Assert.Equal(SecondHunt, player.Wait<SC_MissionActive>().missionIndex);
+        Assert.False(Claim(player, FirstHunt));
+        server.Advance(TimeSpan.FromDays(1));
+        Kill(100);
+        Assert.False(Claim(player, FirstHunt));
+        Assert.True(Claim(player, SecondHunt));
+    }
+
+    [Fact]
+    public void An_events_mission_pays_once_in_each_run()
+    {
+        var player = Play(new());
+        foreach (var (daysLater, pays) in ((int, bool)[])[(0, false), (2, true), (1, false), (2, false), (4, true), (0, false)])
+        {
+            server.Advance(TimeSpan.FromDays(daysLater));
+            Kill(100);
+            Assert.Equal(pays, Claim(player, WeekendHunt));
+        }
+    }
+
+    [Theory]
+    [InlineData(Errands, 4u, true)]
+    [InlineData(Errands, 0u, false)]
+    [InlineData(Errands, 11u, false)]
+    [InlineData(SecondHunt, 4u, false)]
+    public void Completing_at_once_takes_the_price_as_agreed(int index, uint userCash, bool isDone)
+    {
+        var player = Play(new() { Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 6), Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] });
+        var before = Cash();
+        var reply = player.Ask<SC_MissionComplete>(new CS_MissionComplete { missionIndex = (uint)index, isForce = 1, reqUseUserCash = userCash });
+        Assert.Equal((isDone, isDone ? 10 : 0), (reply.result == E_RESULT.SUCCESSED, before - Cash()));
+
+        long Cash() => server.Run(world => new[] { CurrencyType.CharacterCash, CurrencyType.UserCashPaid, CurrencyType.UserCashFree }.Sum(world.Players[0].Character.Balance));
+    }
+
+    [Fact]
+    public void The_board_is_worked_through() => Walk.Run(MissionBoard);
+
+    [Fact]
+    public void The_return_missions_are_worked_through() => Walk.Run(ReturnMissions);
+
+    private static void MissionBoard()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 50)] });
+        walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 10)));
+        var board = walk.Open<UI_Mission>(MainMenuListType.Mission);
+        var slots = board.missionSlotList.m_missionSlots;
+        walk.Keep("Board");
+        Assert.True(IndicatorManager.MissionIndicatorInformation.HasReward(0));
+
+        walk.Press(slots[0].m_uiComplete);
+        Confirm(walk, "Reward");
+        walk.Press(slots[1].m_CompleteButtonsShortCutOn.m_uiCompleteNow);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Confirm(walk);
+        Assert.Equal(40, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
+
+        for (var position = 2; position < slots.Length; position++)
+        {
+            Reach(walk, FirstHunt + position);
+            walk.Press(slots[position].m_uiComplete);
+            Confirm(walk);
+        }
+        var talk = walk.Await<UI_Mission_TalkMax>();
+        walk.StepSeconds(1);
+        walk.Keep("Speech");
+        walk.Press(talk.m_nextButtonGameObj);
+        walk.Await(() => talk.CurrentEventSayData?.Index == 311003);
+        walk.Await(() => talk.CloseTweenEnd);
+        Assert.Equal(MissionDataTable.instance.GetItemFromPool(FirstHunt + 8)!.Title, board.missionSlotList.m_uiGroupName.Text);
+
+        walk.Server.Advance(TimeSpan.FromDays(4));
+        walk.Await(() => walk.Sees("EventTab"));
+        walk.Press("EventTab");
+        walk.Keep("Event");
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        walk.Await(() => !board.m_event.Active);
+
+        walk.Press(slots[3].m_uiShortCut);
+        walk.Await<UI_QuestPage>();
+    }
+
+    private static void ReturnMissions()
+    {
+        using var walk = Walk.InField(new());
+        walk.Server.Run(world => world.Get<Missions>().GiveGroup(world.Players[0], ReturnGroup));
+        walk.Await(SpecialMissionGroupDataTable.instance.CanSpecialMission);
+        var window = walk.Open<UI_NewReturnMission>(MainMenuListType.NewReturnMission);
+        for (var step = 0; step < 16; step++)
+        {
+            Reach(walk, FirstReturn + step);
+            Assert.Equal(IndicatorState.Attention, IndicatorManager.NewReturnMissionIndicatorInformation.IndicatorState);
+            if (step == 2)
+                walk.Keep("Path");
+            walk.Press(window.m_NewReturnMissionSlots[step % 8]);
+            walk.Await(() => MissionManager.instance.IsCompleted(FirstReturn + step));
+            if (step % 8 == 7)
+                Confirm(walk, $"Page{step / 8}");
+        }
+        Assert.False(SpecialMissionGroupDataTable.instance.CanSpecialMission());
+        walk.Press(window.m_LeftButton);
+        Assert.Equal(FirstReturn + 7, window.GetCurrentPageLastIndex());
+    }
+
+    private static void Reach(Walk walk, int index)
+    {
+        walk.Server.Run(world => world.Get<Missions>().Reach(world.Players[0].Character, index));
+        walk.Await(() => MissionManager.instance.GetMissionData(index)!.IsDone);
+    }
+
+    private static void Confirm(Walk walk, string? picture = null)
+    {
+        var popup = walk.Await<UI_MissionComplete>();
+        walk.Await(() => popup.OpenTweenEnd);
+        if (picture is not null)
+            walk.Keep(picture);
+        walk.Press(popup.m_CloseButton);
+        walk.Await(() => !popup.Exists());
+    }
+
+    private static bool Claim(ThinClient player, int index) =>
+        player.Ask<SC_MissionComplete>(new CS_MissionComplete { missionIndex = (uint)index }).result == E_RESULT.SUCCESSED;
+
+    private void Kill(int count) => server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, count)));
+}
