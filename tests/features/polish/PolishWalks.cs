@@ -9,7 +9,7 @@ namespace Tests;
 internal static class PolishStock
 {
     public const int Ticket = 530001, Whetstone = 530002, CarveDust = 530003, SealedWhetstone = 530004, BrightEssence = 520161, EthosAxe = 530401;
-    public const int SmallBeastStone = 530111, AttackStone = 530313, DefenceStone = 530323, StoneEssence = 530351;
+    public const int SmallBeastStone = 530111, AttackStone = 530313, DefenceStone = 530323, StoneEssence = 530351, AxeSkillLevel = 53001104;
     public const uint Beast = 533101, Devil = 533201;
 
     public static Func<InvenItem, InvenItem> With(uint attribute) => item => item with { attributeOptionIndex = attribute };
@@ -173,6 +173,7 @@ public class PolishWalks
         Assert.Equal((3, 18, left), (Weapon.AttributeLevel, Item(small).stack_count, Gold));
         player.Pick(beast);
         walk.Keep("HeldBack");
+        Inherit(walk, player, beast);
         walk.Press(Key.Escape);
 
         walk.Press("Attributes");
@@ -211,6 +212,19 @@ public class PolishWalks
         walk.Press(UIManager.instance.uiGameSystemTopBar.m_ShortcutButtons[(int)ShortcutTypes.Exit]);
         walk.StepSeconds(1);
         return Store.GetPlayerInventory().AllItems.Single(static item => item.AttributeOptionIndex == Beast).serial;
+    }
+
+    private static void Inherit(Walk walk, GrowthWalker player, int giver)
+    {
+        var heir = player.Give(AncientAxe, change: With(Beast));
+        player.Give(Dust, 15);
+        player.Switch<UI_EquipDevelopment_Succession>(ItemGrowTypes.ItemSuccession);
+        player.Pick(giver);
+        player.Pick(heir);
+        walk.Keep("Succession");
+        player.Process();
+        player.SeeResult("Inherited");
+        Assert.Equal((1, 3), (Item(giver).AttributeLevel, Item(heir).AttributeLevel));
     }
 
     private static void Wear(Walk walk, GrowthWalker player, int serial)
@@ -252,7 +266,9 @@ public class PolishWalks
         Assert.Equal(beast, Weapon.EthosSkillEquipWeapon?.serial);
         walk.Press(skill);
         walk.Await(() => Weapon.EthosSkillEquipWeapon?.serial == devil, "the other skill");
-        Assert.Contains(53001104, walk.Server.Run(static world => world.Players[0].Actor!.Skills));
+        walk.Press(walk.Await<UI_ActionSlotPad>().m_EthosSkillAttributeMarker.Owner.GetAbove<UI_ActionSlotButton>()!);
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Cooldowns.Keys.Any(skill => skill.Index == AxeSkillLevel)), "the weapon's skill", seconds: 3);
+        walk.StepSeconds(3);
 
         BagWalks.Open(walk);
         player.Pick(Weapon.serial);

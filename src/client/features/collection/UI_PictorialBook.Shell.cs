@@ -1,4 +1,3 @@
 public partial class UI_PictorialBook : UIBase;
 
-[Engine.PlainTemplate(false)]
 public partial class UI_PictorialBook_Attribute : UIBase;

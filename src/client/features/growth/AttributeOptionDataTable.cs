@@ -27,6 +27,8 @@ public sealed class AttributeOptionDataTable : Singleton<AttributeOptionDataTabl
 
     public AttributeOptionData? GetData(int optionIndex) => m_data.GetValueOrDefault(optionIndex);
 
+    public E_ATTRIBUTE_OPTION_TYPE GetOptionType(int optionIndex) => GetData(optionIndex)?.OptionType ?? E_ATTRIBUTE_OPTION_TYPE.NONE;
+
     public AttributeOptionData? GetData(int groupID, int attributeLevel) =>
         m_data.Values.FirstOrDefault(row => row.AttributeOptionGroupID == groupID && row.AttributeLevel == attributeLevel);
 }

@@ -160,6 +160,7 @@ internal sealed class Crafting : Feature
         {
             var row = Tables.Find<ItemRawData>(ItemOf(player.Character, recipe.RewardInfo))!;
             GivePiece(player, E_REWARD_WHY.CRAFT_ASSIGN_ATTRIBUTE_ITEM_SUCCESS, (row.Index == target.dwItemIndex ? target : Inventory.Make(row, 1)) with { attributeOptionIndex = recipe.CompletionAttributeIndex });
+            World.Raise(new Acted(player.Character, GET_ATTRIBUTE_EQUIP_ITEM, Subject: row.Index));
         }
         else
         {

@@ -61,6 +61,8 @@ internal sealed class Upgrades : GrowthFeature
 
         var composed = Replace(player, BagOf(player)[main.Serial], Inventory.Make(next, 1) with { attributeOptionIndex = DrawAttribute(GrowthRules.AttributeRateGroup(main, materials[0])) });
         Report(player, CONTENTS_ACTION.COMPISITE_EQUIP_ITEM, main);
+        if (composed.attributeOptionIndex != 0)
+            World.Raise(new Acted(character, CONTENTS_ACTION.GET_ATTRIBUTE_EQUIP_ITEM, Subject: next.Index));
         return Reply(player, new SC_ItemGrowCompose
         {
             eResult = SUCCESSED,

@@ -16,13 +16,19 @@ internal sealed class ItemAttributes : GrowthFeature
     protected override void Register()
     {
         On<CS_ItemAttributeGrowLv, SC_ItemAttributeGrowLv>(Grow);
-        Fills((Character character, ref Loadout loadout) => loadout.Bonuses.AddRange(
-            from item in WornGear(character, loadout)
-            where item.attributeOptionIndex != 0
-            let option = Attributes.ActiveOption(new(item, Tables.Find<ItemRawData>(item.dwItemIndex)!))
-            where option is not null
-            select Bonus(option.StatusIndex, option.StatusValue)));
+        Fills<Loadout>(AddAttributes);
     }
+
+    /// <summary>An ethos weapon has each attribute of its sockets once: that of the first weapon.</summary>
+    private void AddAttributes(Character character, ref Loadout loadout)
+    {
+        var (bag, gear) = (character.State<Bag>(), WornGear(character, loadout).ToList());
+        var socketed = OptionsOf(bag.SocketsOf(gear[(int)E_CHARACTER_EQUIP_SLOT.WEAPON].itemSerial).socketItems.Select(serial => bag[serial]));
+        loadout.Bonuses.AddRange(OptionsOf(gear).Concat(socketed.DistinctBy(option => option.OptionType)).Select(option => Bonus(option.StatusIndex, option.StatusValue)));
+    }
+
+    private IEnumerable<AttributeOptionData> OptionsOf(IEnumerable<InvenItem> items) =>
+        items.Where(item => item.attributeOptionIndex != 0).Select(item => Attributes.ActiveOption(new(item, Tables.Find<ItemRawData>(item.dwItemIndex)!))).OfType<AttributeOptionData>();
 
     private E_RESULT Grow(Player player, CS_ItemAttributeGrowLv request)
     {

@@ -14,6 +14,7 @@ public sealed partial class StatusDataTable
         .. GetStatus_Polishing(item),
         .. GetStatus_LevelOpenRandom(item, isEthosEquip: false),
         .. GetStatus_Attribute(item),
+        .. item.EthosAttributeWeapons.SelectMany(GetStatus_Attribute),
         .. Enumerable.Range(0, item.soul_stones.Length).Select(item.GetSoulStone)
             .Where(stone => stone?.itemData.Type == E_ITEM_TYPE.SOULSTONE).SelectMany(stone => GetStatus(stone!, withEnchant: false)),
     ];

@@ -13,6 +13,9 @@ public sealed partial class InvenItemClient
 
     public bool CanSelectEthosSkill => Enumerable.Range(0, GetEthosEquipSlotCount()).Any(slot => slot != EthosSkillSlot && GetEthosEquipedWeaponItem(slot) is not null);
 
+    /// <summary>Of each attribute, the first socketed weapon gives it.</summary>
+    public IEnumerable<InvenItemClient> EthosAttributeWeapons => EthosWeapons.DistinctBy(static weapon => weapon.AttributeOptionType);
+
     private int EthosSkillSlot => Inventory?.GetEquipedSkillSlot(serial) ?? -1;
     private int[] EthosSlots => Inventory?.GetEthosWeaponSlotInfo(serial) ?? [];
     private IEnumerable<InvenItemClient> EthosWeapons => EthosSlots.Select(weapon => Inventory![weapon]).OfType<InvenItemClient>();

@@ -100,7 +100,7 @@ public sealed partial class InvenItemClient : ItemClient
     public void SetAttributeIndex(uint index)
     {
         AttributeOptionIndex = index;
-        AttributeOptionType = AttributeOptionData?.OptionType ?? E_ATTRIBUTE_OPTION_TYPE.NONE;
+        AttributeOptionType = index == 0 ? E_ATTRIBUTE_OPTION_TYPE.NONE : AttributeOptionDataTable.instance.GetOptionType((int)index);
     }
 
     public void SetField(InvenItem record)

@@ -125,8 +125,9 @@ public sealed class UI_EquipDevelopment_Attribute : UI_EquipDevelopment_LevelupB
         }
         else if (CheckItemMaxLevel(main))
         {
-            m_textDesc.Text = TextEnum.UI_ATTRIBUTE_UPGRADE_INFO_3.Text(
-                Levels.GetUpgradeNextLevel(main.level, (ItemGrades)main.grade, group), level, Levels.GetRequiredAttributeLevel(main.level, group));
+            // The search passes over the rows of lower grades, which hold a better item back all the same.
+            var itemLevel = Levels.GetLevelData(group, level)?.RequiredItemLevel ?? Levels.GetUpgradeNextLevel(main.level, (ItemGrades)main.grade, group);
+            m_textDesc.Text = TextEnum.UI_ATTRIBUTE_UPGRADE_INFO_3.Text(itemLevel, level, Levels.GetRequiredAttributeLevel(main.level, group));
             DescribeBag(TextEnum.UI_ATTRIBUTE_UPGRADE_INFO_4.Text());
         }
         else if (Store.FilteredItemCount == 0)

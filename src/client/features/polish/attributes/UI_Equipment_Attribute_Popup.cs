@@ -43,6 +43,7 @@ public sealed class UI_ItemInfo : BComponent
 
     public void UpdateView(InvenItemClient item, Action<ItemClient?> onClick)
     {
+        m_ItemSlot.SetActiveObject(true);
         m_ItemSlot.UpdateView(item, createImmediate: true, null);
         m_ItemSlot.SetOnClick(onClick);
         var isWorn = CharacterManager.instance.GetSelectedCharacterObjectData()?.Equipments.IsEquipped(item) == true;
