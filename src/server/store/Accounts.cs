@@ -11,6 +11,8 @@ internal sealed class Accounts(Database database, Documents documents)
     /// <summary>Null when the pass is not the account's latest.</summary>
     public Account? Find(long number, string pass) => AccountWhere("number = @0 and pass = @1", number, Hash(pass));
 
+    public bool HasToken(Account account, string token) => AccountWhere("number = @0 and token = @1", account.Number, Hash(token)) is not null;
+
     public Account FindOrCreate(string serial)
     {
         database.Write("insert into account (serial) select @0 where not exists (select 1 from account where serial = @0)", serial);

@@ -51,9 +51,9 @@ public static partial class UtilCode
     {
         var scenes = SceneManager.instance;
         if (GoalAction == NPCData.NPC_ENDACTION.UI_SHOP)
-            PacketFlow_Shop.CS_TownShopProductList(tabIndex, true);
+            PacketFlow.CS_TownShopProductList(tabIndex, true);
         else if (GoalAction == NPCData.NPC_ENDACTION.GET_TOWNREWARD && scenes.IsTownScene() && scenes.IsHaveTownReward)
-            PacketFlow_Shop.CS_BuyTownTimeBuff(scenes.CurrentScene!.SceneID);
+            PacketFlow.CS_BuyTownTimeBuff(scenes.CurrentScene!.SceneID);
     }
 
     private static Difficulty GetQuestDifficultyLevel(float attackPoint, float defencePoint, IndunRuleData rule)

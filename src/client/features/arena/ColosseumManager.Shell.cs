@@ -10,6 +10,8 @@ public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
     public E_ARENA_TYPE PreviousArenaType { get; private set; }
     public ArenaPlayType PreviousArenaPlayType { get; private set; }
 
+    public void ExitColosseum(bool isByUI) { }
+
     public void OnSceneLoaded(SceneData scene) { }
 
     public void EnterArena(E_ARENA_TYPE type, long joinKey) { }

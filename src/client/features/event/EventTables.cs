@@ -117,6 +117,9 @@ public sealed class TownTimeRewardData
     /// <summary>In seconds.</summary>
     [CSVFieldInfo("Time")] public long Time { get; set; }
     [CSVFieldInfo("TextIndex", FKPath = typeof(TextRawData))] public int TextIndex { get; set; }
+
+    /// <summary>The buff that the server gives.</summary>
+    [CSVFieldInfo("StateIndex", FKPath = typeof(StateData))] public int StateIndex { get; set; }
 }
 
 public sealed class TownTimeRewardDataTable : Singleton<TownTimeRewardDataTable>, ITable

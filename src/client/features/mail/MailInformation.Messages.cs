@@ -19,7 +19,7 @@ public sealed partial class MailInformation
             UI_BMessageBox.Show(TextEnum.MailInformation_100142);
             return;
         }
-        var question = Record.HasUnreadUnexpiredMail() ? TextEnum.MESSAGE_ShopManager_02 : TextEnum.MESSAGE_ShopManager_03;
+        var question = Record.HasUnreadUnexpiredMail() ? TextEnum.MailManager_100547 : TextEnum.MailManager_100548;
         UI_BMessageBox.ShowOkCancel(question).OnOK = () => PacketFlow.Send_CS_MailDeleteMessages(ids);
     }
 
@@ -32,7 +32,7 @@ public sealed partial class MailInformation
         }
         Record.RemoveMailInfos(reply.mailIds);
         RemoveMail(reply.mailIds);
-        UI_BMessageLine.Show(TextEnum.MESSAGE_ShopManager_04.Text());
+        UI_BMessageLine.Show(TextEnum.MailManager_100549.Text());
     }
 
     private static void OnSendMessage(string contents, string receiver, long userNo, long charNo) =>

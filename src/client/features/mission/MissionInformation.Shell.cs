@@ -3,7 +3,5 @@ public partial class GrowAssignmentInformation
     public void Clear() { }
 }
 
-public partial class MileageInformation;
-
 public partial class GrowthAssignmentIndicatorInformation()
     : IndicatorInformation(IndicatorTarget.GrowthAssignment, E_CONTENT_TYPE.GROW_ASSIGNMENT);

@@ -122,6 +122,9 @@ public enum ShopItemKey
     BuyTicketInfiltration = 10,
     BuyTicketDungeon = 11,
     BuyTicketEliteDungeon = 12,
+    promotion = 13,
+    growup = 14,
+    monthly = 15,
     BuyExpandEquip = 16,
     BuyExpandMaterial = 17,
     BuyExpandFriendSlot = 18,
@@ -164,4 +167,11 @@ public enum PurchaseLimitType
     Monthly = 5,
     Cooldown_Day = 6,
     Channel = 7,
+}
+
+/// <summary>Whose purchases a limit counts.</summary>
+public enum PurchaseAccountLimitType
+{
+    Character = 0,
+    Account = 1,
 }

@@ -8,5 +8,3 @@ public partial class ConditionalPackageInformation
 public partial class OneWeekPackageInformation : WeekPackageInformation;
 
 public partial class FourWeeksPackageInformation : WeekPackageInformation;
-
-public partial class ShopIndicatorInformation() : TimeCheckIndicatorInformation(IndicatorTarget.Shop, E_CONTENT_TYPE.SHOP);

@@ -1,5 +1,6 @@
 public partial class CastleWarInformation
 {
+    public int DefenceCount { get; set; }
     public E_SIEGE_OPEN_CONTENTS_TYPE ContentsType { get; set; }
 
     public void Clear(bool initialize) { }

@@ -81,19 +81,8 @@ public sealed class UI_BMessageBox_Shop : UIPopup
 
     private void ShowRewards(ShopProductData product)
     {
-        var slots = new List<UI_ShopRewardSlot.Shown>();
-        Add(product.RewardInfo, isBonus: false, isForGuild: false);
-        Add(product.RewardInfoBonus, isBonus: true, isForGuild: false);
-        Add(product.RewardInfoGuild, isBonus: false, isForGuild: true);
-        m_ItemScrollView.SetData(slots);
+        m_ItemScrollView.SetData(UI_ShopRewardSlot.RewardsOf(product, ShowItem));
         m_GuildPackgeItem.Active = product.RewardInfoGuild.RefIndex != 0;
-
-        void Add(RewardInformation reward, bool isBonus, bool isForGuild)
-        {
-            var character = CharacterManager.instance.SelectedCharacterIndex.Value;
-            foreach (var item in RewardItem.CreateRewardItems(reward, character, getDetailList: false, sorting: true))
-                slots.Add(new(item, isBonus, isForGuild, ShowItem));
-        }
     }
 
     /// <summary>From what it shows, a link may lead away.</summary>
@@ -110,6 +99,16 @@ public sealed class UI_ShopRewardSlot : ScrollViewSlot
     public sealed record Shown(RewardItem Item, bool IsBonus, bool IsForGuild, Action<ItemClient?> OnClick);
 
     public UI_ItemSlotHolderShopPreview m_Slot;
+
+    /// <summary>What the product gives, then its bonus, then what the buyer's guild gets.</summary>
+    public static List<Shown> RewardsOf(ShopProductData product, Action<ItemClient?> onClick)
+    {
+        return [.. Of(product.RewardInfo, false, false), .. Of(product.RewardInfoBonus, true, false), .. Of(product.RewardInfoGuild, false, true)];
+
+        IEnumerable<Shown> Of(RewardInformation reward, bool isBonus, bool isForGuild) => RewardItem
+            .CreateRewardItems(reward, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: false, sorting: true)
+            .Select(item => new Shown(item, isBonus, isForGuild, onClick));
+    }
 
     public override void UpdateView(object? data, bool isSelected)
     {

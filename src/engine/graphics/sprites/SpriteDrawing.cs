@@ -13,7 +13,7 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
         .GroupBy(element => element.Needed("Name"), StringComparer.Ordinal)
         .ToDictionary(group => group.Key, group => group.Last(), StringComparer.Ordinal);
 
-    /// <summary>The sprite being drawn and those that it is like.</summary>
+    /// <summary>The sprite being drawn, those that it is like, and those in use right now.</summary>
     private XElement[] drawn = [];
     private int depth;
 
@@ -87,8 +87,11 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
                 if (++depth > 8)
                     throw shape.Bad("sprites use each other in a circle");
                 Place(canvas, shape);
-                DrawAll(canvas, Named(shape, shape.Needed("Name")), area);
-                depth--;
+                var user = drawn;
+                drawn = [.. user, .. AndThoseItIsLike(Named(shape, shape.Needed("Name")))];
+                for (var i = drawn.Length - 1; i >= user.Length; i--)
+                    DrawAll(canvas, drawn[i], area);
+                (drawn, depth) = (user, depth - 1);
                 break;
             default:
                 throw shape.Bad($"there is no shape '{shape.Name.LocalName}'");

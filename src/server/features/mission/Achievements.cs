@@ -33,6 +33,7 @@ internal sealed class Achievements : Feature
     {
         On<CS_AchieveComplete>(Pay);
         When<Acted>(Count);
+        When<Acted>(PayShopBonuses, order: 1);
         When<CharacterSelected>(selected => SendAll(selected.Player));
         When<Reconnected>(again => SendAll(again.Player));
         When<DayBegan>(_ => AnnounceTurn(AchieveTurnType.Day));
@@ -97,6 +98,15 @@ internal sealed class Achievements : Feature
             if (BookOf(character) is var book && IsOpen(character, book, row))
                 SetCount(character, book, row, row.GoalAction.Count(book.Counts.GetValueOrDefault(row.Index), acted.Amount));
         }
+    }
+
+    /// <summary>The shop's bonus tab has no button to claim with.</summary>
+    private void PayShopBonuses(Acted acted)
+    {
+        if (acted.Action != CONTENTS_ACTION.SHOP_BUY_ITEM || World.PlayerOf(acted.Character) is not { } player)
+            return;
+        foreach (var row in RowsByAction[acted.Action].Where(row => row.ShowUIType == E_SHOW_UI_TYPE.OMAKE_GACHA && BookOf(acted.Character).Done.Contains(row.Index)))
+            Pay(player, new CS_AchieveComplete { achieveIndex = (uint)row.Index });
     }
 
     private void SetCount(Character character, AchievementBook book, AchieveRawData row, long count)

@@ -36,7 +36,7 @@ public sealed class AchieveData(AchieveDataBlock.Handle row) : IAchieveData
 
     /// <summary>Empty where it is shown in every domain, as it is when the column holds anything but numbers.</summary>
     public List<int> ActiveDomainIdList => m_ActiveDomainIdList ??=
-        record.ShopServerDomain.Split(',') is var parts && parts.All(static part => int.TryParse(part, out _)) ? [.. parts.Select(static part => part.ToInt32())] : [];
+        UtilCode.ParseDomainIds(record.ShopServerDomain);
 
     public AchieveState State
     {

@@ -64,7 +64,7 @@ public abstract class UI_QuestBoard_Mileage : UI_QuestBoard
         var isAllTaken = m_mileageTargetList.TrueForAll(static target => target.data.State == AchieveState.Completed);
         var current = isAllTaken ? m_maxCnt : m_mileageTargetList.Max(static target => target.data.CurrentCount);
         RewardBtnCtr((int)(isAllTaken ? BtnStatus.eComplete : FirstIn(AchieveState.Done) is null ? BtnStatus.eView : BtnStatus.eReceive));
-        m_textTotalMileage.Text = $"{(m_MileageType == QUEST_TYPE.DAILY ? TextEnum.MESSAGE_ShopManager_16 : TextEnum.MESSAGE_ShopManager_12).Text()}\n({current}/{m_maxCnt})";
+        m_textTotalMileage.Text = $"{(m_MileageType == QUEST_TYPE.DAILY ? TextEnum.UI_QuestBoard_Mileage_100561 : TextEnum.UI_QuestBoard_Mileage_100557).Text()}\n({current}/{m_maxCnt})";
         m_mileageGauge.CurValue = current;
         m_mileageGauge.UpdateView();
     }

@@ -142,7 +142,7 @@ public sealed partial class BoxOpenDirector : Component
         if (CanBuyAgain(product))
         {
             UIBoxOpen.ShowButtons(ButtonShowMode.ShowTryAgainAndClose);
-            UIBoxOpen.SetPrice(product.ProductData.PriceInfo);
+            UIBoxOpen.SetPrice(product.ProductData!.PriceInfo);
         }
         UIBoxOpen.ShowMileageInfo(product, isTierGet: false);
         CrashReporter.instance.Log("BoxOpenDirector.OnShowOpenedAllUI 2");
@@ -208,7 +208,7 @@ public sealed partial class BoxOpenDirector : Component
     }
 
     private static bool CanBuyAgain(ShopDisplayData product) =>
-        product.ToggleProduct == 0 && product.ProductData.CondMileageIndex < 1
+        product.ToggleProduct == 0 && product.ProductData?.CondMileageIndex < 1
         && ShopManager.instance.IsPurchasableTime(NetworkManager.ServerNow, product.ProductIndex);
 
     private void Start(uint? productIndex, List<InvenItemClient> received, List<InvenItemClient> cards)

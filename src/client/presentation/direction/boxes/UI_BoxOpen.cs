@@ -13,9 +13,6 @@ public sealed class UI_BoxOpen : UIBase
 
     private const float ANIMATION_DURATION = 1;
 
-    /// <summary>The mileage of a player who has had its tier reward.</summary>
-    private const int MileageTaken = -1;
-
     private static readonly Color TooExpensive = Extension.FromBytes(254, 37, 37, 255);
 
     private ShopDisplayData? m_DisplayData;
@@ -33,7 +30,7 @@ public sealed class UI_BoxOpen : UIBase
 
     /// <summary>The next purchase reaches the tier, or it was reached before.</summary>
     public static bool CompletesMileage(ShopDisplayData product, int mileageIndex) =>
-        MileageOf(mileageIndex) is var current && (current == MileageTaken || MileageDataTable.instance.GetGoal(mileageIndex) < current + product.ProductData.Mileage);
+        MileageInformation.IsTierDue(MileageOf(mileageIndex), product.ProductData?.Mileage ?? 0, MileageDataTable.instance.GetGoal(mileageIndex));
 
     public void ShowButtons(ButtonShowMode mode)
     {
@@ -58,7 +55,7 @@ public sealed class UI_BoxOpen : UIBase
     /// <param name="isTierGet">A card has just shown the tier reward.</param>
     public void ShowMileageInfo(ShopDisplayData displayItem, bool isTierGet)
     {
-        var index = MileageIndexOf(displayItem);
+        var index = displayItem.TierMileageIndex;
         if (index < 1)
         {
             m_Tier.Active = m_TierCompleteAlarm.Active = false;
@@ -69,9 +66,9 @@ public sealed class UI_BoxOpen : UIBase
 
         (m_Tier.Active, m_DisplayData) = (true, displayItem);
         var current = MileageOf(index);
-        m_TierCompleteAlarm.Active = current == MileageTaken ? displayItem.ToggleMileageProduct != 0 : CompletesMileage(displayItem, index);
-        m_TierCompleteText.Text = TextEnum.UI_ShopTierInfo_Popup_12000103.Text() + TextEnum.UI_ShopTierInfo_Popup_12000113.Text();
-        AnimateGauge(current, MileageDataTable.instance.GetGoal(index), isTierGet);
+        m_TierCompleteAlarm.Active = current == MileageInformation.ProgressDone ? displayItem.ToggleMileageProduct != 0 : CompletesMileage(displayItem, index);
+        m_TierCompleteText.Text = UI_ShopTierInfo_Popup.CompleteText;
+        AnimateGauge(current, (int)MileageDataTable.instance.GetGoal(index), isTierGet);
     }
 
     public void ShowTierCompleteEffect() => m_TierComplete.Active = true;
@@ -87,9 +84,7 @@ public sealed class UI_BoxOpen : UIBase
         if (m_DisplayData is null)
             return;
 
-        var popup = UIManager.instance.GetOrNew<UI_ShopTierInfo_Popup>();
-        popup.Show(MileageIndexOf(m_DisplayData));
-        popup.UpdateTierInfo(m_DisplayData);
+        UI_ShopTierInfo_Popup.Show(m_DisplayData.TierMileageIndex).UpdateTierInfo(m_DisplayData);
     }
 
     protected override void EachFrame() => m_MileageGuage.AnimateTextUI();
@@ -101,9 +96,7 @@ public sealed class UI_BoxOpen : UIBase
             UIManager.instance.Delete<UI_ShopTierInfo_Popup>();
     }
 
-    private static int MileageOf(int index) => UserDataStorage.MileageInfo.Value.GetMileage(index);
-
-    private static int MileageIndexOf(ShopDisplayData product) => product.ProductData.CondMileageIndex > 0 ? product.ProductData.CondMileageIndex : product.MileageIndex;
+    private static int MileageOf(int index) => (int)UserDataStorage.MileageInfo.Value.GetMileage(index);
 
     private void AnimateGauge(int current, int goal, bool isTierGet)
     {
@@ -114,7 +107,7 @@ public sealed class UI_BoxOpen : UIBase
             return;
         }
 
-        if (current == MileageTaken)
+        if (current == MileageInformation.ProgressDone)
         {
             After(ANIMATION_DURATION, ShowTierCompleteEffect);
             current = goal;

@@ -1,0 +1,4 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_GameResult_BattleArena : UIPopupTweenSeq;

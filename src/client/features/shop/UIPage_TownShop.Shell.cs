@@ -1,4 +1,0 @@
-public partial class UIPage_TownShop : UIPageBase
-{
-    public override TextEnum GetTitleTextKey() => TextEnum.NONE;
-}

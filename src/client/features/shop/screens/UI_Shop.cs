@@ -1,0 +1,172 @@
+using Engine;
+using Placement = OfferWallDefine.PlacementType;
+
+/// <summary>What a tab of the shop shows.</summary>
+public abstract class UI_ShopContentBase : BComponent
+{
+    /// <summary>Called each time a tab of its kind is selected.</summary>
+    public abstract void Initialize(ShopDisplayTabData shopDisplayTabData);
+}
+
+/// <summary>The shop: a column of tabs, and one content for each kind of tab.</summary>
+public sealed class UI_Shop : ShopWindow
+{
+    /// <summary>The window makes its list of tabs anew when it starts, so the tab to start on is kept by its category.</summary>
+    private static ShopCategoryTypes s_initialCategory;
+
+    private readonly Dictionary<ShopDisplayTypes, UI_ShopContentBase> m_ShopContents = [];
+    private readonly Subscriptions m_whileEnabled = new();
+    private BoxOpenDirector? m_BoxOpenDirector;
+
+    public UI_TabControl_Dynamic m_uiTab;
+    public ScrollArea m_TabScrollRect;
+    public SceneObject m_contentTransform;
+
+    public static int InitialTapIndex => Tabs.GetIndexByCategoryType(s_initialCategory);
+
+    /// <summary>For the content that has sub tabs, which resets it.</summary>
+    public static int InitialSubTapIndex { get; private set; }
+    public static bool IsInitShopUI { get; private set; }
+
+    public ShopDisplayTabData? CurrentTab { get; private set; }
+
+    private static ShopDisplayTabDataTable Tabs => ShopDisplayTabDataTable.instance;
+
+    public static void SetInitialTabByShopCategoryType(ShopCategoryTypes category, int subCategory) =>
+        (s_initialCategory, InitialSubTapIndex) = (category, Tabs.GetSubIndexByCategoryTypes(category, subCategory));
+
+    public static void ResetSubTabIndex() => InitialSubTapIndex = 0;
+
+    public void ChangeTabByShopCategoryType(ShopCategoryTypes category, int subCategory)
+    {
+        InitialSubTapIndex = Tabs.GetSubIndexByCategoryTypes(category, subCategory);
+        m_uiTab.OnSelectTab(Tabs.GetIndexByCategoryType(category));
+    }
+
+    /// <summary>Null until a tab of that kind has been selected.</summary>
+    public UI_ShopContentBase? Get(ShopDisplayTypes type) => m_ShopContents.GetValueOrDefault(type);
+
+    public BoxOpenDirector GetBoxOpenDirector() => m_BoxOpenDirector.Exists() ? m_BoxOpenDirector : m_BoxOpenDirector = BoxOpenDirector.Create();
+
+    public void UpdateTabIndicator()
+    {
+        for (var index = 0; index < Tabs.CategoryCount; index++)
+        {
+            var category = Tabs.GetDataByIndex(index)!.CategoryType;
+            m_uiTab.SetTabButtonTagAttention(index, IndicatorManager.ShopIndicatorInformation.HasAttentionInCategory(category, ShopIndicatorInformation.AnySubCategory));
+        }
+    }
+
+    public void OnSelectTab(int tabIndex)
+    {
+        if (Tabs.GetDataByIndex(tabIndex) is not { } tab)
+            return;
+
+        CurrentTab = tab;
+        var shown = GetOrNewContent(tab.DisplayType);
+        foreach (var content in m_ShopContents.Values)
+            content.ShowIf(content == shown);
+        if (shown.Exists())
+            shown.Initialize(tab);
+        if (UIManager.instance.uiGameSystemTopBar.currencyCollection is var currencies && currencies.Exists())
+            currencies.UpdateCurrencyOrder(tab.GetTopbarDisplayCurrencyTypes());
+        m_TabScrollRect.EnsureTargetVisible(m_uiTab.TabButtonList[tabIndex].rectTransform, allowOverlap: false);
+        if (PlacementOf(tab.CategoryType) is { } placement)
+            OfferWallHandler.instance.RequestPlacement(placement);
+    }
+
+    public void OnShopPurchaseCompleted(SC_ShopBuyProduct reply)
+    {
+        var result = reply.resultReward;
+        if (ShopDisplayDataTable.instance.GetData(reply.shopProductIndex) is { HasOpenAnimation: true })
+            GetBoxOpenDirector().StartDirection(reply.shopProductIndex, result.rewardInvenItemArr, result.rewardInvenItemUnmergeArr);
+        GameApp.instance.UniqueNotificationManager.TryEnqueue(new RewardResultData(result, CharacterManager.instance.SelectedCharacterIndex.Value));
+    }
+
+    public void OnClickLawPopup() => UIManager.instance.GetOrNewAsync<UI_ShopPaymentAct_Popup>(static (_, _) => { });
+
+    public void OnClickCoupon() => UI_BMessageBox_Coupon.Show();
+
+    public override void Close()
+    {
+        DestroyDirector();
+        base.Close();
+    }
+
+    protected override void WhenStarted()
+    {
+        Tabs.CheckUnUsed();
+        MakeTabs();
+        m_uiTab.SelectTabView(InitialTapIndex);
+        (IsInitShopUI, s_initialCategory) = (true, ShopCategoryTypes.None);
+        OfferWallHandler.instance.RequestPlacement(Placement.EnterShop1);
+        UpdateTabIndicator();
+    }
+
+    protected override void WhenEnabled()
+    {
+        var notices = IndicatorManager.ShopIndicatorInformation;
+        m_whileEnabled.Add(PacketFlow_Shop.OnItemPurchaseCompleted, OnShopPurchaseCompleted);
+        m_whileEnabled.Add(notices.OnNeedToCheckFreeItem, UpdateTabIndicator);
+        m_whileEnabled.Add(notices.OnNeedToCheckSpecialPackageReward, UpdateTabIndicator);
+        UpdateTabIndicator();
+    }
+
+    protected override void WhenDisabled() => m_whileEnabled.Clear();
+
+    protected override void WhenDestroyed()
+    {
+        IsInitShopUI = false;
+        DestroyDirector();
+    }
+
+    private static Placement? PlacementOf(ShopCategoryTypes category) => category switch
+    {
+        ShopCategoryTypes.Package => Placement.EnterShopPackage,
+        ShopCategoryTypes.Equip => Placement.EnterShopEquip,
+        ShopCategoryTypes.Gold => Placement.EnterShopGold,
+        _ => null,
+    };
+
+    private static string TemplateOf(ShopDisplayTypes type) => "UI/Prefab/" + type switch
+    {
+        ShopDisplayTypes.Rune => "UI_Shop_Rune",
+        ShopDisplayTypes.Recommend => "UI_Shop_Recommend",
+        ShopDisplayTypes.Package => "UI_Shop_Package",
+        ShopDisplayTypes.Omake => "UI_Shop_Omake",
+        _ => "UI_Shop_List",
+    };
+
+    private void MakeTabs()
+    {
+        m_uiTab.ResizeTabCount(Tabs.CategoryCount, createNewTab: true);
+        var areChancesRaised = UserDataStorage.InGameEventInfo.Value.IsEventContent(E_EVENT_TYPE.GACHA_RATE_UP);
+        for (var index = 0; index < Tabs.CategoryCount; index++)
+        {
+            var tab = Tabs.GetDataByIndex(index)!;
+            m_uiTab.SetTabName(index, tab.Name);
+            m_uiTab.SetTabEventIcon(index, tab.UniqueIndex == ShopDisplayTabDataTable.GachaTab && areChancesRaised);
+        }
+
+        var mustScroll = m_uiTab.rectTransform.Height > Box.Of(m_TabScrollRect.Owner).Height;
+        m_TabScrollRect.Enabled = mustScroll;
+        m_TabScrollRect.VerticalBar.ShowIf(mustScroll);
+    }
+
+    private UI_ShopContentBase? GetOrNewContent(ShopDisplayTypes type)
+    {
+        if (m_ShopContents.TryGetValue(type, out var made))
+            return made;
+        if (GameResourceManager.instance.Load<SceneObject>(TemplateOf(type)) is var template && template.Exists())
+            return m_ShopContents[type] = template.Copy(m_contentTransform).Get<UI_ShopContentBase>()!;
+
+        Debug.LogError($"The shop has no template {TemplateOf(type)}.");
+        return null;
+    }
+
+    private void DestroyDirector()
+    {
+        if (m_BoxOpenDirector.Exists())
+            m_BoxOpenDirector.Owner.Destroy();
+    }
+}

@@ -1,6 +1,0 @@
-public static partial class UtilCode
-{
-    public static bool CanOpenReview() => false;
-
-    public static void OpenReview() { }
-}

@@ -1,0 +1,242 @@
+using Engine;
+using Server;
+using Tests.Server;
+using static Tests.Server.ShopTests;
+
+namespace Tests;
+
+public class ShopWalks
+{
+    private const int Potion = 3000400, TarskTown = 1002, Merchant = 120512, Healer = 120514;
+
+    private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
+    private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+
+    [Fact]
+    public void A_player_browses_and_buys_in_every_way() => Walk.Run(ShopBuying);
+
+    [Fact]
+    public void Boxes_fill_the_mileage_and_the_bonus_goals() => Walk.Run(ShopBoxes);
+
+    [Fact]
+    public void A_town_has_a_shared_stock_and_a_buff() => Walk.Run(ShopTown);
+
+    private static void ShopBuying()
+    {
+        using var walk = Walk.InField(new() { Gold = 200_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5), Reward.Of(E_REWARD_TYPE.USER_CASH, 200)] });
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.ShopIndicatorInformation.IndicatorState);
+        var shop = walk.Open<UI_Shop>(UI_PlayButtonSystem.ShortcutMenuItems.Shop);
+        walk.StepSeconds(1);
+        walk.Keep("Recommended");
+        walk.Press(Walk.Row(shop.Owner.GetBelow<UI_Shop_Recommend>()!.m_ScrollView, 0));
+        walk.Keep("Goods");
+
+        walk.Press(Card(walk, DailyGift).Owner.FindPath("Preview")!);
+        walk.Keep("Preview");
+        walk.Press(Key.Escape);
+        Buy(walk, DailyGift);
+        walk.Await(() => Account.SelectedCharacterCash == 25);
+        Assert.False(IndicatorManager.ShopIndicatorInformation.HasFreeItemInCategory(ShopCategoryTypes.Etc, -1));
+
+        BuyPotions(walk);
+        ExpandBagWithAccountCash(walk);
+        Buy(walk, PresetSlot);
+        walk.Keep("FixedAmount");
+        walk.Press(walk.Await<UI_BuyItemAmountFixPopup>().m_BuyButton);
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+        walk.Await(() => PresetHandler.CurrentPresetCount == 3);
+        walk.StepSeconds(3);
+        walk.Keep("Bought");
+
+        BeRefusedAndExchange(walk, shop);
+        walk.Press("Coupon");
+        walk.Press(walk.Await<UI_BMessageBox_Coupon>().m_uiTextCoupon);
+        walk.Type("welcome");
+        walk.Press(TextEnum.PVP_OK.Text());
+        walk.Await(() => walk.Sees(TextEnum.COUPON_CORRECT.Text()), seconds: 5);
+        walk.StepSeconds(3);
+        walk.Press("Law");
+        walk.Await<UI_ShopPaymentAct_Popup>();
+        walk.Keep("Law");
+        walk.Press(Key.Escape);
+
+        SelectTab(walk, shop, ShopCategoryTypes.Costume);
+        walk.Keep("Costumes");
+        walk.Press(Card(walk, 280402).Owner.FindPath("Preview")!);
+        walk.Await<UI_CharacterInfo_Preview>();
+        walk.StepSeconds(1);
+        walk.Keep("TryOn");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        SelectTab(walk, shop, ShopCategoryTypes.Gold);
+        walk.Keep("Gold");
+        walk.Press(Key.Escape);
+        walk.Await(() => !shop.Exists());
+        Assert.True(CameraController.instance.Enabled);
+        OpenEveryShortcut(walk);
+    }
+
+    private static void BuyPotions(Walk walk)
+    {
+        var held = Inventory.GetStackableItemCount(Potion);
+        Buy(walk, Potions);
+        var popup = walk.Await<UI_BuyItemAmountManualPopup>();
+        walk.Hold("Plus", 1.5);
+        Assert.InRange(popup.m_CountSlider.Value, 5, 100);
+        walk.Press("Most");
+        walk.Press("Minus");
+        walk.Keep("ChosenAmount");
+        walk.Press(popup.m_BuyButton);
+        walk.Await(() => Inventory.GetStackableItemCount(Potion) == held + 999 + 100, seconds: 5);
+        Assert.Equal(200_000 - 999 * 20, Account.SelectedRealm!.Coin);
+    }
+
+    private static void ExpandBagWithAccountCash(Walk walk)
+    {
+        Buy(walk, BagSlots);
+        var popup = walk.Await<UI_BuyItemAmountManualPopup>();
+        for (var more = 0; more < 3; more++)
+            walk.Press("Plus");
+        walk.Press(popup.m_BuyButton);
+        var question = walk.Await<UI_Purchase_Popup>();
+        Assert.Equal(("25", "15"), (question.m_PriceText.Text, question.m_ExtraPriceText.Text));
+        walk.Keep("SplitCash");
+        walk.Press(question.m_BuyButton);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal((70, 185), (Inventory.Size(InventoryOfCharacter.Bag.item), Account.SelectedRealm!.UserCash));
+    }
+
+    private static void BeRefusedAndExchange(Walk walk, UI_Shop shop)
+    {
+        var purchases = 0;
+        PacketFlow_Shop.OnItemPurchaseCompleted.Add(_ => purchases++);
+        SelectTab(walk, shop, ShopCategoryTypes.Costume);
+        BuyAndConfirm(walk, Wings);
+        var offer = walk.Await<UI_BMessageBox>();
+        walk.Keep("TooExpensive");
+        Assert.Equal((0, 85, 200_000 - 999 * 20), (purchases, Account.SelectedRealm!.UserCash, Account.SelectedRealm.Coin));
+        walk.Press(offer.m_uiButtonOk);
+
+        walk.Await(() => shop.CurrentTab!.CategoryType == ShopCategoryTypes.Diamond, seconds: 5);
+        BuyAndConfirm(walk, RubyExchange);
+        walk.Await(() => Card(walk, RubyExchange).m_BuyButton.NormalButton.PriceText.Text == "30,000", seconds: 5);
+        walk.StepSeconds(3);
+        walk.Keep("Gems");
+    }
+
+    /// <summary>Each shortcut of another screen opens a popup, or says why nothing more can be bought.</summary>
+    private static void OpenEveryShortcut(Walk walk)
+    {
+        foreach (var key in Enum.GetValues<ShopItemKey>().Where(static key => ShopItemKeyDataTable.instance.GetData(key) is not null))
+        {
+            ShopManager.instance.ShowBuyPopup(key, isShowShortage: true);
+            var popup = walk.Await<UIPopup>(static popup => popup is UI_BuyItemAmountPopupBase or UI_BMessageBox);
+            Assert.Equal(key == ShopItemKey.BuyTicketDailyDungeon, popup is UI_BMessageBox);
+            if (key is ShopItemKey.BuyGold or ShopItemKey.BuyTicketDungeon)
+                walk.Keep(key.ToString());
+            walk.Press(Key.Escape);
+            walk.Await(() => !popup.Exists());
+        }
+    }
+
+    private static void ShopBoxes()
+    {
+        using var walk = Walk.InField(new() { Gold = 10_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 2000)] });
+        walk.Server.Run(world => world.Players[0].Character.State<MileageTracks>()[Track] = 40);
+        var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
+        SelectTab(walk, shop, ShopCategoryTypes.Equip);
+        Buy(walk, FreeBox);
+        OpenCards(walk, "FreeBox");
+        Assert.Equal(280102u, Card(walk, FreeBox).m_DisplayItem!.ProductIndex);
+
+        Buy(walk, TenBoxes);
+        walk.StepSeconds(1.2);
+        walk.Keep("Mileage");
+        walk.Press("m_ViewMileageButton");
+        walk.Keep("Tier");
+        walk.Press(Key.Escape);
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+        OpenCards(walk, "Eleven");
+        walk.Keep("Boxes");
+        BuyAndConfirm(walk, TenBoxes);
+        OpenCards(walk, "TierReward");
+        Assert.Equal(0, UserDataStorage.MileageInfo.Value.GetMileage(Track));
+
+        SelectTab(walk, shop, (ShopCategoryTypes)14);
+        for (var step = 1; step <= 2; step++)
+        {
+            walk.Press("Buy");
+            walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+            OpenCards(walk, $"Step{step}");
+        }
+        Assert.Equal(20, Inventory.GetStackableItemCount(520001));
+        Assert.Equal(2000 - 600 - 10 - 20, Account.SelectedCharacterCash);
+        walk.StepSeconds(4);
+        walk.Keep("Bonus");
+    }
+
+    private static void OpenCards(Walk walk, string picture)
+    {
+        var screen = walk.Await<UI_BoxOpen>(static screen => screen.Owner.Active);
+        if (screen.m_openAllButton.Owner.Active)
+            walk.Press(screen.m_openAllButton);
+        walk.Await(() => screen.m_closeButton.Owner.Active || screen.m_CloseButtonOnCenterPosition.Owner.Active, seconds: 30);
+        walk.StepSeconds(1.2);
+        walk.Keep(picture);
+        walk.Press(screen.m_closeButton.Owner.Active ? screen.m_closeButton : screen.m_CloseButtonOnCenterPosition);
+        walk.StepSeconds(2);
+    }
+
+    private static void ShopTown()
+    {
+        using var walk = Walk.InField(new() { Gold = 100_000, Map = TarskTown });
+        using var other = new ThinClient();
+        other.Play(walk.Server, new() { Serial = "Bob", Name = "Bob", Gold = 100_000, Map = TarskTown });
+        TalkWalks.TalkTo(walk, Merchant);
+        EndTalk(walk, () => UIManager.instance.Get<UI_Town_Shop>().Exists());
+        walk.StepSeconds(1);
+        BuyAndConfirm(walk, TownOre);
+        walk.Await(() => ShopManager.instance.GetChennelPurchaseBuyCountForLimit(TownOre) == 1, seconds: 5);
+        Assert.Equal(E_RESULT.SUCCESSED, Order(other, walk.Server, "Bob", TownOre).eResult);
+        walk.Frame = 0.2;
+        walk.Await(() => ShopManager.instance.GetChennelPurchaseBuyCountForLimit(TownOre) == 2, seconds: 35);
+        walk.Frame = 1 / 30.0;
+        walk.Keep("Stock");
+        walk.Press(Key.Escape);
+        walk.Await(() => !ShopManager.instance.IsHaveTownProductData(), seconds: 5);
+
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        walk.Await(() => SceneManager.instance.IsHaveTownReward, seconds: 5);
+        walk.StepSeconds(1);
+        walk.Keep("Rested");
+        TalkWalks.TalkTo(walk, Healer);
+        EndTalk(walk, () => !SceneManager.instance.IsHaveTownReward);
+        walk.StepSeconds(0.5);
+        walk.Keep("Blessed");
+    }
+
+    private static void EndTalk(Walk walk, Func<bool> isOver)
+    {
+        walk.Await<UI_EventSay>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.Await(isOver, seconds: 20);
+    }
+
+    private static void SelectTab(Walk walk, UI_Shop shop, ShopCategoryTypes category)
+    {
+        walk.Await(() => UI_Shop.IsInitShopUI);
+        walk.Press(shop.m_uiTab.TabButtonList[ShopDisplayTabDataTable.instance.GetIndexByCategoryType(category)]);
+        walk.Step(2);
+    }
+
+    private static UI_ShopDisplaySlot Card(Walk walk, uint product) => walk.Await<UI_ShopDisplaySlot>(card => card.m_OriginalItem?.ProductIndex == product);
+
+    private static void Buy(Walk walk, uint product) => walk.Press(Card(walk, product).m_BaseButton!);
+
+    private static void BuyAndConfirm(Walk walk, uint product)
+    {
+        Buy(walk, product);
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+    }
+}
