@@ -8,7 +8,7 @@ public sealed class ShopTests : ServerTest
     public const uint FreeBox = 280101, OneBox = 280111, TierBox = 280112, TenBoxes = 280113, LordsBox = 280121, RubyExchange = 280201, FirstRubies = 280202;
     public const uint Gold = 280301, WeekendGold = 280304, Wings = 280403, DailyGift = 280501, Potions = 280502, BagSlots = 280520, PresetSlot = 280521;
     public const uint WeekdayTicket = 280535, Banner = 280001, TownOre = 280902, TownScroll = 280906;
-    public const int Track = 280001;
+    public const int Track = 280001, Ring = 187402;
 
     private static GivenCharacter Buyer => new() { Gold = 100_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 250), Reward.Of(E_REWARD_TYPE.USER_CASH, 60)] };
 
@@ -43,10 +43,11 @@ public sealed class ShopTests : ServerTest
     [Fact]
     public void An_order_is_for_the_own_character_and_needs_room()
     {
-        var (player, _) = (Play(Buyer with { Rewards = [.. Buyer.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 30, 187402)] }), Play(Buyer));
+        var (player, _) = (Play(Buyer), Play(Buyer));
         Assert.Equal(FAILED_WRONG_INPUT1, Order(player, server, "Player2", Potions).eResult);
         Assert.Equal(SUCCESSED, Order(player, server, "Player1", TenBoxes, userCash: 50).eResult);
-        server.Run(world => world.Grant(Named(world, "Player1"), E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.CHAR_CASH, 300)));
+        server.Run(world => world.Grant(Named(world, "Player1"), E_REWARD_WHY.CHEAT,
+            Reward.Of(E_REWARD_TYPE.CHAR_CASH, 300), Reward.Of(E_REWARD_TYPE.ITEM, Named(world, "Player1").State<Bag>().FreeSlots(InventoryOfCharacter.Bag.item) - 10, Ring)));
         var before = Holdings();
         Assert.Equal((300, 10), (before.CharacterCash, before.UserCash));
         Assert.Equal(FAILED_NOT_ENOUGH_ITEM_INVEN_SLOT, Order(player, server, "Player1", TenBoxes).eResult);
@@ -61,7 +62,8 @@ public sealed class ShopTests : ServerTest
         Assert.Equal((FAILED_SHOP_INCREMENT_WRONG_PURCHASE_COUNT_INFO, 1), Exchange(step: 0));
         Assert.Equal((SUCCESSED, 2), Exchange(step: 1));
         Assert.Equal(100_000 - 22_000 - 30_000, Holdings().Gold);
-        Assert.Equal(2, AfterKill(world => Named(world, "Player1").State<ShopPurchases>()[RubyExchange].Count));
+        var buyer = NumberOf(server, "Player1");
+        Assert.Equal(2, AfterKill(world => world.Accounts.FindCharacter(buyer)!.State<ShopPurchases>()[RubyExchange].Count));
         server.Advance(TimeSpan.FromHours(13));
         Assert.Equal((FAILED_SHOP_INCREMENT_PASS_RESET_TIME, 0), Exchange(step: 2));
 

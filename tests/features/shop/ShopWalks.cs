@@ -25,7 +25,7 @@ public class ShopWalks
     {
         using var walk = Walk.InField(new() { Gold = 200_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5), Reward.Of(E_REWARD_TYPE.USER_CASH, 200)] });
         Assert.Equal(IndicatorState.Attention, IndicatorManager.ShopIndicatorInformation.IndicatorState);
-        var shop = walk.Open<UI_Shop>(UI_PlayButtonSystem.ShortcutMenuItems.Shop);
+        var shop = walk.Open<UI_Shop>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Shop);
         walk.StepSeconds(1);
         walk.Keep("Recommended");
         walk.Press(Walk.Row(shop.Owner.GetBelow<UI_Shop_Recommend>()!.m_ScrollView, 0));

@@ -112,7 +112,7 @@ internal sealed partial class Shop : Feature
         }
 
         result = FAILED_WRONG_INPUT1;
-        return (order.UserCash == 0 || type == E_PRICE_TYPE.CASH)
+        return (order.UserCash == 0 || (order.UserCash > 0 && type == E_PRICE_TYPE.CASH))
             && World.TryPay(buyer, out result, CostsOf(type, product.PriceSubType, (long)price * order.Count, order.UserCash));
     }
 
