@@ -1,8 +1,3 @@
-public partial class UIPage_Awaken : UIPageBase
-{
-    public void ReservedAwakenBoardType(UI_Awaken.BoardType boardType) { }
-}
-
 public partial class UIPage_SoulItemInventory : UIPageBase
 {
     public static Action<UI_AwakenSoulInfo>? OnLoadCompletedEvent { get; set; }

@@ -17,7 +17,7 @@ public sealed partial class UIManager
         StyleOf(m_FieldInventoryPreviewStyles, characterIndex) ?? InventoryStyle();
 
     public PreviewStyles GetAwakenCharPreviewStyle(int characterIndex) =>
-        StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? CharacterStyle();
+        StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? StageStyle();
 
     public PreviewStyles GetSoulItemInventoryStyle(int characterIndex) =>
         StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? CharacterStyle();
@@ -73,6 +73,14 @@ public sealed partial class UIManager
     {
         var style = InventoryStyle();
         (style.AllowTouchCharacter, style.CameraOffset, style.ViewCenter.Current) = (true, default, 0.55f);
+        return style;
+    }
+
+    /// <summary>In the middle, with room for skills and for a transformed body.</summary>
+    private static PreviewStyles StageStyle()
+    {
+        var style = CharacterStyle();
+        (style.CameraDistance, style.ViewCenter, style.CameraOffset) = (new(3, 6.5f, 5.6f), new(0.5f, 0.8f, 0.65f), default);
         return style;
     }
 
