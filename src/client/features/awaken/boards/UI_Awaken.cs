@@ -23,7 +23,9 @@ public sealed class UI_Awaken : UIPopup
     public void SelectBoard(BoardType boardType)
     {
         CurrentBoardType = boardType;
-        var shown = m_AwakenBoards[(int)boardType] ??= Create(boardType);
+        ref var shown = ref m_AwakenBoards[(int)boardType];
+        if (!shown.Exists())
+            shown = Create(boardType);
         shown.Parent = this;
         foreach (var board in m_AwakenBoards)
             board.ShowIf(board == shown);

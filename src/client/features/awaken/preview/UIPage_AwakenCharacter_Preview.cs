@@ -37,7 +37,7 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
             : m_AwakenPreviewCharacterIndex;
         set
         {
-            if (value == m_AwakenPreviewCharacterIndex || AwakenCharacterPreviewUI is { IsOnSkillAnimation: true })
+            if (value == m_AwakenPreviewCharacterIndex || AwakenCharacterPreviewUI.Exists() && AwakenCharacterPreviewUI.IsOnSkillAnimation)
                 return;
 
             m_AwakenPreviewCharacterIndex = value;
@@ -132,7 +132,7 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
     private void ShowFigure()
     {
         EnablePreviewCharacter(true);
-        EnablePreviewSystem(true, Style, AwakenPreviewCharacterObject?.Owner);
+        EnablePreviewSystem(true, Style, AwakenPreviewCharacterObject is var figure && figure.Exists() ? figure.Owner : null);
     }
 
     private void Introduce()

@@ -53,10 +53,11 @@ public sealed partial class UI_AwakenCharacter_Preview
     /// <summary>Seconds, without the wait on guard.</summary>
     private static float GetAnimatorLength(DisplaySkillType type, Skill skill, CharacterObject figure)
     {
-        var animation = figure.Controllers.AnimationController;
-        var clip = AnimationController.GetAnimationClipContainerFromPool(skill.AnimationClipPath)?[skill.AnimationClipName];
-        var length = clip.Exists() ? clip.Length : animation.GetAnimationClipLength(nameof(AnimState.AwakenTransform));
-        return (SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable?.CalcAnimationLength(skill.Index, length) ?? length)
+        var length = AnimationController.GetAnimationClipContainerFromPool(skill.AnimationClipPath) is var clips && clips.Exists() && clips[skill.AnimationClipName] is var clip && clip.Exists()
+            ? clip.Length
+            : figure.Controllers.AnimationController.GetAnimationClipLength(nameof(AnimState.AwakenTransform));
+        var triggers = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable;
+        return (triggers.Exists() ? triggers.CalcAnimationLength(skill.Index, length) : length)
             + (type == DisplaySkillType.Transform ? AwakenPreviewController.TransformedTime : 0);
     }
 
@@ -128,7 +129,7 @@ public sealed partial class UI_AwakenCharacter_Preview
 
         var (isTransformation, length) = (type == DisplaySkillType.Transform, GetAnimatorLength(type, skill, figure));
         (IsOnSkillAnimation, Gestures.Enabled) = (true, false);
-        (figure.Controllers.BController as SkillPreviewController)?.OnInput(new() { codeFlag = isTransformation ? Command.AwakenTransform : _skillbuttonID[buttonIndex] });
+        ((SkillPreviewController)figure.Controllers.BController).OnInput(new() { codeFlag = isTransformation ? Command.AwakenTransform : _skillbuttonID[buttonIndex] });
         if (isTransformation)
             StartRoutine(Co_EndTransformation(figure, length));
         StartRoutine(Co_SetSkillCoolTime(ButtonsOf(type)[buttonIndex], length + AwakenPreviewController.IdleWaitTime(isTransformation) + Pause));

@@ -126,7 +126,7 @@ public sealed partial class UI_AwakenCharacter_Preview : UIPopup
             Debug.LogError($"not found CharacterDataRecord from table : {characterIndex}");
             return false;
         }
-        if (!GameResourceManager.instance.GetSpriteFromPool(record.IconClassEmblem).Exists())
+        if (GameResourceManager.instance.GetSpriteFromPool(record.IconClassEmblem) is null)
         {
             Debug.LogError($"not found Sprite : {record.IconClassEmblem}");
             return false;
@@ -164,7 +164,7 @@ public sealed class CoolTimeUI : BComponent
     {
         SetActiveObject(skill is not null);
         if (skill is not null)
-            m_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(skill.IconName);
+            m_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(skill.Icon);
     }
 
     public void SetActive(bool show) => m_Elapsed.ShowIf(show);

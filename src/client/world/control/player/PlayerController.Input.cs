@@ -202,6 +202,8 @@ public sealed partial class PlayerController
 
     private void RequestAwakenTransform()
     {
+        // No change of state follows a refusal, so the request would be repeated every frame.
+        m_requests &= ~Button.AwakenTransform;
         if (Character.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.NONE)
             PacketFlow_Awaken.CS_AwakenTransformationRequest();
     }

@@ -1,0 +1,61 @@
+using Server;
+using Tests.Server;
+
+namespace Tests;
+
+public class AwakeningTests : ServerTest
+{
+    public const int FirstGrade = 1001001, AttackBranch = 1002101, DefenceBranch = 1002201, JobChangeScroll = 300001;
+    private const int FirstTrial = 1030901, ArcherBranch = 1002102, ThirdGrade = 1003101;
+
+    [Theory]
+    [InlineData(14, true, FirstGrade, E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT)]
+    [InlineData(15, false, FirstGrade, E_RESULT.FAILED_CHARACTER_QUEST_LIMIT)]
+    [InlineData(30, true, AttackBranch, E_RESULT.FAILED_WRONG_INPUT1)]
+    [InlineData(30, true, FirstGrade + 1, E_RESULT.FAILED_WRONG_INPUT1)]
+    [InlineData(15, true, FirstGrade, E_RESULT.SUCCESSED)]
+    public void Awakening_takes_the_next_class_its_level_and_its_quest_and_pays_once(int level, bool hasDoneQuest, uint target, E_RESULT expected)
+    {
+        var player = Play(new() { Level = level });
+        if (hasDoneQuest)
+            server.Run(world => world.Players[0].Character.State<QuestLog>().Completed.Add(FirstTrial));
+
+        var request = new CS_CharacterAwake { awakeCharIndex = target };
+        Assert.Equal(expected, player.Ask<SC_CharacterAwake>(request).eResult);
+        Assert.NotEqual(E_RESULT.SUCCESSED, player.Ask<SC_CharacterAwake>(request).eResult);
+        Assert.Equal(expected == E_RESULT.SUCCESSED ? FirstGrade : (int)E_CHARACTER_INDEX.WARRIOR, server.Run(world => world.Players[0].Character.Class));
+    }
+
+    [Fact]
+    public void A_job_change_leads_to_the_other_branch_for_a_scroll_once_a_day()
+    {
+        var player = Play(new() { Level = 22, Awakenings = 2, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, JobChangeScroll)] });
+        var watcher = Play(new() { Serial = "Bob", Name = "Bob" });
+        var scroll = server.Run(world => world.Players[0].Character.State<Bag>().StackOf(JobChangeScroll).itemSerial);
+        SC_CharacterJobChange Change(int target, int item) => player.Ask<SC_CharacterJobChange>(new CS_CharacterJobChange { itemSerialMaterial = item, changeCharIndex = (uint)target });
+
+        Assert.All([AttackBranch, ArcherBranch, ThirdGrade, FirstGrade, 0], target => Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Change(target, scroll).eResult));
+        Assert.Equal(E_RESULT.FAILED_NOT_EXIST_ITEM, Change(DefenceBranch, scroll - 1).eResult);
+        Assert.Equal(1, Change(DefenceBranch, scroll).remainCnt);
+        Assert.Equal((uint)DefenceBranch, watcher.Wait<SC_CharacterJobChangeNotify>().changeCharIndex);
+
+        Assert.Equal(E_RESULT.FAILED_ITEM_USE_TIME, Change(AttackBranch, scroll).eResult);
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(E_RESULT.SUCCESSED, Change(AttackBranch, scroll).eResult);
+    }
+
+    [Fact]
+    public void An_awakened_class_has_the_skills_and_points_of_its_base_class_at_every_level() => server.Run(world =>
+    {
+        var rows = world.Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));
+        foreach (var job in world.Tables.Rows<CharacterAwakenData>())
+        {
+            var root = world.Tables.LineUpOf(job.CharacterIndex)[0];
+            foreach (var row in rows.Values.Where(row => row.Index == root))
+                Assert.True(Kit(row).SequenceEqual(Kit(rows[(job.CharacterIndex, row.Level)])), "Run tools/awakened-stats.");
+        }
+
+        static int[] Kit(CharacterStatusData row) =>
+            [row.SpellPoint, row.SkillPassive01, row.SpecializeSkillPoint, row.SpecializeActiveSkillSlotCount, .. Enumerable.Range(1, 20).Select(row.GetSkillIndex)];
+    });
+}

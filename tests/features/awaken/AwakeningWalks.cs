@@ -1,0 +1,159 @@
+using Engine;
+using Server;
+using Tests.Features;
+using Tests.Server;
+
+namespace Tests;
+
+public class AwakeningWalks
+{
+    private static int PlayersClass => CharacterManager.instance.Player!.CharacterData.CharacterTableIndex;
+
+    [Fact]
+    public void A_player_passes_the_trial_and_awakens_twice() => Walk.Run(Awakening);
+
+    [Fact]
+    public void The_classes_of_the_tree_show_their_skills() => Walk.Run(AwakeningPreview);
+
+    private static void Awakening()
+    {
+        using var walk = Walk.InField(new() { Level = 22 });
+        using var watcher = new ThinClient();
+        watcher.Play(walk.Server, new() { Serial = "Bob", Name = "Bob" });
+        var (attack, skill) = (walk.Player.CharacterData.TotalAttack, walk.Player.Controllers.ActiveSkillController.Skills[0]);
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.AwakenIndicatorInformation.IndicatorState);
+
+        OpenBoard(walk, "Tree");
+        Choose(walk, AwakeningTests.FirstGrade);
+        walk.Keep("NextClass");
+        walk.Press("Trials");
+        walk.StepSeconds(0.4);
+        walk.Keep("Trials");
+        walk.Press("Goals");
+        walk.Keep("Goals");
+        walk.Press(Key.Escape);
+        walk.Press("Accept");
+        StayHere(walk);
+        OpenBoard(walk, "OnTrial");
+        walk.Press("Progress");
+        StayHere(walk);
+        FinishTrial(walk);
+
+        walk.Press("Awaken");
+        walk.StepSeconds(0.4);
+        walk.Keep("Confirm");
+        walk.Press("Choose");
+        Celebrate(walk, "First");
+        Assert.Equal((uint)AwakeningTests.FirstGrade, watcher.Wait<SC_CharacterAwakeNotify>().awakeCharindex);
+        Assert.True(walk.Player.CharacterData.TotalAttack > attack);
+        Assert.Equal(skill, walk.Player.Controllers.ActiveSkillController.Skills[0]);
+
+        walk.Press("Play");
+        StayHere(walk);
+        FinishTrial(walk);
+        walk.Press("Awaken");
+        walk.StepSeconds(0.4);
+        walk.Keep("Branches");
+        walk.Press("SecondBranch/Choose");
+        Celebrate(walk, "Second");
+        Assert.Equal(AwakeningTests.DefenceBranch, PlayersClass);
+        Assert.Equal(IndicatorState.No, IndicatorManager.AwakenIndicatorInformation.IndicatorState);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(2);
+        walk.Keep("InField");
+    }
+
+    private static void AwakeningPreview()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 12 });
+        OpenBoard(walk, "Tree");
+        Choose(walk, 1001002);
+        walk.Keep("LevelTooLow");
+        walk.Press("Preview");
+        var preview = walk.Await<UI_AwakenCharacter_Preview>();
+        var page = (UIPage_AwakenCharacter_Preview)UIManager.instance.PageController.CurrentPage!;
+        walk.Await(() => page.AwakenPreviewCharacterObject!.CompareAIState(AIStateTypes.Skill01));
+        walk.StepSeconds(0.6);
+        walk.Keep("Opening");
+        Choose(walk, 1003102);
+        Assert.Equal(1001002, page.AwakenPreviewCharacterIndex);
+
+        walk.Await(() => !preview.IsOnSkillAnimation);
+        walk.Press(preview.m_coolTimeUI[2].Owner.Get<Button>()!);
+        walk.Await(() => page.AwakenPreviewCharacterObject!.CompareAIState(AIStateTypes.Skill03));
+        walk.StepSeconds(0.8);
+        walk.Keep("Skill");
+        walk.Await(() => !preview.IsOnSkillAnimation);
+
+        Choose(walk, 1003102);
+        var parts = page.AwakenPreviewCharacterObject!.Appearance.CharacterData.PartGameObjectInfo!;
+        for (var round = 0; round < 2; round++)
+        {
+            walk.Await(parts.IsChangedModelAwakenObject);
+            walk.StepSeconds(2);
+            walk.Keep($"Transformed{round}");
+            walk.Await(() => !preview.IsOnSkillAnimation);
+            Assert.False(parts.IsChangedModelAwakenObject());
+            walk.Press(preview.m_TransformSkillCoolTimeUI[0].Owner.Get<Button>()!);
+        }
+
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.False(page.AwakenPreviewCharacterObject.Exists());
+        walk.Keep("Back");
+    }
+
+    private static void OpenBoard(Walk walk, string picture)
+    {
+        walk.Open<UI_Awaken>(MainMenuListType.Awaken);
+        walk.StepSeconds(0.6);
+        walk.Keep(picture);
+    }
+
+    private static void Choose(Walk walk, int characterIndex)
+    {
+        walk.Press(UIManager.instance.Owner.GetAllBelow<UI_AwakenJobButtonState>().Single(button => button.CharacterIndex == characterIndex).Owner.Get<Button>()!);
+        walk.StepSeconds(0.3);
+    }
+
+    /// <summary>The trial is followed at once, which offers the way to its map.</summary>
+    private static void StayHere(Walk walk)
+    {
+        walk.Await(QuestManager.instance.IsAcceptedAwakenQuestGroup);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.StepSeconds(1);
+    }
+
+    /// <summary>The kills are counted by the server; the player hands the quest in and follows the prompt to the board.</summary>
+    private static void FinishTrial(Walk walk)
+    {
+        var trial = QuestManager.instance.CurAwakenQuest!;
+        for (var step = 0; step < 2; step++)
+            walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, _ => true, 10));
+        walk.Await(() => trial.IsReadyToHandIn() && !QuestManager.instance.ContainQuestEvent());
+        walk.Press(StoryPlayer.Line(1));
+        walk.Await<UI_Quest_Reward_Edit>(view => view.ActiveSelf);
+        walk.StepSeconds(2.5);
+        walk.Press("Ok");
+        walk.Await<UI_BMessageBox>();
+        walk.Press("m_uiButtonOk");
+        walk.Await<UI_Awaken>();
+        walk.StepSeconds(0.6);
+    }
+
+    private static void Celebrate(Walk walk, string picture)
+    {
+        walk.Press("m_uiButtonOk");
+        var complete = walk.Await<UI_AwakenComplete>();
+        walk.StepSeconds(1.5);
+        walk.Press(Key.Escape);
+        walk.Await(() => complete.m_CloseButton.Owner.Active);
+        walk.Keep(picture);
+        walk.Press(complete.m_CloseButton);
+        walk.StepSeconds(1);
+        walk.Keep($"After{picture}");
+    }
+}

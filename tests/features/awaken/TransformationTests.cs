@@ -1,0 +1,66 @@
+using Server;
+using Tests.Server;
+using Phase = E_AWAKEN_TRANSFORMATION_STATE;
+
+namespace Tests;
+
+public class TransformationTests : ServerTest
+{
+    public const uint Transformation = 30000101;
+    private const uint SoulStrike = 30001101;
+
+    public static readonly GivenCharacter Hero = new() { Level = 28, Awakenings = 3, Gear = [300101, 300111] };
+
+    [Theory]
+    [InlineData(2, 2, 1000)]
+    [InlineData(3, 1, 1000)]
+    [InlineData(3, 2, 999)]
+    public void It_takes_the_third_grade_both_soul_items_and_a_full_gauge(int grade, int soulItems, int gauge)
+    {
+        var player = Play(Hero with { Awakenings = grade, Gear = Hero.Gear[..soulItems] });
+        Assert.NotEqual(E_RESULT.SUCCESSED, Request(player, gauge));
+    }
+
+    [Fact]
+    public void A_request_without_the_skill_is_cancelled_and_costs_nothing()
+    {
+        var player = Play(Hero);
+        Request(player, 1000);
+        server.Advance(TimeSpan.FromSeconds(4));
+        Assert.Equal(E_RESULT.FAILED_AWAKEN_TRANSFORMATION_CANCEL_STATE_BY_HOST, player.Wait<SC_AwakenTransformationChanging>().result);
+        Assert.Equal(E_RESULT.SUCCESSED, Request(player, 0));
+    }
+
+    [Fact]
+    public void A_lost_connection_takes_the_second_body_with_its_attack_and_its_timer()
+    {
+        var (player, watcher) = (Play(Hero), Play());
+        var (pass, id) = (player.Wait<SC_ReconnectInfo>(), server.Run(world => world.Players[0].Actor!.Id));
+        E_RESULT Use(uint level) => player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = id, skillLevelIndex = level }).result;
+        Request(player, 1000);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Use(SoulStrike));
+        Use(Transformation);
+        server.Advance(TimeSpan.FromSeconds(2));
+        Assert.Equal(E_RESULT.SUCCESSED, Use(SoulStrike));
+
+        player.Dispose();
+        Assert.Equal(id, watcher.Wait<SC_ActorRemove>().actorId);
+        player = new();
+        using (player)
+        {
+            Reconnect(player, pass);
+            Assert.Equal(Phase.ON_BURNING, player.Wait<SC_AwakenTransformationState>().state);
+            Assert.NotEqual(E_RESULT.SUCCESSED, Use(SoulStrike));
+
+            server.Advance(TimeSpan.FromSeconds(31));
+            player.Wait<SC_AwakenTransformationBurningTimeEnd>();
+            Assert.Empty(player.TakeAll<SC_AwakenTransformationEnd>());
+        }
+    }
+
+    private E_RESULT Request(ThinClient player, int gain)
+    {
+        server.Run(world => world.Get<Transformations>().Gain(world.Players[0].Actor, gain));
+        return player.Ask<SC_AwakenTransformationRequest>(new CS_AwakenTransformationRequest()).result;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tests.Server;
+using Phase = E_AWAKEN_TRANSFORMATION_STATE;
+
+namespace Tests;
+
+public class TransformationWalks
+{
+    private const int Town = 1002, StartField = 1001;
+
+    private static readonly GivenCharacter Hero = TransformationTests.Hero with { Position = new Vector3(0, 0.3f, -38) };
+
+    [Fact]
+    public void The_players_transformation_ends_by_time_death_travel_and_a_lost_connection() => Walk.Run(OwnTransformation);
+
+    [Fact]
+    public void Those_who_watch_see_it_begin_and_end() => Walk.Run(WatchedTransformation);
+
+    private static void OwnTransformation()
+    {
+        using var walk = Walk.InField(Hero);
+        Bystanders.Remove(walk);
+        var (gauge, attack) = (UserDataStorage.AwakenTransformGaugeInformation.Value, walk.Player.CharacterData.TotalAttack);
+        walk.Press(Key.Digit9);
+        walk.Hold(Key.Space, 3);
+        Assert.Equal(Phase.NONE, walk.Player.AwakenTransformState);
+        Assert.InRange(gauge.AwakentransformCurGauge, 1, 500);
+
+        Transform();
+        Assert.True(walk.Player.CharacterData.TotalAttack > attack);
+        walk.Keep("Transformed");
+        walk.Hold(Key.Space, () => walk.Await(() => walk.Player.CompareAIState(AIStateTypes.AwakenTransformAttack)));
+        walk.StepSeconds(0.5);
+        walk.Keep("Strikes");
+        walk.StepSeconds(1.5);
+        walk.Hold(Key.S, 0.6);
+        walk.Keep("Runs");
+        walk.Frame = 0.1;
+        AwaitUsualBody();
+        walk.Keep("Burning");
+        Fill(walk, Hero.Name);
+        walk.Step(2);
+        Assert.False(gauge.IsGaugeMax);
+
+        Transform();
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(ActorOf(world, Hero.Name), ActorOf(world, Hero.Name), uint.MaxValue, isShown: false));
+        walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Dead");
+        walk.Press("ReviveHere");
+        walk.Await(() => !walk.Player.IsDie());
+        walk.StepSeconds(3);
+        AwaitUsualBody();
+
+        Transform();
+        walk.StopServer();
+        walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.StartServer();
+        AwaitUsualBody();
+
+        Transform();
+        Travel(walk, Town);
+        AwaitUsualBody();
+        walk.Keep("InTown");
+
+        void Transform()
+        {
+            walk.Await(() => walk.Player.AwakenTransformState == Phase.NONE, "the end of the burning", seconds: 40);
+            Fill(walk, Hero.Name);
+            walk.Await(() => gauge.IsGaugeMax && walk.Player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle);
+            walk.Hold(Key.Digit9, 0.3);
+            walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);
+            walk.StepSeconds(1);
+            Assert.True(IsInSecondBody(walk.Player));
+        }
+
+        void AwaitUsualBody()
+        {
+            walk.Await(() => !UtilCode.IsAwakenTransformation(), "the end", seconds: 60);
+            walk.StepSeconds(2);
+            AssertUsualBody(walk.Player);
+            Assert.Equal(attack, walk.Player.CharacterData.TotalAttack);
+            Assert.False(walk.Sees("AwakenTransformAttack"));
+            walk.Hold(Key.Digit1, () => walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Skill01)));
+            walk.StepSeconds(2);
+        }
+    }
+
+    private static void WatchedTransformation()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Position = Hero.Position - new Vector3(2, 0, 2) });
+        Bystanders.Remove(walk);
+        using var other = new ThinClient();
+        other.Play(walk.Server, Hero with { Serial = "Bob", Name = "Bob" });
+        var number = walk.Server.Run(world => ActorOf(world, "Bob").Character.Number);
+        CharacterObject Bob() => CharacterManager.instance.GetCharacterObject(number)!;
+        walk.Await(() => Bob().Exists() && Bob().m_loadedParts);
+        walk.Frame = 0.1;
+
+        Transform();
+        walk.Keep("Transformed");
+        walk.Await(() => Bob().AwakenTransformState == Phase.ON_BURNING, "the end", seconds: 30);
+        AssertUsualBody(Bob());
+
+        // Who comes later sees it too.
+        Transform();
+        Travel(walk, Town);
+        Travel(walk, StartField);
+        walk.Await(() => Bob().Exists() && IsInSecondBody(Bob()), "the second body");
+        walk.StepSeconds(1);
+        walk.Keep("Later");
+
+        other.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Town });
+        walk.StepSeconds(1);
+        other.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = StartField });
+        other.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        walk.Await(() => Bob().Exists() && Bob().m_loadedParts);
+        walk.StepSeconds(1);
+        AssertUsualBody(Bob());
+
+        Transform();
+        walk.Server.Run(world => world.Get<Vitals>().Hurt(ActorOf(world, "Bob"), ActorOf(world, "Bob"), uint.MaxValue, isShown: false));
+        walk.StepSeconds(2);
+        AssertUsualBody(Bob());
+        walk.Keep("Dead");
+
+        void Transform()
+        {
+            walk.Server.Advance(TimeSpan.FromMinutes(1));
+            Fill(walk, "Bob");
+            var actorId = Bob().ActorID;
+            Assert.Equal(E_RESULT.SUCCESSED, other.Ask<SC_AwakenTransformationRequest>(new CS_AwakenTransformationRequest()).result);
+            other.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = actorId, skillLevelIndex = TransformationTests.Transformation });
+            other.Send(new CS_ActorClientState { actorId = actorId, clientState = (int)AIStateTypes.AwakenTransform });
+            other.CatchUp();
+            walk.Await(() => Bob().AwakenTransformState == Phase.ON_TRANSFORMED && IsInSecondBody(Bob()), "the second body");
+        }
+    }
+
+    private static void Travel(Walk walk, int map)
+    {
+        SceneManager.instance.AskToMoveScene(map, _ => { });
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => SceneManager.instance.GetLoadSceneID() == map);
+        walk.AwaitField();
+    }
+
+    private static PlayerActor ActorOf(global::Server.World world, string name) => world.Players.Single(player => player.Character.Name == name).Actor!;
+
+    private static void Fill(Walk walk, string name) => walk.Server.Run(world => world.Get<Transformations>().Gain(ActorOf(world, name), 1000));
+
+    private static bool IsInSecondBody(CharacterObject character) =>
+        character.Appearance.CharacterData.PartGameObjectInfo is { } parts && parts.IsChangedModelAwakenObject() && !parts.SkinnedMeshGameObject.IsLive;
+
+    private static void AssertUsualBody(CharacterObject character)
+    {
+        var parts = character.Appearance.CharacterData.PartGameObjectInfo!;
+        Assert.Equal((false, false, true), (UtilCode.IsAwakenTransformation(character), parts.IsChangedModelAwakenObject(), parts.SkinnedMeshGameObject.IsLive));
+    }
+}
