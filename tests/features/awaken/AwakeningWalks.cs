@@ -134,7 +134,7 @@ public class AwakeningWalks
         for (var step = 0; step < 2; step++)
             walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, _ => true, 10));
         walk.Await(() => trial.IsReadyToHandIn() && !QuestManager.instance.ContainQuestEvent());
-        walk.Press(StoryPlayer.Line(1));
+        walk.Press(StoryPlayer.Line(0));
         walk.Await<UI_Quest_Reward_Edit>(view => view.ActiveSelf);
         walk.StepSeconds(2.5);
         walk.Press("Ok");
