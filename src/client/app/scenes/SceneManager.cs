@@ -26,9 +26,9 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
     private readonly List<SceneObject> m_reverseBilboards = [];
     private SceneData? m_curSceneData;
 
-    public SceneObject? PrefabInventoryBackground => m_PrefabInventoryBackground.Exists()
-        ? m_PrefabInventoryBackground
-        : GameResourceManager.instance.Load<SceneObject>("GameObject/Prefab/InventoryBackground");
+    public SceneObject? PrefabInventoryBackground => Background(m_PrefabInventoryBackground, "InventoryBackground");
+    public SceneObject? PrefabSoulItemInventoryBackground => Background(m_PrefabSoulItemInventoryBackground, "SoulBackground");
+    public SceneObject? PrefabSoulShpereAmplifyBackground => Background(m_PrefabSoulShpereAmplifyBackground, "SoulBackground");
 
     /// <summary>The old scene has been cleared and the next one is about to load.</summary>
     public XAction<SceneData> OnSceneLoadStart { get; } = new();
@@ -131,4 +131,7 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
                 billboard.Rotation = rotation;
         }
     }
+
+    private static SceneObject? Background(SceneObject? ofScene, string common) =>
+        ofScene.Exists() ? ofScene : GameResourceManager.instance.Load<SceneObject>("GameObject/Prefab/" + common);
 }

@@ -18,6 +18,8 @@ public abstract class UIPage_Figure : UIPageBase
     /// <summary>How other players are hidden meanwhile.</summary>
     protected virtual CharacterManager.NetPlayerHideTypes HideTypes => CharacterManager.NetPlayerHideTypes.Skill;
 
+    protected virtual SceneObject? Backdrop => SceneManager.instance.PrefabInventoryBackground;
+
     public static PreviewStyles GetPreviewCharacterStyle(int characterIndex) => UIManager.instance.GetInvenCharStyle(characterIndex);
 
     protected static CharacterObject? CreateFigure(CharacterObjectData character)
@@ -34,6 +36,12 @@ public abstract class UIPage_Figure : UIPageBase
     {
         if (figure.Exists())
             (figure.Owner.Position, figure.Owner.LocalAngles) = (FigurePlace, FigureAngles);
+    }
+
+    protected static void StandIdle(CharacterObject figure)
+    {
+        figure.Controllers.AnimationController.SetAnimState(AnimState.StandIdle);
+        figure.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.StandIdleTrigger);
     }
 
     protected static void DestroyFigure(CharacterObject? figure)
@@ -66,7 +74,7 @@ public abstract class UIPage_Figure : UIPageBase
     {
         BlackOut(true);
         HideGadgets();
-        EnableBackground(true, SceneManager.instance.PrefabInventoryBackground);
+        EnableBackground(true, Backdrop);
         EnableLightShadow(false);
         EnablePreviewCamera(true);
     }

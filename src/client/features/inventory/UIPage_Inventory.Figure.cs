@@ -31,8 +31,7 @@ public sealed partial class UIPage_Inventory
 
         CharacterManager.instance.UpdateCharacterParts(figure, isPreview: true);
         figure.Owner.Active = true;
-        figure.Controllers.AnimationController.SetAnimState(AnimState.StandIdle);
-        figure.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.StandIdleTrigger);
+        StandIdle(figure);
     }
 
     public static void OnPlayerEquipChanged()

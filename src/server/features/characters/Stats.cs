@@ -8,6 +8,9 @@ internal sealed class Loadout
 
     public List<WornItem> Worn { get; } = [];
 
+    /// <summary>What the soul spheres add to the soul weapon and the soul armour.</summary>
+    public float[] SphereRatios { get; set; } = [];
+
     /// <summary>Further stats, in display units.</summary>
     public List<(StatusData.StatusTypes Stat, float Amount)> Bonuses { get; } = [];
 
@@ -29,6 +32,7 @@ internal sealed class Stats : Feature
     {
         Enchants = new() { List = [.. Tables.Rows<MagicEnchantData>()] },
         OverLevelFactors = Tables.Rows<ItemOverLevelFactorData>().ToDictionary(row => row.Index),
+        SoulEnchants = Tables.Rows<SoulItemEnchantOptionData>().ToDictionary(row => (row.ItemOptionIndex, row.EnchantLevel)),
     };
     private Dictionary<(int Class, int Level), CharacterStatusData> LevelRows =>
         field ??= Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));
@@ -52,7 +56,7 @@ internal sealed class Stats : Feature
     public StatusList Of(Character character) => Of(character, World.Fill(character, new Loadout()));
 
     public StatusList Of(Character character, Loadout loadout) =>
-        Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond);
+        Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond, loadout.SphereRatios);
 
     public StatusList Of(ControllableObjectDataRecord vehicle) => Rules.ToStatusList([.. vehicle.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);
 

@@ -37,6 +37,11 @@ internal sealed partial class Equipment
 
     private void ChangeSoulItems(Player player, CS_CharacterSoulItemEquipSet request)
     {
+        if (!World.Get<SoulItems>().MayHandle(player.Character, E_CONTENT_TYPE.SOUL_ITEM_INVENTORY))
+        {
+            player.Refuse<SC_CharacterSoulItemEquipSet>(E_RESULT.FAILED_CANNOT_ENTER_CONTENTS);
+            return;
+        }
         if (Accept<SC_CharacterSoulItemEquipSet>(player, request.charNo, request.equipSetIdx, request.soulItemPreset.snArr,
             row => [(int)ItemDataTable.SubTypeToSoulItemSlotIndex(row.SubType)]) is not { } preset)
             return;
@@ -140,7 +145,7 @@ internal sealed partial class Equipment
     {
         var (charNo, soulItems) = (player.Character.Number, preset.SoulItems);
         player.Send(new SC_CharacterSoulItemEquipSet { result = E_RESULT.SUCCESSED, charNo = charNo, equipSetIdx = index, soulItemPreset = soulItems, statusData = status });
-        TellOthers(player, index, new SC_CharacterSoulItemEquipSetHost { charNo = charNo, equipSetIdx = index, invenItemArr = Items(player.Character, soulItems.snArr) });
+        ShowSoulItems(player, index, preset, status);
     }
 
     /// <summary>They see the active preset only.</summary>

@@ -29,6 +29,13 @@ internal sealed class SoulItems : GrowthFeature
 {
     private SoulItemEnchantDataTable Steps => field ??= SoulItemEnchantDataTable.Of(Tables.Rows<SoulItemEnchantData>());
 
+    /// <summary>The character has awakened far enough for the content, and is not in the body that its soul items make.</summary>
+    public bool MayHandle(Character character, E_CONTENT_TYPE content)
+    {
+        var limit = Tables.Rows<ContentLimitData>().FirstOrDefault(row => row.ContentType == content && row.LimitType == E_LIMIT_TYPE.AWAKEN);
+        return Tables.LineUpOf(character).Count > (limit?.Params.ToInt32() ?? 0) && !World.Get<Transformations>().IsUnderWay(character);
+    }
+
     protected override void Register()
     {
         On<CS_SoulItemEnchant, SC_SoulItemEnchant>(Enchant);
@@ -38,6 +45,8 @@ internal sealed class SoulItems : GrowthFeature
 
     private E_RESULT Enchant(Player player, CS_SoulItemEnchant request)
     {
+        if (!MayHandle(player.Character, E_CONTENT_TYPE.SOUL_ITEM_ENCHANT))
+            return FAILED_CANNOT_ENTER_CONTENTS;
         if (Find(player, request.itemSerial) is not { } item)
             return FAILED_NOT_EXIST_ITEM;
         if (item.IsLocked)
@@ -108,6 +117,6 @@ internal sealed class SoulItems : GrowthFeature
     private void CountArrival(Deed deed)
     {
         if (deed.Kind == DeedKind.GotItem && Tables.Find<ItemRawData>(deed.Subject)?.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
-            World.Raise(new Acted(deed.Character, CONTENTS_ACTION.GET_SOUL_ITEM, deed.Amount, deed.Subject));
+            World.Raise(new Acted(deed.Character, CONTENTS_ACTION.GET_SOUL_ITEM, deed.Count, deed.Subject));
     }
 }

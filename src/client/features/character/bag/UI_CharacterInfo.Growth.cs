@@ -91,13 +91,7 @@ public sealed partial class UI_CharacterInfo
         return !PrevCloseCharInfo;
     }
 
-    public void UpdatePreviewCharacterVisible()
-    {
-        if (SceneManager.instance.IsLobbyScene())
-            Main_Lobby.Instance.ShowPreviewCharacter(!IsGrowing);
-        else if (UIPage_Inventory.FieldPreviewCharacterObject is var figure && figure.Exists())
-            figure.Owner.Active = !IsGrowing;
-    }
+    public void UpdatePreviewCharacterVisible() => BagScreens.ShowFigure(!IsGrowing);
 
     private static void SetTitle(TextEnum title) => UIManager.instance.uiGameSystemTopBar.SetCurrentTitleText(title);
 

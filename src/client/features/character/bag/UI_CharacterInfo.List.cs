@@ -85,11 +85,7 @@ public sealed partial class UI_CharacterInfo
     public void OnClick_SlotExpend()
     {
         var (limit, product) = m_IsCostumeMode ? (MaxCostumeBagSize, ShopItemKey.BuyExpandCostume) : (InvenItemInformation.MAX_ITEM_INVEN_SIZE, ShopItemKey.BuyExpandEquip);
-        var size = Store.GetBagSize(ShownBag);
-        if (size < limit)
-            ShopManager.instance.ShowBuyPopup(product, isShowShortage: false);
-        else
-            Notice(TextEnum.MESSAGE_UI_CharacterInfo_02.Text(size));
+        BagScreens.OfferExpansion(ShownBag, limit, product);
     }
 
     /// <summary>Scrolls to the first item that a tutorial step asks for.</summary>

@@ -26,15 +26,8 @@ public sealed partial class UI_CharacterInfo
         else if (Selected?.Equipments.Items.IsEquipped(item) == true || item.EquippedSoulStoneCount > 0)
             return;
         else
-            UI_BMessageBox_Sell.ShowOkCancelWithItem(item).OnOK = () => SellAfterWarning(item);
+            BagScreens.ConfirmSale(item);
         Hide(popup);
-    }
-
-    private static void SellAfterWarning(InvenItemClient item)
-    {
-        var warning = TextEnum.UI_DELETE_WARNING_MSG;
-        var isPrecious = UtilCode.IsItemToAskForSale(item.itemData, item.AttributeOptionIndex, ref warning);
-        UtilCode.CheckItemTierAndGrade(isPrecious, warning, () => PacketFlow_Shop.Send_CS_ItemSell(item));
     }
 
     private void OnAutoSellClosed(UI_ItemAutoSell_Popup.ClosingEventArgs answer) =>

@@ -143,7 +143,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
     protected override void WhenEnabled()
     {
         UniqueItems.ClearNotify();
-        PresetHandler.LoadAllPresetInfo(OnAllPresetInfoLoaded);
+        BagScreens.LoadPresets(this);
         ResumeGrowth();
         UpdateViewPetButton();
         PacketFlow_Item.On_SC_FieldUseItem.Add(OnAutoOpenUseItem);
@@ -244,16 +244,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
     {
         var hasPet = Selected?.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is not null;
         (m_PetButtonGroupObject.Active, m_PetButtonEquipped.Active, m_PetButtonNotEquipped.Active) = (!m_IsCostumeMode, hasPet, !hasPet);
-    }
-
-    private void OnAllPresetInfoLoaded(bool isSucceeded)
-    {
-        if (isSucceeded || !this.Exists())
-            return;
-
-        var box = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI_CHARACTERINFO_FAILED_PRESET);
-        box.OnOK = () => PresetHandler.LoadAllPresetInfo(OnAllPresetInfoLoaded);
-        box.OnCancel = UIManager.instance.uiGameSystemTopBar.OnClickPrevButton;
     }
 
     private void OnCharacterListChanged(CharacterObjectDataListImpl characters, ParameterType parameter)

@@ -161,7 +161,7 @@ public sealed partial class StatusDataTable
         if (item.itemData.Type != E_ITEM_TYPE.SOUL_ITEM_EQUIP)
             return;
 
-        stat.AddEnchantValue(SoulItemEnchantOptionDataTable.instance.GetData(option.Index, item.enchant_level) is { IsNotNull: true } row ? row.GrowStatusValue : 0);
+        stat.AddEnchantValue(SoulItemEnchantOptionDataTable.instance.GrowthOf(option.Index, item.enchant_level));
         stat.SetAmplifyValue(item, option.Index);
     }
 

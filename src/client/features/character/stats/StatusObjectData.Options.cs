@@ -30,6 +30,8 @@ public sealed partial class StatusObjectData
 
     public void AddEnchantValue(float amount) => (Value_Base, Value_Enchant, m_Value) = (m_Value, amount, m_Value + amount);
 
+    public void Amplify(float ratio) => (AmplifyRatio, AmplifyValue, m_Value) = (ratio, m_Value * ratio, m_Value + m_Value * ratio);
+
     /// <summary>Adds what the soul spheres of its wearer, the selected or the visited character, give to a soul item.</summary>
     public void SetAmplifyValue(InvenItemClient item, int optionIndex)
     {
@@ -37,10 +39,8 @@ public sealed partial class StatusObjectData
             return;
 
         var selected = CharacterManager.instance.GetSelectedCharacterObjectData();
-        var spheres = UIPage_Visit.characterObjectData is { } visited && visited != selected ? visited.SoulSphereAmplifyInfo : UserDataStorage.SoulSphereAmplifyInfo.Value;
-        AmplifyRatio = selected is null ? 0 : spheres.GetSoulSphereEnchantTotalRatio(item.itemData.GetSoulShpereTypeBySubType);
-        AmplifyValue = m_Value * AmplifyRatio;
-        m_Value += AmplifyValue;
+        var wearer = UIPage_Visit.characterObjectData is { } visited && visited.Equipments.SoulItem.IsEquipped(item) ? visited : selected;
+        Amplify(wearer?.SoulSphereAmplifyInfo.GetSoulSphereEnchantTotalRatio(item.itemData.GetSoulShpereTypeBySubType) ?? 0);
     }
 
     /// <summary>Notes what the selected character's level adds to the option.</summary>

@@ -14,17 +14,25 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
 
     public MagicEnchantDataTable Enchants { private get; init; } = new() { List = [] };
     public Dictionary<int, ItemOverLevelFactorData> OverLevelFactors { private get; init; } = [];
+    public Dictionary<(int Option, int Level), SoulItemEnchantOptionData> SoulEnchants { private get; init; } = [];
 
     /// <param name="extra">Further amounts in display units, such as those of states.</param>
     /// <param name="skillDrps">The summed damage per second of the skills in the slots.</param>
-    public StatusList Sum(CharacterStatusData level, IEnumerable<WornItem> worn, IEnumerable<(StatusTypes Type, float Amount)>? extra = null, float skillDrps = 0)
+    /// <param name="sphereRatios">What the soul spheres add to the soul weapon and the soul armour.</param>
+    public StatusList Sum(
+        CharacterStatusData level, IEnumerable<WornItem> worn, IEnumerable<(StatusTypes Type, float Amount)>? extra = null, float skillDrps = 0, float[]? sphereRatios = null)
     {
         var status = Defaults();
         status.SetBaseStatus(level);
 
         var gear = new StatusCollection();
         foreach (var item in worn)
-            AddOptions(gear, item);
+        {
+            if (item.Item.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
+                AddSoulOptions(gear, item, sphereRatios?.ElementAtOrDefault((int)ItemDataTable.SubTypeToSoulItemSlotIndex(item.Item.SubType)) ?? 0);
+            else
+                AddOptions(gear, item);
+        }
         status.AddItemRange(gear);
 
         foreach (var (type, amount) in extra ?? [])
@@ -66,6 +74,22 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
             stat.AddEnchantValue(enchantRatio * stat.Value_Total);
             if (worn.IsInEthosWeapon)
                 stat.Value_Total *= stat.Data.EthosShare;
+            status.AddItem(stat);
+        }
+    }
+
+    /// <summary>A soul item has no levels: its options stand at the top of their range.</summary>
+    private void AddSoulOptions(StatusCollection status, WornItem worn, float sphereRatio)
+    {
+        var indices = Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Select(worn.Item.OptionIndex).Concat((worn.RandomOptions ?? []).Select(index => (int)index));
+        foreach (var option in indices.Select(m_Options.GetValueOrDefault).OfType<ItemOptionData>())
+        {
+            option.GetMinMaxByGrade(worn.Item.grade, out _, out var amount);
+            var stat = new StatusObjectData(definitions[option.StatusIndex - 1]);
+            stat.SetRoughValue(amount, restrictToMax: false);
+            if (SoulEnchants.TryGetValue((option.Index, worn.EnchantLevel), out var growth))
+                stat.AddEnchantValue(definitions[growth.StatusIndex - 1].FromRough(growth.StatusValue));
+            stat.Amplify(sphereRatio);
             status.AddItem(stat);
         }
     }

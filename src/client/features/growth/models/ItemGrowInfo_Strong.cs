@@ -1,22 +1,18 @@
 /// <summary>One attempt to raise an item's enchant level, for gold, magic dust and, if the player likes, scrolls.</summary>
-public sealed class ItemGrowInfo_Strong : ItemGrowInfo_FixedMaterial
+public sealed class ItemGrowInfo_Strong : ItemGrowInfo_Enchant
 {
     /// <summary>The row of the main item's next level.</summary>
     public MagicEnchantData? enchantData { get; private set; }
     public ItemDataBlock.Handle materialData { get; private set; }
 
     /// <summary>Stays off without enough scrolls.</summary>
-    public bool use_scroll { get; set => field = value && NeedScrollCount > 0 && IsObtainable(Row!.required_scroll_index, NeedScrollCount); }
+    public bool use_scroll { get; set => field = value && HasEnoughScrolls; }
 
-    public int HasMaterialCount => Row is null ? 0 : HeldCount(Row.magicdust_index);
-    public int NeedMaterialCount => Row?.magicdust_cost ?? 0;
-    public int HasScrollCount => Row is null ? 0 : HeldCount(Row.required_scroll_index);
-    public int NeedScrollCount => Row?.required_scroll_cost ?? 0;
     public string HasScrollName => Row is null ? "" : InvenItemClient.Create((uint)Row.required_scroll_index, InvenItemClient.Invalid_Serial)?.Name ?? "";
-    public bool HasEnoughMaterial => Row is not null && IsObtainable(Row.magicdust_index, Row.magicdust_cost);
-    public override bool CanGrow => base.CanGrow && HasEnoughMaterial;
 
     protected override E_CONTENT_TYPE Content => E_CONTENT_TYPE.MAGICENCHANT;
+
+    protected override Needs? Step => Row is null ? null : new(Row.magicdust_index, Row.magicdust_cost, Row.required_scroll_index, Row.required_scroll_cost);
 
     private MagicEnchantData? Row => materialData.IsNull ? null : enchantData;
 
@@ -39,14 +35,6 @@ public sealed class ItemGrowInfo_Strong : ItemGrowInfo_FixedMaterial
     {
         base.Clear();
         (enchantData, materialData, use_scroll) = (null, default, false);
-    }
-
-    public InvenItemClient? GetExpectInvenItem()
-    {
-        var expected = MainItem is null ? null : InvenItemClient.Create(MainItem);
-        if (expected is not null && enchantData is not null)
-            expected.enchant_level++;
-        return expected;
     }
 
     public override bool IsVisible_In_Inventory(InvenItemClient? item) => item is not null && GrowthRules.CanEnchant(item) && HasNextLevel(item) && item != MainItem;

@@ -1,4 +1,6 @@
+using Brask.DataBlock.Generic;
 using Brask.DataBlock.Generic.Collections;
+using Engine;
 
 /// <summary>A block whose rows are sorted by a key, and those of one key by enchant level.</summary>
 public abstract class EnchantLevelBlock<TRow, THandle> : DataBlockBase<TRow>, IHandleProvider<THandle> where THandle : struct
@@ -69,7 +71,7 @@ public sealed class SoulItemEnchantDataBlock : EnchantLevelBlock<SoulItemEnchant
         private readonly SoulItemEnchantDataBlock m_DataBlock = dataBlock;
 
         public readonly int Offset => m_Offset;
-        public readonly bool IsNull => m_DataBlock is null;
+        public readonly bool IsNull => !m_DataBlock.Exists();
         public readonly bool IsNotNull => !IsNull;
 
         public readonly int Index => m_DataBlock.Index[m_Offset];
@@ -121,7 +123,7 @@ public sealed class SoulItemEnchantOptionDataBlock : EnchantLevelBlock<SoulItemE
         private readonly SoulItemEnchantOptionDataBlock m_DataBlock = dataBlock;
 
         public readonly int Offset => m_Offset;
-        public readonly bool IsNull => m_DataBlock is null;
+        public readonly bool IsNull => !m_DataBlock.Exists();
         public readonly bool IsNotNull => !IsNull;
 
         public readonly int Index => m_DataBlock.Index[m_Offset];

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>One step of strengthening: for one item, or with an item index of 0 for a whole sub type.</summary>
 [Table("TBL_SOUL_ITEM_ENCHANT")]
 public sealed class SoulItemEnchantData
@@ -41,7 +43,7 @@ public sealed class SoulItemEnchantDataTable : Singleton<SoulItemEnchantDataTabl
     /// <summary>The step that reaches a level. An item's own rows go before its sub type's, and where they end, it ends.</summary>
     public SoulItemEnchantDataBlock.Handle GetData(E_ITEM_SUB_TYPE subType, int itemIndex, int enchantLevel)
     {
-        if (m_DataBlock is null)
+        if (!m_DataBlock.Exists())
             return default;
 
         var own = m_DataBlock.FindByItemIndexAndEnchantLevel(itemIndex, enchantLevel);
@@ -69,7 +71,10 @@ public sealed class SoulItemEnchantOptionDataTable : Singleton<SoulItemEnchantOp
     public void LoadPool() => m_DataBlock = SoulItemEnchantOptionDataBlock.Load();
 
     public SoulItemEnchantOptionDataBlock.Handle GetData(int itemOptionIndex, int enchantLevel) =>
-        m_DataBlock?.FindByItemOptionIndexAndEnchantLevel(itemOptionIndex, enchantLevel) ?? default;
+        m_DataBlock.Exists() ? m_DataBlock.FindByItemOptionIndexAndEnchantLevel(itemOptionIndex, enchantLevel) : default;
+
+    /// <summary>In display units; 0 without a row.</summary>
+    public float GrowthOf(int itemOptionIndex, int enchantLevel) => GetData(itemOptionIndex, enchantLevel) is { IsNotNull: true } row ? row.GrowStatusValue : 0;
 }
 
 /// <summary>What shines on a soul weapon of a level while its wearer is transformed.</summary>

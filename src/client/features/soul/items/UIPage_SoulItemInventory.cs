@@ -44,7 +44,7 @@ public sealed class UIPage_SoulItemInventory : UIPage_Figure
 
         if (show)
             CharacterManager.instance.CreateAwakenTransformObject(figure, useHighQualityModel: true);
-        var isTransformed = show && figure.Frame.AwakenTransformBaseObject.Exists();
+        var isTransformed = show && figure.HasTransformModel;
         figure.BaseModelObject.ShowIf(true);
         figure.ShowTransformed(isTransformed);
         UpdateWingVisible(!isTransformed);

@@ -51,7 +51,7 @@ public sealed class UI_AwakenSoulStrong_NPC : UIPopup
     protected override void WhenEnabled() => PacketFlow_Awaken.Secd_CS_SoulItemEnchantTopLevelCharacterList();
 
     private static AwakenSoulStrong_NPC_LogData EntryOf(SoulItemEnchantTopLevelCharacter record) => new(TextEnum.AWAKEN_SOUL_ITEM_MSG_73.Text(
-        record.charNick, ItemDataTable.instance.GetItemFromPool(record.itemIndex) is { IsNotNull: true } item ? item.Name : "", record.enchantLevel));
+        record.charNick, ItemDataTable.instance.GetItemFromPool(record.itemIndex) is { IsNotNull: true } item ? item.ItemName : "", record.enchantLevel));
 }
 
 public sealed record AwakenSoulStrong_NPC_LogData(string m_LogMsg);

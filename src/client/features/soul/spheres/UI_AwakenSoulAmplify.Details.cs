@@ -49,7 +49,9 @@ public sealed partial class UI_AwakenSoulAmplify
 
         var stat = GetAmplifyStatusData(worn, option, ratio);
         m_SoulSphereAmplifyStat.m_Name.Text = stat.Name;
-        m_SoulSphereAmplifyStat.Show(stat.GetValueString(), nextRatio is { } raised ? GetAmplifyStatusData(worn, option, raised).GetValueString() : null);
+        m_SoulSphereAmplifyStat.Show(Total(stat), nextRatio is { } raised ? Total(GetAmplifyStatusData(worn, option, raised)) : null);
+
+        static string Total(StatusObjectData stat) => stat.GetDisplayString(stat.Value_Total, 0);
     }
 
     private void UpdateButtonState(CharacterObjectData character, SoulSphereSlotData slot, SoulSphereSlotEnchantData? next)

@@ -159,7 +159,7 @@ public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen
 
     private IEnumerator CO_SoulApmlifyEnchant(int slotIndex)
     {
-        if (System.Array.Find(m_SoulAmplifySlot, widget => widget.SoulSphereSlotData?.SlotIndex == slotIndex) is { } raised)
+        if (System.Array.Find(m_SoulAmplifySlot, widget => widget.SoulSphereSlotData?.SlotIndex == slotIndex) is var raised && raised.Exists())
         {
             raised.PlayEnchantEffect(slotIndex, out var seconds);
             yield return Wait.Seconds(seconds);

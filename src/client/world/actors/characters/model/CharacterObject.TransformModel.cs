@@ -13,6 +13,8 @@ public sealed partial class CharacterObject
     /// <summary>A stepwise build has ended, with whatever it could find.</summary>
     public bool m_CreatedAwakenTransformObj { get; private set; }
 
+    public bool HasTransformModel => Frame.AwakenTransformBaseObject.Exists();
+
     public bool CanAwakenTransform() =>
         Worn.GetEquippedSoulItem(SoulSlot.WEAPON) is not null && Worn.GetEquippedSoulItem(SoulSlot.TOP) is not null && CharacterData.Record is { IsTransform: true };
 

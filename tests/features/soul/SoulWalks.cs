@@ -1,0 +1,232 @@
+using Engine;
+using Server;
+using Tests.Server;
+using static Tests.GrowthWalker;
+using static Tests.SoulStock;
+
+namespace Tests;
+
+/// <summary>Soul items and spheres by the player's own clicks.</summary>
+public class SoulWalks
+{
+    private static CharacterObjectData Me => CharacterManager.instance.GetSelectedCharacterObjectData()!;
+
+    [Fact]
+    public void Soul_items_are_worn_strengthened_and_amplified() => Walk.Run(SoulGrowth);
+
+    [Fact]
+    public void Failures_cost_a_level_or_the_item_and_visitors_see_the_spheres() => Walk.Run(SoulLoss);
+
+    private static void SoulGrowth()
+    {
+        using var walk = Walk.InField(AtKeeper with { Awakenings = 1, Level = 15, Gold = 20_000 });
+        var player = new GrowthWalker(walk);
+        var (axe, armor, spare) = (player.Give(Axe), player.Give(Armor), player.Give(Armor));
+        var (embers, dust) = (player.Give(Ember, 30), player.Give(StarDust, 10));
+        player.Give(LuckyScroll, 2);
+
+        walk.Open<UI_AwakenSoulInfo>(MainMenuListType.SoulItem);
+        walk.StepSeconds(0.6);
+        walk.Keep("Bag");
+        var before = (Me.TotalAttack, Me.TotalDefence);
+        PressInPopup(walk, armor, static popup => popup.m_ButtonEquip);
+        walk.Press("Tabs/Weapon");
+        PressInPopup(walk, axe, static popup => popup.m_ButtonEquip);
+        Assert.True(Me.TotalAttack > before.TotalAttack && Me.TotalDefence > before.TotalDefence);
+        player.AssertInStep();
+
+        PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
+        walk.Press(walk.Await<UI_EquipDevelopment_AwakenSoulStrong>().m_NPCButton.Get<Button>()!);
+        Assert.Equal(TextEnum.AWAKEN_SOUL_ITEM_MSG_76.Text(), player.Agree());
+        walk.Press("Decomposition");
+        walk.Press("Tabs/Armor");
+        Pick(walk, spare);
+        walk.Press("Process");
+        player.Agree();
+        walk.Await(() => Store.GetInvenItemClient(spare) is null, "the decomposition");
+        walk.StepSeconds(1);
+        walk.Keep("Decomposed", "covered", "lies on");
+        GoBack(walk, 2);
+
+        EnterByKeeper(walk);
+        walk.Keep("AtKeeper");
+        walk.Press("Tabs/Weapon");
+        PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
+        var panel = walk.Await<UI_EquipDevelopment_AwakenSoulStrong>();
+        RefusedOnce(walk, embers, "Process");
+        for (var level = 1; level <= 3; level++)
+        {
+            var attack = Me.TotalAttack;
+            Assert.Equal(level == 3, panel.m_UseLuckyScrollToggle.IsOn);
+            walk.Keep("Strengthen");
+            Strengthen(walk, "Success");
+            Assert.Equal(level, Item(axe).enchant_level);
+            Assert.True(Me.TotalAttack > attack);
+        }
+        walk.Press(Key.Escape);
+        Amplify(walk, dust);
+
+        GoBack(walk, 2);
+        Assert.Contains("+3", walk.Await<UI_AwakenSoulStrong_NPC_LogItem>().m_Text.Text, StringComparison.Ordinal);
+        walk.Keep("Records");
+        Assert.False(UIPage_SoulItemInventory.IsAtKeeper);
+    }
+
+    private static void Amplify(Walk walk, int dust)
+    {
+        var (player, attack) = (new GrowthWalker(walk), Me.TotalAttack);
+        walk.Press("SphereWeapon");
+        var spheres = walk.Await<UI_AwakenSoulAmplify>();
+        walk.StepSeconds(0.6);
+        RefusedOnce(walk, dust, "m_Grow");
+        for (var level = 1; level <= 2; level++)
+        {
+            var promised = spheres.m_SoulSphereAmplifyStat.m_Next.Text;
+            walk.Press("m_Grow");
+            player.Agree();
+            walk.StepSeconds(1.3);
+            Assert.Equal(promised, spheres.m_SoulSphereAmplifyStat.m_Current.Text);
+        }
+        walk.Keep("Amplified", "covered", "lies on");
+        Assert.True(Me.TotalAttack > attack && spheres.m_GrowLock.Active);
+        player.AssertInStep();
+
+        walk.StepSeconds(3);
+        walk.Press("TabArmor");
+        walk.Press(spheres.m_SoulAmplifySlot[2]);
+        Assert.True(spheres.m_Lock.Active);
+        walk.Keep("LockedSlot");
+    }
+
+    private static void SoulLoss()
+    {
+        using var walk = Walk.InField(AtKeeper with { Awakenings = 3, Level = 30, Gold = 5_000_000, Gear = [Armor] });
+        var player = new GrowthWalker(walk);
+        var axe = player.Give(Axe, change: static item => item with { magicEnchantLv = 9 });
+        player.Give(Ember, 5000);
+        var window = EnterByKeeper(walk);
+        walk.Press("Tabs/Weapon");
+        PressInPopup(walk, axe, static popup => popup.m_ButtonEquip);
+        walk.StepSeconds(3);
+        Assert.False(window.m_TransformationAlarm.Active);
+        walk.Keep("Awakened");
+
+        PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
+        walk.Keep("Risky");
+        walk.Server.Run(MakeTheLastStepsFail);
+        Strengthen(walk, "Lowered");
+        Assert.Equal((8, 9), (Item(axe).enchant_level, UserDataStorage.ItemGrowInfo_SoulItemStrong.Value.EnchantData.EnchantLevel));
+        Strengthen(walk, "Destroyed");
+        Assert.Null(Me.Equipments.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.WEAPON));
+        GoBack(walk, 1);
+        Assert.True(window.m_TransformationAlarm.Active);
+        walk.Keep("WithoutWeapon");
+        GoBack(walk, 2);
+        Visit(walk);
+    }
+
+    /// <summary>The step to +10 all but surely costs a level, and the one to +9 the item.</summary>
+    private static void MakeTheLastStepsFail(global::Server.World world)
+    {
+        foreach (var step in world.Tables.Rows<SoulItemEnchantData>().Where(static step => step.EnchantLevel >= 9))
+            (step.EnchantRatio, step.EnchantPenalty) = (0, step.EnchantLevel == 9 ? 100 : 1);
+    }
+
+    private static void Visit(Walk walk)
+    {
+        using var other = new ThinClient();
+        other.Play(walk.Server, Smith with { Serial = "other", Name = "Arin", Awakenings = 3, Gear = [Axe, Armor] });
+        other.Send(new CS_CharacterSoulSphereEnchant { soulSphereSlotIndex = FirstSlot, soulSphereSlotNextLevel = 1 });
+        other.CatchUp();
+        var info = walk.Server.Run(static world => world.Accounts.FindCharacter("Arin") is { } arin
+            ? new ChatCharacterInfo { userNo = arin.User.Number, charNo = arin.Number, charNick = arin.Name, charIndex = (uint)arin.Class, charLv = 30, realm = arin.Realm }
+            : default);
+        UI_CharacterInfo_Popup.Show(info, FriendRequestState.ANOTHER_REALM, partyKey: 0, isUnique: false);
+        walk.Await<UI_CharacterInfo_Popup>();
+        walk.Press("Visit");
+        var profile = walk.Await<UI_Friend_PlayerInfo>();
+        walk.StepSeconds(0.7);
+        walk.Press("SoulItems");
+        walk.Press("Grade2");
+        walk.StepSeconds(0.5);
+        Assert.Equal(["1", "0"], profile.m_SoulItemPreview.m_SoulShpereLevelTexts.Select(static label => label.Text));
+        walk.Keep("Visit", "covered", "lies on");
+        walk.Press("SphereWeapon");
+        walk.Await<UI_AwakenSoulAmplifyInfo_Popup>();
+        walk.Keep("HisSphere");
+        walk.Press(Key.Escape);
+        walk.Press("CloseSoulItems");
+        walk.Press("Grade2");
+        walk.StepSeconds(0.5);
+        walk.Keep("VisitAgain");
+    }
+
+    private static void GoBack(Walk walk, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.6);
+        }
+    }
+
+    private static UI_AwakenSoulInfo EnterByKeeper(Walk walk)
+    {
+        walk.StepSeconds(1);
+        walk.Keep("Town");
+        walk.Press("m_ItemGrowModeButton");
+        walk.Await<UI_AwakenSoulStrong_NPC>();
+        walk.StepSeconds(0.6);
+        walk.Press("Develop");
+        var window = walk.Await<UI_AwakenSoulInfo>();
+        walk.StepSeconds(0.6);
+        return window;
+    }
+
+    private static void Pick(Walk walk, int serial)
+    {
+        walk.Step(2);
+        var holders = walk.Await<UI_AwakenSoulInfo>().m_SoulItemInvenListScrollView.Owner.GetAllBelow<UI_ItemSlotHolder>();
+        walk.Press(holders.Single(holder => holder.ItemData?.invenItemClient?.serial == serial).Owner.GetBelow<Button>()!);
+    }
+
+    private static void PressInPopup(Walk walk, int serial, Func<UI_ItemInfo_Popup, SceneObject> button)
+    {
+        Pick(walk, serial);
+        walk.Press(button(walk.Await<UI_ItemInfo_Popup>()));
+        walk.Step(4);
+    }
+
+    /// <summary>For one request, the server finds too little of a material.</summary>
+    private static void RefusedOnce(Walk walk, int material, string button)
+    {
+        var (player, held) = (new GrowthWalker(walk), (ushort)Item(material).stack_count);
+        SetCount(1);
+        walk.Press(button);
+        player.Agree();
+        walk.Step(4);
+        Assert.Equal(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_NOT_ENOUGH_MATERIAL), player.Agree());
+        SetCount(held);
+
+        void SetCount(ushort count) => walk.Server.Run(world => world.Players[0].Character.State<Bag>() is var bag ? bag.Update(bag[material] with { wStackCnt = count }) : default);
+    }
+
+    private static void Strengthen(Walk walk, string picture)
+    {
+        var player = new GrowthWalker(walk);
+        walk.Press("Process");
+        player.Agree();
+        var suspense = walk.Await<UI_AwakenSoulStrong_Confirm>();
+        walk.Press(Key.Escape);
+        walk.Await(() => suspense.IsSequenceComplete, "the opening");
+        walk.Keep("Suspense");
+        walk.Press("Reveal");
+        var result = walk.Await<UI_AwakenSoulStrong_Result>();
+        walk.Await(() => result.IsSequenceComplete, "the result");
+        walk.StepSeconds(0.3);
+        walk.Keep(picture);
+        walk.Press("Done");
+        walk.StepSeconds(3);
+        player.AssertInStep();
+    }
+}
