@@ -41,19 +41,21 @@ public class SoulWalks
         walk.Press("Decomposition");
         walk.Press("Tabs/Armor");
         Pick(walk, spare);
-        walk.Press("Process");
+        walk.Press(walk.Await<UI_EquipDevelopment_Decomposition>().m_doButton);
         player.Agree();
         walk.Await(() => Store.GetInvenItemClient(spare) is null, "the decomposition");
         walk.StepSeconds(1);
         walk.Keep("Decomposed", "covered", "lies on");
         GoBack(walk, 2);
+        walk.Keep("Menu");
+        GoBack(walk, 1);
 
         EnterByKeeper(walk);
         walk.Keep("AtKeeper");
         walk.Press("Tabs/Weapon");
         PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
         var panel = walk.Await<UI_EquipDevelopment_AwakenSoulStrong>();
-        RefusedOnce(walk, embers, "Process");
+        RefusedOnce(walk, embers, panel.m_doButton.Owner);
         for (var level = 1; level <= 3; level++)
         {
             var attack = Me.TotalAttack;
@@ -78,11 +80,11 @@ public class SoulWalks
         walk.Press("SphereWeapon");
         var spheres = walk.Await<UI_AwakenSoulAmplify>();
         walk.StepSeconds(0.6);
-        RefusedOnce(walk, dust, "m_Grow");
+        RefusedOnce(walk, dust, spheres.m_Grow);
         for (var level = 1; level <= 2; level++)
         {
             var promised = spheres.m_SoulSphereAmplifyStat.m_Next.Text;
-            walk.Press("m_Grow");
+            walk.Press(spheres.m_Grow);
             player.Agree();
             walk.StepSeconds(1.3);
             Assert.Equal(promised, spheres.m_SoulSphereAmplifyStat.m_Current.Text);
@@ -156,7 +158,6 @@ public class SoulWalks
         walk.Keep("HisSphere");
         walk.Press(Key.Escape);
         walk.Press("CloseSoulItems");
-        walk.Press("Grade2");
         walk.StepSeconds(0.5);
         walk.Keep("VisitAgain");
     }
@@ -198,7 +199,7 @@ public class SoulWalks
     }
 
     /// <summary>For one request, the server finds too little of a material.</summary>
-    private static void RefusedOnce(Walk walk, int material, string button)
+    private static void RefusedOnce(Walk walk, int material, SceneObject button)
     {
         var (player, held) = (new GrowthWalker(walk), (ushort)Item(material).stack_count);
         SetCount(1);
@@ -214,7 +215,7 @@ public class SoulWalks
     private static void Strengthen(Walk walk, string picture)
     {
         var player = new GrowthWalker(walk);
-        walk.Press("Process");
+        walk.Press(walk.Await<UI_EquipDevelopment_AwakenSoulStrong>().m_doButton);
         player.Agree();
         var suspense = walk.Await<UI_AwakenSoulStrong_Confirm>();
         walk.Press(Key.Escape);

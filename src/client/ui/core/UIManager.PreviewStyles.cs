@@ -20,7 +20,7 @@ public sealed partial class UIManager
         StyleOf(m_AwakenCharPreviewStyles, characterIndex) ?? StageStyle();
 
     public PreviewStyles GetSoulItemInventoryStyle(int characterIndex) =>
-        StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? CharacterStyle();
+        StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? TransformedStyle();
 
     public PreviewStyles GetHairDyeCharStyle(int characterIndex) =>
         StyleOf(m_FieldHairDyePreviewStyles, characterIndex) ?? GetInvenCharStyle(characterIndex);
@@ -65,6 +65,14 @@ public sealed partial class UIManager
     {
         var style = CharacterStyle();
         (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.6f, 4.4f), new(0.1f, 0.8f, 0.45f));
+        return style;
+    }
+
+    /// <summary>The awakened form is a good deal taller.</summary>
+    private static PreviewStyles TransformedStyle()
+    {
+        var style = InventoryStyle();
+        (style.CameraDistance, style.ViewCenter) = (new(1.5f, 6.2f, 5.8f), new(0.1f, 1.1f, 0.8f));
         return style;
     }
 

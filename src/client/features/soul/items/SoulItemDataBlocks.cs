@@ -43,6 +43,7 @@ public sealed class SoulItemEnchantDataBlock : EnchantLevelBlock<SoulItemEnchant
     public int[] ScrollItemIndex = [], ScrollItemCount = [], EnchantEffectLevel = [];
     public int m_ItemSubTypeBeginOffset, m_ItemSubTypeCount;
 
+    [field: NotKept]
     public SerialRangeList<Handle> ItemSubTypeList => field ??= new(this, m_ItemSubTypeBeginOffset, m_ItemSubTypeCount);
 
     public static SoulItemEnchantDataBlock? Load() => LoadBlock<SoulItemEnchantDataBlock>();
