@@ -19,7 +19,7 @@ public abstract class UI_Skill_SkillOptionSetView : BComponent
             return;
 
         var isSkillChanged = skillIndex != m_SkillIndex;
-        (m_SkillIndex, m_CurrentSkillLevel, m_MaxSkillLevel) = (skillIndex, skillLevel, SkillOptions.GroupOf(SkillWorkType, skillIndex) > 0 ? GetMaxSkillLevel(skillIndex) : 0);
+        (m_SkillIndex, m_CurrentSkillLevel, m_MaxSkillLevel) = (skillIndex, skillLevel, SkillOptionUtil.GroupOf(SkillWorkType, skillIndex) > 0 ? GetMaxSkillLevel(skillIndex) : 0);
         UpdateView(isSkillChanged);
     }
 
@@ -60,14 +60,14 @@ public abstract class UI_Skill_SkillOptionSetView : BComponent
         m_whileShown.Add(characters.OnSkillOptionOpenSucceeded, reply => OnOptionChosen(reply.skillOptionInfo));
         m_whileShown.Add(characters.OnSkillOptionResetSucceeded, reply => OnOptionChosen(reply.skillOptionInfo));
         m_whileShown.Add(characters.OnSkillOptionOpenFailed, static _ => UI_BMessageBox.Show(TextEnum.UI_Skill_Option_Error_01));
-        m_whileShown.Add(characters.OnSkillOptionResetFailed, static reply => SkillOptions.ShowRefusal(reply.result));
+        m_whileShown.Add(characters.OnSkillOptionResetFailed, static reply => SkillOptionUtil.ShowRefusal(reply.result));
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 
-    private SkillOptionData? OptionAt(int level) => SkillOptions.Set?.GetSkillOptionData(SkillWorkType, m_SkillIndex, level);
+    private SkillOptionData? OptionAt(int level) => SkillOptionUtil.Set?.GetSkillOptionData(SkillWorkType, m_SkillIndex, level);
 
-    private int? LevelIndexOf(int level) => SkillOptions.LevelIndexOf(SkillWorkType, m_SkillIndex, level);
+    private int? LevelIndexOf(int level) => SkillOptionUtil.LevelIndexOf(SkillWorkType, m_SkillIndex, level);
 
     private void ShowSkillOptionPopup(int slotLevel) =>
         UI_SkillOption_Popup.OpenFor(OpenSlot, ResetSlot).UpdateView(SkillWorkType, m_SkillIndex, slotLevel, isSkillSpecializeOption: false);
@@ -84,10 +84,10 @@ public abstract class UI_Skill_SkillOptionSetView : BComponent
     private void ResetSlot(UI_SkillOption_Popup popup, int level, int option)
     {
         if (OptionAt(level) is null || LevelIndexOf(level) is not { } levelIndex
-            || SkillOptionResetDataTable.instance.Get(SkillOptions.GroupOf(SkillWorkType, m_SkillIndex), level) is not { } cost || !SkillOptions.CanPay(cost))
+            || SkillOptionResetDataTable.instance.Get(SkillOptionUtil.GroupOf(SkillWorkType, m_SkillIndex), level) is not { } cost || !SkillOptionUtil.CanPay(cost))
             return;
 
-        PacketFlow.CS_SkillOptionReset(SkillWorkType, m_SkillIndex, levelIndex, option, SkillOptions.Bag.GetStackableItem(cost.MaterialItemIndex)?.serial ?? 0);
+        PacketFlow.CS_SkillOptionReset(SkillWorkType, m_SkillIndex, levelIndex, option, SkillOptionUtil.Bag.GetStackableItem(cost.MaterialItemIndex)?.serial ?? 0);
         popup.Hide();
     }
 }
@@ -187,7 +187,7 @@ public sealed class UI_Skill_SkillOptionSetViewSlot : ScrollViewSlot
         m_LevelText.Text = $"Lv {slotLevel}";
         m_OptionValueText.Color = state == States.Resettable ? OptionValueTextColorActive : Color.White;
         if (data is not null)
-            SkillOptions.Write(data, m_OptionNameText, m_OptionValueText);
+            SkillOptionUtil.Write(data, m_OptionNameText, m_OptionValueText);
         if (!showEffect || state != States.Resettable)
             return;
 
@@ -220,7 +220,7 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
     public Label m_LockText, m_SkillOptionNameText, m_SkillOptionValueText, m_SkillOptionLevelText, m_SkillOptionLevelUpButtonText;
     public Button m_SkillOptionLevelUpButton;
 
-    private SkillOptionData? Option => SkillOptions.Set?.GetActiveSkillOptionSpecializeData(m_SkillIndex);
+    private SkillOptionData? Option => SkillOptionUtil.Set?.GetActiveSkillOptionSpecializeData(m_SkillIndex);
 
     public void UpdateView(int skillIndex)
     {
@@ -239,7 +239,7 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
             return;
 
         var max = SkillOptionDataTable.instance.GetSkillOptionSpecializeMaxLevel(option.SkillOptionGroupIndex);
-        SkillOptions.Write(option, m_SkillOptionNameText, m_SkillOptionValueText);
+        SkillOptionUtil.Write(option, m_SkillOptionNameText, m_SkillOptionValueText);
         m_SkillOptionLevelText.Text = SkillLooks.Level(option.SlotLevel, max);
         m_SkillOptionLevelUpButton.Interactable = option.SlotLevel < max;
         m_SkillOptionLevelUpButtonText.Text = (option.SlotLevel < max ? TextEnum.AWAKEN_SKILL_OPTION_08 : TextEnum.AWAKEN_SKILL_OPTION_07).Text();
@@ -260,7 +260,7 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
         m_whileShown.Add(characters.OnSkillOptionSpecializeGrowUpSucceeded, OnGrown);
         m_whileShown.Add(characters.OnSkillOptionSpecializeGrowUpFailed, OnGrowthRefused);
         m_whileShown.Add(characters.OnSkillOptionSpecializeChangeSucceeded, reply => OnChosen(reply.skillOptionSpecializeInfo));
-        m_whileShown.Add(characters.OnSkillOptionSpecializeChangeFailed, static reply => SkillOptions.ShowRefusal(reply.result));
+        m_whileShown.Add(characters.OnSkillOptionSpecializeChangeFailed, static reply => SkillOptionUtil.ShowRefusal(reply.result));
         m_whileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => CheckCurrentState());
     }
 
@@ -277,7 +277,7 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
 
     private void Change(UI_SkillOption_Popup popup, int level, int option)
     {
-        if (Option is not { } held || SkillOptionResetDataTable.instance.GetSkillOptionSpecializeResetData(held.SkillOptionGroupIndex, level) is not { } cost || !SkillOptions.CanPay(cost))
+        if (Option is not { } held || SkillOptionResetDataTable.instance.GetSkillOptionSpecializeResetData(held.SkillOptionGroupIndex, level) is not { } cost || !SkillOptionUtil.CanPay(cost))
             return;
 
         PacketFlow.CS_SkillOptionSpecializeChange(m_SkillIndex, option);
@@ -303,6 +303,6 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
         if (m_CurrentSkillOptionSpecializeLevel < 1)
             UI_BMessageBox.Show(TextEnum.UI_Skill_Option_Error_01);
         else
-            SkillOptions.ShowRefusal(reply.result);
+            SkillOptionUtil.ShowRefusal(reply.result);
     }
 }

@@ -15,7 +15,7 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
     public Button m_LevelupButton;
 
     public static bool CanGrowMaterialsAndGold(SkillOptionLevelData? next) =>
-        SkillOptions.Gold >= next?.NeedGold && next.MaterialInfos.All(static material => SkillOptions.Bag.GetStackableItemCount((uint)material.RefIndex) >= material.Amount);
+        SkillOptionUtil.Gold >= next?.NeedGold && next.MaterialInfos.All(static material => SkillOptionUtil.Bag.GetStackableItemCount((uint)material.RefIndex) >= material.Amount);
 
     public void UpdateView(int skillIndex, SkillOptionData skillOptionSpecializeData)
     {
@@ -24,7 +24,7 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
         (m_SkillIndex, m_NextSkillOptionSpecializeData) = (skillIndex, next);
         m_NextSkillOptionLevelData = next is null ? null : SkillOptionLevelDataTable.instance.GetLevelData(next.SkillOptionGroupIndex, next.SlotLevel);
 
-        SkillOptions.Write(current, m_NameText, m_CurrentValueText);
+        SkillOptionUtil.Write(current, m_NameText, m_CurrentValueText);
         m_CurrentLevelText.Text = SkillLooks.Level(current.SlotLevel, max);
         (m_NextLevelGroup.Active, m_MaxLevelGroup.Active) = (next is not null, next is null);
         if (next is not null)
@@ -48,7 +48,7 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
         m_MaxLevelButton.Active = next is null;
         m_LevelupButton.ShowIf(next is not null);
         m_LevelupButton.Interactable = CanGrowMaterialsAndGold(next);
-        m_GoldText.Write($"{next?.NeedGold:n0}", SkillLooks.RedIf(SkillOptions.Gold < next?.NeedGold));
+        m_GoldText.Write($"{next?.NeedGold:n0}", SkillLooks.RedIf(SkillOptionUtil.Gold < next?.NeedGold));
     }
 
     public void OnClickLevelup()
@@ -120,7 +120,7 @@ public sealed class UI_SkillExtensionLevelup_PopupSlot : ScrollViewSlot
         item?.show_stack_count = false;
         m_ItemSlotHolder.UpdateView(item);
         m_ItemSlotHolder.SetOnClick(OnClickMaterial);
-        m_AmountText.Text = UserDataStorage.ExchangeSealItemInfo.Value.CountText(SkillOptions.Bag.GetStackableItemCount(index), material.Amount, index, false);
+        m_AmountText.Text = UserDataStorage.ExchangeSealItemInfo.Value.CountText(SkillOptionUtil.Bag.GetStackableItemCount(index), material.Amount, index, false);
     }
 }
 
@@ -146,7 +146,7 @@ public sealed class UI_SkillExtensionLevelup_Result : UIPopup
     public void Show(SkillOptionData option, ResultUI target)
     {
         (m_SuccessUI.Group.Active, m_FailUI.Group.Active) = (target == m_SuccessUI, target == m_FailUI);
-        SkillOptions.Write(option, target.NameText, target.ValueText);
+        SkillOptionUtil.Write(option, target.NameText, target.ValueText);
         m_BlockInputRemainTime = m_EffectWaitSeconds;
     }
 

@@ -43,8 +43,8 @@ public sealed class UI_SkillOption_List_Popup_SkillSlot : ScrollViewSlot
         var skill = (Entry)data!;
         m_SkillIconImage.ShowSkill(skill.Icon);
         (m_SkillNameText.Text, m_SkillDescriptionText.Text, m_SkillLevelText.Text) = (skill.Name, skill.Description, $"Lv.{skill.Level}");
-        m_ScrollView.SetData(Enumerable.Range(1, SkillOptions.GroupOf(skill.WorkType, skill.Index) > 0 ? skill.MaxLevel : 0).Select(level =>
-            (level, level <= skill.Level ? SkillOptions.Set?.GetSkillOptionData(skill.WorkType, skill.Index, level) : null)));
+        m_ScrollView.SetData(Enumerable.Range(1, SkillOptionUtil.GroupOf(skill.WorkType, skill.Index) > 0 ? skill.MaxLevel : 0).Select(level =>
+            (level, level <= skill.Level ? SkillOptionUtil.Set?.GetSkillOptionData(skill.WorkType, skill.Index, level) : null)));
     }
 }
 
@@ -59,6 +59,6 @@ public sealed class UI_SkillOption_List_Popup_SkillOptionSlot : ScrollViewSlot
         (m_ActiveObject.Active, m_InactiveObject.Active) = (option is not null, option is null);
         m_SkillOptionSlotLevelText.Text = TextEnum.UI_SkillOption_List_Popup.Text(level);
         if (option is not null)
-            SkillOptions.Write(option, m_SkillOptionNameText, m_SkillOptionValueText);
+            SkillOptionUtil.Write(option, m_SkillOptionNameText, m_SkillOptionValueText);
     }
 }

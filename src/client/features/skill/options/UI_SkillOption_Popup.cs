@@ -45,12 +45,12 @@ public sealed class UI_SkillOption_Popup : UIPopup
 
     public void UpdateView(E_SKILL_WORK_TYPE skillWorkType, int skillIndex, int skillOptionSlotLevel, bool isSkillSpecializeOption)
     {
-        var (group, level, isSpecialize) = (SkillOptions.GroupOf(skillWorkType, skillIndex), Math.Max(skillOptionSlotLevel, 1), isSkillSpecializeOption);
+        var (group, level, isSpecialize) = (SkillOptionUtil.GroupOf(skillWorkType, skillIndex), Math.Max(skillOptionSlotLevel, 1), isSkillSpecializeOption);
         var (options, costs) = (SkillOptionDataTable.instance, SkillOptionResetDataTable.instance);
         m_SkillOptionSlotLevel = level;
         m_SkillOptionDataList = (isSpecialize ? options.GetSkillOptionSpecializeDataList(group, level) : options.GetSkillOptionDataList(group, level)) ?? [];
         m_SkillOptionResetData = isSpecialize ? costs.GetSkillOptionSpecializeResetData(group, level) : costs.Get(group, level);
-        m_AppliedSkillOptionData = isSpecialize ? SkillOptions.Set?.GetActiveSkillOptionSpecializeData(skillIndex) : SkillOptions.Set?.GetSkillOptionData(skillWorkType, skillIndex, level);
+        m_AppliedSkillOptionData = isSpecialize ? SkillOptionUtil.Set?.GetActiveSkillOptionSpecializeData(skillIndex) : SkillOptionUtil.Set?.GetSkillOptionData(skillWorkType, skillIndex, level);
         if (m_SkillOptionDataList.Count == 0 || m_SkillOptionResetData is null)
             CrashReporter.instance.Log(m_SkillOptionDataList.Count == 0 ? "GroupedSkillOptionDataList not found" : "SkillOptionResetData not found");
 
@@ -86,9 +86,9 @@ public sealed class UI_SkillOption_Popup : UIPopup
     private void UpdateChangeButtonEnabled(SkillOptionResetData cost)
     {
         var material = ItemDataTable.instance.GetItemFromPool((int)cost.MaterialItemIndex);
-        m_ChangeButton.Interactable = SkillOptions.CanPay(cost) && m_SelectedSkillOptionData is { } picked && picked != m_AppliedSkillOptionData;
-        m_ChangeButtonGoldText.Write($"{cost.Gold:n0}", SkillLooks.RedIf(SkillOptions.Gold < cost.Gold));
-        m_ChangeButtonMaterialItemAmountText.Write($"{cost.MaterialItemCount:n0}", SkillLooks.RedIf(!SkillOptions.HasMaterial(cost)));
+        m_ChangeButton.Interactable = SkillOptionUtil.CanPay(cost) && m_SelectedSkillOptionData is { } picked && picked != m_AppliedSkillOptionData;
+        m_ChangeButtonGoldText.Write($"{cost.Gold:n0}", SkillLooks.RedIf(SkillOptionUtil.Gold < cost.Gold));
+        m_ChangeButtonMaterialItemAmountText.Write($"{cost.MaterialItemCount:n0}", SkillLooks.RedIf(!SkillOptionUtil.HasMaterial(cost)));
         m_ChangeButtonMaterialItemAmountText.ShowIf(material.IsNotNull);
         m_ChangeButtonMaterialItemImageObject.ShowIf(material.IsNotNull);
         if (material.IsNotNull)
@@ -106,6 +106,6 @@ public sealed class UI_SkillOption_Popup_Slot : ScrollViewSlot
     public override void UpdateView(object? data, bool isSelected)
     {
         (var option, m_ActiveObject.Active, m_SelectObject.Active) = ((SkillOptionData, bool, bool))data!;
-        SkillOptions.Write(option, m_SkillOptionNameText, m_SkillOptionValueText);
+        SkillOptionUtil.Write(option, m_SkillOptionNameText, m_SkillOptionValueText);
     }
 }

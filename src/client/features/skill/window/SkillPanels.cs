@@ -212,12 +212,12 @@ public sealed class UI_SkillActivePanel : UI_SkillLevelPanel
 
     protected override void ShowOptions(Entry skill)
     {
-        var hasOptions = SkillOptions.GroupOf(E_SKILL_WORK_TYPE.ACTIVE, m_SelectedSkillIndex) > 0;
+        var hasOptions = SkillOptionUtil.GroupOf(E_SKILL_WORK_TYPE.ACTIVE, m_SelectedSkillIndex) > 0;
         m_NoOptions.Active = !hasOptions;
         m_SkillOptionSpecializeSetView.ShowIf(skill.IsEnabled && hasOptions);
         if (skill.IsEnabled)
             m_SkillOptionSpecializeSetView.UpdateView(m_SelectedSkillIndex);
-        SkillOptions.Set?.UpdateActiveSkillStatsIfLevelChanges(m_SelectedSkillIndex, skill.IsEnabled ? skill.Level : 0);
+        SkillOptionUtil.Set?.UpdateActiveSkillStatsIfLevelChanges(m_SelectedSkillIndex, skill.IsEnabled ? skill.Level : 0);
         base.ShowOptions(skill);
     }
 }

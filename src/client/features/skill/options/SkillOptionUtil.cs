@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>What the screens of the options all ask of the character and the tables.</summary>
-internal static class SkillOptions
+public static class SkillOptionUtil
 {
     /// <summary>Null until the server has told of them.</summary>
     public static SkillOptionSet? Set => CharacterManager.instance.GetSelectedCharacterSkillOptionSet();

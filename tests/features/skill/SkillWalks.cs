@@ -1,0 +1,214 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+public class SkillWalks
+{
+    private const int Whirlwind = 146011, Eruption = 290611, Crystal = 180013, Fang = 180012;
+
+    [Fact]
+    public void Points_and_options_are_spent_and_taken_back() => Walk.Run(SkillWindow);
+
+    [Fact]
+    public void What_was_learned_shows_in_a_fight() => Walk.Run(SkillFight);
+
+    [Fact]
+    public void An_awakened_character_reinforces_and_chains() => Walk.Run(SkillReinforcing);
+
+    private static SkillModel Model => SkillModel.m_Model;
+    private static SpecializeInformation Specializations => UserDataStorage.SpecializeInfo.Value;
+
+    private static void SkillWindow()
+    {
+        using var walk = Walk.InField(new()
+        {
+            Level = 12,
+            Gold = 100_000,
+            Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100), Reward.Of(E_REWARD_TYPE.ITEM, 50, Crystal), Reward.Of(E_REWARD_TYPE.ITEM, 50, Fang)],
+        });
+        var panels = walk.Open<UI_Skill>(MainMenuListType.Skill).m_PanelSkill;
+        var slots = ((UI_Skill_ActiveSkillOptionSetView)panels.m_ActivePanel.m_SkillOptionSetView).Slots;
+        Press(walk, "Raise", "Raise");
+        Assert.Equal(19, Model.RemainPoint);
+        Choose(walk, slots[2], 0);
+        Choose(walk, slots[2], 1, "Change");
+        Assert.Equal((98_500, 49), (UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN), SkillOptionUtil.Bag.GetStackableItemCount(Crystal)));
+        Choose(walk, slots[0], 0);
+        Press(walk, "Lower");
+        Assert.True(slots[2].m_DisableObject.Active);
+        Keep(walk, "Active");
+
+        Press(walk, "PassiveTab", "Raise");
+        Choose(walk, Walk.Row(((UI_Skill_PassiveSkillOptionSetView)panels.m_PassivePanel.m_SkillOptionSetView).m_ScrollView, 0), 2);
+        Press(walk, "Points");
+        Keep(walk, "Passive");
+        Press(walk, "BuyPoints", "More");
+        Keep(walk, "Buy");
+        Press(walk, "m_btnBuy", "m_SkillOptionListPopupButton");
+        Assert.Equal(24, Model.GetTotalPoint());
+        Keep(walk, "Options");
+        walk.Press(Key.Escape);
+
+        Press(walk, "Lower");
+        Assert.Equal(0, Model.PassiveSkills.Skills_Passive[0].Level);
+        Press(walk, "SlotsTab");
+        walk.Press(Walk.Row(panels.m_ManagementPanel.m_ScrollView, 1).Owner.FindBelow("m_ButtonRelease")!);
+        walk.StepSeconds(0.2);
+        walk.Press(Walk.Row(panels.m_ManagementPanel.m_ScrollView, 4));
+        Keep(walk, "Slots");
+        walk.Press(panels.m_ManagementPanel.m_SkillSlots[2]);
+        walk.StepSeconds(0.2);
+        Assert.Equal([Whirlwind, 0, Eruption], walk.Player.Controllers.ActiveSkillController.Skills.Take(3).Select(skill => skill?.Index ?? 0));
+
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
+        walk.Await<UI_Alarm_GetSpecializeSkill>();
+        walk.StepSeconds(4);
+        Keep(walk, "Alarm");
+        while (UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists())
+            walk.Press(Key.Escape);
+        GrowSpecializeOption(walk);
+        Press(walk, "ResetPoints", "m_uiButtonOk");
+        Assert.Equal(30, Model.RemainPoint);
+    }
+
+    private static void GrowSpecializeOption(Walk walk)
+    {
+        Choose(walk, walk.Find("ChooseSpecialize").Get<Button>()!, 0);
+        Choose(walk, walk.Find("ChangeSpecialize").Get<Button>()!, 1);
+        Press(walk, "m_SkillOptionLevelUpButton");
+        Keep(walk, "Grow");
+        while (SkillOptionUtil.Set!.GetActiveSkillOptionSpecializeData(Whirlwind)!.SlotLevel < 3)
+        {
+            Press(walk, "m_LevelupButton");
+            walk.StepSeconds(0.6);
+            Keep(walk, "Outcome");
+            walk.Press(walk.Await<UI_SkillExtensionLevelup_Result>());
+        }
+        walk.Press(Key.Escape);
+        Keep(walk, "Grown");
+    }
+
+    private static void SkillFight()
+    {
+        using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(SkillFight));
+        var walk = bout.Walk;
+        bout.Meet();
+        var (plain, wait) = (Strike(bout, 0), bout.Skills.SkillCoolDownTimeMax[0]);
+        bout.OnServer(static (player, _) => player.Cooldowns.Clear());
+        bout.Skills.InitSkillCoolDownTime();
+
+        var panels = walk.Open<UI_Skill>(MainMenuListType.Skill).m_PanelSkill;
+        Press(walk, "Raise", "Raise", "Raise", "Raise");
+        Choose(walk, ((UI_Skill_ActiveSkillOptionSetView)panels.m_ActivePanel.m_SkillOptionSetView).Slots[4], 0);
+        Choose(walk, walk.Find("ChooseSpecialize").Get<Button>()!, 0);
+        Press(walk, "PassiveTab", "Raise");
+        walk.Press(Walk.Row(panels.m_PassivePanel.m_ScrollView, 3));
+        Press(walk, "Raise", "Raise");
+        Leave(walk);
+        Assert.InRange(Strike(bout, 0), plain * 1.3, plain * 3);
+        Assert.Equal(wait * 0.94f, bout.Skills.SkillCoolDownTimeMax[0], 0.01f);
+
+        var lists = walk.Open<UI_SpecializeSkill>(MainMenuListType.SpecializeSkill).m_PanelSpecialize;
+        Press(walk, "ChainTab");
+        walk.Press(lists.m_ActivePanel.m_SpecializeInfoGroup[0].Buttons[1]);
+        Keep(walk, "Specializations");
+        walk.Press(lists.m_EquipSpecilizeSkillUI.m_SpecializeActiveSkillSlots[0]);
+        Leave(walk);
+        walk.Await(() => bout.Skills.SpecializeCoolDownTimeCurrent[0] > 0);
+        bout.Skills.InitSpecializeSkillCoolDownTime();
+        bout.Face();
+        walk.Hold(Key.Digit6, () => walk.Await(() => bout.Monster.Controllers.StateController.StateInfoList.Count > 0, "the monster to bleed"));
+
+        SkillTooltipManager.instance.Show(2, 9, bout.Skills.Skills[1]!.Name, bout.Skills.Skills[1]!.Description, Box.Of(walk.Find("Skill2")), autoCloseTime: 1);
+        var tooltip = walk.Await<UI_Skill_Tooltip>();
+        Keep(walk, "Tooltip");
+        walk.Await(() => !tooltip.Exists());
+    }
+
+    /// <summary>The median blow of a skill. The server must have taken what the client showed.</summary>
+    private static uint Strike(Sparring bout, int slot)
+    {
+        bout.AwaitRest();
+        bout.Face();
+        bout.Shown.Clear();
+        bout.Taken.Clear();
+        bout.Begin(Key.Digit1 + (short)slot, AIStateTypes.Skill01 + slot);
+        bout.AwaitRest();
+        bout.Walk.StepSeconds(0.2);
+        var blows = bout.Shown.FindAll(hit => hit.Victim == bout.Monster.ActorID);
+        Assert.Equal(blows, bout.Taken.Where(hit => hit.Victim == bout.Monster.ActorID));
+        return blows.Select(hit => hit.Damage).Order().ElementAt(blows.Count / 2);
+    }
+
+    private static void SkillReinforcing()
+    {
+        using var walk = Walk.InField(new() { Level = 23, Awakenings = 2, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100)] });
+        var lists = walk.Open<UI_SpecializeSkill>(MainMenuListType.SpecializeSkill).m_PanelSpecialize;
+        var slots = lists.m_EquipSpecilizeSkillUI;
+        Equip("PassiveTab", lists.m_PassivePanel, slots.m_SpecializePassiveSkillSlots[1]);
+        Keep(walk, "Passive");
+        Press(walk, "m_UnEquipButton");
+        Assert.Null(Specializations.PassiveSpecializeSkill[1]);
+        Equip("ChainTab", lists.m_ChainPanel, slots.m_SpecializeChainSkillSlots[0]);
+        Equip("ActiveTab", lists.m_ActivePanel, slots.m_SpecializeActiveSkillSlots[0]);
+
+        Press(walk, "LearnTab", "m_LearnButton");
+        Assert.Equal((2, 8), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
+        Keep(walk, "Reinforced");
+        Press(walk, "ResetPoints", "m_uiButtonOk", "SlotsTab");
+        Assert.Equal((1, 10), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
+        Keep(walk, "Slots");
+
+        Leave(walk);
+        var skills = walk.Player.Controllers.ActiveSkillController;
+        skills.InitSpecializeSkillCoolDownTime();
+        walk.Hold(Key.Digit6, seconds: 0.1);
+        walk.StepSeconds(1);
+        Keep(walk, "Chain");
+        walk.Hold("SpecializeChain1", seconds: 0.1);
+        walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Count == 2, "both buffs");
+
+        void Equip(string tab, UI_SpecializeBasePanel list, Component slot)
+        {
+            Press(walk, tab);
+            walk.Press(list.m_SpecializeInfoGroup[0].Buttons[0]);
+            walk.Press(slot);
+            walk.StepSeconds(0.2);
+        }
+    }
+
+    private static void Press(Walk walk, params string[] names)
+    {
+        foreach (var name in names)
+        {
+            walk.Press(name);
+            walk.StepSeconds(0.2);
+        }
+    }
+
+    private static void Choose(Walk walk, Component slot, int candidate, string? picture = null)
+    {
+        walk.Press(slot);
+        var popup = walk.Await<UI_SkillOption_Popup>();
+        walk.Press(Walk.Row(popup.m_ScrollView, candidate));
+        if (picture is not null)
+            Keep(walk, picture);
+        walk.Press(popup.m_SubmitButton.IsLive ? popup.m_SubmitButton : popup.m_ChangeButton);
+        walk.StepSeconds(0.2);
+    }
+
+    private static void Keep(Walk walk, string name)
+    {
+        walk.StepSeconds(0.3);
+        walk.Keep(name);
+    }
+
+    private static void Leave(Walk walk)
+    {
+        walk.StepSeconds(0.2);
+        walk.Press(Key.Escape);
+        walk.Await(() => UIManager.instance.PageController.PageCount == 1);
+        walk.StepSeconds(1);
+    }
+}
