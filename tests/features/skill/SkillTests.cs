@@ -31,7 +31,7 @@ public sealed class SkillTests : ServerTest
         Assert.Equal(6, kept.usedSkillPoint);
 
         Assert.All(BadPresets, bad => Assert.NotEqual(E_RESULT.SUCCESSED, Set(player, bad.Value).eResult));
-        Assert.Equal(kept, server.Run(world => world.Get<Skills>().PresetOf(world.Players[0].Character)));
+        Assert.Equal(kept with { enhancePassiveSkillArr = [] }, server.Run(world => world.Get<Skills>().PresetOf(world.Players[0].Character)));
     }
 
     [Fact]

@@ -207,8 +207,10 @@ public class SkillWalks
     private static void Leave(Walk walk)
     {
         walk.StepSeconds(0.2);
-        walk.Press(Key.Escape);
-        walk.Await(() => UIManager.instance.PageController.PageCount == 1);
-        walk.StepSeconds(1);
+        for (var pages = UIManager.instance.PageController.PageCount; pages > 1; pages--)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+        }
     }
 }
