@@ -5,7 +5,7 @@ namespace Tests;
 
 public class SkillWalks
 {
-    private const int Whirlwind = 146011, Eruption = 290611, Crystal = 180013, Fang = 180012;
+    private const int Whirlwind = 146011, Eruption = 290611, Crystal = 180013, Fang = 180012, DragonAxe = 181700;
 
     [Fact]
     public void Points_and_options_are_spent_and_taken_back() => Walk.Run(SkillWindow);
@@ -25,7 +25,7 @@ public class SkillWalks
         {
             Level = 12,
             Gold = 100_000,
-            Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100), Reward.Of(E_REWARD_TYPE.ITEM, 50, Crystal), Reward.Of(E_REWARD_TYPE.ITEM, 50, Fang)],
+            Rewards = [Reward.Of(E_REWARD_TYPE.USER_CASH, 100), Reward.Of(E_REWARD_TYPE.ITEM, 50, Crystal), Reward.Of(E_REWARD_TYPE.ITEM, 50, Fang)],
         });
         var panels = walk.Open<UI_Skill>(MainMenuListType.Skill).m_PanelSkill;
         var slots = ((UI_Skill_ActiveSkillOptionSetView)panels.m_ActivePanel.m_SkillOptionSetView).Slots;
@@ -45,7 +45,7 @@ public class SkillWalks
         Keep(walk, "Passive");
         Press(walk, "BuyPoints", "More");
         Keep(walk, "Buy");
-        Press(walk, "m_btnBuy", "m_SkillOptionListPopupButton");
+        Press(walk, "m_btnBuy", "m_BuyButton", "m_SkillOptionListPopupButton");
         Assert.Equal(24, Model.GetTotalPoint());
         Keep(walk, "Options");
         walk.Press(Key.Escape);
@@ -143,7 +143,7 @@ public class SkillWalks
 
     private static void SkillReinforcing()
     {
-        using var walk = Walk.InField(new() { Level = 23, Awakenings = 2, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100)] });
+        using var walk = Walk.InField(new() { Level = 30, Awakenings = 2, Gear = [DragonAxe], Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100)] });
         var lists = walk.Open<UI_SpecializeSkill>(MainMenuListType.SpecializeSkill).m_PanelSpecialize;
         var slots = lists.m_EquipSpecilizeSkillUI;
         Equip("PassiveTab", lists.m_PassivePanel, slots.m_SpecializePassiveSkillSlots[1]);
@@ -154,11 +154,12 @@ public class SkillWalks
         Equip("ActiveTab", lists.m_ActivePanel, slots.m_SpecializeActiveSkillSlots[0]);
 
         Press(walk, "LearnTab", "m_LearnButton");
-        Assert.Equal((2, 8), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
+        Assert.Equal((2, 14), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
         Keep(walk, "Reinforced");
         Press(walk, "ResetPoints", "m_uiButtonOk", "SlotsTab");
-        Assert.Equal((1, 10), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
-        Keep(walk, "Slots");
+        Assert.Equal((1, 16), (Specializations.ActiveSpecializeSkill[0]!.Data.Level, Specializations.RemainSpecializeSkillPoint));
+        walk.Press(slots.m_WeaponSpecializeSkillSlot);
+        Keep(walk, "Weapon");
 
         Leave(walk);
         var skills = walk.Player.Controllers.ActiveSkillController;
@@ -168,6 +169,9 @@ public class SkillWalks
         Keep(walk, "Chain");
         walk.Hold("SpecializeChain1", seconds: 0.1);
         walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Count == 2, "both buffs");
+
+        UIManager.instance.New<UI_SkillUp_Popup>().UpdateView(skills.SkillSpecialize[2]!.Index, 1, showSkillLevel: false);
+        Keep(walk, "ItemSkill");
 
         void Equip(string tab, UI_SpecializeBasePanel list, Component slot)
         {

@@ -29,6 +29,9 @@ internal sealed partial class Transformations : Feature
 
     public bool IsUnderWay(Character character) => UtilCode.IsAwakenTransformationIncludeWaitingSkill(StateOf(character));
 
+    /// <summary>Its pad is that of the transformation, so its slots cannot be changed.</summary>
+    public bool IsTransformed(Character character) => UtilCode.IsAwakenTransformationIncludeWaitingSkill(StateOf(character));
+
     private State StateOf(Character character) => all.GetValueOrDefault(character.Number)?.State ?? State.NONE;
 
     private Progress Of(Character character) => all.GetValueOrDefault(character.Number) ?? (all[character.Number] = new());

@@ -170,6 +170,8 @@ internal sealed class Skills : Feature
             || passives.Any(skill => Tables.Find<SkillPassiveLevelData>(skill.levelIndex)?.SkillIndex != skill.index)
             || slots.Any(slot => slot != AsLearned(slot.index, actives)))
             return E_RESULT.FAILED_WRONG_INPUT1;
+        if (World.Get<Transformations>().IsTransformed(character) && !slots.Select(slot => slot.index).SequenceEqual(PresetOf(character).charSlotSkillArr!.Select(slot => slot.index)))
+            return E_RESULT.FAILED_SKILL_FAILED_STATE;
         if (slots.Skip(OpenSlotsOf(character)).Any(slot => slot.index != 0))
             return E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT;
         return CostOf(actives, passives) > points.freeSkillPoint + points.paidSkillPoint ? E_RESULT.FAILED_PROHIBIT : E_RESULT.SUCCESSED;

@@ -143,7 +143,8 @@ internal sealed class Specializations : Feature
     {
         var character = player.Character;
         var held = HeldBy(character).ToDictionary(row => row.Index);
-        if (request.charNo != character.Number || (int)request.presetType != Skills.ActivePreset(character) || !SpecializeInformation.Kinds.All(IsAllowed))
+        if (request.charNo != character.Number || (int)request.presetType != Skills.ActivePreset(character)
+            || World.Get<Transformations>().IsTransformed(character) || !SpecializeInformation.Kinds.All(IsAllowed))
         {
             player.Refuse<SC_SpecializeActive>(E_RESULT.FAILED_WRONG_INPUT1);
             return;
