@@ -46,9 +46,7 @@ public class SoulWalks
         walk.Await(() => Store.GetInvenItemClient(spare) is null, "the decomposition");
         walk.StepSeconds(1);
         walk.Keep("Decomposed", "covered", "lies on");
-        GoBack(walk, 2);
-        walk.Keep("Menu");
-        GoBack(walk, 1);
+        GoBack(walk, 3);
 
         EnterByKeeper(walk);
         walk.Keep("AtKeeper");
@@ -94,7 +92,7 @@ public class SoulWalks
         player.AssertInStep();
 
         walk.StepSeconds(3);
-        walk.Press("TabArmor");
+        walk.Press("Armor");
         walk.Press(spheres.m_SoulAmplifySlot[2]);
         Assert.True(spheres.m_Lock.Active);
         walk.Keep("LockedSlot");
@@ -124,6 +122,7 @@ public class SoulWalks
         Assert.True(window.m_TransformationAlarm.Active);
         walk.Keep("WithoutWeapon");
         GoBack(walk, 2);
+        FollowLinks(walk);
         Visit(walk);
     }
 
@@ -132,6 +131,29 @@ public class SoulWalks
     {
         foreach (var step in world.Tables.Rows<SoulItemEnchantData>().Where(static step => step.EnchantLevel >= 9))
             (step.EnchantRatio, step.EnchantPenalty) = (0, step.EnchantLevel == 9 ? 100 : 1);
+    }
+
+    private static void FollowLinks(Walk walk)
+    {
+        var window = Follow<UI_AwakenSoulInfo>(ContentsLinks.SOUL_ITEM_ETC);
+        PressInPopup(walk, Store.GetPlayerInventory().GetStackableItem(Ember)!.serial, static popup => popup.m_ButtonSell);
+        walk.Await<UI_SellItemAmountManualPopup>();
+        walk.Keep("SellMaterial");
+        GoBack(walk, 1);
+        Assert.False(Follow<UI_EquipDevelopment_AwakenSoulStrong>(ContentsLinks.SOUL_ITEM_ENCHANT).m_doButton.IsLive);
+        walk.Keep("AwayFromKeeper");
+        Assert.True(Follow<UI_AwakenSoulAmplify>(ContentsLinks.SOUL_SPHERE_TOP).m_NPCButton.Active);
+        Assert.Equal(FirstSlot, Follow<UI_AwakenSoulAmplify>(ContentsLinks.SOUL_SPHERE_WEAPON).m_SoulAmplifySlot[0].SoulSphereSlotData!.SlotIndex);
+        walk.Keep("Spheres");
+        GoBack(walk, 3);
+        Assert.False(window.Exists());
+
+        T Follow<T>(ContentsLinks link) where T : Component
+        {
+            UserDataStorage.LinkToContentsInfo.Value.Call(link, null, -1, false);
+            walk.StepSeconds(0.7);
+            return walk.Await<T>();
+        }
     }
 
     private static void Visit(Walk walk)

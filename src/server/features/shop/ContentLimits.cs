@@ -13,7 +13,7 @@ internal sealed class ContentLimits : Feature
         E_LIMIT_TYPE.LEVEL => character.Level >= limit.GetParamString(0).ToInt32(),
         E_LIMIT_TYPE.QUEST_GROUP_INDEX => HasCompletedAny(character, limit, group => group),
         E_LIMIT_TYPE.QUEST_INDEX => HasCompletedAny(character, limit, quest => Tables.Find<QuestRawData>(quest)?.RefQuestGroupIndex ?? 0),
-        E_LIMIT_TYPE.AWAKEN => Tables.LineUpOf(character).Count >= limit.GetParamString(0).ToInt32(),
+        E_LIMIT_TYPE.AWAKEN => Tables.LineUpOf(character).Count > limit.GetParamString(0).ToInt32(),
         _ => false,
     };
 

@@ -30,11 +30,8 @@ internal sealed class SoulItems : GrowthFeature
     private SoulItemEnchantDataTable Steps => field ??= SoulItemEnchantDataTable.Of(Tables.Rows<SoulItemEnchantData>());
 
     /// <summary>The character has awakened far enough for the content, and is not in the body that its soul items make.</summary>
-    public bool MayHandle(Character character, E_CONTENT_TYPE content)
-    {
-        var limit = Tables.Rows<ContentLimitData>().FirstOrDefault(row => row.ContentType == content && row.LimitType == E_LIMIT_TYPE.AWAKEN);
-        return Tables.LineUpOf(character).Count > (limit?.Params.ToInt32() ?? 0) && !World.Get<Transformations>().IsUnderWay(character);
-    }
+    public bool MayHandle(Character character, E_CONTENT_TYPE content) =>
+        !World.Get<ContentLimits>().IsLocked(character, content) && !World.Get<Transformations>().IsUnderWay(character);
 
     protected override void Register()
     {
