@@ -8,9 +8,9 @@ namespace Tests;
 
 internal static class PolishStock
 {
-    public const int Ticket = 530001, Whetstone = 530002, CarveDust = 530003, SealedWhetstone = 530004, BrightEssence = 520161, EthosAxe = 530401;
-    public const int SmallBeastStone = 530111, AttackStone = 530313, DefenceStone = 530323, StoneEssence = 530351, AxeSkillLevel = 53001104;
-    public const uint Beast = 533101, Devil = 533201;
+    public const int Ticket = 530001, Whetstone = 530002, CarveDust = 530003, SealedWhetstone = 530004, BrightEssence = 520161, EthosAxe = 530401, Wing = 110081;
+    public const int SmallBeastStone = 530111, AttackStone = 530313, DefenceStone = 530323, StoneEssence = 530351, WeaponSkillLevel = 53001104;
+    public const uint Beast = 533101, Devil = 533201, LostOption = 530004;
 
     public static Func<InvenItem, InvenItem> With(uint attribute) => item => item with { attributeOptionIndex = attribute };
 
@@ -138,13 +138,18 @@ public class PolishWalks
         AwaitDraw<UI_PolishingOptionChange_Popup>(walk, "Candidate");
         walk.Press(popup.m_BottomLayout.ButtonOk);
         AwaitDraw<UI_PolishingOptionChange_Popup>(walk, "Another");
+
+        // A draw whose reply never came is shown after the reconnect.
+        walk.Server.Run(static world => world.Players[0].Character.State<PolishOffer>() is var offer ? offer.Pending = offer.Pending! with { Option = LostOption } : null);
         Reconnect(walk);
+        walk.StepSeconds(2);
         Assert.Equal(own, Weapon.Polishing.OptionIndices[0]);
 
         var offered = popup.m_AfterLayout.Statuses[0].m_statusValue!.Text;
         walk.Press(Key.Escape);
         player.Agree();
         walk.Await(() => !popup.Exists(), "the answer");
+        Assert.Equal(LostOption, Weapon.Polishing.OptionIndices[0]);
         Assert.StartsWith(PolishStats.Of(Weapon, 0)!.GetDisplayString(), offered);
         player.AssertInStep();
     }
@@ -267,12 +272,21 @@ public class PolishWalks
         walk.Press(skill);
         walk.Await(() => Weapon.EthosSkillEquipWeapon?.serial == devil, "the other skill");
         walk.Press(walk.Await<UI_ActionSlotPad>().m_EthosSkillAttributeMarker.Owner.GetAbove<UI_ActionSlotButton>()!);
-        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Cooldowns.Keys.Any(skill => skill.Index == AxeSkillLevel)), "the weapon's skill", seconds: 3);
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Cooldowns.Keys.Any(skill => skill.Index == WeaponSkillLevel)), "the weapon's skill", seconds: 3);
         walk.StepSeconds(3);
 
         BagWalks.Open(walk);
         player.Pick(Weapon.serial);
-        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonEthosWeaponEquip);
+        var card = walk.Await<UI_ItemInfo_Popup>();
+        walk.Step(3);
+        walk.Hold(card.m_StatusScrollFitter.Owner, 0.1);
+        walk.TurnWheel(-20);
+        walk.StepSeconds(1);
+        walk.Hold(card.m_SkillSlotTemplate.Owner, 1.2);
+        walk.Keep("CardSelector", "covered", "lies on");
+        walk.Press(card.m_EthosSkillSelector.m_SkillSlots[0]);
+        walk.Await(() => Weapon.EthosSkillEquipWeapon?.serial == beast, "the first skill");
+        walk.Press(card.m_ButtonEthosWeaponEquip);
         walk.Press(walk.Await<UI_EquipDevelopment_EthosEquip>().m_BtnUnEquip);
         walk.Await(() => !Item(beast).IsEquippedMainEthosWeapon, "the free weapon");
         player.AssertInStep();
@@ -328,6 +342,17 @@ public class PolishWalks
         walk.Await(() => Weapon.EquippedSoulStoneCount == 0, "the empty socket");
         Assert.Equal(left, Gold);
         player.AssertInStep();
+
+        // A wing without stones leads to their recipe.
+        walk.Press(sockets.m_mainSlot!.Owner.GetBelow<Button>()!);
+        var wing = player.Give(Wing);
+        walk.Press("Tabs/Wing");
+        player.Pick(wing);
+        walk.Keep("Wing");
+        walk.Press(sockets.m_NoItem);
+        walk.Await<UI_Craft>();
+        walk.StepSeconds(1);
+        walk.Keep("Recipe");
     }
 
     private static void Carve(Walk walk, GrowthWalker player, int stone)

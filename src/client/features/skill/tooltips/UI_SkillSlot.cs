@@ -12,9 +12,6 @@ public sealed class UI_SkillSlot : BComponent
         COSTUME_WING = 4,
     }
 
-    /// <summary>An item's skill has the level of the item's grade less this.</summary>
-    private const int GradeOfLevelZero = 3;
-
     private int m_SkillIndex, m_SkillLevel;
     private bool m_IsPassive, m_IsLimit, m_IsPressed;
     private E_SKILL_SLOT m_CurrentSkillSlot;
@@ -44,7 +41,7 @@ public sealed class UI_SkillSlot : BComponent
         _ => E_SKILL_SLOT.PASSIVE,
     };
 
-    public void SetSkillInfo(int skillID, int grade, InvenItemClient item) => Set(skillID, grade - GradeOfLevelZero, isPassive: false, item);
+    public void SetSkillInfo(int skillID, int grade, InvenItemClient item) => Set(skillID, grade - ActiveSkillController.GradeOfLevelZero, isPassive: false, item);
 
     public void SetPassiveSkillInfo(int skillID, int level, InvenItemClient item) => Set(skillID, level, isPassive: true, item);
 
