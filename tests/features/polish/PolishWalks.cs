@@ -271,6 +271,12 @@ public class PolishWalks
         Assert.Equal(beast, Weapon.EthosSkillEquipWeapon?.serial);
         walk.Press(skill);
         walk.Await(() => Weapon.EthosSkillEquipWeapon?.serial == devil, "the other skill");
+
+        // A skill comes into its slot with its cooldown running.
+        var frame = walk.Frame;
+        walk.Frame = 0.25;
+        walk.StepSeconds(46);
+        walk.Frame = frame;
         walk.Press(walk.Await<UI_ActionSlotPad>().m_EthosSkillAttributeMarker.Owner.GetAbove<UI_ActionSlotButton>()!);
         walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Cooldowns.Keys.Any(skill => skill.Index == WeaponSkillLevel)), "the weapon's skill", seconds: 3);
         walk.StepSeconds(3);
