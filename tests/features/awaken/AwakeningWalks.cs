@@ -53,6 +53,8 @@ public class AwakeningWalks
         FinishTrial(walk);
         walk.Press("Awaken");
         walk.StepSeconds(0.4);
+        walk.Press(Walk.Row(walk.Await<UI_AwakenBoard_Select>(board => board.Owner.Active).m_AwakenJobUIInfos[0].m_SpecializeList, 0));
+        walk.Await<UI_Skill_Tooltip_Awaken>();
         walk.Keep("Branches");
         walk.Press("SecondBranch/Choose");
         Celebrate(walk, "Second");
@@ -148,11 +150,14 @@ public class AwakeningWalks
     {
         walk.Press("m_uiButtonOk");
         var complete = walk.Await<UI_AwakenComplete>();
-        walk.StepSeconds(1.5);
+        walk.StepSeconds(0.7);
+        walk.Keep($"{picture}Begins");
         walk.Press(Key.Escape);
         walk.Await(() => complete.m_CloseButton.Owner.Active);
         walk.Keep(picture);
         walk.Press(complete.m_CloseButton);
+        walk.Await<UI_Alarm_GetSpecializeSkill>(alarm => alarm.Owner.Active);
+        walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep($"After{picture}");
     }

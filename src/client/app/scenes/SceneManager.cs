@@ -30,6 +30,10 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
     public SceneObject? PrefabSoulItemInventoryBackground => Background(m_PrefabSoulItemInventoryBackground, "SoulBackground");
     public SceneObject? PrefabSoulShpereAmplifyBackground => Background(m_PrefabSoulShpereAmplifyBackground, "SoulBackground");
 
+    public SceneObject? PrefabAwakenBackground => m_PrefabAwakenBackground.Exists()
+        ? m_PrefabAwakenBackground
+        : GameResourceManager.instance.Load<SceneObject>("GameObject/Prefab/AwakenBackground");
+
     /// <summary>The old scene has been cleared and the next one is about to load.</summary>
     public XAction<SceneData> OnSceneLoadStart { get; } = new();
 

@@ -29,7 +29,7 @@ public sealed class UI_AwakenBoard_Info : UI_AwakenBoard_Base
     public AwakenJobTree m_Tree;
     public AwakenClassView m_Class;
     public AwakenGainsView m_Gains;
-    public SceneObject m_QuestGroup, m_NoticeObject, m_PlayAttention, m_QuestBoardAttention;
+    public SceneObject m_QuestGroup, m_Hint, m_NoticeObject, m_PlayAttention, m_QuestBoardAttention;
     [KeyedBy(typeof(ButtonType))] public SceneObject[] m_ButtonGroups = new SceneObject[(int)ButtonType.Max];
     public Label m_DisableCaption, m_PlayCaption;
     public Clip m_OpeningTween;
@@ -74,6 +74,7 @@ public sealed class UI_AwakenBoard_Info : UI_AwakenBoard_Base
         var row = RowOf(m_SelectCharacterDataTree);
         m_Gains.ShowIf(row is not null);
         m_QuestGroup.Active = row is not null || m_SelectChildCharCanGetAwakenQuest;
+        m_Hint.Active = !m_QuestGroup.Active;
         m_NoticeObject.Active = m_SelectChildCharCanGetAwakenQuest && m_SelectCharacterDataTree!.Grade == AwakenGrade.Grade_0;
         if (row is not null)
             m_Gains.Show(row);

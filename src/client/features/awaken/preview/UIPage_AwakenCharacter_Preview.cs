@@ -124,8 +124,7 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
     {
         m_isStaged = true;
         SetStage();
-        if (SceneManager.instance.m_PrefabAwakenBackground is var background && background.Exists())
-            EnableBackground(true, background);
+        EnableBackground(true, SceneManager.instance.PrefabAwakenBackground);
         ShowFigure();
     }
 

@@ -16,6 +16,9 @@ public sealed class UI_AwakenComplete : UIPopup
 
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
 
+    /// <summary>It waits for the end of the presentation.</summary>
+    private static UI_Alarm_GetSpecializeSkill? SpecializationAlarm => UIManager.instance.GetLoadedUI<UI_Alarm_GetSpecializeSkill>();
+
     public override void OnAwake() => UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
 
     public IEnumerator Co_AwakenComplete(UIPage_AwakenCharacter_Preview pageAwakeCharPreview, int prevCharacterIndex, int nextCharacterIndex)
@@ -29,6 +32,7 @@ public sealed class UI_AwakenComplete : UIPopup
         (pageAwakeCharPreview.OnPrevEvent, pageAwakeCharPreview.OnExitEvent) = (OnAwakenCharacterPrevEvent, OnAwakenCharacterExitEvent);
         pageAwakeCharPreview.AddLoadedUI(this);
         TopBar.Hide();
+        SpecializationAlarm.ShowIf(false);
         m_CloseButton.ShowIf(false);
         m_PrevClass.Show(previous, previous.IconClassEmblem + EmblemSuffix);
         m_NextClass.Show(next, next.IconClassEmblem + EmblemSuffix);
@@ -58,7 +62,6 @@ public sealed class UI_AwakenComplete : UIPopup
 
         Leave();
         UIManager.instance.PageController.BackTo();
-        UIManager.instance.GetLoadedUI<UI_Alarm_GetSpecializeSkill>().ShowIf(true);
     }
 
     public void OnAwakenCharacterExitEvent()
@@ -74,5 +77,6 @@ public sealed class UI_AwakenComplete : UIPopup
         Close();
         Gestures.Enabled = true;
         TopBar.Show();
+        SpecializationAlarm.ShowIf(true);
     }
 }
