@@ -1,3 +1,4 @@
+using Brask.UI;
 using Engine;
 using Server;
 using Tests.Features;
@@ -10,7 +11,7 @@ public class AwakeningWalks
     private static int PlayersClass => CharacterManager.instance.Player!.CharacterData.CharacterTableIndex;
 
     [Fact]
-    public void A_player_passes_the_trial_and_awakens_twice() => Walk.Run(Awakening);
+    public void A_player_passes_the_trials_awakens_twice_and_changes_the_branch() => Walk.Run(Awakening);
 
     [Fact]
     public void The_classes_of_the_tree_show_their_skills() => Walk.Run(AwakeningPreview);
@@ -63,6 +64,24 @@ public class AwakeningWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(2);
         walk.Keep("InField");
+        ChangeBranch(walk);
+    }
+
+    private static void ChangeBranch(Walk walk)
+    {
+        var bag = walk.Open<UI_CharacterInfo>(UI_PlayButtonSystem.ShortcutMenuItems.Inventory);
+        walk.StepSeconds(0.7);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, AwakeningTests.JobChangeScroll).m_ButtonUse);
+        walk.Press(TextEnum.JOB_CHANGE_08.Text());
+        walk.Await<UI_AwakenTreeChange_Popup>();
+        walk.StepSeconds(0.4);
+        walk.Keep("ChangeBranch");
+        walk.Press("Confirm");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal(AwakeningTests.AttackBranch, PlayersClass);
+        walk.StepSeconds(1);
+        walk.Keep("Changed");
     }
 
     private static void AwakeningPreview()

@@ -6,10 +6,10 @@ namespace Tests;
 
 public class TransformationTests : ServerTest
 {
-    public const uint Transformation = 30000101;
-    private const uint SoulStrike = 30001101;
+    public const uint Transformation = 30000102;
+    private const uint SoulStrike = 30001102;
 
-    public static readonly GivenCharacter Hero = new() { Level = 28, Awakenings = 3, Gear = [300101, 300111] };
+    public static readonly GivenCharacter Hero = new() { Level = 28, Awakenings = 3, Gear = [550011, 550012] };
 
     [Theory]
     [InlineData(2, 2, 1000)]

@@ -8,7 +8,7 @@ namespace Tests;
 
 public class TransformationWalks
 {
-    private const int Town = 1002, StartField = 1001;
+    private const int Town = 1002, StartField = 1001, ThirdTrial = 1040903;
 
     private static readonly GivenCharacter Hero = TransformationTests.Hero with { Position = new Vector3(0, 0.3f, -38) };
 
@@ -20,8 +20,9 @@ public class TransformationWalks
 
     private static void OwnTransformation()
     {
-        using var walk = Walk.InField(Hero);
+        using var walk = Walk.InField(Hero with { Awakenings = 2 });
         Bystanders.Remove(walk);
+        AwakenOnceMore(walk);
         var (gauge, attack) = (UserDataStorage.AwakenTransformGaugeInformation.Value, walk.Player.CharacterData.TotalAttack);
         walk.Press(Key.Digit9);
         walk.Hold(Key.Space, 3);
@@ -137,6 +138,21 @@ public class TransformationWalks
             other.CatchUp();
             walk.Await(() => Bob().AwakenTransformState == Phase.ON_TRANSFORMED && IsInSecondBody(Bob()), "the second body");
         }
+    }
+
+    /// <summary>The second body and its button must come with the class, without a new login.</summary>
+    private static void AwakenOnceMore(Walk walk)
+    {
+        walk.Server.Run(world => world.Players[0].Character.State<QuestLog>().Completed.Add(ThirdTrial));
+        PacketFlow_Awaken.CS_CharacterAwake(AwakeningTests.ThirdGrade);
+        var complete = walk.Await<UI_AwakenComplete>();
+        walk.StepSeconds(3);
+        walk.Keep("ThirdGrade");
+        walk.Press(complete.m_CloseButton);
+        walk.Await<UI_Alarm_GetSpecializeSkill>(alarm => alarm.Owner.Active);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.True(walk.Sees("AwakenTransform"));
     }
 
     private static void Travel(Walk walk, int map)

@@ -83,7 +83,7 @@ internal sealed partial class Equipment
     private void Switch(Player player, CS_CharacterChangePresetIndex request)
     {
         var (character, outfit) = (player.Character, player.Character.State<Outfit>());
-        if (request.charNo != character.Number || outfit[(int)request.changePresetType] is null)
+        if (request.charNo != character.Number || outfit[(int)request.changePresetType] is null || World.Get<Transformations>().IsUnderWay(character))
         {
             player.Refuse<SC_CharacterChangePresetIndex>(E_RESULT.FAILED_NOT_USABLE_PRESET);
             return;

@@ -148,7 +148,9 @@ internal sealed class Skills : Feature
     {
         var (character, preset) = (player.Character, request.skillPreset);
         var (slots, actives, passives) = (preset.charSlotSkillArr ?? [], preset.enhanceActiveSkillArr ?? [], preset.enhancePassiveSkillArr ?? []);
-        var result = request.charNo != character.Number || request.skillPresetType != ActivePreset(character) ? E_RESULT.FAILED_NOT_USABLE_PRESET : Check(character, slots, actives, passives);
+        var result = request.charNo != character.Number || request.skillPresetType != ActivePreset(character) ? E_RESULT.FAILED_NOT_USABLE_PRESET
+            : World.Get<Transformations>().IsUnderWay(character) ? E_RESULT.FAILED_SKILL_FAILED_STATE
+            : Check(character, slots, actives, passives);
         if (result != E_RESULT.SUCCESSED)
         {
             player.Refuse<SC_CharacterSetSkillPreset>(result);

@@ -132,8 +132,11 @@ public sealed partial class UI_AwakenCharacter_Preview
         ((SkillPreviewController)figure.Controllers.BController).OnInput(new() { codeFlag = isTransformation ? Command.AwakenTransform : _skillbuttonID[buttonIndex] });
         if (isTransformation)
             StartRoutine(Co_EndTransformation(figure, length));
-        StartRoutine(Co_SetSkillCoolTime(ButtonsOf(type)[buttonIndex], length + AwakenPreviewController.IdleWaitTime(isTransformation) + Pause));
+        UpdateSkillCoolTimeUI(type, buttonIndex, length);
     }
+
+    private void UpdateSkillCoolTimeUI(DisplaySkillType type, int buttonIndex, float length) =>
+        StartRoutine(Co_SetSkillCoolTime(ButtonsOf(type)[buttonIndex], length + AwakenPreviewController.IdleWaitTime(type == DisplaySkillType.Transform) + Pause));
 
     private IEnumerator Co_SetSkillCoolTime(CoolTimeUI button, float seconds)
     {

@@ -97,7 +97,7 @@ public sealed partial class UI_AwakenCharacter_Preview : UIPopup
 
     public void StopAllSoundFromCharacter(int characterIndex) => SoundManager.instance.StopAll(Model.GetCharacterObject(characterIndex, Model.NoCharacter));
 
-    public void ShowAwakenCompleteGameObjects(bool show) => System.Array.ForEach(m_CompletionModeObjects, item => item.Active = show);
+    public void ShowCompletionModeObjects(bool show) => System.Array.ForEach(m_CompletionModeObjects, item => item.Active = show);
 
     public override bool OnDownBackButton()
     {

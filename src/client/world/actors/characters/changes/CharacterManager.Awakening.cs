@@ -52,7 +52,7 @@ public sealed partial class CharacterManager
     public void On_SC_CharacterJobChangeNotify(SC_CharacterJobChangeNotify notice) => SetClass(GetCharacterObjectByActorID(notice.actorId), (int)notice.changeCharIndex);
 
     /// <summary>A class without rows leaves the character as it is.</summary>
-    private static void SetClass(CharacterObject? character, int characterIndex)
+    private void SetClass(CharacterObject? character, int characterIndex)
     {
         if (!character.Exists() || CharacterDataTable.instance.GetItemFromPool(characterIndex) is not { } record)
             return;
@@ -62,16 +62,21 @@ public sealed partial class CharacterManager
         {
             data.SetTableData(record);
             data.SetCharacterStatusData(status, showLevelupNow: true);
+            character.CreatePersistentEffect();
+
+            // Soul items are worn long before the class can transform.
+            AsyncCreateAwakenTransformObject(character, useHighQualityModel: false);
         }
     }
 
-    private static void ChangeOwnClass(CharacterObject character, int characterIndex)
+    private void ChangeOwnClass(CharacterObject character, int characterIndex)
     {
         SetClass(character, characterIndex);
         character.Controllers.BController.UpdateData(forceUpdateCooltime: false);
         character.Controllers.AnimationController.InitAnimation(allowLobbyAnimation: false);
         character.ConnectEffectHelperGroup();
-        character.CreatePersistentEffect();
+        if (PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+            buttons.UpdateSlotPad();
     }
 
     private static void AnnounceClass(int characterIndex)
@@ -98,7 +103,7 @@ public sealed partial class CharacterManager
         if (UIManager.instance.GetOrNew<UI_AwakenComplete>() is var screen && !screen.Exists())
             yield break;
 
-        page.AwakenCharacterPreviewUI!.ShowAwakenCompleteGameObjects(false);
+        page.AwakenCharacterPreviewUI!.ShowCompletionModeObjects(false);
         yield return screen.Co_AwakenComplete(page, prevCharIndex, awakenCharIndex);
     }
 }
