@@ -52,7 +52,7 @@ public class ShopWalks
         walk.Press("Coupon");
         walk.Press(walk.Await<UI_BMessageBox_Coupon>().m_uiTextCoupon);
         walk.Type("welcome");
-        walk.Press(TextEnum.PVP_OK.Text());
+        walk.Press(TextEnum.MSG_COMMON_02.Text());
         walk.Await(() => walk.Sees(TextEnum.COUPON_CORRECT.Text()), seconds: 5);
         walk.StepSeconds(3);
         walk.Press("Law");
@@ -130,8 +130,7 @@ public class ShopWalks
         foreach (var key in Enum.GetValues<ShopItemKey>().Where(static key => ShopItemKeyDataTable.instance.GetData(key) is not null))
         {
             ShopManager.instance.ShowBuyPopup(key, isShowShortage: true);
-            var popup = walk.Await<UIPopup>(static popup => popup is UI_BuyItemAmountPopupBase or UI_BMessageBox);
-            Assert.Equal(key == ShopItemKey.BuyTicketDailyDungeon, popup is UI_BMessageBox);
+            UIPopup popup = key == ShopItemKey.BuyTicketDailyDungeon ? walk.Await<UI_BMessageBox>() : walk.Await<UI_BuyItemAmountPopupBase>();
             if (key is ShopItemKey.BuyGold or ShopItemKey.BuyTicketDungeon)
                 walk.Keep(key.ToString());
             walk.Press(Key.Escape);
@@ -172,6 +171,9 @@ public class ShopWalks
         Assert.Equal(20, Inventory.GetStackableItemCount(520001));
         Assert.Equal(2000 - 600 - 10 - 20, Account.SelectedCharacterCash);
         walk.StepSeconds(4);
+        walk.Keep("BonusReward");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
         walk.Keep("Bonus");
     }
 
@@ -193,7 +195,7 @@ public class ShopWalks
         using var other = new ThinClient();
         other.Play(walk.Server, new() { Serial = "Bob", Name = "Bob", Gold = 100_000, Map = TarskTown });
         TalkWalks.TalkTo(walk, Merchant);
-        EndTalk(walk, () => UIManager.instance.Get<UI_Town_Shop>().Exists());
+        walk.Await<UI_Town_Shop>();
         walk.StepSeconds(1);
         BuyAndConfirm(walk, TownOre);
         walk.Await(() => ShopManager.instance.GetChennelPurchaseBuyCountForLimit(TownOre) == 1, seconds: 5);
@@ -210,17 +212,24 @@ public class ShopWalks
         walk.StepSeconds(1);
         walk.Keep("Rested");
         TalkWalks.TalkTo(walk, Healer);
-        EndTalk(walk, () => !SceneManager.instance.IsHaveTownReward);
+        walk.Await(() => !SceneManager.instance.IsHaveTownReward, seconds: 20);
         walk.StepSeconds(0.5);
         walk.Keep("Blessed");
+        walk.StepSeconds(3);
+        RateTheGame(walk);
     }
 
-    private static void EndTalk(Walk walk, Func<bool> isOver)
+    private static void RateTheGame(Walk walk)
     {
-        walk.Await<UI_EventSay>();
-        walk.StepSeconds(1);
-        walk.Press(Key.Escape);
-        walk.Await(isOver, seconds: 20);
+        var playType = UserDataStorage.BattleInfo.PlayType;
+        (Platform.Browser, playType.Value) = (static _ => { }, BattlePlayType.Auto);
+        UtilCode.OpenReview();
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal((true, BattlePlayType.Manual), (Configuration.ReviewShowed, playType.Value));
+        walk.StepSeconds(0.5);
+        UtilCode.CheckReviewBack();
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal(BattlePlayType.Auto, playType.Value);
     }
 
     private static void SelectTab(Walk walk, UI_Shop shop, ShopCategoryTypes category)
@@ -230,7 +239,13 @@ public class ShopWalks
         walk.Step(2);
     }
 
-    private static UI_ShopDisplaySlot Card(Walk walk, uint product) => walk.Await<UI_ShopDisplaySlot>(card => card.m_OriginalItem?.ProductIndex == product);
+    private static UI_ShopDisplaySlot Card(Walk walk, uint product)
+    {
+        walk.Await(() => Find().Exists(), $"the card of {product}", seconds: 5);
+        return Find()!;
+
+        UI_ShopDisplaySlot? Find() => UIManager.instance.Owner.GetAllBelow<UI_ShopDisplaySlot>().FirstOrDefault(card => card.m_OriginalItem?.ProductIndex == product);
+    }
 
     private static void Buy(Walk walk, uint product) => walk.Press(Card(walk, product).m_BaseButton!);
 

@@ -9,6 +9,9 @@ public sealed partial class GameServerHandler
         Row<SC_ShopPurchaseLimitCheck>(PacketFlow_Shop.SC_ShopPurchaseLimitCheck);
         Row<SC_ShopPurchaseLimitList>(PacketFlow_Shop.Recv_SC_ShopPurchaseLimitList);
         Row<SC_ShopPriceIncrementInfo>(PacketFlow_Shop.SC_ShopPriceIncrementInfo);
+        Row<SC_RuneShopRenew>(PacketFlow_Shop.Recv_SC_RuneShopRenew);
+        Row<SC_RuneShopRenewPriceCheck>(PacketFlow_Shop.Recv_SC_RuneShopRenewPriceCheck);
+        Row<SC_RuneShopBuyProduct>(PacketFlow_Shop.Recv_SC_RuneShopBuyProduct);
         Row<SC_MileageInit>(PacketFlow_Shop.SC_MileageInit);
         Row<SC_MileageProgress>(PacketFlow_Shop.SC_MileageProgress);
         Row<SC_MileageDone>(PacketFlow_Shop.SC_MileageDone);

@@ -97,6 +97,7 @@ public sealed class UI_Shop : ShopWindow
     {
         Tabs.CheckUnUsed();
         MakeTabs();
+        m_uiTab.OnSelectTabEvent.Add(OnSelectTab);
         m_uiTab.SelectTabView(InitialTapIndex);
         (IsInitShopUI, s_initialCategory) = (true, ShopCategoryTypes.None);
         OfferWallHandler.instance.RequestPlacement(Placement.EnterShop1);
