@@ -52,10 +52,8 @@ public partial class RuneCategoryData
     public string Name { get; set; } = "";
 }
 
-public partial class RuneCategoryDataTable : Singleton<RuneCategoryDataTable>, ITable
+public partial class RuneCategoryDataTable : Singleton<RuneCategoryDataTable>
 {
-    public void LoadPool() { }
-
     public RuneCategoryData? GetData(int symbolType) => null;
 }
 
