@@ -26,7 +26,8 @@ public class GrowthTests : ServerTest
         { KeepsMaterial = true },
         ["attribute succession"] = Operation.Of<SC_ItemAttributeSuccession>(
             new(AncientAxe, Attributed(1)), new(AncientAxe, Attributed(4)), (heir, giver) => new CS_ItemAttributeSuccession { beforeItemSerial = giver, afterItemSerial = heir })
-            with { KeepsMaterial = true, Stacks = [Dust] },
+            with
+        { KeepsMaterial = true, Stacks = [Dust] },
         ["transfer"] = Operation.Of<SC_ItemOptionTransfer>(
             new(SunsetTop, Full), new(StarlightTop, Full), (main, material) => new CS_ItemOptionTransfer { itemSerialMain = main, itemSerialMaterial = material }),
         ["decomposition"] = Operation.Of<SC_ItemDecomposition>(
@@ -45,6 +46,9 @@ public class GrowthTests : ServerTest
             new(AttackStone, item => item with { nLv = 10 }), new(AttackStone), (main, material, stacks) => new CS_SoulStoneUpgrade { soulStoneMain = main, materialArr = Padded(material, stacks[0]) })
             with
         { Stacks = [AttackStone] },
+        ["ethos level-up"] = Operation.Of<SC_ItemGrowLv>(new(EthosAxe), new(EthosAxe), (main, material) => new CS_ItemGrowLv { itemSerialMain = main, itemSerialMaterialArr = Padded(material) }),
+        ["ethos over-level"] = Operation.Of<SC_ItemGrowOverLv>(
+            new(EthosAxe, Full), new(EthosAxe), (main, material) => new CS_ItemGrowOverLv { itemSerialMain = main, itemSerialMaterialArr = [material, 0] }),
         ["carving"] = Operation.Of<SC_SoulStoneCarve>(new(AttackStone), new(DefenceStone), (main, material) => new CS_SoulStoneCarve { soulStoneMain = main, materialSn = material }),
     };
 

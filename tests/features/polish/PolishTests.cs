@@ -79,6 +79,21 @@ public class PolishTests : ServerTest
             player.Ask<SC_ItemEthosAttach>(new CS_ItemEthosAttach { itemSerialMain = ethos, itemSerialMaterial = weapon, socketIndex = socket, isSetSkill = forSkill }).result;
     }
 
+    [Fact]
+    public void A_weapon_with_an_attribute_is_converted_only_by_the_recipe_of_that_attribute()
+    {
+        const int TopAxe = 181600, ForBeast = 530531, ForDevil = 530541;
+        var player = Play(new() { Level = 30, Gold = 1_000_000 });
+        var axe = Give(TopAxe, 1, item => With(Devil)(Full(item)));
+        foreach (var material in server.Run(world => world.Tables.Find<CraftData>(ForDevil)!.FurtherMaterials.Where(material => material.IsItem).Select(material => material.Info).ToList()))
+            Give(material.RefIndex, material.Amount);
+
+        Assert.Equal((FAILED_WRONG_ITEM_TYPE, SUCCESSED), (Convert(ForBeast), Convert(ForDevil)));
+        Assert.Equal(Devil, server.Run(world => Owner(world).State<Bag>().StackOf(AncientAxe).attributeOptionIndex));
+
+        E_RESULT Convert(int recipe) => player.Ask<SC_CraftItem>(new CS_CraftItem { craftDesignIndex = recipe, count = 1, targetItemSerial = axe }).result;
+    }
+
     private static Character Owner(global::Server.World world) => world.Accounts.FindCharacter("Player1")!;
 
     private InvenItem Held(int serial) => server.Run(world => Owner(world).State<Bag>()[serial]);

@@ -101,7 +101,7 @@ internal sealed class Crafting : Feature
 
     private E_RESULT CheckTarget(Character character, CraftData recipe, InvenItem target) =>
         target.dwItemIndex == ItemOf(character, recipe.Materials[0].Info) && target.nEpochTimeExpire <= 0 && target.nLv >= recipe.LevelMin && target.nLv < recipe.LevenMax
-        && (target.attributeOptionIndex == 0) == (recipe.TargetAttribute == E_ATTRIBUTE_OPTION_TYPE.NONE)
+        && (Tables.Find<AttributeOptionData>(target.attributeOptionIndex)?.OptionType ?? E_ATTRIBUTE_OPTION_TYPE.NONE) == recipe.TargetAttribute
             ? Inventory.CheckSpendable(character, target.itemSerial, 1)
             : E_RESULT.FAILED_WRONG_ITEM_TYPE;
 
