@@ -5,8 +5,6 @@ using Engine;
 public static partial class PacketFlow_Login
 {
     private const string CharacterTexts = "charTblIdx {0}, charLv {1}";
-    private const int OneWeek = 7, FourWeeks = 28;
-
     public static void CS_CharacterSelect(long characterNumber)
     {
         if (PacketLock<CS_CharacterSelect>.IsLock)
@@ -108,19 +106,7 @@ public static partial class PacketFlow_Login
         UserDataStorage.FourWeeksPackageInfo.Value.UpdateData(0, 0, 0);
         UserDataStorage.OneWeekPackageInfo.Value.UpdateData(0, 0, 0);
         foreach (var package in reply.weeksPackageRecvInfo.Take(reply.weeksPackageNum))
-        {
-            var days = ShopWeeksPackageDataTable.instance.GetData((int)package.productIndex)?.ExpirationDay;
-            if (days == FourWeeks)
-                Take(UserDataStorage.FourWeeksPackageInfo, package);
-            else if (days == OneWeek)
-                Take(UserDataStorage.OneWeekPackageInfo, package);
-        }
-
-        static void Take<T>(SourceValue<T> holder, WeeksPackageInfo package) where T : WeekPackageInformation
-        {
-            holder.Value.UpdateData((int)package.productIndex, package.purchaseEpochTime, package.lastRecvDay);
-            holder.NotifyValueChange(ParameterType.None);
-        }
+            WeekPackageInformation.Change(package.productIndex, info => info.UpdateData(package.productIndex, package.purchaseEpochTime, package.lastRecvDay));
     }
 
     private static void TellCrashReporter(AccountInformation account)
