@@ -145,7 +145,7 @@ public sealed class ShopTests : ServerTest
             priceIncrementProductPurchaseCount = step,
         });
 
-    private static Character Named(global::Server.World world, string name) => world.Players.Select(player => player.Character).Single(character => character.Name == name);
+    internal static Character Named(global::Server.World world, string name) => world.Players.Select(player => player.Character).Single(character => character.Name == name);
 
     private static long NumberOf(LocalServer server, string name) => server.Run(world => Named(world, name).Number);
 

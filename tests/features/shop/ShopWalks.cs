@@ -232,7 +232,7 @@ public class ShopWalks
         Assert.Equal(BattlePlayType.Auto, playType.Value);
     }
 
-    private static void SelectTab(Walk walk, UI_Shop shop, ShopCategoryTypes category)
+    internal static void SelectTab(Walk walk, UI_Shop shop, ShopCategoryTypes category)
     {
         walk.Await(() => UI_Shop.IsInitShopUI);
         walk.Press(shop.m_uiTab.TabButtonList[ShopDisplayTabDataTable.instance.GetIndexByCategoryType(category)]);

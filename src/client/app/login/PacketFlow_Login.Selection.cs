@@ -5,6 +5,7 @@ using Engine;
 public static partial class PacketFlow_Login
 {
     private const string CharacterTexts = "charTblIdx {0}, charLv {1}";
+
     public static void CS_CharacterSelect(long characterNumber)
     {
         if (PacketLock<CS_CharacterSelect>.IsLock)

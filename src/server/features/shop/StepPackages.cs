@@ -117,7 +117,8 @@ internal sealed class StepPackages : Feature
 
     private void CollectPart(Deed deed)
     {
-        if (deed.Kind != DeedKind.GotItem || Tables.Find<ItemRawData>(deed.Subject) is not { Grade: >= UltimateGrade, SubType: >= E_ITEM_SUB_TYPE.EQUIP_WEAPON and <= E_ITEM_SUB_TYPE.EQUIP_HEAD } item)
+        if (deed.Kind != DeedKind.GotItem || Tables.Find<ItemRawData>(deed.Subject) is not { SubType: >= E_ITEM_SUB_TYPE.EQUIP_WEAPON and <= E_ITEM_SUB_TYPE.EQUIP_HEAD } item
+            || item.grade < UltimateGrade)
             return;
 
         var parts = deed.Character.State<ClaimedSteps>().Parts;

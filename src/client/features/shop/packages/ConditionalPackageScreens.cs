@@ -118,8 +118,11 @@ public sealed class UI_ShopConditionalPackage : UI_Shop_List
             m_ScrollView.MoveLeft(position - 1);
     }
 
-    public void ShowPurchaseCompleteEffect(uint productIndex) =>
-        Array.Find(m_ScrollView.GetItems<UI_ShopConditionalPackageSlot>(), slot => slot?.Shown?.ProductIndex == productIndex)?.ShowPurchaseCompleteEffect(null);
+    public void ShowPurchaseCompleteEffect(uint productIndex)
+    {
+        if (Array.Find(m_ScrollView.GetItems<UI_ShopConditionalPackageSlot>(), slot => slot.Exists() && slot.Shown?.ProductIndex == productIndex) is var bought && bought.Exists())
+            bought.ShowPurchaseCompleteEffect(null);
+    }
 
     public override void OnClickSlot(int dataIndex, object? data) => UI_Conditional_Package.Buy(data as ShopDisplayData);
 }

@@ -135,7 +135,7 @@ public sealed class UI_StepPackageSlot : ScrollViewSlot
     public Button m_ReceiveButton;
     public SceneObject m_ContentsNormal, m_ContentsDisable;
 
-    private UI_StepPackage Screen => field ??= Owner.GetAbove<UI_StepPackage>()!;
+    private UI_StepPackage Screen => Owner.GetAbove<UI_StepPackage>()!;
 
     public override void UpdateView(object? data, bool isSelected)
     {

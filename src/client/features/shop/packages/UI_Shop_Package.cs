@@ -34,8 +34,9 @@ public sealed class UI_Shop_Package : UI_ShopContentBase
         if (tab is null)
             return;
 
-        shown?.Initialize(tab);
         UI_Shop.ShowCurrenciesOf(tab);
+        if (shown.Exists())
+            shown.Initialize(tab);
     }
 
     protected override void WhenEnabled()
@@ -100,7 +101,7 @@ public sealed class UI_Shop_Package_List_Slot : UI_ShopDisplaySlotBase
     protected override bool AlwaysShowBottomDescription => true;
     protected override Vector2 PreviewAdjustPosition => new(-120, -5);
 
-    private UI_Shop_Package_List Parent => field ??= Owner.GetAbove<UI_Shop_Package_List>()!;
+    private UI_Shop_Package_List Parent => Owner.GetAbove<UI_Shop_Package_List>()!;
 
     public void OnScrollMoved()
     {

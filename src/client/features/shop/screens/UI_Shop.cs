@@ -6,6 +6,18 @@ public abstract class UI_ShopContentBase : BComponent
 {
     /// <summary>Called each time a tab of its kind is selected.</summary>
     public abstract void Initialize(ShopDisplayTabData shopDisplayTabData);
+
+    /// <summary>The page of that kind, made under the parent when it is first asked for; null when its template is missing.</summary>
+    public static UI_ShopContentBase? GetOrNew(Dictionary<ShopDisplayTypes, UI_ShopContentBase> pages, ShopDisplayTypes type, string templatePath, SceneObject parent)
+    {
+        if (pages.TryGetValue(type, out var made))
+            return made;
+        if (GameResourceManager.instance.Load<SceneObject>(templatePath) is var template && template.Exists())
+            return pages[type] = template.Copy(parent).Get<UI_ShopContentBase>()!;
+
+        Debug.LogError($"The shop has no template {templatePath}.");
+        return null;
+    }
 }
 
 /// <summary>The shop: a column of tabs, and one content for each kind of tab.</summary>
@@ -37,6 +49,12 @@ public sealed class UI_Shop : ShopWindow
 
     public static void ResetSubTabIndex() => InitialSubTapIndex = 0;
 
+    public static void ShowCurrenciesOf(ShopDisplayTabData tab)
+    {
+        if (UIManager.instance.uiGameSystemTopBar.currencyCollection is var currencies && currencies.Exists())
+            currencies.UpdateCurrencyOrder(tab.GetTopbarDisplayCurrencyTypes());
+    }
+
     public void ChangeTabByShopCategoryType(ShopCategoryTypes category, int subCategory)
     {
         InitialSubTapIndex = Tabs.GetSubIndexByCategoryTypes(category, subCategory);
@@ -63,13 +81,12 @@ public sealed class UI_Shop : ShopWindow
             return;
 
         CurrentTab = tab;
-        var shown = GetOrNewContent(tab.DisplayType);
+        var shown = UI_ShopContentBase.GetOrNew(m_ShopContents, tab.DisplayType, TemplateOf(tab.DisplayType), m_contentTransform);
         foreach (var content in m_ShopContents.Values)
             content.ShowIf(content == shown);
+        ShowCurrenciesOf(tab);
         if (shown.Exists())
             shown.Initialize(tab);
-        if (UIManager.instance.uiGameSystemTopBar.currencyCollection is var currencies && currencies.Exists())
-            currencies.UpdateCurrencyOrder(tab.GetTopbarDisplayCurrencyTypes());
         m_TabScrollRect.EnsureTargetVisible(m_uiTab.TabButtonList[tabIndex].rectTransform, allowOverlap: false);
         if (PlacementOf(tab.CategoryType) is { } placement)
             OfferWallHandler.instance.RequestPlacement(placement);
@@ -152,17 +169,6 @@ public sealed class UI_Shop : ShopWindow
         var mustScroll = m_uiTab.rectTransform.Height > Box.Of(m_TabScrollRect.Owner).Height;
         m_TabScrollRect.Enabled = mustScroll;
         m_TabScrollRect.VerticalBar.ShowIf(mustScroll);
-    }
-
-    private UI_ShopContentBase? GetOrNewContent(ShopDisplayTypes type)
-    {
-        if (m_ShopContents.TryGetValue(type, out var made))
-            return made;
-        if (GameResourceManager.instance.Load<SceneObject>(TemplateOf(type)) is var template && template.Exists())
-            return m_ShopContents[type] = template.Copy(m_contentTransform).Get<UI_ShopContentBase>()!;
-
-        Debug.LogError($"The shop has no template {TemplateOf(type)}.");
-        return null;
     }
 
     private void DestroyDirector()

@@ -1,4 +1,0 @@
-public partial class ShopWeeksPackageData
-{
-    public int ExpirationDay { get; set; }
-}

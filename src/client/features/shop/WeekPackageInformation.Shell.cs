@@ -1,4 +1,0 @@
-public partial class WeekPackageInformation
-{
-    public void UpdateData(int productIndex, int purchaseEpochTime, int lastRecvDay) { }
-}
