@@ -25,7 +25,7 @@ public sealed class UI_Shop_Package : UI_ShopContentBase
         UpdateTabIndicator();
     }
 
-    public void OnSelectTab(int tabIndex)
+    public void OnTabSelected(int tabIndex)
     {
         var tab = m_SubCategoryInfos.ElementAtOrDefault(tabIndex);
         var shown = tab is null ? null : GetSubContentPage(tab.DisplayType);
