@@ -12,6 +12,11 @@ public sealed partial class GameServerHandler
         Row<SC_RuneShopRenew>(PacketFlow_Shop.Recv_SC_RuneShopRenew);
         Row<SC_RuneShopRenewPriceCheck>(PacketFlow_Shop.Recv_SC_RuneShopRenewPriceCheck);
         Row<SC_RuneShopBuyProduct>(PacketFlow_Shop.Recv_SC_RuneShopBuyProduct);
+        Row<SC_ShopGrowthPackageRecvReward>(PacketFlow_Shop.SC_ShopGrowthPackageRecvReward);
+        Row<SC_ShopWeeksPackageRecvReward>(PacketFlow_Shop.SC_ShopWeeksPackageRecvReward);
+        Row<SC_ShopUltimateSlotInfo>(PacketFlow_Shop.SC_ShopUltimateSlotInfo);
+        Row<SC_ShopUltimatePackageRecvReward>(PacketFlow_Shop.SC_ShopUltimatePackageRecvReward);
+        Row<SC_ShopQuestPackageRecvReward>(PacketFlow_Shop.SC_ShopQuestPackageRecvReward);
         Row<SC_MileageInit>(PacketFlow_Shop.SC_MileageInit);
         Row<SC_MileageProgress>(PacketFlow_Shop.SC_MileageProgress);
         Row<SC_MileageDone>(PacketFlow_Shop.SC_MileageDone);

@@ -186,6 +186,7 @@ public sealed class UI_ShopConditionalPackageSlot : ScrollViewSlot
     private void PurchaseStateUI(PurchasableTypes state)
     {
         m_BuyButton.BaseButtonImage.ShowIf(state != PurchasableTypes.Complete);
+        m_BuyButton.BaseButtonImage.Owner.Get<Button>()!.Interactable = state == PurchasableTypes.Possible;
         m_CompleteImage.Active = state == PurchasableTypes.Complete;
         m_PossibleEffect.Active = state == PurchasableTypes.Possible;
         m_LockImage.Active = state == PurchasableTypes.Disable;
