@@ -49,7 +49,7 @@ public class SkillContentTests : ContentTest
     {
         var parts = TableSources.Read<ItemRawData>(Tables, "TBL_ITEM").Select(row => row.PrefabName).Where(name => name.Length > 0);
 
-        Assert.All(parts, name => Assert.True(Assets.Load<ModelVisual>(name) is var part && part.Exists() && part.HasMesh, name));
+        Assert.All(parts, name => Assert.True(Assets.Load<SceneObject>(name) is var part && part.Exists() && part.GetAllBelow<ModelVisual>(inactiveToo: true) is [_, ..] meshes && meshes.All(mesh => mesh.HasMesh), name));
     }
 
     private void CheckMonster(string template, params int[] skills)
