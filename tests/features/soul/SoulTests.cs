@@ -9,7 +9,7 @@ namespace Tests;
 
 internal static class SoulStock
 {
-    public const int Axe = 550011, Armor = 550012, Ember = 550101, LuckyScroll = 550102, StarDust = 550103, FirstSlot = 1001;
+    public const int Axe = 550011, Armor = 550012, Ember = 550101, LuckyScroll = 550102, StarDust = 550103, SealedEmber = 550105, FirstSlot = 1001;
 
     public static GivenCharacter AtKeeper => new() { Map = 1002, Position = new(-25, 0, 0) };
 

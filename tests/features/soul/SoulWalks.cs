@@ -103,7 +103,8 @@ public class SoulWalks
         using var walk = Walk.InField(AtKeeper with { Awakenings = 3, Level = 30, Gold = 5_000_000, Gear = [Armor] });
         var player = new GrowthWalker(walk);
         var axe = player.Give(Axe, change: static item => item with { magicEnchantLv = 9 });
-        player.Give(Ember, 5000);
+        player.Give(Ember, 5);
+        player.Give(SealedEmber, 50);
         var window = EnterByKeeper(walk);
         walk.Press("Tabs/Weapon");
         PressInPopup(walk, axe, static popup => popup.m_ButtonEquip);
@@ -114,8 +115,10 @@ public class SoulWalks
         PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
         walk.Keep("Risky");
         walk.Server.Run(MakeTheLastStepsFail);
+        OpenSealedEmbers(walk);
         Strengthen(walk, "Lowered");
         Assert.Equal((8, 9), (Item(axe).enchant_level, UserDataStorage.ItemGrowInfo_SoulItemStrong.Value.EnchantData.EnchantLevel));
+        player.Give(Ember, 30);
         Strengthen(walk, "Destroyed");
         Assert.Null(Me.Equipments.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.WEAPON));
         GoBack(walk, 1);
@@ -131,6 +134,15 @@ public class SoulWalks
     {
         foreach (var step in world.Tables.Rows<SoulItemEnchantData>().Where(static step => step.EnchantLevel >= 9))
             (step.EnchantRatio, step.EnchantPenalty) = (0, step.EnchantLevel == 9 ? 100 : 1);
+    }
+
+    private static void OpenSealedEmbers(Walk walk)
+    {
+        var model = UserDataStorage.ItemGrowInfo_SoulItemStrong.Value;
+        walk.Press(walk.Await<UI_EquipDevelopment_AwakenSoulStrong>().m_doButton);
+        new GrowthWalker(walk).Agree();
+        walk.StepSeconds(1);
+        Assert.Equal(model.NeedMaterialCount, model.HasMaterialCount);
     }
 
     private static void FollowLinks(Walk walk)
