@@ -54,6 +54,7 @@ public class ShopWalks
         walk.Type("welcome");
         walk.Press(TextEnum.MSG_COMMON_02.Text());
         walk.Await(() => walk.Sees(TextEnum.COUPON_CORRECT.Text()), seconds: 5);
+        walk.Press(Key.Escape);
         walk.StepSeconds(3);
         walk.Press("Law");
         walk.Await<UI_ShopPaymentAct_Popup>();

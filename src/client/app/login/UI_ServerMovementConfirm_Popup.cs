@@ -94,7 +94,7 @@ public sealed class UI_ServerMovementConfirm_Popup : UIPopup
         if (product.Price == 0)
             PacketFlow_Shop.Send_CS_ShopBuyProduct(product.ProductIndex, 1, UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, 0);
         else
-            ShopManager.instance.ShowBuyPopup(product, isShowShortage: true);
+            UIManager.instance.Open<UI_Purchase_Popup>().UpdateView(product.ProductIndex, 1, null);
     }
 
     private static string CurrentServerName() =>
