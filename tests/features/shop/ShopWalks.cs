@@ -71,9 +71,11 @@ public class ShopWalks
         walk.StepSeconds(1);
         SelectTab(walk, shop, ShopCategoryTypes.Gold);
         walk.Keep("Gold");
+        SelectTab(walk, shop, ShopCategoryTypes.Guild);
         walk.Press(Key.Escape);
         walk.Await(() => !shop.Exists());
         Assert.True(CameraController.instance.Enabled);
+        walk.StepSeconds(1);
         OpenEveryShortcut(walk);
     }
 

@@ -25,11 +25,14 @@ public class UI_TabControl_Dynamic : UI_TabControl_Basic
 
         m_TabLayoutGroup.Enabled = true;
         m_TabLayoutGroup.ArrangeNow();
-        m_TabLayoutGroup.Enabled = false;
         if (m_NeedToResizeWidth)
             m_TabLayoutGroup.Box.Width = m_TabLayoutGroup.PreferredWidth;
         if (m_NeedToResizeHeight)
             m_TabLayoutGroup.Box.Height = m_TabLayoutGroup.PreferredHeight;
+
+        // A new size moves the buttons with their anchors.
+        m_TabLayoutGroup.ArrangeNow();
+        m_TabLayoutGroup.Enabled = false;
     }
 
     public void SetTabName(int index, string name)
