@@ -102,6 +102,10 @@ public class SkillWalks
         Press(walk, "Raise", "Raise", "Raise", "Raise");
         Choose(walk, ((UI_Skill_ActiveSkillOptionSetView)panels.m_ActivePanel.m_SkillOptionSetView).Slots[4], 0);
         Choose(walk, walk.Find("ChooseSpecialize").Get<Button>()!, 0);
+        Press(walk, "SlotsTab");
+        walk.Press(panels.m_ManagementPanel.m_SkillSlots[3]);
+        walk.Press(Walk.Row(panels.m_ManagementPanel.m_ScrollView, 4).Owner.FindBelow("m_ButtonRegist")!);
+        walk.StepSeconds(0.2);
         Press(walk, "PassiveTab", "Raise");
         walk.Press(Walk.Row(panels.m_PassivePanel.m_ScrollView, 3));
         Press(walk, "Raise", "Raise");
@@ -124,6 +128,10 @@ public class SkillWalks
         var tooltip = walk.Await<UI_Skill_Tooltip>();
         Keep(walk, "Tooltip");
         walk.Await(() => !tooltip.Exists());
+
+        bout.Skills.InitSkillCoolDownTime();
+        bout.Begin(Key.Digit4, AIStateTypes.Skill04);
+        walk.Await(() => bout.Monster.Controllers.StateController.StateInfoList.Count == 2, "the fifth skill to burn it");
     }
 
     /// <summary>The median blow of a skill. The server must have taken what the client showed.</summary>
@@ -170,7 +178,9 @@ public class SkillWalks
         walk.Hold("SpecializeChain1", seconds: 0.1);
         walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Count == 2, "both buffs");
 
-        UIManager.instance.New<UI_SkillUp_Popup>().UpdateView(skills.SkillSpecialize[2]!.Index, 1, showSkillLevel: false);
+        var card = BagWalks.Inspect(walk, BagWalks.Open(walk), DragonAxe);
+        walk.Press(card.m_SkillSlotTemplate);
+        Assert.Equal(skills.SkillSpecialize[2]!.Name, walk.Await<UI_SkillUp_Popup>().m_Name.Text);
         Keep(walk, "ItemSkill");
 
         void Equip(string tab, UI_SpecializeBasePanel list, Component slot)
