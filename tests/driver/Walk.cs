@@ -89,7 +89,7 @@ public sealed partial class Walk : IDisposable
             if (seconds < 0 || Stopwatch.GetElapsedTime(began) > Patience)
                 Fail($"Still waiting for: {what()}");
 
-            var isLoading = WebCall.Outstanding > 0 || (runsInRealTime && Work.Outstanding > 0);
+            var isLoading = WebCall.Outstanding > 0 || (runsInRealTime && (Work.Outstanding > 0 || PacketLock<CS_CharacterSelect>.IsLock));
             if (isLoading || runsInRealTime)
                 Thread.Sleep(1);
             var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
@@ -129,6 +129,8 @@ public sealed partial class Walk : IDisposable
         // What a frame begins to load, the next one has: a walk takes the same course on a busy machine.
         if (!runsInRealTime)
             SpinWait.SpinUntil(static () => Work.IsIdle, Patience);
+        else if (DisconnectHandler.instance is var line && line.Exists())
+            line.OnLatencyUpdate(0); // The game's clock outruns the server's, so a short pause of the server would count as a lost line.
         if (server is not null)
         {
             AwaitMessages();
