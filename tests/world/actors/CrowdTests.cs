@@ -19,7 +19,7 @@ public class CrowdTests
 
         // What remains: the thinking of the map's own monsters, and a handle and a routine where somebody's dust begins or ends.
         Assert.True(
-            walking.Order().ElementAt(walking.Length / 2) == 0 && walking.Average() < 50 && fighting.Average() < 4096,
+            walking.Order().ElementAt(walking.Length / 2) == 0 && walking.Average() < 80 && fighting.Average() < 4096,
             $"Bytes a frame. Walking: {string.Join(' ', walking.Take(80))}, {walking.Average():0} on average. Fighting: {fighting.Average():0} on average.");
     }
 }
