@@ -1,5 +1,7 @@
 public partial class OfferWallHandler
 {
+    public void RequestPlacementEventMenu(string placementName) { }
+
     public void CheckContinuelyReviveCount(int count) { }
 }
 

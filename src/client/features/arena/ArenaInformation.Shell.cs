@@ -16,6 +16,8 @@ public partial class ArenaColosseumInformation
 
 public abstract partial class ArenaSeason
 {
+    public bool IsRankedMatchLocked => true;
+
     public DateTime RankedMatchOpenServerDate { get; set; }
     public DateTime RankedMatchCloseServerDate { get; set; }
 

@@ -9,6 +9,8 @@ public partial class ArenaPVPLeagueData : ArenaLeagueData;
 
 public partial class ArenaLeagueData
 {
+    public int Index { get; set; }
+
     public string LeagueIconSmallA { get; set; } = "";
 
     public string LeagueIconSmallE { get; set; } = "";

@@ -1,5 +1,7 @@
 public partial class ArtifactManager : Singleton<ArtifactManager>
 {
+    public int GetSlotLevel(int artifactIndex, int slotIndex) => 0;
+
     public StatusCollection GetStatus() => [];
 
     public void Clear() { }

@@ -1,5 +1,8 @@
 public partial class ConflictData
 {
+    public string Title { get; set; } = "";
+    public string BeginTimeString => "";
+
     public E_FIELD_CONFLICT Type { get; set; }
 
     public int BeginDayOfWeek { get; set; }
@@ -24,6 +27,8 @@ public partial class ConflictDataTable : Singleton<ConflictDataTable>, ITable
 
 public partial class InfiltrationData
 {
+    public int RefMapIndex { get; set; }
+
     public int RequireTickets { get; set; }
     public int TarskRequireQuestGroupIndex { get; set; }
     public int HollinRequireQuestGroupIndex { get; set; }

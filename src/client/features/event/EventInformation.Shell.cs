@@ -1,4 +1,10 @@
-public partial class AttendanceMonthInfo;
+public partial class AttendanceMonthInfo
+{
+    public int m_attendanceType { get; set; }
+    public int m_startDate { get; set; }
+    public int m_attendanceCount { get; set; }
+    public bool m_isFirstViewAttandence { get; set; }
+}
 
 public partial class DailyRewardInformation
 {

@@ -1,5 +1,7 @@
 public partial class EternalSanctumInformation
 {
+    public IndunRuleData? GetFloorData(IndunTypes mode) => null;
+
     public EternalSanctumData SelectedTower { get; } = new();
 
     public void Init_Dungeon() { }

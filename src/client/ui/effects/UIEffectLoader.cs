@@ -79,6 +79,15 @@ public sealed class UIEffectLoader : BComponent
             Tweens.Call(m_duration, Stop).Timed(TweenClock.Unscaled).Tagged(this);
     }
 
+    /// <summary>For an effect that marks a state: it goes on if it plays already.</summary>
+    public void PlayWhile(bool holds)
+    {
+        if (holds)
+            Play();
+        else
+            Stop();
+    }
+
     public IEnumerator PlayWithDelay(float seconds)
     {
         yield return Wait.Seconds(seconds);

@@ -3,9 +3,9 @@ public sealed class DungeonGuide : DailyGuideContentInfo
 {
     public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.DUNGEON;
 
-    protected override IndicatorTarget m_CheckIndicatorTarget => IndicatorTarget.Dungeon;
+    protected override IndicatorTarget? m_CheckIndicatorTarget => IndicatorTarget.Dungeon;
 
-    protected override E_TICKET_TYPE m_TicketType => E_TICKET_TYPE.DUNGEON;
+    protected override E_TICKET_TYPE? m_TicketType => E_TICKET_TYPE.DUNGEON;
 
     protected override ShopItemKey? m_ResetItemKey => ShopItemKey.BuyTicketDungeon;
 
@@ -21,9 +21,9 @@ public sealed class EliteDungeonGuide : DailyGuideContentInfo
 {
     public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.ELITE_DUNGEON;
 
-    protected override IndicatorTarget m_CheckIndicatorTarget => IndicatorTarget.DungeonElite;
+    protected override IndicatorTarget? m_CheckIndicatorTarget => IndicatorTarget.DungeonElite;
 
-    protected override E_TICKET_TYPE m_TicketType => E_TICKET_TYPE.ELITE_DUNGEON;
+    protected override E_TICKET_TYPE? m_TicketType => E_TICKET_TYPE.ELITE_DUNGEON;
 
     protected override ShopItemKey? m_ResetItemKey => ShopItemKey.BuyTicketEliteDungeon;
 

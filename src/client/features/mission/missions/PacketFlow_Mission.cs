@@ -39,5 +39,6 @@ public static class PacketFlow_Mission
     {
         SpecialMissionGroupDataTable.instance.SetSpecialMissionGroupIndex(notice.specialMissionGroupIndex);
         IndicatorManager.NewReturnMissionIndicatorInformation.CheckIndicatorState();
+        Missions.OnMissionUpdatedEvent.DoEach();
     }
 }

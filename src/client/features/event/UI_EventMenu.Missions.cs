@@ -1,0 +1,67 @@
+using Engine;
+
+// The button of the special missions, whose window opens by itself once when a reward waits.
+public sealed partial class UI_EventMenu
+{
+    private bool m_NewReturnMissionForceQuit = true;
+
+    public UI_ButtonState m_NewReturnMissionButton;
+    public Image m_NewReturnMissionIcon;
+    public Label m_NewReturnMissionTitle;
+
+    private static SpecialMissionGroupDataTable Missions => SpecialMissionGroupDataTable.instance;
+
+    public void OnClickNewReturnMission()
+    {
+        if (Missions.CanSpecialMission())
+            UIManager.instance.GetOrNewAsync<UI_NewReturnMission>();
+    }
+
+    public void SetNewReturnMissionForceQuit()
+    {
+        m_NewReturnMissionForceQuit = true;
+        UIManager.instance.Close<UI_NewReturnMission>();
+    }
+
+    private void WatchNewReturnMissions()
+    {
+        m_whileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateNewReturnMissionMenuActive);
+        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, OnNewReturnMissionUpdate);
+        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionAutoPopupEvent, AutoNewReturnMissionPopup);
+        m_whileShown.Bind(IndicatorTarget.NewReturnMission, _ => UpdateNewReturnMissionMenuActive());
+        AutoNewReturnMissionPopup();
+    }
+
+    private void OnNewReturnMissionUpdate()
+    {
+        if (!PacketFlow.TryGetScreen<UI_NewReturnMission>(out _))
+            Missions.SpecialMissionGroupDataLoad();
+        UpdateNewReturnMissionMenuActive();
+    }
+
+    private void UpdateNewReturnMissionMenuActive()
+    {
+        var group = Missions.Get();
+        m_NewReturnMissionButton.ShowIf(group is not null);
+        if (group is null)
+            return;
+
+        m_NewReturnMissionIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(group.IconName);
+        m_NewReturnMissionTitle.Text = group.TitleName;
+        m_NewReturnMissionButton.SetIndicatorState(IndicatorManager.NewReturnMissionIndicatorInformation.IndicatorState);
+    }
+
+    private void AutoNewReturnMissionPopup()
+    {
+        if (!m_NewReturnMissionForceQuit || !Missions.CanSpecialMission() || m_NewReturnMissionButton.ButtonStateType != UI_ButtonState.StateType.Attention
+            || !SceneManager.instance.IsFieldScene() || SceneManager.instance.IsInfiltration)
+            return;
+
+        m_NewReturnMissionForceQuit = false;
+        After(ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.NewReturnMissionLoadDelayTime, 2), () =>
+        {
+            if (!TutorialManager.instance.IsDoingTutorial)
+                OnClickNewReturnMission();
+        });
+    }
+}

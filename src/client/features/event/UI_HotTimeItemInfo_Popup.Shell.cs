@@ -1,0 +1,4 @@
+public partial class UI_HotTimeItemInfo_Popup : UIPopup
+{
+    public static void Show() { }
+}

@@ -1,0 +1,103 @@
+public sealed class UIPage_GrowAssignment : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.GROW_ASSIGNMENT_NAME;
+
+    protected override void OnOpen()
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ);
+        LoadUIAsync<UI_GrowAssignment>(OnLoadCompleted);
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ);
+    }
+
+    private void OnLoadCompleted(string path, UIBase screen)
+    {
+        base.OnOpen();
+        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_WAITING_GROWASSIGNMENT_READ);
+    }
+}
+
+/// <summary>The growth assignment: the realm's chapters, the goals of one, and a hint for one goal.</summary>
+public sealed partial class UI_GrowAssignment : UIPopup
+{
+    private readonly Subscriptions m_subscriptions = new();
+    private readonly Model m_Model = new();
+
+    public RewardController m_RewardController = new();
+    public ChapterListPanels m_ChapterListPanel = new();
+    public ChapterInfoPanels m_ChapterInfoPanel = new();
+    public GoalListPanels m_GoalListPanel = new();
+    public GoalInfoPanels m_GoalInfoPanel = new();
+
+    public override void OnAwake()
+    {
+        m_Model.Initialize();
+        foreach (var panel in (Panels[])[m_RewardController, m_ChapterListPanel, m_ChapterInfoPanel, m_GoalListPanel, m_GoalInfoPanel])
+            panel.Attach(this);
+    }
+
+    public override bool OnDownBackButton()
+    {
+        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+        return true;
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_Model.UpdateGoalDataSource();
+        UpdateChapterView();
+    }
+
+    protected override void WhenDisabled() => m_RewardController.Stop();
+
+    protected override void WhenStarted()
+    {
+        UpdateView();
+        m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveInit += m_Model.UpdateGoalDataSource, () => PacketFlow_Achieve.OnRxAchieveInit -= m_Model.UpdateGoalDataSource);
+        m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveProgress += UpdateChapterView, () => PacketFlow_Achieve.OnRxAchieveProgress -= UpdateChapterView);
+        m_subscriptions.AddGrowthListener(UpdateView);
+        m_subscriptions.Add(PacketFlow_Shop.OnItemPurchaseCompleted, _ => UpdateChapterView());
+        m_subscriptions.Add(ShopManager.OnPurchaseInfoChanged, UpdateChapterView);
+    }
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private void UpdateView()
+    {
+        m_Model.UpdateChapterState();
+        m_ChapterListPanel.UpdateView();
+        UpdateChapterView();
+    }
+
+    private void UpdateChapterView()
+    {
+        if (m_Model.GetSelectedChapterData() is null)
+            return;
+
+        m_ChapterInfoPanel.UpdateView();
+        m_GoalListPanel.UpdateView();
+        m_GoalInfoPanel.UpdateView();
+    }
+
+    /// <summary>One area of the screen.</summary>
+    public abstract class Panels
+    {
+        protected UI_GrowAssignment m_Parent { get; private set; } = null!;
+        protected Model Model => m_Parent.m_Model;
+        protected GrowAssignmentChapterData Chapter => Model.GetSelectedChapterData()!;
+        protected GrowAssignmentChapterStateTypes State => Chapter.ViewElement.State;
+        protected bool OffersPackage => Chapter.ViewElement.IsCurrent && Model.IsPurchasable(Chapter.ShopProduct);
+
+        public void Attach(UI_GrowAssignment parent)
+        {
+            m_Parent = parent;
+            Initialize();
+        }
+
+        protected abstract void Initialize();
+    }
+}

@@ -1,0 +1,4 @@
+public partial class PlatformZelqo
+{
+    public void StartWebShop() { }
+}

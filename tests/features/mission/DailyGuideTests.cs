@@ -1,0 +1,47 @@
+using Engine;
+using Server;
+
+namespace Tests.Server;
+
+public sealed class DailyGuideTests
+{
+    [Theory]
+    [InlineData("0", "0", "0", "0", 3, true)]
+    [InlineData("0", "0", "12:00:00", "13:00:00", 12, true)]
+    [InlineData("0", "0", "12:00:00", "13:00:00", 13, false)]
+    [InlineData("0", "0", "22:00:00", "02:00:00", 23, false)]
+    [InlineData("2030-05-01", "2030-05-03", "10:00:00", "18:00:00", 3, true)]
+    [InlineData("2030-05-01", "2030-05-02", "10:00:00", "18:00:00", 18, false)]
+    public void An_icon_of_the_event_menu_keeps_its_hours(string firstDay, string lastDay, string from, string until, int hour, bool isOpen) => Assert.Equal(
+        isOpen, new FieldDisplayData { BeginDay = firstDay, EndDay = lastDay, BeginTime = from, EndTime = until }.IsOpenAt(new(2030, 5, 2, hour, 0, 0)));
+
+    [Fact]
+    public void The_event_menu_leads_to_the_daily_guide_and_the_return_missions() => Walk.Run(DailyGuide);
+
+    private static void DailyGuide()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        var menu = walk.Await<UI_EventMenu>();
+        walk.Server.Run(world => world.Get<Missions>().GiveGroup(world.Players[0], 310001));
+        walk.StepSeconds(1);
+        walk.Keep("Open");
+        walk.Press(menu.m_closeButton);
+        walk.StepSeconds(1);
+        walk.Keep("Closed");
+        walk.Press(menu.m_NewReturnMissionButton);
+        walk.Await<UI_NewReturnMission>();
+        walk.Press(Key.Escape);
+
+        walk.Press(menu.m_DailyGuideButton);
+        var guide = walk.Await<UI_DailyGuidePopup>();
+        walk.StepSeconds(0.5f);
+        walk.Keep("Guide");
+        var entries = guide.DailyGuideContentInfos;
+        Assert.Equal(6, entries.Count);
+        Assert.Equal(entries.OrderByDescending(entry => entry.CanPlay), entries);
+
+        walk.Press(guide.m_ScrollView.GetItems<UI_DailyGuidePopupItem>()[entries.FindIndex(entry => entry is DailyQuestGuide)]!.m_ShortcutButton);
+        walk.Await<UI_QuestPage>();
+        Assert.False(guide.Exists());
+    }
+}
