@@ -43,5 +43,18 @@ public sealed class DailyGuideTests
         walk.Press(guide.m_ScrollView.GetItems<UI_DailyGuidePopupItem>()[entries.FindIndex(entry => entry is DailyQuestGuide)]!.m_ShortcutButton);
         walk.Await<UI_QuestPage>();
         Assert.False(guide.Exists());
+        UIManager.instance.PageController.BackTo(1);
+
+        walk.Server.Run(world => world.Players[0].Send(new SC_EventHotTime
+        {
+            count = 1,
+            eventDataArr = [new() { mapIndex = (uint)world.Players[0].Actor!.Host.Map.SceneID, endTimeHour = 23, endTimeMin = 59, expBonusRate = 12.5f }],
+        }));
+        walk.StepSeconds(1);
+        walk.Press(menu.m_openButton);
+        walk.StepSeconds(1);
+        walk.Press(menu.m_promotionData[0]);
+        Assert.Contains("12.5%", walk.Await<UI_HotTimeInfo_Popup>().m_hotTimeExp.Text, StringComparison.Ordinal);
+        walk.Keep("HotTime");
     }
 }

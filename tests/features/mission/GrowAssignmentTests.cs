@@ -87,7 +87,7 @@ public sealed class GrowAssignmentTests : ServerTest
         Assert.Empty(holding.Intersect([102, 104, 108, 139, 148, 1001, 1004, 1007]));
     }
 
-    private static void ReachAllGoals(World world)
+    private static void ReachAllGoals(global::Server.World world)
     {
         foreach (var action in (CONTENTS_ACTION[])[KILL_MOB, CLEAR_QUEST, LEVELUP_EQUIP_ITEM, MAX_LEVEL, CLEAR_DUNGEON, CRAFT_ITEM_COMPLETE])
             world.Raise(new Acted(world.Players[0].Character, action, 40));

@@ -87,13 +87,13 @@ public sealed class FieldDisplayDataTable : Singleton<FieldDisplayDataTable>, IT
     public bool CheckEventHotTimeItem() => GetHotTimeItemIndex() is > 0 and var item && CharacterManager.instance.Player is var player && player.Exists()
         && player.Controllers?.StateController?.StateInfoList.Any(state => state.StateData.Index == item && state.RemainTime_s > 0) == true;
 
-    public bool CheckGrowthPackage() => Packages.HasRecevableGrowthReward() || Packages.IsPurchasableByGrowth(Packages.GetGrowthCurrentIndex());
+    public bool CheckGrowthPackage() => Packages.HasRecevableGrowthReward() || Packages.Growth.IsPurchasable(Packages.Growth.Current);
 
-    public bool CheckDaysPackage() => UserDataStorage.FourWeeksPackageInfo.Value is { CurrentPackageIndex: 0 } or { IsRecevable: true };
+    public bool CheckDaysPackage() => UserDataStorage.FourWeeksPackageInfo.Value is { Running: null } or { IsRecevable: true };
 
-    public bool CheckUltimatePackage() => Packages.HasRecevableUltimateReward() || Packages.IsPurchasableByUltimate(ShopUltimatePackageDataTable.instance.GetCurrentIndex());
+    public bool CheckUltimatePackage() => Packages.HasRecevableUltimateReward() || Packages.Ultimate.IsPurchasable(Packages.Ultimate.Current);
 
-    public bool CheckQuestPackage() => Packages.HasRecevableQuestReward() || Packages.IsPurchasableByQuest(ShopQuestPackageDataTable.instance.GetCurrentIndex());
+    public bool CheckQuestPackage() => Packages.HasRecevableQuestReward() || Packages.Quest.IsPurchasable(Packages.Quest.Current);
 
     public bool CheckConditionalPackage() => IsOpen(E_CONTENT_TYPE.SHOP) && UserDataStorage.ConditionalPackageInfo.Value.HasVisiblePackage;
 

@@ -1,4 +1,0 @@
-public partial class UI_HotTimeInfo_Popup : UIPopup
-{
-    public static void Show(int mapIndex) { }
-}
