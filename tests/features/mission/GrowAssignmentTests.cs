@@ -28,7 +28,7 @@ public sealed class GrowAssignmentTests : ServerTest
             // The claim has no reply: a request that has one shows when it is through.
             player.Send(new CS_GrowAssignmentChapterComplete());
             player.Ask<SC_AchieveComplete>(new CS_AchieveComplete());
-            return server.Run(world => world.Players[0].Character.State<Bag>().Items.Where(item => item.dwItemIndex is 180022 or 180023).Sum(item => item.nCnt));
+            return server.Run(world => world.Players[0].Character.State<Bag>().Items.Where(item => item.dwItemIndex is 180022 or 180023).Sum(item => item.wStackCnt));
         }
     }
 
@@ -68,7 +68,7 @@ public sealed class GrowAssignmentTests : ServerTest
             Assert.Equal(next, UserDataStorage.GrowAssignmentInfo.CurrentChapterIndex);
             walk.StepSeconds(1);
             walk.Keep($"Talk{next}");
-            walk.Press(EventSayManager.instance.UIQuestTalkMax.m_nextButtonGameObj);
+            walk.Press("Anywhere");
             walk.Await(() => !screen.m_RewardController.m_ImageBlock.Owner.Active);
         }
         walk.Keep("Finished");
