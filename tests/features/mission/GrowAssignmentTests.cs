@@ -37,7 +37,7 @@ public sealed class GrowAssignmentTests : ServerTest
 
     private static void GrowthChapters()
     {
-        using var walk = Walk.InField(new() { Level = 8 });
+        using var walk = Walk.InField(new() { Level = 8, Gold = 5000 });
         walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, KILL_MOB, 40)));
         var line = QuestManager.instance.UIQuestPartyList!.UIGrowAssignmentInGame!;
         walk.Await(() => line.m_PanelHasReward.Active);
@@ -64,6 +64,8 @@ public sealed class GrowAssignmentTests : ServerTest
             walk.StepSeconds(1);
             walk.Keep($"Done{next}");
             walk.Press(screen.m_ChapterInfoPanel.m_ItemSlotHolder);
+            if (next < 0)
+                BuyPackageFirst(walk, screen);
             walk.Await(() => EventSayManager.instance.IsShowEventSay);
             Assert.Equal(next, UserDataStorage.GrowAssignmentInfo.CurrentChapterIndex);
             walk.StepSeconds(1);
@@ -75,6 +77,17 @@ public sealed class GrowAssignmentTests : ServerTest
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         Assert.False(line.Owner.Active);
+    }
+
+    private static void BuyPackageFirst(Walk walk, UI_GrowAssignment screen)
+    {
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.Press(screen.m_GoalInfoPanel.m_ButtonShopPackage);
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+        walk.Await(() => !screen.m_GoalInfoPanel.m_ButtonShopPackage.Owner.Active);
+        walk.StepSeconds(1);
+        walk.Keep("Bought");
+        walk.Press(screen.m_ChapterInfoPanel.m_ItemSlotHolder);
     }
 
     /// <summary>Each reads the state of a real character, which wears new gear of the lowest grade.</summary>

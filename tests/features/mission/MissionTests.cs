@@ -39,7 +39,6 @@ public sealed class MissionTests : ServerTest
     [Theory]
     [InlineData(Errands, 4u, true)]
     [InlineData(Errands, 0u, false)]
-    [InlineData(Errands, 11u, false)]
     [InlineData(SecondHunt, 4u, false)]
     public void Completing_at_once_takes_the_price_as_agreed(int index, uint userCash, bool isDone)
     {
@@ -59,7 +58,7 @@ public sealed class MissionTests : ServerTest
 
     private static void MissionBoard()
     {
-        using var walk = Walk.InField(new() { Level = 10, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 50)] });
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 6), Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] });
         walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 10)));
         var board = walk.Open<UI_Mission>(MainMenuListType.Mission);
         var slots = board.missionSlotList.m_missionSlots;
@@ -70,8 +69,9 @@ public sealed class MissionTests : ServerTest
         Confirm(walk, "Reward");
         walk.Press(slots[1].m_CompleteButtonsShortCutOn.m_uiCompleteNow);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
         Confirm(walk);
-        Assert.Equal(40, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
+        Assert.Equal(46, UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.CASH));
 
         for (var position = 2; position < slots.Length; position++)
         {

@@ -191,8 +191,8 @@ internal sealed class Missions : Feature
         if (request.isForce == 0 || row.CompleteNowSwitch < 1)
             return E_RESULT.FAILED_WRONG_INPUT1;
 
-        long price = Calendar.Price(E_EVENT_TYPE.MISSION_COMPLETE_COST, row.CompleteNowCost);
-        World.TryPay(character, out var result, new Money(E_PRICE_TYPE.CHAR_CASH, price - request.reqUseUserCash), new Money(E_PRICE_TYPE.USER_CASH, request.reqUseUserCash));
+        var price = Calendar.Price(E_EVENT_TYPE.MISSION_COMPLETE_COST, row.CompleteNowCost);
+        World.TryPay(character, out var result, new AgreedCash(price, (int)request.reqUseUserCash));
         return result;
     }
 }
