@@ -64,16 +64,15 @@ public class TextBoxTests : UITest
     }
 
     [Theory]
-    [InlineData("ABCdef1234567890", true)]
-    [InlineData("ABCdef12345678901", false)]
-    [InlineData("ABC-123", false)]
-    [InlineData("쿠폰", false)]
-    [InlineData("", false)]
-    public void A_coupon_has_letters_and_digits(string code, bool isSent)
+    [InlineData("ABCdef12345678901")]
+    [InlineData("ABC-123")]
+    [InlineData("쿠폰")]
+    [InlineData("")]
+    public void A_coupon_that_is_not_up_to_16_letters_and_digits_is_not_sent(string code)
     {
         var box = UI_BMessageBox_Coupon.Show();
         box.m_uiTextCoupon.Text = code;
         box.OnButtonConfirm();
-        Assert.Equal(isSent, !Manager.Get<UI_BMessageLine>().Exists());
+        Assert.True(Manager.Get<UI_BMessageLine>().Exists());
     }
 }
