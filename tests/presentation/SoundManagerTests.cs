@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Brask.DataTypes;
 using Engine;
 
@@ -196,5 +197,13 @@ public sealed class SoundManagerTests : HostTest
         Assert.Empty(missing);
         foreach (var preset in TableSources.Read<BgmPresetData>(Path.Combine(Assets.FindContentFolder(), "table"), "TBL_BGM_PRESET"))
             Assert.All(preset.AudioKey.Split('/'), key => Assert.True(SoundManager.IsExistedKey(key), key));
+    }
+
+    [Fact]
+    public void Every_key_in_the_code_names_a_sound()
+    {
+        var files = Directory.GetFiles(Path.Combine(Assets.FindContentFolder(), "../src/client"), "*.cs", SearchOption.AllDirectories);
+        var keys = files.SelectMany(file => Regex.Matches(File.ReadAllText(file), @"(?<="")\w+#\w+#\w+(?="")")).Select(match => match.Value);
+        Assert.All(keys.Distinct(), key => Assert.True(SoundManager.IsExistedKey(key), key));
     }
 }

@@ -22,6 +22,8 @@ public partial class GameAppPrePlay
 
     public float AIUpdateTime => 1;
 
+    public AudioKey ButtonClickAudioKey => new("UI#Button#Click");
+
     public void GameEnding() { }
 
     public UI_CinemaMask? GetCinemaMask() => null;

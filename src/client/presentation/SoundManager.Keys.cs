@@ -126,10 +126,10 @@ public partial class SoundManager
         if (!actor.Exists())
             return;
 
-        if (actor.Owner.Get<AudioSourceGroup>() is var group && group.Exists())
-            group.StopAll();
-        else
-            EndSFWOfCreature(actor.Owner);
+        if (actor.m_AudioSourceGroup.Exists())
+            actor.m_AudioSourceGroup.StopAll();
+        else if (actor.m_AudioSource.Exists())
+            actor.m_AudioSource.Stop();
     }
 
     private static RuntimeAudioContainer.Handle Find(AudioKey key)
@@ -141,13 +141,13 @@ public partial class SoundManager
     }
 
     private static SoundSource? SourceOf(LivingObject actor, OutputType type) =>
-        actor.Owner.Get<AudioSourceGroup>() is var group && group.Exists() ? group.GetAudioSource(type) : actor.Owner.Get<SoundSource>();
+        actor.m_AudioSourceGroup.Exists() ? actor.m_AudioSourceGroup.GetAudioSource(type) : actor.m_AudioSource;
 
     private AudioSourceGroup? ScreenSources
     {
         get
         {
-            if (!uiAudioSourceGroup.Exists() && UIManager.instance is var screens && screens.Exists())
+            if (!uiAudioSourceGroup.Exists() && !GameAppPrePlay.IsPrePlay && UIManager.instance is var screens && screens.Exists())
                 uiAudioSourceGroup = screens.Owner.Get<AudioSourceGroup>();
             return uiAudioSourceGroup;
         }

@@ -14,6 +14,10 @@ public partial class SoundManager
     private bool m_isBgmPlaying;
     private bool m_isFieldBossBgmPlaying;
 
+    /// <summary>Counts the tracks that were asked for: only the last one may begin when it has loaded.</summary>
+    private int m_bgmRequest;
+    private bool m_isBgmStopped;
+
     /// <summary>Begins the music of the current scene, on the source that the scene has for it.</summary>
     public void RegisterBGMFromScene()
     {
@@ -31,6 +35,7 @@ public partial class SoundManager
         if (isStopping)
             StopBGM();
         (m_bgm, m_bgmSequence) = (null, null);
+        m_bgmRequest++;
     }
 
     public void PlayBGM(BgmPresetData? preset, bool resetSequence)
@@ -63,12 +68,13 @@ public partial class SoundManager
         if (Find(key) is not { IsValid: true } handle)
             return;
 
-        var source = m_bgm;
+        // The countdown rests while the track loads, or it would skip one more track each frame.
+        m_isBgmPlaying = m_isBgmStopped = false;
+        var request = ++m_bgmRequest;
         handle.Load(0, (_, asset) =>
         {
-            // The player may have left for another scene while it was loaded.
-            if (asset is SoundClip clip && source == m_bgm && sequence == m_bgmSequence && source.Exists())
-                BeginTrack(source, clip);
+            if (request == m_bgmRequest)
+                OnTrackLoaded(asset as SoundClip);
         }, LOAD_PRIORITY.SOUND);
     }
 
@@ -78,6 +84,7 @@ public partial class SoundManager
         if (!m_bgm.Exists() || m_bgm.IsPlaying)
             return;
 
+        m_isBgmStopped = false;
         if (m_bgm.Clip is var clip && clip.Exists())
             BeginTrack(m_bgm, clip);
         else
@@ -88,7 +95,7 @@ public partial class SoundManager
     {
         if (m_bgm.Exists())
             m_bgm.Stop();
-        m_isBgmPlaying = false;
+        (m_isBgmPlaying, m_isBgmStopped) = (false, true);
     }
 
     public void PlayNextBgm()
@@ -123,6 +130,21 @@ public partial class SoundManager
 
     private static BgmPresetData? FieldBossPreset =>
         BgmPresetDataTable.instance.GetItemFromPool(ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.FieldBossBattleBgmPreset, 0));
+
+    private void OnTrackLoaded(SoundClip? clip)
+    {
+        if (!m_bgm.Exists())
+            return;
+
+        if (!clip.Exists())
+            // The next track gets its turn after a rest.
+            (m_isBgmPlaying, m_bgmEndTime) = (!m_isBgmStopped, Math.Max(1, m_bgmSequenceIntervalMax));
+        else if (m_isBgmStopped)
+            // A cut-scene began while it loaded: it is heard when the music resumes.
+            m_bgm.Clip = clip;
+        else
+            BeginTrack(m_bgm, clip);
+    }
 
     private void BeginTrack(SoundSource source, SoundClip clip)
     {

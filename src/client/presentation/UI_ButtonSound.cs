@@ -21,6 +21,8 @@ public sealed class UI_ButtonSound : Component, IClickTarget
 
         if (!m_isDefaultKey)
             sounds.PlayUISoundByKey(m_overrideOnClickSoundKey);
+        else if (GameAppPrePlay.IsPrePlay)
+            sounds.PlayUISoundByKey(GameAppPrePlay.instance.ButtonClickAudioKey);
         else if (UIManager.instance is var screens && screens.Exists())
             sounds.PlayUISoundByKey(screens.SystemSound.ButtonClickAudioKey);
     }

@@ -14,6 +14,11 @@ public class FieldBossWalks
 
     private static FieldManager Field => FieldManager.instance;
 
+    private static SoundSource Music => SceneManager.instance.SceneInfo!.backgroundMusic!;
+
+    private static void AwaitMusic(Walk walk, string track) =>
+        walk.Await(() => Music.IsPlaying && Music.Clip!.Name == track, $"the track {track}", seconds: 5);
+
     [Fact]
     public void The_boss_is_announced_found_fought_and_pays() => Walk.Run(FieldBossHour);
 
@@ -43,6 +48,7 @@ public class FieldBossWalks
         var boss = Field.FieldBoss!;
         var health = walk.Player.LivingData.Health;
         walk.Await(() => Field.IsFieldBossBattle && health.Value < walk.Player.LivingData.MaxHealth.Value, "a blow of the boss", seconds: 20);
+        AwaitMusic(walk, "FieldBoss");
         walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
         walk.Keep("Fight");
         Assert.True(walk.Await<Brask.UI.UI_Radar>().m_warningImage.Color is { R: 1, G: 0, B: 0 }, "The minimap warns of a boss that is near.");
@@ -56,6 +62,7 @@ public class FieldBossWalks
         Assert.Equal(RewardDataTable.instance.GetRewardPackageDatas(prize.RewardRefIndex)!.Single(row => row.RewardType == E_REWARD_TYPE.COIN).RewardAmount,
             UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin);
         Assert.False(Field.HasJoinedFieldBossBattle);
+        AwaitMusic(walk, "Border");
         walk.Press("BossRewardOk");
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
     }

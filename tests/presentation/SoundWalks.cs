@@ -1,0 +1,36 @@
+using Brask.DataTypes;
+using Engine;
+
+namespace Tests.Presentation;
+
+public class SoundWalks
+{
+    [Fact]
+    public void Music_keeps_its_order_and_stays_stopped_while_tracks_load() => Walk.Run(FieldSounds);
+
+    private static void FieldSounds()
+    {
+        using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        var sounds = SoundManager.instance;
+        var music = SceneManager.instance.SceneInfo!.backgroundMusic!;
+        walk.Await(() => music.IsPlaying, "the field's music", seconds: 5);
+
+        // None of these has been loaded. The first is short, so that its end is soon reached.
+        sounds.PlayBGM(new BgmPresetData { AudioKeyList = [new("UI#Count#Go"), new("BGM#Field#Marsh"), new("BGM#Field#Canyon")] }, resetSequence: false);
+        sounds.StopBGM();
+        walk.Await(() => music.Clip!.Name == "Go", "the first track", seconds: 5);
+        Assert.False(music.IsPlaying);
+
+        sounds.PlayBGM();
+        Assert.True(music.IsPlaying);
+        walk.Await(() => music.Clip!.Name != "Go", "the next track", seconds: 10);
+        walk.StepSeconds(0.5);
+        Assert.Equal(("Marsh", true), (music.Clip!.Name, music.IsPlaying));
+
+        var voice = walk.Player.m_AudioSource!;
+        sounds.PlayByKey(new AudioKey("SFX#Fight#Potion"), walk.Player);
+        walk.Await(() => voice.IsPlaying, "the hero's sound", seconds: 5);
+        sounds.StopAll(walk.Player);
+        Assert.False(voice.IsPlaying);
+    }
+}
