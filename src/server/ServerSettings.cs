@@ -49,8 +49,8 @@ public sealed record ServerSettings
                 "--tables" => settings with { Tables = Next() },
                 "--patch" => settings with { Patch = Next() },
                 "--ends-with-input" => settings with { EndsWithInput = true },
-                "--cheats" => settings with { AllowsCheats = true },
-                _ => throw new ArgumentException($"What does {arguments[i]} mean? There are --port, --accounts, --tables, --patch, --cheats and --ends-with-input."),
+                "--cheats" or "--developer" => settings with { AllowsCheats = true },
+                _ => throw new ArgumentException($"What does {arguments[i]} mean? There are --port, --accounts, --tables, --patch, --cheats (or --developer) and --ends-with-input."),
             };
 
             string Next() => ++i < arguments.Length ? arguments[i] : throw new ArgumentException($"{arguments[i - 1]} needs a value.");

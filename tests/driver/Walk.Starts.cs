@@ -33,6 +33,7 @@ public sealed partial class Walk
             StartTime = new DateTime(2030, 1, 2, 12, 0, 0),
             IsStepped = true,
             Seed = 1,
+            AllowsCheats = setup.AllowsCheats,
         });
         try
         {

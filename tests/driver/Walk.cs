@@ -30,7 +30,7 @@ public sealed partial class Walk : IDisposable
         seesCutscenes = setup.SeesCutscenes;
         Folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("walk").FullName);
         Display = new ScriptedDisplay(setup.OpenScreen());
-        var settings = new ClientSettings { Environment = environment, Folder = Folder };
+        var settings = new ClientSettings { Environment = environment, Folder = Folder, IsDeveloper = setup.IsDeveloper };
         client = skipsTitle
             ? new GameClient(Display, settings, () => OpenWithoutDownload(setup), GameApp.MAIN_SCENE_NAME)
             : new GameClient(Display, settings);

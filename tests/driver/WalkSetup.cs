@@ -24,6 +24,12 @@ public sealed record WalkSetup
     /// <summary>Lets the cut-scenes of first arrivals and of bosses' entrances play.</summary>
     public bool SeesCutscenes { get; init; }
 
+    /// <summary>The client sends cheats and has their console.</summary>
+    public bool IsDeveloper { get; init; }
+
+    /// <summary>The walk's own server obeys cheats.</summary>
+    public bool AllowsCheats { get; init; }
+
     /// <summary>Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk.</summary>
     public string? Folder { get; init; }
 

@@ -19,6 +19,9 @@ public sealed class ClientSettings
 
     public bool FullScreen { get; set; }
 
+    /// <summary>Connects the cheats to the server and lets F1 open their console.</summary>
+    public bool IsDeveloper { get; set; }
+
     /// <summary>The settings of the running client.</summary>
     public static ClientSettings Current { get; set; } = new();
 
@@ -38,6 +41,7 @@ public sealed class ClientSettings
                 case "--profile": settings.Profile = Next(); break;
                 case "--folder": settings.Folder = Next(); break;
                 case "--full-screen": settings.FullScreen = true; break;
+                case "--developer": settings.IsDeveloper = true; break;
                 default: throw new ArgumentException($"unknown setting {arguments[i]}");
             }
 

@@ -23,6 +23,8 @@ public sealed class SC_Cheat() : Packet(CSID.SC_Cheat)
     public CheatCharacterRptLv cheatCharacterRptLv;
     public int shopDisplaydiffSec;
 
+    public bool IsSuccess => result is >= E_RESULT.SUCCESSED and <= E_RESULT.SUCCESSED_REWARD_TO_INVEN_PREMADE_ITEM;
+
     public override void SerializeBody(Serializer se)
     {
         PackHelper.Serialize(se, ref result);

@@ -5,6 +5,6 @@ public sealed partial class GameServerHandler
     [PacketRows]
     private void CheatRows()
     {
-        Row<SC_Cheat>(PacketFlow_Cheat.SC_Cheat);
+        Row<SC_Cheat>(PacketFlow_Cheat.Recv_SC_Cheat);
     }
 }

@@ -196,8 +196,11 @@ public sealed partial class Configuration
     private static bool ApplyAutoPlay(bool on)
     {
         Tell(OnAutoPlayEvent);
-        if (on)
-            PowerSleep = 0;
+        if (!on)
+            return true;
+
+        CheatManager.PrepareAutoPlay();
+        PowerSleep = 0;
         return true;
     }
 

@@ -1,8 +1,14 @@
 public partial class RankInformation
 {
     public SourceValue<RankBoardInfo> Board { get; } = new(new());
+    public SourceValue<RankDetailInfo> Detail { get; } = new(new());
 
     public sealed class RankBoardInfo
+    {
+        public void Clear() { }
+    }
+
+    public sealed class RankDetailInfo
     {
         public void Clear() { }
     }

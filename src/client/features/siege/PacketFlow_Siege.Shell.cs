@@ -1,5 +1,7 @@
 public static partial class PacketFlow_Siege
 {
+    public static void Send_CS_SiegeInfo() { }
+
     public static void Send_CS_SiegeWarJoinCheat(int mapIndex) { }
 
     public static void Send_CS_JoinSiegeVisitField(uint mapIndex) { }
