@@ -15,7 +15,7 @@ internal sealed class PlayerActor : Actor
     }
 
     public Player Player { get; }
-    public Character Character { get; }
+    public Character Character { get; set; }
     public override E_REALM Realm => Character.Realm;
     public override PlayerActor Controller => this;
 

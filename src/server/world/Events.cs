@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>Time to give it what a new character starts with.</summary>
 internal sealed record CharacterCreated(Character Character);
 
+/// <summary>Whoever keeps the character in memory takes this one, which has the new name.</summary>
+internal sealed record CharacterRenamed(Character Character);
+
 /// <summary>The selection is about to be told of the character: time to send what it needs to show it.</summary>
 internal sealed record CharacterListing(Player Player, Character Character);
 

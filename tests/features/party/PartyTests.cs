@@ -1,3 +1,4 @@
+using Server;
 using static E_RESULT;
 
 namespace Tests;
@@ -35,6 +36,22 @@ public sealed class PartyTests : PartyServerTest
         server.Advance(TimeSpan.FromSeconds(33));
         Assert.Null(master.Party);
         Assert.Equal(FAILED_PARTY_PLAY_INVITE_EXPIRED, guests[0].Answer(true));
+    }
+
+    [Fact]
+    public void A_new_name_reaches_the_party_and_is_kept()
+    {
+        const int RenameTicket = 180002;
+        var mates = FormParty(2, new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, RenameTicket)] });
+        var number = mates[0].Number;
+        var ticket = server.Run(world => world.Accounts.FindCharacter(number)!.State<Bag>().StackOf(RenameTicket).itemSerial);
+        E_RESULT Rename(string name) => mates[0].Client.Ask<SC_CharacterNickChange>(new CS_CharacterNickChange { charNo = number, charNick = name, itemSerialMaterial = ticket }).eResult;
+
+        Assert.Equal([FAILED_INVALID_STRING, FAILED_PROHIBIT, SUCCESSED], [Rename("<b>"), Rename("GM"), Rename("Torgan")]);
+        mates[1].Client.Wait<SC_CharacterNickChange>();
+        Assert.Equal(["Torgan", "Player2"], Names(mates[1].Party));
+        Restart();
+        Assert.Equal("Torgan", server.Run(world => world.Accounts.FindCharacter(number)!.Name));
     }
 
     [Fact]

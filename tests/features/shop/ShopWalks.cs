@@ -252,7 +252,7 @@ public class ShopWalks
 
     private static void Buy(Walk walk, uint product) => walk.Press(Card(walk, product).m_BaseButton!);
 
-    private static void BuyAndConfirm(Walk walk, uint product)
+    internal static void BuyAndConfirm(Walk walk, uint product)
     {
         Buy(walk, product);
         walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);

@@ -63,6 +63,7 @@ public sealed class UI_CharacterCreate_Character : UIBase
         var (realm, characterIndex) = (m_parent.SelectedRealmIndex, m_parent.SelectedCharacterIndex);
         m_parent.SetState(CHARACTER_CREATE_STATE.Custom);
         var question = UIManager.instance.GetOrNew<UI_EnterName>();
+        question.ShowAlertText(UserDataStorage.AccountInfo.Value.RealmInfos.IndexAtRealmIndex(realm) < 0);
         question.OnClosing.Add(() => UI_CharacterCreate_Realm.SelectRealm(realm, () => Create(characterIndex, question.SelectedName)));
         question.OnESCClosing.Add(() => m_parent.SetState(CHARACTER_CREATE_STATE.Select));
     }

@@ -3,12 +3,13 @@ using Engine;
 /// <summary>Asks for a character's name. The server says whether it is free.</summary>
 public sealed partial class UI_EnterName : UIPopup
 {
-    private const int MaxLength = 10;
+    public const int MaxLength = 10;
     private const string ScreenName = nameof(UI_EnterName);
 
     public Label Title;
     public TextInput txtName;
     public Button btnOk;
+    public SceneObject m_AlertText;
 
     /// <summary>The server has accepted the name.</summary>
     public XAction OnClosing { get; } = new();
@@ -18,6 +19,13 @@ public sealed partial class UI_EnterName : UIPopup
 
     /// <summary>Empty until one was given.</summary>
     public string SelectedName { get; private set; } = "";
+
+    /// <summary>Why the server did not take a character's name, in words.</summary>
+    public static string DescribeRefusal(E_RESULT result) => ErrorMessageTable.instance.GetDescription(
+        result is E_RESULT.FAILED_PROHIBIT or E_RESULT.FAILED_NOT_EXIST or E_RESULT.FAILED_ALREADY_EXIST
+            or E_RESULT.FAILED_NOT_READY or E_RESULT.FAILED_DB_ERROR ? result : E_RESULT.FAILED_INVALID_STRING);
+
+    public void ShowAlertText(bool show) => m_AlertText.Active = show;
 
     /// <summary>The name is for the server that the character moves to.</summary>
     public void SetServerMovementTitle() => Title.Text = TextDataTable.instance.GetText(TextEnum.UI_SERVERIMMIGRATION_13);
@@ -58,9 +66,7 @@ public sealed partial class UI_EnterName : UIPopup
             return;
         }
 
-        var reason = result is E_RESULT.FAILED_PROHIBIT or E_RESULT.FAILED_NOT_EXIST or E_RESULT.FAILED_ALREADY_EXIST
-            or E_RESULT.FAILED_NOT_READY or E_RESULT.FAILED_DB_ERROR ? result : E_RESULT.FAILED_INVALID_STRING;
-        UI_BMessageBox.Show(TextDataTable.instance.GetText(TextEnum.MSG_TITLE_NOTICE), ErrorMessageTable.instance.GetDescription(reason));
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), DescribeRefusal(result));
         btnOk.Interactable = true;
     }
 

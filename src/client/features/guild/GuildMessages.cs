@@ -28,3 +28,19 @@ public sealed class SC_GuildMemberGiftBuff() : Packet(CSID.SC_GuildMemberGiftBuf
         se.Serialize(ref retGuildMark);
     }
 }
+
+public sealed class SC_GuildChangeName() : Packet(CSID.SC_GuildChangeName)
+{
+    public E_RESULT result;
+    public string guildName = "";
+    public int itemSerialMaterial;
+    public ushort MaterialStackAfterConsume;
+
+    public override void SerializeBody(Serializer se)
+    {
+        PackHelper.Serialize(se, ref result);
+        se.Serialize(ref guildName);
+        se.Serialize(ref itemSerialMaterial);
+        se.Serialize(ref MaterialStackAfterConsume);
+    }
+}

@@ -81,6 +81,8 @@ internal sealed partial class Characters
 
         var left = character.State<Bag>().Take(serial, 1).wStackCnt;
         player.Selected = World.Accounts.Rename(character, request.charNick);
+        player.Actor?.Character = player.Character;
+        World.Raise(new CharacterRenamed(player.Character));
         var reply = new SC_CharacterNickChange { eResult = result, charNo = character.Number, charNick = request.charNick, itemSerialMaterial = serial, MaterialStackAfterConsume = left };
         player.Send(reply);
         player.Actor?.Host.Broadcast(reply, except: player.Actor);

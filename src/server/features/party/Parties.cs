@@ -24,6 +24,7 @@ internal sealed partial class Parties : Feature
 
         When<CharacterLeaving>(leaving => OnLeaving(leaving.Player));
         When<CharacterSelected>(selected => OnSelected(selected.Player));
+        When<CharacterRenamed>(renamed => OnRenamed(renamed.Character));
         When<Reconnected>(reconnected => TellState(reconnected.Player));
         When<HostEntered>(entered => Regroup(entered.Actor));
 
@@ -207,6 +208,15 @@ internal sealed partial class Parties : Feature
         party.Members.Add(newcomer);
         Sync(party);
         ShowKey(newcomer);
+    }
+
+    private void OnRenamed(Character character)
+    {
+        if (Of(character) is not { } party)
+            return;
+
+        party.Members[party.Members.FindIndex(member => member.Number == character.Number)] = character;
+        Sync(party);
     }
 
     private void Remove(PartyGroup party, Character member)
