@@ -4,8 +4,23 @@ using Engine;
 [Addition]
 public partial class Billboard : Component
 {
+    private bool m_reverse;
+
     /// <summary>Shows its back.</summary>
-    [Stored, Optional] public bool Reverse { get; set; }
+    [Stored, Optional]
+    public bool Reverse
+    {
+        get => m_reverse;
+        set
+        {
+            var changesList = IsLive && value != m_reverse;
+            if (changesList)
+                WhenDisabled();
+            m_reverse = value;
+            if (changesList)
+                WhenEnabled();
+        }
+    }
 
     protected override void WhenEnabled()
     {

@@ -21,6 +21,9 @@ public enum EmitterShape
 
     /// <summary>From the surface of a sphere, outwards; with a negative speed they gather.</summary>
     Shell,
+
+    /// <summary>From the triangles of <see cref="ParticleEmitter.ShapeMesh"/>, away from their fronts.</summary>
+    Mesh,
 }
 
 /// <summary>
@@ -79,6 +82,9 @@ public sealed partial class ParticleEmitter : Emitter
     /// <summary>Particles stay where they are when the emitter moves on.</summary>
     public bool InWorld = true;
 
+    /// <summary>For the shape <see cref="EmitterShape.Mesh"/>; of few triangles, as each birth goes through all of them.</summary>
+    public Mesh? ShapeMesh { get; set; }
+
     public int Count => alive.Count;
 
     private protected override bool HasRemains => alive.Count > 0;
@@ -135,6 +141,7 @@ public sealed partial class ParticleEmitter : Emitter
             EmitterShape.Cone => FromDisc(Next(), MathF.Sqrt(Next())),
             EmitterShape.Ring => FromDisc(Rate > 0 ? bornSinceBegin * GoldenTurn : (float)bornSinceBegin / Burst, 1),
             EmitterShape.Box => (Extent * new Vector3(Either(), Either(), Either()), Vector3.UnitZ),
+            EmitterShape.Mesh when ShapeMesh is { } mesh => FromMesh(mesh),
             _ => (Vector3.Zero, Vector3.UnitZ),
         };
         bornSinceBegin++;
@@ -158,6 +165,23 @@ public sealed partial class ParticleEmitter : Emitter
         var (sine, cosine) = MathF.SinCos(turns * MathF.Tau);
         var (across, along) = MathF.SinCos(Angle * Angles.ToRadians * away);
         return (new Vector3(cosine, sine, 0) * Extent.X * away, new Vector3(cosine * across, sine * across, along));
+    }
+
+    private (Vector3, Vector3) FromMesh(Mesh mesh)
+    {
+        var (chosen, total) = ((Vector3.Zero, Vector3.UnitZ), 0f);
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            var corner = mesh.Vertices[mesh.Indices[i]].Position;
+            var (first, second) = (mesh.Vertices[mesh.Indices[i + 1]].Position - corner, mesh.Vertices[mesh.Indices[i + 2]].Position - corner);
+            var normal = Vector3.Cross(first, second);
+
+            // Each triangle takes over by its share of the area so far, which spreads the particles evenly.
+            total += normal.Length();
+            if (Next() * total < normal.Length())
+                chosen = (corner + Vector3.Lerp(first, second, Next()) * MathF.Sqrt(Next()), Vector3.Normalize(normal));
+        }
+        return chosen;
     }
 
     private float Vary(float value) => value * (1 - Variety * Next());
