@@ -37,6 +37,10 @@ public static class Reachable
         .Take(5)
         .Select(static pair => $"{pair.Key}: {pair.Value}"));
 
+    /// <summary>What the engine notes about a class when it first meets it. When that is depends on the loads, and it cannot grow without end.</summary>
+    private static bool DescribesClasses(Type type) => type.Name == "ComponentClass"
+        || (type.GenericTypeArguments is [var key, { Name: "ComponentClass" or "StoredMember[]" }] && key == typeof(Type));
+
     /// <summary>Each object with the first field found to hold it.</summary>
     private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders(Type? except = null)
     {
@@ -55,7 +59,7 @@ public static class Reachable
         {
             if (value is null or string or MemberInfo or Assembly or Pointer or Thread or HttpClient || value.GetType().IsPrimitive || value.GetType().IsEnum)
                 return;
-            if (value.GetType() == except)
+            if (value.GetType() == except || DescribesClasses(value.GetType()))
                 return;
             if (value is ValueType)
                 Follow(value, owner, field);

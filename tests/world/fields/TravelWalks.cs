@@ -153,7 +153,9 @@ public sealed class TravelWalks
     {
         var all = new List<Component>();
         Loaded.All(all);
-        return (all.Count, GC.GetTotalMemory(forceFullCollection: true));
+
+        // Which effects rest in the pool depends on the fights that went on nearby.
+        return (all.Count(static component => !component.Owner.GetAbove<EffectManager>().Exists()), GC.GetTotalMemory(forceFullCollection: true));
     }
 
     private static void LoseServer(string where)
