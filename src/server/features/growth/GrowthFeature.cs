@@ -96,12 +96,3 @@ internal abstract class GrowthFeature : Feature
         World.Raise(new Acted(player.Character, byKind, Subject: item.Index));
     }
 }
-
-/// <summary>A price that takes no more of the account's cash than the player has agreed to.</summary>
-internal sealed record AgreedPrice(Money Price, long AccountCash) : Cost
-{
-    public override E_RESULT Check(Character character) =>
-        Price.Type == E_PRICE_TYPE.CASH && Price.Amount - character.Balance(CurrencyType.CharacterCash) > Math.Max(AccountCash, 0) ? E_RESULT.FAILED_NOT_ENOUGH_CASH : Price.Check(character);
-
-    public override void Take(World world, Character character) => Price.Take(world, character);
-}

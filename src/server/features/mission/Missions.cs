@@ -192,7 +192,7 @@ internal sealed class Missions : Feature
             return E_RESULT.FAILED_WRONG_INPUT1;
 
         var price = Calendar.Price(E_EVENT_TYPE.MISSION_COMPLETE_COST, row.CompleteNowCost);
-        World.TryPay(character, out var result, new AgreedCash(price, (int)request.reqUseUserCash));
+        World.TryPay(character, out var result, new AgreedPrice(new(E_PRICE_TYPE.CASH, price), request.reqUseUserCash));
         return result;
     }
 }

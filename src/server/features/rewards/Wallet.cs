@@ -65,3 +65,12 @@ internal sealed record Money(E_PRICE_TYPE Type, long Amount) : Cost
         world.PlayerOf(character)?.Send(Currencies.WithTotals(character, new SC_UpdateCoinCash()));
     }
 }
+
+/// <summary>A price that takes no more of the account's cash than the player has agreed to.</summary>
+internal sealed record AgreedPrice(Money Price, long AccountCash) : Cost
+{
+    public override E_RESULT Check(Character character) =>
+        Price.Type == E_PRICE_TYPE.CASH && Price.Amount - character.Balance(CurrencyType.CharacterCash) > Math.Max(AccountCash, 0) ? E_RESULT.FAILED_NOT_ENOUGH_CASH : Price.Check(character);
+
+    public override void Take(World world, Character character) => Price.Take(world, character);
+}

@@ -184,19 +184,8 @@ internal sealed class Skills : Feature
         var (character, book) = (player.Character, player.Character.State<SkillBook>());
         var result = E_RESULT.FAILED_WRONG_INPUT1;
         if (request.buyPoint > 0 && book.PaidPoints + request.buyPoint <= Tables.Config(Keys.SkillPointPurchaseLimit).IntValue
-            && World.TryPay(character, out result, new AgreedCash(request.buyPoint * Tables.Config(Keys.SkillPointPurchasePrice).IntValue, request.reqUseUserCash)))
+            && World.TryPay(character, out result, new AgreedPrice(new(E_PRICE_TYPE.CASH, request.buyPoint * Tables.Config(Keys.SkillPointPurchasePrice).IntValue), request.reqUseUserCash)))
             book.PaidPoints += request.buyPoint;
         player.Send(Currencies.WithTotals(character, new SC_CharacterSkillPointBuy { result = result, paidSkillPoint = book.PaidPoints }));
     }
-}
-
-/// <summary>A price in cash: the character's own pays first, and diamonds only as far as the player has agreed.</summary>
-internal sealed record AgreedCash(long Price, int AgreedUserCash) : Cost
-{
-    private Money Money => new(E_PRICE_TYPE.CASH, Price);
-
-    public override E_RESULT Check(Character character) =>
-        Price - character.Balance(CurrencyType.CharacterCash) > Math.Max(AgreedUserCash, 0) ? E_RESULT.FAILED_NOT_ENOUGH_CASH : Money.Check(character);
-
-    public override void Take(World world, Character character) => Money.Take(world, character);
 }
