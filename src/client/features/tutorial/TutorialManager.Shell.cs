@@ -31,16 +31,6 @@ public partial class TutorialManagerModel
     public List<int> RemainTutorialIndices { get; } = [];
 }
 
-public partial class TutorialData
-{
-    public enum TutorialWaitReasons
-    {
-        None = 0,
-        BoxOpenDirector = 2,
-        TutorialEventHasOpenUI = 11,
-    }
-}
-
 public class TutorialPalyerLevelEventArgs
 {
     public int Level { get; set; }
