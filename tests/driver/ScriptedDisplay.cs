@@ -25,6 +25,7 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
     public string Clipboard { get; set; } = "";
     public IRenderer Renderer => this;
     public bool Draws => screen.Renderer.Draws;
+    public bool DrawsBright => screen.Renderer.DrawsBright;
 
     /// <summary>Draws two frames and saves the second, in which textures that cameras drew in the first are up to date.</summary>
     public void Capture(string path, Action stepFrame)
@@ -66,6 +67,12 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
     {
         if (IsWatched)
             screen.Renderer.DrawQuads(quads, pass);
+    }
+
+    public void DrawPass(PassMaterial material, int pass, Texture source, in PassTarget target)
+    {
+        if (IsWatched)
+            screen.Renderer.DrawPass(material, pass, source, target);
     }
 
     public void BeginFrame(Color background)

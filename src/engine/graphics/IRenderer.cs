@@ -13,4 +13,10 @@ public interface IRenderer
     /// Draws a canvas. The buffer stays on the graphics card: handing in an unchanged one again costs its draw calls only.
     /// </summary>
     void DrawQuads(QuadBuffer quads, in QuadPass pass);
+
+    /// <summary>Targets can hold colours that are brighter than white.</summary>
+    bool DrawsBright => false;
+
+    /// <summary>Fills a target with what a pass makes of a picture.</summary>
+    void DrawPass(PassMaterial material, int pass, Texture source, in PassTarget target) { }
 }

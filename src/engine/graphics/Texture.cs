@@ -83,11 +83,3 @@ public class Texture
 
     ~Texture() => Leftovers.Add(LeftoverKind.Texture, Handle);
 }
-
-/// <summary>A texture that a <see cref="View"/> or a canvas draws into.</summary>
-public sealed class RenderTexture(int width, int height) : Texture(width, height)
-{
-    internal uint Frame { get; set; }
-
-    ~RenderTexture() => Leftovers.Add(LeftoverKind.Frame, Frame);
-}

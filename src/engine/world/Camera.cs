@@ -38,6 +38,9 @@ public sealed class Camera : Component
     private (float FieldOfView, float Aspect, float Near, float Far) lens;
     private int placeVersion = -1;
 
+    /// <summary>Told just before each camera draws, when all that moves is in its place: the moment for pictures that this one will need.</summary>
+    public static readonly Signal<Camera> WillDraw = new();
+
     public static Camera? Main => WorldSystem.Running?.FindMain();
 
     /// <summary>For each layer, how far from the main camera its objects are drawn; 0 for as far as it sees.</summary>
@@ -45,6 +48,11 @@ public sealed class Camera : Component
 
     /// <summary>What it draws into; the screen when missing.</summary>
     public RenderTexture? Target { get; set; }
+
+    /// <summary>Receives what it sees before transparent surfaces are drawn.</summary>
+    public RenderTexture? Behind { get; set; }
+
+    internal List<ICameraEffect> Effects { get; } = [];
 
     /// <summary>The point that it must not lose sight of; counts with <see cref="OpenLayers"/>.</summary>
     public Vector3 Subject { get; set; }
@@ -56,7 +64,7 @@ public sealed class Camera : Component
         {
             (view.Target, view.Area, view.Background) = (Target, Area, Background);
             (view.Layers, view.Shadows) = ((uint)SeenLayers, Shadows);
-            (view.OpenLayers, view.Subject) = ((uint)OpenLayers, Subject);
+            (view.OpenLayers, view.Subject, view.Behind) = ((uint)OpenLayers, Subject, Behind);
             var size = Pixels * Area.Size;
             var asked = (FieldOfView, size.X / Math.Max(1, size.Y), Near, Far);
             if (lens != asked)
@@ -92,6 +100,18 @@ public sealed class Camera : Component
 
     /// <summary>The line of sight through a pixel of the screen.</summary>
     public (Vector3 Origin, Vector3 Direction) RayThrough(Vector2 pixel) => View.RayThrough(ToViewport(pixel));
+
+    /// <summary>Its picture goes through one effect after the other. Not without a background: then it draws over other pictures.</summary>
+    public void Add(ICameraEffect effect)
+    {
+        if (!Effects.Contains(effect))
+            Effects.Add(effect);
+    }
+
+    public void Remove(ICameraEffect effect) => Effects.Remove(effect);
+
+    /// <summary>Draws the world at once, whether or not it is enabled: for pictures that are not needed in every frame.</summary>
+    public void DrawNow() => WorldSystem.Running?.Draw(this);
 
     protected internal override void WhenEnabled() => WorldSystem.Running?.Add(this);
 

@@ -12,10 +12,17 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
     private readonly List<PointLight> pointLights = [];
     private readonly DrawList scene = new();
     private readonly Daylight light = new();
+    private readonly PassMaterial plainCopy = PassMaterial.Copy();
     private Camera? main;
     private bool isSomethingLeaving;
 
+    /// <summary>The draw list shows the frame that is being drawn.</summary>
+    private bool isGathered;
+
     public WorldSystem(IDisplay display) => this.display = display;
+
+    /// <summary>Its own renderer, for passes.</summary>
+    public IRenderer Renderer => display.Renderer;
 
     internal Vector2 ScreenSize => new(display.Width, display.Height);
 
@@ -33,6 +40,92 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
     public override void Draw()
     {
         SortCameras();
+        Gather();
+        isSomethingLeaving = false;
+        if (!display.Renderer.Draws)
+            return;
+
+        isGathered = true;
+        foreach (var camera in cameras)
+        {
+            if (camera.SeenLayers == 0)
+                continue;
+
+            Camera.WillDraw.Raise(camera);
+            Draw(camera);
+        }
+        isGathered = false;
+    }
+
+    /// <summary>Draws what the scene shows now as a view sees it, at once.</summary>
+    public void Draw(View view)
+    {
+        if (!display.Renderer.Draws)
+            return;
+
+        if (!isGathered)
+            Gather();
+        display.Renderer.DrawWorld(view, scene, light);
+    }
+
+    internal void Draw(Camera camera)
+    {
+        var view = camera.View;
+        var needed = view.Background is null ? 0 : CountNeeded(camera);
+        if (needed == 0 && view.Behind is null)
+        {
+            Draw(view);
+            return;
+        }
+
+        var target = new PassTarget(view.Target, view.Area);
+        var (width, height) = ((int)target.Size.X, (int)target.Size.Y);
+        var picture = RenderTexture.Borrow(width, height, isBright: true, hasDepth: true);
+        (view.Target, view.Area) = (picture, new(0, 0, 1, 1));
+        Draw(view);
+        if (needed == 0)
+            plainCopy.Draw(picture, target);
+        foreach (var effect in camera.Effects)
+        {
+            if (!effect.IsNeeded)
+                continue;
+
+            if (--needed == 0)
+            {
+                Apply(effect, picture, target);
+                break;
+            }
+            var next = RenderTexture.Borrow(width, height, isBright: true, hasDepth: true);
+            Apply(effect, picture, next);
+            picture.Return();
+            picture = next;
+        }
+        picture.Return();
+    }
+
+    private void Apply(ICameraEffect effect, RenderTexture picture, in PassTarget target)
+    {
+        try
+        {
+            effect.Apply(picture, target);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            plainCopy.Draw(picture, target);
+        }
+    }
+
+    private static int CountNeeded(Camera camera)
+    {
+        var count = 0;
+        foreach (var effect in camera.Effects)
+            count += effect.IsNeeded ? 1 : 0;
+        return count;
+    }
+
+    private void Gather()
+    {
         scene.Clear();
         foreach (var visual in visuals)
         {
@@ -44,7 +137,6 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             if (isShown && display.Renderer.Draws)
                 visual.AddTo(scene);
         }
-        isSomethingLeaving = false;
         if (!display.Renderer.Draws)
             return;
 
@@ -53,11 +145,6 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             pointLight.AddTo(scene);
         if (lights.Count > 0)
             lights[^1].Shine(light);
-        foreach (var camera in cameras)
-        {
-            if (camera.SeenLayers != 0)
-                display.Renderer.DrawWorld(camera.View, scene, light);
-        }
     }
 
     public override void HierarchyChanged(SceneObject top) => isSomethingLeaving |= top.IsLeaving;
@@ -69,6 +156,7 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
 
         base.Close();
         Camera.MainChanged.Clear();
+        Camera.WillDraw.Clear();
     }
 
     internal Camera? FindMain()

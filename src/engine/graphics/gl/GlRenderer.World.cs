@@ -10,6 +10,8 @@ internal sealed unsafe partial class GlRenderer
     /// <summary>How far around the line of sight surfaces open, in metres.</summary>
     private const float Opening = 1.5f;
 
+    private const ulong FirstTransparentKey = 1UL << 63;
+
     [Flags]
     private enum Variant
     {
@@ -30,6 +32,7 @@ internal sealed unsafe partial class GlRenderer
     private readonly Vector4[] boneRows = new Vector4[SkinData.MaxBones * 3];
     private ulong[] keys = new ulong[256];
     private int[] order = new int[256];
+    private readonly PassMaterial plainCopy = PassMaterial.Copy();
     private uint shadowFrame;
     private uint shadowMap;
     private readonly View sun = new();
@@ -47,22 +50,43 @@ internal sealed unsafe partial class GlRenderer
             DrawShadows(items, toShadow, view.Layers);
         }
 
-        Aim(view.Target, view.Area);
+        Begin(view);
         Clear(view);
-        Rlgl.EnableDepthTest();
 
         ChooseLamps(view, scene.Lamps);
         var count = Sort(view, items, scene.Particles);
         var stage = new Stage(view, light, ForTarget(view.WorldToPicture, view.Target), toShadow, isShadowed);
+        var isBehindWanted = view.Behind is not null && view.Target is not null;
         for (var i = 0; i < count; i++)
         {
+            if (isBehindWanted && keys[i] >= FirstTransparentKey)
+            {
+                CopyBehind(view);
+                isBehindWanted = false;
+            }
             if (order[i] >= 0)
                 Draw(items[order[i]], stage);
             else
                 Draw(scene.Particles[~order[i]], stage);
         }
+        if (isBehindWanted)
+            CopyBehind(view);
         Rlgl.EnableDepthMask();
         Rlgl.DisableVertexArray();
+    }
+
+    private void Begin(View view)
+    {
+        Aim(view.Target, view.Area);
+        if (view.IsMirrored)
+            Rlgl.SetCullFace(view.Target is null ? 0 : 1);
+        Rlgl.EnableDepthTest();
+    }
+
+    private void CopyBehind(View view)
+    {
+        DrawPass(plainCopy, 0, view.Target!, view.Behind!);
+        Begin(view);
     }
 
     private void Clear(View view)
@@ -126,7 +150,7 @@ internal sealed unsafe partial class GlRenderer
         (ulong)Math.Clamp(Vector3.Dot(point - view.Position, view.Forward) * 1000f, 0f, 16_000_000f);
 
     private static ulong TransparentKey(Material material, ulong distance) =>
-        1UL << 63 | (ulong)(material.Order + 0x8000 & 0xFFFF) << 32 | 0xFFFFFFFF - distance;
+        FirstTransparentKey | (ulong)(material.Order + 0x8000 & 0xFFFF) << 32 | 0xFFFFFFFF - distance;
 
     private static bool IsTransparent(in DrawItem item) =>
         item.Material.Blending >= Blending.Transparent || item.Material.Fades || item.Color.A < 1;
@@ -196,6 +220,7 @@ internal sealed unsafe partial class GlRenderer
         var depth = light.FogEnd - light.FogStart;
         shader.Set("fog", new Vector4(light.Fog.R, light.Fog.G, light.Fog.B, depth > 0 ? 1 / depth : 0));
         shader.Set("fogStart", light.FogStart);
+        SetValues(shader, ShaderValues.Global, GlobalSlot);
         if ((variant & Variant.Lit) == 0)
             return shader;
 
@@ -365,7 +390,9 @@ internal sealed unsafe partial class GlRenderer
             shadowMap = Rlgl.LoadTextureDepth(ShadowPixels, ShadowPixels, false);
             shadowFrame = Rlgl.LoadFramebuffer();
             Rlgl.FramebufferAttach(shadowFrame, shadowMap, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+            ShaderValues.Global.Set("sunShadow", new RendererTexture(ShadowPixels, ShadowPixels, shadowMap));
         }
+        ShaderValues.Global.Set("toSunShadow", toShadow);
         Rlgl.EnableFramebuffer(shadowFrame);
         Rlgl.Viewport(0, 0, ShadowPixels, ShadowPixels);
         Rlgl.SetCullFace(1);

@@ -58,6 +58,9 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
             shader.Unload();
         foreach (var shader in quadShaders)
             shader?.Unload();
+        foreach (var shader in passPrograms.Values)
+            shader.Unload();
+        RenderTexture.DropSpare();
         FreeLeftovers();
     }
 
@@ -90,17 +93,6 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
         Rlgl.ClearScreenBuffers();
     }
 
-    private static void MakeFrame(RenderTexture target)
-    {
-        target.Handle = Rlgl.LoadTexture(null, target.Width, target.Height, PixelFormat.UncompressedR8G8B8A8, 1);
-        Filter(target.Handle, Rlgl.TEXTURE_FILTER_LINEAR, repeat: false);
-        // The frame owns its depth and takes it along when it is unloaded.
-        var depth = Rlgl.LoadTextureDepth(target.Width, target.Height, false);
-        target.Frame = Rlgl.LoadFramebuffer();
-        Rlgl.FramebufferAttach(target.Frame, target.Handle, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
-        Rlgl.FramebufferAttach(target.Frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-    }
-
     private void Bind(Texture texture)
     {
         var handle = Upload(texture);
@@ -116,6 +108,8 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
     {
         if (texture is RenderTexture { Frame: 0 } target)
             MakeFrame(target);
+        if (texture is DepthTexture depth)
+            return DepthOf(depth.Target);
         if (texture.Pixels is not { } pixels)
             return texture.Handle;
 

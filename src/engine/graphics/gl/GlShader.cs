@@ -42,6 +42,17 @@ internal sealed unsafe class GlShader
             Set(name, first, ShaderUniformDataType.Vec4, values.Length);
     }
 
+    /// <param name="size">How many of the components it has.</param>
+    public void Set(string name, Vector4 value, int size) => Set(name, &value, size switch
+    {
+        1 => ShaderUniformDataType.Float,
+        2 => ShaderUniformDataType.Vec2,
+        3 => ShaderUniformDataType.Vec3,
+        _ => ShaderUniformDataType.Vec4,
+    }, 1);
+
+    public bool Has(string name) => PlaceOf(name) >= 0;
+
     /// <summary>The library counts matrices the other way round.</summary>
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(PlaceOf(name), Matrix4x4.Transpose(value));
 

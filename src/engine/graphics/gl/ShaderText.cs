@@ -55,6 +55,30 @@ internal static class ShaderText
         }
         """;
 
+    /// <summary>One triangle that covers all.</summary>
+    public const string PassVertex = """
+        #version 330
+        uniform vec4 toSource;
+        out vec2 at;
+        void main()
+        {
+            vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0;
+            at = corner * toSource.xy + toSource.zw;
+            gl_Position = vec4(corner * 2.0 - 1.0, 0.0, 1.0);
+        }
+        """;
+
+    public const string PassPixel = """
+        #version 330
+        in vec2 at;
+        uniform sampler2D picture;
+        uniform vec2 texel;
+        out vec4 pixel;
+
+        """;
+
+    public const string PassCopy = "void main() { pixel = texture(picture, at); }";
+
     public const string WorldVertex = """
         #version 330
         layout(location = 0) in vec3 position;

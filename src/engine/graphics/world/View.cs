@@ -33,6 +33,9 @@ public sealed class View
     /// <summary>A bit for each layer that opens before <see cref="Subject"/>.</summary>
     public uint OpenLayers { get; set; }
 
+    /// <summary>Receives what is seen before transparent surfaces are drawn, which can then bend what lies behind them.</summary>
+    public RenderTexture? Behind { get; set; }
+
     public Vector3 Position { get; private set; }
     public Vector3 Right { get; private set; } = Vector3.UnitX;
     public Vector3 Up { get; private set; } = Vector3.UnitY;
@@ -41,8 +44,26 @@ public sealed class View
     public float Near { get; private set; } = 0.1f;
     public float Far { get; private set; } = 1000f;
 
+    /// <summary>It shows the world as a mirror does: triangles turn the other way round.</summary>
+    public bool IsMirrored => Vector3.Dot(Vector3.Cross(Right, Up), Forward) < 0;
+
     /// <summary>World to picture; x, y and z reach from −1 to 1 after division by w.</summary>
     public Matrix4x4 WorldToPicture { get; private set; } = Matrix4x4.Identity;
+
+    /// <summary>Sees what another view sees in a mirror, or through a surface: only what lies before the plane.</summary>
+    /// <param name="mirrored">Else it stands where the other view stands.</param>
+    public void Follow(View view, Plane plane, bool mirrored)
+    {
+        (Near, Far, lens) = (view.Near, view.Far, view.lens);
+        (Position, Right, Up, Forward) = (view.Position, view.Right, view.Up, view.Forward);
+        if (mirrored)
+        {
+            Position -= 2 * Plane.DotCoordinate(plane, Position) * plane.Normal;
+            (Right, Up, Forward) = (Vector3.Reflect(Right, plane.Normal), Vector3.Reflect(Up, plane.Normal), Vector3.Reflect(Forward, plane.Normal));
+        }
+        CutAt(plane);
+        Combine();
+    }
 
     public void Place(Vector3 position, Quaternion rotation)
     {
@@ -120,6 +141,18 @@ public sealed class View
                 return false;
         }
         return true;
+    }
+
+    /// <summary>Tilts the near end of the picture into the plane.</summary>
+    private void CutAt(Plane plane)
+    {
+        var normal = new Vector3(Vector3.Dot(plane.Normal, Right), Vector3.Dot(plane.Normal, Up), Vector3.Dot(plane.Normal, Forward));
+        var cut = new Vector4(normal, Plane.DotCoordinate(plane, Position));
+        // The corner of the picture that lies opposite the plane stays at its far end.
+        var corner = new Vector4(
+            (MathF.Sign(cut.X) - lens.M31) / lens.M11, (MathF.Sign(cut.Y) - lens.M32) / lens.M22, 1, (1 - lens.M33) / lens.M43);
+        var depth = cut * (2 / Vector4.Dot(cut, corner));
+        (lens.M13, lens.M23, lens.M33, lens.M43) = (depth.X, depth.Y, depth.Z - lens.M34, depth.W - lens.M44);
     }
 
     private void Combine()

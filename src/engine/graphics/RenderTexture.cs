@@ -1,0 +1,66 @@
+namespace Engine;
+
+/// <summary>A texture that a <see cref="View"/>, a canvas or a pass draws into.</summary>
+/// <param name="isBright">Its colours may be brighter than white, where the graphics card can do that.</param>
+/// <param name="hasDepth">Needed for views; passes can do without.</param>
+public sealed class RenderTexture(int width, int height, bool isBright = false, bool hasDepth = true) : Texture(Math.Max(1, width), Math.Max(1, height))
+{
+    /// <summary>So many wait for their next use at most.</summary>
+    private const int MostSpare = 24;
+
+    private static readonly List<RenderTexture> Spare = [];
+
+    public bool IsBright => isBright;
+    public bool HasDepth => hasDepth;
+
+    /// <summary>What a view left of the distance of each pixel, 0 near to 1 far, for passes to read.</summary>
+    public Texture Depth => field ??= hasDepth ? new DepthTexture(this) : throw new InvalidOperationException("it was made without depth");
+
+    internal uint Frame { get; set; }
+    internal uint DepthHandle { get; set; }
+
+    /// <summary>One that nobody uses now, with any content. Give it back with <see cref="Return"/>.</summary>
+    public static RenderTexture Borrow(int width, int height, bool isBright = false, bool hasDepth = false)
+    {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
+        for (var i = Spare.Count - 1; i >= 0; i--)
+        {
+            var spare = Spare[i];
+            if (spare.Width != width || spare.Height != height || spare.IsBright != isBright || spare.HasDepth != hasDepth)
+                continue;
+
+            Spare.RemoveAt(i);
+            return spare;
+        }
+        return new(width, height, isBright, hasDepth);
+    }
+
+    public void Return()
+    {
+        if (Spare.Contains(this))
+            throw new InvalidOperationException("it was returned before");
+        if (Spare.Count == MostSpare)
+            Spare.RemoveAt(0);
+        Spare.Add(this);
+    }
+
+    internal static void DropSpare() => Spare.Clear();
+
+    ~RenderTexture() => Leftovers.Add(LeftoverKind.Frame, Frame);
+}
+
+/// <summary>Lives in the frame of its target.</summary>
+internal sealed class DepthTexture(RenderTexture target) : Texture(target.Width, target.Height)
+{
+    public RenderTexture Target => target;
+}
+
+/// <summary>A texture that the renderer owns.</summary>
+internal sealed class RendererTexture : Texture
+{
+    public RendererTexture(int width, int height, uint handle) : base(width, height)
+    {
+        Handle = handle;
+        GC.SuppressFinalize(this);
+    }
+}
