@@ -79,6 +79,16 @@ public sealed partial class Canvas
         return null;
     }
 
+    internal void HitsAt(Vector2 point, List<Graphic> hits)
+    {
+        for (var i = targets.Count - 1; i >= 0; i--)
+        {
+            ref readonly var target = ref CollectionsMarshal.AsSpan(targets)[i];
+            if (target.IsAt(point))
+                hits.Add(target.Graphic);
+        }
+    }
+
     private bool Refresh(in Surroundings around, PixelCache? pixels)
     {
         var isRefreshed = isStale || around != given || quads is { IsOutdated: true } || (quads is null && pixels is not null);

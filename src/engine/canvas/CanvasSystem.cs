@@ -92,6 +92,17 @@ public sealed class CanvasSystem : HostSystem<CanvasSystem>
         return null;
     }
 
+    /// <summary>Collects all graphics that are to be hit at a pixel of the screen, the uppermost first.</summary>
+    public void HitsAt(Vector2 pixel, List<Graphic> hits)
+    {
+        Refresh();
+        for (var i = sheets.Count - 1; i >= 0; i--)
+        {
+            if (sheets[i].Root.TryReach(pixel, out var point))
+                sheets[i].Canvas.HitsAt(point, hits);
+        }
+    }
+
     internal void Enter(Canvas canvas, bool enabled)
     {
         if (enabled)

@@ -30,6 +30,9 @@ public sealed class InputSystem : HostSystem<InputSystem>
 
     internal RawInput Snapshot { get; }
 
+    /// <summary>What wants the player to use the screen and no keys.</summary>
+    internal List<Component> KeyKeepers { get; } = [];
+
     /// <summary>The fingers on the screen in the order in which they came; else the mouse while its left button is down.</summary>
     internal List<Touch> Fingers => fingers;
 
@@ -41,6 +44,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
 
     public override void Begin()
     {
+        KeyKeepers.RemoveAll(static keeper => !keeper.Exists());
         keysBefore.CopyFrom(Snapshot.KeysDown);
         buttonsBefore = Snapshot.ButtonsDown;
         display.ReadInput(Snapshot);
@@ -59,6 +63,16 @@ public sealed class InputSystem : HostSystem<InputSystem>
             BeginTouch(touch.Finger, touch.Position);
         if (Find(0) is { } mouse)
             BeginTouch(0, mouse);
+    }
+
+    internal bool AreKeysKept()
+    {
+        foreach (var keeper in KeyKeepers)
+        {
+            if (keeper.IsLive)
+                return true;
+        }
+        return false;
     }
 
     internal bool WasDown(Key key) => keysBefore[key];

@@ -54,6 +54,29 @@ public sealed class Pointers
             Tell<ISelectTarget>(item, PointerEvent.Select, pointer, static (target, pointer) => target.WhenSelected(pointer));
     }
 
+    /// <summary>Hands an event of a pointer to an object that it did not hit; all components that take it hear of it.</summary>
+    public static void PassPress(SceneObject item, Pointer pointer) =>
+        Tell<IPressTarget>(item, PointerEvent.Press, pointer, static (target, pointer) => target.WhenPressed(pointer!));
+
+    /// <inheritdoc cref="PassPress"/>
+    public static void PassRelease(SceneObject item, Pointer pointer) =>
+        Tell<IPressTarget>(item, PointerEvent.Press, pointer, static (target, pointer) => target.WhenReleased(pointer!));
+
+    /// <inheritdoc cref="PassPress"/>
+    public static void PassClick(SceneObject item, Pointer pointer) =>
+        Tell<IClickTarget>(item, PointerEvent.Click, pointer, static (target, pointer) => target.WhenClicked(pointer!));
+
+    /// <summary>Whether an object itself, not one above it, takes an event.</summary>
+    public static bool Takes<T>(SceneObject item, PointerEvent kind) where T : class, IPointerTarget
+    {
+        for (var i = 0; i < item.Components.Count; i++)
+        {
+            if (item.Components[i] is T target && target.TakesPointer(kind))
+                return true;
+        }
+        return false;
+    }
+
     internal void Update()
     {
         var input = system.Input;
@@ -126,7 +149,7 @@ public sealed class Pointers
         pointer.ToClick = Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click);
         pointer.ToDrag = Nearest<IDragTarget>(pointer.Hit, PointerEvent.Drag);
         if (pointer.Pressed is not null)
-            Tell<IPressTarget>(pointer.Pressed, PointerEvent.Press, pointer, static (target, pointer) => target.WhenPressed(pointer!));
+            PassPress(pointer.Pressed, pointer);
         if (pointer.ToDrag is not null)
             Tell<IDragTarget>(pointer.ToDrag, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragPossible(pointer!));
     }
@@ -157,7 +180,7 @@ public sealed class Pointers
         var clicked = pointer.ToClick;
         Let(pointer);
         if (clicked is not null && Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click) == clicked)
-            Tell<IClickTarget>(clicked, PointerEvent.Click, pointer, static (target, pointer) => target.WhenClicked(pointer!));
+            PassClick(clicked, pointer);
         if (pointer.IsDragging)
             Tell<IDragTarget>(pointer.ToDrag!, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragEnded(pointer!));
         pointer.IsDragging = false;
@@ -167,7 +190,7 @@ public sealed class Pointers
     private void Let(Pointer pointer)
     {
         if (pointer.Pressed is { } pressed)
-            Tell<IPressTarget>(pressed, PointerEvent.Press, pointer, static (target, pointer) => target.WhenReleased(pointer!));
+            PassRelease(pressed, pointer);
         pointer.Pressed = null;
     }
 
@@ -213,11 +236,8 @@ public sealed class Pointers
     {
         for (var node = hit; node is not null; node = node.Parent)
         {
-            for (var i = 0; i < node.Components.Count; i++)
-            {
-                if (node.Components[i] is T target && target.TakesPointer(kind))
-                    return node;
-            }
+            if (Takes<T>(node, kind))
+                return node;
         }
         return null;
     }
