@@ -48,16 +48,16 @@ public static class Input
     /// <summary>Steering by arrows or S and W: −1 back, 1 forward.</summary>
     public static float Vertical => Axis(Key.Down, Key.S, Key.Up, Key.W);
 
-    /// <summary>Keys are no commands as long as the component is live.</summary>
-    public static void KeepKeys(Component keeper) => InputSystem.Running?.KeyKeepers.Add(keeper);
+    /// <summary>As long as the component is live, only the keys that it lets pass are commands.</summary>
+    public static void KeepKeys<T>(T keeper) where T : Component, IKeyKeeper => InputSystem.Running?.KeyKeepers.Add(keeper);
 
     private static RawInput Snapshot => InputSystem.Running?.Snapshot ?? Nothing;
 
     /// <summary>For commands: false while a text is written or something on the screen keeps the keys.</summary>
-    public static bool Held(Key key) => Snapshot.KeysDown[key] && !AreKeysTaken;
+    public static bool Held(Key key) => Snapshot.KeysDown[key] && !IsTaken(key);
 
     /// <summary>Went down in this frame.</summary>
-    public static bool Pressed(Key key) => Snapshot.KeysPressed[key] && !AreKeysTaken;
+    public static bool Pressed(Key key) => Snapshot.KeysPressed[key] && !IsTaken(key);
 
     /// <summary>Went up in this frame.</summary>
     public static bool Released(Key key) =>
@@ -69,7 +69,7 @@ public static class Input
 
     public static bool Released(MouseButtons button) => !Held(button) && InputSystem.Running?.WasDown(button) == true;
 
-    private static bool AreKeysTaken => InputSystem.Running is { } system && (system.IsTyping() || system.AreKeysKept());
+    private static bool IsTaken(Key key) => InputSystem.Running is { } system && (system.IsTyping() || system.IsKept(key));
 
     private static float Axis(Key low, Key alsoLow, Key high, Key alsoHigh) =>
         (Held(high) || Held(alsoHigh) ? 1 : 0) - (Held(low) || Held(alsoLow) ? 1 : 0);

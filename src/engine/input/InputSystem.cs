@@ -31,7 +31,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
     internal RawInput Snapshot { get; }
 
     /// <summary>What wants the player to use the screen and no keys.</summary>
-    internal List<Component> KeyKeepers { get; } = [];
+    internal List<IKeyKeeper> KeyKeepers { get; } = [];
 
     /// <summary>The fingers on the screen in the order in which they came; else the mouse while its left button is down.</summary>
     internal List<Touch> Fingers => fingers;
@@ -44,7 +44,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
 
     public override void Begin()
     {
-        KeyKeepers.RemoveAll(static keeper => !keeper.Exists());
+        KeyKeepers.RemoveAll(static keeper => !((Component)keeper).Exists());
         keysBefore.CopyFrom(Snapshot.KeysDown);
         buttonsBefore = Snapshot.ButtonsDown;
         display.ReadInput(Snapshot);
@@ -65,11 +65,11 @@ public sealed class InputSystem : HostSystem<InputSystem>
             BeginTouch(0, mouse);
     }
 
-    internal bool AreKeysKept()
+    internal bool IsKept(Key key)
     {
         foreach (var keeper in KeyKeepers)
         {
-            if (keeper.IsLive)
+            if (((Component)keeper).IsLive && !keeper.LetsPass(key))
                 return true;
         }
         return false;

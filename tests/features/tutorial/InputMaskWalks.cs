@@ -54,19 +54,39 @@ public class InputMaskWalks
         walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Attack), seconds: 2);
         walk.StepSeconds(2);
 
+        // The control's own key does the same, from press to release.
+        Show(Touches.Region, "Attack");
+        walk.Hold(Key.Digit1, seconds: 0.2);
+        Assert.Equal(2, Closed.Count);
+        walk.Hold(Key.Space, seconds: 0.2);
+        Assert.Equal(3, Closed.Count);
+        walk.StepSeconds(2);
+
+        Show(Touches.Region, "Stick");
+        walk.Hold(Key.W, seconds: 1);
+        Assert.NotEqual(place, place = walk.Player.Owner.Position);
+        Assert.Equal(4, Closed.Count);
+        Show(Touches.Region, "Stick");
+        var stick = Middle(walk.Find("m_BackImage"));
+        walk.Drag(stick, stick - new Vector2(0, 60), heldSeconds: 1);
+        Assert.NotEqual(place, place = walk.Player.Owner.Position);
+        Assert.Equal(5, Closed.Count);
+
         // Nothing below is pressed.
         Show(Touches.RegionNoButton, "Inventory");
         walk.Click(new Vector2(700, 200));
-        Assert.Equal(2, Closed.Count);
+        Assert.Equal(5, Closed.Count);
         walk.Click(Middle(walk.Find("Inventory")));
-        Assert.Equal([false, false, false], Closed);
+        Assert.Equal(6, Closed.Count);
+        Assert.DoesNotContain(true, Closed);
         Assert.Equal(1, UIManager.instance.PageController.PageCount);
 
         Show(Touches.RegionAtMouseDown, "Inventory");
         walk.StepSeconds(1);
         walk.Press("m_ButtonSkipLT");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
-        Assert.Equal([false, false, false, true], Closed);
+        Assert.Equal(7, Closed.Count);
+        Assert.True(Closed[^1]);
 
         // Input is back.
         walk.Hold(Key.W, seconds: 1);

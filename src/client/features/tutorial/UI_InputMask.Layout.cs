@@ -91,6 +91,7 @@ public sealed partial class UI_InputMask
     {
         (row.Type == Types.MaskElipse ? m_ImageMaskElipse : m_ImageMaskRectangle).Active = true;
         var hole = HasTarget(row) ? GetInputMaskTargetRect(row) : Own(row);
+        m_Keys = hole.Control.Exists() && hole.Control.Owner.Get<UI_InputMaskTarget>() is var target && target.Exists() ? target.m_Keys : [];
         Place(m_ImageMaskCenter, new(hole.X, hole.Y), new(hole.W, hole.H));
 
         var (low, high) = (hole.Y - hole.H2, hole.Y + hole.H2);

@@ -11,6 +11,9 @@ public sealed partial class UI_InputMask
         /// <summary>Off the screen, which leaves all of it dark.</summary>
         public static readonly Rect6 None = new(-1000, -1000, 0, 0);
 
+        /// <summary>Whose rectangle it is, if it is one's.</summary>
+        public Box? Control { get; init; }
+
         public float W => W2 * 2;
         public float H => H2 * 2;
         public float Top => Y + H2;
@@ -76,7 +79,8 @@ public sealed partial class UI_InputMask
             moved + MathF.Truncate(area.X),
             row.Value2 + MathF.Truncate(area.Y),
             MathF.Truncate(area.Width / 2 + row.Value3 / 2),
-            MathF.Truncate(area.Height / 2 + row.Value4 / 2));
+            MathF.Truncate(area.Height / 2 + row.Value4 / 2))
+        { Control = control };
     }
 
     private bool Overlaps(Box one, Box other)

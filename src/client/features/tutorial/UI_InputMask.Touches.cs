@@ -2,7 +2,7 @@ using Engine;
 using TouchTypes = TutorialEventInputMaskData.TutorialEventInputMaskTouchTypes;
 
 // Which presses pass, and to whom.
-public sealed partial class UI_InputMask : IPressTarget, IClickTarget
+public sealed partial class UI_InputMask : IPressTarget, IClickTarget, IKeyKeeper
 {
     private static readonly List<Graphic> uiRaycastResultCache = [];
 
@@ -10,6 +10,14 @@ public sealed partial class UI_InputMask : IPressTarget, IClickTarget
 
     /// <summary>The control that was pressed through the mask and is to be let go.</summary>
     private (SceneObject Control, Pointer Pointer)? m_Held;
+
+    /// <summary>The keys of the control under the hole, and the one of them that is down.</summary>
+    private Key[] m_Keys = [];
+    private Key? m_HeldKey;
+
+    private bool PassesPresses => m_TouchType is TouchTypes.Region or TouchTypes.RegionAtMouseDown;
+
+    public bool LetsPass(Key key) => PassesPresses && !IsAskingToSkip && m_Keys.Contains(key);
 
     public void WhenPressed(Pointer pointer)
     {
@@ -24,18 +32,22 @@ public sealed partial class UI_InputMask : IPressTarget, IClickTarget
             return;
         }
 
-        m_Held = (control, pointer);
-        Pointers.PassPress(control, pointer);
-        var triggers = control.Get<PointerTriggers>();
-        if (!triggers.Exists() || !triggers.TakesPointer(PointerEvent.Press))
+        var pressed = Pointers.PassPress(control, pointer);
+        if (!pressed.Exists())
             return;
 
-        // It acts while it is held, such as the attack, and has begun to. The release follows when the mask has gone.
-        m_Held = null;
-        foreach (var target in control.Components)
+        var triggers = pressed.Get<PointerTriggers>();
+        if (!triggers.Exists() || !triggers.TakesPointer(PointerEvent.Press))
         {
-            if (target is IPressTarget pressed)
-                TutorialManager.instance.ReservePointerUp(pressed, pointer);
+            m_Held = (pressed, pointer);
+            return;
+        }
+
+        // It acts while it is held, such as the attack, and has begun to. The release follows when the mask has gone.
+        foreach (var component in pressed.Components)
+        {
+            if (component is IPressTarget target)
+                TutorialManager.instance.ReservePointerUp(target, pointer);
         }
         End(cancel: false);
     }
@@ -57,6 +69,22 @@ public sealed partial class UI_InputMask : IPressTarget, IClickTarget
         }
     }
 
+    /// <summary>A key has done its work when it is up again.</summary>
+    private void FollowKeys()
+    {
+        if (m_HeldKey is { } held && Input.Released(held))
+        {
+            End(cancel: false);
+            return;
+        }
+
+        foreach (var key in m_Keys)
+        {
+            if (Input.Pressed(key))
+                m_HeldKey = key;
+        }
+    }
+
     private void LetGo()
     {
         if (m_Held is { } held)
@@ -66,16 +94,19 @@ public sealed partial class UI_InputMask : IPressTarget, IClickTarget
 
     private bool IsOnHole(Pointer pointer) => pointer.PressedHit is var hit && hit.Exists() && hit.Name == m_AreaMaskCenter.Owner.Name;
 
-    /// <summary>The uppermost control under the hole that takes clicks itself; missing if the press was beside the hole.</summary>
+    /// <summary>The uppermost control under the hole; missing if the press was beside the hole.</summary>
     private SceneObject? FindUnmaskedControl(Pointer pointer)
     {
-        if (m_TouchType is not (TouchTypes.Region or TouchTypes.RegionAtMouseDown) || !IsOnHole(pointer))
+        if (!PassesPresses || !IsOnHole(pointer))
             return null;
 
         uiRaycastResultCache.Clear();
         CanvasSystem.Running!.HitsAt(pointer.Position, uiRaycastResultCache);
-        var hit = uiRaycastResultCache.Find(hit => !hit.Owner.IsIn(Owner) && Pointers.Takes<IClickTarget>(hit.Owner, PointerEvent.Click));
+        var hit = uiRaycastResultCache.Find(hit => !hit.Owner.IsIn(Owner) && IsControl(hit.Owner));
         uiRaycastResultCache.Clear();
         return hit.Exists() && Overlaps(hit.Box, m_AreaMaskCenter.Box) ? hit.Owner : null;
     }
+
+    /// <summary>It takes clicks itself, or is a target that is pressed in another way, such as the stick.</summary>
+    private static bool IsControl(SceneObject item) => Pointers.Takes<IClickTarget>(item, PointerEvent.Click) || item.Get<UI_InputMaskTarget>().Exists();
 }

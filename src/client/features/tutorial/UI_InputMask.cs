@@ -3,8 +3,8 @@ using TouchTypes = TutorialEventInputMaskData.TutorialEventInputMaskTouchTypes;
 
 /// <summary>
 /// Darkens the screen but for a hole over the control that a tutorial wants pressed, and lets only that press through.
-/// The <see cref="Layout"/> of its rows is made anew in every frame, so the hole follows its control. Keys are held back
-/// as long as it is open.
+/// The <see cref="Layout"/> of its rows is made anew in every frame, so the hole follows its control. As long as it is
+/// open, keys are held back too, but for those of that control.
 /// </summary>
 public sealed partial class UI_InputMask : UIPopup
 {
@@ -23,6 +23,8 @@ public sealed partial class UI_InputMask : UIPopup
 
     /// <summary>Told before the mask goes.</summary>
     public XAction<ClosedEventArgs> OnClosed { get; } = new();
+
+    private bool IsAskingToSkip => m_SkipQuestion.Exists() && !m_SkipQuestion.Owner.IsLeaving;
 
     private Button[] SkipButtons => [m_ButtonSkipLT, m_ButtonSkipLB, m_ButtonSkipRT, m_ButtonSkipRB];
 
@@ -49,6 +51,8 @@ public sealed partial class UI_InputMask : UIPopup
         return true;
     }
 
+    protected override void EachFrame() => FollowKeys();
+
     protected override void EachLateFrame()
     {
         EndWithoutRows("UI_InputMask.m_InputMaskDatas.Count==zero");
@@ -66,7 +70,7 @@ public sealed partial class UI_InputMask : UIPopup
 
     private void AskToSkip()
     {
-        if (m_SkipQuestion.Exists() && !m_SkipQuestion.Owner.IsLeaving)
+        if (IsAskingToSkip)
             return;
 
         m_SkipQuestion = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_UI_InputMask_01);

@@ -6,6 +6,9 @@ public sealed class UI_InputMaskTarget : Component
 {
     public string m_TargetName = "";
 
+    /// <summary>They do the same as the control, so a mask that lets it be pressed lets them pass too.</summary>
+    public Key[] m_Keys = [];
+
     /// <summary>The control's own rectangle, which it has registered.</summary>
     public Box? RectTransformPool { get; private set; }
 

@@ -54,17 +54,24 @@ public sealed class Pointers
             Tell<ISelectTarget>(item, PointerEvent.Select, pointer, static (target, pointer) => target.WhenSelected(pointer));
     }
 
-    /// <summary>Hands an event of a pointer to an object that it did not hit; all components that take it hear of it.</summary>
-    public static void PassPress(SceneObject item, Pointer pointer) =>
-        Tell<IPressTarget>(item, PointerEvent.Press, pointer, static (target, pointer) => target.WhenPressed(pointer!));
+    /// <summary>Hands a press on, as if the pointer had hit this object.</summary>
+    /// <returns>The object that has taken it, which is to be let go.</returns>
+    public static SceneObject? PassPress(SceneObject hit, Pointer pointer)
+    {
+        var pressed = Nearest<IPressTarget>(hit, PointerEvent.Press);
+        if (pressed is not null)
+            TellPressed(pressed, pointer);
+        return pressed;
+    }
 
-    /// <inheritdoc cref="PassPress"/>
-    public static void PassRelease(SceneObject item, Pointer pointer) =>
-        Tell<IPressTarget>(item, PointerEvent.Press, pointer, static (target, pointer) => target.WhenReleased(pointer!));
+    public static void PassRelease(SceneObject pressed, Pointer pointer) => TellReleased(pressed, pointer);
 
-    /// <inheritdoc cref="PassPress"/>
-    public static void PassClick(SceneObject item, Pointer pointer) =>
-        Tell<IClickTarget>(item, PointerEvent.Click, pointer, static (target, pointer) => target.WhenClicked(pointer!));
+    /// <summary>Hands a click on, as if the pointer had hit this object.</summary>
+    public static void PassClick(SceneObject hit, Pointer pointer)
+    {
+        if (Nearest<IClickTarget>(hit, PointerEvent.Click) is { } clicked)
+            TellClicked(clicked, pointer);
+    }
 
     /// <summary>Whether an object itself, not one above it, takes an event.</summary>
     public static bool Takes<T>(SceneObject item, PointerEvent kind) where T : class, IPointerTarget
@@ -149,7 +156,7 @@ public sealed class Pointers
         pointer.ToClick = Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click);
         pointer.ToDrag = Nearest<IDragTarget>(pointer.Hit, PointerEvent.Drag);
         if (pointer.Pressed is not null)
-            PassPress(pointer.Pressed, pointer);
+            TellPressed(pointer.Pressed, pointer);
         if (pointer.ToDrag is not null)
             Tell<IDragTarget>(pointer.ToDrag, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragPossible(pointer!));
     }
@@ -180,7 +187,7 @@ public sealed class Pointers
         var clicked = pointer.ToClick;
         Let(pointer);
         if (clicked is not null && Nearest<IClickTarget>(pointer.Hit, PointerEvent.Click) == clicked)
-            PassClick(clicked, pointer);
+            TellClicked(clicked, pointer);
         if (pointer.IsDragging)
             Tell<IDragTarget>(pointer.ToDrag!, PointerEvent.Drag, pointer, static (target, pointer) => target.WhenDragEnded(pointer!));
         pointer.IsDragging = false;
@@ -190,7 +197,7 @@ public sealed class Pointers
     private void Let(Pointer pointer)
     {
         if (pointer.Pressed is { } pressed)
-            PassRelease(pressed, pointer);
+            TellReleased(pressed, pointer);
         pointer.Pressed = null;
     }
 
@@ -241,6 +248,15 @@ public sealed class Pointers
         }
         return null;
     }
+
+    private static void TellPressed(SceneObject item, Pointer pointer) =>
+        Tell<IPressTarget>(item, PointerEvent.Press, pointer, static (target, pointer) => target.WhenPressed(pointer!));
+
+    private static void TellReleased(SceneObject item, Pointer pointer) =>
+        Tell<IPressTarget>(item, PointerEvent.Press, pointer, static (target, pointer) => target.WhenReleased(pointer!));
+
+    private static void TellClicked(SceneObject item, Pointer pointer) =>
+        Tell<IClickTarget>(item, PointerEvent.Click, pointer, static (target, pointer) => target.WhenClicked(pointer!));
 
     private static void Tell<T>(SceneObject item, PointerEvent kind, Pointer? pointer, Action<T, Pointer?> what)
         where T : class, IPointerTarget
