@@ -48,8 +48,8 @@ public static class Input
     /// <summary>Steering by arrows or S and W: −1 back, 1 forward.</summary>
     public static float Vertical => Axis(Key.Down, Key.S, Key.Up, Key.W);
 
-    /// <summary>As long as the component is live, only the keys that it lets pass are commands.</summary>
-    public static void KeepKeys<T>(T keeper) where T : Component, IKeyKeeper => InputSystem.Running?.KeyKeepers.Add(keeper);
+    /// <summary>As long as the component is live, keys are no commands, but for those that it lets pass as an <see cref="IKeyFilter"/>.</summary>
+    public static void KeepKeys(Component keeper) => InputSystem.Running?.KeyKeepers.Add(keeper);
 
     private static RawInput Snapshot => InputSystem.Running?.Snapshot ?? Nothing;
 

@@ -31,7 +31,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
     internal RawInput Snapshot { get; }
 
     /// <summary>What wants the player to use the screen and no keys.</summary>
-    internal List<IKeyKeeper> KeyKeepers { get; } = [];
+    internal List<Component> KeyKeepers { get; } = [];
 
     /// <summary>The fingers on the screen in the order in which they came; else the mouse while its left button is down.</summary>
     internal List<Touch> Fingers => fingers;
@@ -44,7 +44,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
 
     public override void Begin()
     {
-        KeyKeepers.RemoveAll(static keeper => !((Component)keeper).Exists());
+        KeyKeepers.RemoveAll(static keeper => !keeper.Exists());
         keysBefore.CopyFrom(Snapshot.KeysDown);
         buttonsBefore = Snapshot.ButtonsDown;
         display.ReadInput(Snapshot);
@@ -69,7 +69,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
     {
         foreach (var keeper in KeyKeepers)
         {
-            if (((Component)keeper).IsLive && !keeper.LetsPass(key))
+            if (keeper.IsLive && (keeper as IKeyFilter)?.LetsPass(key) != true)
                 return true;
         }
         return false;

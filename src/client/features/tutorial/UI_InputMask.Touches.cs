@@ -2,7 +2,7 @@ using Engine;
 using TouchTypes = TutorialEventInputMaskData.TutorialEventInputMaskTouchTypes;
 
 // Which presses pass, and to whom.
-public sealed partial class UI_InputMask : IPressTarget, IClickTarget, IKeyKeeper
+public sealed partial class UI_InputMask : IPressTarget, IClickTarget, IKeyFilter
 {
     private static readonly List<Graphic> uiRaycastResultCache = [];
 
