@@ -8,6 +8,10 @@ public static class Catalog
     [
         Model("heroes/Moves", static path => Figure.Rig.Save(path, [], Moves.OfHeroes())),
         Model("heroes/Wing_01", Wings.Save),
+        .. Faces.Women.Select(static (face, i) => Model($"heroes/faces/Woman_{i + 1}", path => Figure.SaveOnHead("Face", face.ToShape(), path))),
+        .. Faces.Men.Select(static (face, i) => Model($"heroes/faces/Man_{i + 1}", path => Figure.SaveOnHead("Face", face.ToShape(), path))),
+        .. Hairs.Women.Select(static (make, i) => Model($"heroes/hairs/Woman_{i + 1}", path => Figure.SaveOnHead("Hair", make().Dyed(Dye.Hair), path))),
+        .. Hairs.Men.Select(static (make, i) => Model($"heroes/hairs/Man_{i + 1}", path => Figure.SaveOnHead("Hair", make().Dyed(Dye.Hair), path))),
         .. Hero.All.Select(static hero => Model($"heroes/{hero.Name}", path => Figure.Save(hero, path))),
         .. People.Villagers.Select(static npc => Model($"npcs/{npc.Name}", path => Figure.Rig.Save(path, [("SkinnedMesh", Figure.Whole(npc))], npc.Moves()))),
         .. FieldObjects.All.Select(static thing => Model($"objects/{thing.Name}", thing.Save)),

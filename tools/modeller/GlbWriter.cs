@@ -5,12 +5,15 @@ using System.Text.Json.Nodes;
 namespace Modeller;
 
 /// <summary>
-/// Writes models as glTF 2.0 (.glb), whose x runs the other way. Colours are those of the corners; what glows gets a
-/// material of its own.
+/// Writes models as glTF 2.0 (.glb), whose x runs the other way. Colours are those of the corners; what glows or can be dyed
+/// gets a material of its own.
 /// </summary>
 public sealed class GlbWriter
 {
     private const int Floats = 5126, Shorts = 5123, Bytes = 5121;
+
+    // The game finds by these names what takes a character's colours.
+    private const string HairMaterial = "Brask/Character/Hair", SkinMaterial = "Brask/Character/Skin";
 
     private readonly MemoryStream data = new();
     private readonly JsonArray views = [], accessors = [], nodes = [], meshes = [], skins = [], animations = [], roots = [];
@@ -19,6 +22,9 @@ public sealed class GlbWriter
 
     /// <summary>The light that glowing faces add to their colour.</summary>
     public Color Emission { get; init; } = Firelight;
+
+    /// <summary>The colours that hair, skin and eyes have before somebody chooses others.</summary>
+    public (Color Hair, Color Skin, Color Eye)? Dyes { get; init; }
 
     /// <param name="crease">Faces that meet at a flatter angle, in degrees, share a smooth edge. With 0 all are flat.</param>
     public void Add(string name, Shape shape, float crease = 0, bool isSkinned = false)
@@ -51,11 +57,11 @@ public sealed class GlbWriter
     public int AddMesh(string name, Shape shape, float crease = 0, bool isSkinned = false)
     {
         var primitives = new JsonArray();
-        foreach (var isGlowing in (bool[])[false, true])
+        for (var material = 0; material < 4; material++)
         {
-            var mesh = Weld(shape, isGlowing, MathF.Cos(crease * Angles.ToRadians));
+            var mesh = Weld(shape, material, MathF.Cos(crease * Angles.ToRadians));
             if (mesh.Indices.Count > 0)
-                primitives.Add(Write(mesh, isGlowing ? 1 : 0, isSkinned));
+                primitives.Add(Write(mesh, material, isSkinned));
         }
         meshes.Add(new JsonObject { ["name"] = name, ["primitives"] = primitives });
         return meshes.Count - 1;
@@ -120,9 +126,7 @@ public sealed class GlbWriter
             ["scene"] = 0,
             ["scenes"] = new JsonArray(new JsonObject { ["nodes"] = roots }),
             ["nodes"] = nodes,
-            ["materials"] = new JsonArray(
-                new JsonObject { ["name"] = "Painted" },
-                new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = new JsonArray(Emission.R, Emission.G, Emission.B) }),
+            ["materials"] = Materials(),
             ["buffers"] = new JsonArray(new JsonObject { ["byteLength"] = data.Length }),
             ["bufferViews"] = views,
             ["accessors"] = accessors,
@@ -151,8 +155,30 @@ public sealed class GlbWriter
 
     private int firstBone;
 
+    private JsonArray Materials()
+    {
+        var materials = new JsonArray(
+            new JsonObject { ["name"] = "Painted" },
+            new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = Array(Emission) });
+        if (Dyes is var (hair, skin, eye))
+        {
+            materials.Add(new JsonObject { ["name"] = HairMaterial, ["pbrMetallicRoughness"] = new JsonObject { ["baseColorFactor"] = Array(hair, 1) } });
+            materials.Add(new JsonObject { ["name"] = SkinMaterial, ["extras"] = new JsonObject { ["Color1"] = Array(skin), ["Color2"] = Array(eye) } });
+        }
+        return materials;
+
+        static JsonArray Array(Color color, params ReadOnlySpan<float> more) => [color.R, color.G, color.B, .. more];
+    }
+
+    private static int MaterialOf(Corner corner) => corner.Dye switch
+    {
+        Dye.Hair => 2,
+        Dye.Skin or Dye.Eye => 3,
+        _ => corner.Glow ? 1 : 0,
+    };
+
     /// <summary>Joins corners that look alike, with normals from the faces around them.</summary>
-    private static Welded Weld(Shape shape, bool isGlowing, float crease)
+    private static Welded Weld(Shape shape, int material, float crease)
     {
         var corners = shape.Corners;
         var faces = new Vector3[corners.Count / 3];
@@ -170,15 +196,15 @@ public sealed class GlbWriter
         }
 
         var welded = new Welded();
-        var known = new Dictionary<(Vector3, Vector3, uint, Pull), int>();
+        var known = new Dictionary<(Vector3, Vector3, uint, Pull, Dye), int>();
         for (var i = 0; i < corners.Count; i++)
         {
             var corner = corners[i];
-            if (corner.Glow != isGlowing)
+            if (MaterialOf(corner) != material)
                 continue;
 
             var normal = crease < 1 ? NormalOf(faces[i / 3], around[Key(corner.Position)]) : default;
-            var key = (corner.Position, normal, corner.Color.ToRgba32(), corner.Pull);
+            var key = (corner.Position, normal, corner.Color.ToRgba32(), corner.Pull, corner.Dye);
             if (!known.TryGetValue(key, out var index))
             {
                 known.Add(key, index = welded.Corners.Count);
@@ -215,6 +241,8 @@ public sealed class GlbWriter
         };
         if (mesh.Normals[0] != Vector3.Zero)
             attributes["NORMAL"] = Accessor(mesh.Normals.ConvertAll(Mirror).ToArray(), Floats, "VEC3");
+        if (material == 3)
+            attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Dye == Dye.Skin ? Vector2.UnitX : Vector2.UnitY).ToArray(), Floats, "VEC2");
         if (isSkinned)
         {
             attributes["JOINTS_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Pull.Bone | corner.Pull.Other << 8).ToArray(), Bytes, "VEC4");

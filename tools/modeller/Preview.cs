@@ -43,13 +43,16 @@ public static class Preview
         {
             if (path == "/")
             {
-                (right, floor) = (0, tallest + 0.3f);
+                (right, floor) = (0, tallest * 1.12f);
                 continue;
             }
 
-            var (item, half, height) = Show(path);
-            item.Position = new(right + half, floor, 0);
-            right += half * 1.8f;
+            // What belongs on a head is shown as large as the picture allows.
+            var (item, half, low, height) = Show(path);
+            low = low > 1 ? low : 0;
+            height -= low;
+            item.Position = new(right + half, floor - low, 0);
+            right += half * (half < 0.5f ? 2.3f : 1.8f);
             (widest, tallest) = (MathF.Max(widest, right), MathF.Max(tallest, floor + height));
         }
 
@@ -64,26 +67,31 @@ public static class Preview
         loop.Step(0);
     }
 
-    /// <param name="text">"models/heroes/Mage#_01@Move 0.3 90" is the meshes that end in _01, at 0.3 s of a movement, seen from the side.</param>
-    private static (SceneObject Item, float HalfWidth, float Height) Show(string text)
+    /// <param name="text">
+    /// "models/heroes/Mage#_01@Move 0.3 90" is the meshes that end in _01, at 0.3 s of a movement, seen from the side.
+    /// "models/heroes/hairs/Man_1+models/heroes/faces/Man_2" is two models in one place.
+    /// </param>
+    private static (SceneObject Item, float HalfWidth, float Low, float Height) Show(string text)
     {
-        var parts = text.Split('@');
-        var (path, ending) = parts[0].Split('#') is [var file, var end] ? (file, end) : (parts[0], "");
-        var model = Assets.Load<ModelData>(path) ?? throw new FileNotFoundException(path);
-        var meshes = Array.FindAll(model.Parts, part => ending.Length == 0 || !part.Name.StartsWith("Head", StringComparison.Ordinal)
-            && (part.Name.EndsWith(ending, StringComparison.Ordinal) || part.Name is "Face_01" or "Hair_01"));
-        var item = new SceneObject(text);
-        foreach (var name in ending.Length == 0 ? [""] : meshes.Select(static part => part.Name))
+        var (item, parts, boxes) = (new SceneObject(text), text.Split('@'), new List<Bounds>());
+        foreach (var name in parts[0].Split('+'))
         {
-            var visual = item.Add<ModelVisual>();
-            (visual.Part, visual.Model) = (name, model);
+            var (path, ending) = name.Split('#') is [var file, var end] ? (file, end) : (name, "");
+            var model = Assets.Load<ModelData>(path) ?? throw new FileNotFoundException(path);
+            foreach (var part in model.Parts.Where(part => ending.Length == 0 || (part.Name.EndsWith(ending, StringComparison.Ordinal) && !part.Name.StartsWith("Head", StringComparison.Ordinal))))
+            {
+                var visual = item.Add<ModelVisual>();
+                (visual.Part, visual.Model) = (part.Name, model);
+                boxes.Add(part.Mesh.Bounds);
+            }
         }
+        var first = Assets.Load<ModelData>(parts[0].Split('+', '#')[0])!;
         if (parts.Length > 1)
-            Pose(item, model, parts[1].Split(' '));
+            Pose(item, first, parts[1].Split(' '));
 
-        var bounds = Array.ConvertAll(meshes, static part => part.Mesh.Bounds);
-        var half = bounds.Max(static box => MathF.Max(MathF.Abs(box.Center.X) + box.Extents.X, MathF.Abs(box.Center.Z) + box.Extents.Z));
-        return (item, MathF.Max(half, 0.75f), bounds.Max(static box => box.Center.Y + box.Extents.Y));
+        var half = boxes.Max(static box => MathF.Max(MathF.Abs(box.Center.X) + box.Extents.X, MathF.Abs(box.Center.Z) + box.Extents.Z));
+        var low = boxes.Min(static box => box.Center.Y - box.Extents.Y);
+        return (item, low > 1 ? half : MathF.Max(half, 0.75f), low, boxes.Max(static box => box.Center.Y + box.Extents.Y));
     }
 
     private static void Pose(SceneObject item, ModelData model, string[] words)

@@ -4,6 +4,7 @@ using Modeller;
 // Draws some of them into build/pictures/:          dotnet run --project tools/modeller -- show models/tarsk/House …
 // Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20"
 // Draws a map's map and loading pictures:           dotnet run --project tools/modeller -- picture Field_Tarsk_01
+// Draws the icons of faces and hair:                dotnet run --project tools/modeller -- icons
 var content = Assets.FindContentFolder();
 GameLayers.Name();
 ComponentClass.Register(typeof(GameLayers).Assembly);
@@ -18,6 +19,11 @@ if (args is ["picture", var map] && (Lands.All.ContainsKey(map) || Halls.All.Con
     MapPictures.Draw(content, map);
     return 0;
 }
+if (args is ["icons"])
+{
+    HeadIcons.Draw(content);
+    return 0;
+}
 if (args is ["show", ..])
 {
     Assets.Open(content);
@@ -29,7 +35,7 @@ var things = Catalog.All.ToArray();
 var words = args is ["make", ..] ? args[1..] : [];
 if (words.Length == 0 || !words.All(word => things.Any(thing => Catalog.Names(word, thing.Name))))
 {
-    Log.Error($"Say what to make, show, visit or picture. These can be made: {string.Join(", ", things.Select(static thing => thing.Name))}");
+    Log.Error($"Say what to make, show, visit, picture or icons. These can be made: {string.Join(", ", things.Select(static thing => thing.Name))}");
     return 1;
 }
 foreach (var (name, make) in things.Where(thing => words.Any(word => Catalog.Names(word, thing.Name))))

@@ -8,8 +8,17 @@ public readonly record struct Pull(int Bone, int Other = 0, float Share = 0)
     public static Pull Between(Bones bone, Bones other, float share = 0.5f) => new((int)bone, (int)other, share);
 }
 
+/// <summary>What a player can give another colour. The corners' own colours are multiplied with it.</summary>
+public enum Dye
+{
+    None,
+    Hair,
+    Skin,
+    Eye,
+}
+
 /// <param name="Glow">Shines by itself.</param>
-public readonly record struct Corner(Vector3 Position, Color Color, Pull Pull = default, bool Glow = false);
+public readonly record struct Corner(Vector3 Position, Color Color, Pull Pull = default, bool Glow = false, Dye Dye = Dye.None);
 
 /// <summary>A cross-section of a loft: an ellipse, or with a higher squareness a rounded box.</summary>
 public readonly record struct Ring(Vector3 Center, float Width, float Depth, Color Color, Pull Pull = default)
@@ -180,6 +189,53 @@ public sealed class Shape
 
     public Shape Glow() => Change(static corner => corner with { Glow = true });
 
+    public Shape Dyed(Dye dye) => Change(corner => corner with { Dye = dye });
+
+    /// <summary>Gives what can be dyed its colours for good.</summary>
+    public Shape Settle(Color hair, Color skin, Color eye) => Change(corner => corner with
+    {
+        Dye = Dye.None,
+        Color = corner.Dye switch
+        {
+            Dye.Hair => corner.Color * hair,
+            Dye.Skin => corner.Color * skin,
+            Dye.Eye => corner.Color * eye,
+            _ => corner.Color,
+        },
+    });
+
+    /// <summary>Splits each edge whose middle is in a region, so that its faces are finer there.</summary>
+    public Shape Refine(Func<Vector3, bool> region)
+    {
+        var coarse = Corners.ToArray();
+        Corners.Clear();
+        for (var i = 0; i < coarse.Length; i += 3)
+        {
+            // The corner between two split edges comes first, or the one across the only split edge.
+            var (a, b, c) = (coarse[i], coarse[i + 1], coarse[i + 2]);
+            var (ab, bc, ca) = (IsSplit(a, b), IsSplit(b, c), IsSplit(c, a));
+            if ((ab && bc && !ca) || (ca && !ab && !bc))
+                (a, b, c, ab, bc, ca) = (b, c, a, bc, ca, ab);
+            else if ((bc && ca && !ab) || (ab && !bc && !ca))
+                (a, b, c, ab, bc, ca) = (c, a, b, ca, ab, bc);
+
+            if (ab && bc && ca)
+                Face(a, Middle(a, b), Middle(c, a)).Face(Middle(a, b), b, Middle(b, c)).Face(Middle(c, a), Middle(b, c), c).Face(Middle(a, b), Middle(b, c), Middle(c, a));
+            else if (ab && ca)
+                Face(a, Middle(a, b), Middle(c, a)).Quad(Middle(a, b), b, c, Middle(c, a));
+            else if (bc)
+                Face(a, b, Middle(b, c)).Face(a, Middle(b, c), c);
+            else
+                Face(a, b, c);
+        }
+        return this;
+
+        bool IsSplit(Corner from, Corner to) => region((from.Position + to.Position) / 2);
+
+        static Corner Middle(Corner first, Corner second) =>
+            first with { Position = (first.Position + second.Position) / 2, Color = Color.Mix(first.Color, second.Color, 0.5f) };
+    }
+
     public Shape Scale(float x, float y, float z) => Bend(position => position * new Vector3(x, y, z)).Outward(x * y * z < 0);
 
     public Shape Scale(float all) => Scale(all, all, all);
@@ -222,6 +278,18 @@ public sealed class Shape
     {
         for (var i = 0; i < Corners.Count; i += 3)
             (Corners[i + 1], Corners[i + 2]) = (Corners[i + 2], Corners[i + 1]);
+        return this;
+    }
+
+    /// <summary>Turns each face of an open shape to the side that is out.</summary>
+    public Shape Toward(Func<Vector3, Vector3> outward)
+    {
+        for (var i = 0; i < Corners.Count; i += 3)
+        {
+            var (a, b, c) = (Corners[i].Position, Corners[i + 1].Position, Corners[i + 2].Position);
+            if (Vector3.Dot(Vector3.Cross(c - a, b - a), outward((a + b + c) / 3)) < 0)
+                (Corners[i + 1], Corners[i + 2]) = (Corners[i + 2], Corners[i + 1]);
+        }
         return this;
     }
 

@@ -89,7 +89,7 @@ public class CharacterWalks
         walk.Await(() => !other.m_loadStart && ShownParts(other).Contains("Wing_01"), seconds: 5);
         walk.StepSeconds(0.5);
         Assert.Equal(
-            ["Warrior_Bottoms_01", "Warrior_Face_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
+            ["Man_Face_02", "Warrior_Bottoms_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
             ShownParts(other));
 
         PutOn(walk.Player.CharacterData, EquipSlot.TOP, GuardiansBetterTop);
@@ -100,7 +100,7 @@ public class CharacterWalks
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other));
         walk.StepSeconds(3);
         Assert.Equal(7, ShownParts(other).Count);
-        Assert.Contains("Warrior_Hair_01", ShownParts(other));
+        Assert.Contains("Man_Hair_01", ShownParts(other));
         Assert.Single(walk.Player.Owner.GetAllBelow<ModelVisual>().Select(visual => visual.Surface).Distinct());
     }
 

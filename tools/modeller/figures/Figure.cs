@@ -20,13 +20,15 @@ public static class Figure
         new(Bones.CapeEnd, Bones.CapeMiddle, new(0, 0.75f, -0.26f)));
 
     /// <summary>A class: one mesh for each thing that it can wear, and its own movements.</summary>
-    public static void Save(Hero hero, string path) => Rig.Save(
-        path,
-        [("Face_01", Lit(Head(hero))), ("Hair_01", Lit(HairOf(hero))), .. Gear(hero, "01"), .. Gear(hero.Fine, "02")],
-        hero.Moves());
+    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02")], hero.Moves());
+
+    /// <summary>A face or hair that players can choose, for every class.</summary>
+    public static void SaveOnHead(string name, Shape shape, string path) =>
+        Rig.Save(path, [(name, Lit(shape))], [], dyes: (Look.Hex("6A4430"), Look.Hex("EBBE9E"), Look.Hex("5A7A8C")));
 
     /// <summary>All in one, for those who never change clothes.</summary>
-    public static Shape Whole(Hero hero) => Body(hero).Add(Lit(Head(hero)), Lit(HairOf(hero)));
+    public static Shape Whole(Hero hero) => Body(hero).Add(Lit(
+        hero.Face.ToShape().Add(hero.Hair?.Invoke().Dyed(Dye.Hair) ?? Helmet(hero)).Settle(hero.HairColor, hero.Skin, hero.Eye)));
 
     /// <summary>Dressed and armed, without a head.</summary>
     public static Shape Body(Hero hero) => new Shape().Add([.. Gear(hero, "").SkipLast(1).Select(static part => part.Shape)]);
@@ -209,34 +211,6 @@ public static class Figure
         return leg;
     }
 
-    private static Shape Head(Hero hero)
-    {
-        var look = hero.Look;
-        var middle = new Vector3(0, 1.7f, 0.015f);
-        var head = Shape.Loft(8, new Ring(new(0, 1.47f, -0.005f), 0.056f, 0.056f, hero.Skin, Bones.Neck), new Ring(new(0, 1.62f, 0), 0.05f, 0.054f, hero.Skin, Bones.Head));
-        head.Add(Shape.Ball(hero.Skin, 2, Bones.Head).Bend(position =>
-        {
-            // Cheeks run down to a chin that stands forward a little.
-            var down = Math.Clamp(-position.Y, 0, 1);
-            position.X *= 1 - down * 0.36f;
-            position.Z = position.Z * (1 - down * 0.15f) + down * 0.14f;
-            return position * new Vector3(0.092f, 0.122f, 0.105f);
-        }).Move(middle));
-        head.Add(Shape.Loft(4, new Ring(new(0, 1.655f, 0.122f), 0.014f, 0.013f, hero.Skin, Bones.Head), new Ring(new(0, 1.71f, 0.112f), 0.008f, 0.008f, hero.Skin, Bones.Head)));
-        foreach (var side in (float[])[-1, 1])
-        {
-            head.Add(Shape.Ball(Color.White, 0, Bones.Head).Scale(0.016f, 0.011f, 0.006f).Move(side * 0.036f, 1.7f, 0.11f));
-            head.Add(Shape.Ball(Look.Hex("20303A"), 0, Bones.Head).Scale(0.0085f, 0.011f, 0.006f).Move(side * 0.035f, 1.7f, 0.1145f));
-            head.Add(Shape.Block(0.036f, 0.008f, 0.01f, hero.HairColor, 1, Bones.Head).Turn(0, side * 14, side * 7).Move(side * 0.037f, 1.723f, 0.11f));
-            head.Add(Shape.Ball(hero.Skin, 0, Bones.Head).Scale(0.012f, 0.026f, 0.018f).Move(side * 0.09f, 1.695f, 0.01f));
-        }
-
-        return head.Add(Shape.Loft(
-            12,
-            new Ring(new(0, 1.752f, 0.012f), 0.1f, 0.112f, look.Trim, Bones.Head) { Tilt = Angles.ToRotation(new(-9, 0, 0)) },
-            new Ring(new(0, 1.768f, 0.01f), 0.1f, 0.112f, look.Trim, Bones.Head) { Tilt = Angles.ToRotation(new(-9, 0, 0)) }));
-    }
-
     /// <summary>Closes the armour towards the neck.</summary>
     private static Shape Collar(Look look)
     {
@@ -246,44 +220,6 @@ public static class Figure
             new Ring(new(0, 1.5f, -0.01f), 0.108f, 0.096f, look.Cloth, Bones.Chest),
             new Ring(new(0, 1.55f, -0.015f), 0.086f, 0.085f, look.Trim, Bones.Chest),
             new Ring(new(0, 1.54f, -0.01f), 0.066f, 0.064f, look.ClothDark, Bones.Chest));
-    }
-
-    private static Shape HairOf(Hero hero)
-    {
-        var (color, bright) = (hero.HairColor, Color.Mix(hero.HairColor, Color.White, 0.16f));
-        if (hero.Hair == Hair.Helmet)
-            return Helmet(hero);
-
-        Ring At(float height, float back, float width, float depth, float fall = 0) =>
-            new(new(0, height, back), width, depth, fall > 0 ? bright : color, Pull.Between(Bones.Head, Bones.Chest, fall));
-        var hair = Shape.Ball(color, 1, Bones.Head).Scale(0.106f, 0.1f, 0.114f).Move(0, 1.752f, -0.016f);
-        hair.Add(hero.Hair == Hair.Long
-            ? Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.7f, -0.055f, 0.11f, 0.076f), At(1.6f, -0.082f, 0.098f, 0.052f), At(1.47f, -0.128f, 0.088f, 0.036f, 0.4f), At(1.36f, -0.16f, 0.07f, 0.03f, 0.8f), At(1.27f, -0.172f, 0.022f, 0.014f, 0.9f))
-            : Shape.Loft(9, At(1.78f, -0.03f, 0.09f, 0.09f), At(1.71f, -0.05f, 0.108f, 0.078f), At(1.645f, -0.066f, 0.092f, 0.058f), At(1.585f, -0.078f, 0.05f, 0.03f)));
-        foreach (var (side, drop) in ((float, float)[])[(-0.05f, 0.03f), (0.01f, 0.012f), (0.06f, 0.035f)])
-        {
-            hair.Add(Shape.Loft(
-                5,
-                new Ring(new(side * 0.6f, 1.835f, 0.04f), 0.022f, 0.03f, color, Bones.Head),
-                new Ring(new(side, 1.805f, 0.092f), 0.028f, 0.016f, color, Bones.Head),
-                new Ring(new(side * 1.5f, 1.775f - drop, 0.106f), 0.006f, 0.005f, bright, Bones.Head)));
-        }
-        if (hero.Hair == Hair.Tied)
-        {
-            hair.Add(
-                Shape.Ball(hero.Look.Trim, 0, Bones.Head).Scale(0.034f).Move(0, 1.79f, -0.135f),
-                Shape.Loft(7, At(1.8f, -0.14f, 0.024f, 0.026f), At(1.76f, -0.2f, 0.045f, 0.04f), At(1.6f, -0.235f, 0.05f, 0.036f), At(1.43f, -0.22f, 0.034f, 0.026f, 0.2f), At(1.33f, -0.205f, 0.006f, 0.006f, 0.3f)));
-        }
-        if (hero.Hair == Hair.Beard)
-        {
-            hair.Add(Shape.Loft(
-                9,
-                new Ring(new(0, 1.69f, 0.05f), 0.086f, 0.07f, color, Bones.Head),
-                new Ring(new(0, 1.64f, 0.07f), 0.076f, 0.064f, color, Bones.Head),
-                new Ring(new(0, 1.57f, 0.09f), 0.05f, 0.042f, bright, Bones.Head),
-                new Ring(new(0, 1.51f, 0.1f), 0.012f, 0.012f, bright, Bones.Head)));
-        }
-        return hair.Roughen(0.012f, 26, 5);
     }
 
     /// <summary>Open before the face, with a crest of the realm's colour.</summary>

@@ -7,25 +7,23 @@ public static class People
 {
     private static readonly Hero Villager = new("", Look.Tarsk)
     {
-        Skin = Look.Hex("E2B08C"),
-        HairColor = Look.Hex("5A3A26"),
         Leather = Look.Hex("6A4A32"),
         Metal = Look.Hex("7A5A40"),
-        Hair = Hair.Short,
+        Hair = Hairs.Men[4],
         Arms = Weapons.None,
         HasPlate = false,
         HasCape = false,
         HasEmblem = false,
     };
 
-    private static readonly Hero Guard = Villager with { Hair = Hair.Helmet, Arms = Weapons.Spear, HasPlate = true, HasCape = true, HasEmblem = true, Metal = Look.Hex("9A9CA8"), Build = 1.05f };
+    private static readonly Hero Guard = Villager with { Hair = null, Arms = Weapons.Spear, HasPlate = true, HasCape = true, HasEmblem = true, Metal = Look.Hex("9A9CA8"), Build = 1.05f };
 
     public static readonly Hero[] Villagers =
     [
-        Villager with { Name = "Elder", Look = Dressed("B8B0A0", "5C564E"), HairColor = Look.Hex("ECECEC"), Hair = Hair.Beard, Hem = 0.14f, HasCape = true, Arms = Weapons.Staff },
-        Villager with { Name = "Merchant", Look = Dressed("C8902C", "5A3A6A"), Hem = 0.42f, Build = 1.2f, Arms = Pack },
-        Villager with { Name = "Smith", Look = Dressed("5A4638", "2E2622"), HairColor = Look.Hex("8A3A1C"), Hair = Hair.Beard, Hem = 0.45f, Build = 1.18f, Metal = Look.Hex("70727C"), Arms = Weapons.Hammer },
-        Villager with { Name = "Healer", Look = Dressed("F0ECE0", "6AA0B8"), HairColor = Look.Hex("E0B860"), Hair = Hair.Long, Hem = 0.14f, Build = 0.9f },
+        Villager with { Name = "Elder", Look = Dressed("B8B0A0", "5C564E"), HairColor = Look.Hex("ECECEC"), Face = Faces.Men[1], Hair = Hairs.Men[1], Hem = 0.14f, HasCape = true, Arms = Weapons.Staff },
+        Villager with { Name = "Merchant", Look = Dressed("C8902C", "5A3A6A"), Face = Faces.Men[4], Hem = 0.42f, Build = 1.2f, Arms = Pack },
+        Villager with { Name = "Smith", Look = Dressed("5A4638", "2E2622"), HairColor = Look.Hex("8A3A1C"), Face = Faces.Men[2], Hem = 0.45f, Build = 1.18f, Metal = Look.Hex("70727C"), Arms = Weapons.Hammer },
+        Villager with { Name = "Healer", Look = Dressed("F0ECE0", "6AA0B8"), HairColor = Look.Hex("E0B860"), Face = Faces.Women[0], Hair = Hairs.Women[0], Hem = 0.14f, Build = 0.9f },
         Guard with { Name = "Guard_Tarsk" },
         Guard with { Name = "Guard_Hollin", Look = Look.Hollin },
     ];
@@ -111,7 +109,7 @@ public static class People
             half.Add(Shape.Spike(new(0.06f, 1.35f, -0.12f), tip, 0.045f, Look.Hex("8C8878"), Bones.Chest), Shape.Egg(tip, new(0.04f), glow, Bones.Chest, 0).Glow());
         }
 
-        return Figure.Whole(Villager with { Look = Dressed("C8D4D4", "5C747C"), HairColor = Color.White, HasCape = true, Arms = Weapons.Sabre })
+        return Figure.Whole(Villager with { Look = Dressed("C8D4D4", "5C747C"), HairColor = Color.White, Face = Faces.Women[3], Hair = Hairs.Women[0], HasCape = true, Arms = Weapons.Sabre })
             .Paint(static (_, color) => Color.Mix(color, Look.Hex("D0E8EC"), 0.45f)).Add(gown, half.Paired(), Crown(1.78f, glow));
     }
 

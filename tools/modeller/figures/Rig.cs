@@ -34,9 +34,9 @@ public sealed class Rig
     }
 
     /// <param name="size">Scales bones, meshes and movements alike.</param>
-    public void Save(string path, IEnumerable<(string Name, Shape Shape)> meshes, IEnumerable<(string Name, Move Move)> moves, float size = 1, float crease = 55)
+    public void Save(string path, IEnumerable<(string Name, Shape Shape)> meshes, IEnumerable<(string Name, Move Move)> moves, float size = 1, float crease = 55, (Color, Color, Color)? dyes = null)
     {
-        var writer = new GlbWriter();
+        var writer = new GlbWriter { Dyes = dyes };
         writer.AddSkeleton([.. joints.Select(joint => (joint.Bone.ToString(), joint.Bone == Bones.Root ? -1 : IndexOf(joint.Parent), joint.Place * size))]);
         foreach (var (name, shape) in meshes)
             writer.Add(name, shape.Scale(size).Change(OnJoints), crease, isSkinned: true);

@@ -5,7 +5,8 @@ public sealed class CostumeCloth : Component
 {
     public const string MaterialName = "Brask/Character/CharacterPBS2_Costume";
 
-    protected override void WhenCreated()
+    /// <summary>Whenever it is put on: one that was taken off has its plain materials again.</summary>
+    protected override void WhenEnabled()
     {
         var visual = Owner.Get<Visual>()!;
         Material[] materials = [.. visual.Materials];

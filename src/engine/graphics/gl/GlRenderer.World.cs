@@ -257,7 +257,11 @@ internal sealed unsafe partial class GlRenderer
         var isAdditive = material.Blending == Blending.Additive;
         shader.Set("color", material.Paint * new Vector4(itemColor.R, itemColor.G, itemColor.B, itemColor.A * material.Opacity));
         shader.Set("emission", material.Emission);
-        shader.Set("tint", material.Tint);
+        if (material.Shading == Shading.Tinted)
+        {
+            shader.Set("color1", material.Tints.First);
+            shader.Set("color2", material.Tints.Second);
+        }
         shader.Set("rim", material.Rim);
         shader.Set("greyscale", material.Greyscale);
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);

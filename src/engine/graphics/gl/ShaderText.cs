@@ -101,6 +101,10 @@ internal static class ShaderText
         out vec4 paint;
         out vec3 shade;
         #endif
+        #ifdef TINTED
+        uniform vec4 color1;
+        uniform vec4 color2;
+        #endif
         #ifdef LIT
         uniform int lampCount;
         uniform vec4 lamps[8];    // place and range, then light
@@ -139,6 +143,9 @@ internal static class ShaderText
             facing = normalize(vec3(dot(place[0].xyz, front), dot(place[1].xyz, front), dot(place[2].xyz, front)));
             at = uv;
             paint = vec4(color.rgb * color.a, color.a);
+        #ifdef TINTED
+            paint.rgb *= mix(vec3(1.0), color1.rgb, uv.x) * mix(vec3(1.0), color2.rgb, uv.y);
+        #endif
             // A step along the normal keeps a surface out of its own shadow.
             shade = (toShadow * vec4(world + facing * shadowTexel * 1.6, 1.0)).xyz * 0.5 + 0.5;
         #endif
@@ -166,7 +173,6 @@ internal static class ShaderText
         #endif
         uniform vec4 color;
         uniform vec4 emission;
-        uniform vec4 tint;
         uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
         uniform float fogStart;
         uniform vec3 mode;        // 1 for solid surfaces, 1 for added light, 1 for what fog hides
@@ -255,9 +261,6 @@ internal static class ShaderText
             if (here.a < 0.5)
                 discard;
             here.rgb /= here.a;
-        #endif
-        #ifdef TINTED
-            here.rgb = dot(here.rgb, vec3(0.30, 0.59, 0.11)) * tint.rgb;
         #endif
             here.rgb *= color.rgb;
         #ifdef LIT

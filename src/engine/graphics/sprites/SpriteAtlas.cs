@@ -24,7 +24,7 @@ public sealed class SpriteAtlas
         {
             atlas.Try(path, () =>
             {
-                var root = XDocument.Load(path, LoadOptions.SetLineInfo).Root!;
+                var root = XDocument.Load(path, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
                 colors.Read(root);
                 files.Add((path, root));
             });

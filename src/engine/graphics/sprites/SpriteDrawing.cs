@@ -79,6 +79,10 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
                 using (var path = SKPath.ParseSvgPathData(shape.Needed("D")) ?? throw shape.Bad("D is not a path"))
                     Paint(canvas, shape, path);
                 break;
+            case "Picture":
+                using (var image = SKImage.FromEncodedData(Path.Combine(Path.GetDirectoryName(new Uri(shape.BaseUri).LocalPath)!, shape.Needed("File"))))
+                    canvas.DrawImage(image ?? throw shape.Bad("there is no such picture"), area, new SKSamplingOptions(SKCubicResampler.Mitchell));
+                break;
             case "Group":
                 Place(canvas, shape);
                 DrawAll(canvas, shape, area);

@@ -8,7 +8,7 @@ public enum Shading
     Unlit,
     Lit,
 
-    /// <summary>Lit; where the texture's alpha is low, its brightness is painted in "Tint": dyed hair and cloth.</summary>
+    /// <summary>Lit; each corner takes "Color1" as far as its u coordinate says, and "Color2" as far as v: skin and eyes.</summary>
     Tinted,
 }
 
@@ -24,14 +24,15 @@ public enum Blending
 
 /// <summary>
 /// How a surface looks. Values are set by name, as tables and clips do; a leading underscore does not matter. The
-/// shaders know "Color" (multiplied in), "Factor" (opacity of a surface that fades), "Tint", "Emission" (added light),
-/// "Greyscale" and "Rim" (light around the edge); other names are kept and answered.
+/// shaders know "Color" (multiplied in), "Color1" and "Color2" (see <see cref="Shading.Tinted"/>), "Factor" (opacity of a
+/// surface that fades), "Emission" (added light), "Greyscale" and "Rim" (light around the edge); other names are kept and
+/// answered.
 /// </summary>
 public sealed class Material
 {
-    private static readonly string[] Known = ["Color", "Emission", "Tint", "Rim", "Factor", "Greyscale"];
+    private static readonly string[] Known = ["Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2"];
 
-    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero];
+    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One];
     private Dictionary<string, Vector4>? others;
 
     public string Name { get; set; } = "";
@@ -58,7 +59,7 @@ public sealed class Material
     // In the order of the known names, for the renderer.
     internal Vector4 Paint => values[0];
     internal Vector4 Emission => values[1];
-    internal Vector4 Tint => values[2];
+    internal (Vector4 First, Vector4 Second) Tints => (values[2], values[6]);
     internal Vector4 Rim => values[3];
     internal float Opacity => Math.Clamp(values[4].X, 0, 1);
     internal float Greyscale => values[5].X;

@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Reads glTF 2.0 files (.glb, or .gltf with its files beside it). Such models look along +z with +x to their left;
-/// here +x is right, so everything is mirrored in x on the way in. The extras of an animation may hold "Loops" and "Events".
+/// here +x is right, so everything is mirrored in x on the way in. The extras of an animation may hold "Loops" and "Events",
+/// those of a material its tints "Color1" and "Color2", see <see cref="Shading.Tinted"/>.
 /// </summary>
 public static class ModelFile
 {
@@ -209,6 +210,14 @@ public static class ModelFile
             material.Set("Color", channel.Color);
         if (source.FindChannel("Emissive") is { } glow)
             material.Set("Emission", glow.Color);
+        foreach (var tint in (ReadOnlySpan<string>)["Color1", "Color2"])
+        {
+            if (source.Extras?[tint]?.Deserialize<float[]>() is [var red, var green, var blue])
+            {
+                material.Shading = Shading.Tinted;
+                material.Set(tint, new Color(red, green, blue));
+            }
+        }
         if (image is not null)
         {
             using var stream = image.Content.Open();

@@ -6,13 +6,14 @@ internal sealed partial class Characters
     private const int LongestName = 10;
     private const int CharactersPerRealm = 6;
 
+    private static readonly E_CHARACTER_FORM[] Looks = [.. Enumerable.Range(0, (int)E_CHARACTER_FORM.MAX).Select(static part => (E_CHARACTER_FORM)part)];
     private static readonly TimeSpan TimeToRestore = TimeSpan.FromDays(1);
 
     public Character Create(Account account, CharacterDataRecord characterClass, string name, ushort[]? form = null)
     {
         var character = World.Accounts.CreateCharacter(account, (E_REALM)characterClass.Realm, name);
         character.Profile.Class = characterClass.Index;
-        character.Profile.Form = form ?? character.Profile.Form;
+        character.Profile.Form = [.. Looks.Select(part => Choose(characterClass, part, form?.ElementAtOrDefault((int)part) ?? 0)!.Value)];
         World.Raise(new CharacterCreated(character));
         return character;
     }
@@ -39,19 +40,17 @@ internal sealed partial class Characters
             return E_RESULT.FAILED_WRONG_REALM;
         if (InRealm(player).Count >= CharactersPerRealm)
             return E_RESULT.FAILED_NOT_ENOUGH_CHARACTER_INVEN_SLOT;
-        if (!request.pForm.Index().All(choice => IsOffered(characterClass, (E_CHARACTER_FORM)choice.Index, choice.Item)))
+        if (Looks.Any(part => Choose(characterClass, part, request.pForm[(int)part]) is null))
             return E_RESULT.FAILED_WRONG_INPUT1;
         return CheckName(request.charNick);
     }
 
-    /// <summary>Every class has one look; 0 stands for it as well.</summary>
-    private static bool IsOffered(CharacterDataRecord characterClass, E_CHARACTER_FORM part, int choice) => choice == 0 || choice == part switch
+    /// <summary>What the class offers for a part of the looks; its first choice for 0, and null for what it does not have.</summary>
+    private ushort? Choose(CharacterDataRecord characterClass, E_CHARACTER_FORM part, int choice)
     {
-        E_CHARACTER_FORM.HAIR_COLOR => characterClass.RefHairColorIndex,
-        E_CHARACTER_FORM.SKIN_COLOR => characterClass.RefSkinColorIndex,
-        E_CHARACTER_FORM.EYE_COLOR => characterClass.RefEyeColorIndex,
-        _ => 1,
-    };
+        var offered = CustomizeData.OfClass(Tables.Rows<CustomizeData>(), Tables.LineUpOf(characterClass.Index), part);
+        return (ushort?)(choice == 0 ? offered.FirstOrDefault() : offered.Find(row => row.Order == choice))?.Order;
+    }
 
     private E_RESULT CheckName(string name)
     {

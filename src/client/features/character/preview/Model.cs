@@ -82,7 +82,7 @@ public sealed class Model
     {
         CharacterPreviewDataTable.instance.GetItem(record.RefPreviewIndex)?.Dress(data);
         foreach (var form in (ReadOnlySpan<E_CHARACTER_FORM>)[E_CHARACTER_FORM.FACE, E_CHARACTER_FORM.HAIR])
-            data.SetForm(form, CustomizeDataTable.instance.GetFormDefaultOrder(record.Index, (int)form));
+            data.SetForm(form, CustomizeDataTable.instance.GetFormDefaultOrder(record.Index, form));
         data.SetForm(E_CHARACTER_FORM.HAIR_COLOR, (ushort)record.RefHairColorIndex);
         data.SetForm(E_CHARACTER_FORM.SKIN_COLOR, (ushort)record.RefSkinColorIndex);
         data.SetForm(E_CHARACTER_FORM.EYE_COLOR, (ushort)record.RefEyeColorIndex);

@@ -54,7 +54,7 @@ public sealed class CharacterPartsPrefabNameInfo
 
     /// <summary>The template of the chosen face or hair; null for a choice that the class does not have.</summary>
     public static string? FindFormName(CharacterObjectData data, E_CHARACTER_FORM form, int? choice = null) =>
-        CustomizeDataTable.instance.Get(data.ID, (int)form, choice ?? data.GetForm(form))?.PrefabName;
+        CustomizeDataTable.instance.Get(data.ID, form, choice ?? data.GetForm(form))?.PrefabName;
 
     private void FillSoulItems(CharacterObjectData data)
     {

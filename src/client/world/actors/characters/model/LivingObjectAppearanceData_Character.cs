@@ -71,18 +71,19 @@ public sealed class LivingObjectAppearanceData_Character
 
     public void OnFaceChanged()
     {
+        UpdateHairColor();
         UpdateSkinColor();
         UpdateEyeColor();
     }
 
-    /// <summary>A head costume may bring hair of its own, and impose its colour.</summary>
+    /// <summary>Brows and beard have the hair's colour too. A head costume may bring hair of its own, and impose its colour.</summary>
     public void UpdateHairColor()
     {
         var imposed = Equipments?.GetShownCostume(E_CHARACTER_COSTUME_SLOT.HEAD)?.itemData.CoverAvatarColorFix ?? 0;
         if (HairColorIndex == NoColor || FindColor(imposed != 0 ? imposed : HairColorIndex) is not { } row)
             return;
 
-        Paint([.. HairPartsInfo.PartsLodObjects, .. EquipPartsInfo[(int)E_CHARACTER_EQUIP_SLOT.HEAD].PartsLodObjects], HairMaterial, material =>
+        Paint([.. HairPartsInfo.PartsLodObjects, .. FacePartsInfo.PartsLodObjects, .. EquipPartsInfo[(int)E_CHARACTER_EQUIP_SLOT.HEAD].PartsLodObjects], HairMaterial, material =>
         {
             material.Set("_Color", Rgb(row.colorR, row.colorG, row.colorB));
             material.Set("_DiffuseScatteringCol", Rgb(row.dsColorR, row.dsColorG, row.dsColorB));
