@@ -19,6 +19,7 @@ public partial class PowerManager : GameAppManager
     private int currentPresetIndex;
     private int appliedPresetIndex = NotApplied;
     private float redutionTimer = float.PositiveInfinity;
+    private (int SecondsLeft, string Text) warning = (0, "");
 
     /// <summary>What is drawn less. Only a brighter screen is dimmed.</summary>
     public readonly record struct PowerReducePreset(
@@ -138,7 +139,14 @@ public partial class PowerManager : GameAppManager
         if (appliedPresetIndex != NotApplied)
             alert.ShowAlert(TextDataTable.instance.GetText(SavingText), NoticeSeconds);
         else if (redutionTimer < WarningSeconds)
-            alert.ShowAlert(TextDataTable.instance.GetTextFormat((TextEnum)SecondsLeftText, (int)(redutionTimer + 1)), NoticeSeconds);
+            alert.ShowAlert(WarningOf((int)(redutionTimer + 1)), NoticeSeconds);
+    }
+
+    private string WarningOf(int secondsLeft)
+    {
+        if (warning.SecondsLeft != secondsLeft)
+            warning = (secondsLeft, TextDataTable.instance.GetTextFormat((TextEnum)SecondsLeftText, secondsLeft));
+        return warning.Text;
     }
 
     private void OnSceneLoadStart(SceneData scene) => AllowReduce = false;

@@ -11,7 +11,7 @@ public class ResourceRequest<T>(string path) where T : class
         Delete = 1,
     }
 
-    public string Path { get; } = path;
+    public string Path { get; protected set; } = path;
     public T? Obj { get; set; }
     public States State { get; set; }
     public bool LoadComplete { get; set; }

@@ -9,7 +9,7 @@ namespace Tests;
 
 /// <summary>
 /// The real client with its play screen, among other players of all classes and a monster for every three of them. What they
-/// do arrives as prepared bytes; nothing is drawn.
+/// do arrives as prepared bytes; nothing is drawn, no power is saved, and the villagers keep silent.
 /// </summary>
 public sealed class Crowd : IDisposable
 {
@@ -30,6 +30,15 @@ public sealed class Crowd : IDisposable
     private readonly List<LivingObject> actors = [];
     private readonly List<(ushort Id, byte[] Bytes)>[] script = [.. Enumerable.Range(0, FramesPerRound).Select(static _ => new List<(ushort, byte[])>())];
     private int frame;
+
+    public Crowd()
+    {
+        List<NPCObject> villagers = [];
+        Loaded.All(villagers);
+        foreach (var villager in villagers)
+            villager.Enabled = false;
+        GameApp.instance.PowerManager.AllowReduce = false;
+    }
 
     public Walk Walk => walk;
 

@@ -17,9 +17,9 @@ public class CrowdTests
         var fighting = crowd.MeasureRound();
         Assert.True(crowd.Actors.Count(static actor => actor.CompareAIState(AIStateTypes.Attack)) > 40);
 
-        // What remains: the thinking of the map's own monsters, and a handle and a routine where somebody's dust begins or ends.
+        // Now and then a list still grows to its final size.
         Assert.True(
-            walking.Order().ElementAt(walking.Length / 2) == 0 && walking.Average() < 80 && fighting.Average() < 4096,
+            walking.Count(static bytes => bytes > 0) < 10 && walking.Average() < 20 && fighting.Average() < 4096,
             $"Bytes a frame. Walking: {string.Join(' ', walking.Take(80))}, {walking.Average():0} on average. Fighting: {fighting.Average():0} on average.");
     }
 }

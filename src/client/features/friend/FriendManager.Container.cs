@@ -12,7 +12,16 @@ public sealed partial class FriendManager
 
         public FriendInformation? GetFriendInformation(int index) => m_informations.ElementAtOrDefault(index);
 
-        public FriendInformation? GetFriendInformationByCharacterNumber(long number) => m_informations.Find(entry => entry.CharacterNumber == number);
+        /// <summary>Asked for every player who becomes the target, so it makes no closure.</summary>
+        public FriendInformation? GetFriendInformationByCharacterNumber(long number)
+        {
+            foreach (var entry in m_informations)
+            {
+                if (entry.CharacterNumber == number)
+                    return entry;
+            }
+            return null;
+        }
 
         public FriendInformation? GetFriendInformationByCharacterNick(string nick) => m_informations.Find(entry => entry.CharacterNick == nick);
 

@@ -3,7 +3,13 @@ using Engine;
 using EffectListener = XAction<string, Effect?, EffectCreateParam>.Func;
 
 /// <summary>The handle with which a caller ends the effect that he asked for, also before it exists.</summary>
-public sealed class EffectObjectRequest(string path) : ResourceRequest<Effect>(path);
+public sealed class EffectObjectRequest(string path) : ResourceRequest<Effect>(path)
+{
+    /// <summary>Its effect has come, or never will: only the caller still refers to it.</summary>
+    internal bool IsSettled { get; set; }
+
+    internal void Reset(string effectName) => (Path, Obj, State, LoadComplete, IsSettled) = (effectName, null, States.Create, false, false);
+}
 
 /// <summary>
 /// One request for an effect. Copies share the listeners and the handle. Each setter changes this record and returns a
@@ -81,11 +87,9 @@ public struct EffectCreateParam(
 
     public void Complete(Effect? effect)
     {
-        if (OnComplete is null)
-            return;
-
-        OnComplete.DoBackward(EffectName, effect, this);
+        OnComplete?.DoBackward(EffectName, effect, this);
         ReleaseListeners();
+        RequestInfo?.IsSettled = true;
     }
 
     internal readonly bool Has(CreateOptions option) => (Option & option) != 0;

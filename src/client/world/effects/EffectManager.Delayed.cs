@@ -52,7 +52,7 @@ public sealed partial class EffectManager
                 continue;
 
             var param = new EffectCreateParam(entry.EffectAssetName, owner, helper, entry.DestroyTime);
-            requests?.Add(param.RequestInfo = new(entry.EffectAssetName));
+            requests?.Add(param.RequestInfo = RentRequest(entry.EffectAssetName));
             var offset = entry.UseRadius ? entry.Offset.AddOffset(0, 0, RadiusOffset(entry.AttachType, owner, target)) : entry.Offset;
             param.SetOffset(offset, Angles.ToRotation(entry.Rotation), entry.Scale);
             param.SetOption(options
@@ -85,6 +85,7 @@ public sealed partial class EffectManager
     {
         StopRoutines();
         SimpleCoroutine.StopAllCoroutine();
+        m_fading.Clear();
         _StopAllCreateEffectWithDelayLivingObjectList.Clear();
     }
 

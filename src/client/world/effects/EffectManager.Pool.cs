@@ -18,6 +18,14 @@ public sealed partial class EffectManager
     private readonly record struct UsingInstancePoolElements(
         string EffectName, Effect EffectInstance, float ExpiredTime, LivingObject? Owner, bool ActiveInPool);
 
+    /// <summary>A stopped effect whose last particles are still seen.</summary>
+    private readonly record struct FadingEffect(EffectObjectRequest Request, LivingObject? Owner, float EndTime, bool IsGivenUp);
+
+    private readonly List<FadingEffect> m_fading = [];
+
+    /// <summary>Handles that nobody refers to any more: every runner's dust takes one.</summary>
+    private readonly Stack<EffectObjectRequest> m_idleRequests = [];
+
     /// <summary>Also names without a template, so that they are looked up once.</summary>
     private readonly Dictionary<string, Effect?> m_PrefabPool = [];
     private readonly List<UsingInstancePoolElements> m_UsingList = [];
@@ -77,21 +85,13 @@ public sealed partial class EffectManager
     }
 
     /// <summary>Lets an effect fade out and then takes it back. One that does not exist yet never will.</summary>
-    public void StopEmittingAndRemove(EffectObjectRequest? request, LivingObject? owner)
-    {
-        if (request is null || request.State == EffectObjectRequest.States.Delete)
-            return;
+    public void StopEmittingAndRemove(EffectObjectRequest? request, LivingObject? owner) => StopEmittingAndRemove(request, owner, isGivenUp: false);
 
-        request.State = EffectObjectRequest.States.Delete;
-        if (StillHolds(request))
-            SimpleCoroutine.StartCoroutine(CoRemoveUsing(request, owner, DisableEmission(request.Obj)));
-    }
-
-    /// <summary>Ends all of them and empties the list.</summary>
+    /// <summary>Ends all of them and empties the list. The caller keeps no handle: they are used again.</summary>
     public void StopEmittingAndRemove(List<EffectObjectRequest> requests, LivingObject? owner)
     {
         foreach (var request in requests)
-            StopEmittingAndRemove(request, owner);
+            StopEmittingAndRemove(request, owner, isGivenUp: true);
         requests.Clear();
     }
 
@@ -142,10 +142,40 @@ public sealed partial class EffectManager
     /// <summary>Once an instance has returned to the pool it may be playing for somebody else.</summary>
     private static bool StillHolds(EffectObjectRequest request) => request.Obj.Exists() && request.Obj.HeldBy == request;
 
-    private IEnumerator<float> CoRemoveUsing(EffectObjectRequest request, LivingObject? owner, float delay)
+    private void StopEmittingAndRemove(EffectObjectRequest? request, LivingObject? owner, bool isGivenUp)
     {
-        yield return SimpleCoroutine.WaitForSeconds(delay);
-        RemoveUsing(request, owner);
+        if (request is null || request.State == EffectObjectRequest.States.Delete)
+            return;
+
+        request.State = EffectObjectRequest.States.Delete;
+        if (StillHolds(request))
+            m_fading.Add(new(request, owner, Clock.Time + DisableEmission(request.Obj), isGivenUp));
+        else if (isGivenUp && request.IsSettled)
+            m_idleRequests.Push(request);
+    }
+
+    private void RemoveFaded()
+    {
+        for (var i = m_fading.Count - 1; i >= 0; i--)
+        {
+            var effect = m_fading[i];
+            if (Clock.Time < effect.EndTime)
+                continue;
+
+            m_fading.RemoveAt(i);
+            RemoveUsing(effect.Request, effect.Owner);
+            if (effect.IsGivenUp)
+                m_idleRequests.Push(effect.Request);
+        }
+    }
+
+    private EffectObjectRequest RentRequest(string effectName)
+    {
+        if (!m_idleRequests.TryPop(out var request))
+            return new(effectName);
+
+        request.Reset(effectName);
+        return request;
     }
 
     /// <summary>A template that was unloaded meanwhile does not count.</summary>

@@ -96,7 +96,11 @@ public sealed partial class EffectManager : SingletonBehaviour<EffectManager>
 
     protected override void WhenStarted() => Every(1, HousekeepingSeconds, KeepHouse);
 
-    protected override void EachFrame() => SimpleCoroutine.Update();
+    protected override void EachFrame()
+    {
+        SimpleCoroutine.Update();
+        RemoveFaded();
+    }
 
     private EffectObjectRequest? GetInstanceAsyncFromPool(EffectCreateParam param)
     {

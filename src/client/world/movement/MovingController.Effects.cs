@@ -30,9 +30,7 @@ public sealed partial class MovingController
 
     private void ClearGroundEffect()
     {
-        foreach (var request in m_GroundEffectRequest)
-            EffectManager.instance.StopEmittingAndRemove(request, Actor);
-        m_GroundEffectRequest.Clear();
+        EffectManager.instance.StopEmittingAndRemove(m_GroundEffectRequest, Actor);
         m_prevGroundEffect = NoEffect;
     }
 

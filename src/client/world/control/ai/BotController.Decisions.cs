@@ -25,11 +25,13 @@ public abstract partial class BotController
 
         if (CheckDistanceToFollowOwnerByState())
             SetTargetActor(0);
-        else if (m_aiState is Idle or Move or Chase && !LivingTarget.Exists())
-            SetTargetActor(ChooseTarget(Player.Controllers.BController) is var target && target.Exists() ? target.ActorID : 0);
+        else if (m_aiState is Idle or Move or Chase && !LivingTarget.Exists() && ChooseTarget() is var chosen && chosen != MoveToTargetActorID)
+            SetTargetActor(chosen);
     }
 
-    private LivingObject? ChooseTarget(BController owner)
+    private uint ChooseTarget() => FindEnemyOf(Player!.Controllers.BController) is var target && target.Exists() ? target.ActorID : 0;
+
+    private LivingObject? FindEnemyOf(BController owner)
     {
         if (!LivingObject.IsNullOrDie(owner.m_attackTarget))
             return owner.m_attackTarget;
