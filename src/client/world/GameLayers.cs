@@ -6,7 +6,7 @@ public static class GameLayers
     private const int First = 5;
 
     private static readonly string[] Names =
-        ["UI", "Map", "NPC", "Map_Object", "Character", "Monster", "Boss", "Bot", "IgnoreAll", "FieldMaterial"];
+        ["UI", "Map", "NPC", "Map_Object", "Character", "Monster", "Boss", "Bot", "IgnoreAll", "FieldMaterial", "Map_Grass"];
 
     /// <summary>Makes them known to the engine, before the first template is read.</summary>
     public static void Name()

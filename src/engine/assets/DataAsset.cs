@@ -23,6 +23,7 @@ public abstract class DataAsset : Asset
     }
 
     /// <summary>Fields that the file does not know keep their first value; those that the class no longer has are skipped.</summary>
+    /// <param name="type">The class that is asked for; the file may hold one that is derived from it.</param>
     /// <exception cref="InvalidDataException">The stream holds another class or is damaged.</exception>
     public static DataAsset Read(Stream stream, Type type)
     {
@@ -30,10 +31,8 @@ public abstract class DataAsset : Asset
         try
         {
             var name = reader.ReadString();
-            if (name != type.Name)
-                throw new InvalidDataException($"holds a {name}, not a {type.Name}");
-
-            var asset = (DataAsset)DataFormat.Of(type).Read(reader)!;
+            var held = name == type.Name ? type : Array.Find(type.Assembly.GetTypes(), other => other.Name == name && other.IsSubclassOf(type));
+            var asset = held is null ? throw new InvalidDataException($"holds a {name}, not a {type.Name}") : (DataAsset)DataFormat.Of(held).Read(reader)!;
             asset.WhenLoaded();
             return asset;
         }

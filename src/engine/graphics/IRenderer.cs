@@ -6,6 +6,9 @@ public interface IRenderer
     /// <summary>False without a window: there is no need to prepare what nobody will see.</summary>
     bool Draws { get; }
 
+    /// <summary>How often it has told the graphics card to draw something of the world, since the frame began.</summary>
+    int DrawCalls => 0;
+
     /// <summary>Draws a scene as one camera sees it.</summary>
     void DrawWorld(View view, DrawList scene, Daylight light);
 

@@ -67,6 +67,17 @@ public class Texture
         return color.A == 0 ? Color.Clear : new(color.R / color.A, color.G / color.A, color.B / color.A, color.A);
     }
 
+    /// <summary>Changes one pixel, counted from the lower left. The graphics card hears of it when the texture is next drawn.</summary>
+    public void SetPixel(int x, int y, Color color)
+    {
+        if (Pixels is null || x < 0 || x >= Width || y < 0 || y >= Height)
+            return;
+
+        var row = Height - 1 - y;
+        BitConverter.TryWriteBytes(Pixels.AsSpan((row * Width + x) * 4), new Color(color.R * color.A, color.G * color.A, color.B * color.A, color.A).ToRgba32());
+        MarkDirty(row, 1);
+    }
+
     /// <summary>Rows of <see cref="Pixels"/> were written and must reach the graphics card.</summary>
     internal void MarkDirty(int firstRow, int rows)
     {

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Draws the world of a host: all visuals and particles, as each camera sees them, in one light.</summary>
-public sealed class WorldSystem : HostSystem<WorldSystem>
+public sealed partial class WorldSystem : HostSystem<WorldSystem>
 {
     private readonly IDisplay display;
     private readonly List<Camera> cameras = [];
@@ -42,6 +42,7 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
         SortCameras();
         Gather();
         isSomethingLeaving = false;
+        instances.Clear();
         if (!display.Renderer.Draws)
             return;
 
@@ -137,6 +138,8 @@ public sealed class WorldSystem : HostSystem<WorldSystem>
             if (isShown && display.Renderer.Draws)
                 visual.AddTo(scene);
         }
+        foreach (var item in instances)
+            scene.Add(item);
         if (!display.Renderer.Draws)
             return;
 

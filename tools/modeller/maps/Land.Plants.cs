@@ -9,7 +9,6 @@ public sealed partial class Land
     public required Func<Look, int, int, bool, Shape> Tree { get; init; }
     public Func<Look, int, int, Shape> Bush { get; init; } = Props.Bush;
     public Func<Look, int, Shape> Rock { get; init; } = static (look, seed) => Props.Rock(look, seed);
-    public Func<Look, int, bool, Shape> Tuft { get; init; } = Props.Tuft;
 
     /// <summary>How thick groves and the woods around are, up to 1.</summary>
     public float Woods { get; init; } = 1;
@@ -18,10 +17,7 @@ public sealed partial class Land
     public float LoneTrees { get; init; }
     public float Rocks { get; init; } = 0.05f;
 
-    /// <summary>From −1, grass everywhere, to 1, none.</summary>
-    public float Bareness { get; init; } = -0.05f;
-
-    /// <summary>Trees, bushes, rocks and grass, thicker towards the hills, none on the ways. A few of each kind are seen in many places.</summary>
+    /// <summary>Trees, bushes and rocks, thicker towards the hills, none on the ways. A few of each kind are seen in many places.</summary>
     private void Grow(GlbWriter within, GlbWriter around, Random chance)
     {
         foreach (var building in Buildings)
@@ -82,33 +78,6 @@ public sealed partial class Land
                 shadows.Add((new(place.X, place.Y, shadow), 0.42f));
             if (solid > 0 && Beyond(place) < Edge + 2)
                 solids.Add(Shape.Block(solid * scale * 2, 3, solid * scale * 2, Color.White).Move(ground - new Vector3(0, 0.5f, 0)));
-        }
-    }
-
-    /// <summary>Grass in patches, thicker where the noise has it so.</summary>
-    private void Sow(GlbWriter around, Random chance)
-    {
-        var patches = Enumerable.Range(0, 5).Select(number =>
-        {
-            var patch = new Shape();
-            for (var i = 0; i < 11; i++)
-            {
-                var (sine, cosine) = MathF.SinCos(chance.NextSingle() * MathF.Tau);
-                var away = MathF.Sqrt(chance.NextSingle()) * 1.5f;
-                patch.Add(Tuft(look, number * 20 + i, number > 2 && i % 3 == 0).Scale(0.8f + chance.NextSingle() * 0.5f).Move(cosine * away, -0.04f, sine * away));
-            }
-            return around.AddMesh("Grass", patch);
-        }).ToArray();
-
-        for (var x = 4 - Reach.X; x < Reach.X - 4; x += 2.9f)
-        {
-            for (var z = 4 - Reach.Y; z < Reach.Y - 4; z += 2.9f)
-            {
-                var place = new Vector2(x + chance.NextSingle() * 2.4f, z + chance.NextSingle() * 2.4f);
-                var (number, turn, size) = (chance.Next(patches.Length), chance.NextSingle() * 360, 0.8f + chance.NextSingle() * 0.4f);
-                if (Room(place) is > 0.8f and < 20 && Noise.At(place.X / 7, place.Y / 7, seed + 50) > Bareness)
-                    around.Place(patches[number], OnGround(place), turn, size);
-            }
         }
     }
 

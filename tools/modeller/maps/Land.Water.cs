@@ -20,8 +20,8 @@ public sealed partial class Land
     public float Meander { get; init; } = 1.3f;
     public Bridge[] Bridges { get; init; } = [];
 
-    /// <summary>What stands on the shores, and what floats, each by a seed.</summary>
-    public Func<Look, int, Shape> Reeds { get; init; } = Props.Reeds;
+    /// <summary>What lies on the shores, if anything, and what floats, each by a seed.</summary>
+    public Func<Look, int, Shape>? Stones { get; init; }
     public Func<Look, int, Shape> Floats { get; init; } = Props.Lilies;
 
     /// <summary>Metres to the nearest water; below 0 within it.</summary>
@@ -43,17 +43,20 @@ public sealed partial class Land
         if (Waters.Length == 0)
             return;
 
-        var (reeds, floats) = (Several(Reeds), Several(Floats));
+        var (stones, floats) = (Stones is null ? [] : Several(Stones), Several(Floats));
         for (var i = 0; i < 5000; i++)
         {
             var place = (new Vector2(chance.NextSingle(), chance.NextSingle()) * 2 - Vector2.One) * Reach;
-            var (number, turn, size) = (chance.Next(reeds.Length), chance.NextSingle() * 360, 0.7f + chance.NextSingle() * 0.6f);
+            var (number, turn, size) = (chance.Next(3), chance.NextSingle() * 360, 0.7f + chance.NextSingle() * 0.6f);
             if (RoadAt(place) < 3.8f)
                 continue;
 
             var ground = OnGround(place);
             if (ShoreAt(place) is > -0.3f and < 1.1f)
-                around.Place(reeds[number], ground, turn, size);
+            {
+                if (stones.Length > 0)
+                    around.Place(stones[number], ground, turn, size);
+            }
             else if (ground.Y < WaterLevel - 0.5f && i % 4 == 0)
                 around.Place(floats[number], ground with { Y = WaterLevel }, turn, size);
         }

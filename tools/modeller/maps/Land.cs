@@ -56,7 +56,8 @@ public sealed partial class Land(Look look, int seed)
     /// <summary>Where no tree or rock may be in the way: the places that the map's tables name.</summary>
     public Spot[] Places { get; set; } = [];
 
-    private Vector2 Half => Reach + new Vector2(Margin);
+    /// <summary>How far the ground goes from the middle.</summary>
+    public Vector2 Half => Reach + new Vector2(Margin);
 
     public void Save(string folder)
     {
@@ -64,7 +65,7 @@ public sealed partial class Land(Look look, int seed)
         var (within, around) = (new GlbWriter { Emission = look.Radiance }, new GlbWriter { Emission = look.Radiance });
         var chance = new Random(seed);
         Grow(within, around, chance);
-        Sow(around, chance);
+        Sow(folder);
         AddPieces(around, "Paving", Paving(chance));
         AddPieces(around, "Water", WaterSurface());
         PlantShores(around, chance);
@@ -163,7 +164,7 @@ public sealed partial class Land(Look look, int seed)
         var tone = Math.Clamp(0.5f + Noise.Hills(x / 14, z / 14, seed + 20) * 0.9f + height * 0.05f, 0, 0.999f) * 2;
         var color = Color.Mix(look.Grass[(int)tone], look.Grass[(int)tone + 1], tone % 1);
         if (look.Patches is { } patches)
-            color = Color.Mix(color, patches, Smooth((Noise.Hills(x / 8, z / 8, seed + 24) - 0.14f) / 0.3f) * 0.85f);
+            color = Color.Mix(color, patches, PatchAt(place) * 0.85f);
 
         var slope = new Vector2(HeightAt(x + 0.8f, z) - HeightAt(x - 0.8f, z), HeightAt(x, z + 0.8f) - HeightAt(x, z - 0.8f)).Length() / 1.6f;
         color = Color.Mix(color, look.Cliff, Smooth((slope - 0.62f) / 0.35f));
@@ -253,6 +254,9 @@ public sealed partial class Land(Look look, int seed)
         var (x, z) = (MathF.Max(MathF.Abs(place.X) + Edge - Reach.X, 0), MathF.Max(MathF.Abs(place.Y) + Edge - Reach.Y, 0));
         return MathF.Pow(MathF.Pow(x, 4) + MathF.Pow(z, 4), 0.25f);
     }
+
+    /// <summary>From 0 to 1, how much of another growth there is.</summary>
+    private float PatchAt(Vector2 place) => Smooth((Noise.Hills(place.X / 8, place.Y / 8, seed + 24) - 0.14f) / 0.3f);
 
     private float RoadAt(Vector2 place) => Roads.Min(road => DistanceToLine(place, road));
 

@@ -5,8 +5,8 @@ public static class Lands
 {
     public static readonly Dictionary<string, Func<Land>> All = new()
     {
-        ["Field_Tarsk_01"] = static () => Start(Look.Tarsk, 11, bend: 3, [0.45f, 0.3f, 0.25f], Props.Pine),
-        ["Field_Hollin_01"] = static () => Start(Look.Hollin, 29, bend: -3, [0.5f, 0.4f, 0.1f], Props.Broadleaf),
+        ["Field_Tarsk_01"] = static () => Start(Look.Tarsk, 11, bend: 3, [0.45f, 0.3f, 0.25f], Props.Pine, Plants.Meadow, Plants.Flowers),
+        ["Field_Hollin_01"] = static () => Start(Look.Hollin, 29, bend: -3, [0.5f, 0.4f, 0.1f], Props.Broadleaf, Plants.Grass, Plants.Fern, Plants.Flowers),
         ["Town_Tarsk"] = MountainTown,
         ["Town_Hollin"] = CanalTown,
         ["Field_Tarsk_02"] = Canyon,
@@ -16,7 +16,7 @@ public static class Lands
 
     private static readonly Vector2 FieldReach = new(90, 54);
 
-    private static Land Start(Look look, int seed, float bend, float[] leaves, Func<Look, int, int, bool, Shape> tree) => new(look, seed)
+    private static Land Start(Look look, int seed, float bend, float[] leaves, Func<Look, int, int, bool, Shape> tree, params TerrainDetailGenerateInfo[] covers) => new(look, seed)
     {
         Cell = 1.25f,
         IsSmooth = true,
@@ -30,6 +30,7 @@ public static class Lands
         Clearings = [new(0, -29, 11.5f), new(0, 31, 14), new(45, 0, 6), new(-33, 9, 5)],
         Leaves = leaves,
         Tree = tree,
+        Covers = covers,
     };
 
     /// <summary>Straight streets within a wall, and a square before the great forge.</summary>
@@ -47,7 +48,7 @@ public static class Lands
         Woods = 0.4f,
         LoneTrees = 0.4f,
         Rocks = 0.01f,
-        Bareness = 1,
+        Covers = [Plants.Stalks],
     };
 
     /// <summary>Rings around the great tree: the square, a canal, a street, houses.</summary>
@@ -68,7 +69,7 @@ public static class Lands
         Woods = 0.75f,
         LoneTrees = 0.1f,
         Rocks = 0,
-        Bareness = -0.3f,
+        Covers = [Plants.Grass with { Threshold = -0.3f }, Plants.Flowers with { Threshold = -0.1f }],
     };
 
     /// <summary>Table rocks, and a river of lava that two bridges cross.</summary>
@@ -94,17 +95,16 @@ public static class Lands
         WaterLevel = -1.4f,
         IsLava = true,
         Bridges = [new(new(-16.5f, -15), new(-1.5f, -15)), new(new(-19.5f, 29), new(-4.5f, 29))],
-        Reeds = static (look, seed) => Props.Basalt(look, seed).Scale(0.55f),
+        Stones = static (look, seed) => Props.Basalt(look, seed).Scale(0.55f),
         Floats = Props.Crust,
         Leaves = [0.45f, 0.3f, 0.25f],
         Tree = static (look, kind, seed, isFar) => kind == 1 ? Props.Hoodoo(look, seed) : Props.DeadTree(look, seed, isFar),
         Bush = static (look, kind, seed) => kind == 2 ? Props.Crystals(look, seed) : Props.Agave(look, kind, seed),
         Rock = static (look, seed) => seed % 2 == 0 ? Props.Basalt(look, seed) : Props.Rock(look with { Stone = look.Cliff, StoneTop = look.Grass[2] }, seed),
-        Tuft = static (look, seed, hasFlower) => seed % 3 == 0 ? Props.Tuft(look, seed, hasFlower) : Props.Pebble(look, seed),
         Woods = 0.22f,
         LoneTrees = 0.05f,
         Rocks = 0.1f,
-        Bareness = 0,
+        Covers = [Plants.Tussock, Plants.Pebbles],
     };
 
     /// <summary>Level ground between pools, and a boardwalk over the largest.</summary>
@@ -134,11 +134,10 @@ public static class Lands
         Leaves = [0.45f, 0.25f, 0.3f],
         Tree = static (look, kind, seed, isFar) => kind == 2 ? Props.Mushroom(look, seed, isFar) : Props.Willow(look, kind, seed, isFar),
         Bush = static (look, kind, seed) => kind == 0 ? Props.Agave(look, kind, seed) : Props.Toadstools(look, seed),
-        Tuft = static (look, seed, hasFlower) => hasFlower ? Props.Toadstool(look, seed).Scale(0.45f) : Props.Tuft(look, seed),
         Woods = 0.6f,
         LoneTrees = 0.09f,
         Rocks = 0.02f,
-        Bareness = -0.15f,
+        Covers = [Plants.Meadow with { Threshold = -0.3f }, Plants.Reeds with { Density = 0.8f }, Plants.Toadstools],
     };
 
     /// <summary>Open downs with a camp at each end. The river between them parts around an island of ruins.</summary>
@@ -162,10 +161,9 @@ public static class Lands
         Bridges = [new(new(-30, 6), new(-16, 6)), new(new(30, 6), new(16, 6)), new(new(-7.5f, -36), new(7.5f, -36))],
         Leaves = [0.35f, 0.3f, 0.35f],
         Tree = static (look, kind, seed, isFar) => Props.Poplar(look, kind % 2, seed, isFar),
-        Tuft = static (look, seed, hasFlower) => Props.Tuft(look, seed, hasFlower).Scale(1.2f, 1.5f, 1.2f),
         Woods = 0.4f,
         LoneTrees = 0.03f,
-        Bareness = -0.4f,
+        Covers = [Plants.Meadow with { Threshold = -0.35f, WindPower = 3 }, Plants.Heather, Plants.Flowers with { Threshold = 0 }, Plants.Reeds],
     };
 
     private static Hill Mesa(float x, float z, float radius, float height) => new(new(x, z, radius), height, 3.6f);

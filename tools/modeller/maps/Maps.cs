@@ -13,6 +13,7 @@ public static class Maps
         using var host = Load(content, name);
         BakeNavigation(name, folder, ("Ground", 0, land.IsWalkable), ("Solid", NavigationBuilder.NotWalkable, land.IsInside));
         MapRows.PutOnGround(content, name);
+        BakeHeights(Path.Combine(content, $"{SystemDefine.FIELD_INFO_PATH}{name}{DataAsset.Extension}"), land.Half);
     }
 
     public static void SaveHall(string content, string name)
@@ -57,6 +58,21 @@ public static class Maps
         }
         using var mesh = File.Create(Path.Combine(folder, "Ways.nav"));
         builder.Build().Write(mesh);
+    }
+
+    /// <summary>Keeps how high the ground is at each metre, for the game to know it without casting rays.</summary>
+    private static void BakeHeights(string path, Vector2 half)
+    {
+        var (columns, rows) = ((int)half.X * 2 + 1, (int)half.Y * 2 + 1);
+        var heights = new float[columns * rows];
+        for (var i = 0; i < heights.Length; i++)
+        {
+            var above = new Vector3(i / rows - (int)half.X, 100, i % rows - (int)half.Y);
+            heights[i] = Physics.CastRay(above, -Vector3.UnitY, 200, 1 << Layers.IndexOf("Map"), out CastHit ground) ? ground.Point.Y : 0;
+        }
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        using var file = File.Create(path);
+        TerrainHeightData.Of(heights, -(int)half.X, -(int)half.Y, columns, rows).Write(file);
     }
 
     private static Host Load(string content, string name)

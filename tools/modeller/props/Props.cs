@@ -426,5 +426,5 @@ public static partial class Props
 
     public static Color Darker(Color color, float by) => new(color.R * by, color.G * by, color.B * by);
 
-    private static float Chance(int seed, int number) => Noise.Hash(seed, number, 17, 3);
+    public static float Chance(int seed, int number) => Noise.Hash(seed, number, 17, 3);
 }

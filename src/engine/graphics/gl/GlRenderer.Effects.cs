@@ -64,6 +64,7 @@ internal sealed unsafe partial class GlRenderer
         Rlgl.DisableBackfaceCulling();
         Rlgl.EnableVertexArray(particleArray);
         Rlgl.DrawVertexArray(0, particleVertexCount);
+        DrawCalls++;
     }
 
     private void UploadVertices()

@@ -10,7 +10,7 @@ internal sealed unsafe partial class GlRenderer
     /// <summary>How far around the line of sight surfaces open, in metres.</summary>
     private const float Opening = 1.5f;
 
-    private const ulong FirstTransparentKey = 1UL << 63;
+    private const ulong FirstTransparentKey = 1UL << 63, LastSolidKey = FirstTransparentKey - 1;
 
     [Flags]
     private enum Variant
@@ -26,6 +26,8 @@ internal sealed unsafe partial class GlRenderer
         Faceted = 256,
         Open = 512,
         Surface = 1024,
+        Instanced = 2048,
+        Foliage = 4096,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -57,7 +59,8 @@ internal sealed unsafe partial class GlRenderer
         var count = Sort(view, items, scene.Particles);
         var stage = new Stage(view, light, ForTarget(view.WorldToPicture, view.Target), toShadow, isShadowed);
         var isBehindWanted = view.Behind is not null && view.Target is not null;
-        for (var i = 0; i < count; i++)
+        FindRuns(items, count, view);
+        for (var i = 0; i < count; i += runs[i].Length)
         {
             if (isBehindWanted && keys[i] >= FirstTransparentKey)
             {
@@ -65,7 +68,7 @@ internal sealed unsafe partial class GlRenderer
                 isBehindWanted = false;
             }
             if (order[i] >= 0)
-                Draw(items[order[i]], stage);
+                Draw(items[order[i]], runs[i], stage);
             else
                 Draw(scene.Particles[~order[i]], stage);
         }
@@ -106,22 +109,24 @@ internal sealed unsafe partial class GlRenderer
         Rlgl.DisableScissorTest();
     }
 
-    /// <summary>Solid surfaces first, from near to far in steps and alike ones together; then transparent ones from far to near.</summary>
+    /// <summary>Solid surfaces first, from near to far in wide steps and alike ones together; then transparent ones from far to near.</summary>
     /// <remarks>Particle buffers stand in the order as the complement of their index.</remarks>
     private int Sort(View view, ReadOnlySpan<DrawItem> items, ReadOnlySpan<ParticleBuffer> buffers)
     {
-        var most = items.Length + buffers.Length;
-        if (most > keys.Length)
-        {
-            keys = new ulong[most * 2];
-            order = new int[most * 2];
-        }
+        MakeRoom(items.Length + buffers.Length);
         var count = 0;
         for (var i = 0; i < items.Length; i++)
         {
             ref readonly var item = ref items[i];
             if ((view.Layers >> item.Layer & 1) == 0 || item.Color.A <= 0)
                 continue;
+
+            if (item.Places is not null)
+            {
+                keys[count] = LastSolidKey;
+                order[count++] = i;
+                continue;
+            }
 
             var (center, radius) = SphereOf(item);
             if (!view.Sees(center, radius))
@@ -130,7 +135,7 @@ internal sealed unsafe partial class GlRenderer
             var distance = DistanceKey(center, view);
             keys[count] = IsTransparent(item)
                 ? TransparentKey(item.Material, distance)
-                : distance >> 14 << 48 | (ulong)(uint)item.Material.GetHashCode() << 16 | (uint)item.Mesh.GetHashCode() & 0xFFFF;
+                : (ulong)BitOperations.Log2(distance >> 13 | 1) << 48 | KindKey(item);
             order[count++] = i;
         }
         for (var i = 0; i < buffers.Length; i++)
@@ -146,6 +151,18 @@ internal sealed unsafe partial class GlRenderer
         return count;
     }
 
+    private void MakeRoom(int count)
+    {
+        if (count <= keys.Length)
+            return;
+
+        keys = new ulong[count * 2];
+        order = new int[count * 2];
+    }
+
+    /// <summary>The same for items that one call can draw.</summary>
+    private static ulong KindKey(in DrawItem item) => (ulong)(uint)item.Material.GetHashCode() << 16 | (uint)item.Mesh.GetHashCode() & 0xFFFF;
+
     private static ulong DistanceKey(Vector3 point, View view) =>
         (ulong)Math.Clamp(Vector3.Dot(point - view.Position, view.Forward) * 1000f, 0f, 16_000_000f);
 
@@ -155,7 +172,7 @@ internal sealed unsafe partial class GlRenderer
     private static bool IsTransparent(in DrawItem item) =>
         item.Material.Blending >= Blending.Transparent || item.Material.Fades || item.Color.A < 1;
 
-    private void Draw(in DrawItem item, in Stage stage)
+    private void Draw(in DrawItem item, in Run run, in Stage stage)
     {
         var material = item.Material;
         var isTransparent = IsTransparent(item);
@@ -163,6 +180,7 @@ internal sealed unsafe partial class GlRenderer
         {
             Shading.Unlit => default(Variant),
             Shading.Lit => Variant.Lit,
+            Shading.Foliage => Variant.Lit | Variant.Foliage,
             _ => Variant.Lit | Variant.Tinted,
         };
         variant |= VariantOf(material);
@@ -172,20 +190,28 @@ internal sealed unsafe partial class GlRenderer
             variant |= Variant.Faceted;
         if (stage.IsShadowed && (variant & Variant.Lit) != 0)
             variant |= Variant.Shadowed;
-        if (MayHideSubject(item, stage.View))
+        if (run.Places > 0)
+            variant |= Variant.Instanced;
+        else if (MayHideSubject(item, stage.View))
             variant |= Variant.Open;
         if (item.Surface is not null)
             variant |= Variant.Surface;
         var shader = Use(variant, stage);
         if (item.Surface is { } surface)
             SetSurface(shader, surface);
-        SetPlace(shader, item);
+        if (item.Values is { } values)
+            SetValues(shader, values, OwnSlot);
+        if (run.Places == 0)
+            SetPlace(shader, item);
         SetMaterial(shader, material, item.Color, isTransparent);
         if (material.DoubleSided)
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
-        DrawPart(item);
+        if (run.Places > 0)
+            DrawRun(item, run);
+        else
+            DrawPart(item);
     }
 
     private static bool MayHideSubject(in DrawItem item, View view)
@@ -224,6 +250,8 @@ internal sealed unsafe partial class GlRenderer
         if ((variant & Variant.Lit) == 0)
             return shader;
 
+        if ((variant & Variant.Foliage) != 0)
+            shader.Set("now", Clock.Time);
         SetLamps(shader);
         shader.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         shader.Set("sun", Rgb(light.Sun));
@@ -248,6 +276,9 @@ internal sealed unsafe partial class GlRenderer
     private static GlShader Compile(Variant variant)
     {
         var switches = Enum.GetValues<Variant>().Where(flag => variant.HasFlag(flag)).Select(flag => flag.ToString().ToUpperInvariant());
+        if (variant.HasFlag(Variant.Foliage))
+            return new GlShader(FoliageShader.Vertex, FoliageShader.Pixel, [.. switches]);
+
         var pixel = variant.HasFlag(Variant.Depth) ? ShaderText.DepthPixel : ShaderText.WorldPixel;
         return new GlShader(ShaderText.WorldVertex, pixel, [.. switches]);
     }
@@ -313,19 +344,24 @@ internal sealed unsafe partial class GlRenderer
         rows[2] = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
     }
 
-    private static void DrawPart(in DrawItem item)
+    private void DrawPart(in DrawItem item)
     {
-        var mesh = item.Mesh;
-        if (mesh.Array == 0)
-            Upload(mesh);
-        else if (mesh.IsStale)
-            UploadAgain(mesh);
-        var part = mesh.Parts[item.Part];
+        var (mesh, part) = (item.Mesh, item.Mesh.Parts[item.Part]);
+        Prepare(mesh);
         Rlgl.EnableVertexArray(mesh.Array);
+        DrawCalls++;
         if (mesh.IndexBuffer != 0)
             Rlgl.DrawVertexArrayElements(part.FirstIndex, part.IndexCount, null);
         else
             Rlgl.DrawVertexArray(part.FirstIndex, part.IndexCount);
+    }
+
+    private static void Prepare(Mesh mesh)
+    {
+        if (mesh.Array == 0)
+            Upload(mesh);
+        else if (mesh.IsStale)
+            UploadAgain(mesh);
     }
 
     private static void Upload(Mesh mesh)
@@ -404,8 +440,38 @@ internal sealed unsafe partial class GlRenderer
         Wipe(Color.White);
         Rlgl.DisableBackfaceCulling();
 
-        foreach (ref readonly var item in items)
+        var count = SortShadows(items, layers);
+        FindRuns(items, count, view: null);
+        for (var i = 0; i < count; i += runs[i].Length)
         {
+            ref readonly var item = ref items[order[i]];
+            var run = runs[i];
+            var shader = ShaderOf(Variant.Depth | (run.Places > 0 ? Variant.Instanced : item.Mesh.IsSkinned && item.Bones is not null ? Variant.Skinned : 0));
+            shader.Use();
+            if (shader.Seen != views)
+            {
+                shader.Seen = views;
+                shader.Set("toPicture", toShadow);
+            }
+            if (run.Places > 0)
+            {
+                DrawRun(item, run);
+                continue;
+            }
+
+            SetPlace(shader, item);
+            DrawPart(item);
+        }
+    }
+
+    /// <summary>What the sun sees, alike things together.</summary>
+    private int SortShadows(ReadOnlySpan<DrawItem> items, uint layers)
+    {
+        MakeRoom(items.Length);
+        var count = 0;
+        for (var i = 0; i < items.Length; i++)
+        {
+            ref readonly var item = ref items[i];
             if (!item.CastsShadow || (layers >> item.Layer & 1) == 0 || item.Material.Blending >= Blending.Transparent)
                 continue;
 
@@ -413,16 +479,11 @@ internal sealed unsafe partial class GlRenderer
             if (!sun.Sees(center, radius))
                 continue;
 
-            var shader = ShaderOf(item.Mesh.IsSkinned && item.Bones is not null ? Variant.Depth | Variant.Skinned : Variant.Depth);
-            shader.Use();
-            if (shader.Seen != views)
-            {
-                shader.Seen = views;
-                shader.Set("toPicture", toShadow);
-            }
-            SetPlace(shader, item);
-            DrawPart(item);
+            keys[count] = KindKey(item);
+            order[count++] = i;
         }
+        Array.Sort(keys, order, 0, count);
+        return count;
     }
 
     private static (Vector3 Center, float Radius) SphereOf(in DrawItem item)

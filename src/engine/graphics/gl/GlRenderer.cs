@@ -16,7 +16,7 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
     public void BeginFrame(Color background, int screenWidth, int screenHeight)
     {
         FreeLeftovers();
-        (width, height) = (screenWidth, screenHeight);
+        (width, height, DrawCalls) = (screenWidth, screenHeight, 0);
         Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         boundTexture = 0;

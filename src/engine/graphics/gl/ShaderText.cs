@@ -86,7 +86,13 @@ internal static class ShaderText
         layout(location = 2) in vec2 uv;
         layout(location = 3) in vec4 color;
         uniform mat4 toPicture;
+        #ifdef INSTANCED
+        layout(location = 6) in vec4 place0;
+        layout(location = 7) in vec4 place1;
+        layout(location = 8) in vec4 place2;
+        #else
         uniform vec4 place[3];
+        #endif
         #ifdef SKINNED
         layout(location = 4) in vec4 bone;
         layout(location = 5) in vec4 weight;
@@ -128,6 +134,9 @@ internal static class ShaderText
         {
             vec4 here = vec4(position, 1.0);
             vec3 front = normal;
+        #ifdef INSTANCED
+            vec4 place[3] = vec4[3](place0, place1, place2);
+        #endif
         #ifdef SKINNED
             ivec4 first = ivec4(bone) * 3;
             vec4 x = bones[first.x] * weight.x + bones[first.y] * weight.y + bones[first.z] * weight.z + bones[first.w] * weight.w;

@@ -19,6 +19,11 @@ public struct DrawItem
     public Matrix4x4[]? Bones;
     public SurfaceEffects? Surface;
     public bool CastsShadow;
+
+    /// <summary>Draws it in the first <see cref="PlaceCount"/> of these instead of <see cref="Place"/>, wherever the camera looks.</summary>
+    public Matrix4x4[]? Places;
+    public int PlaceCount;
+    public ShaderValues? Values;
 }
 
 /// <summary>A point light: its colour times its intensity, fading to nothing at its range.</summary>
@@ -48,6 +53,8 @@ public sealed class DrawList
         items.Add(new DrawItem { Mesh = mesh, Part = part, Material = material, Place = place, Color = Color.White, CastsShadow = true });
         return ref CollectionsMarshal.AsSpan(items)[^1];
     }
+
+    public void Add(in DrawItem item) => items.Add(item);
 
     public void Add(ParticleBuffer buffer)
     {

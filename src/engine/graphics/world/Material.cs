@@ -10,6 +10,9 @@ public enum Shading
 
     /// <summary>Lit; each corner takes "Color1" as far as its u coordinate says, and "Color2" as far as v: skin and eyes.</summary>
     Tinted,
+
+    /// <summary>Grass and the like, drawn in many places: lit once for each corner, and bent by wind and by who walks there.</summary>
+    Foliage,
 }
 
 public enum Blending

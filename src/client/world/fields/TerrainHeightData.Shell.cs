@@ -1,8 +1,0 @@
-public abstract partial class TerrainHeightData
-{
-    public bool GetInterpolatedHeight(float fX, float fZ, out float height)
-    {
-        height = 0;
-        return false;
-    }
-}
