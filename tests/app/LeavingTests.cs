@@ -19,15 +19,8 @@ public sealed class LeavingTests : IDisposable
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.AgreeToDownload();
-        var realms = walk.Await<UI_CharacterRealm>();
-        realms.OnClickRealmVesmor();
-        realms.OnClickNext();
-        var characters = walk.Await<UI_CharacterCreate>();
-        walk.Await(() => characters.State == CHARACTER_CREATE_STATE.Select, "the classes");
-        characters.m_characterInfo.OnClick_Create();
-        var name = walk.Await<UI_EnterName>(static question => !question.Closed);
-        name.txtName.Text = "Igni";
-        name.btnOk_Click();
+        walk.Await<UI_CharacterRealm>();
+        walk.MakeCharacter("Igni");
 
         var counts = new HashSet<int>();
         for (var visit = 0; visit < 3; visit++)
@@ -43,7 +36,7 @@ public sealed class LeavingTests : IDisposable
             walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 5);
 
             title.btnRecent_Click();
-            characters = walk.Await<UI_CharacterCreate>();
+            var characters = walk.Await<UI_CharacterCreate>();
             walk.Await(() => characters.State == CHARACTER_CREATE_STATE.Slot, "the characters");
             walk.StepSeconds(1);
             characters.m_characterInfo.OnClick_Select();

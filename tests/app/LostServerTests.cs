@@ -56,10 +56,8 @@ public sealed class LostServerTests : IDisposable
         Start(walk);
         walk.Await<UI_IntroMessageBox>().PerformClickOk();
         walk.AgreeToDownload();
-        var realms = walk.Await<UI_CharacterRealm>();
-        realms.OnClickRealmVesmor();
-        realms.OnClickNext();
-        Name(walk).btnOk_Click();
+        walk.Await<UI_CharacterRealm>();
+        walk.MakeCharacter("Torgan");
 
         // The map is ready while there is nobody to tell.
         walk.Await(() => ClientLoading.IsLoading && ClientLoading.IsJoinFieldSucc, "the map on its way");
@@ -146,8 +144,8 @@ public sealed class LostServerTests : IDisposable
 
     private static UI_EnterName Name(Walk walk)
     {
-        walk.Await<UI_CharacterCreate>(window => window.State == CHARACTER_CREATE_STATE.Select).m_characterInfo.OnClick_Create();
-        var question = walk.Await<UI_EnterName>();
+        walk.Await<UI_CharacterCreate>();
+        var question = walk.GoToName(walk.ChooseClass());
         question.txtName.Text = "Torgan";
         return question;
     }

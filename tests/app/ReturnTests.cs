@@ -45,13 +45,8 @@ public sealed class ReturnTests : IDisposable
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.Await<UI_IntroMessageBox>().PerformClickOk();
         walk.AgreeToDownload();
-        var realms = walk.Await<UI_CharacterRealm>();
-        realms.OnClickRealmVesmor();
-        realms.OnClickNext();
-        walk.Await<UI_CharacterCreate>().m_characterInfo.OnClick_Create();
-        var name = walk.Await<UI_EnterName>();
-        name.txtName.Text = "Korrin";
-        name.btnOk_Click();
+        walk.Await<UI_CharacterRealm>();
+        walk.MakeCharacter("Korrin");
         AwaitField(walk);
     }
 

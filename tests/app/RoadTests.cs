@@ -59,10 +59,10 @@ public sealed class RoadTests : IDisposable
         walk.Press(realms.nextButton);
 
         var characters = walk.Await<UI_CharacterCreate>();
-        walk.Press(characters.m_realmInfo.m_characterButtons[1].Owner);
+        Keep("Introduction");
+        walk.ChooseClass(E_REALM.TARSK, place: 0);
         Keep("Class");
-        walk.Press(characters.m_characterInfo.m_btnCreate);
-        var name = walk.Await<UI_EnterName>();
+        var name = walk.GoToName(characters);
         walk.Press(name.txtName);
         walk.Type(Name);
         Keep("Name");

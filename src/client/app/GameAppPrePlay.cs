@@ -11,6 +11,9 @@ public partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>
     public event Action? OnStartPrePlayClear;
     public event Action? OnEndPrePlayClear;
 
+    /// <summary>Begins the prologue of a realm, which the player has just chosen.</summary>
+    public void StartPrePlayWithRealm(E_REALM realm) { }
+
     /// <summary>Loads the tables that ship with the client for it.</summary>
     public void InitTable() { }
 

@@ -25,7 +25,16 @@ public class CreationPictureTests
         Keep("Characters");
         var window = Loaded.First<UI_CharacterCreate>()!;
         window.SetState(CHARACTER_CREATE_STATE.Select);
+        game.Await(static () => MovieSceneManager.instance.IsPlaying, "the class's film");
+        game.StepSeconds(0.6);
+        game.Keep("Film");
+        game.Await(static () => !MovieSceneManager.instance.IsPlaying, "its end");
         Keep("Classes");
+        window.m_characterInfo.m_TabControl.OnSelectTab(1);
+        Keep("Skills");
+        window.m_characterInfo.OnClick_Skill(1);
+        Keep("Skill");
+        game.Await(() => !window.m_characterInfo.IsOnSkillAnimation, "the end of the skill");
         window.m_characterInfo.OnClick_Create();
         Keep("Name");
 

@@ -28,13 +28,8 @@ public sealed class CreationTests : IDisposable
         var realms = walk.Await<UI_CharacterRealm>();
         realms.OnClickNext();
         realms.OnClickRealmVesmor();
-        realms.OnClickRealmCalidre();
-        realms.OnClickNext();
-        var window = walk.Await<UI_CharacterCreate>();
-        walk.Await(() => window.State == CHARACTER_CREATE_STATE.Select, "the classes");
-        Assert.Equal((int)E_REALM.HOLLIN, window.SelectedRealmIndex);
-        window.m_realmInfo.OnClick_CharacterButton(2);
-        Assert.Equal((int)E_CHARACTER_INDEX.BLADER, window.SelectedCharacterIndex);
+        var window = walk.ChooseClass(E_REALM.HOLLIN, place: 2);
+        Assert.Equal(((int)E_REALM.HOLLIN, (int)E_CHARACTER_INDEX.BLADER), (window.SelectedRealmIndex, window.SelectedCharacterIndex));
 
         Name(walk, window, "  ");
         Confirm(walk);
@@ -51,7 +46,8 @@ public sealed class CreationTests : IDisposable
         MeetFriend(server, walk);
 
         // The server selects the character again after the way back.
-        PacketFlow_Login.CS_ReturnToRealmScene();
+        SceneManager.instance.GoToChacterChangeScene();
+        Confirm(walk);
         window = walk.Await<UI_CharacterCreate>();
         walk.Await(() => window.State == CHARACTER_CREATE_STATE.Slot, "the characters");
         Assert.Equal((1, true), (CharacterManager.instance.GetCharacterCountByRealmIndex((int)E_REALM.HOLLIN), window.m_characterInfo.m_btnSelect.Interactable));
@@ -59,11 +55,11 @@ public sealed class CreationTests : IDisposable
         window.m_realmInfo.OnClick_RemoveCharacter();
         Confirm(walk);
         Confirm(walk);
-        walk.Await(() => !window.m_characterInfo.m_btnSelect.Interactable, "the character on its way out");
+        walk.Await(() => window.m_characterInfo.m_btnDisable.Active, "the character on its way out");
         window.m_realmInfo.OnClick_RemoveCharacterCancel();
         Confirm(walk);
         Confirm(walk);
-        walk.Await(() => window.m_characterInfo.m_btnSelect.Interactable, "the character restored");
+        walk.Await(() => window.m_characterInfo.m_btnSelect.Owner.Active, "the character restored");
         window.m_characterInfo.OnClick_Select();
         walk.Await(() => CharacterManager.instance.Player is var player && player.Exists(), "the field again");
     }

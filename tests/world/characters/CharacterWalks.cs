@@ -32,10 +32,10 @@ public class CharacterWalks
         using var walk = Walk.InField(new() { Position = Square });
         foreach (var (place, record) in CharacterDataTable.instance.GetAll().Where(record => record.PrecedeCharacterIndex == 0).Index())
         {
-            var plain = Show(walk, UI_CharacterCreate_Character.Newcomer(record.Index), new(place * 1.7f - 4.2f, 0, -1.6f));
+            var plain = Show(walk, Newcomer(record.Index), new(place * 1.7f - 4.2f, 0, -1.6f));
             Assert.Equal(7, ShownParts(plain).Count);
 
-            var data = UI_CharacterCreate_Character.Newcomer(record.Index);
+            var data = Newcomer(record.Index);
             foreach (var slot in (EquipSlot[])[EquipSlot.WEAPON, EquipSlot.TOP, EquipSlot.BOTTOMS, EquipSlot.GLOVES, EquipSlot.SHOES, EquipSlot.HEAD])
                 data.Equipments.Items.Equip(slot, InvenItemClient.Create((uint)(record.RefItemIndexWeapon + 10 + (int)slot), serial: 1));
             data.Equipments.Items.Equip(EquipSlot.WING, InvenItemClient.Create(Wings, serial: 1));
@@ -46,6 +46,15 @@ public class CharacterWalks
         }
         walk.StepSeconds(1);
         walk.Keep("Classes");
+    }
+
+    /// <summary>What a new character of the class will be.</summary>
+    private static CharacterObjectData Newcomer(int characterIndex)
+    {
+        var data = new CharacterObjectData();
+        data.SetTableData(CharacterDataTable.instance.GetItemFromPool(characterIndex));
+        data.SetCharacterStatusData(CharacterStatusDataTable.instance.GetItem(characterIndex, 1), showLevelupNow: false);
+        return data;
     }
 
     private static void LevelUp()

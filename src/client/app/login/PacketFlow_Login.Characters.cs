@@ -8,6 +8,7 @@ public static partial class PacketFlow_Login
     /// <param name="customisation">Five choices of face, hair and colours.</param>
     public static void CS_CharacterBuy(uint classIndex, ushort[] customisation, string nickname)
     {
+        PacketLock<CS_CharacterBuy>.OnTimeOver = static () => OnCharacterBuyFailed.RaiseEach();
         if (PacketFlow.LockAndNewPacket<CS_CharacterBuy>() is not { } request)
             return;
 
@@ -21,9 +22,13 @@ public static partial class PacketFlow_Login
         CrashReporter.instance.Log("SC_CharacterBuy");
         PacketLock<CS_CharacterBuy>.Unlock();
         if (reply.result == E_RESULT.SUCCESSED)
+        {
             OnSCCharacterBuy.RaiseEach(reply);
-        else
-            GameServerHandler.LogOnFail(reply, reply.result);
+            return;
+        }
+
+        GameServerHandler.LogOnFail(reply, reply.result);
+        OnCharacterBuyFailed.RaiseEach();
     }
 
     public static void CS_CharacterNickCheck(string nickname)

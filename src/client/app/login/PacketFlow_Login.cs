@@ -8,6 +8,9 @@ public static partial class PacketFlow_Login
     /// <summary>Told of each reply to the choice of a realm, refusals too.</summary>
     public static Action<SC_SelectUserRealm>? OnSCSelectUserRealm;
     public static Action<SC_CharacterBuy>? OnSCCharacterBuy;
+
+    /// <summary>The server has made no character, or has not answered: the player may try again.</summary>
+    public static Action? OnCharacterBuyFailed;
     public static Action<SC_ResetUserData>? OnSCResetUserData;
     public static Action<SC_CharacterRemove>? OnSCCharacterRemove;
     public static Action<SC_CharacterRestore>? OnSCCharacterRestore;
@@ -162,6 +165,7 @@ public static partial class PacketFlow_Login
     {
         OnSCSelectUserRealm = null;
         OnSCCharacterBuy = null;
+        OnCharacterBuyFailed = null;
         OnSCResetUserData = null;
         OnSCCharacterRemove = null;
         OnSCCharacterRestore = null;

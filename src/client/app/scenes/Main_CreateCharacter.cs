@@ -22,6 +22,10 @@ public sealed class Main_CreateCharacter : Component
         public SceneObject m_CharacterRealm2;
         public SceneObject m_AudioListenerRealm1;
         public SceneObject m_AudioListenerRealm2;
+
+        /// <summary>Where the camera watches a skill from.</summary>
+        public SceneObject m_SkillCameraRealm1;
+        public SceneObject m_SkillCameraRealm2;
         [Optional] public PetManager.PetLocation? m_PetLocation;
 
         public SceneObject? GetCameraLocation(int reamlIndex) => OfRealm(reamlIndex, m_CameraRealm1, m_CameraRealm2);
@@ -29,6 +33,8 @@ public sealed class Main_CreateCharacter : Component
         public SceneObject? GetCharacterLocation(int reamlIndex) => OfRealm(reamlIndex, m_CharacterRealm1, m_CharacterRealm2);
 
         public SceneObject? GetAudioListenerLocation(int reamlIndex) => OfRealm(reamlIndex, m_AudioListenerRealm1, m_AudioListenerRealm2);
+
+        public SceneObject? GetSkillCameraLocation(int reamlIndex) => OfRealm(reamlIndex, m_SkillCameraRealm1, m_SkillCameraRealm2);
 
         public SceneObject? GetPetLocation(int realmIndex, int petIndex) => m_PetLocation?.GetPetLocation(realmIndex, petIndex);
 
@@ -44,50 +50,50 @@ public sealed class Main_CreateCharacter : Component
     [Record]
     public sealed class PropertyCollection_PreviewStyles
     {
-        [Optional] public PreviewStyles m_Warrior = new();
-        [Optional] public PreviewStyles m_Warlord = new();
-        [Optional] public PreviewStyles m_Berserker = new();
-        [Optional] public PreviewStyles m_Archer = new();
-        [Optional] public PreviewStyles m_Oracle = new();
-        [Optional] public PreviewStyles m_Huntress = new();
-        [Optional] public PreviewStyles m_Guardian = new();
-        [Optional] public PreviewStyles m_Saviour = new();
-        [Optional] public PreviewStyles m_Protector = new();
-        [Optional] public PreviewStyles m_Magician = new();
-        [Optional] public PreviewStyles m_Wizard = new();
-        [Optional] public PreviewStyles m_Witch = new();
-        [Optional] public PreviewStyles m_Titan = new();
-        [Optional] public PreviewStyles m_Sentinel = new();
-        [Optional] public PreviewStyles m_Beast = new();
-        [Optional] public PreviewStyles m_Blader = new();
-        [Optional] public PreviewStyles m_Tempest = new();
-        [Optional] public PreviewStyles m_Assassin = new();
+        [Optional] public PreviewStyles m_Warrior = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Warlord = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Berserker = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Archer = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Oracle = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Huntress = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Guardian = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Saviour = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Protector = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Magician = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Wizard = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Witch = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Titan = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Sentinel = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Beast = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Blader = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Tempest = FromHeadToFoot();
+        [Optional] public PreviewStyles m_Assassin = FromHeadToFoot();
 
-        [Optional] public PreviewStyles m_CustomWarrior = new();
-        [Optional] public PreviewStyles m_CustomArcher = new();
-        [Optional] public PreviewStyles m_CustomGuardian = new();
-        [Optional] public PreviewStyles m_CustomMagician = new();
-        [Optional] public PreviewStyles m_CustomTitan = new();
-        [Optional] public PreviewStyles m_CustomBlader = new();
+        [Optional] public PreviewStyles m_CustomWarrior = FromNear();
+        [Optional] public PreviewStyles m_CustomArcher = FromNear();
+        [Optional] public PreviewStyles m_CustomGuardian = FromNear();
+        [Optional] public PreviewStyles m_CustomMagician = FromNear();
+        [Optional] public PreviewStyles m_CustomTitan = FromNear();
+        [Optional] public PreviewStyles m_CustomBlader = FromNear();
 
-        [Optional] public PreviewStyles m_PreviewWarrior = new();
-        [Optional] public PreviewStyles m_PreviewWarlord = new();
-        [Optional] public PreviewStyles m_PreviewBerserker = new();
-        [Optional] public PreviewStyles m_PreviewArcher = new();
-        [Optional] public PreviewStyles m_PreviewOracle = new();
-        [Optional] public PreviewStyles m_PreviewHuntress = new();
-        [Optional] public PreviewStyles m_PreviewGuardian = new();
-        [Optional] public PreviewStyles m_PreviewSaviour = new();
-        [Optional] public PreviewStyles m_PreviewProtector = new();
-        [Optional] public PreviewStyles m_PreviewMagician = new();
-        [Optional] public PreviewStyles m_PreviewWizard = new();
-        [Optional] public PreviewStyles m_PreviewWitch = new();
-        [Optional] public PreviewStyles m_PreviewTitan = new();
-        [Optional] public PreviewStyles m_PreviewSentinel = new();
-        [Optional] public PreviewStyles m_PreviewBeast = new();
-        [Optional] public PreviewStyles m_PreviewBlader = new();
-        [Optional] public PreviewStyles m_PreviewTempest = new();
-        [Optional] public PreviewStyles m_PreviewAssassin = new();
+        [Optional] public PreviewStyles m_PreviewWarrior = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewWarlord = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewBerserker = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewArcher = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewOracle = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewHuntress = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewGuardian = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewSaviour = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewProtector = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewMagician = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewWizard = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewWitch = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewTitan = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewSentinel = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewBeast = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewBlader = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewTempest = FromHeadToFoot();
+        [Optional] public PreviewStyles m_PreviewAssassin = FromHeadToFoot();
 
         /// <summary>By the class, else by the class that it grew from; null for one that is none.</summary>
         public PreviewStyles? GetPreviewStyle(int characterIndex) => characterIndex switch
@@ -139,6 +145,10 @@ public sealed class Main_CreateCharacter : Component
             _ => OfRoot(
                 characterIndex, m_PreviewWarrior, m_PreviewArcher, m_PreviewMagician, m_PreviewGuardian, m_PreviewTitan, m_PreviewBlader),
         };
+
+        private static PreviewStyles FromHeadToFoot() => new() { CameraDistance = new(1.6f, 6, 4.9f), SwipeAngleY = new(-4, 40, 4) };
+
+        private static PreviewStyles FromNear() => new() { CameraDistance = new(0.9f, 5, 2.2f), SwipeAngleY = new(-4, 40, 2), ViewCenter = new(0, 1, 0.8f) };
 
         private static PreviewStyles? OfRoot(
             int characterIndex,
@@ -194,6 +204,9 @@ public sealed class Main_CreateCharacter : Component
     }
 
     public PropertyCollection_CameraSettings CameraSetting => m_CameraSetting;
+    /// <summary>The camera in its rig.</summary>
+    public SceneObject CameraObject => m_CameraSetting.Camera is var camera && camera.Exists() ? camera.Owner : CameraController.instance.CameraComponent!.Owner;
+
     public PropertyCollection_Locations Locations => m_Locations;
     public PropertyCollection_PreviewStyles PreviewStyles => m_PreviewStyles;
     public float FadeOpenDuration => m_FadeOpenDuration;

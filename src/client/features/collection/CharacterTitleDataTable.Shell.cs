@@ -8,6 +8,8 @@ public partial class CharacterTitleDataTable : Singleton<CharacterTitleDataTable
 
     public void UpdateModel_ExpiredItem() { }
 
+    public void ClearInGameDatas() { }
+
     public Dictionary<int, CharacterTitleData> ItemDictionary { get; } = [];
 
     public XAction OnChangedItemList { get; } = new();

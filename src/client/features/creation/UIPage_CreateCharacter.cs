@@ -19,6 +19,10 @@ public sealed partial class UIPage_CreateCharacter : UIPageBase
     public override bool ShowTopBar => OpenType == OpenTypes.CharacterManage;
     public override bool ApplyMenuSoundPreset => false;
 
+    public static void OnPrev() => SceneManager.instance.BackToLobby(UIPageType.UIPage_Lobby);
+
+    internal static void SetTitles() => UIManager.instance.uiGameSystemTopBar.SetTitleTexts(TextEnum.MESSAGE_UIPageList_02, TextEnum.MSG_COMMON_04);
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -26,19 +30,60 @@ public sealed partial class UIPage_CreateCharacter : UIPageBase
         if (MovieSceneManager.instance is var movies && movies.Exists())
             movies.m_screenFader.SetToClear();
 
+        LoadUI<UI_CharacterCustom>().SetActiveObject(false);
         var window = LoadUI<UI_CharacterCreate>();
         if (VisibleRealmIndex < 0)
         {
             window.SetActiveObject(false);
             LoadUI<UI_CharacterRealm>();
         }
-        else if (CharacterManager.instance.GetCharacterCountByRealmIndex(VisibleRealmIndex) < 1)
+        else if (UserDataStorage.AccountInfo.Value.GetOrderInfoCount() < 1)
         {
             // For the way back from the window.
             LoadUI<UI_CharacterRealm>().SetActiveObject(false);
         }
         if (UserDataStorage.ServerMovementInfomation.IsServerMovementState)
             PacketFlow_Login.CS_ServerImmigrationAvailableList(false);
-        OnPrevEvent = static () => SceneManager.instance.BackToLobby(UIPageType.UIPage_Lobby);
+        OnPrevEvent = OnPrev;
+        SetTitles();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        SetTitles();
+    }
+}
+
+/// <summary>Leaves the lobby for the characters of the realm.</summary>
+public sealed class UIPage_CharacterSelect : UIPageBase
+{
+    public override bool BackCulling => false;
+    public override UIFadeType OpenFade => UIFadeType.None;
+    public override bool ShowTopBar => false;
+    public override bool ApplyMenuSoundPreset => false;
+
+    public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_02;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        UIPage_CreateCharacter.VisibleRealmIndex = UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? -1;
+        ClientLoading.ReadyFadeOut = true;
+        SceneManager.instance.LoadScene(SystemDefine.SCENE_ID_CreateCharacter);
+        OnPrevEvent = UIPage_CreateCharacter.OnPrev;
+        Look();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        Look();
+    }
+
+    private static void Look()
+    {
+        Main_Lobby.Instance.SetCameraLocation(Main_Lobby.Instance.Locations.SelectionCameraDefault);
+        UIPage_CreateCharacter.SetTitles();
     }
 }

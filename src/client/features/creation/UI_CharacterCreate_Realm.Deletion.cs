@@ -46,7 +46,7 @@ public sealed partial class UI_CharacterCreate_Realm
 
     private void UpdateDeleteExpire()
     {
-        if (m_selected is not { deleteReserved: true } character)
+        if (m_selected is not { deleteReserved: true } character || !m_deleteAlert.IsLive)
             return;
 
         var left = character.ExpireTime - NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: true);

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The choice between the two realms.</summary>
+/// <summary>The choice between the two realms: for the characters of an account, or for the prologue of a new player.</summary>
 public sealed class UI_CharacterRealm : UIPopup
 {
     [Record]
@@ -22,32 +22,39 @@ public sealed class UI_CharacterRealm : UIPopup
         }
     }
 
+    private static readonly Color TarskTint = Color.FromRgb(0x1EA0E6), HollinTint = Color.FromRgb(0xE6823C);
+
+    private E_REALM m_recommendRealm;
+
     /// <summary>Shown as long as none is picked.</summary>
     public SceneObject effectNone;
+
+    /// <summary>Takes the colour of the realm that is picked.</summary>
+    public Image backImage;
     public Button nextButton;
     public Realm realmVesmor = new();
     public Realm realmCalidre = new();
+    public SceneObject buttonShowRecommendReward;
 
-    public void OnClickRealmVesmor() => Pick(E_REALM.TARSK, realmVesmor, realmCalidre);
+    public void OnClickRealmVesmor() => Pick(E_REALM.TARSK, realmVesmor, realmCalidre, TarskTint);
 
-    public void OnClickRealmCalidre() => Pick(E_REALM.HOLLIN, realmCalidre, realmVesmor);
+    public void OnClickRealmCalidre() => Pick(E_REALM.HOLLIN, realmCalidre, realmVesmor, HollinTint);
 
     public void OnClickNext()
     {
-        if (UIPage_CreateCharacter.VisibleRealmIndex < 0)
+        var realm = UIPage_CreateCharacter.VisibleRealmIndex;
+        if (realm < 0)
             return;
 
-        UI_CharacterCreate_Realm.SelectRealm(UIPage_CreateCharacter.VisibleRealmIndex, () =>
+        if (GameAppPrePlay.IsPrePlay)
         {
-            Owner.Active = false;
-            var window = UIManager.instance.GetLoadedUI<UI_CharacterCreate>();
-            if (!window.Exists())
-                return;
+            UIPage_CreateCharacter.VisibleRealmIndex = -1;
+            GameAppPrePlay.instance.StartPrePlayWithRealm(realm == SystemDefine.RealmID.Realm1 ? E_REALM.TARSK : E_REALM.HOLLIN);
+            return;
+        }
 
-            window.Owner.Active = true;
-            window.SetState(CHARACTER_CREATE_STATE.Slot);
-            window.ShowBackButton(true);
-        });
+        OfferWallHandler.instance.SendFunnelEvent("F12_CampSel_Comp");
+        UI_CharacterCreate_Realm.SelectRealm(realm, EnterRealm);
     }
 
     /// <summary>Back to the login.</summary>
@@ -57,10 +64,30 @@ public sealed class UI_CharacterRealm : UIPopup
         UserDataStorage.AccountInfo.Value.Logout();
     }
 
+    public void OnClickShowRecommendReward() => UI_CharacterCreate_Realm.ShowRecommendReward((int)m_recommendRealm);
+
     public override bool OnDownBackButton()
     {
+        if (GameAppPrePlay.IsPrePlay)
+            return false;
+
         OnClickPrev();
         return true;
+    }
+
+    public void InitAllowRealmCreate()
+    {
+        if (!GameAppPrePlay.IsPrePlay)
+        {
+            var statuses = UIManager.instance.CharacterCreateRealmStatus;
+            realmVesmor.SetCreateInfo(statuses.GetValueOrDefault((int)E_REALM.TARSK));
+            realmCalidre.SetCreateInfo(statuses.GetValueOrDefault((int)E_REALM.HOLLIN));
+        }
+
+        m_recommendRealm = realmVesmor.uiRecommend.Active ? E_REALM.TARSK : realmCalidre.uiRecommend.Active ? E_REALM.HOLLIN : E_REALM.NONE;
+        buttonShowRecommendReward.Active = m_recommendRealm != E_REALM.NONE;
+        if (buttonShowRecommendReward.Active)
+            OnClickShowRecommendReward();
     }
 
     protected override void WhenEnabled()
@@ -69,12 +96,24 @@ public sealed class UI_CharacterRealm : UIPopup
         effectNone.Active = true;
         realmVesmor.Select(false);
         realmCalidre.Select(false);
-        var statuses = UIManager.instance.CharacterCreateRealmStatus;
-        realmVesmor.SetCreateInfo(statuses.GetValueOrDefault((int)E_REALM.TARSK));
-        realmCalidre.SetCreateInfo(statuses.GetValueOrDefault((int)E_REALM.HOLLIN));
+        backImage.Color = Color.White;
+        InitAllowRealmCreate();
+        if (!GameAppPrePlay.IsPrePlay)
+            OfferWallHandler.instance.SendFunnelEvent("F11_CampSel_Sta");
     }
 
-    private void Pick(E_REALM realm, Realm picked, Realm other)
+    private void EnterRealm()
+    {
+        Owner.Active = false;
+        var window = UIManager.instance.GetLoadedUI<UI_CharacterCreate>();
+        if (!window.Exists())
+            return;
+
+        window.Owner.Active = true;
+        window.ShowBackButton(true);
+    }
+
+    private void Pick(E_REALM realm, Realm picked, Realm other, Color tint)
     {
         if (picked.uiLimit.Active)
             return;
@@ -83,6 +122,7 @@ public sealed class UI_CharacterRealm : UIPopup
         other.Select(false);
         nextButton.Owner.Active = true;
         effectNone.Active = false;
+        backImage.Color = tint;
         UIPage_CreateCharacter.VisibleRealmIndex = (int)realm;
     }
 }

@@ -14,4 +14,7 @@ public partial class RankInformation
     }
 }
 
-public partial class RankIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rank, E_CONTENT_TYPE.RANKING);
+public partial class RankIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rank, E_CONTENT_TYPE.RANKING)
+{
+    public void ClearRewards() { }
+}

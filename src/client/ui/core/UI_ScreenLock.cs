@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Numerics;
 using Engine;
 
@@ -56,6 +57,20 @@ public sealed class UI_ScreenLock : UIBase
         screen.RemoveInfo(key);
         if (screen.GetInfoCount() == 0)
             UIManager.instance.Delete(screen.uiFrame);
+    }
+
+    /// <summary>Locks the screen until the steps end, however they do.</summary>
+    public static IEnumerator Locked(IEnumerator steps, string key)
+    {
+        Lock(key);
+        try
+        {
+            yield return steps;
+        }
+        finally
+        {
+            Unlock(key);
+        }
     }
 
     public static bool IsLock(string key) => Loaded is var screen && screen.Exists() && screen.UseLock(key);

@@ -36,30 +36,9 @@ public sealed partial class UI_AwakenCharacter_Preview
             AwakenPreviewController.Rest(figure);
     }
 
-    /// <summary>The screen is locked until the steps end, however they do.</summary>
-    private static IEnumerator Locked(IEnumerator steps, string lockKey)
-    {
-        UI_ScreenLock.Lock(lockKey);
-        try
-        {
-            yield return steps;
-        }
-        finally
-        {
-            UI_ScreenLock.Unlock(lockKey);
-        }
-    }
-
     /// <summary>Seconds, without the wait on guard.</summary>
-    private static float GetAnimatorLength(DisplaySkillType type, Skill skill, CharacterObject figure)
-    {
-        var length = AnimationController.GetAnimationClipContainerFromPool(skill.AnimationClipPath) is var clips && clips.Exists() && clips[skill.AnimationClipName] is var clip && clip.Exists()
-            ? clip.Length
-            : figure.Controllers.AnimationController.GetAnimationClipLength(nameof(AnimState.AwakenTransform));
-        var triggers = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable;
-        return (triggers.Exists() ? triggers.CalcAnimationLength(skill.Index, length) : length)
-            + (type == DisplaySkillType.Transform ? AwakenPreviewController.TransformedTime : 0);
-    }
+    private static float GetAnimatorLength(DisplaySkillType type, Skill skill, CharacterObject figure) =>
+        SkillPreviewController.GetAnimatorLength(skill, figure) + (type == DisplaySkillType.Transform ? AwakenPreviewController.TransformedTime : 0);
 
     private static IEnumerator Co_EndTransformation(CharacterObject figure, float seconds)
     {
@@ -71,7 +50,7 @@ public sealed partial class UI_AwakenCharacter_Preview
     private void Demonstrate(IEnumerator preparation, string lockKey)
     {
         StopRoutine(m_preparation);
-        m_preparation = StartRoutine(Locked(preparation, lockKey));
+        m_preparation = StartRoutine(UI_ScreenLock.Locked(preparation, lockKey));
     }
 
     private void UseTransformSkill(int buttonIndex, bool cameraAnim, bool skillAnim)

@@ -137,7 +137,7 @@ public sealed partial class UI_AwakenCharacter_Preview : UIPopup
         ShowSkills(DisplaySkillType.Transform, m_TransformArea, record.RefTransformSkillIndexList);
         m_SpecializeArea.Active = record.RefSpeIndexList.Count > 0;
         foreach (var (i, button) in m_SpecializeButtons.Index())
-            button.Show(i < record.RefSpeIndexList.Count ? SpecializeDataTable.instance.GetItemFromPool(record.RefSpeIndexList[i]) : null);
+            button.UpdateView(i < record.RefSpeIndexList.Count ? SpecializeDataTable.instance.GetItemFromPool(record.RefSpeIndexList[i]) : null);
         return true;
     }
 
@@ -173,24 +173,11 @@ public sealed class CoolTimeUI : BComponent
 }
 
 /// <summary>A specialisation of the previewed class; holding it tells what it does.</summary>
-public sealed class UI_AwakenCharacter_Preview_AttributeSkillButton : BComponent
+public sealed class UI_AwakenCharacter_Preview_AttributeSkillButton : UI_CharacterCreate_AttributeSkillButton
 {
-    private SpecializeData? m_Data;
-
-    public Image m_Icon;
-    public Box m_TooltipAnchor;
-
-    public void Show(SpecializeData? data)
+    public override void ShowTooltip()
     {
-        m_Data = data;
-        SetActiveObject(data is not null);
-        if (data is not null)
-            m_Icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(data.IconName);
-    }
-
-    public void ShowTooltip()
-    {
-        if (m_Data is not null)
-            SkillTooltipManager.instance.ShowAwaken(0, 0, m_Data.Name, m_Data.Desc, m_TooltipAnchor);
+        if (m_SpData is not null)
+            SkillTooltipManager.instance.ShowAwaken(0, 0, m_SpData.Name, m_SpData.Desc, m_tooltipRect);
     }
 }

@@ -22,7 +22,7 @@ public sealed class UI_Dashboard : UIPopup
     {
         var account = UserDataStorage.AccountInfo.Value;
         UIPage_CreateCharacter.VisibleRealmIndex = account.SelectedRealm?.Index ?? -1;
-        account.ClearCharacterInfo();
+        account.SelectedCharacter = null;
         UserDataStorage.ConditionalPackageInfo.Value.Clear();
         PacketFlow_Login.CS_ReturnToRealmScene();
     }

@@ -74,8 +74,8 @@ public sealed partial class PreviewController
         (m_CameraObjectOriginalPosition, m_CameraContainerOriginalRotation) = (CameraObject!.Position, CameraContaier!.Rotation);
         if (Style.SkillCameraPos is var pose && pose.Exists())
         {
-            CameraObject.MoveTo(pose.LocalPosition, FlightSeconds).Tagged(this);
-            TurnTo(CameraObject, pose.LocalRotation);
+            CameraObject.MoveTo(pose.Position, FlightSeconds).Tagged(this);
+            TurnTo(CameraObject, pose.Rotation);
         }
         m_CachedLivingObject = Actor;
         if (m_CachedLivingObject.Exists())

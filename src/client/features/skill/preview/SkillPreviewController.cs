@@ -49,6 +49,16 @@ public abstract class SkillPreviewController : BController, GameCommand.Listener
 
     private AnimationController Animation => m_Owner.Controllers.AnimationController;
 
+    /// <summary>Seconds that a figure takes to show a skill.</summary>
+    public static float GetAnimatorLength(Skill skill, CharacterObject figure)
+    {
+        var length = AnimationController.GetAnimationClipContainerFromPool(skill.AnimationClipPath) is var clips && clips.Exists() && clips[skill.AnimationClipName] is var clip && clip.Exists()
+            ? clip.Length
+            : figure.Controllers.AnimationController.GetAnimationClipLength(nameof(AnimState.AwakenTransform));
+        var triggers = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable;
+        return triggers.Exists() ? triggers.CalcAnimationLength(skill.Index, length) : length;
+    }
+
     public abstract bool IsValidInput();
 
     public abstract void LookAtTarget();
