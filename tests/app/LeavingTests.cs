@@ -36,12 +36,17 @@ public sealed class LeavingTests : IDisposable
             walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 5);
 
             title.btnRecent_Click();
-            var characters = walk.Await<UI_CharacterCreate>();
-            walk.Await(() => characters.State == CHARACTER_CREATE_STATE.Slot, "the characters");
-            walk.StepSeconds(1);
-            characters.m_characterInfo.OnClick_Select();
+            SelectCharacter(walk);
         }
         Assert.Single(counts);
+    }
+
+    /// <summary>A method of its own, as its variables hold on to the screen and its figures.</summary>
+    private static void SelectCharacter(Walk walk)
+    {
+        var characters = walk.Await<UI_CharacterCreate>(static window => window.State == CHARACTER_CREATE_STATE.Slot);
+        walk.StepSeconds(1);
+        characters.m_characterInfo.OnClick_Select();
     }
 
     private static int CountComponents()
