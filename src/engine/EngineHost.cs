@@ -13,7 +13,7 @@ public static class EngineHost
         ComponentClass.Register(typeof(Component).Assembly);
         var snapshot = new RawInput();
         var canvas = new CanvasSystem(display, snapshot);
-        var input = new InputSystem(display, snapshot) { IsTyping = () => IsTyping(canvas) };
+        var input = new InputSystem(display, snapshot) { IsTyping = () => !canvas.Pointers.Enabled || IsTyping(canvas) };
         var host = new Host(
             live,
             input,

@@ -24,6 +24,9 @@ public sealed record GivenCharacter
     /// <summary>The step at which its main story stands. 0 for a new character's; by default the story is over, and no talk gets in the way.</summary>
     public int Story { get; init; } = int.MaxValue;
 
+    /// <summary>Those that it has still to do; all when null. A walk shows them only if its setup says so.</summary>
+    public int[]? Tutorials { get; init; }
+
     public long Gold { get; init; }
     public long Cash { get; init; }
 
@@ -43,6 +46,8 @@ public sealed record GivenCharacter
         world.Get<Levels>().SetLevel(character, Level);
         world.Get<Quests>().SetStory(character, Story);
         world.Get<Awakening>().SkipAhead(character, Awakenings);
+        if (Tutorials is not null)
+            world.Get<Tutorials>().Keep(character, Tutorials);
         foreach (var item in Gear)
             world.Get<Equipment>().GiveAndWear(character, item);
         world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);

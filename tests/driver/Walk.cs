@@ -34,6 +34,7 @@ public sealed partial class Walk : IDisposable
         client = skipsTitle
             ? new GameClient(Display, settings, () => OpenWithoutDownload(setup), GameApp.MAIN_SCENE_NAME)
             : new GameClient(Display, settings);
+        Preferences.Set(TutorialManager.PlayTutorialKey, setup.SeesTutorials ? 1 : 0);
     }
 
     /// <summary>Names its pictures.</summary>

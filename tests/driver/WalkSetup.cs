@@ -24,6 +24,9 @@ public sealed record WalkSetup
     /// <summary>Lets the cut-scenes of first arrivals and of bosses' entrances play.</summary>
     public bool SeesCutscenes { get; init; }
 
+    /// <summary>Lets tutorials begin. Each character has all of them to do, unless <see cref="Server.GivenCharacter.Tutorials"/> says less.</summary>
+    public bool SeesTutorials { get; init; }
+
     /// <summary>The client sends cheats and has their console.</summary>
     public bool IsDeveloper { get; init; }
 

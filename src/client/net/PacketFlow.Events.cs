@@ -21,7 +21,6 @@ public static partial class PacketFlow
     public static Action? On_SC_MailRetrieve;
     public static Action? On_SC_MailRetrieveArr;
     public static Action? On_SC_ShopBuyCharInventorySlot;
-    public static Action? OnTutorialTimeout;
 
     /// <summary>With the character's number.</summary>
     public static Action<long>? OnStatusChanged;

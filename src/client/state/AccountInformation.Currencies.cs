@@ -49,6 +49,9 @@ public partial class AccountInformation
 
     public event Action<CurrencyUpdateFlag> OnCurrencyChanged = static _ => { };
 
+    /// <summary>A reply has said what is left of a currency, as opposed to how it changed.</summary>
+    public event Action<CurrencyType> OnBalanceTold = static _ => { };
+
     /// <summary>Books what a reply brought, then tells everyone who asked for one of the currencies, once.</summary>
     public void UpdateCurrency(params ReadOnlySpan<CurrencyUpdateInfo> updateInfo)
     {
@@ -82,11 +85,15 @@ public partial class AccountInformation
         UpdateCurrency(System.Array.ConvertAll(balances, balance => new CurrencyUpdateInfo(balance.Type, UpdateMethodTypes.Set, balance.Total)));
 
     /// <inheritdoc cref="SetCurrencies(ValueTuple{CurrencyType, long}[])"/>
-    public void SetCurrencies(RewardToInvenResult result) => SetCurrencies(
+    public void SetCurrencies(RewardToInvenResult result) => SetCurrencies(GetBalances(result));
+
+    public static (CurrencyType Type, long Total)[] GetBalances(RewardToInvenResult result) =>
+    [
         (CurrencyType.Gold, result.remainCoin), (CurrencyType.Opal, result.remainOpal), (CurrencyType.CharacterCash, result.remainCharCash),
         (CurrencyType.UserCashPaid, result.remainUserCash), (CurrencyType.UserCashFree, result.remainUserCashBonus), (CurrencyType.HonorPoint, result.remainHonor),
         (CurrencyType.GuildMark, result.remainGuildMark), (CurrencyType.RelicPiece, result.remainRelicPiece), (CurrencyType.ArenaCoin, result.remainArenaCoin),
-        (CurrencyType.Emerald, result.remainEmerald), (CurrencyType.Sapphire, result.remainSapphire), (CurrencyType.SiegeWarPoint, result.remainSiegeWarPoint));
+        (CurrencyType.Emerald, result.remainEmerald), (CurrencyType.Sapphire, result.remainSapphire), (CurrencyType.SiegeWarPoint, result.remainSiegeWarPoint),
+    ];
 
     /// <param name="getValue">Also calls the listener now.</param>
     public void AddListener(CurrencyUpdateFlag flag, OnUpdateCurrencyFunc? func, bool getValue)
@@ -165,6 +172,7 @@ public partial class AccountInformation
     }
 
     public void UpdateCharacterCash(long cash) => SelectedCharacter?.UpdateCharacterCash(cash);
+    public void AddCharacterCash(long cash) => SelectedCharacter?.UpdateCharacterCash(SelectedCharacterCash + cash);
     public void UpdateHonor(long honor) => SelectedCharacter?.UpdateHonor(honor);
     public void AddHonor(long honor) => SelectedCharacter?.UpdateHonor(SelectedCharacter.Honor + honor);
     public void UpdateRelicPiece(long relicPiece) => SelectedCharacter?.UpdateRelicPiece(relicPiece);
@@ -192,6 +200,7 @@ public partial class AccountInformation
             (CurrencyType.UserCashPaid, UpdateMethodTypes.Set) => UpdateUserCashPaid,
             (CurrencyType.UserCashFree, UpdateMethodTypes.Set) => UpdateUserCashFree,
             (CurrencyType.CharacterCash, UpdateMethodTypes.Set) => UpdateCharacterCash,
+            (CurrencyType.CharacterCash, UpdateMethodTypes.Add) => AddCharacterCash,
             (CurrencyType.HonorPoint, UpdateMethodTypes.Set) => UpdateHonor,
             (CurrencyType.HonorPoint, UpdateMethodTypes.Add) => AddHonor,
             (CurrencyType.RelicPiece, UpdateMethodTypes.Set) => UpdateRelicPiece,
@@ -206,6 +215,8 @@ public partial class AccountInformation
             _ => null,
         };
         book?.Invoke(update.amount);
+        if (update.methodType == UpdateMethodTypes.Set)
+            OnBalanceTold(update.currencyType);
         return book is not null;
     }
 }

@@ -25,7 +25,7 @@ public sealed class InputSystem : HostSystem<InputSystem>
         Snapshot = snapshot;
     }
 
-    /// <summary>Someone is writing a text: keys are letters then, and no commands.</summary>
+    /// <summary>Someone is writing a text, or no input is taken: keys are no commands then.</summary>
     public Func<bool> IsTyping { get; init; } = static () => false;
 
     internal RawInput Snapshot { get; }

@@ -68,6 +68,12 @@ public sealed partial class TutorialEventData
     /// <summary><see cref="Value"/>, split at its slashes; none for a type that takes the text whole.</summary>
     public string[] ValueArray { get; private set; } = [];
 
+    /// <summary>It chooses its successor while it runs.</summary>
+    public bool IsBranch => Type is TutorialEventTypes.IsAutoEquiped or TutorialEventTypes.SwitchByCharacter;
+
+    /// <summary>A part of the value; empty when it has fewer.</summary>
+    public string this[int part] => part < ValueArray.Length ? ValueArray[part] : "";
+
     public void Split()
     {
         if (Type != TutorialEventTypes.EnablePlayerCommand)

@@ -4,6 +4,8 @@ public sealed partial class UIManager
 {
     private static bool IsMovieSceneMode => MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode;
 
+    private static bool IsInTutorialTalk => TutorialManager.instance is var tutorials && tutorials.Exists() && tutorials.IsTalking;
+
     private static bool IsSceneReady =>
         !ClientLoading.IsLoading && SceneManager.instance is var scenes && scenes.Exists() && scenes.IsSceneDataLoaded;
 
@@ -20,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsPopupUsingBackKey())
+        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || IsPopupUsingBackKey())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();

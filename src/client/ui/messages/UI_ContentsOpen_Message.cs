@@ -3,6 +3,10 @@ using Engine;
 /// <summary>Tells of a content that has opened.</summary>
 public sealed class UI_ContentsOpen_Message : UIBase
 {
+    private const float FadeSeconds = 0.1f, HoldSeconds = 3.5f;
+
+    public const float ShownSeconds = HoldSeconds + 2 * FadeSeconds;
+
     public Group m_CanvasGroup;
     public Label m_TextTitle;
     public Label m_TextDescription;
@@ -22,4 +26,9 @@ public sealed class UI_ContentsOpen_Message : UIBase
         m_ImageIconSmallContainer.Active = !isBigIcon;
         (isBigIcon ? m_ImageIconBig : m_ImageIconSmall).Sprite = GameResourceManager.instance.GetSpriteFromPool(iconName);
     }
+
+    /// <summary>Shows it for <see cref="ShownSeconds"/>; then it goes.</summary>
+    public void Play() => Tweens.Sequence()
+        .Append(m_CanvasGroup.FadeTo(1, FadeSeconds)).AppendPause(HoldSeconds).Append(m_CanvasGroup.FadeTo(0.1f, FadeSeconds))
+        .WhenComplete(() => UIManager.instance.Delete(uiFrame));
 }

@@ -10,11 +10,14 @@ public sealed class Pointers
 
     private readonly CanvasSystem system;
     private readonly List<Pointer> active = [];
+
+    /// <summary>Fingers that press nothing until they have been lifted.</summary>
+    private readonly List<int> spent = [];
     private bool isSelecting;
 
     internal Pointers(CanvasSystem system) => this.system = system;
 
-    /// <summary>The switch for all input of all canvases.</summary>
+    /// <summary>The switch for all input of all canvases. While it is off, keys are no commands either, and gestures reach nothing.</summary>
     public bool Enabled { get; set; } = true;
 
     /// <summary>The fingers on the screen, and the mouse, pressed or not.</summary>
@@ -28,6 +31,9 @@ public sealed class Pointers
     /// <summary>Whether a finger began on something that takes hits, so that it is not meant for the world.</summary>
     public bool IsOnCanvas(int finger)
     {
+        if (!Enabled)
+            return true;
+
         foreach (var pointer in active)
         {
             if (pointer.Finger == finger)
@@ -84,10 +90,25 @@ public sealed class Pointers
         return false;
     }
 
+    /// <summary>Lets go of all that is pressed, without a click. The fingers must be lifted before they press anything else.</summary>
+    public void DropPresses()
+    {
+        foreach (var pointer in active)
+        {
+            if (!pointer.IsDown)
+                continue;
+
+            pointer.ToClick = null;
+            Release(pointer);
+            spent.Add(pointer.Finger);
+        }
+    }
+
     internal void Update()
     {
         var input = system.Input;
-        BackPressed = input.KeysPressed[Key.Escape];
+        BackPressed = Enabled && input.KeysPressed[Key.Escape];
+        ForgetSpent(input);
         if (Selected is not null && (!Selected.Exists() || !Selected.IsLive))
             Select(null);
 
@@ -113,6 +134,36 @@ public sealed class Pointers
             field.Type(input, this);
     }
 
+    /// <summary>What goes down while no input is taken counts only from its next press on.</summary>
+    private void ForgetSpent(RawInput input)
+    {
+        if (Enabled)
+        {
+            for (var i = spent.Count - 1; i >= 0; i--)
+            {
+                if (!IsDown(input, spent[i]))
+                    spent.RemoveAt(i);
+            }
+            return;
+        }
+
+        spent.Clear();
+        if ((input.ButtonsDown & MouseButtons.Left) != 0)
+            spent.Add(0);
+        foreach (var touch in input.Touches)
+            spent.Add(touch.Finger);
+    }
+
+    private static bool IsDown(RawInput input, int finger)
+    {
+        foreach (var touch in input.Touches)
+        {
+            if (touch.Finger == finger)
+                return true;
+        }
+        return finger == 0 && (input.ButtonsDown & MouseButtons.Left) != 0;
+    }
+
     private Pointer Find(int finger, Vector2 position)
     {
         foreach (var pointer in active)
@@ -134,6 +185,7 @@ public sealed class Pointers
         pointer.Hit = system.HitAt(position)?.Owner;
         Hover(pointer, pointer.Hit);
 
+        isDown &= !spent.Contains(pointer.Finger);
         if (isDown && !pointer.IsDown)
             Press(pointer);
         else if (pointer.IsDown)

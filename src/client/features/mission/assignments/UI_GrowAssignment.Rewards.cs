@@ -7,7 +7,7 @@ public sealed partial class UI_GrowAssignment
     [Record]
     public sealed class RewardController : Panels
     {
-        private const float PollSeconds = 0.1f, TimeoutSeconds = 5, BannerFadeSeconds = 0.1f, BannerHoldSeconds = 3.5f;
+        private const float PollSeconds = 0.1f, TimeoutSeconds = 5;
 
         private readonly Subscriptions m_waits = new();
 
@@ -46,9 +46,8 @@ public sealed partial class UI_GrowAssignment
         {
             var banner = UIManager.instance.New<UI_ContentsOpen_Message>();
             banner.UpdateView(TextEnum.GROW_ASSIGNMENT_OPEN_TITLE.Text(), TextEnum.GROW_ASSIGNMENT_OPEN_DESC.Text(name), "Icon_GrowAssignment_InGame", true);
-            Tweens.Sequence().Append(banner.CanvasGroup.FadeTo(1, BannerFadeSeconds)).AppendPause(BannerHoldSeconds).Append(banner.CanvasGroup.FadeTo(0.1f, BannerFadeSeconds))
-                .WhenComplete(() => UIManager.instance.Delete(banner.UiFrame));
-            yield return Wait.Seconds(BannerHoldSeconds + 2 * BannerFadeSeconds);
+            banner.Play();
+            yield return Wait.Seconds(UI_ContentsOpen_Message.ShownSeconds);
         }
 
         private IEnumerator CoGetGoalReward(int achieveIndex, Answer answer)
