@@ -25,6 +25,8 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
     public string Clipboard { get; set; } = "";
     public IRenderer Renderer => this;
     public bool Draws => screen.Renderer.Draws;
+    public bool IsShown => IsWatched;
+    public bool SmoothsEdges => screen.Renderer.SmoothsEdges;
     public bool DrawsBright => screen.Renderer.DrawsBright;
 
     /// <summary>Draws two frames and saves the second, in which textures that cameras drew in the first are up to date.</summary>
@@ -59,7 +61,7 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
 
     public void DrawWorld(View view, DrawList scene, Daylight light)
     {
-        if (IsWatched)
+        if (IsWatched || view.Target is not null)
             screen.Renderer.DrawWorld(view, scene, light);
     }
 
@@ -71,7 +73,7 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
 
     public void DrawPass(PassMaterial material, int pass, Texture source, in PassTarget target)
     {
-        if (IsWatched)
+        if (IsWatched || target.Texture is not null)
             screen.Renderer.DrawPass(material, pass, source, target);
     }
 

@@ -10,7 +10,7 @@ public sealed partial class GameApp
     public static bool IsPlayMode => true;
 
     /// <summary>Full pages lie on a blurred picture of the scene.</summary>
-    public static bool enableBlurBG { get; set; }
+    public static bool enableBlurBG { get; set; } = true;
 
     /// <summary>The films that open a map play each time.</summary>
     public static bool repeatMovieSceneIntro { get; set; }

@@ -8,7 +8,7 @@ public sealed class GameServices : Component
 {
     /// <summary>They come with something else: the prologue, the camera of a scene, a template.</summary>
     private static readonly Type[] MadeElsewhere =
-        [typeof(GameApp), typeof(GameAppPrePlay), typeof(UIManager), typeof(CameraController), typeof(CameraPostProcessingUber)];
+        [typeof(GameApp), typeof(GameAppPrePlay), typeof(UIManager), typeof(CameraController)];
 
     protected override void WhenCreated()
     {

@@ -296,7 +296,9 @@ public static class Assets
     private static Texture ReadTexture(ContentFile file)
     {
         using var stream = file.Open();
-        return Texture.Read(stream);
+        var texture = Texture.Read(stream);
+        texture.Name = file.Name;
+        return texture;
     }
 
     private static object? As(object asset, Type type) =>

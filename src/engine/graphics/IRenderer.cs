@@ -20,6 +20,9 @@ public interface IRenderer
     /// <summary>Targets can hold colours that are brighter than white.</summary>
     bool DrawsBright => false;
 
+    /// <summary>There is power to spare for smooth edges: a picture that was not drawn to the screen gets them by a pass of its own.</summary>
+    bool SmoothsEdges => false;
+
     /// <summary>Fills a target with what a pass makes of a picture.</summary>
     void DrawPass(PassMaterial material, int pass, Texture source, in PassTarget target) { }
 }

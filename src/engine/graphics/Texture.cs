@@ -24,6 +24,8 @@ public class Texture
         dirtyTo = height;
     }
 
+    /// <summary>That of its file, if it has one.</summary>
+    public string Name { get; set; } = "";
     public int Width { get; }
     public int Height { get; }
 

@@ -15,6 +15,9 @@ public interface IDisplay : IDisposable
     bool Minimised { get; }
     bool FullScreen { get; set; }
 
+    /// <summary>Somebody may see the next frame, so the world must be drawn.</summary>
+    bool IsShown => !Minimised;
+
     /// <summary>Frames per second at most; 0 sets no limit.</summary>
     int FrameCap { get; set; }
 

@@ -14,21 +14,24 @@ public sealed class WindowDisplay : IDisplay
     /// <summary>No OpenGL, none that is new enough, no fitting pixels, no display.</summary>
     private static readonly string[] HopelessErrors = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550"];
 
+    /// <summary>Drivers that draw with the processor.</summary>
+    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "GDI Generic", "Basic Render", "Software"];
+
+    private static bool isSoftware;
+
     private readonly GlRenderer renderer;
     private readonly QuickClicks clicks = new(ButtonPresses.Source());
     private int frameCap;
     private string? screenshot;
 
-    /// <param name="smoothEdges">Multisampling: costs much with a software renderer.</param>
-    public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool smoothEdges = true)
+    /// <param name="smoothEdges">If not said, only with a graphics card.</param>
+    public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool? smoothEdges = null)
     {
-        SetTraceLogLevel(TraceLogLevel.Warning);
-        SetConfigFlags(ConfigFlags.ResizableWindow | (smoothEdges ? ConfigFlags.Msaa4xHint : 0));
         Open(width, height, title);
         SetWindowMinSize(640, 360);
         SetExitKey(KeyboardKey.Null);
         FrameCap = frameCap;
-        renderer = new GlRenderer();
+        renderer = new GlRenderer { SmoothsEdges = smoothEdges ?? !isSoftware };
     }
 
     // A minimised window may report that it has no size.
@@ -121,9 +124,13 @@ public sealed class WindowDisplay : IDisplay
 
     private static unsafe void Open(int width, int height, string title)
     {
+        // The driver is named among the library's notes.
+        SetTraceLogLevel(TraceLogLevel.Info);
         SetTraceLogCallback(&Hear);
+        SetConfigFlags(ConfigFlags.ResizableWindow);
         InitWindow(width, height, title);
         SetTraceLogCallback(null);
+        SetTraceLogLevel(TraceLogLevel.Warning);
     }
 
     /// <summary>Without a display or OpenGL 3.3 the library would go on and crash: the program ends here, and says why.</summary>
@@ -131,6 +138,11 @@ public sealed class WindowDisplay : IDisplay
     private static unsafe void Hear(int level, sbyte* text, sbyte* values)
     {
         var message = Logging.GetLogMessage((nint)text, (nint)values);
+        if (message.Contains("> Renderer:", StringComparison.Ordinal))
+            isSoftware = Array.Exists(SoftwareRenderers, name => message.Contains(name, StringComparison.OrdinalIgnoreCase));
+        if (level < (int)TraceLogLevel.Warning)
+            return;
+
         if (!Array.Exists(HopelessErrors, message.Contains))
         {
             Log.Warning(message);

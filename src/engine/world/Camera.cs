@@ -57,6 +57,9 @@ public sealed class Camera : Component
     /// <summary>The point that it must not lose sight of; counts with <see cref="OpenLayers"/>.</summary>
     public Vector3 Subject { get; set; }
 
+    /// <summary>Width by height of its picture.</summary>
+    public float Aspect => Pixels.X * Area.Width / Math.Max(1, Pixels.Y * Area.Height);
+
     /// <summary>As it stands now, also when it was moved a moment ago.</summary>
     public View View
     {
@@ -65,8 +68,7 @@ public sealed class Camera : Component
             (view.Target, view.Area, view.Background) = (Target, Area, Background);
             (view.Layers, view.Shadows) = ((uint)SeenLayers, Shadows);
             (view.OpenLayers, view.Subject, view.Behind) = ((uint)OpenLayers, Subject, Behind);
-            var size = Pixels * Area.Size;
-            var asked = (FieldOfView, size.X / Math.Max(1, size.Y), Near, Far);
+            var asked = (FieldOfView, Aspect, Near, Far);
             if (lens != asked)
             {
                 lens = asked;

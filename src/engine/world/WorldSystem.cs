@@ -12,7 +12,6 @@ public sealed partial class WorldSystem : HostSystem<WorldSystem>
     private readonly List<PointLight> pointLights = [];
     private readonly DrawList scene = new();
     private readonly Daylight light = new();
-    private readonly PassMaterial plainCopy = PassMaterial.Copy();
     private Camera? main;
     private bool isSomethingLeaving;
 
@@ -40,13 +39,13 @@ public sealed partial class WorldSystem : HostSystem<WorldSystem>
     public override void Draw()
     {
         SortCameras();
-        Gather();
+        isGathered = Renderer.Draws && (display.IsShown || IsCopyTaken());
+        Gather(isGathered);
         isSomethingLeaving = false;
         instances.Clear();
-        if (!display.Renderer.Draws)
+        if (!isGathered)
             return;
 
-        isGathered = true;
         foreach (var camera in cameras)
         {
             if (camera.SeenLayers == 0)
@@ -61,93 +60,12 @@ public sealed partial class WorldSystem : HostSystem<WorldSystem>
     /// <summary>Draws what the scene shows now as a view sees it, at once.</summary>
     public void Draw(View view)
     {
-        if (!display.Renderer.Draws)
+        if (!Renderer.Draws)
             return;
 
         if (!isGathered)
-            Gather();
-        display.Renderer.DrawWorld(view, scene, light);
-    }
-
-    internal void Draw(Camera camera)
-    {
-        var view = camera.View;
-        var needed = view.Background is null ? 0 : CountNeeded(camera);
-        if (needed == 0 && view.Behind is null)
-        {
-            Draw(view);
-            return;
-        }
-
-        var target = new PassTarget(view.Target, view.Area);
-        var (width, height) = ((int)target.Size.X, (int)target.Size.Y);
-        var picture = RenderTexture.Borrow(width, height, isBright: true, hasDepth: true);
-        (view.Target, view.Area) = (picture, new(0, 0, 1, 1));
-        Draw(view);
-        if (needed == 0)
-            plainCopy.Draw(picture, target);
-        foreach (var effect in camera.Effects)
-        {
-            if (!effect.IsNeeded)
-                continue;
-
-            if (--needed == 0)
-            {
-                Apply(effect, picture, target);
-                break;
-            }
-            var next = RenderTexture.Borrow(width, height, isBright: true, hasDepth: true);
-            Apply(effect, picture, next);
-            picture.Return();
-            picture = next;
-        }
-        picture.Return();
-    }
-
-    private void Apply(ICameraEffect effect, RenderTexture picture, in PassTarget target)
-    {
-        try
-        {
-            effect.Apply(picture, target);
-        }
-        catch (Exception exception)
-        {
-            Log.Exception(exception);
-            plainCopy.Draw(picture, target);
-        }
-    }
-
-    private static int CountNeeded(Camera camera)
-    {
-        var count = 0;
-        foreach (var effect in camera.Effects)
-            count += effect.IsNeeded ? 1 : 0;
-        return count;
-    }
-
-    private void Gather()
-    {
-        scene.Clear();
-        foreach (var visual in visuals)
-        {
-            if (isSomethingLeaving && visual.Owner.IsGoing)
-                continue;
-
-            var isShown = visual.LeftOutIn != Clock.Frame && !IsTooFar(visual, main);
-            visual.IsSeen = isShown && IsInView(visual);
-            if (isShown && display.Renderer.Draws)
-                visual.AddTo(scene);
-        }
-        foreach (var item in instances)
-            scene.Add(item);
-        if (!display.Renderer.Draws)
-            return;
-
-        EmitterSystem.Running?.AddTo(scene);
-        foreach (var pointLight in pointLights)
-            pointLight.AddTo(scene);
-        if (lights.Count > 0)
-            lights[^1].Shine(light);
+            Gather(forDrawing: true);
+        Renderer.DrawWorld(view, scene, light);
     }
 
     public override void HierarchyChanged(SceneObject top) => isSomethingLeaving |= top.IsLeaving;
@@ -187,6 +105,31 @@ public sealed partial class WorldSystem : HostSystem<WorldSystem>
     internal void Add(PointLight source) => pointLights.Add(source);
 
     internal void Remove(PointLight source) => pointLights.Remove(source);
+
+    private void Gather(bool forDrawing)
+    {
+        scene.Clear();
+        foreach (var visual in visuals)
+        {
+            if (isSomethingLeaving && visual.Owner.IsGoing)
+                continue;
+
+            var isShown = visual.LeftOutIn != Clock.Frame && !IsTooFar(visual, main);
+            visual.IsSeen = isShown && IsInView(visual);
+            if (isShown && forDrawing)
+                visual.AddTo(scene);
+        }
+        if (!forDrawing)
+            return;
+
+        foreach (var item in instances)
+            scene.Add(item);
+        EmitterSystem.Running?.AddTo(scene);
+        foreach (var pointLight in pointLights)
+            pointLight.AddTo(scene);
+        if (lights.Count > 0)
+            lights[^1].Shine(light);
+    }
 
     private static bool IsTooFar(Visual visual, Camera? camera) =>
         camera.Exists() && camera.LayerCullDistances[visual.Owner.Layer] is > 0 and var limit

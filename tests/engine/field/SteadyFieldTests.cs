@@ -9,7 +9,7 @@ public class SteadyFieldTests
 
     private static void Measure()
     {
-        using var display = new ScriptedDisplay(new NoDisplay { Renderer = new Unseen() });
+        using var display = new ScriptedDisplay(new NoDisplay { Renderer = new Unseen() }) { IsWatched = true };
         using var field = new FieldPlay(display);
         field.Step(300);
         Assert.Equal(0, Allocations.Of(() => field.Step(60)));

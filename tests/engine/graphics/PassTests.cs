@@ -110,9 +110,9 @@ public class PassTests
         public PassMaterial Material { get; } = new(Quarters);
         public bool IsNeeded { get; set; } = true;
 
-        public void Apply(RenderTexture picture, in PassTarget target)
+        public void Apply(RenderTexture picture, Texture depth, in PassTarget target)
         {
-            Material.Set("depth", picture.Depth);
+            Material.Set("depth", depth);
             Material.Draw(picture, target);
         }
     }

@@ -40,7 +40,7 @@ public class MapTests : ContentTest
         foreach (var edge in (Vector3[])[low with { X = 0 }, high with { X = 0 }, low with { Z = 0 }, high with { Z = 0 }])
             Assert.False(Navigation.FindNearest(OnGround(edge), 1, -1, out _), $"{edge} can be walked on");
 
-        Assert.Equal("Main Camera", Camera.Main!.Name);
+        Assert.Equal("Main Camera", Camera.Main!.Owner.Parent!.Name);
         Assert.All(areas, area => Assert.True(Loaded.Object("AreaColliders")!.FindPath(area.ColliderGroupName)!.Get<Collider>()!.IsTrigger));
         Assert.Empty(Logged);
     }

@@ -11,6 +11,10 @@ public sealed partial class UIManager
     private Color m_blurImageDefaultColor;
     private int m_blurScreenShotRefCount;
 
+    private static CameraPostProcessingUber? CameraPicture =>
+        CameraController.instance is var controller && controller.Exists() && controller.CameraComponent is var camera && camera.Exists()
+            ? camera.Owner.Get<CameraPostProcessingUber>() : null;
+
     public int BlurScreenShotUsers => m_blurScreenShotRefCount;
 
     /// <summary>Adds a user of the picture.</summary>
@@ -50,19 +54,23 @@ public sealed partial class UIManager
     {
         m_blurScreenShotRefCount = 0;
         ShowBlurScreenShot(false);
-        if (CameraPostProcessingUber.instance is var camera && camera.Exists())
-            camera.Restart();
+        if (CameraPicture is var picture && !picture.Exists())
+            return;
+
+        picture.Enabled = picture.Lut.LutSettings.enabled;
+        picture.Restart();
     }
 
     private void Capture()
     {
-        if (!GameApp.enableBlurBG || CameraPostProcessingUber.instance is var camera && !camera.Exists())
+        if (!GameApp.enableBlurBG || CameraPicture is var picture && !picture.Exists())
             return;
 
         var (width, height) = ((int)Canvas.Pixels.X / BlurredPart, (int)Canvas.Pixels.Y / BlurredPart);
         if (m_bluredSceneRenderTexture is not { } texture || texture.Width != width || texture.Height != height)
             m_bluredSceneRenderTexture = new RenderTexture(width, height);
-        camera.StopAfterFrame(60);
-        camera.Capture3DSceneBlur(m_bluredSceneRenderTexture);
+        picture.Enabled = true;
+        picture.StopAfterFrame(60);
+        picture.Capture3DSceneBlur(m_bluredSceneRenderTexture);
     }
 }

@@ -114,7 +114,8 @@ public sealed partial class CameraController
 
         var camera = CameraComponentClone.Add<Camera>();
         (camera.FieldOfView, camera.Near, camera.Far, camera.Background) = (PreviewFieldOfView, main.Near, main.Far, main.Background);
-        CameraPostProcessingUber.SetUpPreviewCamera(camera);
+        if (main.Owner.Get<CameraPostProcessingUber>() is var picture && picture.Exists())
+            CameraComponentClone.Add<CameraPostProcessingUber>().SetUpPreview(picture);
     }
 
     private void UpdateMovieSceneMode()

@@ -4,10 +4,10 @@ namespace Engine;
 
 internal sealed unsafe partial class GlRenderer
 {
-    /// <summary>Slot 0 is the picture that is read, slot 1 the shadow map of the world; then come global textures, then a pass's own.</summary>
-    private const int GlobalSlot = 2, OwnSlot = 9;
+    /// <summary>Slot 0 is the picture that is read, slot 1 the shadow map of the world; then come global textures, then a pass's own, then the depth to keep.</summary>
+    private const int GlobalSlot = 2, OwnSlot = 9, DepthSlot = 15;
 
-    private readonly Dictionary<(PassShader Shader, int Pass, string Switches), GlShader> passPrograms = [];
+    private readonly Dictionary<(PassShader Shader, int Pass, string Switches, bool KeepsDepth), GlShader> passPrograms = [];
     private bool? drawsBright;
     private uint noVertices;
 
@@ -16,13 +16,24 @@ internal sealed unsafe partial class GlRenderer
     public void DrawPass(PassMaterial material, int pass, Texture source, in PassTarget target)
     {
         Aim(target.Texture, target.Area);
-        Rlgl.DisableDepthTest();
-        Rlgl.DisableDepthMask();
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
-
-        var shader = ProgramOf(material, pass);
+        var depth = target.Texture is { HasDepth: false } ? null : target.Depth;
+        var shader = ProgramOf(material, pass, depth is not null);
         shader.Use();
+        if (depth is null)
+        {
+            Rlgl.DisableDepthTest();
+            Rlgl.DisableDepthMask();
+        }
+        else
+        {
+            // Depth is written only where it passes a test.
+            Clear(target, null);
+            Rlgl.EnableDepthTest();
+            BindAt(DepthSlot, depth);
+            shader.Set("keptDepth", DepthSlot);
+        }
         // Targets begin with their top row, the screen with its lowest.
         shader.Set("toSource", target.Texture is null ? new(1, -1, 0, 1) : new System.Numerics.Vector4(1, 1, 0, 0));
         shader.Set("texel", new System.Numerics.Vector2(1f / source.Width, 1f / source.Height));
@@ -37,26 +48,28 @@ internal sealed unsafe partial class GlRenderer
         Rlgl.EnableDepthMask();
     }
 
-    private GlShader ProgramOf(PassMaterial material, int pass)
+    private GlShader ProgramOf(PassMaterial material, int pass, bool keepsDepth)
     {
-        var key = (material.Shader, pass, material.SwitchText);
-        return passPrograms.TryGetValue(key, out var program) ? program : passPrograms[key] = Compile(material, pass);
+        var key = (material.Shader, pass, material.SwitchText, keepsDepth);
+        return passPrograms.TryGetValue(key, out var program) ? program : passPrograms[key] = Compile(material, pass, keepsDepth);
     }
 
-    private static GlShader Compile(PassMaterial material, int pass)
+    private static GlShader Compile(PassMaterial material, int pass, bool keepsDepth)
     {
         var shader = material.Shader;
         try
         {
             if (!shader.IsRefused)
-                return new(ShaderText.PassVertex, ShaderText.PassPixel + shader.TextOf(pass), material.SwitchText.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+                return new(ShaderText.PassVertex, TextOf(shader.TextOf(pass)), material.SwitchText.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         }
         catch (InvalidOperationException error)
         {
             shader.IsRefused = true;
             Log.Warning($"{shader.Name} does not run on this graphics card, the picture goes without: {error.Message}");
         }
-        return new(ShaderText.PassVertex, ShaderText.PassPixel + ShaderText.PassCopy);
+        return new(ShaderText.PassVertex, TextOf(ShaderText.PassCopy));
+
+        string TextOf(string text) => ShaderText.PassPixel + (keepsDepth ? text.Replace("void main()", "void Paint()", StringComparison.Ordinal) + ShaderText.PassDepth : text);
     }
 
     private void SetValues(GlShader shader, ShaderValues values, int firstSlot)
@@ -74,14 +87,19 @@ internal sealed unsafe partial class GlRenderer
         {
             if (shader.Has(name))
             {
-                var handle = Upload(texture);
-                Rlgl.ActiveTextureSlot(slot);
-                Rlgl.EnableTexture(handle);
-                Rlgl.ActiveTextureSlot(0);
+                BindAt(slot, texture);
                 shader.Set(name, slot);
             }
             slot++;
         }
+    }
+
+    private void BindAt(int slot, Texture texture)
+    {
+        var handle = Upload(texture);
+        Rlgl.ActiveTextureSlot(slot);
+        Rlgl.EnableTexture(handle);
+        Rlgl.ActiveTextureSlot(0);
     }
 
     private void MakeFrame(RenderTexture target)

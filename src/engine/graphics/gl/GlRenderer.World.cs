@@ -53,7 +53,7 @@ internal sealed unsafe partial class GlRenderer
         }
 
         Begin(view);
-        Clear(view);
+        Clear(new(view.Target, view.Area), view.Background);
 
         ChooseLamps(view, scene.Lamps);
         var count = Sort(view, items, scene.Particles);
@@ -92,19 +92,18 @@ internal sealed unsafe partial class GlRenderer
         Begin(view);
     }
 
-    private void Clear(View view)
+    /// <summary>Without a background only the depth starts anew, and what is drawn next lies in front of what is there.</summary>
+    private void Clear(in PassTarget target, Color? background)
     {
-        var (area, target) = (view.Area, view.Target);
-        var size = target is null ? new Vector2(width, height) : new Vector2(target.Width, target.Height);
-        var (min, max) = (area.Min * size, area.Max * size);
-        if (target is not null)
+        var size = target.Texture is null ? new Vector2(width, height) : new(target.Texture.Width, target.Texture.Height);
+        var (min, max) = (target.Area.Min * size, target.Area.Max * size);
+        if (target.Texture is not null)
             (min.Y, max.Y) = (size.Y - max.Y, size.Y - min.Y);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor((int)min.X, (int)min.Y, (int)(max.X - min.X), (int)(max.Y - min.Y));
-        // Without a background only the depth starts anew, and the view lies in front of what is there.
-        var isFilled = view.Background is not null;
+        var isFilled = background is not null;
         Rlgl.ColorMask(isFilled, isFilled, isFilled, isFilled);
-        Wipe(view.Background ?? default);
+        Wipe(background ?? default);
         Rlgl.ColorMask(true, true, true, true);
         Rlgl.DisableScissorTest();
     }

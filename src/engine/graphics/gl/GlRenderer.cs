@@ -12,6 +12,7 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
     private uint boundTexture;
 
     public bool Draws => true;
+    public bool SmoothsEdges { get; init; }
 
     public void BeginFrame(Color background, int screenWidth, int screenHeight)
     {

@@ -77,7 +77,42 @@ internal static class ShaderText
 
         """;
 
+    public const string PassDepth = """
+
+        uniform sampler2D keptDepth;
+        void main()
+        {
+            gl_FragDepth = texture(keptDepth, at).r;
+            Paint();
+        }
+        """;
+
     public const string PassCopy = "void main() { pixel = texture(picture, at); }";
+
+    public const string PassEdges = "float Light(vec4 color) { return dot(min(color.rgb, 1.0), vec3(0.30, 0.59, 0.11)); }";
+
+    /// <summary>Blurs along edges only, as far as they run straight.</summary>
+    public const string PassSmooth = """
+        void main()
+        {
+            vec4 here = texture(picture, at);
+            float a = Light(texture(picture, at - texel));
+            float b = Light(texture(picture, at + vec2(texel.x, -texel.y)));
+            float c = Light(texture(picture, at + vec2(-texel.x, texel.y)));
+            float d = Light(texture(picture, at + texel));
+            float low = min(Light(here), min(min(a, b), min(c, d)));
+            float high = max(Light(here), max(max(a, b), max(c, d)));
+            pixel = here;
+            if (high - low < max(0.04, high * 0.1))
+                return;
+
+            vec2 way = vec2(c + d - a - b, a + c - b - d);
+            way = clamp(way / (min(abs(way.x), abs(way.y)) + max((a + b + c + d) / 32.0, 1.0 / 128.0)), -8.0, 8.0) * texel;
+            vec4 near = (texture(picture, at - way / 6.0) + texture(picture, at + way / 6.0)) * 0.5;
+            vec4 far = near * 0.5 + (texture(picture, at - way * 0.5) + texture(picture, at + way * 0.5)) * 0.25;
+            pixel = Light(far) < low || Light(far) > high ? near : far;
+        }
+        """;
 
     public const string WorldVertex = """
         #version 330

@@ -31,7 +31,8 @@ public sealed class PassMaterial(PassShader shader) : ShaderValues
 
 /// <summary>Where a pass draws to: a part of a texture, or of the screen when there is none.</summary>
 /// <param name="Area">In 0..1 from the lower left.</param>
-public readonly record struct PassTarget(RenderTexture? Texture, Rect Area)
+/// <param name="Depth">Is copied along, so that what is drawn next can lie behind what the picture shows.</param>
+public readonly record struct PassTarget(RenderTexture? Texture, Rect Area, Texture? Depth = null)
 {
     public static implicit operator PassTarget(RenderTexture texture) => new(texture, new(0, 0, 1, 1));
 

@@ -1,6 +1,0 @@
-using Engine;
-
-public partial class CameraPostProcessingUber
-{
-    public static void SetUpPreviewCamera(Camera camera) { }
-}

@@ -1,0 +1,175 @@
+using Engine;
+
+/// <summary>
+/// The shaders of all picture effects, found by "Brask/ImageEffect/" and the name of the effect's class. They are kept short:
+/// without a graphics card each pixel is computed by the processor.
+/// </summary>
+internal static class ImageEffectShaders
+{
+    private const string Path = "Brask/ImageEffect/";
+
+    /// <summary>Plain textures end at white: there the alpha says how many times brighter a colour is.</summary>
+    private const string Range = """
+        #ifdef USE_RGBM
+        const float most = 8.0;
+        vec4 Stored(vec3 color)
+        {
+            float factor = ceil(clamp(max(max(color.r, color.g), max(color.b, 1e-4)) / most, 0.0, 1.0) * 255.0) / 255.0;
+            return vec4(color / (factor * most), factor);
+        }
+        vec3 Shown(vec4 stored) { return stored.rgb * (stored.a * most); }
+        #else
+        vec4 Stored(vec3 color) { return vec4(color, 1.0); }
+        vec3 Shown(vec4 stored) { return stored.rgb; }
+        #endif
+
+        """;
+
+    private const string Bloom = Range + """
+        uniform sampler2D _BaseTex;
+        uniform float _Threshold;
+        uniform float _Cutoff;
+        uniform float _PrefilterOffs;
+        uniform float _ClampCutOff;
+        uniform float _SampleScale;
+        uniform float _Intensity;
+
+        vec3 Square(vec2 reach)
+        {
+            return (Shown(texture(picture, at - reach)) + Shown(texture(picture, at + reach))
+                + Shown(texture(picture, at + vec2(reach.x, -reach.y))) + Shown(texture(picture, at + vec2(-reach.x, reach.y)))) * 0.25;
+        }
+        float Brightness(vec3 color) { return max(color.r, max(color.g, color.b)); }
+
+        """;
+
+    private const string BloomPrefilter = """
+        void main()
+        {
+            vec2 reach = texel * _PrefilterOffs;
+            vec3 color = (texture(picture, at - reach).rgb + texture(picture, at + reach).rgb) * 0.5;
+        #ifdef ANTI_FLICKER
+            color = min(color, max(texture(picture, at + vec2(reach.x, -reach.y) * 3.0).rgb, texture(picture, at + vec2(-reach.x, reach.y) * 3.0).rgb));
+        #endif
+            color = min(color, vec3(_ClampCutOff));
+            float light = Brightness(color);
+            float over = max(light - _Threshold, 0.0);
+            pixel = Stored(color * (over / max(light, 1e-4) * (1.0 - exp(-10.0 * over / (_Cutoff - _Threshold)))));
+        }
+        """;
+
+    private const string BloomFirstHalf = """
+        void main()
+        {
+            // A single bright pixel counts less, or it would flicker as it moves.
+            vec3 color = Square(texel);
+            pixel = Stored(color / (1.0 + 0.25 * Brightness(color)));
+        }
+        """;
+
+    private const string BloomHalf = "void main() { pixel = Stored(Square(texel)); }";
+    private const string BloomBack = "void main() { pixel = Stored(Square(texel * _SampleScale) + Shown(texture(_BaseTex, at))); }";
+    private const string BloomFinal = "void main() { pixel = vec4(texture(_BaseTex, at).rgb + Square(texel * _SampleScale) * _Intensity, 1.0); }";
+
+    private const string Blur = """
+        uniform vec4 _Parameter;
+        vec3 Along(vec2 way)
+        {
+            return Shown(texture(picture, at)) * 0.28
+                + (Shown(texture(picture, at + way)) + Shown(texture(picture, at - way))) * 0.22
+                + (Shown(texture(picture, at + way * 2.2)) + Shown(texture(picture, at - way * 2.2))) * 0.14;
+        }
+
+        """;
+
+    private const string BrightQuarter = """
+        void main()
+        {
+            vec3 color = (texture(picture, at - texel).rgb + texture(picture, at + texel).rgb
+                + texture(picture, at + vec2(texel.x, -texel.y)).rgb + texture(picture, at + vec2(-texel.x, texel.y)).rgb) * 0.25;
+            pixel = Stored(max(color - _Parameter.z, vec3(0.0)) * _Parameter.w);
+        }
+        """;
+
+    private const string BlurAcross = "void main() { pixel = Stored(Along(vec2(texel.x * _Parameter.x, 0.0))); }";
+    private const string BlurDown = "void main() { pixel = Stored(Along(vec2(0.0, texel.y * _Parameter.x))); }";
+
+    private const string Uber = Range + """
+        uniform sampler2D _BloomTex;
+        uniform float _BloomSampleScale;
+        uniform float _BloomIntensity;
+        uniform float _Exposure;
+        uniform sampler2D _LutTex;
+        uniform vec4 _LutParams;  // 1 / width, 1 / height, height - 1, contribution
+
+        #ifdef GAMMA_COLORSPACE
+        vec3 ToLight(vec3 color) { return color * color; }
+        vec3 ToScreen(vec3 light) { return sqrt(light); }
+        #else
+        vec3 ToLight(vec3 color) { return color; }
+        vec3 ToScreen(vec3 light) { return light; }
+        #endif
+
+        vec3 Toned(vec3 light)
+        {
+            light *= _Exposure;
+        #ifdef TONEMAPPING_ACES
+            return clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0);
+        #else
+            // As film does: even up to the middle, then ever slower towards white.
+            return min(light, 0.5) + 0.5 * (1.0 - exp(min(1.0 - 2.0 * light, 0.0)));
+        #endif
+        }
+
+        vec3 Graded(vec3 color)
+        {
+            vec3 place = clamp(color, 0.0, 1.0) * _LutParams.z;
+            float slice = floor(place.b);
+            vec2 first = (place.rg + 0.5) * _LutParams.xy + vec2(slice * _LutParams.y, 0.0);
+            vec3 low = texture(_LutTex, first).rgb;
+            vec3 high = texture(_LutTex, first + vec2(min(_LutParams.y, _LutParams.y * (_LutParams.z - slice)), 0.0)).rgb;
+            return mix(color, mix(low, high, place.b - slice), _LutParams.w);
+        }
+
+        """;
+
+    private const string UberPicture = """
+        void main()
+        {
+            vec3 color = texture(picture, at).rgb;
+        #ifdef BLOOM
+            vec2 reach = _BloomSampleScale / vec2(textureSize(_BloomTex, 0));
+            color += (Shown(texture(_BloomTex, at - reach)) + Shown(texture(_BloomTex, at + reach))
+                + Shown(texture(_BloomTex, at + vec2(reach.x, -reach.y))) + Shown(texture(_BloomTex, at + vec2(-reach.x, reach.y)))) * (0.25 * _BloomIntensity);
+        #endif
+        #ifdef BLOOM_OPT
+            color += Shown(texture(_BloomTex, at));
+        #endif
+        #if defined(TONEMAPPING_PHOTOGRAPHIC) || defined(TONEMAPPING_ACES)
+            color = ToScreen(Toned(ToLight(color)));
+        #endif
+        #ifdef ENABLE_COLOR_GRADING
+            color = Graded(color);
+        #endif
+            pixel = vec4(color, 1.0);
+        }
+        """;
+
+    private const string AddBloom = "uniform sampler2D _Bloom;\nvoid main() { pixel = vec4(texture(picture, at).rgb + Shown(texture(_Bloom, at)), 1.0); }";
+
+    private static readonly Dictionary<string, PassShader> Shaders = new PassShader[]
+    {
+        New<CameraPostProcessingUber>(Uber, UberPicture),
+        New<BloomComponent>(Bloom, BloomPrefilter, BloomFirstHalf, BloomHalf, BloomBack),
+        New<BloomLumox>(Bloom, BloomPrefilter, BloomFirstHalf, BloomHalf, BloomBack, BloomBack, BloomFinal),
+        New<BloomOptComponent>(Range + Blur, BrightQuarter, BlurAcross, BlurDown),
+        New<BloomLumoxOpt>(Range + Blur, AddBloom, BrightQuarter, BlurAcross, BlurDown),
+        New<BlurOptComponent>(Range + Blur, "void main() { pixel = texture(picture, at); }", BlurAcross, BlurDown),
+    }.ToDictionary(static shader => shader.Name);
+
+    public static PassShader Find(string path) => Shaders[path];
+
+    public static PassMaterial NewMaterial<TEffect>() => new(Find(Path + typeof(TEffect).Name));
+
+    private static PassShader New<TEffect>(string shared, params string[] passes) => new(Path + typeof(TEffect).Name, shared, passes);
+}
