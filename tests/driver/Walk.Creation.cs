@@ -24,10 +24,11 @@ public sealed partial class Walk
         return window;
     }
 
-    /// <summary>Goes on from a class to the question for a name.</summary>
+    /// <summary>Goes on from a class to its looks, and from there to the question for a name.</summary>
     public UI_EnterName GoToName(UI_CharacterCreate window)
     {
         Press(window.m_characterInfo.m_btnCreate);
+        Press(Await<UI_CharacterCustom>(static looks => looks.IsLive).m_Buttons.ButtonOK);
         return Await<UI_EnterName>(static question => !question.Closed);
     }
 

@@ -5,7 +5,7 @@ namespace Modeller;
 /// <summary>Draws each face and hair that players can choose, as the lists show them.</summary>
 public static class HeadIcons
 {
-    private const int Drawn = 384, Saved = 128, Quality = 88;
+    private const int Drawn = 640, Saved = 216, Quality = 86;
 
     public static void Draw(string content)
     {
@@ -22,7 +22,7 @@ public static class HeadIcons
         {
             // A face is seen from the front and near, hair from the side and whole.
             for (var i = 1; i <= faces; i++)
-                Take($"Face_{people}_{i}", $"faces/{people}_{i}", $"hairs/{people}_{hairs}", turn: 172, new(0, 1.7f, 0), distance: 1.1f);
+                Take($"Face_{people}_{i}", $"faces/{people}_{i}", $"hairs/{people}_5", turn: 172, new(0, 1.7f, 0), distance: 1.1f);
             for (var i = 1; i <= hairs; i++)
                 Take($"Hair_{people}_{i}", $"faces/{people}_1", $"hairs/{people}_{i}", turn: 142, new(0, 1.695f, 0), distance: 1.6f);
         }

@@ -36,6 +36,8 @@ public class CreationPictureTests
         Keep("Skill");
         game.Await(() => !window.m_characterInfo.IsOnSkillAnimation, "the end of the skill");
         window.m_characterInfo.OnClick_Create();
+        Keep("Looks");
+        game.Press(Loaded.First<UI_CharacterCustom>()!.m_Buttons.ButtonOK);
         Keep("Name");
 
         OfflineAccount.LogIn(E_REALM.HOLLIN, OfflineAccount.Character(4, E_CHARACTER_INDEX.ARCHER, "Erin", 21));

@@ -35,6 +35,8 @@ public sealed class CreationTests : IDisposable
         Confirm(walk);
         walk.Await<UI_EnterName>().OnDownBackButton();
         walk.Step(2);
+        walk.Await<UI_CharacterCustom>().OnDownBackButton();
+        walk.Step(2);
         Assert.Equal((CHARACTER_CREATE_STATE.Select, (int)E_CHARACTER_INDEX.BLADER), (window.State, window.SelectedCharacterIndex));
 
         Name(walk, window, " Seira ");
@@ -92,8 +94,7 @@ public sealed class CreationTests : IDisposable
 
     private static void Name(Walk walk, UI_CharacterCreate window, string name)
     {
-        window.m_characterInfo.OnClick_Create();
-        var question = walk.Await<UI_EnterName>(static question => !question.Closed);
+        var question = walk.GoToName(window);
         question.txtName.Text = name;
         question.btnOk_Click();
     }

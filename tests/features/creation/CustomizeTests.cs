@@ -29,7 +29,7 @@ public sealed class CustomizeTests : ServerTest
 
         // Every class has six tones of skin; colours of hair are none.
         Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Buy("Odd", [1, 1, 1, 1, 201]).result);
-        Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Buy("Odd", [6, 1, 1, 101, 201]).result);
+        Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Buy("Odd", [7, 1, 1, 101, 201]).result);
         Assert.Equal([2, 3, 8, 105, 206], Buy("Chosen", [2, 3, 8, 105, 206]).invenCharacter.pForm);
         Assert.Equal([1, 1, 4, 101, 202], Buy("Plain", [0, 0, 0, 0, 0]).invenCharacter.pForm);
 

@@ -21,9 +21,9 @@ public static class Beards
         var beard = new Shape();
         for (var i = -5; i <= 5; i++)
         {
-            var (root, length) = (skull.At(i * 17, 128 - MathF.Abs(i) * 4.5f, 0.008f), 0.098f - MathF.Abs(i) * 0.011f);
+            var (root, length) = (skull.At(i * 17, 128 - MathF.Abs(i) * 4.5f), 0.098f - MathF.Abs(i) * 0.011f);
             beard.Add(Strands.Lock(
-                [.. Enumerable.Range(0, 6).Select(step => step / 5f).Select(part => new Vector3(root.X * (1 - part * 0.55f), root.Y - length * part, root.Z + 0.012f * MathF.Sin(part * 3)))],
+                [.. Enumerable.Range(0, 6).Select(step => step / 5f).Select(part => new Vector3(root.X * (1 - part * 0.55f), root.Y - length * part, root.Z + 0.02f * MathF.Sin(part * 2.6f)))],
                 0.032f, 0.022f, i % 2 == 0 ? 0.9f : 0.78f));
         }
         return beard;

@@ -43,7 +43,10 @@ public sealed record Face(Skull Skull)
             face.Add(EyeOn(skin, side), Ear(side));
         face.Add(Lips(skin));
         if (Paint is { } paint)
-            face.Add(skin.Stroke([(-46, -14), (-30, -13), (-14, -12)], 5, 4, paint, 0.8f), skin.Stroke([(46, -14), (30, -13), (14, -12)], 5, 4, paint, 0.8f));
+        {
+            foreach (var side in (float[])[-1, 1])
+                face.Add(skin.Stroke([.. Enumerable.Range(0, 12).Select(i => (side * (13 + i * 3.2f), -12 - i * 0.35f))], 6, 4.4f, paint, 1.2f, end: 1));
+        }
         if (HasScar)
             face.Add(skin.Stroke([(-39, 34), (-36, 18), (-37, -6), (-33, -26)], 0.6f, 2.2f, Look.Hex("E8B0A0"), 2.1f, Dye.Skin));
         if (HasFreckles)

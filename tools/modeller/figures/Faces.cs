@@ -5,7 +5,7 @@ public static class Faces
 {
     public static readonly Face[] Women =
     [
-        // Gentle, sharp, sturdy, noble, bold.
+        // Gentle, sharp, sturdy, noble, bold, wild.
         new(new Skull { Jaw = 0.3f, Chin = 0.3f, Cheeks = 0.5f, Brow = 0.05f, Nose = 0.1f, NoseLength = 0.2f, Lips = 0.6f })
         {
             Eye = new(20, 12.5f), Iris = 11, Slant = 1, LashWidth = 2.6f, Brow = new(3.4f, -0.5f), BrowHeight = 22, Mouth = 15,
@@ -26,11 +26,15 @@ public static class Faces
         {
             Eye = new(19.5f, 10), Iris = 9.4f, Slant = 3, LashWidth = 2.2f, Brow = new(4.2f, 2.5f), BrowHeight = 18.5f, Mouth = 17, HasScar = true,
         },
+        new(new Skull { Jaw = 0.35f, Chin = 0.25f, Cheeks = 0.8f, Brow = 0.05f, Nose = 0.3f, NoseLength = 0.1f, Lips = 0.7f })
+        {
+            Eye = new(20.5f, 11.5f), Iris = 10.6f, Slant = 2, LashWidth = 3, Brow = new(3.8f, 1), BrowHeight = 21, Mouth = 15.5f, Lip = Look.Hex("D87880"), Paint = Look.Hex("F0EAD8"),
+        },
     ];
 
     public static readonly Face[] Men =
     [
-        // Young, bearded, scarred, sly, broad.
+        // Young, bearded, scarred, sly, broad, wild.
         new(new Skull { Jaw = 0.6f, Chin = 0.55f, Cheeks = 0.4f, Brow = 0.45f, Nose = 0.3f, NoseLength = 0.4f, Lips = 0.35f })
         {
             Eye = new(18.5f, 9.5f), Iris = 9, Brow = new(5, 1), BrowHeight = 18.5f, Mouth = 17, Lip = Look.Hex("D89888"),
@@ -50,6 +54,10 @@ public static class Faces
         new(new Skull { Jaw = 1, Chin = 0.6f, Cheeks = 0.6f, Brow = 0.6f, Nose = 0.9f, NoseLength = 0.4f, Lips = 0.6f })
         {
             Eye = new(18, 9), Iris = 8.8f, Slant = 0, Brow = new(6.5f, -1), BrowHeight = 19.5f, Mouth = 20, Beard = Beard.Moustache, Lip = Look.Hex("CC8C7C"),
+        },
+        new(new Skull { Jaw = 0.65f, Chin = 0.6f, Cheeks = 0.8f, Brow = 0.6f, Nose = 0.4f, NoseLength = 0.5f, Lips = 0.4f })
+        {
+            Eye = new(18.5f, 8.5f), Iris = 8.8f, Slant = 3, Brow = new(5.4f, 2.5f), BrowHeight = 17.5f, Lip = Look.Hex("D09080"), Paint = Look.Hex("C83830"),
         },
     ];
 }

@@ -6,8 +6,8 @@ public static class Hairs
     private static readonly Skull Plain = new();
     private static readonly (float, float) High = (180, 38), Low = (180, 96);
 
-    public static readonly Func<Shape>[] Women = [Flowing, Ponytail, Bob, Plait, Pixie];
-    public static readonly Func<Shape>[] Men = [Swept, Shoulder, Crest, Topknot, Cropped];
+    public static readonly Func<Shape>[] Women = [Flowing, Ponytail, Bob, Plait, Pixie, Bun];
+    public static readonly Func<Shape>[] Men = [Swept, Shoulder, Crest, Topknot, Cropped, Warrior];
 
     /// <summary>High on the forehead, round the ears, down to the nape.</summary>
     private static float Line(float around) => (MathF.Abs(around) > 180 ? 360 - MathF.Abs(around) : MathF.Abs(around)) switch
@@ -51,6 +51,8 @@ public static class Hairs
         .Gather(20, (-172, 172), Line, Low)
         .Comb(4, (4, 44), (14, 70), 0.03f, 0.015f, drift: 34)
         .Comb(3, (-40, -8), (14, 70), 0.03f, 0.015f, drift: -34)
+        .Comb(1, (62, 62), (54, 96), 0.022f, 0.012f, drift: 10, hang: 0.05f)
+        .Comb(1, (-62, -62), (54, 96), 0.022f, 0.012f, drift: -10, hang: 0.05f)
         .Plait(Low, 0.3f, 0.05f)
         .Shape;
 
@@ -59,6 +61,16 @@ public static class Hairs
         .Comb(3, (50, 88), (8, 96), 0.03f, 0.013f, drift: 8)
         .Comb(3, (-88, -50), (8, 96), 0.03f, 0.013f, drift: -8)
         .Comb(6, (-62, 22), (8, 74), 0.034f, 0.019f, drift: 34)
+        .Shape;
+
+    private static Shape Bun() => Capped()
+        .Gather(20, (-172, 172), Line, High)
+        .Add(Shape.Egg(Plain.At(180, 36, 0.034f), new(0.044f, 0.042f, 0.04f), Strands.Shade(0.78f), Bones.Head, 2))
+        .Tufts(8, (150, 26), (210, 26), new(0, -0.4f, -0.6f), 0.05f, 0.03f, Vector3.UnitX)
+        .Comb(1, (64, 64), (56, 96), 0.02f, 0.012f, drift: 10, hang: 0.09f, curl: 0.006f)
+        .Comb(1, (-64, -64), (56, 96), 0.02f, 0.012f, drift: -10, hang: 0.09f, curl: 0.006f)
+        .Comb(3, (2, 34), (12, 68), 0.028f, 0.015f, drift: 40)
+        .Comb(3, (-34, -6), (12, 68), 0.028f, 0.015f, drift: -40)
         .Shape;
 
     private static Shape Swept() => Capped()
@@ -95,5 +107,10 @@ public static class Hairs
     private static Shape Cropped() => Capped(0.008f, 0.72f)
         .Comb(9, (-66, 66), (4, 58), 0.03f, 0.012f, drift: 5)
         .Comb(11, (80, 280), (6, 104), 0.034f, 0.009f)
+        .Shape;
+
+    private static Shape Warrior() => Capped(0.005f, 0.52f)
+        .Gather(12, (-70, 70), static _ => 52, Low, lift: 0.011f)
+        .Plait(Low, 0.2f, 0.045f)
         .Shape;
 }
