@@ -56,6 +56,9 @@ internal sealed class Accounts(Database database, Documents documents)
         documents.Delete(Scope.Character, character.Number);
     }
 
+    /// <summary>Deletes what the account's characters in a realm shared.</summary>
+    public void Forget(User user) => documents.Delete(Scope.User, user.Number);
+
     private static string Hash(string secret) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 
     private Account? AccountWhere(string condition, params object[] values) =>

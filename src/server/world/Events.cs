@@ -6,6 +6,12 @@ internal sealed record CharacterCreated(Character Character);
 /// <summary>Whoever keeps the character in memory takes this one, which has the new name.</summary>
 internal sealed record CharacterRenamed(Character Character);
 
+/// <summary>The player wants to delete the character. Whoever needs it says why he may not.</summary>
+internal sealed record CharacterRemoving(Character Character)
+{
+    public E_RESULT? Refusal { get; set; }
+}
+
 /// <summary>The selection is about to be told of the character: time to send what it needs to show it.</summary>
 internal sealed record CharacterListing(Player Player, Character Character);
 

@@ -28,7 +28,10 @@ internal sealed partial class Characters
             return;
         }
 
+        var isRecommended = World.Get<Realms>().StatusOf(RealmOf(player)) == UserCreateStatus.RECOMMENDED;
         var character = Create(player.Account, characterClass!, request.charNick, request.pForm);
+        if (isRecommended)
+            World.Get<Realms>().Reward(character);
         player.Send(new SC_CharacterBuy { result = result, invenCharacter = List(player, character) });
         SendSlots(player);
     }
@@ -37,6 +40,8 @@ internal sealed partial class Characters
     {
         // Characters begin as one of the realm's classes that no other class leads to.
         if (characterClass is not { PrecedeCharacterIndex: 0 } || characterClass.Realm != (int)RealmOf(player))
+            return E_RESULT.FAILED_WRONG_REALM;
+        if (World.Get<Realms>().StatusOf(RealmOf(player)) == UserCreateStatus.RESTRICTED)
             return E_RESULT.FAILED_WRONG_REALM;
         if (InRealm(player).Count >= CharactersPerRealm)
             return E_RESULT.FAILED_NOT_ENOUGH_CHARACTER_INVEN_SLOT;
@@ -95,6 +100,14 @@ internal sealed partial class Characters
             return;
         }
 
+        var asked = new CharacterRemoving(character);
+        World.Raise(asked);
+        if (asked.Refusal is { } reason)
+        {
+            player.Send(new SC_CharacterRemove { eResult = reason, charNo = character.Number, charState = E_CHAR_STATE.NORMAL });
+            return;
+        }
+
         var time = Clock.Now + TimeToRestore;
         character.Profile.DeleteTime = ServerClock.ToEpoch(time);
         World.At(time, new DeletionDue(character.Number));
@@ -121,7 +134,11 @@ internal sealed partial class Characters
             World.Accounts.Delete(character);
     }
 
-    private void SendSlots(Player player) => player.Send(new SC_CharacterUiOrder { realm = RealmOf(player), charInfoList = Slots(player.Account) });
+    private void SendSlots(Player player)
+    {
+        player.Send(new SC_CharacterUiOrder { realm = RealmOf(player), charInfoList = Slots(player.Account) });
+        World.Get<SlotEffects>().Send(player);
+    }
 
     private sealed record DeletionDue(long Character);
 }

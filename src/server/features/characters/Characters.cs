@@ -76,6 +76,7 @@ internal sealed partial class Characters : Feature
             opal = wallet[CurrencyType.Opal],
         });
         player.Send(new SC_InvenCharacter { invenCharList = [.. InRealm(player).Select(character => List(player, character))] });
+        World.Get<SlotEffects>().Send(player);
     }
 
     private void Select(Player player, CS_CharacterSelect request)

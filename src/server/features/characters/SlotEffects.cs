@@ -16,22 +16,23 @@ internal sealed class SlotEffects : Feature
         Fills((Character character, ref Loadout loadout) => loadout.Bonuses.AddRange(BonusesOf(character)));
     }
 
-    private List<Character> SlotsOf(Character character) =>
+    /// <summary>Tells who fills the slots of the realm that the player is in or looks at.</summary>
+    public void Send(Player player) => player.Send(new SC_CharacterSlotStatusNoti
+    {
+        slotInfo = [.. SlotsOf(player.Account, player.Account.State<LastPlayed>().Realm).Select(other => new CharacterSlot { charNo = (ulong)other.Number, charNick = other.Name, level = other.Level })],
+    });
+
+    private List<Character> SlotsOf(Account account, E_REALM realm) =>
     [
-        .. World.Accounts.CharactersOf(character.Account)
-            .Where(other => other.Realm == character.Realm && other.Profile.DeleteTime == 0)
+        .. World.Accounts.CharactersOf(account)
+            .Where(other => other.Realm == realm && other.Profile.DeleteTime == 0)
             .OrderByDescending(other => other.Level)
             .Take(Tables.Config("UsePossessEffectLimit").IntValue),
     ];
 
     private IEnumerable<(StatusData.StatusTypes, float)> BonusesOf(Character character) =>
-        from slot in SlotsOf(character).Index()
+        from slot in SlotsOf(character.Account, character.Realm).Index()
         from row in Tables.Rows<CharacterSlotStatusData>()
         where row.SlotIndex == slot.Index + 1 && row.Level <= slot.Item.Level
         select ((StatusData.StatusTypes)row.StatusIndex, Tables.Find<StatusData>(row.StatusIndex)!.FromRough(row.Value));
-
-    private void Send(Player player) => player.Send(new SC_CharacterSlotStatusNoti
-    {
-        slotInfo = [.. SlotsOf(player.Character).Select(other => new CharacterSlot { charNo = (ulong)other.Number, charNick = other.Name, level = other.Level })],
-    });
 }

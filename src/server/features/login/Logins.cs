@@ -36,6 +36,7 @@ internal sealed class Logins : Feature
 
         var player = Admit(connection, account);
         account.State<LastPlayed>().Character = 0;
+        account.State<Membership>().Type = request.memType;
         // The pass of the login also takes up a lost connection, even after a restart of the server.
         player.Send(new SC_ReconnectInfo { reconnectKey = account.Number, reconnectPass = request.szConnectPass });
         player.Send(Describe(account));
@@ -89,6 +90,8 @@ internal sealed class Logins : Feature
             charInfoList = World.Get<Characters>().Slots(account),
             serverTime = Clock.Epoch,
             domainId = ServerNames.Domain,
+            statusTarsk = World.Get<Realms>().StatusOf(E_REALM.TARSK),
+            statusHollin = World.Get<Realms>().StatusOf(E_REALM.HOLLIN),
         };
     }
 }
