@@ -11,6 +11,15 @@ public class CreationPictureTests
     private static void Draw()
     {
         using var game = Walk.Offline(name: "Creation");
+        var statuses = UIManager.instance.CharacterCreateRealmStatus;
+        (statuses[SystemDefine.RealmID.Realm1], statuses[SystemDefine.RealmID.Realm2]) = (UserCreateStatus.RESTRICTED, UserCreateStatus.RECOMMENDED);
+        game.Load(SystemDefine.SCENE_ID_CreateCharacter);
+        Keep("Reward");
+        Loaded.First<UI_ServerRecommendReward_Popup>()!.Close();
+        Loaded.First<UI_CharacterRealm>()!.OnClickRealmVesmor();
+        Assert.Equal(-1, UIPage_CreateCharacter.VisibleRealmIndex);
+        Keep("Badges");
+        statuses.Clear();
         game.Load(SystemDefine.SCENE_ID_CreateCharacter);
         Keep("Realm");
         Loaded.First<UI_CharacterRealm>()!.OnClickRealmVesmor();

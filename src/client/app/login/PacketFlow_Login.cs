@@ -92,7 +92,7 @@ public static partial class PacketFlow_Login
             if (selected.eResult != E_RESULT.SUCCESSED)
                 return;
 
-            UIPage_CreateCharacter.VisibleRealmIndex = selected.realm;
+            (UIPage_CreateCharacter.VisibleRealmIndex, UIPage_CreateCharacter.OpenType) = (selected.realm, UIPage_CreateCharacter.OpenTypes.Create);
             LoadCharacterScene();
         }
     }

@@ -19,6 +19,9 @@ public sealed partial class UI_CharacterCreate_Character
     /// <summary>Seconds for which the buttons stay dead after a skill.</summary>
     private const float Pause = 1.2f;
 
+    /// <summary>By how much farther away the camera shows the second body.</summary>
+    private const float SecondBodyDistance = 1.3f;
+
     private static readonly Command[] _skillbuttonID = [Command.Skill1, Command.Skill2, Command.Skill3, Command.Skill4, Command.Skill5];
 
     private bool m_isOnSkillAnimation, m_IsAwakenTransformation;
@@ -248,8 +251,11 @@ public sealed partial class UI_CharacterCreate_Character
         if (FindAvailableSkill(DisplaySkillType.Transform, button) is not { } skill || Figure is var figure && !figure.Exists())
             yield break;
 
-        m_IsAwakenTransformation = true;
         yield return UI_ScreenLock.Locked(PrepareTransformation(figure, skill, button), ScreenLockKeys.CHARACTER_PREVIEW_AMINATION_LOADING);
+        if (!figure.Exists() || !figure.HasTransformModel)
+            yield break;
+
+        m_IsAwakenTransformation = true;
         SetSkillAnimationAndUI(DisplaySkillType.Transform, button, skip);
         foreach (var (i, mark) in m_ImgTransfromRestores.Index())
             mark.Active = i == button;
@@ -278,11 +284,23 @@ public sealed partial class UI_CharacterCreate_Character
         ListenToFilm(false);
         foreach (var mark in m_ImgTransfromRestores)
             mark.Active = false;
-        if (figure.Exists())
+        if (figure.Exists() && figure.AwakenTransformState != E_AWAKEN_TRANSFORMATION_STATE.NONE)
+        {
             AwakenPreviewController.EndTransformation(figure);
+            StepBack(1 / SecondBodyDistance);
+            SetTextSkillUIActive(false);
+        }
         if (ShowsClass)
             m_previewObject.Active = true;
         ShowSkillRows();
+    }
+
+    /// <summary>The second body is larger than the first.</summary>
+    private static void StepBack(float times)
+    {
+        var distance = Preview.Style.CameraDistance;
+        distance.SetCurrentValue(distance.Current * times);
+        Preview.UpdatePopulate();
     }
 
     private void ListenToFilm(bool listen)
@@ -311,6 +329,7 @@ public sealed partial class UI_CharacterCreate_Character
             controllers.AnimationController.SetAnimState(AnimState.StandIdle);
             if (controllers.AwakenTransformWeaponAnimationController is var weapon && weapon.Exists())
                 weapon.ForceStandIdle();
+            StepBack(SecondBodyDistance);
         }
         ResetSkillCooltimeUI();
         FreeButtons();

@@ -87,7 +87,12 @@ public sealed partial class UI_CharacterCreate_Realm : UIBase
         TickingManager.Tick_1Sec += UpdateDeleteExpire;
     }
 
-    public void Release() => TickingManager.Tick_1Sec -= UpdateDeleteExpire;
+    public void Release()
+    {
+        TickingManager.Tick_1Sec -= UpdateDeleteExpire;
+        if (IsAboutRealmMode)
+            Gestures.Enabled = true;
+    }
 
     public void UpdateRealm()
     {

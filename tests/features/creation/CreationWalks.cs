@@ -1,0 +1,132 @@
+using System.Runtime.CompilerServices;
+using Engine;
+using Server;
+
+namespace Tests.Features;
+
+/// <summary>What a player does between the login and the field.</summary>
+public class CreationWalks
+{
+    [Fact]
+    public void A_class_shows_its_outfits_skills_and_second_body() => Walk.Run(LookAtClasses);
+
+    [Fact]
+    public void Whatever_is_refused_leaves_the_way_open() => Walk.Run(ManageCharacters);
+
+    private static UI_CharacterCreate Window => Loaded.First<UI_CharacterCreate>()!;
+    private static UI_CharacterCreate_Character Panel => Window.m_characterInfo;
+
+    private static void LookAtClasses()
+    {
+        using var walk = ChooseCharacter(new() { Name = "Torgan", Level = 20 });
+        walk.Keep("Character");
+        walk.Press(Panel.m_coolTimeUI[0]);
+        walk.StepSeconds(0.8);
+        walk.Keep("OwnSkill");
+        walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the skill");
+
+        var realm = Window.m_realmInfo.m_realms[0];
+        walk.Press(Walk.Row(realm.m_scrollView, 1));
+        walk.Await(static () => MovieSceneManager.instance.IsPlaying, "the film of the class");
+        walk.StepSeconds(1);
+        walk.Keep("Film");
+        walk.Press(realm.m_characterButtons[2]);
+        walk.Press(Key.Escape);
+        walk.Await(static () => !MovieSceneManager.instance.IsPlaying, "its end");
+        Assert.Equal((int)E_CHARACTER_INDEX.WARRIOR, Window.SelectedCharacterIndex);
+        walk.StepSeconds(1);
+        walk.Keep("Warrior");
+
+        walk.Press(Panel.m_previewSelects[1].Parent!);
+        walk.StepSeconds(0.3);
+        walk.Keep("Outfit");
+
+        walk.Press(Panel.m_TabControl.TabButtonList[1]);
+        walk.Press(Panel.m_coolTimeUI[1]);
+        walk.StepSeconds(0.7);
+        walk.Keep("Skill");
+        walk.Press(realm.m_characterButtons[0]);
+        walk.Press(Panel.m_btnCreate);
+        Assert.Equal((CHARACTER_CREATE_STATE.Select, (int)E_CHARACTER_INDEX.WARRIOR), (Window.State, Window.SelectedCharacterIndex));
+        walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the skill");
+
+        walk.Press(Panel.m_AwakenCharacterTreeButtons[0]);
+        walk.Await(static () => MovieSceneManager.instance.IsPlaying, "the transformation");
+        walk.StepSeconds(1.5);
+        walk.Keep("Transformation");
+        walk.Await(static () => !MovieSceneManager.instance.IsPlaying, "its end");
+        walk.StepSeconds(0.5);
+        walk.Keep("SecondBody");
+        Assert.True(Panel.IsAwakenTransformation);
+        walk.Press(Panel.m_AttackTransformSkillCoolTimeUI[0]);
+        walk.StepSeconds(0.7);
+        walk.Keep("Attack");
+        walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the attack");
+        walk.Press(Panel.m_TransformSkillCoolTimeUI[0]);
+        walk.StepSeconds(1);
+        Assert.False(Panel.IsAwakenTransformation);
+        walk.Keep("TurnedBack");
+    }
+
+    private static void ManageCharacters()
+    {
+        using var walk = ChooseCharacter(new() { Name = "Torgan", Level = 20 });
+        walk.Press("Effects");
+        walk.Await<UI_CharacterEffect>();
+        walk.StepSeconds(1);
+        walk.Keep("SlotBonuses");
+        walk.Press(Key.Escape);
+
+        walk.Press(Window.m_realmInfo.m_btnCharacterDelete);
+        Answer(walk);
+        Answer(walk);
+        walk.StepSeconds(1.2);
+        Assert.False(Panel.m_btnSelect.IsLive);
+        walk.Keep("Deleted");
+        walk.Press(Window.m_realmInfo.m_btnCharacterDeleteCancel);
+        Answer(walk);
+        Answer(walk);
+        walk.Await(static () => Panel.m_btnSelect.IsLive, "the restored character");
+
+        walk.Press("ChangeRealm");
+        walk.Await(static () => Window.IsAboutRealm, "the other realm");
+        walk.StepSeconds(1);
+        walk.Keep("Hollin");
+        var name = walk.GoToName(walk.ChooseClass(E_REALM.HOLLIN, place: 1));
+        foreach (var refused in (string[])["  ", "Torgan"])
+        {
+            name.txtName.Text = refused;
+            walk.Press(name.btnOk);
+            Answer(walk);
+        }
+
+        // The realm fills up while the player thinks of a name.
+        walk.Server.Run(static world =>
+        {
+            for (var i = 0; i < 40; i++)
+                world.Accounts.CreateCharacter(world.Accounts.FindOrCreate($"{i}"), E_REALM.HOLLIN, $"Many{i}");
+        });
+        name.txtName.Text = "Orla";
+        walk.Press(name.btnOk);
+        Answer(walk);
+        Assert.Equal(1, walk.Server.Run(static world => world.Accounts.CharactersOf(world.Accounts.Find("tester")!).Count));
+        walk.StepSeconds(1);
+        walk.Keep("Refused");
+        walk.Press(Window.m_backButton);
+        walk.Press("ChangeRealm");
+        walk.Press(Panel.m_btnSelect);
+        walk.AwaitField();
+    }
+
+    private static Walk ChooseCharacter(GivenCharacter character, [CallerMemberName] string name = "")
+    {
+        var walk = Walk.InField(character, name: name);
+        SceneManager.instance.GoToChacterChangeScene();
+        Answer(walk);
+        walk.Await<UI_CharacterCreate>(static window => window.State == CHARACTER_CREATE_STATE.Slot);
+        walk.StepSeconds(2);
+        return walk;
+    }
+
+    private static void Answer(Walk walk) => walk.Press(walk.Await<UI_BMessageBox>(static box => !box.Closed).m_uiButtonOk);
+}
