@@ -112,6 +112,7 @@ public class CreationWalks
         Assert.Equal(1, walk.Server.Run(static world => world.Accounts.CharactersOf(world.Accounts.Find("tester")!).Count));
         walk.StepSeconds(1);
         walk.Keep("Refused");
+        walk.Press(Loaded.First<UI_CharacterCustom>()!.m_Buttons.ButtonCancel);
         walk.Press(Window.m_backButton);
         walk.Press("ChangeRealm");
         walk.Press(Panel.m_btnSelect);
