@@ -48,7 +48,7 @@ public sealed partial class SceneObject : EngineObject
     public bool IsLeaving { get; internal set; }
 
     /// <summary>It is leaving, or something above it is.</summary>
-    internal bool IsGoing
+    public bool IsGoing
     {
         get
         {

@@ -9,7 +9,7 @@ public sealed partial class TutorialManager
     private const float MeshReach = 10, IdleMoveRange = 50;
     private const string PlayerName = "player";
 
-    /// <summary>Of the monsters that only this client knows.</summary>
+    /// <summary>Of the monsters that only this client knows. The map's own objects keep theirs.</summary>
     private static int m_nextMonsterID = 1;
 
     private readonly List<MonsterController_TutorialTypeA> m_MonsterGroupByTutorial = [];
@@ -113,7 +113,7 @@ public sealed partial class TutorialManager
 
     private void CreateMonster(TutorialEventData row)
     {
-        while (ActorManager.instance.Get((uint)m_nextMonsterID).Exists())
+        while (MapObjectManager.instance.MapObjectDataFile.Get(m_nextMonsterID) is not null)
             m_nextMonsterID++;
         var place = new MapObjectData
         {

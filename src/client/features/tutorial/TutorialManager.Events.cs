@@ -7,6 +7,13 @@ public sealed partial class TutorialManager
 {
     private const float SoundFade = 0.5f, VoiceModeFade = 1, TitleHold = 3;
 
+    /// <summary>In the order in which a script lists its ways.</summary>
+    private static readonly E_CHARACTER_INDEX[] Classes =
+    [
+        E_CHARACTER_INDEX.WARRIOR, E_CHARACTER_INDEX.ARCHER, E_CHARACTER_INDEX.MAGE,
+        E_CHARACTER_INDEX.GUARDIAN, E_CHARACTER_INDEX.TITAN, E_CHARACTER_INDEX.BLADER,
+    ];
+
     private string m_LastUsedSoundKey = "";
 
     /// <summary>Performs one event, and ends when it is over. What cannot be found is passed over.</summary>
@@ -85,7 +92,7 @@ public sealed partial class TutorialManager
     }
 
     /// <summary>An awakened class has none.</summary>
-    private static int BranchOfClass() => System.Array.IndexOf(Enum.GetValues<E_CHARACTER_INDEX>(), (E_CHARACTER_INDEX)(CharacterManager.instance.GetSelectedCharacterObjectData()?.ID ?? 0));
+    private static int BranchOfClass() => System.Array.IndexOf(Classes, (E_CHARACTER_INDEX)(CharacterManager.instance.GetSelectedCharacterObjectData()?.ID ?? 0));
 
     /// <summary>Whether no slot has a better item in the bag.</summary>
     private static bool WearsTheBest()

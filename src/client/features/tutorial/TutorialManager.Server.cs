@@ -41,6 +41,8 @@ public sealed partial class TutorialManager
 
     private IEnumerator CoAskServer(TutorialEventArgs run)
     {
+        // While a map loads the answer would come too late.
+        yield return CoWait(run, WaitReasons.ServerResponse, static () => ClientLoading.isHostLoadComplete);
         var request = new TutorialRequest(run.TutorialIndex);
         run.WaitReason = WaitReasons.ServerResponse;
         yield return CoSend(request, () => IsOver(run));
@@ -57,7 +59,7 @@ public sealed partial class TutorialManager
         run.Keep(response);
     }
 
-    /// <summary>One request at a time, and none while a map loads: its answer would come too late.</summary>
+    /// <summary>One request goes out at a time.</summary>
     private IEnumerator CoSend(TutorialRequest request, Func<bool> isGivenUp)
     {
         while (PacketLock<CS_TutorialStart>.IsLock || !ClientLoading.isHostLoadComplete)

@@ -153,7 +153,7 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
         }
         finally
         {
-            if (GameApp.instance.Exists())
+            if (!Owner.IsGoing)
                 End(tutorial, run, isCompleted);
         }
     }
