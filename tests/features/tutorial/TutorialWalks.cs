@@ -1,121 +1,176 @@
+using System.Numerics;
 using Engine;
 using Server;
 
 namespace Tests.Features.Tutorial;
 
-/// <summary>Tutorials, played by clicks from their trigger to their reward.</summary>
+/// <summary>The tutorials of the game, from their trigger to their reward.</summary>
 public class TutorialWalks
 {
-    private const int Welcome = 620001, Helmet = 110117, StartField = 1001, Town = 1002;
+    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006;
+    private const int Potion = 3000400, StartingPotions = 20, Helmet = 110117, StartField = 1001, Town = 1002;
 
     private static readonly WalkSetup Learning = new() { SeesTutorials = true };
 
     private static TutorialManager Tutorials => TutorialManager.instance;
-    private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
-    private static int Helmets => Bag.Items.Count(static item => item.index == Helmet);
-    private static InvenItemClientContainer Bag => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item];
+    private static long Gold => UserDataStorage.AccountInfo.Value.GetCurrency(CurrencyType.Gold, 0);
+    private static int Potions => SkillOptionUtil.Bag.GetStackableItemCount(Potion);
+    private static int Helmets => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Count(static item => item.index == Helmet);
+
+    /// <summary>The warrior clicks; the archer uses keys where there are some.</summary>
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    public void A_newcomer_learns_the_game_by_following_the_finger(string hero) => Walk.Run(Newcomer, hero);
+
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    public void The_finger_leads_into_a_dungeon(string hero) => Walk.Run(FirstDungeon, hero);
 
     [Fact]
-    public void A_newcomer_is_welcomed_and_rewarded_once() => Walk.Run(NewcomerIsWelcomed);
+    public void Who_skips_a_tutorial_gets_its_reward_all_the_same() => Walk.Run(Skipping);
 
     [Fact]
     public void Nothing_that_happens_meanwhile_leaves_the_player_without_controls() => Walk.Run(Interruptions);
 
-    private static void NewcomerIsWelcomed()
+    private static void Newcomer(string hero)
     {
-        using var walk = Walk.InField(new() { Gold = 1000, Tutorials = [Welcome] }, Learning);
+        using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Story = 0 }, Learning, $"{nameof(Newcomer)}-{hero}");
+        var player = new FingerPlayer(walk) { PrefersKeys = hero == nameof(E_CHARACTER_INDEX.ARCHER) };
+        var weapon = Weapon(walk);
+        player.LearnUntil(Skills);
+        player.TakeReward();
+
+        Assert.Equal([Walking, Welcome, Fighting, Weapons, Skills], player.Learned);
+        Assert.Equal([Dungeons], Tutorials.Model.RemainTutorialIndices);
+        Assert.NotEqual(weapon, Weapon(walk));
+        Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
+        AssertFree(walk);
+    }
+
+    private static void FirstDungeon(string hero)
+    {
+        var (map, story) = hero == nameof(E_CHARACTER_INDEX.WARRIOR) ? (1003, 103010202) : (2003, 203010202);
+        using var walk = Walk.InField(
+            new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 13, Map = map, Story = story, Tutorials = [Dungeons] }, Learning, $"{nameof(FirstDungeon)}-{hero}");
+        var player = new FingerPlayer(walk);
+        player.LearnUntil(Dungeons);
+        walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
+
+        // The reward has come along.
+        walk.StepSeconds(1);
+        walk.Keep("Inside");
+        player.TakeReward();
+    }
+
+    private static void Skipping()
+    {
+        using var walk = Walk.InField(new() { Gold = 1000, Tutorials = [Welcome, Walking] }, Learning);
         walk.Await<UI_TutorialTitle>();
         walk.StepSeconds(1);
         walk.Keep("Title");
+        AssertHeld(walk);
+        Skip(walk);
+        Assert.Equal(StartingPotions + 10, Potions);
+        AssertFree(walk);
 
-        // Until it is the player's turn, neither keys nor clicks do anything.
-        var place = walk.Player.Owner.Position;
-        walk.Hold(Key.W, seconds: 0.5);
-        walk.Press(Key.Escape);
-        Assert.Equal(place, walk.Player.Owner.Position);
-
+        Tutorials.Do(Welcome, bypassServerHandshake: false);
         walk.Await<UI_Quest_TalkMax>(static talk => talk.OpenTweenEnd);
         walk.StepSeconds(1);
         walk.Keep("Talk");
-        walk.Hold(Key.W, seconds: 0.5);
-        walk.Press(Key.Escape);
-        Assert.Equal(place, walk.Player.Owner.Position);
-        Assert.Equal((1000, 0), (Account.GetCurrency(CurrencyType.Gold, 0), Helmets));
-
+        AssertHeld(walk);
+        Assert.Equal((1000, 0), (Gold, Helmets));
         walk.Press("Anywhere");
-        walk.Await<UI_Quest_TalkMin>(static talk => talk.OpenTweenEnd);
-        Assert.Equal((1500, 1), (Account.GetCurrency(CurrencyType.Gold, 0), Helmets));
-        walk.StepSeconds(1);
-        walk.Keep("Bubble");
-        walk.Press("Bubble");
 
-        var reward = walk.Await<UI_Tutorial_Reward>();
-        walk.StepSeconds(0.5);
-        walk.Keep("Reward");
-        walk.Press(reward.m_ButtonOk);
-        Assert.False(Tutorials.IsDoingTutorial);
+        // There is no quest left to point at: all is dark, and only skipping helps.
+        Await(walk);
+        Assert.Equal((1500, 1), (Gold, Helmets));
+        walk.Click(new Vector2(640, 360));
+        Skip(walk);
         Assert.Empty(Tutorials.Model.RemainTutorialIndices);
-        walk.Server.Run(world => Assert.Equal(1500, world.Players[0].Character.Balance(CurrencyType.Gold)));
-
-        walk.Hold(Key.W, seconds: 0.5);
-        Assert.NotEqual(place, walk.Player.Owner.Position);
+        AssertFree(walk);
     }
 
     private static void Interruptions()
     {
-        using var walk = Walk.InField(new() { Level = 10, Tutorials = [Welcome] }, Learning with { IsSeen = false, IsDeveloper = true, AllowsCheats = true });
-        AwaitTalk(walk);
-        Travel(walk, Town);
-        AssertFree(walk, 500);
+        using var walk = Walk.InField(new() { Level = 12, Tutorials = [Welcome, Walking, Fighting, Dungeons] }, Learning with { IsSeen = false });
+        Tutorials.Do(Welcome, bypassServerHandshake: false);
+        walk.Await<UI_Quest_TalkMax>(static talk => talk.OpenTweenEnd);
+        Travel(Town);
+        AssertFree(walk);
+        Assert.Equal((500, 1), (Gold, Helmets));
 
-        // Back at the start it comes again, as a developer wants it.
-        Repeat(walk);
-        Travel(walk, StartField);
-        AwaitTalk(walk);
+        // He is still asked whether he wants to skip.
+        Begin(Dungeons);
+        walk.Press(Key.Escape);
+        Travel(StartField);
+        AssertFree(walk);
+
+        Begin(Fighting);
         walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: true));
         walk.Await<UI_GameResult_Popup>();
         walk.StepSeconds(1);
         walk.Press("ReviveHere");
         walk.Await(() => !walk.Player.IsDie());
-        AssertFree(walk, 1000);
+        AssertFree(walk);
 
-        Repeat(walk);
-        Tutorials.Do(Welcome, bypassServerHandshake: false);
-        AwaitTalk(walk);
+        Begin(Walking);
         walk.StopServer();
         walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect);
         walk.StartServer();
         walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected);
-        AssertFree(walk, 1500);
+        AssertFree(walk);
+
+        void Travel(int map)
+        {
+            GameApp.LoadFieldBySceneID(map, E_FIELD_JOIN_TYPE.REALM);
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
+            walk.AwaitField();
+        }
+
+        void Begin(int tutorial)
+        {
+            Tutorials.Do(tutorial, bypassServerHandshake: false);
+            Await(walk);
+        }
     }
 
-    private static void AwaitTalk(Walk walk)
+    private static long Weapon(Walk walk) => walk.Player.CharacterData.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON)!.serial;
+
+    private static void Await(Walk walk)
     {
-        walk.Await<UI_Quest_TalkMax>(static talk => talk.OpenTweenEnd);
-        Assert.True(Tutorials.IsTalking);
+        walk.Await<UI_InputMask>(static mask => !mask.Owner.IsLeaving);
+        walk.StepSeconds(0.5);
     }
 
-    private static void Travel(Walk walk, int map)
+    private static void Skip(Walk walk)
     {
-        GameApp.LoadFieldBySceneID(map, E_FIELD_JOIN_TYPE.REALM);
-        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map);
-        walk.AwaitField();
+        Await(walk);
+        walk.Press(Key.Escape);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
     }
 
-    private static void Repeat(Walk walk)
+    /// <summary>Keys do nothing, not even Escape.</summary>
+    private static void AssertHeld(Walk walk)
     {
-        CheatManager.instance.SendPacket(E_CHEAT_TYPE.TUTORIAL_RESET, "");
-        walk.Await(static () => Tutorials.Model.RemainTutorialIndices.Contains(Welcome));
-    }
-
-    /// <param name="gold">The reward was given all the same.</param>
-    private static void AssertFree(Walk walk, long gold)
-    {
-        walk.Await(static () => !Tutorials.IsDoingTutorial);
-        Assert.Equal(gold, Account.GetCurrency(CurrencyType.Gold, 0));
-        Assert.False(walk.Sees(nameof(UI_Quest_TalkMax)));
         var place = walk.Player.Owner.Position;
         walk.Hold(Key.W, seconds: 0.5);
+        walk.Press(Key.Escape);
+        Assert.Equal(place, walk.Player.Owner.Position);
+        Assert.False(Loaded.First<UI_BMessageBox>().Exists());
+    }
+
+    /// <summary>Nothing is left of a tutorial, and the player has what the server says.</summary>
+    private static void AssertFree(Walk walk)
+    {
+        walk.Await(static () => !Tutorials.IsDoingTutorial && !Loaded.First<UI_InputMask>().Exists() && !Loaded.First<UI_BMessageBox>().Exists());
+        Assert.False(walk.Sees(nameof(UI_Quest_TalkMax)));
+        var has = (Gold, Potions);
+        walk.Server.Run(world => Assert.Equal((world.Players[0].Character.Balance(CurrencyType.Gold), world.Players[0].Character.State<Bag>().StackOf(Potion).wStackCnt), has));
+
+        var place = walk.Player.Owner.Position;
+        walk.Hold(Key.S, seconds: 0.5);
         Assert.NotEqual(place, walk.Player.Owner.Position);
     }
 }
