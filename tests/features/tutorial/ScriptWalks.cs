@@ -78,6 +78,15 @@ public class ScriptWalks
         CheatManager.instance.SendPacket(E_CHEAT_TYPE.TUTORIAL_RESET, "");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         Assert.Contains(Welcome, Tutorials.Model.RemainTutorialIndices);
+
+        // A row can strike off others, without their rewards.
+        var row = Table.GetTutorialItemFromPool(Welcome);
+        (row.FilterType, row.FilterValues1) = (TutorialData.FilterTypes.RemoveTutorials, [.. Table.TutorialDictionary.Keys]);
+        row.Prepare();
+        Tutorials.DoRemove(Welcome);
+        walk.Await(static () => Tutorials.Model.RemainTutorialIndices.Count == 0);
+        Assert.Equal(0, UserDataStorage.AccountInfo.Value.GetCurrency(CurrencyType.Gold, 0));
+
         var ended = 0;
         Tutorials.OnTutorialsCompleted.Add(() => ended++);
         Begin(

@@ -69,9 +69,11 @@ public sealed partial class TutorialManager
             yield return null;
         }
 
+        // A late answer to an earlier request releases the lock, and with it the lock's own time limit.
+        var deadline = Clock.Time + PacketLock<CS_TutorialStart>.WAIT_SECONDS + 1;
         m_requests.Add(request);
         PacketFlow.CS_TutorialStart(request.TutorialIndex, request.DeclinesReward);
-        while (!request.IsOver && !isGivenUp())
+        while (!request.IsOver && Clock.Time < deadline && !isGivenUp())
             yield return null;
         m_requests.Remove(request);
     }
