@@ -51,7 +51,7 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var program = System.Array.ConvertAll(
             [typeof(Publication), typeof(TableHelper), typeof(Bundle)], static type => type.Module.ModuleVersionId.ToString());
         var content = SourceFile.StampOf(files, program);
-        if (state.Content == content && File.Exists(Path.Combine(targetFolder, VersionFile)))
+        if (state.Content == content && File.Exists(Path.Combine(targetFolder, VersionFile)) && ProloguePublisher.IsThere(contentFolder))
             return false;
 
         var watch = Stopwatch.StartNew();
@@ -61,6 +61,7 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var (assets, tables) = (state.AssetVersion, state.TableVersion) = PublishedVersions();
         var shipped = new ShippedContent(contentFolder);
         state.TableVersion = new TablePublisher(contentFolder, targetFolder, state, program).Update(files);
+        new ProloguePublisher(contentFolder, state, program).Update(files);
         state.AssetVersion = new BundlePublisher(targetFolder, state).Update(
             [.. files.Where(file => !shipped.Has(file.Path) && !TablePublisher.IsSource(file))]);
 

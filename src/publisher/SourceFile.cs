@@ -13,6 +13,7 @@ internal sealed record SourceFile(string Path, string FullPath, long Length, Dat
     public string Extension => System.IO.Path.GetExtension(Path);
     public string Name => System.IO.Path.GetFileNameWithoutExtension(Path);
 
+    /// <summary>All but what the publisher itself puts there.</summary>
     public static SourceFile[] Below(string folder) => [.. new DirectoryInfo(folder)
         .EnumerateFiles("*", SearchOption.AllDirectories)
         .Select(file => new SourceFile(
@@ -20,6 +21,7 @@ internal sealed record SourceFile(string Path, string FullPath, long Length, Dat
             file.FullName,
             file.Length,
             file.LastWriteTimeUtc))
+        .Where(static file => !file.Path.StartsWith(PrologueContent.Folder + "/", StringComparison.Ordinal))
         .OrderBy(static file => file.Path, StringComparer.Ordinal)];
 
     /// <summary>One text for some files in their present state.</summary>

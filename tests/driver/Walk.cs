@@ -35,6 +35,8 @@ public sealed partial class Walk : IDisposable
             ? new GameClient(Display, settings, () => OpenWithoutDownload(setup), GameApp.MAIN_SCENE_NAME)
             : new GameClient(Display, settings);
         Preferences.Set(TutorialManager.PlayTutorialKey, setup.SeesTutorials ? 1 : 0);
+        if (!setup.SeesPrologue)
+            Preferences.Set(SystemDefine.PLAY_PREPLAY, 1);
     }
 
     /// <summary>Names its pictures.</summary>

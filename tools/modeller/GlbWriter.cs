@@ -26,6 +26,8 @@ public sealed class GlbWriter
     /// <summary>The colours that hair, skin and eyes have before somebody chooses others.</summary>
     public (Color Hair, Color Skin, Color Eye)? Dyes { get; init; }
 
+    public bool IsEmpty => nodes.Count == 0;
+
     /// <param name="crease">Faces that meet at a flatter angle, in degrees, share a smooth edge. With 0 all are flat.</param>
     public void Add(string name, Shape shape, float crease = 0, bool isSkinned = false)
     {

@@ -4,6 +4,9 @@ public static partial class OfferWallDefine
     public const string FUNNEL_EVENT_APPLAUNCH = "F01_AppLaunch";
     public const string FUNNEL_EVENT_SERVERSELECT = "F02_ServerSelect1";
     public const string FUNNEL_EVENT_TUTORIAL1_CAMP_STA = "F04_Tutorial1_Camp_Sta";
+    public const string FUNNEL_EVENT_TUTORIAL1_CAMP_COMP = "F05_Tutorial1_Camp_Comp";
+    public const string FUNNEL_EVENT_TUTORIAL1_STA = "F06_Tutorial1_Sta";
+    public const string FUNNEL_EVENT_TUTORIAL1_COMP = "F07_Tutorial1_Comp";
     public const string FUNNEL_EVENT_DL_COMP = "F08_DL_Comp";
     public const string FUNNEL_EVENT_INSTALL1_STA = "F09_Install1_Sta";
     public const string FUNNEL_EVENT_INSTALL2_COMP = "F10_Install2_Comp";

@@ -113,7 +113,7 @@ public partial class SoundManager
     public void OnFieldBossBattleStateChanged(bool isBattle)
     {
         var isFighting = FieldManager.instance.IsFieldBossBattle;
-        if (isFighting == m_isFieldBossBgmPlaying)
+        if (isFighting == m_isFieldBossBgmPlaying || GameAppPrePlay.IsPrePlay)
             return;
 
         var preset = isFighting ? FieldBossPreset : ScenePreset;

@@ -11,7 +11,8 @@ public sealed class ShippedContent
 
     private readonly string[] paths;
 
-    public ShippedContent(string contentFolder) => paths = [.. File.ReadLines(Path.Combine(contentFolder, ListFile))
+    /// <param name="listFile">Another list of the same form.</param>
+    public ShippedContent(string contentFolder, string listFile = ListFile) => paths = [.. File.ReadLines(Path.Combine(contentFolder, listFile))
         .Select(static line => line.Trim())
         .Where(static line => line != "" && line[0] != '#')];
 

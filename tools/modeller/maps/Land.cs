@@ -73,7 +73,8 @@ public sealed partial class Land(Look look, int seed)
         foreach (var bridge in Bridges)
             within.Add("Bridge", Build(bridge, decks));
         around.Add("Mountains", Mountains());
-        within.Save(Path.Combine(folder, "Within.glb"));
+        if (!within.IsEmpty)
+            within.Save(Path.Combine(folder, "Within.glb"));
         around.Save(Path.Combine(folder, "Around.glb"));
 
         var ground = new GlbWriter();

@@ -12,6 +12,7 @@ public static class Lands
         ["Field_Tarsk_02"] = Canyon,
         ["Field_Hollin_02"] = Marsh,
         ["Field_Border_01"] = Border,
+        ["Preplay_01"] = BurningGate,
     };
 
     private static readonly Vector2 FieldReach = new(90, 54);
@@ -164,6 +165,24 @@ public static class Lands
         Woods = 0.4f,
         LoneTrees = 0.03f,
         Covers = [Plants.Meadow with { Threshold = -0.35f, WindPower = 3 }, Plants.Heather, Plants.Flowers with { Threshold = 0 }, Plants.Reeds],
+    };
+
+    /// <summary>A paved court before a gate, closed off by burnt hills.</summary>
+    private static Land BurningGate() => new(Look.Embers, 131)
+    {
+        Reach = new(24, 24),
+        Roll = 0.5f,
+        Rim = 15,
+        Roads = [Line((0, -60), (0, -12), (0, 60))],
+        Clearings = [new(0, 0, 14)],
+        Squares = [new(0, 1, 12)],
+        Leaves = [0.5f, 0.4f, 0.1f],
+        Tree = static (look, _, seed, isFar) => Props.DeadTree(look, seed, isFar),
+        Bush = static (look, _, seed) => Props.Rock(look, seed).Scale(0.5f),
+        Woods = 0.3f,
+        LoneTrees = 0.12f,
+        Rocks = 0.12f,
+        Bareness = 0.4f,
     };
 
     private static Hill Mesa(float x, float z, float radius, float height) => new(new(x, z, radius), height, 3.6f);

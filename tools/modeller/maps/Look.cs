@@ -189,5 +189,24 @@ public sealed record Look(string Realm)
         Cloud = Hex("5C6678"),
     };
 
+    /// <summary>Ashes and embers before the last light.</summary>
+    public static readonly Look Embers = Tarsk with
+    {
+        Stone = Hex("544A56"),
+        StoneTop = Hex("84726E"),
+        Timber = Hex("2E2426"),
+        Grass = [Hex("4A4248"), Hex("64565A"), Hex("82706A")],
+        Patches = Hex("3A3034"),
+        Path = Hex("8C7A74"),
+        Cliff = Hex("4A3E4C"),
+        Leaves = [(Hex("2A2226"), Hex("584840")), (Hex("30262A"), Hex("6A5444")), (Hex("5A2A1C"), Hex("C06A34"))],
+        Flower = Hex("D8743C"),
+        Sun = new(15, 196, 0),
+        Haze = Hex("D8683C"),
+        Heaven = Hex("2A2048"),
+        Glow = Hex("FFC070"),
+        Cloud = Hex("5E3450"),
+    };
+
     public static Color Hex(string text) => Color.TryParse(text, out var color) ? color : throw new FormatException(text);
 }

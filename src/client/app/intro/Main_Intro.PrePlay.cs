@@ -1,4 +1,5 @@
 using System.Collections;
+using Brask.Downloader;
 using Engine;
 
 // The prologue, which every device plays once before its first login.
@@ -9,33 +10,47 @@ public sealed partial class Main_Intro
 
     private IEnumerator CoPrePlay()
     {
-        if (Preferences.Get(SystemDefine.PLAY_PREPLAY, 0) == 1 || Scenes.IndexOf(PrePlayScene) < 0)
+        if (Preferences.Get(SystemDefine.PLAY_PREPLAY, 0) == 1)
             yield break;
 
+        // Whatever happens in it, the next start goes on to the game.
         Preferences.Set(SystemDefine.PLAY_PREPLAY, 1);
+        if (!PrologueContent.Open())
+            yield break;
+
         var loadingImage = m_Controls.LoadingImage.Owner;
         loadingImage.Active = true;
+        m_BGM.FadeTo(0, MusicFadeSeconds);
         yield return Scenes.Load(PrePlayScene);
         var prologue = GameAppPrePlay.instance;
-        prologue.InitTable();
-        yield return Scenes.Load(PrePlayMap);
-        prologue.InitScene();
-
         var isOver = false;
-        prologue.OnStartPrePlayClear += () =>
-        {
-            Canvas.Owner.Active = true;
-            loadingImage.Active = true;
-        };
+        prologue.OnStartPrePlayClear += () => Canvas.Owner.Active = loadingImage.Active = true;
         prologue.OnEndPrePlayClear += () =>
         {
             loadingImage.Active = false;
+            m_BGM.FadeTo(1, MusicFadeSeconds);
             isOver = true;
         };
-        loadingImage.Active = false;
-        Canvas.Owner.Active = false;
-        OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_TUTORIAL1_CAMP_STA);
+        if (prologue.Try(prologue.InitTable))
+        {
+            yield return Scenes.Load(PrePlayMap);
+            if (prologue.Try(prologue.InitScene))
+            {
+                loadingImage.Active = Canvas.Owner.Active = false;
+                OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_TUTORIAL1_CAMP_STA);
+                if (m_PatchOptions.PatchAssetBundleWithGamePlaying)
+                    yield return CoPatchBeside(prologue);
+            }
+        }
+
         while (!isOver)
             yield return null;
+        if (m_PatchOptions.PatchAssetBundleWithGamePlaying)
+            PatchSceneSetup(UI_DownloadProcess.ViewModes.Full, Canvas.Owner, null);
     }
+
+    /// <summary>Downloads while the prologue is played. What fails is fetched after it.</summary>
+    private IEnumerator CoPatchBeside(GameAppPrePlay prologue) => CoPatchVersionInfoAndAssetBundle(
+        new(), UI_DownloadProcess.ViewModes.Simple, AssetBundleCollector.DownloadQueryTypes.DownloadWithGamePlaying,
+        prologue.GetCanvasTransform(), prologue.GetSystemUILayerTransform());
 }

@@ -407,6 +407,8 @@ public sealed partial class Main_Intro : Component
     {
         if (Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
             box.PerformClickCancel();
+        else if (GameAppPrePlay.IsPrePlay && GameAppPrePlay.instance.IsShowControllInfoPopup)
+            GameAppPrePlay.instance.OnClickGameStart();
         else if (popupList.Count == 0)
             PlatformZelqo.instance.OnAppQuitEvent();
         else

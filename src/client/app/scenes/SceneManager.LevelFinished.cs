@@ -81,7 +81,7 @@ public sealed partial class SceneManager
             ? GameResourceManager.instance.LoadAsset<TerrainHeightData>($"Map/FieldInfo/{scene.SceneFileName}")
             : null;
         IsEnablePalyerBattleModeScene = IsFieldTypeScene();
-        sceneInfoObject = Loaded.Object("SceneInfoObject") is var info && info.Exists() ? info.Get<SceneInfoObject>() : null;
+        LoadSceneInfoObject();
         Guard(() => LoadSceneControllers());
         Guard(() => Configuration.ApplyLocalConfig());
         Guard(() => GameApp.instance.PowerManager.ForceApply());

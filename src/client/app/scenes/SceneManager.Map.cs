@@ -20,6 +20,10 @@ public sealed partial class SceneManager
     /// <summary>Missing where a scene says nothing about itself.</summary>
     public SceneInfoObject? SceneInfo => sceneInfoObject;
 
+    /// <summary>Looks for it in the scene that has just loaded.</summary>
+    public SceneInfoObject? LoadSceneInfoObject() =>
+        sceneInfoObject = Loaded.Object("SceneInfoObject") is var info && info.Exists() ? info.Get<SceneInfoObject>() : null;
+
     /// <summary>The heights of the ground, for what lies on it; most scenes have none.</summary>
     public TerrainHeightData? TerrainHeightData { get; private set; }
 

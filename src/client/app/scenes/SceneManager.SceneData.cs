@@ -162,7 +162,7 @@ public sealed partial class SceneManager
     /// The controller moves the whole rig, a motion of the character's class moves the transformer in it, tweens move and
     /// shake what lies between, and the camera stands innermost.
     /// </summary>
-    private void BuildCameraRig()
+    public void BuildCameraRig()
     {
         var controller = new SceneObject("Camera Controller").Add<CameraController>();
         var transformer = new SceneObject("Transformer", controller.Owner);

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>
 /// A popup that takes its time to open and to close. It goes from closed to opening, open, closing and closed again;
 /// opening it while it is on its way changes nothing.
@@ -38,8 +40,13 @@ public abstract class UIPopupMoving : UIPopup
         OnCloseEvent.DoEach();
         opened = OpenTweenEnd = false;
         CloseTweenEnd = true;
-        if (Instant)
-            UIManager.instance.Delete(uiFrame);
+        if (!Instant)
+            return;
+
+        if (UIManager.instance is var screens && screens.Exists())
+            screens.Delete(uiFrame);
+        else
+            Owner.Destroy();
     }
 
     /// <summary>False when it is on its way or open already.</summary>

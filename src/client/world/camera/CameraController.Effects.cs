@@ -77,7 +77,9 @@ public sealed partial class CameraController
 
         if (on != IsFadingBackground)
         {
-            (IsFadingBackground, GameApp.instance.PowerManager.AllowReduce) = (on, !on);
+            IsFadingBackground = on;
+            if (!GameAppPrePlay.IsPrePlay)
+                GameApp.instance.PowerManager.AllowReduce = !on;
             if (on)
                 m_originalBackground = CameraComponent.Background;
             CameraComponent.Background = on ? Color.Black : m_originalBackground;

@@ -79,7 +79,7 @@ public sealed partial class CameraController
             return;
 
         StopShake();
-        var scale = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.CameraShakePower : GameApp.instance.cameraShakePower;
+        var scale = ShakePower;
         m_tweenShakeController.DOShakePositionSimple(time, amount * scale).Eased(easeType).WhenComplete(StopShake);
     }
 
@@ -159,6 +159,8 @@ public sealed partial class CameraController
         m_cameraAnimatorScene = !m_checkWaitCameShake || !IsTransformerIdle;
     }
 
+    private static float ShakePower => GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.CameraShakePower : GameApp.instance.cameraShakePower;
+
     private static void ResetPlace(SceneObject? item)
     {
         if (item.Exists())
@@ -173,7 +175,7 @@ public sealed partial class CameraController
 
         var state = m_shaker.State();
         var strength = state.Hash == AnimatorHash.CamShake01 ? 1 : state.Hash == AnimatorHash.CamShake02 ? 2 : state.Hash == AnimatorHash.CamShake03 ? 3 : 0;
-        var amount = strength * ShakeAmplitude * GameApp.instance.cameraShakePower * MathF.Max(0, 1 - (float)state.Time);
+        var amount = strength * ShakeAmplitude * ShakePower * MathF.Max(0, 1 - (float)state.Time);
         var along = Clock.Time * ShakeFrequency;
         m_shaker.Owner.LocalPosition = new Vector3(Noise.At(along, 0.5f) - 0.5f, Noise.At(0.5f, along) - 0.5f, 0) * amount;
     }

@@ -83,7 +83,7 @@ public sealed partial class EffectManager : SingletonBehaviour<EffectManager>
         if (target.Controllers.BController.AIState == AIStateTypes.ControllableObjectBoarding)
             return;
 
-        var numbers = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.DamageManager : UIManager.instance.Get<UI_DamageManager>();
+        var numbers = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.UIDamageManager : UIManager.instance.Get<UI_DamageManager>();
         if (numbers.Exists())
             numbers.ShowDamage((long)damage, attacker, target, targetLink, kind);
     }

@@ -127,7 +127,7 @@ public sealed partial class MovingController
 
     private IEnumerator CompleteBounce()
     {
-        yield return Wait.Seconds(GameApp.instance.m_airborneTime);
+        yield return Wait.Seconds(GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.AirborneTime : GameApp.instance.m_airborneTime);
         m_IsOnAir = false;
         yield return Wait.Seconds(LyingTime);
         if (m_Parent.LivingObjectUtilityController.IsDead())

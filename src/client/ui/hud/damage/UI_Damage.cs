@@ -66,7 +66,7 @@ public sealed class UI_Damage : UIBase
             m_cacheNumberSprites[digit] = GameResourceManager.instance.GetSpriteFromPool(prefix + (char)('0' + digit));
 
         motions = m_uiMotionAnimator.Owner.GetAllBelow<Clip>(inactiveToo: true);
-        m_canvasTransform = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.CanvasTransform : UIManager.instance.canvas2DNode;
+        m_canvasTransform = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.GetCanvasRectTransform() : UIManager.instance.canvas2DNode;
         SetAnimatorEnabled(false);
         SetVisible(false);
     }

@@ -17,7 +17,7 @@ public sealed class UI_Gauge_CastingBar : UI_BaseGauge
     public static void StartSkillCastingBar(string text, float time)
     {
         if (!castingBar.Exists())
-            castingBar = UIManager.instance.New<UI_Gauge_CastingBar>();
+            castingBar = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.GetCastingBar() : UIManager.instance.New<UI_Gauge_CastingBar>();
         castingBar.SetActiveObject(true);
         castingBar.SetPosition(new Vector2(0, 270));
         castingBar.StartCastingBar(text, time, static () => castingBar.ShowIf(false));

@@ -103,7 +103,7 @@ public sealed partial class CharacterObject : LivingObject
     protected override void WhenCreated()
     {
         base.WhenCreated();
-        if (m_LODGroup.Exists() && m_LODGroup.Levels.Length > CulledLevel)
+        if (!GameAppPrePlay.IsPrePlay && m_LODGroup.Exists() && m_LODGroup.Levels.Length > CulledLevel)
             m_LODGroup.Levels[CulledLevel].Height = GameApp.instance.m_characterCulledValue;
         DefaultFieldMaterialType = FieldMaterialManager.instance.Default;
     }

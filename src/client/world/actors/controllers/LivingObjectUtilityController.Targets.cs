@@ -50,7 +50,8 @@ public sealed partial class LivingObjectUtilityController
         if (FindLivingObjectsInSphere(position, radius, findOption) is not { } found)
             return null;
 
-        UtilCode.Object3D.FindNearestObjectInListByDirWeight(position, forward, GameApp.instance.m_dirWeightForFindingMob, found, out var nearest);
+        var weight = GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.DirWeightForFindingMob : GameApp.instance.m_dirWeightForFindingMob;
+        UtilCode.Object3D.FindNearestObjectInListByDirWeight(position, forward, weight, found, out var nearest);
         found.Clear();
         return nearest;
     }

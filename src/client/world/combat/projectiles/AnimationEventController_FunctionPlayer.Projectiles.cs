@@ -83,7 +83,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
         var start = from.Position + Vector3.Transform(offset, from.Rotation);
         var levelIndex = skills.GetSkillLevelDataBySkillIndex(m_SkillIndex).Index;
         var (uid, trigger, function) = (skills.GetSkillUid_Current(levelIndex), m_TriggerIndex, m_FunctionIndex);
-        var projectiles = GameApp.instance.ProjectiileManager;
+        var projectiles = ProjectileManager.Current!;
         projectiles.GetAsync(name, Begin, attacker.Owner, offset);
         if (!block.m_DontLookAt[row])
             LookAtCurrentTarget();

@@ -142,8 +142,8 @@ public sealed partial class ProjectileCarrier
     private void FadeOut()
     {
         ExpiredDelay -= Clock.Delta;
-        if (ExpiredDelay <= 0 && GameApp.instance is var app && app.Exists())
-            app.ProjectiileManager.Return(Name, this);
+        if (ExpiredDelay <= 0)
+            ProjectileManager.Current?.Return(Name, this);
     }
 
     private bool Has(ExpiredTypes type) => (ExpiredType & type) != 0;

@@ -9,6 +9,10 @@ public sealed class ProjectileManager : GameAppManager
     private readonly ObjectPool<string, ProjectileCarrier> m_Pool = new();
     private SceneObject? m_Owner;
 
+    /// <summary>The game's, or the prologue's; null when neither runs.</summary>
+    public static ProjectileManager? Current =>
+        GameAppPrePlay.IsPrePlay ? GameAppPrePlay.instance.ProjectiileManager : GameApp.instance is var app && app.Exists() ? app.ProjectiileManager : null;
+
     public override void OnCreate(GameApp app) => Awake(app.Owner);
 
     /// <param name="owner">Spare projectiles are parked below it.</param>

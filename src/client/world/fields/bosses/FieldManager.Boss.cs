@@ -128,7 +128,7 @@ public partial class FieldManager
         return false;
     }
 
-    private void OnFieldBossBattleStateChanged(bool isFieldBossBattleState, Vector3 battleStartPosition)
+    public void OnFieldBossBattleStateChanged(bool isFieldBossBattleState, Vector3 battleStartPosition)
     {
         if (m_FieldBoss.Exists() && m_FieldBoss.m_zone.Exists() && battleStartPosition != Vector3.Zero)
             m_FieldBoss.m_zone.Owner.Position = battleStartPosition;
