@@ -34,5 +34,7 @@ public static class Catalog
         var writer = new GlbWriter { Emission = look.Radiance };
         writer.Add(name, shape);
         writer.Save(path);
+        if (name == nameof(Props.Banner))
+            WavingCloth.Bake(path);
     }
 }

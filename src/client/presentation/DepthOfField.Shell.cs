@@ -6,15 +6,6 @@ public partial class DepthOfFieldLumox : Component
     [Optional] public SceneObject? focalTransform;
 }
 
-public partial class SkyboxMesh
-{
-    public enum Shape
-    {
-        Sphere = 0,
-        Cube = 1,
-    }
-}
-
 public partial class CubemapGenerator : Component
 {
     public float radius, forcalDistance, forcalSize, aperture, nearClipFactor;

@@ -18,6 +18,9 @@ public abstract class Visual : Component
     /// <summary>Rim light, flash, fade and dissolve; give all parts of a model the same one.</summary>
     public SurfaceEffects? Surface { get; set; }
 
+    /// <summary>What its shader is given by name; with the switch "DRAGGED" its outer parts hang behind.</summary>
+    public ShaderValues? Values { get; set; }
+
     /// <summary>A camera had it in view in the last frame.</summary>
     public bool IsSeen { get; internal set; }
 
@@ -66,7 +69,7 @@ public abstract class Visual : Component
     private protected ref DrawItem Add(DrawList scene, Mesh mesh, int part, int material, in Matrix4x4 place)
     {
         ref var item = ref scene.Add(mesh, Used[material], place, part);
-        (item.Layer, item.Color, item.CastsShadow) = (Owner.Layer, Color, CastsShadow);
+        (item.Layer, item.Color, item.CastsShadow, item.Values) = (Owner.Layer, Color, CastsShadow, Values);
         if (Surface is { IsActive: true })
             (item.Surface, item.CastsShadow) = (Surface, CastsShadow && Surface.CastsShadow);
         return ref item;

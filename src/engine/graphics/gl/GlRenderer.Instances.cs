@@ -58,7 +58,7 @@ internal sealed unsafe partial class GlRenderer
     }
 
     private static bool CanBeJoined(in DrawItem item, View? view) =>
-        item.Bones is null && item.Surface is null && item.Places is null && (view is null || !MayHideSubject(item, view));
+        item.Bones is null && item.Surface is null && item.Places is null && item.Values is null && (view is null || !MayHideSubject(item, view));
 
     private static bool IsAlike(in DrawItem one, in DrawItem other) =>
         one.Mesh == other.Mesh && one.Part == other.Part && one.Material == other.Material && one.Color == other.Color;

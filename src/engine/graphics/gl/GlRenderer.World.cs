@@ -28,6 +28,7 @@ internal sealed unsafe partial class GlRenderer
         Surface = 1024,
         Instanced = 2048,
         Foliage = 4096,
+        Dragged = 8192,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -195,6 +196,8 @@ internal sealed unsafe partial class GlRenderer
             variant |= Variant.Open;
         if (item.Surface is not null)
             variant |= Variant.Surface;
+        if (item.Values?.IsOn("DRAGGED") == true)
+            variant |= Variant.Dragged;
         var shader = Use(variant, stage);
         if (item.Surface is { } surface)
             SetSurface(shader, surface);

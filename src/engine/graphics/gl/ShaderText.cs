@@ -133,6 +133,10 @@ internal static class ShaderText
         layout(location = 5) in vec4 weight;
         uniform vec4 bones[384];
         #endif
+        #ifdef DRAGGED
+        uniform mat4 _LastObject2World;   // from where it is to where it hangs behind
+        uniform vec4 _DragRoot;           // what holds it, and how much more each metre from there hangs behind
+        #endif
         #ifndef DEPTH
         uniform mat4 toShadow;
         uniform float shadowTexel;
@@ -181,6 +185,9 @@ internal static class ShaderText
             front = vec3(dot(x.xyz, front), dot(y.xyz, front), dot(z.xyz, front));
         #endif
             vec3 world = vec3(dot(place[0], here), dot(place[1], here), dot(place[2], here));
+        #ifdef DRAGGED
+            world = mix(world, (_LastObject2World * vec4(world, 1.0)).xyz, clamp(length(world - _DragRoot.xyz) * _DragRoot.w, 0.0, 1.0));
+        #endif
             gl_Position = toPicture * vec4(world, 1.0);
         #ifndef DEPTH
             spot = world;

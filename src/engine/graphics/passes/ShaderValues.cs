@@ -55,5 +55,7 @@ public class ShaderValues
     /// <summary>Zero when nobody set it.</summary>
     public Vector4 Get(string name) => numbers.GetValueOrDefault(name).Value;
 
+    public Matrix4x4 GetMatrix(string name) => matrices.GetValueOrDefault(name, Matrix4x4.Identity);
+
     public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
 }

@@ -10,6 +10,7 @@ public sealed class CullingGroupManager : Component
     private readonly ImpactMaskController m_ImpactMaskController = new();
     private CullingGroupRenderer[] m_CullingGroupRenderers = [];
     private float m_AppliedAmountScale = 1;
+    private float m_QualityScale = 1;
 
     /// <summary>How much of the grass is drawn, from 0 to 1; counts from the next frame on.</summary>
     public float AmountScale { get; set; } = 1;
@@ -51,11 +52,11 @@ public sealed class CullingGroupManager : Component
     {
         if (CharacterManager.instance is var characters && characters.Exists() && characters.Player.Exists())
             ShaderValues.Global.Set(ShaderHash.Collision, new Vector4(characters.Player.Owner.Position, 0));
-        if (m_AppliedAmountScale != AmountScale)
+        if (m_AppliedAmountScale != AmountScale * m_QualityScale)
         {
-            m_AppliedAmountScale = AmountScale;
+            m_AppliedAmountScale = AmountScale * m_QualityScale;
             foreach (var renderer in m_CullingGroupRenderers)
-                renderer.UpdateAmountScale(AmountScale);
+                renderer.UpdateAmountScale(m_AppliedAmountScale);
         }
 
         var camera = Camera.Main;
@@ -68,5 +69,14 @@ public sealed class CullingGroupManager : Component
         m_ImpactMaskController.UpdateMaskTexture();
     }
 
-    private void ApplyEffectLevel() => m_ImpactMaskController.Enable(Configuration.EffectLevel > Configuration.BasicOption.MIDDLE);
+    private void ApplyEffectLevel()
+    {
+        m_ImpactMaskController.Enable(Configuration.EffectLevel > Configuration.BasicOption.MIDDLE);
+        m_QualityScale = Configuration.EffectLevel switch
+        {
+            Configuration.BasicOption.LOW => 0.4f,
+            Configuration.BasicOption.MIDDLE => 0.7f,
+            _ => 1,
+        };
+    }
 }

@@ -68,6 +68,12 @@ public sealed partial class CharacterObject
     {
         if (HitEffectAdapter.Exists())
             HitEffectAdapter.ConnectMaterial();
+        foreach (var updater in Owner.GetAllBelow<DampingMatrixUpdater>())
+        {
+            updater.Initialize(updater.Owner.GetAllBelow<Visual>());
+            if (updater.Owner.Get<StringHolder>() is var holder && holder.Exists() && GetEffectHelper(holder.AttachTarget, null, null, false) is var bone && bone.Exists())
+                updater.SetBone(bone);
+        }
     }
 
     private static bool ShareEarlierLevel(CharacterPartsInfo part, int level)

@@ -1,4 +1,4 @@
-/// <summary>The names of the shader values that the world sets.</summary>
+/// <summary>The names of the shader values that the game sets.</summary>
 public static class ShaderHash
 {
     public const string PigmentTexture = "_PigmentTex";
@@ -10,4 +10,5 @@ public static class ShaderHash
     public const string GlobalTerrainBoundParam = "_GlobalTerrainBound_InvSize";
     public const string Collision = "_Collision";
     public const string ImpactMask = "_ImpactMask";
+    public const string LastObject2World = "_LastObject2World";
 }

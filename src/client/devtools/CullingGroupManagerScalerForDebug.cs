@@ -1,0 +1,33 @@
+using Engine;
+
+/// <summary>Shows how much grass is drawn, and lets a developer thin it or switch it off.</summary>
+public sealed class CullingGroupManagerScalerForDebug : UIPopup
+{
+    public Label m_Stats;
+    public Slider m_Amount;
+
+    private CullingGroupManager? m_Manager;
+
+    public void OnClickToggle()
+    {
+        if (m_Manager.Exists())
+            m_Manager.Owner.Active = !m_Manager.Owner.Active;
+    }
+
+    protected override void WhenStarted()
+    {
+        m_Manager = Loaded.First<CullingGroupManager>();
+        m_Amount.Max = 1.2f;
+        if (m_Manager.Exists())
+            m_Amount.Value = m_Manager.AmountScale;
+    }
+
+    protected override void EachFrame()
+    {
+        if (!m_Manager.Exists())
+            return;
+
+        m_Manager.AmountScale = m_Amount.Value;
+        m_Stats.Text = FormattableString.Invariant($"{m_Manager.GetStats()}\n scale:{m_Manager.AmountScale:0.##}");
+    }
+}
