@@ -17,7 +17,7 @@ public sealed class ClampEffect : Component, ICameraEffect
 
     public bool IsNeeded => !Shader.IsRefused;
 
-    public void Apply(RenderTexture picture, in PassTarget target)
+    public void Apply(RenderTexture picture, Texture depth, in PassTarget target)
     {
         m_Material.Set("_Cutoff", cutoff);
         m_Material.Draw(picture, target);
