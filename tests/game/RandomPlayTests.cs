@@ -1,0 +1,65 @@
+using System.Numerics;
+using Engine;
+
+namespace Tests;
+
+/// <summary>Someone who cannot read presses whatever there is.</summary>
+public class RandomPlayTests
+{
+    private const int Presses = 1000;
+
+    /// <summary>Ways out of the game, which would end the walk.</summary>
+    private static readonly string[] Exits = ["UI_Exit_Popup", "UI_ConfigurationAccount"];
+
+    private static readonly Key[] Keys = [Key.Escape, Key.Enter, Key.Space, Key.Tab, .. Enum.GetValues<Key>().Where(static key => key is >= Key.A and <= Key.Z)];
+
+    [Theory]
+    [InlineData("1")]
+    [InlineData("2")]
+    [InlineData("3")]
+    public void Random_presses_break_nothing(string seed) => Walk.Run(PressAnything, seed);
+
+    private static void PressAnything(string seed)
+    {
+        var chance = new System.Random(int.Parse(seed, System.Globalization.CultureInfo.InvariantCulture));
+        using var walk = Walk.InField(new() { Level = 16, Gold = 100_000 }, WalkSetup.Unseen, $"{nameof(PressAnything)}{seed}");
+        walk.Frame = 0.1;
+        var trail = new Queue<string>();
+        try
+        {
+            for (var i = 0; i < Presses; i++)
+            {
+                var (name, press) = Choose(walk, chance);
+                trail.Enqueue(name);
+                if (trail.Count > 25)
+                    trail.Dequeue();
+                press();
+                walk.StepSeconds(chance.NextDouble());
+            }
+        }
+        catch (Exception exception)
+        {
+            throw new InvalidOperationException($"After {string.Join(", ", trail)}", exception);
+        }
+    }
+
+    private static (string Name, Action Press) Choose(Walk walk, System.Random chance)
+    {
+        if (chance.Next(5) == 0)
+        {
+            var key = Keys[chance.Next(Keys.Length)];
+            return ($"{key}", () => walk.Hold(key, chance.NextDouble()));
+        }
+
+        var widgets = VisibleWidgets.Now().FindAll(static widget => !widget.IsClipped && VisibleWidgets.Window.Contains(widget.Area.Center)
+            && widget.Node.Get<Control>() is var control && control.Exists() && control.IsUsable && !Exits.Any(widget.Node.Path.Contains));
+        if (widgets.Count > 0 && chance.Next(10) > 0)
+        {
+            var widget = widgets[chance.Next(widgets.Count)];
+            return (widget.Node.Path, () => walk.Click(widget.Area.Center, chance.Next(8) == 0 ? 1 : 0));
+        }
+
+        var place = new Vector2(chance.NextSingle(), chance.NextSingle()) * VisibleWidgets.Window.Size;
+        return ($"{place}", () => walk.Click(place));
+    }
+}
