@@ -36,6 +36,8 @@ public class RandomPlayTests
                 press();
                 walk.StepSeconds(chance.NextDouble());
             }
+
+            walk.Await(static () => CanvasSystem.Running!.Pointers.Enabled && !Loaded.First<UI_ScreenLock>().Exists(), "the end of every lock", seconds: 60);
         }
         catch (Exception exception)
         {

@@ -21,3 +21,16 @@ public sealed class CS_ChangeTierIconShowType() : Packet(CSID.CS_ChangeTierIconS
 
     public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref tierIconShowType);
 }
+
+/// <summary>A character's choice, for the player and for those who see him.</summary>
+public sealed class SC_ChangeTierIconShowType() : Packet(CSID.SC_ChangeTierIconShowType)
+{
+    public long charNo;
+    public E_TIER_ICON_SHOW_TYPE tierIconShowType;
+
+    public override void SerializeBody(Serializer se)
+    {
+        se.Serialize(ref charNo);
+        PackHelper.Serialize(se, ref tierIconShowType);
+    }
+}
