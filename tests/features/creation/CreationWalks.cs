@@ -13,6 +13,9 @@ public class CreationWalks
     [Fact]
     public void Whatever_is_refused_leaves_the_way_open() => Walk.Run(ManageCharacters);
 
+    [Fact]
+    public void A_guest_who_has_not_come_far_begins_anew() => Walk.Run(BeginAnew);
+
     private static UI_CharacterCreate Window => Loaded.First<UI_CharacterCreate>()!;
     private static UI_CharacterCreate_Character Panel => Window.m_characterInfo;
 
@@ -117,6 +120,21 @@ public class CreationWalks
         walk.Press("ChangeRealm");
         walk.Press(Panel.m_btnSelect);
         walk.AwaitField();
+    }
+
+    private static void BeginAnew()
+    {
+        using var walk = ChooseCharacter(new() { Name = "Torgan", Level = 5 });
+        walk.Press(Window.m_DeleteAccount);
+        walk.StepSeconds(0.5);
+        walk.Keep("Warning");
+        Answer(walk);
+        walk.StepSeconds(0.5);
+        walk.Keep("LastQuestion");
+        Answer(walk);
+        Answer(walk);
+        walk.Await(static () => !GameApp.instance.Exists(), "the end of the game");
+        Assert.Empty(walk.Server.Run(static world => world.Accounts.CharactersOf(world.Accounts.Find("tester")!)));
     }
 
     private static Walk ChooseCharacter(GivenCharacter character, [CallerMemberName] string name = "")
