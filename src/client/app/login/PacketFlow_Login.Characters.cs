@@ -33,6 +33,8 @@ public static partial class PacketFlow_Login
 
     public static void CS_CharacterNickCheck(string nickname)
     {
+        // Whoever asked waits for a word.
+        PacketLock<CS_CharacterNickCheck>.OnTimeOver = static () => OnSCCharacterNickChecked.RaiseEach(E_RESULT.FAILED_NOT_READY);
         if (PacketFlow.LockAndNewPacket<CS_CharacterNickCheck>() is not { } request)
             return;
 

@@ -164,6 +164,7 @@ public static partial class PacketFlow_Login
     private static void ForgetListeners()
     {
         OnSCSelectUserRealm = null;
+        PacketLock<CS_SelectUserRealm>.OnTimeOver = null;
         OnSCCharacterBuy = null;
         OnCharacterBuyFailed = null;
         OnSCResetUserData = null;

@@ -20,7 +20,7 @@ public sealed partial class UI_CharacterCreate_Character
     {
         StopAllSoundFromCharacter(m_parent.SelectedCharacterIndex, m_parent.SelectedCharacterNumber);
         m_btnSelect.Interactable = false;
-        UI_CharacterCreate_Realm.SelectRealm(m_parent.SelectedRealmIndex, Send_SelectCharacter);
+        UI_CharacterCreate_Realm.SelectRealm(m_parent.SelectedRealmIndex, Send_SelectCharacter, PacketFlowLogin_CSCharacterSelectTimeout);
     }
 
     public void OnClick_Create()

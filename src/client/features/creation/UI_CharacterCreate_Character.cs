@@ -194,7 +194,7 @@ public sealed partial class UI_CharacterCreate_Character : UIBase
         m_imgJob.Sprite = emblem;
         m_imgTagOpen.Sprite = RealmTag();
         (m_txtCharacterName.Text, m_txtBoxDescription.Text) = (character.CharacterNick, record.Description);
-        m_txtBoxJob.Text = FormattableString.Invariant($"Lv{character.Level:#,##0} {record.Name}");
+        m_txtBoxJob.Text = FormattableString.Invariant($"Lv{character.Level:#,##0} {record.DefaultName}");
         m_txtBoxStatusAttack.Text = StringUtil.StringThousandsSeperate(character.TotalAttack);
         m_txtBoxStatusDefence.Text = StringUtil.StringThousandsSeperate(character.TotalDefence);
         var lastMap = SceneDataTable.instance.Get((int)character.LastFieldMapIndex);

@@ -59,8 +59,9 @@ public sealed partial class UI_CharacterCreate_Realm : UIBase
             UIManager.instance.GetOrNew<UI_ServerRecommendReward_Popup>().InitRecommandRealmPopup(RecommendReward, realm);
     }
 
-    /// <summary>Has the server work on a realm from now on; nothing follows when it refuses.</summary>
-    public static void SelectRealm(int realm, Action then)
+    /// <summary>Has the server work on a realm from now on; a refusal leads back to the title.</summary>
+    /// <param name="onTimeOver">Called when it does not answer.</param>
+    public static void SelectRealm(int realm, Action then, Action? onTimeOver = null)
     {
         if (Account.LastRealmIndexFromServer == realm)
         {
@@ -70,11 +71,13 @@ public sealed partial class UI_CharacterCreate_Realm : UIBase
 
         // In place of whoever got no answer.
         PacketFlow_Login.OnSCSelectUserRealm = OnSelected;
+        PacketLock<CS_SelectUserRealm>.OnTimeOver = onTimeOver;
         PacketFlow_Login.CS_SelectRealmInfo((byte)realm);
 
         void OnSelected(SC_SelectUserRealm reply)
         {
             PacketFlow_Login.OnSCSelectUserRealm -= OnSelected;
+            PacketLock<CS_SelectUserRealm>.OnTimeOver = null;
             if (reply.eResult == E_RESULT.SUCCESSED)
                 then();
         }

@@ -36,11 +36,8 @@ public sealed partial class UI_CharacterCustom
     }
 
     /// <summary>After a refusal the login leads back to the title.</summary>
-    public void Send_SelectRealm(int realm, int characterIndex, ushort[] looks, string nickname)
-    {
-        PacketLock<CS_SelectUserRealm>.OnTimeOver = LetChooseAgain;
-        UI_CharacterCreate_Realm.SelectRealm(realm, () => Send_BuyCharacter(characterIndex, looks, nickname));
-    }
+    public void Send_SelectRealm(int realm, int characterIndex, ushort[] looks, string nickname) =>
+        UI_CharacterCreate_Realm.SelectRealm(realm, () => Send_BuyCharacter(characterIndex, looks, nickname), LetChooseAgain);
 
     public void Send_BuyCharacter(int characterIndex, ushort[] looks, string nickname)
     {
