@@ -55,8 +55,13 @@ public sealed partial class UI_CharacterCustom
         StopWaiting();
         CharacterManager.instance.OnSA_CharacterBuy(reply);
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
-        UserDataStorage.AccountLocalInfo.LastPlayCharacterIndex = (int)reply.invenCharacter.charIndex;
+        if (!Owner.IsLive)
+        {
+            // He has gone back meanwhile, and finds it in its slot.
+            return;
+        }
 
+        UserDataStorage.AccountLocalInfo.LastPlayCharacterIndex = (int)reply.invenCharacter.charIndex;
         UI_CharacterCreate_Character.ForgetLastCharacter();
         PresetHandler.SetPresetIndex(-1, forceUpdate: true);
         PresetHandler.ReadPresetCharInfo(null);
@@ -75,10 +80,9 @@ public sealed partial class UI_CharacterCustom
 
     private void AllowOk() => m_Buttons.ButtonOK.Enabled = true;
 
-    /// <summary>No character was made.</summary>
+    /// <summary>No character was made, or the answer takes long. A late one still counts.</summary>
     private void LetChooseAgain()
     {
-        StopWaiting();
         DoCreateCharacter = false;
         AllowOk();
     }
