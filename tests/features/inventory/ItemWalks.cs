@@ -10,6 +10,9 @@ public class ItemWalks
 {
     private const int Potion = 3000400, Box = 180021, KnightsBox = 180022, Shard = 180031, Hide = 180011, FleetingRing = 180041;
     private const int FirstAxe = 110110, RareAxe = 110120, RareBow = 110220, LegendaryAxe = 181600, PlainEarring = 187103, GoodEarring = 187203;
+    private const int RareNecklace = 187301, EpicNecklace = 187401, Stone = 520001, Scroll = 520003, SealedStone = 520004, SealedScroll = 520006, OptionTicket = 530001, Herb = 180014;
+
+    private static readonly int[] Materials = [Stone, 520002, Scroll, SealedStone, 520005, SealedScroll, OptionTicket, Herb];
 
     private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
     private static InventoryOfCharacter Inventory => Store.GetPlayerInventory();
@@ -61,6 +64,7 @@ public class ItemWalks
         (string Name, int Weight, Action Do)[] actions =
         [
             ("a grant", 8, Grant),
+            ("a training", 6, Train),
             ("a use", 5, () => PacketFlow_Item.CS_FieldUseItem((Items.Find(item => item.itemData.IsBox()) ?? Any()).serial, (ushort)random.Next(3), 0)),
             ("a sale", 2, () => PacketFlow_Shop.Send_CS_ItemSell(Any())),
             ("a sale of a part", 2, () => PacketFlow_Shop.Send_CS_ItemCountSell(Any().serial, (ushort)random.Next(4))),
@@ -70,18 +74,28 @@ public class ItemWalks
             ("a change of gear", 8, () => Equip(Any())),
             ("a switch of presets", 2, () => PresetHandler.ChangePresetIndex(1 - PresetHandler.CurrentPresetIndex, forceChange: false)),
             ("a set", 2, () => PacketFlow_Item.CS_CharacterSetCurrentItemSet(Data().CharacterNumber, (uint)random.Next(180014, 180016), PresetHandler.CurrentPresetType)),
+            ("a level", 5, () => PacketFlow.LockAndSend(new CS_ItemGrowLv { itemSerialMain = Gear(), itemSerialMaterialArr = [Gear()] })),
+            ("an upgrade", 3, () => PacketFlow.LockAndSend(new CS_ItemGrowUpgrade { targetItem = Trained() })),
+            ("a composition", 2, () => PacketFlow.LockAndSend(new CS_ItemGrowCompose { itemSerialMain = Trained(), itemSerialSub = Trained() })),
+            ("an enchantment", 5, () => PacketFlow.LockAndSend(new CS_ItemMagicEnchant { itemSerial = Trained(), useScroll = random.Next(2) == 0 })),
+            ("a succession", 2, () => PacketFlow.LockAndSend(new CS_ItemSuccession { beforeItemSerial = Trained(), afterItemSerial = Trained() })),
+            ("new options", 2, () => PacketFlow.LockAndSend(new CS_ChangeRandomOption { itemSerialMain = Trained(), itemSerialMaterial = Stack(OptionTicket) })),
+            ("a decomposition", 3, () => PacketFlow_Item.CS_ItemDecomposition(Gear())),
+            ("a craft", 2, () => PacketFlow_Item.CS_CraftItem(540101, random.Next(3), 0)),
+            ("a seal", 3, () => PacketFlow_Item.CS_ItemSeal(Stack(random.Next(Stone, Scroll + 1)), (ushort)random.Next(4), 0)),
+            ("a broken seal", 3, () => PacketFlow_Item.CS_SealedItemOpenMulti([new() { itemSerial = Stack(random.Next(SealedStone, SealedScroll + 1)), useCount = random.Next(4) }])),
             ("a payment", 2, () => walk.Server.Run(world => world.TryPay(world.Players.Single().Character, out _, new ItemCost(Hide, 1), new Money(E_PRICE_TYPE.COIN, 5)))),
             ("half an hour", 1, () => walk.Server.Advance(TimeSpan.FromMinutes(31))),
         ];
 
         var lots = actions.SelectMany(action => Enumerable.Repeat(action, action.Weight)).ToList();
-        for (var step = 1; step <= 240; step++)
+        for (var step = 1; step <= 480; step++)
         {
             var action = lots[random.Next(lots.Count)];
             action.Do();
 
             // Every so often the reply is lost with the server.
-            if (step % 80 == 0)
+            if (step % 120 == 0)
                 Restart(walk);
             walk.Step(3);
             while (PacketFlow.TryGetScreen<UI_BMessageBox>(out var box))
@@ -96,13 +110,32 @@ public class ItemWalks
 
         InvenItemClient Any() => Items[random.Next(Items.Count)];
 
+        int Gear() => OneOf(Items.FindAll(static item => item.itemData.Type == E_ITEM_TYPE.EQUIP));
+
+        int Trained() => OneOf(Items.FindAll(static item => item is { level: 30, itemData.SubType: E_ITEM_SUB_TYPE.EQUIP_ACC_NECK }));
+
+        int OneOf(List<InvenItemClient> items) => items.Count == 0 ? 0 : items[random.Next(items.Count)].serial;
+
+        int Stack(int index) => (Inventory.GetStackableItem(index) ?? Any()).serial;
+
         void Equip(InvenItemClient item) => PacketFlow_Item.CS_CharacterEquipSet(
             Data(), ItemDataTable.SubTypeToCharacterEquipSlots(item.itemData.SubType)?[0] ?? E_CHARACTER_EQUIP_SLOT.HEAD, item, !Data().Equipments.IsEquipped(item));
 
         void Grant() => walk.Server.Run(world =>
         {
-            var (player, item) = (world.Players.Single(), random.GetItems([Box, KnightsBox, KnightsBox, Shard, Hide, Potion, FleetingRing, RareBow], 1)[0]);
-            var result = world.Grant(player.Character, E_REWARD_WHY.CHEAT, Item(item, item == Shard ? 12 : random.Next(1, 3)), Reward.Of(E_REWARD_TYPE.OPAL, 3));
+            var (player, item) = (world.Players.Single(), random.GetItems([Box, KnightsBox, KnightsBox, Shard, Hide, Potion, FleetingRing, RareBow, .. Materials], 1)[0]);
+            var result = world.Grant(player.Character, E_REWARD_WHY.CHEAT,
+                Item(item, item == Shard || Materials.Contains(item) ? 12 : random.Next(1, 3)), Reward.Of(E_REWARD_TYPE.OPAL, 3), Reward.Of(E_REWARD_TYPE.COIN, 5000));
+            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
+        });
+
+        // What takes hours of play: two necklaces that are ready for every step of growth.
+        void Train() => walk.Server.Run(world =>
+        {
+            var player = world.Players.Single();
+            var result = world.Grant(player.Character, E_REWARD_WHY.CHEAT, Item(random.GetItems([RareNecklace, EpicNecklace], 1)[0], 2));
+            foreach (ref var stack in result.rewardInvenItemArr.AsSpan())
+                stack.invenItem = player.Character.State<Bag>().Update(stack.invenItem with { nLv = 30, magicEnchantLv = (byte)random.Next(4) });
             player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
         });
     }
@@ -175,7 +208,7 @@ public class ItemWalks
         Same([(int)status.totalAttackPoint, (int)status.totalDefencePoint], [data.TotalAttack, data.TotalDefence]);
         Same(status.statArr, sum.List.Select(stat => stat.Value_Total));
 
-        static string Describe(InvenItem item) => $"{item.itemSerial}:{item.dwItemIndex}x{item.wStackCnt} {item.isLock} {item.nEpochTimeExpire} {string.Join('/', item.pOptionIndex)}";
+        static string Describe(InvenItem item) => $"{item.itemSerial}:{item.dwItemIndex}x{item.wStackCnt} {item.isLock} {item.nEpochTimeExpire} L{item.nLv}/{item.i64Exp} +{item.magicEnchantLv} {string.Join('/', item.pOptionIndex)}";
 
         void Same<T>(IEnumerable<T> server, IEnumerable<T> client) =>
             Assert.True(server.SequenceEqual(client), $"After {after}:\nserver {string.Join(", ", server)}\nclient {string.Join(", ", client)}");
