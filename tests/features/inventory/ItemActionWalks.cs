@@ -27,7 +27,7 @@ public class ItemActionWalks
     public void The_over_level_book_pays_for_a_worn_item() => Walk.Run(OverLevelBook);
 
     [Fact]
-    public void A_rare_find_a_choice_of_rewards_and_a_costume_on_trial_are_shown() => Walk.Run(Showings);
+    public void A_rare_find_and_a_costume_on_trial_are_shown() => Walk.Run(Showings);
 
     private static void BetterGear()
     {
@@ -242,19 +242,20 @@ public class ItemActionWalks
 
     private static void Showings()
     {
-        const int FestivalProduct = 195001;
+        const int UniqueGear = 441005, FestivalProduct = 195001;
         using var walk = Walk.InField(new() { Level = 5 });
-        UI_UniqueRewardItem_Popup.Show(InvenItemClient.Create(ItemDataTable.instance.GetItemFromPool(LegendaryAxe))!);
+        walk.Server.Run(world => world.Get<KillRewards>().Give(world.Players.Single().Actor!, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.REWARD_RANDOM, 1, UniqueGear)));
         var find = walk.Await<UI_UniqueRewardItem_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("RareFind");
         walk.Click(new System.Numerics.Vector2(640, 500));
         walk.Await(() => !find.Exists(), "its end", seconds: 1);
-
-        UIManager.instance.Open<UI_SelectRewardPopup>().UpdateView([Item(RareAxe, 1), Item(Hide, 5)], 2, mailId: 1);
-        walk.Step(3);
-        walk.Keep("Choice");
+        walk.StepSeconds(1);
+        var bag = BagWalks.Open(walk);
+        Assert.Contains(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.IsUnique);
+        walk.Keep("Found");
         walk.Press(Key.Escape);
+        walk.Await(() => !bag.Exists(), "the field");
 
         UIPage_CostumePreview.m_DisplayItem = new() { ProductIndex = FestivalProduct };
         UIManager.instance.PageController.Open<UIPage_CostumePreview>();

@@ -54,12 +54,13 @@ internal sealed class KillRewards : Feature
     {
         var drawn = World.Get<Packages>().Open(player.Character, reward).ToLookup(part => part.type == E_REWARD_TYPE.COIN);
         notice.nRewardCoin = (int)Math.Round(drawn[true].Sum(coins => coins.amount) * goldRate);
-        notice.pReward = [.. drawn[false].Where(_ => dropPercent >= 100 || World.Random.Next(100) < dropPercent)];
+        Reward[] loot = [.. drawn[false].Where(_ => dropPercent >= 100 || World.Random.Next(100) < dropPercent)];
 
-        // The client adds these amounts, so they come before the totals of a new level.
+        // The client adds these amounts, so they come before the totals of a new level. The message fills its list up with empty rewards.
+        notice.pReward = loot;
         player.Send(notice);
-        var result = World.Grant(player.Character, why, [Reward.Of(E_REWARD_TYPE.COIN, notice.nRewardCoin), Reward.Of(E_REWARD_TYPE.EXP, notice.nRewardExp), .. notice.pReward]);
-        if (notice.pReward.All(part => part.type == E_REWARD_TYPE.ITEM))
+        var result = World.Grant(player.Character, why, [Reward.Of(E_REWARD_TYPE.COIN, notice.nRewardCoin), Reward.Of(E_REWARD_TYPE.EXP, notice.nRewardExp), .. loot]);
+        if (loot.All(part => part.type == E_REWARD_TYPE.ITEM))
             Inventory.SendItems(player.Player, result);
         else
             player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });

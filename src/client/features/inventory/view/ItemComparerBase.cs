@@ -18,6 +18,9 @@ public abstract class ItemComparerBase : IClonableComparer<InvenItemClient>
         Complex = 99,
     }
 
+    /// <summary>The amounts that the running sort has worked out; null outside a sort. Each item is compared some ten times.</summary>
+    private static Dictionary<(InvenItemClient Item, StatusData.StatusTypes Stat), float>? amounts;
+
     /// <summary>This item comes before all others; 0 for none.</summary>
     public long FirstItemSerial { get; set; }
 
@@ -26,7 +29,15 @@ public abstract class ItemComparerBase : IClonableComparer<InvenItemClient>
     {
         using var scope = new ListPoolScope<InvenItemClient>(out var buffer);
         buffer.AddRange(items);
-        MergeSort(CollectionsMarshal.AsSpan(buffer), CollectionsMarshal.AsSpan(items), compare);
+        amounts = [];
+        try
+        {
+            MergeSort(CollectionsMarshal.AsSpan(buffer), CollectionsMarshal.AsSpan(items), compare);
+        }
+        finally
+        {
+            amounts = null;
+        }
     }
 
     /// <summary>Worn items first, then by grade, kind, part and level.</summary>
@@ -44,9 +55,14 @@ public abstract class ItemComparerBase : IClonableComparer<InvenItemClient>
             return worn;
         return FirstOf(By(Amount(left), Amount(right), order), CompareDefault(left, right, order));
 
-        // An item without the stat ranks above all that have it.
-        float Amount(InvenItemClient item) =>
-            StatusDataTable.instance.GetStatusObjectData(item, statusType, withEnchant: true).Value_Total is not 0 and var amount ? amount : float.MaxValue;
+        float Amount(InvenItemClient item)
+        {
+            if (amounts is null)
+                return AmountOf(item, statusType);
+            if (!amounts.TryGetValue((item, statusType), out var amount))
+                amounts[(item, statusType)] = amount = AmountOf(item, statusType);
+            return amount;
+        }
     }
 
     /// <summary>Ethos weapons rank above every grade; 0 when neither is one.</summary>
@@ -73,6 +89,10 @@ public abstract class ItemComparerBase : IClonableComparer<InvenItemClient>
 
     /// <summary>The first key that tells the two apart.</summary>
     protected static int FirstOf(params ReadOnlySpan<int> keys) => keys.IndexOfAnyExcept(0) is >= 0 and var first ? keys[first] : 0;
+
+    /// <summary>An item without the stat ranks above all that have it.</summary>
+    private static float AmountOf(InvenItemClient item, StatusData.StatusTypes statusType) =>
+        StatusDataTable.instance.GetStatusObjectData(item, statusType, withEnchant: true).Value_Total is not 0 and var amount ? amount : float.MaxValue;
 
     protected static int By<T>(T left, T right, OrderType order) where T : IComparable<T> => (int)order * left.CompareTo(right);
 
