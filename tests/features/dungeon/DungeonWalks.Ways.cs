@@ -27,6 +27,12 @@ public sealed partial class DungeonWalks
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");
+        walk.Press(list.m_UiProperties.m_PresetPopupBtn);
+        var preset = walk.Await<UI_Preset_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Preset");
+        walk.Press(Key.Escape);
+        walk.Await(() => !preset.Exists(), "the list");
         var entry = OpenCard(walk, list, 0);
         walk.Keep("Entry");
         walk.Press(entry.m_playPartyAuto);
