@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>What the bag does with many items at once, and what it offers by itself.</summary>
 public class ItemActionWalks
 {
-    private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, Pouch = 180024, Shard = 180031, Hide = 180011;
+    private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, LordsBox = 180023, Pouch = 180024, Shard = 180031, Hide = 180011;
     private const int PlainEarring = 187103, GoodEarring = 187203, DuskSet = 180014;
     private static readonly int[] DuskPieces = [181401, 181402, 181403];
 
@@ -243,7 +243,7 @@ public class ItemActionWalks
     private static void Showings()
     {
         const int UniqueGear = 441005, FestivalProduct = 195001;
-        using var walk = Walk.InField(new() { Level = 5 });
+        using var walk = Walk.InField(new() { Level = 5, Rewards = [Item(LordsBox, 1)] });
         walk.Server.Run(world => world.Get<KillRewards>().Give(world.Players.Single().Actor!, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.REWARD_RANDOM, 1, UniqueGear)));
         var find = walk.Await<UI_UniqueRewardItem_Popup>();
         walk.StepSeconds(0.5);
@@ -253,7 +253,14 @@ public class ItemActionWalks
         walk.StepSeconds(1);
         var bag = BagWalks.Open(walk);
         Assert.Contains(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.IsUnique);
-        walk.Keep("Found");
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, LordsBox).m_ButtonUse);
+        find = walk.Await<UI_UniqueRewardItem_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("FoundInBox", "covered", "lies on");
+        walk.Await(() => !find.Exists(), "its end", seconds: 5);
+        UIManager.instance.Close<UI_MailRewardListPopup>();
+        walk.StepSeconds(0.3);
         walk.Press(Key.Escape);
         walk.Await(() => !bag.Exists(), "the field");
 

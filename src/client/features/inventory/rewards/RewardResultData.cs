@@ -23,8 +23,9 @@ public sealed class RewardResultData() : IDataSource
             Add(RewardItem.CreateRewardItem(reward, characterIndex));
         foreach (var stack in result.rewardInvenItemArr ?? [])
         {
+            var granted = (result.rewardInvenItemUnmergeArr ?? []).FirstOrDefault(reward => reward.refIndex == stack.invenItem.dwItemIndex);
             if (stack.addStackCount - BonusOf(stack.invenItem.dwItemIndex) is > 0 and var count)
-                Add(Held(stack, (int)count));
+                Add(WithUniqueFlag(Held(stack, (int)count), granted));
         }
         foreach (var reward in mailed)
         {
