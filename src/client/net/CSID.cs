@@ -197,8 +197,6 @@ public enum CSID : ushort
     SC_ChangeRandomOption = 22218,
     CS_ChangeRandomOptionRollback = 22219,
     SC_ChangeRandomOptionRollback = 22220,
-    CS_ItemSeal = 22221,
-    SC_ItemSeal = 22222,
     SC_ExpiredItems = 22400,
     SC_CharacterCraft = 22401,
     CS_CraftItem = 22402,

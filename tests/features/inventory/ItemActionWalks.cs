@@ -21,9 +21,6 @@ public class ItemActionWalks
     public void Boxes_are_opened_pieces_combined_and_the_rest_is_sold() => Walk.Run(BulkActions);
 
     [Fact]
-    public void Materials_are_sealed_for_the_market() => Walk.Run(Sealing);
-
-    [Fact]
     public void The_over_level_book_pays_for_a_worn_item() => Walk.Run(OverLevelBook);
 
     [Fact]
@@ -154,56 +151,6 @@ public class ItemActionWalks
             walk.Keep("Ticked");
             walk.Press(bag.m_AutoOpen.ButtonEnbale);
             walk.Await<UI_BMessageBox>().OnClickOK();
-        }
-    }
-
-    private static void Sealing()
-    {
-        const int Stone = 520001, Dust = 520002, Scroll = 520003, Whetstone = 530002, SealedStone = 520004, SealedScroll = 520006, SealedWhetstone = 530004;
-        using var walk = Walk.InField(new() { Level = 30, Gold = 200, Rewards = [Item(Stone, 5), Item(Dust, 7), Item(Scroll, 4), Item(Whetstone, 3), Reward.Of(E_REWARD_TYPE.CHAR_CASH, 3)] });
-        var bag = BagWalks.Open(walk);
-        walk.Press("Tabs/Material");
-
-        // For gold, all of them.
-        var popup = Begin(Stone);
-        walk.Press(popup.m_PlusBtton);
-        Assert.Equal("2/5", popup.m_SealCountText.Text);
-        walk.Keep("Gold");
-        walk.Press("ConfirmSeal");
-        walk.Await(() => !popup.Exists() && Inventory.GetStackableItemCount(SealedStone) == 2, "the sealed stones");
-        Assert.Equal((3, 180), (Inventory.GetStackableItemCount(Stone), Gold));
-        walk.StepSeconds(0.4);
-        walk.Keep("Sealed");
-        FinishRound();
-
-        // For another item, as far as it goes.
-        popup = Begin(Scroll);
-        walk.Press(popup.m_PlusBtton);
-        Assert.False(popup.m_PlusBtton.Interactable);
-        walk.Keep("Material");
-        walk.Press("ConfirmSeal");
-        walk.Await(() => Inventory.GetStackableItemCount(SealedScroll) == 2, "the sealed scrolls");
-        Assert.Equal((2, 1), (Inventory.GetStackableItemCount(Scroll), Inventory.GetStackableItemCount(Dust)));
-        FinishRound();
-
-        // For cash.
-        popup = Begin(Whetstone);
-        walk.Press("ConfirmSeal");
-        walk.Await(() => Inventory.GetStackableItemCount(SealedWhetstone) == 1, "the sealed whetstone");
-        Assert.Equal(1, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
-
-        void FinishRound()
-        {
-            walk.StepSeconds(2.5);
-            walk.Press(Key.Escape);
-        }
-
-        UI_ItemSeal_Popup Begin(int item)
-        {
-            walk.Press(BagWalks.Inspect(walk, bag, item).m_ButtonSeal);
-            var seal = walk.Await<UI_ItemSeal_Popup>();
-            walk.StepSeconds(0.3);
-            return seal;
         }
     }
 

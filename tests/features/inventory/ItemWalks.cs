@@ -82,7 +82,6 @@ public class ItemWalks
             ("new options", 2, () => PacketFlow.LockAndSend(new CS_ChangeRandomOption { itemSerialMain = Trained(), itemSerialMaterial = Stack(OptionTicket) })),
             ("a decomposition", 3, () => PacketFlow_Item.CS_ItemDecomposition(Gear())),
             ("a craft", 2, () => PacketFlow_Item.CS_CraftItem(540101, random.Next(3), 0)),
-            ("a seal", 3, () => PacketFlow_Item.CS_ItemSeal(Stack(random.Next(Stone, Scroll + 1)), (ushort)random.Next(4), 0)),
             ("a broken seal", 3, () => PacketFlow_Item.CS_SealedItemOpenMulti([new() { itemSerial = Stack(random.Next(SealedStone, SealedScroll + 1)), useCount = random.Next(4) }])),
             ("a payment", 2, () => walk.Server.Run(world => world.TryPay(world.Players.Single().Character, out _, new ItemCost(Hide, 1), new Money(E_PRICE_TYPE.COIN, 5)))),
             ("half an hour", 1, () => walk.Server.Advance(TimeSpan.FromMinutes(31))),

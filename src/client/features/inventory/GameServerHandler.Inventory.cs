@@ -14,7 +14,6 @@ public sealed partial class GameServerHandler
         Row<SC_ItemLock>(PacketFlow_Item.SC_ItemLock);
         Row<SC_ItemCombine>(PacketFlow_Item.SC_ItemCombine);
         Row<SC_ItemCombineLimit>(PacketFlow_Item.SC_ItemCombineLimit);
-        Row<SC_ItemSeal>(PacketFlow_Item.SC_ItemSeal);
         Row<SC_SealedItemOpenMulti>(PacketFlow_Item.SC_SealedItemOpenMulti);
         Row<SC_CharacterWingCollectionGet>(PacketFlow_Item.SC_CharacterWingCollectionGet);
         Row<SC_CharacterWingCollectionSet>(PacketFlow_Item.SC_CharacterWingCollectionSet);

@@ -230,37 +230,6 @@ public sealed class SC_ItemDecomposition() : Packet(CSID.SC_ItemDecomposition)
     }
 }
 
-/// <summary>Turns so many of a stack into the form that the market accepts.</summary>
-public sealed class CS_ItemSeal() : Packet(CSID.CS_ItemSeal)
-{
-    public int itemSerial;
-    public ushort count;
-
-    /// <summary>What the player has agreed to pay from the account's cash.</summary>
-    public int useUserCash;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref itemSerial);
-        se.Serialize(ref count);
-        se.Serialize(ref useUserCash);
-    }
-}
-
-public sealed class SC_ItemSeal() : Packet(CSID.SC_ItemSeal)
-{
-    public E_RESULT result;
-    public UseItemResult sealedItem;
-    public RewardToInvenResult rewards;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        sealedItem.Serialize(se);
-        rewards.Serialize(se);
-    }
-}
-
 public sealed class CS_SealedItemOpenMulti() : Packet(CSID.CS_SealedItemOpenMulti)
 {
     public UseItem[] useItemVec = [];

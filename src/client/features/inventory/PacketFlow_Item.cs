@@ -70,20 +70,6 @@ public static partial class PacketFlow_Item
 
     public static void SC_ItemCombineLimit(SC_ItemCombineLimit notice) => Store.OnSC_ItemCombineLimit(notice);
 
-    public static void CS_ItemSeal(int itemSerial, ushort count, int useUserCash) =>
-        PacketFlow.LockAndSend(new CS_ItemSeal { itemSerial = itemSerial, count = count, useUserCash = useUserCash });
-
-    public static void SC_ItemSeal(SC_ItemSeal reply)
-    {
-        PacketLock<CS_ItemSeal>.Unlock();
-        if (!Succeeded(reply, reply.result))
-            return;
-
-        Store.OnSC_ItemSeal(reply);
-        if (PacketFlow.TryGetScreen<UI_ItemSeal_Popup>(out var popup))
-            popup.OnItemSealing();
-    }
-
     public static void CS_SealedItemOpenMulti(UseItem[] items) => PacketFlow.LockAndSend(new CS_SealedItemOpenMulti { useItemVec = items });
 
     public static void SC_SealedItemOpenMulti(SC_SealedItemOpenMulti reply)

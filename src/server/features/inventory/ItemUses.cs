@@ -21,7 +21,6 @@ internal sealed class ItemUses : Feature
     protected override void Register()
     {
         On<CS_FieldUseItem>(Use);
-        On<CS_ItemSeal>(Seal);
         On<CS_SealedItemOpenMulti>(OpenSealed);
         On<CS_ItemCombine>(Combine);
         When<CharacterSelected>(selected => SendCombineCounts(selected.Player));
@@ -33,10 +32,6 @@ internal sealed class ItemUses : Feature
     }
 
     private static Reward ContentsOf(ItemRawData item, int count) => Reward.Of(item.RewardType, count, item.RewardRefIndex);
-
-    private static Cost PriceOf(ItemSealData seal, int count, int userCash) => seal.SealPriceType == E_PRICE_TYPE.NONE
-        ? new ItemCost(seal.MaterialIndex, seal.MaterialCount * count)
-        : new AgreedPrice(new(seal.SealPriceType, (long)seal.SealPrice * count), userCash);
 
     private static void SendCombineCounts(Player player) => player.Send(new SC_ItemCombineLimit
     {
@@ -114,25 +109,6 @@ internal sealed class ItemUses : Feature
             return false;
         readyAt[key] = Clock.Now + cooldown;
         return true;
-    }
-
-    private void Seal(Player player, CS_ItemSeal request)
-    {
-        var (character, serial, count) = (player.Character, request.itemSerial, request.count);
-        var seal = Tables.Find<ItemSealData>((int)character.State<Bag>()[serial].dwItemIndex);
-        var result = seal is null ? E_RESULT.FAILED_WRONG_ITEM_TYPE : Inventory.CheckSpendable(character, serial, count);
-        if (result != E_RESULT.SUCCESSED || !World.TryPay(character, out result, PriceOf(seal!, count, request.useUserCash)))
-        {
-            player.Refuse<SC_ItemSeal>(result);
-            return;
-        }
-
-        player.Send(new SC_ItemSeal
-        {
-            result = result,
-            sealedItem = new() { itemSerial = serial, remainCount = character.State<Bag>().Take(serial, count).wStackCnt },
-            rewards = World.Grant(character, E_REWARD_WHY.ITEM_COMBINE, Reward.Of(E_REWARD_TYPE.ITEM, count, seal!.ResultItemIndex)),
-        });
     }
 
     /// <summary>All of them or none.</summary>

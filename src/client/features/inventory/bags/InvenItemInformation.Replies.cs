@@ -137,13 +137,6 @@ public sealed partial class InvenItemInformation
         UpdateItemCombineLimit(reply.itemCombineLimit);
     }
 
-    public void OnSC_ItemSeal(SC_ItemSeal reply)
-    {
-        ShowAndApply(reply.rewards, GetInvenItemClient(reply.sealedItem.itemSerial));
-        SetUseItemResults([reply.sealedItem]);
-        ShowNewCount(reply.sealedItem.itemSerial, reply.sealedItem.remainCount);
-    }
-
     public void OnSC_ItemCombineLimit(SC_ItemCombineLimit notice)
     {
         m_charItemCombineLimit.Clear();

@@ -10,7 +10,7 @@ public sealed partial class UI_ItemInfo_Popup
 
     /// <summary>By <see cref="ItemGrowTypes"/>.</summary>
     public SceneObject[] m_ButtonItemGrow = [];
-    public SceneObject m_ButtonSell, m_ButtonEquip, m_ButtonReceive, m_ButtonUse, m_ButtonCraft, m_ButtonSeal;
+    public SceneObject m_ButtonSell, m_ButtonEquip, m_ButtonReceive, m_ButtonUse, m_ButtonCraft;
     public SceneObject m_ButtonCombine, m_ButtonCombine_Disable, m_ButtonSelect, m_ButtonRelease;
     public Label m_buttonEquipText, m_SoulItemEnchantBtnText;
     public Button m_ButtonEthosWeaponEquip, m_ButtonOverLevelBook;
@@ -37,7 +37,6 @@ public sealed partial class UI_ItemInfo_Popup
         m_ButtonSell.Active = !SceneManager.instance.IsLobbyScene() && CanSell(item, isWorn);
         m_ButtonEquip.Active = data.Type is COSTUME or SOUL_ITEM_EQUIP || (data.Type == EQUIP && !item.IsEquippedMainEthosWeapon);
         m_ButtonUse.Active = data.IsOpenable();
-        m_ButtonSeal.Active = !item.isLock && IsOwned(item) && UserDataStorage.ItemInventoryInfo.Value.CanSeal(item.index);
         m_ButtonCraft.Active = IsActivatedDesign(data);
         m_ButtonEthosWeaponEquip.Owner.Active = data.Type == EQUIP && IsEthosWeapon(item);
     }
@@ -78,7 +77,7 @@ public sealed partial class UI_ItemInfo_Popup
         m_item = reward;
         m_bottomButtons.Active = m_ButtonReceive.Active = true;
         m_ButtonUse.Active = OnUse.IsUseThis();
-        m_ButtonEquip.Active = m_ButtonSell.Active = m_ButtonCombine.Active = m_ButtonSeal.Active = false;
+        m_ButtonEquip.Active = m_ButtonSell.Active = m_ButtonCombine.Active = false;
     }
 
     public void UpdateViewMarketSale(ItemClient itemClient)
@@ -144,7 +143,7 @@ public sealed partial class UI_ItemInfo_Popup
 
     private void HideSingleButtons()
     {
-        m_ButtonSell.Active = m_ButtonEquip.Active = m_ButtonReceive.Active = m_ButtonUse.Active = m_ButtonSeal.Active = false;
+        m_ButtonSell.Active = m_ButtonEquip.Active = m_ButtonReceive.Active = m_ButtonUse.Active = false;
         m_ButtonCombine.Active = m_ButtonCombine_Disable.Active = m_ButtonCraft.Active = m_ButtonEthosWeaponEquip.Owner.Active = false;
     }
 

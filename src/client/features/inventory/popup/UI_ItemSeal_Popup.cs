@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Asks how many of an item shall be sealed, which makes them fit for the market, and shows the price.</summary>
+/// <summary>Shows what sealing items for the market would take. The protocol has no request for it yet, so nothing is sent.</summary>
 public sealed class UI_ItemSeal_Popup : UI_ItemConvert_Popup
 {
     private const long MostCounted = 9_999_999;
@@ -58,8 +58,6 @@ public sealed class UI_ItemSeal_Popup : UI_ItemConvert_Popup
             RequestItemSealToServer(0);
     }
 
-    public void OnItemSealing() => Close();
-
     protected override void UpdateText()
     {
         m_MaterialCountText.Text = MakeAamountText(Count * PricePerSeal, ShownBalance);
@@ -78,5 +76,6 @@ public sealed class UI_ItemSeal_Popup : UI_ItemConvert_Popup
         name.Text = item?.item_name ?? "";
     }
 
-    private void RequestItemSealToServer(int useUserCash) => PacketFlow_Item.CS_ItemSeal(m_MainItem.serial, (ushort)Count, useUserCash);
+    private void RequestItemSealToServer(int useUserCash) =>
+        Debug.Log($"No request seals {Count} of item {m_MainItem.serial} for {useUserCash} diamonds.");
 }
