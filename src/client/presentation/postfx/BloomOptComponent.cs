@@ -57,14 +57,14 @@ public sealed class BloomOptComponent(BloomOptComponent.BloomOptSettingsSerializ
         uberMaterial.Switch("BLOOM_OPT", true);
         var isBright = BloomTextures.UseBright(Material, uberMaterial);
         Material.Set("_Parameter", new Vector4(1, 0, settings.threshold, settings.intensity));
-        if (settings.radius == m_prevRadius && m_downsampledRT0 is not null)
+        var size = BloomTextures.ReferenceResolution;
+        var (width, height) = ((int)(size.width * 0.25f), (int)(size.height * 0.25f));
+        if (settings.radius == m_prevRadius && m_downsampledRT0 is { } kept && (kept.Width, kept.Height) == (width, height))
             return;
 
         m_prevRadius = settings.radius;
         Material.Switch("USE_HIGHQUALITY", true);
         ReturnTextures();
-        var size = BloomTextures.ReferenceResolution;
-        var (width, height) = ((int)(size.width * 0.25f), (int)(size.height * 0.25f));
         m_downsampledRT0 = RenderTexture.Borrow(width, height, isBright);
         m_downsampledRT1 = RenderTexture.Borrow(width, height, isBright);
     }

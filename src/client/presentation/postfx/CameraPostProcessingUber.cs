@@ -85,6 +85,7 @@ public sealed class CameraPostProcessingUber : Component, ICameraEffect
             step.Init(uberMaterial);
         BlurOpt.Init(uberMaterial);
         uberMaterial.Switch("GAMMA_COLORSPACE", isGammaColorSpace);
+        Configuration.OnScreenResolutionChangedEvent += ResizeGlow;
         shownOn = Owner.Get<Camera>();
         if (shownOn.Exists())
             shownOn.Add(this);
@@ -92,12 +93,19 @@ public sealed class CameraPostProcessingUber : Component, ICameraEffect
 
     protected override void WhenDisabled()
     {
+        Configuration.OnScreenResolutionChangedEvent -= ResizeGlow;
         if (shownOn.Exists())
             shownOn.Remove(this);
         foreach (var step in Steps)
             step.OnDisable();
         BlurOpt.OnDisable();
         m_UberMaterial = null;
+    }
+
+    private void ResizeGlow()
+    {
+        Bloom.Reset();
+        BloomOpt.Reset();
     }
 
     private void CaptureBlur(RenderTexture source)
