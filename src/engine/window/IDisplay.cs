@@ -15,6 +15,9 @@ public interface IDisplay : IDisposable
     bool Minimised { get; }
     bool FullScreen { get; set; }
 
+    /// <summary>Without one the processor draws, and every pixel counts.</summary>
+    bool HasGraphicsCard => true;
+
     /// <summary>Somebody may see the next frame, so the world must be drawn.</summary>
     bool IsShown => !Minimised;
 

@@ -28,6 +28,8 @@ public sealed class WindowDisplay : IDisplay
     public WindowDisplay(string title = "Twin Realms", int width = 1280, int height = 720, int frameCap = 60, bool? smoothEdges = null)
     {
         Open(width, height, title);
+        if (isSoftware)
+            KeptMemory.Enable();
         SetWindowMinSize(640, 360);
         SetExitKey(KeyboardKey.Null);
         FrameCap = frameCap;
@@ -41,6 +43,7 @@ public sealed class WindowDisplay : IDisplay
     public bool Focused => IsWindowFocused();
     public bool Minimised => IsWindowMinimized();
     public IRenderer Renderer => renderer;
+    public bool HasGraphicsCard => !isSoftware;
 
     public bool FullScreen
     {

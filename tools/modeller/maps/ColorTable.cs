@@ -36,7 +36,7 @@ public sealed record ColorTable(string Path)
         // Spring, with a breath of blossom.
         new("maps/Town_Hollin/Colors") { Shadows = Look.Hex("7E7A8A"), Lights = Look.Hex("8E8280"), Saturation = 1.08f, Contrast = 1.04f, Brightness = 1.03f },
         // The moon on still water.
-        new("maps/Field_Hollin_02/Colors") { Shadows = Look.Hex("66789A"), Lights = Look.Hex("748C94"), Saturation = 1.14f, Contrast = 1.08f },
+        new("maps/Field_Hollin_02/Colors") { Shadows = Look.Hex("74807E"), Lights = Look.Hex("80908C"), Saturation = 0.86f, Contrast = 1.06f, Brightness = 1.06f },
         // Old battlefields before a storm.
         new("maps/Field_Border_01/Colors") { Shadows = Look.Hex("747C88"), Lights = Look.Hex("8C8674"), Saturation = 0.94f, Contrast = 1.12f },
         new("maps/Dungeon_Crypt/Colors") { Shadows = Look.Hex("66847E"), Lights = Look.Hex("7C8A80"), Saturation = 1.05f, Contrast = 1.12f },

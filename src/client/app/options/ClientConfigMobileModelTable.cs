@@ -64,7 +64,8 @@ public sealed class ClientConfigMobileModelTable : Singleton<ClientConfigMobileM
 
     public void ListParsing(List<ClientConfigMobileModelData> rows, int screenWidth)
     {
-        var named = rows.Skip(FirstNamedRow).FirstOrDefault(static row => Device.Model.Contains(row.DeviceModel, StringComparison.OrdinalIgnoreCase));
+        var model = GameClient.Display.HasGraphicsCard ? Device.Model : $"{Device.Model} without graphics card";
+        var named = rows.Skip(FirstNamedRow).FirstOrDefault(row => model.Contains(row.DeviceModel, StringComparison.OrdinalIgnoreCase));
         FixResolution(named ?? rows.FirstOrDefault() ?? Plain, screenWidth);
     }
 
