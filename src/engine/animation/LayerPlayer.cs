@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>One layer of one animator: its state, how far that has come, and the state that it blends out of.</summary>
@@ -9,6 +11,10 @@ internal sealed class LayerPlayer(Animator animator, StateLayer layer, int index
     private StateTransition? transition;
     private double blended;
     private int enteredIn, entries;
+
+    /// <summary>The skeleton in which the bones to turn were looked up.</summary>
+    private SkeletonData? turned;
+    private int[] turnedBones = [];
 
     public StateLayer Layer { get; } = layer;
     public AnimatorState? State => now.State;
@@ -47,6 +53,13 @@ internal sealed class LayerPlayer(Animator animator, StateLayer layer, int index
         if (now.State is null || Weight <= 0)
             return;
 
+        AddMotions(skeleton, pose);
+        if (Layer.Turns.Length > 0)
+            TurnBones(skeleton, pose);
+    }
+
+    private void AddMotions(SkeletonData skeleton, Span<BonePose> pose)
+    {
         if (transition is null && Weight >= 1)
         {
             Sample(now, skeleton, pose);
@@ -67,6 +80,21 @@ internal sealed class LayerPlayer(Animator animator, StateLayer layer, int index
         }
         for (var i = 0; i < pose.Length; i++)
             pose[i] = BonePose.Mix(pose[i], after[i], Weight);
+    }
+
+    private void TurnBones(SkeletonData skeleton, Span<BonePose> pose)
+    {
+        if (turned != skeleton)
+            (turned, turnedBones) = (skeleton, Array.ConvertAll(Layer.Turns, turn => skeleton.IndexOf(turn.Bone)));
+        for (var i = 0; i < turnedBones.Length; i++)
+        {
+            var (turn, bone) = (Layer.Turns[i], turnedBones[i]);
+            if (bone < 0)
+                continue;
+
+            var degrees = Vector3.Clamp(turn.Degrees * animator.GetFloat(turn.Parameter), new(-turn.Limit), new(turn.Limit));
+            pose[bone].Rotation = Angles.ToRotation(degrees * Weight) * pose[bone].Rotation;
+        }
     }
 
     private void Enter(AnimatorState state, double time, StateTransition? way)

@@ -32,6 +32,9 @@ namespace Engine;
 /// left out when the model has no movement for it.
 /// </para>
 /// <para>
+/// <c>&lt;Turn Bone="Head" By="Sight" Yaw="60" Limit="40" /&gt;</c> in a layer turns a bone by a float, on top of all motions.
+/// </para>
+/// <para>
 /// Without a model, <c>&lt;Pose At="0.3" Z="2" Pitch="-5" /&gt;</c> in a state is a key of the movement of an <see cref="AnimatedNode"/>.
 /// <c>LookX</c>, <c>LookY</c> and <c>LookZ</c> turn a key towards a point, and <c>Smooth="true"</c> lays a curve through all keys.
 /// </para>
@@ -132,7 +135,7 @@ public sealed class MotionFile
 
     private StateLayer ReadLayer(XElement element)
     {
-        Check(element, "Name Weight", "State To");
+        Check(element, "Name Weight", "State To Turn");
         var states = new Dictionary<string, AnimatorState>();
         foreach (var item in element.Elements("State"))
         {
@@ -155,7 +158,16 @@ public sealed class MotionFile
         {
             Weight = Number(element, "Weight", 1),
             FromAny = ReadWays(element, StateTransition.AnyState, states),
+            Turns = [.. element.Elements("Turn").Select(ReadTurn)],
         };
+    }
+
+    private BoneTurn ReadTurn(XElement element)
+    {
+        Check(element, "Bone By Pitch Yaw Roll Limit");
+        return new(
+            Text(element, "Bone"), ParameterOf(element, Text(element, "By")).Hash,
+            new(Number(element, "Pitch", 0), Number(element, "Yaw", 0), Number(element, "Roll", 0)), Number(element, "Limit", 180));
     }
 
     private StateTransition[] ReadWays(XElement element, string from, Dictionary<string, AnimatorState> states) =>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 public enum ParameterKind
@@ -50,6 +52,9 @@ public sealed class StateLayer(string name, AnimatorState[] states)
     public StateTransition[] FromAny { get; set; } = [];
     public float Weight { get; init; } = 1;
 
+    /// <summary>Done after the motions, on top of them.</summary>
+    public BoneTurn[] Turns { get; init; } = [];
+
     internal AnimatorState? Find(int hash)
     {
         foreach (var state in States)
@@ -60,6 +65,12 @@ public sealed class StateLayer(string name, AnimatorState[] states)
         return null;
     }
 }
+
+/// <summary>Turns a bone as far as a parameter says: a head that follows something.</summary>
+/// <param name="Parameter">Its hash.</param>
+/// <param name="Degrees">About each axis when the parameter is 1.</param>
+/// <param name="Limit">The most degrees either way.</param>
+public sealed record BoneTurn(string Bone, int Parameter, Vector3 Degrees, float Limit);
 
 public sealed class AnimatorState(string name, Motion motion)
 {

@@ -277,6 +277,29 @@ public class AnimatorTests : HostTest
         }
     }
 
+    [Theory]
+    [InlineData(0.5f, 1, 30)]
+    [InlineData(5, 1, 40)]
+    [InlineData(-5, 0.5f, 340)]
+    public void A_bone_turns_as_far_as_a_parameter_says_up_to_its_limit(float sight, float weight, float yaw)
+    {
+        animator.Machine = Read("""
+            <StateMachine>
+              <Float Name="Sight" />
+              <Layer>
+                <State Name="Look" Length="1" Loops="true" />
+                <Turn Bone="head" By="Sight" Yaw="60" Limit="40" />
+              </Layer>
+            </StateMachine>
+            """);
+        animator.Set(Hash("Sight"), sight);
+        animator.SetWeight(0, weight);
+        Step(2);
+        var pose = new BonePose[1];
+        animator.Pose(new SkeletonData([new Bone("head", -1, BonePose.Identity)]), pose);
+        Assert.Equal(yaw, Angles.Of(pose[0].Rotation).Y, 0.1f);
+    }
+
     [Fact]
     public void Playing_allocates_nothing()
     {

@@ -45,6 +45,12 @@ public class LooksWalks
         walk.StepSeconds(0.5);
         walk.Keep("Chosen");
 
+        var figure = CharacterManager.instance.Player!;
+        walk.Click(figure.Owner.Position + Vector3.UnitY * 1.7f);
+        walk.StepSeconds(0.7);
+        Assert.Equal("EmotionTop01", figure.Controllers.AnimationController.Animator!.State().Name);
+        walk.Keep("HeadTapped");
+
         // Somebody takes the name after it was found to be free.
         PacketFlow_Login.OnSCCharacterNickChecked = TakeName + PacketFlow_Login.OnSCCharacterNickChecked;
         Name(walk, "Rowan");
@@ -57,6 +63,7 @@ public class LooksWalks
 
         ushort[] chosen = [5, 4, 10, 104, 205];
         Assert.Equal(chosen, walk.Player.CharacterData.GetForms());
+        Assert.Equal([new Color(74 / 255f, 120 / 255f, 184 / 255f), new Color(191 / 255f, 133 / 255f, 96 / 255f), new Color(180 / 255f, 138 / 255f, 224 / 255f)], ColorsOf(walk.Player));
         Assert.Equal(["Seira", "Tester"], walk.Server.Run(static world => world.Accounts.CharactersOf(world.Accounts.Find("tester")!)).Select(character => character.Name).Order());
         using var friend = new ThinClient();
         friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend" });
@@ -67,6 +74,17 @@ public class LooksWalks
             PacketFlow_Login.OnSCCharacterNickChecked -= TakeName;
             walk.Server.Give(new() { Serial = "other", Name = "Rowan" });
         }
+    }
+
+    /// <summary>Of hair, skin and eyes.</summary>
+    private static Color[] ColorsOf(CharacterObject character)
+    {
+        var looks = character.Appearance.CharacterData;
+        var (hair, skin) = (Find(looks.HairPartsInfo, "Hair"), Find(looks.FacePartsInfo, "Skin"));
+        return [hair.Color, skin.GetColor("Color1"), skin.GetColor("Color2")];
+
+        static Material Find(CharacterPartsInfo part, string name) =>
+            part.Objects.First().Get<ModelVisual>()!.Materials.First(material => material.Name.Contains(name, StringComparison.Ordinal));
     }
 
     private static void Name(Walk walk, string name)

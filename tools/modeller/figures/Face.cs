@@ -26,6 +26,9 @@ public sealed record Face(Skull Skull)
     public Vector2 Brow { get; init; } = new(4, 3);
     public float BrowHeight { get; init; } = 19;
     public float Mouth { get; init; } = 17;
+
+    /// <summary>How much higher the corners of the mouth are.</summary>
+    public float Smile { get; init; } = 0.9f;
     public Color Lip { get; init; } = Look.Hex("D08478");
     public Beard Beard { get; init; }
 
@@ -124,9 +127,9 @@ public sealed record Face(Skull Skull)
     {
         const float Height = -50;
         var full = 2.2f + Skull.Lips * 3.4f;
-        (float, float)[] seam = [.. Enumerable.Range(-6, 13).Select(i => (i / 6f * Mouth, Height + 0.9f * MathF.Abs(i / 6f) - 0.6f * Hill(i, 1.2f)))];
-        (float, float)[] above = [.. Enumerable.Range(-6, 13).Select(i => (i / 6f * Mouth, Height + 0.9f * MathF.Abs(i / 6f) + full * (1 - MathF.Pow(MathF.Abs(i / 6f), 2.4f)) - full * 0.28f * Hill(i, 0.9f)))];
-        (float, float)[] below = [.. Enumerable.Range(-6, 13).Select(i => (i / 6f * Mouth * 0.97f, Height + 0.9f * MathF.Abs(i / 6f) - full * 1.35f * (1 - MathF.Pow(MathF.Abs(i / 6f), 2.2f))))];
+        (float, float)[] seam = [.. Enumerable.Range(-6, 13).Select(i => (i / 6f * Mouth, Height + Smile * i * i / 36f - 0.6f * Hill(i, 1.2f)))];
+        (float, float)[] above = [.. Enumerable.Range(-6, 13).Select(i => (i / 6f * Mouth, Height + Smile * i * i / 36f + full * (1 - MathF.Pow(MathF.Abs(i / 6f), 2.4f)) - full * 0.28f * Hill(i, 0.9f)))];
+        (float, float)[] below = [.. Enumerable.Range(-6, 13).Select(i => (i / 6f * Mouth * 0.97f, Height + Smile * i * i / 36f - full * 1.35f * (1 - MathF.Pow(MathF.Abs(i / 6f), 2.2f))))];
         return skin.Patch([.. seam, .. above.Reverse().Skip(1).SkipLast(1)], Color.Mix(Lip, Ink, 0.12f), 0.7f, Dye.Skin)
             .Add(skin.Patch([.. seam, .. below.Reverse().Skip(1).SkipLast(1)], Lip, 0.7f, Dye.Skin), skin.Stroke(seam, 0.5f, 1.1f, Look.Hex("6E3A38"), 1.2f, Dye.Skin));
     }

@@ -8,7 +8,7 @@ public static class Faces
         // Gentle, sharp, sturdy, noble, bold, wild.
         new(new Skull { Jaw = 0.3f, Chin = 0.3f, Cheeks = 0.5f, Brow = 0.05f, Nose = 0.1f, NoseLength = 0.2f, Lips = 0.6f })
         {
-            Eye = new(20, 12.5f), Iris = 11, Slant = 1, LashWidth = 2.6f, Brow = new(3.4f, -0.5f), BrowHeight = 22, Mouth = 15,
+            Eye = new(20, 12.5f), Iris = 11, Slant = 1, LashWidth = 2.6f, Brow = new(3.4f, -0.5f), BrowHeight = 22, Mouth = 15, Smile = 2.6f,
         },
         new(new Skull { Jaw = 0.12f, Chin = 0.45f, Cheeks = 0.7f, Brow = 0.1f, Nose = 0.05f, NoseLength = 0.5f, Lips = 0.45f })
         {
@@ -16,7 +16,7 @@ public static class Faces
         },
         new(new Skull { Jaw = 0.55f, Chin = 0.4f, Cheeks = 0.6f, Brow = 0.25f, Nose = 0.4f, NoseLength = 0.25f, Lips = 0.75f })
         {
-            Eye = new(19, 11), Iris = 10, Slant = 0, LashWidth = 2.1f, Brow = new(4.8f, 0.5f), BrowHeight = 20.5f, Mouth = 18, HasFreckles = true,
+            Eye = new(19, 11), Iris = 10, Slant = 0, LashWidth = 2.1f, Brow = new(4.8f, 0.5f), BrowHeight = 20.5f, Mouth = 18, Smile = 2.8f, HasFreckles = true,
         },
         new(new Skull { Jaw = 0.25f, Chin = 0.5f, Cheeks = 0.9f, Brow = 0.15f, Nose = 0.15f, NoseLength = 0.7f, Lips = 0.9f })
         {
@@ -28,7 +28,7 @@ public static class Faces
         },
         new(new Skull { Jaw = 0.35f, Chin = 0.25f, Cheeks = 0.8f, Brow = 0.05f, Nose = 0.3f, NoseLength = 0.1f, Lips = 0.7f })
         {
-            Eye = new(20.5f, 11.5f), Iris = 10.6f, Slant = 2, LashWidth = 3, Brow = new(3.8f, 1), BrowHeight = 21, Mouth = 15.5f, Lip = Look.Hex("D87880"), Paint = Look.Hex("F0EAD8"),
+            Eye = new(20.5f, 11.5f), Iris = 10.6f, Slant = 2, LashWidth = 3, Brow = new(3.8f, 1), BrowHeight = 21, Mouth = 15.5f, Smile = 2, Lip = Look.Hex("D87880"), Paint = Look.Hex("F0EAD8"),
         },
     ];
 
@@ -37,7 +37,7 @@ public static class Faces
         // Young, bearded, scarred, sly, broad, wild.
         new(new Skull { Jaw = 0.6f, Chin = 0.55f, Cheeks = 0.4f, Brow = 0.45f, Nose = 0.3f, NoseLength = 0.4f, Lips = 0.35f })
         {
-            Eye = new(18.5f, 9.5f), Iris = 9, Brow = new(5, 1), BrowHeight = 18.5f, Mouth = 17, Lip = Look.Hex("D89888"),
+            Eye = new(18.5f, 9.5f), Iris = 9, Brow = new(5, 1), BrowHeight = 18.5f, Mouth = 17.5f, Smile = 2.4f, Lip = Look.Hex("D89888"),
         },
         new(new Skull { Jaw = 0.8f, Chin = 0.6f, Cheeks = 0.5f, Brow = 0.8f, Nose = 0.6f, NoseLength = 0.5f, Lips = 0.3f })
         {

@@ -77,9 +77,9 @@ public static class Hairs
         .Comb(9, (100, 260), (8, 108), 0.034f, 0.012f)
         .Comb(4, (40, 92), (6, 78), 0.032f, 0.012f, drift: 10)
         .Comb(4, (-92, -40), (6, 78), 0.032f, 0.012f, drift: -10)
-        .Tufts(7, (-44, 50), (50, 50), new(0.35f, 0.9f, 0.1f), 0.07f, 0.034f, Vector3.UnitX)
-        .Tufts(6, (-52, 38), (56, 38), new(0.4f, 0.5f, -0.5f), 0.072f, 0.036f, Vector3.UnitX)
-        .Tufts(5, (-70, 26), (70, 26), new(0.4f, 0.1f, -1), 0.07f, 0.036f, Vector3.UnitX)
+        .Tufts(10, (-50, 52), (54, 52), new(0.3f, 1.5f, -0.9f), 0.08f, 0.026f, Vector3.UnitX)
+        .Tufts(9, (-58, 43), (62, 43), new(0.4f, 0.8f, -1.1f), 0.08f, 0.03f, Vector3.UnitX)
+        .Tufts(7, (-80, 31), (80, 31), new(0.4f, 0.2f, -1.3f), 0.08f, 0.034f, Vector3.UnitX)
         .Shape;
 
     private static Shape Shoulder() => Capped()
@@ -104,9 +104,10 @@ public static class Hairs
         .Tail(4, High, 0.09f, 0.026f, 0.05f)
         .Shape;
 
-    private static Shape Cropped() => Capped(0.008f, 0.72f)
-        .Comb(9, (-66, 66), (4, 58), 0.03f, 0.012f, drift: 5)
-        .Comb(11, (80, 280), (6, 104), 0.034f, 0.009f)
+    private static Shape Cropped() => Capped(0.006f, 0.6f)
+        .Comb(13, (74, 286), (8, 104), 0.03f, 0.007f, thickness: 0.01f)
+        .Comb(11, (-74, 62), (10, 64), 0.026f, 0.012f, drift: 16)
+        .Comb(7, (-70, 40), (4, 46), 0.03f, 0.02f, drift: 30)
         .Shape;
 
     private static Shape Warrior() => Capped(0.005f, 0.52f)

@@ -58,6 +58,9 @@ public static class Moves
         ("Attack", Blows.Cut(Ready, 50)),
         .. Reactions(Ready, ""),
         ("Cheer", Cheer),
+        ("Wave", Move.From(Stand, 2, (0.4f, Waving(12)), (0.7f, Waving(-14)), (1, Waving(14)), (1.3f, Waving(-14)), (1.55f, Waving(8)))),
+        ("Bow", Move.From(Stand, 2, (0.6f, Bowing), (1.2f, Bowing))),
+        ("Flex", Move.From(Stand, 2.2f, (0.5f, Flexing), (0.8f, Flexing with { Twist = 8, Nod = 4 }), (1.5f, Flexing))),
         ("LookAround", Move.From(Stand, 3, (0.7f, Stand with { Twist = 40, Spin = 12 }), (1.2f, Stand with { Twist = 44, Spin = 12, Nod = -8 }), (2.1f, Stand with { Twist = -40, Spin = -12 }))),
         ("Harvest", Move.From(Stand, 1.5f, (0.35f, Kneeling), (0.6f, Picking(0)), (0.85f, Picking(1)), (1.1f, Kneeling)).Triggers(0.85f)),
         ("Gather", Move.Loop(1.1f, static (part, pose) => Picking(0.5f + 0.5f * MathF.Sin(part * MathF.Tau)).Apply(pose))),
@@ -81,6 +84,11 @@ public static class Moves
             Left = stance.Left with { Bend = stance.Left.Bend + 3 * sway },
         }).Apply(pose);
     });
+
+    private static readonly Stance Bowing = Stand with { Lean = 38, Nod = 16, Left = new(58, 105, -85, 0, -40) };
+    private static readonly Stance Flexing = Stand.Both(new(0, 78, -120)) with { Lean = -7, Nod = -6 };
+
+    private static Stance Waving(float tilt) => Stand with { Left = new(-48, 38, -85, 18 + tilt), Nod = -6, Twist = 8 };
 
     private static Stance Picking(float pull) => Kneeling with { Lean = 44 - 12 * pull, Left = new(52, 10 + 80 * pull, -90, 0) };
 

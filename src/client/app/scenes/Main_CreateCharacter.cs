@@ -146,7 +146,7 @@ public sealed class Main_CreateCharacter : Component
                 characterIndex, m_PreviewWarrior, m_PreviewArcher, m_PreviewMagician, m_PreviewGuardian, m_PreviewTitan, m_PreviewBlader),
         };
 
-        private static PreviewStyles FromHeadToFoot() => new() { CameraDistance = new(1.6f, 6.5f, 4.9f), SwipeAngleY = new(-4, 40, 4) };
+        private static PreviewStyles FromHeadToFoot() => new() { CameraDistance = new(1.6f, 6.5f, 4.9f), SwipeAngleY = new(-4, 40, 4), CharacterSelectEffectName = "FX_Chosen" };
 
         private static PreviewStyles FromNear() => new() { CameraDistance = new(0.7f, 5, 1.3f), SwipeAngleY = new(-10, 40, 2), ViewCenter = new(0, 1, 0.86f) };
 

@@ -162,8 +162,8 @@ public sealed partial class PreviewController
 
         var headHeight = (1 - (m_CharacterPartTop.Min + m_CharacterPartTop.Max) / 200) * capsule.Height;
         var toCamera = Vector3.Normalize(CameraObject.Position - PreviewObject.Position - Vector3.UnitY * headHeight);
-        var (sideways, vertical) = (float.RadiansToDegrees(MathF.Asin(toCamera.X)), float.RadiansToDegrees(MathF.Asin(toCamera.Y)));
-        m_NeckAngle = new((180 - PreviewObject.WorldAngles.Y - sideways) / NeckDegrees, vertical / 90);
+        var aside = float.RadiansToDegrees(MathF.Atan2(toCamera.X, toCamera.Z)) - PreviewObject.WorldAngles.Y;
+        m_NeckAngle = new(MathF.IEEERemainder(aside, 360) / NeckDegrees, float.RadiansToDegrees(MathF.Asin(toCamera.Y)) / 90);
     }
 
     private void UpdateNeck()

@@ -6,6 +6,7 @@ public sealed partial class PreviewController
 {
     private LivingObjectTypes m_curLivingObjType;
     private Effect? m_SelectCharEffect;
+    private string m_selectEffectName = "";
     private float m_HideUiTrigger = PreviewStyles.HideUITriggerTime;
 
     public bool Enabled { get; private set; }
@@ -101,7 +102,7 @@ public sealed partial class PreviewController
     public void ClearCharacterSelectEffect()
     {
         if (m_SelectCharEffect.Exists() && Actor is var actor && actor.Exists())
-            EffectManager.instance.RemoveUsing(Style.CharacterSelectEffectName, m_SelectCharEffect, actor);
+            EffectManager.instance.RemoveUsing(m_selectEffectName, m_SelectCharEffect, actor);
         m_SelectCharEffect = null;
     }
 
@@ -115,7 +116,7 @@ public sealed partial class PreviewController
 
         if (m_SelectCharEffect != effect)
             ClearCharacterSelectEffect();
-        m_SelectCharEffect = effect;
+        (m_SelectCharEffect, m_selectEffectName) = (effect, effectName);
         ShowCharacterSelectEffect(true);
     }
 
@@ -170,7 +171,7 @@ public sealed partial class PreviewController
     private void RequestSelectEffect()
     {
         var name = Style.CharacterSelectEffectName;
-        if (name.Length == 0 || m_SelectCharEffect.Exists() && m_SelectCharEffect.Owner.Name == name)
+        if (name.Length == 0 || m_SelectCharEffect.Exists() && m_selectEffectName == name)
             return;
 
         ClearCharacterSelectEffect();

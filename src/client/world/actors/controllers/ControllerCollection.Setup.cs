@@ -167,6 +167,8 @@ public sealed partial class ControllerCollection
         CreatePreviewParts();
         AttachMovement();
         MovingController.Init(this);
+        // It is tapped as soon as it is seen.
+        MovingController.RefreshCollider();
         ActiveSkillController.InitCreateCharacterActiveSkill();
         CreateEffectController();
         ReturnController = new(this);
