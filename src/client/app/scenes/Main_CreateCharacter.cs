@@ -174,6 +174,7 @@ public sealed class Main_CreateCharacter : Component
 
     private const float MoveSeconds = 0.25f;
     private const float TurnSeconds = 0.2f;
+    private const float FieldOfView = 34;
 
     private static Main_CreateCharacter? m_Instance;
 
@@ -219,6 +220,9 @@ public sealed class Main_CreateCharacter : Component
         item.TurnTo(r, TurnSeconds).Eased(Ease.InOutExpo);
     }
 
+    /// <summary>Figures look best from afar. In play the view is wider, and cut-scenes widen it again.</summary>
+    public void NarrowView() => CameraObject.Get<Camera>()!.FieldOfView = FieldOfView;
+
     public void ShowLobbyFlags(bool show)
     {
         foreach (var flag in m_LobbyFlags)
@@ -229,5 +233,9 @@ public sealed class Main_CreateCharacter : Component
 
     protected override void WhenDisabled() => MainCameraSwitch.OnMainCameraChangedEvent.Remove(OnMainCameraChanged);
 
-    private void OnMainCameraChanged(Camera? camera) => m_CameraSetting.Camera = camera;
+    private void OnMainCameraChanged(Camera? camera)
+    {
+        m_CameraSetting.Camera = camera;
+        NarrowView();
+    }
 }

@@ -14,8 +14,11 @@ public sealed class RealmStage : Component
             stage.Owner.Active = (int)stage.Realm == realm;
 
         var place = Main_CreateCharacter.Instance.Locations.GetCameraLocation(realm);
-        if (place.Exists() && CameraController.instance is var camera && camera.Exists())
-            (camera.Owner.Position, camera.Owner.Rotation) = (place.Position, place.Rotation);
+        if (!place.Exists() || CameraController.instance is var camera && !camera.Exists())
+            return;
+
+        (camera.Owner.Position, camera.Owner.Rotation) = (place.Position, place.Rotation);
+        Main_CreateCharacter.Instance.NarrowView();
     }
 
     protected override void WhenCreated() => Stages.Add(this);
