@@ -56,6 +56,8 @@ public sealed partial class UI_CharacterCreate
 
         if (data is null)
             m_characterInfo.PreviewSetIcons(DefaultOutfit(characterIndex));
+        // Only the buttons here have it act: the player's keys would move figures that nobody sees.
+        InputManager.instance.CreateGameCommandTranslator(figure.Owner).UnregisterCommandListener();
         figure.LoadPreviewPetObject();
         SetCharacterPosition(realm, figure);
         m_characterInfo.SetStandIdleTrigger(figure);

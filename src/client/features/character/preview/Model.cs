@@ -94,7 +94,7 @@ public sealed class Model
     /// <summary>A realm and its classes.</summary>
     public sealed class RealmInfo(int realm)
     {
-        public RealmData? m_realmData { get; } = RealmDataTable.instance.Get(realm);
+        public RealmData? m_realmData { get; } = RealmDataTable.instance.GetAll().Find(row => row.ID == realm);
         public Dictionary<int, CharacterDataRecord> m_characterDatas { get; } = CharacterDataTable.instance.GetItemsAtRealmIndex(realm).ToDictionary(record => record.Index);
     }
 }
