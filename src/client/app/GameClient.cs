@@ -31,6 +31,7 @@ public sealed class GameClient : IDisposable
 
         Host = EngineHost.Start(display, live);
         loop = new WindowLoop(display, Host);
+        CrashReporter.Start();
         Scenes.Load(firstScene);
     }
 

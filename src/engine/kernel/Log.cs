@@ -12,15 +12,24 @@ public static class Log
 {
     public static Action<LogLevel, string> Sink { get; set; } = (level, text) => Console.Error.WriteLine($"[{level}] {text}");
 
-    public static void Info(string text) => Sink(LogLevel.Info, text);
+    /// <summary>Hears each line after the sink, on the thread that wrote it, with the failure that it tells of, if any.</summary>
+    public static event Action<LogLevel, string, Exception?>? Written;
 
-    public static void Warning(string text) => Sink(LogLevel.Warning, text);
+    public static void Write(LogLevel level, string text, Exception? failure = null)
+    {
+        Sink(level, text);
+        Written?.Invoke(level, text, failure);
+    }
 
-    public static void Error(string text) => Sink(LogLevel.Error, text);
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
 
     /// <summary>A failure in foreign code that the frame survives; <paramref name="source"/> says whose it was.</summary>
     public static void Exception(Exception exception, EngineObject? source = null) =>
-        Error(source is null ? exception.ToString() : $"{PathOf(source)}: {exception}");
+        Write(LogLevel.Error, source is null ? exception.ToString() : $"{PathOf(source)}: {exception}", exception);
 
     private static string PathOf(EngineObject source) => source switch
     {

@@ -70,7 +70,7 @@ public static class LogCenter
             var text = logInfo.Channel == "" ? logInfo.Message : $"[{logInfo.Channel}] {logInfo.Message}";
             if (logInfo.Source.Exists())
                 text = $"{logInfo.Source.Name}: {text}";
-            Engine.Log.Sink((LogLevel)logInfo.Severity, text);
+            Engine.Log.Write((LogLevel)logInfo.Severity, text);
         }
     }
 }
