@@ -54,7 +54,7 @@ public sealed partial class Main_Intro
         OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_DL_COMP);
         if (!bundles.IsTutorialAssetBundle)
         {
-            TrelkAdsHandler.instance.TrackingEvent("DL2_COMP");
+            TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_DL2_COMP);
             VideoDownloadPlayer.SetMarkIntroMoviePlay();
         }
         GameApp.VersionInfo.SaveAssetVersion();

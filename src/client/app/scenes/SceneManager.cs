@@ -75,11 +75,11 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
     {
         var name = GetSceneType() switch
         {
-            SceneData.SceneType.ArenaColosseum => "COLOSSEUM_FIRST_PLAY",
-            SceneData.SceneType.DungeonPartyRaid => "RAID_FIRST_PLAY",
-            SceneData.SceneType.GuildWar => "GUILD_FIRST_PLAY",
-            SceneData.SceneType.BattleField => "RVR_FIRST_PLAY",
-            SceneData.SceneType.ArenaPvp => "DUEL_FIRST_PLAY",
+            SceneData.SceneType.ArenaColosseum => TrelkAdsDefine.ADJUST_COLOSSEUM_FIRST_PLAY,
+            SceneData.SceneType.DungeonPartyRaid => TrelkAdsDefine.ADJUST_RAID_FIRST_PLAY,
+            SceneData.SceneType.GuildWar => TrelkAdsDefine.ADJUST_GUILD_FIRST_PLAY,
+            SceneData.SceneType.BattleField => TrelkAdsDefine.ADJUST_RVR_FIRST_PLAY,
+            SceneData.SceneType.ArenaPvp => TrelkAdsDefine.ADJUST_DUEL_FIRST_PLAY,
             _ => "",
         };
         if (name != "")

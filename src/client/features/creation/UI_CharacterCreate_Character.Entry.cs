@@ -69,7 +69,7 @@ public sealed partial class UI_CharacterCreate_Character
         PresetHandler.ReadPresetCharInfo(character);
         PacketFlow_Login.CS_CharacterSelect(number);
         if (!AssetBundleCollector.instance.IsTutorialAssetBundle)
-            OfferWallHandler.instance.SendFunnelEvent("F15_MainGame_Sta");
+            OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_MAINGAME_STA);
     }
 
     /// <summary>No answer came, or the character was not let into the world.</summary>

@@ -59,7 +59,7 @@ public sealed partial class UI_CharacterCreate_Character : UIBase
         m_whileShown.Add(() => m_parent.OnSlotCharacterClick.Add(OnSlotCharacterClick), () => m_parent.OnSlotCharacterClick.Remove(OnSlotCharacterClick));
         ResetSkillCooltimeUI();
         SetTextSkillUIActive(false);
-        OfferWallHandler.instance.SendFunnelEvent("F13_ChrMake_Sta");
+        OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CHRMAKE_STA);
     }
 
     public void Disable()

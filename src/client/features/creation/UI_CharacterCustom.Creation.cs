@@ -50,8 +50,8 @@ public sealed partial class UI_CharacterCustom
 
     private void OnCreated(SC_CharacterBuy reply)
     {
-        OfferWallHandler.instance.SendFunnelEvent("F14_ChrMake_Comp");
-        TrelkAdsHandler.instance.TrackingEvent("CHRMAKE_COMP");
+        OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CHRMAKE_COMP);
+        TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_CHRMAKE_COMP);
         StopWaiting();
         CharacterManager.instance.OnSA_CharacterBuy(reply);
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);

@@ -53,7 +53,7 @@ public sealed class UI_CharacterRealm : UIPopup
             return;
         }
 
-        OfferWallHandler.instance.SendFunnelEvent("F12_CampSel_Comp");
+        OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CAMPSEL_COMP);
         UI_CharacterCreate_Realm.SelectRealm(realm, EnterRealm);
     }
 
@@ -99,7 +99,7 @@ public sealed class UI_CharacterRealm : UIPopup
         backImage.Color = Color.White;
         InitAllowRealmCreate();
         if (!GameAppPrePlay.IsPrePlay)
-            OfferWallHandler.instance.SendFunnelEvent("F11_CampSel_Sta");
+            OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CAMPSEL_STA);
     }
 
     private void EnterRealm()

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 
 public enum LumoxSnsType
@@ -76,6 +77,11 @@ public sealed record LumoxResult(LumoxRequestTypeTag requestTag, int errorCode, 
             json[ZelqoDefine.KEY_RESULT] = result;
         return new(tag, errorCode, json);
     }
+
+    public static string TextOf(JsonNode? value) => value?.ToString() ?? "";
+
+    /// <summary>0 for anything but a whole number.</summary>
+    public static int NumberOf(JsonNode? value) => int.TryParse(TextOf(value), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }
 
 /// <summary>What customer support is told.</summary>
@@ -89,6 +95,9 @@ public sealed record LumoxNotificationData(int notificationID, string message, s
     public int badgeNumber { get; set; }
     public string groupID { get; set; } = "";
 }
+
+/// <summary>What a web page leaves free around it, in pixels of the device.</summary>
+public readonly record struct TrelkPInset(int left, int top, int right, int bottom);
 
 public interface ILumoxListener
 {

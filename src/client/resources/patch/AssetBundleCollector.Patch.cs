@@ -68,7 +68,7 @@ public partial class AssetBundleCollector
         if (IsTutorialAssetBundle)
             yield break;
 
-        TrelkAdsHandler.instance.TrackingEvent("DL2_COMP");
+        TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_DL2_COMP);
         VideoDownloadPlayer.SetMarkIntroMoviePlay();
         var window = Downloader.UIDownloader;
         Downloader.UIDownloader = null;

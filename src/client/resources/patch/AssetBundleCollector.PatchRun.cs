@@ -73,7 +73,7 @@ public partial class AssetBundleCollector
         {
             IsTutorialSet = !isDownloadAfterTutorial && Preferences.Get(SystemDefine.FULL_ASSETBUNDLE_DOWNLOADED, 0) != 1 &&
                 Main_Intro.ServerList?.IsTutorialQuestComplete(Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "")) == false;
-            OfferWallHandler.instance.SendFunnelEvent("F03_DL_Sta");
+            OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_DL_STA);
             var file = IsTutorialSet ? Utility.ASSET_BUNDLE_PATCH_TUTORIAL_INFO_FILE : Utility.ASSET_BUNDLE_PATCH_INFO_FILE;
             return owner.Downloader.CO_LoadAssetBundlePatchInfo(rootURL + file, published, e);
         }

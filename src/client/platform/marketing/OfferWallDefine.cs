@@ -1,8 +1,15 @@
-/// <summary>Names that the advertising service knows.</summary>
-public static partial class OfferWallDefine
+/// <summary>The names that the marketing service knows.</summary>
+public static class OfferWallDefine
 {
+    public const int VALUE_COHORT_INDEX_PUSH = 1;
+    public const int VALUE_COHORT_INDEX_LINKACCOUNT = 2;
+    public const string VALUE_COHORT_PUSHAGREE = "agree";
+    public const string VALUE_COHORT_PUSHDISAGREE = "disagree";
+
+    // The way of a new player, in its order.
     public const string FUNNEL_EVENT_APPLAUNCH = "F01_AppLaunch";
     public const string FUNNEL_EVENT_SERVERSELECT = "F02_ServerSelect1";
+    public const string FUNNEL_EVENT_DL_STA = "F03_DL_Sta";
     public const string FUNNEL_EVENT_TUTORIAL1_CAMP_STA = "F04_Tutorial1_Camp_Sta";
     public const string FUNNEL_EVENT_TUTORIAL1_CAMP_COMP = "F05_Tutorial1_Camp_Comp";
     public const string FUNNEL_EVENT_TUTORIAL1_STA = "F06_Tutorial1_Sta";
@@ -10,8 +17,13 @@ public static partial class OfferWallDefine
     public const string FUNNEL_EVENT_DL_COMP = "F08_DL_Comp";
     public const string FUNNEL_EVENT_INSTALL1_STA = "F09_Install1_Sta";
     public const string FUNNEL_EVENT_INSTALL2_COMP = "F10_Install2_Comp";
+    public const string FUNNEL_EVENT_CAMPSEL_STA = "F11_CampSel_Sta";
+    public const string FUNNEL_EVENT_CAMPSEL_COMP = "F12_CampSel_Comp";
+    public const string FUNNEL_EVENT_CHRMAKE_STA = "F13_ChrMake_Sta";
+    public const string FUNNEL_EVENT_CHRMAKE_COMP = "F14_ChrMake_Comp";
+    public const string FUNNEL_EVENT_MAINGAME_STA = "F15_MainGame_Sta";
 
-    /// <summary>Moments at which the service may show an offer.</summary>
+    /// <summary>Moments at which the service may show something; the service knows them by these names.</summary>
     public enum PlacementType
     {
         AppLaunch1 = 0,
@@ -30,8 +42,6 @@ public static partial class OfferWallDefine
         EnterSetting2 = 13,
         EnterSetting3 = 14,
         EnterSetting4 = 15,
-        EnterUpgrade = 27,
-        EnterEnchant = 28,
         ServerExamination = 16,
         MainTitle = 17,
         SelectServer = 18,
@@ -43,6 +53,8 @@ public static partial class OfferWallDefine
         EnterShopEquip = 24,
         EnterShopGold = 25,
         EnterInvenStone = 26,
+        EnterUpgrade = 27,
+        EnterEnchant = 28,
         FinishedTutorial = 29,
         IsDead = 30,
         EnterMoon = 31,
@@ -76,32 +88,4 @@ public static partial class OfferWallDefine
         EndFailDimension = 59,
         Complete1_2Quest = 60,
     }
-}
-
-/// <summary>Tells the advertising service how far the player is. Without the service nothing is sent.</summary>
-public partial class OfferWallHandler : Singleton<OfferWallHandler>
-{
-    public void InitHandler() { }
-
-    public void RequestPlacement(OfferWallDefine.PlacementType type) { }
-
-    public void RequestPlacementServer(string name) { }
-
-    /// <summary>Some scenes are steps that are counted.</summary>
-    public void Check(SceneData scene) { }
-
-    /// <summary>Once for each event and device.</summary>
-    public void SendFunnelEvent(string name) { }
-
-    public void InitPurchaseInfo() { }
-
-    public void SetUserID(string userId) { }
-
-    public void SetUserCohortUserLevel(int level) { }
-
-    public void SetUserCohortFriecdCount(int count) { }
-
-    public void OnResult(LumoxResult result) { }
-
-    public void OnActionPerformedResult(LumoxResult result) { }
 }
