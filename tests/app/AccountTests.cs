@@ -27,6 +27,23 @@ public sealed class AccountTests : IDisposable
         Run(account.CO_Logout());
         Assert.Equal(("", E_LOGIN_MEM_TYPE.DEFAULT), (account.LumoxSN, account.MemType));
         Assert.Equal(first, LogIn("first"));
+
+        // A service that does not answer keeps nobody waiting, and leaves him logged in.
+        LumoxAccount.Instance.Refuse = static _ => LumoxAccount.NoAnswer;
+        Run(account.CO_Logout());
+        Assert.Equal(first.Serial, account.LumoxSN);
+
+        // Nor does a login without a user pass for one.
+        LumoxAccount.Instance.Refuse = static tag => tag == LumoxRequestTypeTag.LumoxRequestTypeGetUserInfo ? 500 : 0;
+        account.Clear();
+        ZelqoStep_EnterZelqo.EnterZelqoOnce = false;
+        var refused = new PlatformZelqo.InitEventArgs();
+        Run(account.CO_Init(refused));
+        Assert.True(refused.Cancel);
+        Assert.NotEqual("", refused.Message);
+        LumoxAccount.Instance.Refuse = null;
+
+        Assert.Equal(first, LogIn("first"));
         Run(account.CO_UnRegister());
         Assert.NotEqual(first, LogIn("first"));
 

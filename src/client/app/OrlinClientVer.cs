@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Reflection;
+using Engine;
 
 /// <summary>A client's version as one number: "1.23.4_dev" is 1234. 0 is no version.</summary>
 public struct OrlinClientVer
@@ -20,6 +21,13 @@ public struct OrlinClientVer
 
     /// <summary>What the servers are told, and what the environment document is compared with.</summary>
     public static long GetVerForPacket() => CreateVer(ApplicationVersion);
+
+    /// <summary>The version for players' eyes: of the sources, as the servers know it, and as it is called.</summary>
+    public static string Describe()
+    {
+        var revision = GameResourceManager.instance.LoadTable<Revision>(SystemDefine.REVISION_ASSET);
+        return $"Rv {(revision.Exists() ? revision.RevisionNumber : -1)}, Cv {GetVerForPacket()} <{ApplicationVersion}>";
+    }
 
     public bool Gen(string text)
     {

@@ -15,8 +15,7 @@ public sealed class UI_VersionInfo : UIBase
 
     protected override void WhenStarted()
     {
-        var revision = GameResourceManager.instance.LoadTable<Revision>(SystemDefine.REVISION_ASSET);
-        m_Version = $"Rv {(revision.Exists() ? revision.RevisionNumber : -1)}, Cv {OrlinClientVer.GetVerForPacket()} <{OrlinClientVer.ApplicationVersion}>";
+        m_Version = OrlinClientVer.Describe();
         m_Text.Text = m_Version;
     }
 }

@@ -66,6 +66,8 @@ public partial class PlatformZelqo
 
     public void ShowFAQ() => m_Account?.ShowFAQ();
 
+    public void StartWebShop() => m_Account?.ShowWebShop();
+
     public void ShareGame() => m_Account?.Share("CorvanePlay", "Come Together", PublisherAddress);
 
     public void OpenWebUrl(string title, string url) => m_Account?.ShowWeb(title, url);
@@ -82,8 +84,22 @@ public partial class PlatformZelqo
         if (m_Account is null)
             return;
 
+        if (m_SaveRect == rect)
+        {
+            m_Account.GoCustomWebUrl(url);
+            return;
+        }
+
         m_SaveRect = rect;
-        m_Account.GoCustomWebUrl(url);
+        var margins = new TrelkPInset(Round(rect.X), Round(rect.Y), Round(rect.Width), Round(rect.Height));
+        m_Account.ShowCustomWeb(margins, () =>
+        {
+            // Closed again before there was room for it.
+            if (m_SaveRect == rect)
+                m_Account.GoCustomWebUrl(url);
+        });
+
+        static int Round(float value) => (int)MathF.Round(value);
     }
 
     public void CloseCustomWeb()

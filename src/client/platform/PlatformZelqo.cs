@@ -1,6 +1,4 @@
 using System.Collections;
-using System.Globalization;
-using System.Text.Json.Nodes;
 using Engine;
 
 /// <summary>
@@ -15,7 +13,7 @@ public partial class PlatformZelqo : Singleton<PlatformZelqo>, ILumoxListener, I
     private const string PublisherAddress = "https://twinrealms.example/m";
 
     /// <summary>Seconds after which a logout no longer waits for its answer.</summary>
-    private const int RECV_TIME = 5000;
+    private const int RECV_TIME = 5;
 
     private LumoxAccount? m_Account;
     private ZelqoStep? m_Step;
@@ -68,18 +66,15 @@ public partial class PlatformZelqo : Singleton<PlatformZelqo>, ILumoxListener, I
         var user = answer.resultJson[ZelqoDefine.KEY_RESULT];
         var binding = user?[ZelqoDefine.KEY_LUMOXSNUSERINFO];
         var before = MemType;
-        LumoxSN = Text(user?["lumoxsn"]);
-        LumoxToken = Text(user?["lumoxToken"]);
-        LumoxACode = Text(user?["lumoxaCode"]);
-        MemType = (E_LOGIN_MEM_TYPE)Number(binding?["memType"]);
-        MemID = Text(binding?["memID"]);
-        PushAgree = Number(user?[ZelqoDefine.KEY_PUSHAGREE]) == 1;
+        LumoxSN = LumoxResult.TextOf(user?["lumoxsn"]);
+        LumoxToken = LumoxResult.TextOf(user?["lumoxToken"]);
+        LumoxACode = LumoxResult.TextOf(user?["lumoxaCode"]);
+        MemType = (E_LOGIN_MEM_TYPE)LumoxResult.NumberOf(binding?["memType"]);
+        MemID = LumoxResult.TextOf(binding?["memID"]);
+        PushAgree = LumoxResult.NumberOf(user?[ZelqoDefine.KEY_PUSHAGREE]) == 1;
 
         if (NetworkManager.instance.Exists() && MemType != before && IsAccountLink())
             PacketFlow_Connection.Send_CS_ChangeLoginMemType(MemType);
-
-        static string Text(JsonNode? value) => value?.ToString() ?? "";
-        static int Number(JsonNode? value) => int.TryParse(Text(value), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
     }
 
     public T CreateStep<T>() where T : ZelqoStep, new() => ZelqoStep.Create<T>(m_Account, this);
@@ -117,11 +112,13 @@ public partial class PlatformZelqo : Singleton<PlatformZelqo>, ILumoxListener, I
         {
             while (!step.HasRecvResult && m_timer <= RECV_TIME)
             {
-                m_timer += Clock.Delta;
+                m_timer += Clock.UnscaledDelta;
                 yield return null;
             }
             if (step.HasRecvResult)
                 OnZelqoResult();
+            else
+                ZelqoStep.ShowMessage(BuiltInTextEnum.ZELQOSTEP_FAILED_LOGOUT.Text());
         }
         yield return null;
     }
@@ -129,11 +126,14 @@ public partial class PlatformZelqo : Singleton<PlatformZelqo>, ILumoxListener, I
     /// <summary>Ends with a logout of the game when another account came out of it.</summary>
     public IEnumerator CO_LinkAccount()
     {
+        m_Account ??= LumoxAccount.Instance;
         var before = LumoxSN;
         for (ZelqoStep? step = Begin(CreateStep<ZelqoStep_LinkAccount>()); step is not null; step = BeginNext(step))
         {
             while (!step.HasRecvResult)
                 yield return null;
+            if (step.ErrorCode != 0)
+                ZelqoStep.ShowMessage(ZelqoErrorCodeDataTable.instance.GetText(step.ErrorCode));
         }
         if (LumoxSN != before)
             UserDataStorage.AccountInfo.Value.Logout();

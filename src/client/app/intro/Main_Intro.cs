@@ -280,7 +280,7 @@ public sealed partial class Main_Intro : Component
         yield return null;
 
         OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_APPLAUNCH);
-        TrelkAdsHandler.instance.TrackingEvent("APPLAUNCH");
+        TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_APP_LAUNCH);
         var entering = new PlatformZelqo.InitEventArgs();
         yield return PlatformZelqo.instance.CO_Init(entering);
         (e.Cancel, e.ErrorMessage) = (entering.Cancel, entering.Message);
@@ -405,6 +405,9 @@ public sealed partial class Main_Intro : Component
 
     private void OnBackKey()
     {
+        if (AccountMenu.Close())
+            return;
+
         if (Owner.GetBelow<UI_IntroMessageBox>() is var box && box.Exists())
             box.PerformClickCancel();
         else if (GameAppPrePlay.IsPrePlay && GameAppPrePlay.instance.IsShowControllInfoPopup)

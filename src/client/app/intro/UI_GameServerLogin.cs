@@ -97,7 +97,7 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
 
     private void RefreshAccountButtons()
     {
-        m_BtnLinkAccount.Owner.Active = PlatformZelqo.instance.IsGuest && LumoxAccount.Instance.CanLink;
+        m_BtnLinkAccount.Owner.Active = PlatformZelqo.instance.IsGuest;
         m_BtnLogOut.Owner.Active = PlatformZelqo.instance.IsAccountLink();
     }
 

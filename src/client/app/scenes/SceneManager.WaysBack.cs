@@ -80,30 +80,31 @@ public sealed partial class SceneManager
             AskToCancelMatching(() =>
             {
                 if (PartyMatchingManager.instance.RequestPartyMatchCancel(null))
-                    Change();
+                    ReturnToCharacters();
             });
         }
         else if (PartyPlayManager.instance.IsPartyPlay)
         {
-            AskToCancelMatching(() => PartyPlayManager.instance.RequestPartyPlayCancel(Change));
+            AskToCancelMatching(() => PartyPlayManager.instance.RequestPartyPlayCancel(ReturnToCharacters));
         }
         else if (PartyManager.instance.HasPlayerParty)
         {
-            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.EnterChacterChange, Change);
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.EnterChacterChange, ReturnToCharacters);
         }
         else if (!CheckPlayerBattleMode())
         {
-            UtilCode.GoToScene(Change, TextEnum.MESSAGE_UIPageList_02);
+            UtilCode.GoToScene(ReturnToCharacters, TextEnum.MESSAGE_UIPageList_02);
         }
+    }
 
-        static void Change()
-        {
-            var account = UserDataStorage.AccountInfo.Value;
-            UIPage_CreateCharacter.VisibleRealmIndex = account.SelectedRealm?.Index ?? -1;
-            account.SelectedCharacter = null;
-            UserDataStorage.ConditionalPackageInfo.Value.Clear();
-            PacketFlow_Login.CS_ReturnToRealmScene();
-        }
+    /// <summary>Leaves at once for the choice of characters of the player's realm.</summary>
+    public static void ReturnToCharacters()
+    {
+        var account = UserDataStorage.AccountInfo.Value;
+        UIPage_CreateCharacter.VisibleRealmIndex = account.SelectedRealm?.Index ?? -1;
+        account.SelectedCharacter = null;
+        UserDataStorage.ConditionalPackageInfo.Value.Clear();
+        PacketFlow_Login.CS_ReturnToRealmScene();
     }
 
     /// <summary>Ends the session and starts over. It works from everywhere, with whatever is there.</summary>

@@ -12,10 +12,16 @@ public sealed class EndingBanner : Component
         if (Loaded.First<EndingBanner>().Exists())
             return;
 
-        var root = new SceneObject(nameof(EndingBanner)) { SurvivesSceneLoads = true };
+        NewCanvas(nameof(EndingBanner)).Add<EndingBanner>().Ask(listener);
+    }
+
+    /// <summary>For the account service's own screens.</summary>
+    internal static SceneObject NewCanvas(string name)
+    {
+        var root = new SceneObject(name) { SurvivesSceneLoads = true };
         var canvas = root.Add<Canvas>();
         (canvas.Layer, canvas.Order) = (SortingLayers.Names[^1], AboveAll);
-        root.Add<EndingBanner>().Ask(listener);
+        return root;
     }
 
     /// <summary>The back key takes the question away again.</summary>

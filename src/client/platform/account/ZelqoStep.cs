@@ -50,7 +50,7 @@ public abstract class ZelqoStep
     protected static string Text(BuiltInTextEnum text) => BuiltInTextDataTable.instance.GetText(text);
 
     /// <summary>In whichever box can be shown now: that of the intro, or that of the game.</summary>
-    protected static void ShowMessage(string text)
+    internal static void ShowMessage(string text)
     {
         if (UIManager.instance.Exists())
             UI_BMessageBox.Show(Text(BuiltInTextEnum.ZELQO_NOTICE), text);
@@ -154,9 +154,6 @@ public sealed class ZelqoStep_GetUserInfo : ZelqoStep
     {
         if (result.errorCode != 0)
         {
-            if (!LumoxAccount!.isAuthCrashError(result.errorCode))
-                return;
-
             ZelqoStep_EnterZelqo.EnterZelqoOnce = false;
             ErrorCode = result.errorCode;
             return;
@@ -165,7 +162,7 @@ public sealed class ZelqoStep_GetUserInfo : ZelqoStep
         Zelqo.SetUserInfo(result);
         OfferWallHandler.instance.SetUserID(Zelqo.LumoxACode);
         TrelkAdsHandler.instance.AfterZelqoLogIn(Zelqo.LumoxSN);
-        TrelkAdsHandler.instance.TrackingEvent("LUMOXSN_COMPLETE");
+        TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_LUMOXSN_COMPLETE);
         if (Zelqo.IsGPGSLoginCompleted() && !Zelqo.IsEnableGamePlatform())
             Next<ZelqoStep_ConnectPlatform>();
         LumoxAccount!.pushInit(SENDER_ID);

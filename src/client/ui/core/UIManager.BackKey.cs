@@ -22,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || IsPopupUsingBackKey())
+        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || IsPopupUsingBackKey())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();

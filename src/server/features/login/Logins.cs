@@ -14,6 +14,7 @@ internal sealed class Logins : Feature
     {
         OnAnyConnection<CS_InquiryUserInfo>(LogIn);
         OnAnyConnection<CS_Reconnect>(Reconnect);
+        OnLoggedIn<CS_ChangeLoginMemType>(static (player, request) => player.Account.State<Membership>().Type = request.memType);
         OnLoggedIn<CS_ChangeServer>((player, _) => player.Send(new SC_ChangeServer { result = E_RESULT.SUCCESSED_SAME_SERVER }));
     }
 

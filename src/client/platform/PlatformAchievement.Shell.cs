@@ -1,6 +1,0 @@
-public partial class PlatformAchievement : Singleton<PlatformAchievement>
-{
-    public void OnCharacterLevelUp(int level) { }
-
-    public void OnQuestDone(int questID) { }
-}

@@ -1,4 +1,0 @@
-public partial class PlatformZelqo
-{
-    public void StartWebShop() { }
-}
