@@ -12,6 +12,12 @@ public sealed partial class UI_CharacterCustom
         {
             UI_ScreenLock.Unlock(NameLock);
             var question = (UI_EnterName)screen;
+            if (!Owner.IsLive)
+            {
+                question.Close();
+                return;
+            }
+
             question.ShowAlertText(!hasRealm);
             question.OnClosing.Add(() =>
             {
@@ -74,8 +80,7 @@ public sealed partial class UI_CharacterCustom
     {
         Main_CreateCharacter.Instance.CameraObject.Active = true;
         m_VideoRenderGroup.Active = false;
-        btnCancel_Click();
-        Window.SetState(CHARACTER_CREATE_STATE.Slot);
+        GoBack(CHARACTER_CREATE_STATE.Slot);
     }
 
     private void AllowOk() => m_Buttons.ButtonOK.Enabled = true;

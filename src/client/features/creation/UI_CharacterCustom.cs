@@ -134,26 +134,15 @@ public sealed partial class UI_CharacterCustom : UIPopup
             (mark.Active, m_Buttons.PreviewDeSelects[i].Active) = (i == outfit, i != outfit);
     }
 
-    /// <summary>Back to the classes; the figure gets the looks that its class begins with.</summary>
     public void btnCancel_Click()
     {
-        SetActiveObject(false);
-        foreach (var part in Parts[..2])
-            m_selected[(int)part] = DefaultOf(part);
-        ChooseDefaultColors();
-
-        Window.SetActiveObject(true);
-        Window.SetState(CHARACTER_CREATE_STATE.Select);
-        UpdateCharacterForms(hideHelmet: false);
-        if (UIManager.instance.PageController.CurrentPage is { } page)
-            page.OnPrevEvent = UIPage_CreateCharacter.OnPrev;
-        TopBar.SetTitleTexts(TextEnum.MESSAGE_UIPageList_02, TextEnum.MSG_COMMON_04);
+        if (!DoCreateCharacter)
+            GoBack(CHARACTER_CREATE_STATE.Select);
     }
 
     public override bool OnDownBackButton()
     {
-        if (!DoCreateCharacter)
-            btnCancel_Click();
+        btnCancel_Click();
         return true;
     }
 
@@ -173,6 +162,22 @@ public sealed partial class UI_CharacterCustom : UIPopup
         m_Buttons.ButtonCancel.OnClick.Clear();
         DoCreateCharacter = false;
         StopWaiting();
+    }
+
+    /// <summary>To the window that led here. The figure gets the looks that its class begins with.</summary>
+    private void GoBack(CHARACTER_CREATE_STATE state)
+    {
+        SetActiveObject(false);
+        foreach (var part in Parts[..2])
+            m_selected[(int)part] = DefaultOf(part);
+        ChooseDefaultColors();
+
+        Window.SetActiveObject(true);
+        Window.SetState(state);
+        UpdateCharacterForms(hideHelmet: false);
+        if (UIManager.instance.PageController.CurrentPage is { } page)
+            page.OnPrevEvent = UIPage_CreateCharacter.OnPrev;
+        TopBar.SetTitleTexts(TextEnum.MESSAGE_UIPageList_02, TextEnum.MSG_COMMON_04);
     }
 
     private UI_CustomizeItems PanelOf(E_CHARACTER_FORM part) => part switch

@@ -13,7 +13,8 @@ internal sealed partial class Characters
     {
         var character = World.Accounts.CreateCharacter(account, (E_REALM)characterClass.Realm, name);
         character.Profile.Class = characterClass.Index;
-        character.Profile.Form = [.. Looks.Select(part => Choose(characterClass, part, form?.ElementAtOrDefault((int)part) ?? 0)!.Value)];
+        character.Profile.Form = form ?? character.Profile.Form;
+        CompleteLooks(character);
         World.Raise(new CharacterCreated(character));
         return character;
     }
@@ -48,6 +49,14 @@ internal sealed partial class Characters
         if (Looks.Any(part => Choose(characterClass, part, request.pForm[(int)part]) is null))
             return E_RESULT.FAILED_WRONG_INPUT1;
         return CheckName(request.charNick);
+    }
+
+    /// <summary>Whoever did not choose has the first choice of his class.</summary>
+    private void CompleteLooks(Character character)
+    {
+        var (form, characterClass) = (character.Profile.Form, Tables.Find<CharacterDataRecord>(character.Class)!);
+        if (form.Contains((ushort)0))
+            character.Profile.Form = [.. Looks.Select(part => form[(int)part] is not 0 and var chosen ? chosen : Choose(characterClass, part, 0) ?? 0)];
     }
 
     /// <summary>What the class offers for a part of the looks; its first choice for 0, and null for what it does not have.</summary>

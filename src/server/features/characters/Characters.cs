@@ -103,6 +103,7 @@ internal sealed partial class Characters : Feature
 
     private InvenCharacter List(Player player, Character character)
     {
+        CompleteLooks(character);
         World.Raise(new CharacterListing(player, character));
         return Describe(character);
     }
