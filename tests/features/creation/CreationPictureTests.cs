@@ -25,6 +25,7 @@ public class CreationPictureTests
         Loaded.First<UI_CharacterRealm>()!.OnClickRealmVesmor();
         Keep("RealmPicked");
 
+        statuses[SystemDefine.RealmID.Realm1] = UserCreateStatus.RESTRICTED;
         OfflineAccount.LogIn(
             E_REALM.TARSK,
             OfflineAccount.Character(1, E_CHARACTER_INDEX.WARRIOR, "Torgan", 12),
@@ -33,6 +34,9 @@ public class CreationPictureTests
         game.Load(SystemDefine.SCENE_ID_CreateCharacter);
         Keep("Characters");
         var window = Loaded.First<UI_CharacterCreate>()!;
+        game.Press(Walk.Row(window.m_realmInfo.m_realms[0].m_scrollView, 3));
+        game.Press(game.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal(CHARACTER_CREATE_STATE.Slot, window.State);
         window.SetState(CHARACTER_CREATE_STATE.Select);
         game.Await(static () => MovieSceneManager.instance.IsPlaying, "the class's film");
         game.StepSeconds(0.6);

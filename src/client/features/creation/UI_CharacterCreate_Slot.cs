@@ -18,7 +18,7 @@ public sealed record CharacterSlotData(UI_CharacterCreate_RealmElement Realm, Ch
 /// <summary>A character in the list, or a place for a new one.</summary>
 public sealed class UI_CharacterCreate_Slot : ScrollViewSlot
 {
-    private const float Dimmed = 0.7f;
+    private const float Dimmed = 0.4f;
 
     public SceneObject m_characterInfo;
     public Image m_imgJobIcon;
@@ -27,7 +27,7 @@ public sealed class UI_CharacterCreate_Slot : ScrollViewSlot
     public Label m_txtLevel;
     public SceneObject m_selectSlot;
 
-    /// <summary>The character is banned, or on its way out.</summary>
+    /// <summary>The character is banned.</summary>
     public SceneObject m_banIcon;
     public SceneObject m_newIcon;
 
@@ -52,7 +52,7 @@ public sealed class UI_CharacterCreate_Slot : ScrollViewSlot
             return;
         }
 
-        m_banIcon.Active = order.restrictionBlocked || order.deleteReserved;
+        m_banIcon.Active = order.restrictionBlocked;
         m_imgJobIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(character.IconClassEmblem);
         (m_txtCharacterName.Text, m_txtJob.Text, m_txtLevel.Text) = (character.CharacterNick, character.Name, $"Lv{character.Level}");
         m_characterInfo.Get<Group>()!.Alpha = slot.IsSelected ? 1 : Dimmed;

@@ -52,7 +52,7 @@ public abstract class SkillPreviewController : BController, GameCommand.Listener
     /// <summary>Seconds that a figure takes to show a skill.</summary>
     public static float GetAnimatorLength(Skill skill, CharacterObject figure)
     {
-        var length = AnimationController.GetAnimationClipContainerFromPool(skill.AnimationClipPath) is var clips && clips.Exists() && clips[skill.AnimationClipName] is var clip && clip.Exists()
+        var length = SkillDataTable.instance.GetAnimationClip(skill) is var clip && clip.Exists()
             ? clip.Length
             : figure.Controllers.AnimationController.GetAnimationClipLength(nameof(AnimState.AwakenTransform));
         var triggers = SkillDataTable.instance.RuntimeSkillTriggerHandler.TriggerFunctionTable;
