@@ -26,6 +26,9 @@ public sealed class GlbWriter
     /// <summary>The colours that hair, skin and eyes have before somebody chooses others.</summary>
     public (Color Hair, Color Skin, Color Eye)? Dyes { get; init; }
 
+    /// <summary>All of it is water or lava.</summary>
+    public Waves? Waves { get; init; }
+
     public bool IsEmpty => nodes.Count == 0;
 
     /// <param name="crease">Faces that meet at a flatter angle, in degrees, share a smooth edge. With 0 all are flat.</param>
@@ -160,7 +163,7 @@ public sealed class GlbWriter
     private JsonArray Materials()
     {
         var materials = new JsonArray(
-            new JsonObject { ["name"] = "Painted" },
+            Waves?.ToMaterial() ?? new JsonObject { ["name"] = "Painted" },
             new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = Array(Emission) });
         if (Dyes is var (hair, skin, eye))
         {

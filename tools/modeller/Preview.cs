@@ -3,7 +3,7 @@ namespace Modeller;
 /// <summary>Draws models side by side, for who makes them.</summary>
 public static class Preview
 {
-    public static void Visit(string scene, string from, string to, string picture)
+    public static void Visit(string scene, string from, string to, string picture, string effects)
     {
         using var display = new WindowDisplay(scene, frameCap: 0, smoothEdges: false);
         using var host = EngineHost.Start(display);
@@ -16,6 +16,10 @@ public static class Preview
         var hero = Templates.Find("TestFieldFigure")!.Copy();
         hero.Position = Place(to) with { Y = 0 };
         hero.Add<OnGround>();
+        (Configuration.SavePrefs, Configuration.EffectLevel) = (false, Enum.Parse<Configuration.BasicOption>(effects));
+        (Configuration.CameraEffect, Configuration.RealtimeLighting) = (Configuration.EffectLevel, true);
+        if (Loaded.First<MainCameraSwitch>() is var rig && rig.Exists())
+            rig.CommandBuffer.AddRef();
         for (var frame = 0; frame < 120; frame++)
             host.Step(1 / 30.0);
         loop.Step(0);

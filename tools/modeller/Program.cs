@@ -2,16 +2,16 @@ using Modeller;
 
 // Makes the named models or maps below content/:    dotnet run --project tools/modeller -- make AshWolf models/heroes Field_Tarsk_01
 // Draws some of them into build/pictures/:          dotnet run --project tools/modeller -- show models/tarsk/House …
-// Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20"
+// Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20" [HIGH]
 // Draws a map's map and loading pictures:           dotnet run --project tools/modeller -- picture Field_Tarsk_01
 // Draws the icons of faces and hair:                dotnet run --project tools/modeller -- icons
 var content = Assets.FindContentFolder();
 GameLayers.Name();
 ComponentClass.Register(typeof(GameLayers).Assembly);
-if (args is ["visit", var scene, var from, var to])
+if (args is ["visit", var scene, var from, var to, .. var level])
 {
     Assets.Open(content);
-    Preview.Visit(scene, from, to, Path.Combine(content, $"../build/pictures/{scene}.png"));
+    Preview.Visit(scene, from, to, Path.Combine(content, $"../build/pictures/{scene}.png"), level is [var effects] ? effects : "MIDDLE");
     return 0;
 }
 if (args is ["picture", var map] && (Lands.All.ContainsKey(map) || Halls.All.ContainsKey(map)))

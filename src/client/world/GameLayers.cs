@@ -3,10 +3,10 @@ using Engine;
 /// <summary>The layers of what stands in the world. Their numbers are fixed, for tables and maps hold masks of them.</summary>
 public static class GameLayers
 {
-    private const int First = 5;
+    private const int First = 4;
 
     private static readonly string[] Names =
-        ["UI", "Map", "NPC", "Map_Object", "Character", "Monster", "Boss", "Bot", "IgnoreAll", "FieldMaterial", "Map_Grass"];
+        ["Water", "UI", "Map", "NPC", "Map_Object", "Character", "Monster", "Boss", "Bot", "IgnoreAll", "FieldMaterial", "Map_Grass", "Map_Tree", "Map_Overlay"];
 
     /// <summary>Makes them known to the engine, before the first template is read.</summary>
     public static void Name()

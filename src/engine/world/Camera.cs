@@ -43,7 +43,7 @@ public sealed class Camera : Component
 
     public static Camera? Main => WorldSystem.Running?.FindMain();
 
-    /// <summary>For each layer, how far from the main camera its objects are drawn; 0 for as far as it sees.</summary>
+    /// <summary>For each layer, how far away its objects are drawn; 0 for as far as it sees. What the main camera leaves out, nobody draws.</summary>
     public float[] LayerCullDistances { get; } = new float[Layers.Count];
 
     /// <summary>What it draws into; the screen when missing.</summary>
@@ -67,7 +67,7 @@ public sealed class Camera : Component
         {
             (view.Target, view.Area, view.Background) = (Target, Area, Background);
             (view.Layers, view.Shadows) = ((uint)SeenLayers, Shadows);
-            (view.OpenLayers, view.Subject, view.Behind) = ((uint)OpenLayers, Subject, Behind);
+            (view.OpenLayers, view.Subject, view.Behind, view.CullDistances) = ((uint)OpenLayers, Subject, Behind, LayerCullDistances);
             var asked = (FieldOfView, Aspect, Near, Far);
             if (lens != asked)
             {

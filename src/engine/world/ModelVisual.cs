@@ -54,6 +54,21 @@ public sealed class ModelVisual : Visual
         }
     }
 
+    public override bool IsSeenBy(Camera camera)
+    {
+        if (!base.IsSeenBy(camera))
+            return false;
+        if (isMoved)
+            return true;
+
+        foreach (var part in shown)
+        {
+            if (IsSeenBy(camera, Around(part.Mesh.Bounds, own!.Places[part.Bone] * Owner.ToWorld)))
+                return true;
+        }
+        return false;
+    }
+
     private void Prepare()
     {
         (shown, own, followed, bounds, isMoved) = ([], null, null, default, false);

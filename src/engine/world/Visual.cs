@@ -64,6 +64,12 @@ public abstract class Visual : Component
 
     internal abstract void AddTo(DrawList scene);
 
+    /// <summary>Whether a camera has some of it in view. Looks at each part of a model, so that a river is out of sight where none of it is.</summary>
+    public virtual bool IsSeenBy(Camera camera) => IsSeenBy(camera, Reach);
+
+    private protected bool IsSeenBy(Camera camera, (Vector3 Center, float Radius) reach) =>
+        (camera.SeenLayers >> Owner.Layer & 1) != 0 && camera.View.Sees(reach.Center, reach.Radius);
+
     private protected void Share(Material[] materials) => (shared, own) = (materials, null);
 
     private protected ref DrawItem Add(DrawList scene, Mesh mesh, int part, int material, in Matrix4x4 place)

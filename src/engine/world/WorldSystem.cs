@@ -46,8 +46,10 @@ public sealed partial class WorldSystem : HostSystem<WorldSystem>
         if (!isGathered)
             return;
 
-        foreach (var camera in cameras)
+        // An effect may make a camera of its own while it is applied.
+        for (var i = 0; i < cameras.Count; i++)
         {
+            var camera = cameras[i];
             if (camera.SeenLayers == 0)
                 continue;
 

@@ -1,7 +1,28 @@
+using System.Text.Json.Nodes;
+
 namespace Modeller;
 
 /// <summary>A river along its points, or with few of them a pool.</summary>
 public sealed record Water(float HalfWidth, params Vector2[] Course);
+
+/// <param name="Speed">Of two layers of waves, in twentieths of a metre a second.</param>
+/// <param name="Scale">Waves repeat this often in each metre.</param>
+public sealed record Waves(string Shading, Vector4 Speed, float Scale)
+{
+    public static Waves OfWater { get; } = new("MirrorWater", new(9, 4.5f, -16, -7), 0.063f);
+    public static Waves OfLava { get; } = new("Lava", new(1.5f, -4, 20, 12), 0.11f);
+
+    public JsonObject ToMaterial() => new()
+    {
+        ["name"] = Shading,
+        ["alphaMode"] = Shading == "Lava" ? "OPAQUE" : "BLEND",
+        ["extras"] = new JsonObject
+        {
+            ["Shading"] = Shading,
+            ["Values"] = new JsonObject { ["WaveSpeed"] = new JsonArray(Speed.X, Speed.Y, Speed.Z, Speed.W), ["_WaveScale"] = new JsonArray(Scale) },
+        },
+    };
+}
 
 /// <summary>Both ends lie on dry land.</summary>
 public readonly record struct Bridge(Vector2 From, Vector2 To, bool IsTimber = false);
@@ -29,14 +50,25 @@ public sealed partial class Land
         ? 1000
         : Waters.Min(water => DistanceToLine(place, water.Course) - water.HalfWidth) + Noise.At(place.X / 6, place.Y / 6, seed + 80) * Meander;
 
-    private Shape WaterSurface() => Waters.Length == 0 ? new() : Grid(
-        (x, z) =>
-        {
-            var depth = Smooth(0.1f - ShoreAt(new(x, z)) / 2.6f);
-            var ripple = Noise.At(x / 2.1f, z / 2.9f, seed + 84) * (IsLava ? 0.5f : 0.2f);
-            return new(new(x, WaterLevel, z), Color.Mix(look.Water.Shallow, look.Water.Deep, Math.Clamp(depth * 0.85f + ripple, 0, 1)), Glow: IsLava);
-        },
-        point => HeightAt(point.X, point.Z) < WaterLevel);
+    /// <summary>Its own model, level with its object: a river or lake is one surface that moves and mirrors.</summary>
+    private void SaveWater(string folder)
+    {
+        if (Waters.Length == 0)
+            return;
+
+        var surface = Grid(
+            (x, z) =>
+            {
+                var inner = Smooth(0.1f - ShoreAt(new(x, z)) / 2.6f);
+                var ripple = Noise.At(x / 2.1f, z / 2.9f, seed + 84) * (IsLava ? 0.5f : 0.2f);
+                var color = Color.Mix(look.Water.Shallow, look.Water.Deep, Math.Clamp(inner * 0.85f + ripple, 0, 1));
+                return new(new(x, 0, z), color with { A = Math.Clamp(0.25f + 0.75f * (WaterLevel - HeightAt(x, z)) / Depth, 0, 1) });
+            },
+            point => HeightAt(point.X, point.Z) < WaterLevel);
+        var water = new GlbWriter { Waves = IsLava ? Waves.OfLava : Waves.OfWater };
+        AddPieces(water, "Water", surface);
+        water.Save(Path.Combine(folder, "Water.glb"));
+    }
 
     private void PlantShores(GlbWriter around, Random chance)
     {

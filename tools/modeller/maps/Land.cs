@@ -67,7 +67,7 @@ public sealed partial class Land(Look look, int seed)
         Grow(within, around, chance);
         Sow(folder);
         AddPieces(around, "Paving", Paving(chance));
-        AddPieces(around, "Water", WaterSurface());
+        SaveWater(folder);
         PlantShores(around, chance);
         var decks = new Shape();
         foreach (var bridge in Bridges)

@@ -70,6 +70,7 @@ public sealed class CameraPostProcessingUber : Component, ICameraEffect
 
     public void Apply(RenderTexture picture, Texture depth, in PassTarget target)
     {
+        uberMaterial.Set("_Depth", depth);
         foreach (var step in Steps)
         {
             if (step.CheckEnabled(step.IsEnabled))

@@ -96,6 +96,7 @@ internal static class ImageEffectShaders
 
     private const string Uber = Range + """
         uniform sampler2D _BloomTex;
+        uniform sampler2D _VolumeTex;
         uniform float _BloomSampleScale;
         uniform float _BloomIntensity;
         uniform float _Exposure;
@@ -137,6 +138,9 @@ internal static class ImageEffectShaders
         void main()
         {
             vec3 color = texture(picture, at).rgb;
+        #ifdef VOLUME
+            color += texture(_VolumeTex, at).rgb;
+        #endif
         #ifdef BLOOM
             vec2 reach = _BloomSampleScale / vec2(textureSize(_BloomTex, 0));
             color += (Shown(texture(_BloomTex, at - reach)) + Shown(texture(_BloomTex, at + reach))
@@ -157,6 +161,88 @@ internal static class ImageEffectShaders
 
     private const string AddBloom = "uniform sampler2D _Bloom;\nvoid main() { pixel = vec4(texture(picture, at).rgb + Shown(texture(_Bloom, at)), 1.0); }";
 
+    /// <summary>The distance of what the picture shows, as a part of what the camera sees.</summary>
+    private const string Distance = """
+        uniform sampler2D _Depth;
+        uniform float _DepthRange;  // far / near - 1
+        float DistanceAt(vec2 place) { return 1.0 / (_DepthRange * (1.0 - texture(_Depth, place).r) + 1.0); }
+
+        """;
+
+    private const string DepthOfField = Distance + """
+        uniform vec4 _CurveParams;  // most blur, sharp zone, aperture, focus
+        uniform vec4 _Offsets;
+        uniform sampler2D _LowRez;
+
+        float BlurAt(vec2 place)
+        {
+            float distance = DistanceAt(place);
+            return clamp(abs(distance - _CurveParams.w) / (distance + 1e-5) * _CurveParams.z - _CurveParams.y, 0.0, _CurveParams.x);
+        }
+
+        // What is sharp must not run into what is blurred beside it.
+        vec4 Along(vec2 way)
+        {
+            vec4 here = texture(picture, at);
+            vec4 sum = vec4(here.rgb, 1.0) * (here.a + 0.05);
+            for (float i = -2.0; i <= 2.0; i += 1.0)
+            {
+                vec4 near = texture(picture, at + way * (i * 1.7 + 0.4));
+                sum += vec4(near.rgb, 1.0) * (near.a + 0.001);
+            }
+            return vec4(sum.rgb / sum.a, here.a);
+        }
+
+        """;
+
+    private const string DepthOfFieldMix = """
+        void main()
+        {
+            pixel = vec4(mix(texture(picture, at).rgb, texture(_LowRez, at).rgb, smoothstep(0.0, 0.6, BlurAt(at))), 1.0);
+        }
+        """;
+
+    private const string Shafts = Distance + """
+        uniform sampler2D MyShadowMap;
+        uniform sampler2D _DitherTexture;
+        uniform sampler2D _CustomDepthTexture;
+        uniform mat4 toSunShadow;
+        uniform mat4 _FrustumCornersES;
+        uniform mat4 _CameraInvViewMatrix;
+        uniform vec4 _MainLightDirection;
+        uniform vec4 _MainLightColor;
+        uniform vec4 _CustomDepthParam;
+        uniform vec2 _Reach;        // how far the camera sees, and how far light is followed
+        uniform float _SampleCount;
+        uniform float _ScatteringPow;
+        uniform float _ScatteringBrigheness;
+        uniform float VOLUME_ENABLE_MASK;
+
+        void main()
+        {
+            vec3 corner = mix(mix(_FrustumCornersES[0].xyz, _FrustumCornersES[1].xyz, at.x), mix(_FrustumCornersES[3].xyz, _FrustumCornersES[2].xyz, at.x), at.y);
+            vec3 ray = mat3(_CameraInvViewMatrix) * corner;
+            float distance = DistanceAt(at) * _Reach.x;
+            float last = min(distance, _Reach.y);
+            float start = texture(_DitherTexture, gl_FragCoord.xy / 8.0).r;
+            vec4 first = toSunShadow * vec4(_CameraInvViewMatrix[3].xyz, 1.0);
+            vec4 way = toSunShadow * vec4(ray, 0.0);
+            float light = 0.0;
+            for (float i = 0.0; i < _SampleCount; i += 1.0)
+            {
+                vec3 spot = (first + way * (last * (i + start) / _SampleCount)).xyz * 0.5 + 0.5;
+                light += step(spot.z, texture(MyShadowMap, spot.xy).r);
+            }
+            light /= _SampleCount;
+            // Air that is all in the light would only pale the picture: what shows is where light and shadow meet.
+            light = (light * 0.25 + light * (1.0 - light) * 2.0) * last / _Reach.y;
+            if (VOLUME_ENABLE_MASK > 0.0)
+                light *= step(100.0 / (_CustomDepthParam.x * (1.0 - texture(_CustomDepthTexture, at).r) + 1.0), distance * 0.98);
+            float towards = max(-dot(normalize(ray), _MainLightDirection.xyz), 0.0);
+            pixel = vec4(_MainLightColor.rgb * (light * (0.12 + 0.45 * pow(towards, 3.0 * _ScatteringPow)) * _ScatteringBrigheness), 1.0);
+        }
+        """;
+
     private static readonly Dictionary<string, PassShader> Shaders = new PassShader[]
     {
         New<CameraPostProcessingUber>(Uber, UberPicture),
@@ -164,6 +250,9 @@ internal static class ImageEffectShaders
         New<BloomLumox>(Bloom, BloomPrefilter, BloomFirstHalf, BloomHalf, BloomBack, BloomBack, BloomFinal),
         New<BloomOptComponent>(Range + Blur, BrightQuarter, BlurAcross, BlurDown),
         New<BloomLumoxOpt>(Range + Blur, AddBloom, BrightQuarter, BlurAcross, BlurDown),
+        New<DepthOfFieldLumox>(DepthOfField, "void main() { pixel = vec4(texture(picture, at).rgb, BlurAt(at)); }",
+            "void main() { pixel = Along(vec2(0.0, texel.y * _Offsets.y)); }", "void main() { pixel = Along(vec2(texel.x * _Offsets.w, 0.0)); }", DepthOfFieldMix),
+        New<VolumetricLightComponent>("", Shafts),
         New<BlurOptComponent>(Range + Blur, "void main() { pixel = texture(picture, at); }", BlurAcross, BlurDown),
     }.ToDictionary(static shader => shader.Name);
 

@@ -5,7 +5,7 @@ namespace Engine;
 internal sealed unsafe partial class GlRenderer
 {
     /// <summary>Slot 0 is the picture that is read, slot 1 the shadow map of the world; then come global textures, then a pass's own, then the depth to keep.</summary>
-    private const int GlobalSlot = 2, OwnSlot = 9, DepthSlot = 15;
+    private const int GlobalSlot = 2, OwnSlot = 16, DepthSlot = 31;
 
     private readonly Dictionary<(PassShader Shader, int Pass, string Switches, bool KeepsDepth), GlShader> passPrograms = [];
     private bool? drawsBright;

@@ -29,6 +29,11 @@ internal sealed unsafe partial class GlRenderer
         Instanced = 2048,
         Foliage = 4096,
         Dragged = 8192,
+        Water = 16384,
+        Lava = 32768,
+        Mirrored = 65536,
+        Refracted = 131072,
+        Grabbed = 262144,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -90,6 +95,7 @@ internal sealed unsafe partial class GlRenderer
     private void CopyBehind(View view)
     {
         DrawPass(plainCopy, 0, view.Target!, view.Behind!);
+        ShaderValues.Global.Set("_GrabTexture", view.Behind);
         Begin(view);
     }
 
@@ -129,7 +135,7 @@ internal sealed unsafe partial class GlRenderer
             }
 
             var (center, radius) = SphereOf(item);
-            if (!view.Sees(center, radius))
+            if (!view.Sees(center, radius) || view.IsTooFar(item.Layer, center, radius))
                 continue;
 
             var distance = DistanceKey(center, view);
@@ -181,6 +187,8 @@ internal sealed unsafe partial class GlRenderer
             Shading.Unlit => default(Variant),
             Shading.Lit => Variant.Lit,
             Shading.Foliage => Variant.Lit | Variant.Foliage,
+            Shading.Lava => Variant.Water | Variant.Lava,
+            Shading.Water or Shading.MirrorWater => VariantOfWater(item, stage.View),
             _ => Variant.Lit | Variant.Tinted,
         };
         variant |= VariantOf(material);
@@ -188,7 +196,7 @@ internal sealed unsafe partial class GlRenderer
             variant |= Variant.Skinned;
         if (item.Mesh.IsFaceted)
             variant |= Variant.Faceted;
-        if (stage.IsShadowed && (variant & Variant.Lit) != 0)
+        if (stage.IsShadowed && (variant & (Variant.Lit | Variant.Water)) == Variant.Lit)
             variant |= Variant.Shadowed;
         if (run.Places > 0)
             variant |= Variant.Instanced;
@@ -227,6 +235,20 @@ internal sealed unsafe partial class GlRenderer
         return Vector3.Distance(center, view.Position + way * along) < radius + Opening;
     }
 
+    /// <summary>What it has been given decides, and for <see cref="Shading.Water"/> also the global values.</summary>
+    private static Variant VariantOfWater(in DrawItem item, View view)
+    {
+        var (variant, global) = (Variant.Water | Variant.Lit, ShaderValues.Global);
+        var isFree = item.Material.Shading == Shading.Water;
+        if (item.Values?.GetTexture("_ReflectionTex") is not null && !(isFree && global.Get("WATER_SIMPLE").X > 0))
+            variant |= Variant.Mirrored;
+        if (isFree && global.Get("WATER_REFRACTIVE").X > 0 && item.Values?.GetTexture("_RefractionTex") is not null)
+            variant |= Variant.Refracted;
+        else if (view.Behind is not null)
+            variant |= Variant.Grabbed;
+        return variant;
+    }
+
     private static Variant VariantOf(Material material) =>
         (material.Texture is null ? 0 : Variant.Textured)
         | (material.Blending == Blending.Cutout ? Variant.Cutout : 0)
@@ -249,6 +271,8 @@ internal sealed unsafe partial class GlRenderer
         shader.Set("fog", new Vector4(light.Fog.R, light.Fog.G, light.Fog.B, depth > 0 ? 1 / depth : 0));
         shader.Set("fogStart", light.FogStart);
         SetValues(shader, ShaderValues.Global, GlobalSlot);
+        if ((variant & Variant.Water) != 0)
+            shader.Set("upward", stage.View.Target is null ? 1 : -1);
         if ((variant & Variant.Lit) == 0)
             return shader;
 
@@ -280,6 +304,8 @@ internal sealed unsafe partial class GlRenderer
         var switches = Enum.GetValues<Variant>().Where(flag => variant.HasFlag(flag)).Select(flag => flag.ToString().ToUpperInvariant());
         if (variant.HasFlag(Variant.Foliage))
             return new GlShader(FoliageShader.Vertex, FoliageShader.Pixel, [.. switches]);
+        if (variant.HasFlag(Variant.Water))
+            return new GlShader(WaterShader.Vertex, WaterShader.Pixel, [.. switches]);
 
         var pixel = variant.HasFlag(Variant.Depth) ? ShaderText.DepthPixel : ShaderText.WorldPixel;
         return new GlShader(ShaderText.WorldVertex, pixel, [.. switches]);

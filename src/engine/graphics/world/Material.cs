@@ -13,6 +13,15 @@ public enum Shading
 
     /// <summary>Grass and the like, drawn in many places: lit once for each corner, and bent by wind and by who walks there.</summary>
     Foliage,
+
+    /// <summary>Water that mirrors and bends what it is given by name, as far as the global values "WATER_…" say.</summary>
+    Water,
+
+    /// <summary>Water that mirrors whatever it is given.</summary>
+    MirrorWater,
+
+    /// <summary>Shines by itself, under drifting plates of crust.</summary>
+    Lava,
 }
 
 public enum Blending

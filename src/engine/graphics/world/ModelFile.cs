@@ -218,6 +218,10 @@ public static class ModelFile
                 material.Set(tint, new Color(red, green, blue));
             }
         }
+        if (source.Extras?["Shading"]?.GetValue<string>() is { } shading)
+            material.Shading = Enum.Parse<Shading>(shading);
+        foreach (var (name, value) in source.Extras?["Values"]?.AsObject() ?? [])
+            material.Set(name, ReadValue(value.Deserialize<float[]>()!));
         if (image is not null)
         {
             using var stream = image.Content.Open();
@@ -225,6 +229,9 @@ public static class ModelFile
         }
         return material;
     }
+
+    /// <summary>A single number fills all four.</summary>
+    private static Vector4 ReadValue(float[] numbers) => numbers is [var all] ? new(all) : new(numbers);
 
     private static BonePose PoseOf(Node node)
     {

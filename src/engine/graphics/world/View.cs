@@ -36,6 +36,9 @@ public sealed class View
     /// <summary>Receives what is seen before transparent surfaces are drawn, which can then bend what lies behind them.</summary>
     public RenderTexture? Behind { get; set; }
 
+    /// <summary>For each layer, how far away its objects are drawn; 0 for as far as the picture reaches.</summary>
+    public float[]? CullDistances { get; set; }
+
     public Vector3 Position { get; private set; }
     public Vector3 Right { get; private set; } = Vector3.UnitX;
     public Vector3 Up { get; private set; } = Vector3.UnitY;
@@ -142,6 +145,9 @@ public sealed class View
         }
         return true;
     }
+
+    internal bool IsTooFar(int layer, Vector3 center, float radius) =>
+        CullDistances?[layer] is > 0 and var limit && Vector3.Distance(center, Position) - radius > limit;
 
     /// <summary>Tilts the near end of the picture into the plane.</summary>
     private void CutAt(Plane plane)
