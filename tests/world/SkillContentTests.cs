@@ -45,9 +45,10 @@ public class SkillContentTests : ContentTest
     }
 
     [Fact]
-    public void Every_piece_of_gear_has_a_mesh()
+    public void Every_piece_of_gear_and_every_face_and_hair_has_a_mesh()
     {
-        var parts = TableSources.Read<ItemRawData>(Tables, "TBL_ITEM").Select(row => row.PrefabName).Where(name => name.Length > 0);
+        var parts = TableSources.Read<ItemRawData>(Tables, "TBL_ITEM").Select(row => row.PrefabName)
+            .Concat(TableSources.Read<CustomizeData>(Tables, "TBL_CHARACTER_CUSTOMIZE").Select(row => row.PrefabName)).Where(name => name.Length > 0).Distinct();
 
         Assert.All(parts, name => Assert.True(Assets.Load<SceneObject>(name) is var part && part.Exists() && part.GetAllBelow<ModelVisual>(inactiveToo: true) is [_, ..] meshes && meshes.All(mesh => mesh.HasMesh), name));
     }
