@@ -45,6 +45,8 @@ public sealed class RoadTests : IDisposable
         Keep("Servers");
         walk.Press(servers.m_BtnGameStart);
 
+        PrologueWalks.AwaitControls(walk);
+        walk.Press("SkipAll");
         walk.Await<UI_DownloadProcess>();
         var question = walk.Await<UI_IntroMessageBox>();
         Keep("DownloadQuestion");
@@ -97,7 +99,7 @@ public sealed class RoadTests : IDisposable
 
     private static Walk Start(LocalServer server, string folder, string name)
     {
-        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { Folder = Path.Combine(folder, "client") }, name);
+        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { Folder = Path.Combine(folder, "client"), SeesPrologue = true }, name);
         walk.Frame = 0.1;
         return walk;
     }
