@@ -105,6 +105,22 @@ public sealed class PrologueWalks : IDisposable
         AwaitGame(walk);
     }
 
+    [Fact]
+    public void The_game_is_downloaded_while_it_is_played() => Walk.Run(DownloadBeside, folder);
+
+    private static void DownloadBeside(string folder)
+    {
+        using var server = new IntroServer();
+        using var walk = Start(server, folder, "PrologueDownload");
+        Loaded.First<Main_Intro>()!.m_PatchOptions.PatchAssetBundleWithGamePlaying = true;
+        walk.Press(walk.Await<UI_IntroMessageBox>().btnOk);
+        AwaitControls(walk);
+        walk.StepSeconds(2);
+        walk.Keep("Controls");
+        walk.Press("SkipAll");
+        walk.Await<GameApp>();
+    }
+
     private static void Fail(string folder)
     {
         using var server = new IntroServer();
