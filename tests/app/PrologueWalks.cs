@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.DataTypes;
 using Engine;
 
 namespace Tests.App;
@@ -43,7 +44,7 @@ public sealed class PrologueWalks : IDisposable
     private static void Fight(string realm)
     {
         using var server = new IntroServer();
-        using var walk = Start(server, null, "Prologue" + realm);
+        using var walk = Start(server, null, "Prologue" + realm, realm == nameof(E_REALM.TARSK) ? Languages.Japanese : Languages.Korean);
         Choose(walk, Enum.Parse<E_REALM>(realm));
         Keep("Arrives", 3);
         Keep("Roars", 3);
@@ -133,10 +134,12 @@ public sealed class PrologueWalks : IDisposable
         Assert.Equal(1, errors());
     }
 
-    private static Walk Start(IntroServer server, string? folder, string name)
+    private static Walk Start(IntroServer server, string? folder, string name, Languages language = Languages.Japanese)
     {
         var walk = Walk.AtTitle(server.EnvironmentAddress, new() { SeesPrologue = true, Folder = folder }, name);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
+        walk.Await<UI_GameServerLogin>();
+        GameApp.ActiveLanguage = language;
         walk.Press(walk.Await<UI_GameServerLogin>().btnRecent);
         return walk;
     }

@@ -39,6 +39,8 @@ public sealed record ColorTable(string Path)
         new("maps/Field_Hollin_02/Colors") { Shadows = Look.Hex("74807E"), Lights = Look.Hex("80908C"), Saturation = 0.86f, Contrast = 1.06f, Brightness = 1.06f },
         // Old battlefields before a storm.
         new("maps/Field_Border_01/Colors") { Shadows = Look.Hex("747C88"), Lights = Look.Hex("8C8674"), Saturation = 0.94f, Contrast = 1.12f },
+        // The last light over a burning gate.
+        new("maps/Preplay_01/Colors") { Shadows = Look.Hex("74689A"), Lights = Look.Hex("9A8266"), Saturation = 1.14f, Contrast = 1.12f },
         new("maps/Dungeon_Crypt/Colors") { Shadows = Look.Hex("66847E"), Lights = Look.Hex("7C8A80"), Saturation = 1.05f, Contrast = 1.12f },
         new("maps/Dungeon_Forge/Colors") { Shadows = Look.Hex("8E6E72"), Lights = Look.Hex("96806A"), Saturation = 1.1f, Contrast = 1.12f },
         new("maps/Dungeon_Arena/Colors") { Shadows = Look.Hex("786E94"), Lights = Look.Hex("8C8478"), Saturation = 1.1f, Contrast = 1.1f },

@@ -182,7 +182,7 @@ public static class Lands
         Woods = 0.3f,
         LoneTrees = 0.12f,
         Rocks = 0.12f,
-        Covers = [],
+        Covers = [Plants.Stalks, Plants.Pebbles],
     };
 
     private static Hill Mesa(float x, float z, float radius, float height) => new(new(x, z, radius), height, 3.6f);
