@@ -26,6 +26,7 @@ public sealed class AccountWalks : IDisposable
         server.Give(igni);
         Preferences.Set(LumoxAccount.SerialKey, igni.Serial);
         Preferences.Set(LumoxAccount.TokenKey, igni.Serial);
+        Preferences.Set(SystemDefine.Config.Language, (int)new WalkSetup().Language);
 
         var maintenance = walk.Await<UI_IntroMessageBox>();
         Assert.Equal(ZelqoErrorCodeDataTable.instance.GetText(ZelqoDefine.ERR_SERVICE_CHECK_TIME), maintenance.txtMessage.Text);
@@ -33,8 +34,14 @@ public sealed class AccountWalks : IDisposable
         LumoxAccount.Instance.Refuse = null;
         walk.Press(maintenance.btnOk);
 
+        // The title leads to the same menu.
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
-        walk.Press(walk.Await<UI_GameServerLogin>().btnRecent);
+        var title = walk.Await<UI_GameServerLogin>();
+        walk.Press(title.m_BtnLinkAccount);
+        walk.Await<AccountMenu>();
+        walk.Press(Key.Escape);
+        walk.Press(walk.Await<UI_IntroMessageBox>().btnOk);
+        walk.Press(title.btnRecent);
         walk.AgreeToDownload();
         EnterField(walk);
         var character = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;

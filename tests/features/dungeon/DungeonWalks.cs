@@ -122,7 +122,7 @@ public sealed partial class DungeonWalks
         walk.Press(week.m_uiDungeonInfo.m_btEnterCharge);
         Agree(walk);
         walk.Await(() => IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState);
-        walk.Press("LeaveRun");
+        walk.Press(Key.Escape);
         walk.Press("UI_Exit_Popup/Leave");
         Agree(walk);
         walk.Press(walk.Await<UI_GameResult_SpecialDungeon>().m_btGotoField);
