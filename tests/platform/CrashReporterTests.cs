@@ -46,6 +46,29 @@ public sealed class CrashReporterTests
         int Count(string line) => System.Text.RegularExpressions.Regex.Count(report, $"(?m)^[\\d: -]+{line}");
     }
 
+    [Fact]
+    public void A_crash_leaves_its_report()
+    {
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            Assert.ThrowsAny<Exception>(() => Walk.Run(Crash, folder));
+            Assert.Contains("InvalidOperationException: nobody catches this", File.ReadAllText(Path.Combine(folder, CrashReportFile.Name)), StringComparison.Ordinal);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static void Crash(string folder)
+    {
+        using var walk = Walk.Offline(WalkSetup.Unseen with { Folder = folder });
+        var thread = new Thread(static () => throw new InvalidOperationException("nobody catches this"));
+        thread.Start();
+        thread.Join();
+    }
+
     [Theory]
     [InlineData("at Game.Run()\nat LogHelper.Write()\nat Game.Main()", "Mirrel.at Game.Run()\nMirrel.at Game.Main()")]
     [InlineData("at LogHelper.Write()\nat Logger.Out()", "")]
