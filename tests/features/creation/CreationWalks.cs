@@ -69,6 +69,14 @@ public class CreationWalks
         walk.StepSeconds(1);
         Assert.False(Panel.IsAwakenTransformation);
         walk.Keep("TurnedBack");
+
+        // Without the films the change is shown like a skill.
+        walk.Press(Panel.m_MoviePlay);
+        walk.Press(Panel.m_TransformSkillCoolTimeUI[0]);
+        walk.StepSeconds(1);
+        walk.Keep("WithoutFilm");
+        walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the change");
+        walk.Keep("SecondBodyAgain");
     }
 
     private static void ManageCharacters()

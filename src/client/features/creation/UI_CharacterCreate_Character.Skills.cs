@@ -19,12 +19,11 @@ public sealed partial class UI_CharacterCreate_Character
     /// <summary>Seconds for which the buttons stay dead after a skill.</summary>
     private const float Pause = 1.2f;
 
-    /// <summary>By how much farther away the camera shows the second body.</summary>
     private const float SecondBodyDistance = 1.3f;
 
     private static readonly Command[] _skillbuttonID = [Command.Skill1, Command.Skill2, Command.Skill3, Command.Skill4, Command.Skill5];
 
-    private bool m_isOnSkillAnimation, m_IsAwakenTransformation;
+    private bool m_isOnSkillAnimation, m_IsAwakenTransformation, m_isFramedFarther;
 
     public CoolTimeUI[] m_coolTimeUI = [], m_TransformSkillCoolTimeUI = [], m_AttackTransformSkillCoolTimeUI = [];
 
@@ -223,6 +222,7 @@ public sealed partial class UI_CharacterCreate_Character
         overlay.SetFillAmount(1);
         yield return Wait.While(static () => Preview.OnSkillPreview);
         Preview.SetEnableFlag();
+        FrameBody();
         FreeButtons();
     }
 
@@ -287,7 +287,7 @@ public sealed partial class UI_CharacterCreate_Character
         if (figure.Exists() && figure.AwakenTransformState != E_AWAKEN_TRANSFORMATION_STATE.NONE)
         {
             AwakenPreviewController.EndTransformation(figure);
-            StepBack(1 / SecondBodyDistance);
+            FrameBody();
             SetTextSkillUIActive(false);
         }
         if (ShowsClass)
@@ -295,11 +295,15 @@ public sealed partial class UI_CharacterCreate_Character
         ShowSkillRows();
     }
 
-    /// <summary>The second body is larger than the first.</summary>
-    private static void StepBack(float times)
+    /// <summary>The second body is larger than the first, so the camera shows it from farther away.</summary>
+    private void FrameBody()
     {
+        if (m_isFramedFarther == m_IsAwakenTransformation)
+            return;
+
+        m_isFramedFarther = m_IsAwakenTransformation;
         var distance = Preview.Style.CameraDistance;
-        distance.SetCurrentValue(distance.Current * times);
+        distance.SetCurrentValue(m_isFramedFarther ? distance.Current * SecondBodyDistance : distance.Current / SecondBodyDistance);
         Preview.UpdatePopulate();
     }
 
@@ -329,7 +333,7 @@ public sealed partial class UI_CharacterCreate_Character
             controllers.AnimationController.SetAnimState(AnimState.StandIdle);
             if (controllers.AwakenTransformWeaponAnimationController is var weapon && weapon.Exists())
                 weapon.ForceStandIdle();
-            StepBack(SecondBodyDistance);
+            FrameBody();
         }
         ResetSkillCooltimeUI();
         FreeButtons();
