@@ -48,8 +48,8 @@ public static class Beards
             var top = 126 - 34 * MathF.Pow(MathF.Abs(side), 2.2f) * (reach / 98) + 4 * MathF.Exp(-side * side * 30);
             var place = skull.At(side * reach, float.Lerp(top, 168, part));
             var fullness = MathF.Sin(MathF.Min(1, part * 1.6f) * MathF.PI / 2) * (1 - MathF.Pow(MathF.Abs(side), 6));
-            var out_ = Vector3.Normalize(place - Skull.Center);
-            place += out_ * thickness * fullness;
+            var outward = Vector3.Normalize(place - Skull.Center);
+            place += outward * thickness * fullness;
             var drop = length * fullness * (1 - side * side * 0.75f) * MathF.Sin(part * MathF.PI * 0.62f);
             place += new Vector3(0, -drop, drop * 0.12f);
             var strand = 0.5f + 0.5f * MathF.Cos(column * 2.4f);

@@ -20,9 +20,9 @@ public sealed class Strands(Skull skull)
             var aside = broad is { } given ? given - along * Vector3.Dot(given, along)
                 : Vector3.Cross(along, place - Skull.Center with { Y = MathF.Min(place.Y, Skull.Center.Y) });
             aside = Vector3.Normalize(aside);
-            var out_ = Vector3.Cross(aside, along);
+            var outward = Vector3.Cross(aside, along);
             var tilt = Quaternion.CreateFromRotationMatrix(new(
-                aside.X, aside.Y, aside.Z, 0, along.X, along.Y, along.Z, 0, out_.X, out_.Y, out_.Z, 0, 0, 0, 0, 1));
+                aside.X, aside.Y, aside.Z, 0, along.X, along.Y, along.Z, 0, outward.X, outward.Y, outward.Z, 0, 0, 0, 0, 1));
             var size = part < 0.5f ? float.Lerp(0.62f, 1, part * 2) : MathF.Max(0.04f, 1 - MathF.Pow(part * 2 - 1, 2.2f));
             var light = brightness * (0.76f + 0.34f * MathF.Sin(part * MathF.PI));
             rings[i] = new(place, width / 2 * size, thickness / 2 * size, Shade(MathF.Min(1, light)), PullAt(place)) { Tilt = tilt };
@@ -108,11 +108,11 @@ public sealed class Strands(Skull skull)
         var (first, last) = (Skull.Way(from.Around, from.Down), Skull.Way(to.Around, to.Down));
         for (var i = 0; i < count; i++)
         {
-            var out_ = Vector3.Normalize(Vector3.Lerp(first, last, count == 1 ? 0 : i / (count - 1f)));
-            var (root, reach) = (skull.At(out_), length * (1 + Chance() * 0.12f));
-            var (along, light) = (Vector3.Normalize(out_ + way + new Vector3(Chance() * 0.1f, 0, 0)), 0.9f + Chance() * 0.08f);
+            var outward = Vector3.Normalize(Vector3.Lerp(first, last, count == 1 ? 0 : i / (count - 1f)));
+            var (root, reach) = (skull.At(outward), length * (1 + Chance() * 0.12f));
+            var (along, light) = (Vector3.Normalize(outward + way + new Vector3(Chance() * 0.1f, 0, 0)), 0.9f + Chance() * 0.08f);
             Shape.Add(Lock(
-                [.. Enumerable.Range(0, 6).Select(step => step / 5f).Select(part => root - out_ * 0.006f + (Vector3.Lerp(out_, along, MathF.Min(1, part * 1.4f)) * reach * part))],
+                [.. Enumerable.Range(0, 6).Select(step => step / 5f).Select(part => root - outward * 0.006f + (Vector3.Lerp(outward, along, MathF.Min(1, part * 1.4f)) * reach * part))],
                 width, width * 0.55f, light, broad));
         }
         return this;
@@ -121,13 +121,13 @@ public sealed class Strands(Skull skull)
     /// <summary>Locks that fall from where the hair is tied.</summary>
     public Strands Tail(int count, (float Around, float Down) knot, float length, float width, float spread = 0.03f)
     {
-        var out_ = Skull.Way(knot.Around, knot.Down);
-        var root = skull.At(out_) + out_ * 0.012f;
+        var outward = Skull.Way(knot.Around, knot.Down);
+        var root = skull.At(outward) + outward * 0.012f;
         for (var i = 0; i < count; i++)
         {
             var side = new Vector3(Chance() * spread, 0, Chance() * spread * 0.5f);
             Shape.Add(Lock(
-                [.. Enumerable.Range(0, 8).Select(step => step / 7f).Select(part => root + out_ * 0.075f * MathF.Sin(part * 2.2f) + side * part + new Vector3(0, 0.012f * MathF.Sin(part * 6) - length * part * part * (1.4f - 0.4f * part), 0))],
+                [.. Enumerable.Range(0, 8).Select(step => step / 7f).Select(part => root + outward * 0.075f * MathF.Sin(part * 2.2f) + side * part + new Vector3(0, 0.012f * MathF.Sin(part * 6) - length * part * part * (1.4f - 0.4f * part), 0))],
                 width, width * 0.62f, 0.86f + Chance() * 0.1f));
         }
         return this;
