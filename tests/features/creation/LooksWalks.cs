@@ -27,6 +27,7 @@ public class LooksWalks
         Choose(walk, Looks.m_CustomPanels.PanelFace, 1);
         walk.TurnWheel(-6);
         walk.Drag(new Vector2(640, 300), new Vector2(760, 300));
+        walk.Drag(new Vector2(640, 200), new Vector2(640, 500));
         walk.Press(Looks.m_Buttons.PreviewSelects[0].Parent!);
         walk.StepSeconds(1);
         walk.Keep("Turned");

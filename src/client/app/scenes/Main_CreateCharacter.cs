@@ -148,7 +148,14 @@ public sealed class Main_CreateCharacter : Component
 
         private static PreviewStyles FromHeadToFoot() => new() { CameraDistance = new(1.6f, 6.5f, 4.9f), SwipeAngleY = new(-4, 40, 4), CharacterSelectEffectName = "FX_Chosen" };
 
-        private static PreviewStyles FromNear() => new() { CameraDistance = new(0.7f, 5, 1.3f), SwipeAngleY = new(-10, 40, 2), ViewCenter = new(0, 1, 0.86f) };
+        private static PreviewStyles FromNear() => new()
+        {
+            CameraDistance = new(0.7f, 5, 1.3f),
+            SwipeAngleY = new(0, 0, 2),
+            ViewCenter = new(0, 1, 0.86f),
+            AllowSwipeAngleY = false,
+            AllowSwipeYWithOneFinger = true,
+        };
 
         private static PreviewStyles? OfRoot(
             int characterIndex,
