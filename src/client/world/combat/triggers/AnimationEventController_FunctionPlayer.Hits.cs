@@ -100,7 +100,8 @@ public sealed partial class AnimationEventController_FunctionPlayer
 
     public void SendStateToTargets(List<LivingObject>? targets, bool dontLookAt)
     {
-        if (targets is not { Count: > 0 } || !IsAlive)
+        // A figure that only shows its skills harms nobody, itself included.
+        if (targets is not { Count: > 0 } || !IsAlive || Controllers.DamageController is null)
             return;
 
         using var scope = new ListPoolScope<uint>(out var victims);
