@@ -20,6 +20,7 @@ public static class Preview
         (Configuration.CameraEffect, Configuration.RealtimeLighting) = (Configuration.EffectLevel, true);
         if (Loaded.First<MainCameraSwitch>() is var rig && rig.Exists())
             rig.CommandBuffer.AddRef();
+        ShaderValues.Global.Set(ShaderHash.Collision, new Vector4(hero.Position, 0));
         for (var frame = 0; frame < 120; frame++)
             host.Step(1 / 30.0);
         loop.Step(0);
