@@ -52,6 +52,12 @@ internal static class FoliageShader
         }
         #endif
 
+        // The nearest pixel: without a card, mixing four costs as much as all the rest.
+        vec3 Read(sampler2D map, vec2 place)
+        {
+            return texelFetch(map, ivec2(place * vec2(textureSize(map, 0))), 0).rgb;
+        }
+
         void main()
         {
             vec3 root = vec3(place0.w, place1.w, place2.w);
@@ -75,9 +81,9 @@ internal static class FoliageShader
                 float near = max(1.0 - length(lamps[i * 2].xyz - spot) / lamps[i * 2].w, 0.0);
                 light += lamps[i * 2 + 1].rgb * (near * near * 0.8);
             }
-            paint = color.rgb * textureLod(_PigmentTex, map, 0.0).rgb * mix(vec3(1.2), light, color.a);
+            paint = color.rgb * Read(_PigmentTex, map) * mix(vec3(1.2), light, color.a);
 
-            vec3 wind = textureLod(_WindVectorTex, map, 0.0).rgb * vec3(2.0, 2.0, 1.0) - vec3(1.0, 1.0, 0.0);
+            vec3 wind = Read(_WindVectorTex, map) * vec3(2.0, 2.0, 1.0) - vec3(1.0, 1.0, 0.0);
             float gust = sin(dot(root.xz, wind.xy) * 0.4 - now * _WindSpeed);
             float flutter = sin(now * _WindSpeed * 2.7 + own * 6.0 + position.x * 9.0);
             float bend = (0.5 + gust * 0.6 + flutter * 0.25) * wind.z * _WindPower * 0.12 * tall;
