@@ -256,7 +256,8 @@ internal static class ShaderText
             vec3 here = spot - eye;
             float along = dot(here, way) / dot(way, way);
             float aside = length(here - way * along) / subject.w;
-            float solid = max(aside * 3.0 - 2.0, along * 10.0 - 8.5);
+            // What lies at its feet never hides it, however low the eye is.
+            float solid = max(max(aside * 3.0 - 2.0, along * 10.0 - 8.5), (subject.y - spot.y) * 10.0 - 9.0);
             return solid < Grain();
         }
         #endif
@@ -276,18 +277,29 @@ internal static class ShaderText
         uniform sampler2D shadow;
         uniform vec2 shadowMap;   // pixels, strength
 
+        // How much deeper the surface lies one pixel of the map further: without it, steep ones throw shadows on themselves.
+        vec2 Slope()
+        {
+            vec3 x = dFdx(shade);
+            vec3 y = dFdy(shade);
+            float area = x.x * y.y - x.y * y.x;
+            vec2 slope = vec2(y.y * x.z - x.y * y.z, x.x * y.z - y.x * x.z) / (area + (area < 0.0 ? -1e-12 : 1e-12));
+            return clamp(slope / shadowMap.x, -0.004, 0.004);
+        }
+
         float Sunlight()
         {
             vec2 edge = abs(shade.xy - 0.5);
             float fade = clamp(5.0 - max(edge.x, edge.y) * 10.0, 0.0, 1.0) * shadowMap.y;
-            float depth = shade.z - 0.0006;
             vec2 pixel = shade.xy * shadowMap.x - 0.5;
             vec2 part = fract(pixel);
             ivec2 first = clamp(ivec2(floor(pixel)), ivec2(0), ivec2(int(shadowMap.x) - 2));
             vec4 depths = vec4(
                 texelFetch(shadow, first, 0).r, texelFetch(shadow, first + ivec2(1, 0), 0).r,
                 texelFetch(shadow, first + ivec2(0, 1), 0).r, texelFetch(shadow, first + ivec2(1, 1), 0).r);
-            vec4 dark = vec4(lessThan(depths, vec4(depth)));
+            vec2 rise = Slope();
+            float depth = shade.z - 0.0004 - dot(rise, part);
+            vec4 dark = vec4(lessThan(depths, vec4(depth, depth + rise.x, depth + rise.y, depth + rise.x + rise.y)));
             vec2 rows = mix(dark.xz, dark.yw, part.x);
             return 1.0 - mix(rows.x, rows.y, part.y) * fade;
         }
