@@ -24,6 +24,17 @@ public sealed class SceneInfoObject : Component
     private SceneObject? audioListnerFollowTarget;
     private SoundListener? audioListner;
 
+    private const string ENABLE_FOG_CUBEMAP_KEYWORD = "ENABLE_FOG_CUBEMAP", ENABLE_CUBEMAP_BOX_PROJECTION_KEYWORD = "ENABLE_BOX_PROJECTION";
+
+    /// <summary>Fog takes the colour of the sky behind it.</summary>
+    [Optional] public bool m_EnableFogCubemap;
+
+    /// <summary>From where the sky is seen, relative to the eye.</summary>
+    [Optional] public Vector4 m_FogCubemapCenterOffset;
+
+    /// <summary>What is reflected stands on the walls of a room, not far away.</summary>
+    [Optional] public bool m_EnableCubemapBoxProjection;
+
     /// <summary>Without one, the first light of the scene.</summary>
     [Optional] public SceneLight? mainLight;
     [Optional] public SoundSource? backgroundMusic;
@@ -70,6 +81,22 @@ public sealed class SceneInfoObject : Component
     }
 
     public SceneObject? GetRefSceneObject(string id) => System.Array.Find(refSceneObjects, reference => reference.Id == id)?.Obj;
+
+    /// <summary>Tells all shaders of the scene's fog and reflections.</summary>
+    public void UpdateShaderKeyword()
+    {
+        ShaderValues.Global.Switch(ENABLE_FOG_CUBEMAP_KEYWORD, m_EnableFogCubemap);
+        ShaderValues.Global.Set("_fogCubemapOffset", m_FogCubemapCenterOffset);
+        ShaderValues.Global.Switch(ENABLE_CUBEMAP_BOX_PROJECTION_KEYWORD, m_EnableCubemapBoxProjection);
+    }
+
+    protected override void WhenEnabled() => UpdateShaderKeyword();
+
+    protected override void WhenDestroyed()
+    {
+        m_EnableFogCubemap = m_EnableCubemapBoxProjection = false;
+        UpdateShaderKeyword();
+    }
 
     protected override void WhenCreated()
     {

@@ -117,8 +117,8 @@ internal static class ImageEffectShaders
         #ifdef TONEMAPPING_ACES
             return clamp(light * (2.51 * light + 0.03) / (light * (2.43 * light + 0.59) + 0.14), 0.0, 1.0);
         #else
-            // As film does: even up to the middle, then ever slower towards white.
-            return min(light, 0.5) + 0.5 * (1.0 - exp(min(1.0 - 2.0 * light, 0.0)));
+            // As film does: even up to bright light, then ever slower towards white.
+            return min(light, 0.7) + 0.3 * (1.0 - exp(min(0.7 - light, 0.0) / 0.3));
         #endif
         }
 

@@ -10,6 +10,9 @@ internal sealed unsafe partial class GlRenderer
     /// <summary>How far around the line of sight surfaces open, in metres.</summary>
     private const float Opening = 1.5f;
 
+    /// <summary>While this is on, fog is brighter before the sun, as the sky behind it is.</summary>
+    private const string SunHazeSwitch = "ENABLE_FOG_CUBEMAP";
+    private const float SunHaze = 0.3f;
     private const ulong FirstTransparentKey = 1UL << 63, LastSolidKey = FirstTransparentKey - 1;
 
     [Flags]
@@ -270,6 +273,8 @@ internal sealed unsafe partial class GlRenderer
         var depth = light.FogEnd - light.FogStart;
         shader.Set("fog", new Vector4(light.Fog.R, light.Fog.G, light.Fog.B, depth > 0 ? 1 / depth : 0));
         shader.Set("fogStart", light.FogStart);
+        shader.Set("sunHaze", ShaderValues.Global.IsOn(SunHazeSwitch) ? Rgb(light.Sun) * SunHaze : Vector3.Zero);
+        shader.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         SetValues(shader, ShaderValues.Global, GlobalSlot);
         if ((variant & Variant.Water) != 0)
             shader.Set("upward", stage.View.Target is null ? 1 : -1);
@@ -279,7 +284,6 @@ internal sealed unsafe partial class GlRenderer
         if ((variant & Variant.Foliage) != 0)
             shader.Set("now", Clock.Time);
         SetLamps(shader);
-        shader.Set("sunDirection", Vector3.Normalize(light.SunDirection));
         shader.Set("sun", Rgb(light.Sun));
         shader.Set("sky", Rgb(light.Sky));
         shader.Set("ground", Rgb(light.Ground));

@@ -140,6 +140,12 @@ internal static class ShaderText
         #ifndef DEPTH
         uniform mat4 toShadow;
         uniform float shadowTexel;
+        uniform vec3 eye;
+        uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
+        uniform vec3 sunHaze;     // what the fog's colour gains before the sun
+        uniform vec3 sunDirection;
+        uniform vec4 _fogCubemapOffset;
+        out vec3 haze;
         out vec3 spot;
         out vec3 facing;
         out vec2 at;
@@ -191,6 +197,8 @@ internal static class ShaderText
             gl_Position = toPicture * vec4(world, 1.0);
         #ifndef DEPTH
             spot = world;
+            float toSun = max(dot(normalize(world - eye - _fogCubemapOffset.xyz), -sunDirection), 0.0);
+            haze = fog.rgb + sunHaze * (toSun * toSun * toSun);
             facing = normalize(vec3(dot(place[0].xyz, front), dot(place[1].xyz, front), dot(place[2].xyz, front)));
             at = uv;
             paint = vec4(color.rgb * color.a, color.a);
@@ -219,12 +227,13 @@ internal static class ShaderText
         in vec2 at;
         in vec4 paint;
         in vec3 shade;
+        in vec3 haze;
         #ifdef TEXTURED
         uniform sampler2D picture;
         #endif
         uniform vec4 color;
         uniform vec4 emission;
-        uniform vec4 fog;         // colour, and 1 / (end - start), 0 without fog
+        uniform vec4 fog;
         uniform float fogStart;
         uniform vec3 mode;        // 1 for solid surfaces, 1 for added light, 1 for what fog hides
         uniform vec3 eye;
@@ -362,7 +371,7 @@ internal static class ShaderText
         #endif
             here *= color.a;
             float hidden = clamp((1.0 / gl_FragCoord.w - fogStart) * fog.a, 0.0, 1.0) * mode.z;
-            here.rgb = mix(here.rgb, fog.rgb * here.a * (1.0 - mode.y), hidden);
+            here.rgb = mix(here.rgb, haze * here.a * (1.0 - mode.y), hidden);
             pixel = vec4(here.rgb, max(here.a * (1.0 - mode.y), mode.x));
         }
         """;
