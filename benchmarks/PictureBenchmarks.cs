@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using BenchmarkDotNet.Attributes;
 using Tests;
 using static Configuration;
@@ -33,34 +34,61 @@ public class PictureBenchmarks
     public void SetLeast() => Set(static () => GraphicsPreset = BasicOption.LOW);
 
     [Benchmark(Baseline = true)]
-    public void Best() => walk!.Step();
+    public void Best() => Draw();
 
     [Benchmark]
-    public void Without_glow() => walk!.Step();
+    public void Without_glow() => Draw();
 
     [Benchmark]
-    public void Without_camera_effects() => walk!.Step();
+    public void Without_camera_effects() => Draw();
 
     [Benchmark]
-    public void Without_shadows() => walk!.Step();
+    public void Without_shadows() => Draw();
 
     [Benchmark]
-    public void With_few_pixels() => walk!.Step();
+    public void With_few_pixels() => Draw();
 
     [Benchmark]
-    public void Least() => walk!.Step();
+    public void Least() => Draw();
 
-    private static void Set(Action change)
+    private static void Set(Action change) => Player.Run(() =>
     {
         if (walk is null)
         {
             walk = Walk.InField(new() { Level = 12 }, name: nameof(PictureBenchmarks));
+            walk.StepSeconds(2);
             walk.Display.IsWatched = true;
             GameApp.instance.PowerManager.AllowReduce = false;
         }
         GraphicsPreset = BasicOption.HIGH;
         change();
         for (var frame = 0; frame < 10; frame++)
-            walk.Step();
+            walk.StepClient(0);
+    });
+
+    /// <summary>Time stands still, so all draw the same moment.</summary>
+    private static void Draw() => Player.Run(static () => walk!.StepClient(0));
+
+    /// <summary>A window belongs to the thread that opened it, while each benchmark runs on one of its own.</summary>
+    private static class Player
+    {
+        private static readonly BlockingCollection<Action> Waiting = [];
+        private static readonly SemaphoreSlim Done = new(0);
+
+        static Player() => new Thread(static () =>
+        {
+            foreach (var action in Waiting.GetConsumingEnumerable())
+            {
+                action();
+                Done.Release();
+            }
+        })
+        { IsBackground = true }.Start();
+
+        public static void Run(Action action)
+        {
+            Waiting.Add(action);
+            Done.Wait();
+        }
     }
 }

@@ -90,6 +90,7 @@ public sealed partial class MainCameraSwitch : Component
             GetCurrentCameraQuality();
             OnMainCameraChangedEvent.DoEach(Current);
         }
+        CullingMaskUpdate(0);
         if (Current.Exists())
             CullLayerMask = CurrentCullingLayerMask = Current.SeenLayers;
 
@@ -98,7 +99,6 @@ public sealed partial class MainCameraSwitch : Component
             pair.Camera.Owner.LocalPosition = Vector3.Zero;
             pair.Camera.Owner.LocalRotation = Quaternion.Identity;
         }
-        CullingMaskUpdate(CullLayerMask);
         OnCameraEffectChangedEvent += OnCameraEffectChanged;
         commandBufferRef = CommandBufferRef.Create(Owner);
         ApplyQuality(GetCurrentCameraQuality());

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>What all kinds of bloom share.</summary>
-internal static class BloomTextures
+public static class BloomTextures
 {
     /// <summary>What the glow is computed for, whatever the size of the picture.</summary>
     public static Configuration.Resolution ReferenceResolution => Configuration.GetResolutionForOption(Configuration.ScreenResolution);

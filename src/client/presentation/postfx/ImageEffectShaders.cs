@@ -4,7 +4,7 @@ using Engine;
 /// The shaders of all picture effects, found by "Brask/ImageEffect/" and the name of the effect's class. They are kept short:
 /// without a graphics card each pixel is computed by the processor.
 /// </summary>
-internal static class ImageEffectShaders
+public static class ImageEffectShaders
 {
     private const string Path = "Brask/ImageEffect/";
 

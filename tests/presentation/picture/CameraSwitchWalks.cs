@@ -1,0 +1,37 @@
+using Brask;
+using Engine;
+
+namespace Tests;
+
+public class CameraSwitchWalks
+{
+    [Fact]
+    public void The_switch_keeps_a_hidden_world_hidden_and_brings_the_colours_of_a_map_back() => Walk.Run(Switch);
+
+    private static void Switch()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 12, Map = 2001 }, WalkSetup.Unseen);
+        var (cameras, told) = (CameraController.instance.CameraSwitch!, new List<string>());
+        MainCameraSwitch.OnMainWillCameraChange.Add(camera => told.Add($"from {camera!.Name}"));
+        MainCameraSwitch.OnMainCameraChangedEvent.Add(camera => told.Add($"to {camera!.Name}"));
+        var (camera, world) = (cameras.Current!, cameras.CullLayerMask);
+        Assert.Equal(0, world & 1 << Layers.IndexOf("UI"));
+
+        Assert.Equal((world, 0, 0), (cameras.SetCullingMaskOff(true), cameras.SetCullingMaskOff(true), camera.SeenLayers));
+        Configuration.CameraEffect = Configuration.BasicOption.LOW;
+        Assert.Equal(["from Camera", "to Camera"], told);
+        Assert.Equal((0, false), (camera.SeenLayers, camera.Owner.Get<CameraPostProcessingUber>()!.Enabled));
+        Assert.Equal((0, world), (cameras.SetCullingMaskOff(false), camera.SeenLayers));
+
+        Configuration.CameraEffect = Configuration.BasicOption.HIGH;
+        var picture = camera.Owner.Get<CameraPostProcessingUber>()!;
+        Assert.Equal((false, true, true), (picture.m_bloomSettings.enabled, picture.m_bloomOptSettings.enabled, picture.m_lutSettings.enabled));
+        var own = Assert.IsType<Texture>(picture.m_lutSettings.texture);
+        cameras.ChangePostProcessingLUT(LutComponent.GenerateIdentityLut(16));
+        var second = LutComponent.GenerateIdentityLut(16);
+        cameras.ChangePostProcessingLUT(second);
+        Assert.Equal(second, picture.uberMaterial.GetTexture("_LutTex"));
+        cameras.RestorePostProcessingLUT();
+        Assert.Equal((own, own), (picture.m_lutSettings.texture, picture.uberMaterial.GetTexture("_LutTex")));
+    }
+}
