@@ -1,94 +1,66 @@
-using System.Collections.Concurrent;
-using BenchmarkDotNet.Attributes;
+using System.Diagnostics;
+using Engine;
 using Tests;
 using static Configuration;
 
 namespace Benchmarks;
 
 /// <summary>
-/// A picture of a start field, 1280 x 720, as the player sees it: with the best graphics options, without each of them, and
-/// with the least. Needs a display. With LIBGL_ALWAYS_SOFTWARE=1 it is drawn as on a machine without a graphics card, where
-/// the least must take a third of the best at most.
+/// What each graphics option costs in a start field of 1280 x 720. Needs a display; with LIBGL_ALWAYS_SOFTWARE=1 it draws as
+/// on a machine without a graphics card, where the least options must take a third of the best ones' time at most.
 /// </summary>
-public class PictureBenchmarks
+/// <remarks>A window belongs to its thread and a process has one client, so these run by themselves, all in one go.</remarks>
+internal static class PictureBenchmarks
 {
-    /// <summary>A process has one client.</summary>
-    private static Walk? walk;
+    private const int Rounds = 5, Frames = 12;
 
-    [GlobalSetup(Target = nameof(Best))]
-    public void SetBest() => Set(static () => { });
+    private static readonly (string Name, Action Change)[] Cases =
+    [
+        ("best", static () => { }),
+        ("without glow", static () => CameraEffect = BasicOption.MIDDLE),
+        ("without camera effects", static () => CameraEffect = BasicOption.LOW),
+        ("without shadows", static () => RealtimeLighting = false),
+        ("with few pixels", static () => ScreenResolution = BasicOption.LOW),
+        ("least", static () => GraphicsPreset = BasicOption.LOW),
+    ];
 
-    [GlobalSetup(Target = nameof(Without_glow))]
-    public void SetMiddleEffect() => Set(static () => CameraEffect = BasicOption.MIDDLE);
-
-    [GlobalSetup(Target = nameof(Without_camera_effects))]
-    public void SetLowEffect() => Set(static () => CameraEffect = BasicOption.LOW);
-
-    [GlobalSetup(Target = nameof(Without_shadows))]
-    public void SetNoShadows() => Set(static () => RealtimeLighting = false);
-
-    [GlobalSetup(Target = nameof(With_few_pixels))]
-    public void SetLowResolution() => Set(static () => ScreenResolution = BasicOption.LOW);
-
-    [GlobalSetup(Target = nameof(Least))]
-    public void SetLeast() => Set(static () => GraphicsPreset = BasicOption.LOW);
-
-    [Benchmark(Baseline = true)]
-    public void Best() => Draw();
-
-    [Benchmark]
-    public void Without_glow() => Draw();
-
-    [Benchmark]
-    public void Without_camera_effects() => Draw();
-
-    [Benchmark]
-    public void Without_shadows() => Draw();
-
-    [Benchmark]
-    public void With_few_pixels() => Draw();
-
-    [Benchmark]
-    public void Least() => Draw();
-
-    private static void Set(Action change) => Player.Run(() =>
+    /// <returns>Whether the least options are cheap enough.</returns>
+    public static bool Run()
     {
-        if (walk is null)
+        using var walk = Walk.InField(new() { Level = 12 }, name: "Benchmarks");
+        walk.StepSeconds(2);
+        walk.Display.IsWatched = true;
+        GameApp.instance.PowerManager.AllowReduce = false;
+
+        // In rounds, as the machine may be busy for a while. The first one warms up.
+        var (frame, work) = (new double[Cases.Length], new double[Cases.Length]);
+        Array.Fill(frame, double.MaxValue);
+        Array.Fill(work, double.MaxValue);
+        for (var round = 0; round <= Rounds; round++)
         {
-            walk = Walk.InField(new() { Level = 12 }, name: nameof(PictureBenchmarks));
-            walk.StepSeconds(2);
-            walk.Display.IsWatched = true;
-            GameApp.instance.PowerManager.AllowReduce = false;
+            for (var i = 0; i < Cases.Length; i++)
+            {
+                GraphicsPreset = BasicOption.HIGH;
+                Cases[i].Change();
+                var (seconds, processors) = Measure(walk);
+                if (round > 0)
+                    (frame[i], work[i]) = (Math.Min(frame[i], seconds), Math.Min(work[i], processors));
+            }
         }
-        GraphicsPreset = BasicOption.HIGH;
-        change();
-        for (var frame = 0; frame < 10; frame++)
-            walk.StepClient(0);
-    });
+
+        for (var i = 0; i < Cases.Length; i++)
+            Log.Info($"{Cases[i].Name,-24}{frame[i],6:0.0} ms{frame[i] / frame[0],8:P0}    all processors{work[i],6:0} ms{work[i] / work[0],8:P0}");
+        return work[^1] <= work[0] / 3;
+    }
 
     /// <summary>Time stands still, so all draw the same moment.</summary>
-    private static void Draw() => Player.Run(static () => walk!.StepClient(0));
-
-    /// <summary>A window belongs to the thread that opened it, while each benchmark runs on one of its own.</summary>
-    private static class Player
+    private static (double Frame, double Work) Measure(Walk walk)
     {
-        private static readonly BlockingCollection<Action> Waiting = [];
-        private static readonly SemaphoreSlim Done = new(0);
-
-        static Player() => new Thread(static () =>
-        {
-            foreach (var action in Waiting.GetConsumingEnumerable())
-            {
-                action();
-                Done.Release();
-            }
-        })
-        { IsBackground = true }.Start();
-
-        public static void Run(Action action)
-        {
-            Waiting.Add(action);
-            Done.Wait();
-        }
+        for (var i = 0; i < 3; i++)
+            walk.StepClient(0);
+        var (start, work) = (Stopwatch.GetTimestamp(), Environment.CpuUsage.TotalTime);
+        for (var i = 0; i < Frames; i++)
+            walk.StepClient(0);
+        return (Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames, (Environment.CpuUsage.TotalTime - work).TotalMilliseconds / Frames);
     }
 }

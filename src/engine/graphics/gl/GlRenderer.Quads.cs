@@ -5,7 +5,7 @@ namespace Engine;
 
 internal sealed unsafe partial class GlRenderer
 {
-    private readonly GlShader?[] quadShaders = new GlShader?[2];
+    private readonly GlShader?[] quadShaders = new GlShader?[4];
 
     public void DrawQuads(QuadBuffer quads, in QuadPass pass)
     {
@@ -26,7 +26,7 @@ internal sealed unsafe partial class GlRenderer
         GlShader? current = null;
         foreach (ref readonly var run in quads.Runs)
         {
-            var shader = QuadShader(round: !run.Round.IsNone);
+            var shader = QuadShader(!run.Round.IsNone, run.HasLook);
             if (shader != current)
             {
                 shader.Use();
@@ -47,8 +47,8 @@ internal sealed unsafe partial class GlRenderer
         Rlgl.DisableVertexArray();
     }
 
-    private GlShader QuadShader(bool round) =>
-        quadShaders[round ? 1 : 0] ??= new GlShader(ShaderText.QuadVertex, ShaderText.QuadPixel, round ? ["ROUND"] : []);
+    private GlShader QuadShader(bool isRound, bool hasLook) => quadShaders[(isRound ? 1 : 0) + (hasLook ? 2 : 0)] ??=
+        new GlShader(ShaderText.QuadVertex, ShaderText.QuadPixel, [.. isRound ? ["ROUND"] : (string[])[], .. hasLook ? ["LOOK"] : (string[])[]]);
 
     private static void Upload(QuadBuffer quads)
     {

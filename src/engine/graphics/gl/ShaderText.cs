@@ -42,10 +42,14 @@ internal static class ShaderText
         void main()
         {
             vec4 here = texture(picture, at);
+        #ifdef LOOK
             here.rgb = mix(here.rgb, vec3(here.a), change.y);
             here *= paint;
             here.rgb = mix(here.rgb, vec3(dot(here.rgb, vec3(0.30, 0.59, 0.11))), change.x);
             here.a *= 1.0 - change.z;
+        #else
+            here *= paint;
+        #endif
         #ifdef ROUND
             vec2 corner = abs(place - roundArea.xy) - roundArea.zw + roundRadius;
             float outside = length(max(corner, 0.0)) + min(max(corner.x, corner.y), 0.0) - roundRadius;

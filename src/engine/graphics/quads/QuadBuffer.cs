@@ -13,7 +13,8 @@ internal struct QuadVertex
 }
 
 /// <summary>Triangles that one call draws.</summary>
-internal readonly record struct QuadRun(Texture Texture, RoundClip Round, int First, int Count);
+/// <param name="HasLook">Some of its pixels are changed, see <see cref="QuadLook"/>.</param>
+internal readonly record struct QuadRun(Texture Texture, RoundClip Round, int First, int Count, bool HasLook);
 
 /// <summary>Shows only what lies within a rectangle with round corners: with half its width as the radius, a disc.</summary>
 public readonly record struct RoundClip(Rect Area, float Radius)
@@ -173,9 +174,9 @@ public sealed partial class QuadBuffer(PixelCache pixels)
 
         var all = CollectionsMarshal.AsSpan(runs);
         if (all.Length > 0 && all[^1].Texture == texture && all[^1].Round == Round)
-            all[^1] = all[^1] with { Count = all[^1].Count + more };
+            all[^1] = all[^1] with { Count = all[^1].Count + more, HasLook = all[^1].HasLook || look != 0 };
         else
-            runs.Add(new QuadRun(texture, Round, count, more));
+            runs.Add(new QuadRun(texture, Round, count, more, look != 0));
         count += more;
         return vertices.AsSpan(count - more, more);
     }
