@@ -55,7 +55,7 @@ public sealed class CheatWalks
         using var walk = Walk.InField(new() { Gold = 500 }, new() { AllowsCheats = true });
         walk.Press(Key.F1);
         walk.Step(2);
-        Assert.False(UIManager.instance.Get<UI_CheatConsole>().Exists());
+        Assert.False(UIManager.instance.Get<UI_Cheat>().Exists());
 
         CheatManager.instance.StartRoutine(new CommandlineCheat().Run("coin 100"));
         Assert.Equal(("Line 1\ncoin 100\nno response", 500), (walk.Await<UI_BMessageBox>().TextContents, Gold));
@@ -76,6 +76,8 @@ public sealed class CheatWalks
 
     private static void Write(Walk walk, params string[] lines)
     {
+        walk.Press(Key.F1);
+        walk.Await<UI_Cheat>();
         walk.Press(Key.F1);
         walk.Await<UI_CheatConsole>(static console => console.m_Script.IsEditing);
         foreach (var line in lines)

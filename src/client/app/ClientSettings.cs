@@ -19,7 +19,7 @@ public sealed class ClientSettings
 
     public bool FullScreen { get; set; }
 
-    /// <summary>Connects the cheats to the server and lets F1 open their console.</summary>
+    /// <summary>Connects the cheats to the server, and lets F1 and the options open the developers' tools.</summary>
     public bool IsDeveloper { get; set; }
 
     /// <summary>The settings of the running client.</summary>

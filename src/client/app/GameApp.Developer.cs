@@ -45,6 +45,9 @@ public sealed partial class GameApp
     [Optional] public int dispatchRewardIndex, dispatchTortalMinutes, simulateHour, simulateMinute;
     [Optional] public UI_Damage.EffectType testDamageEffectType;
 
+    /// <summary>Lets everybody who shows the castle war look at it again.</summary>
+    public void TestCastleWarIndicator() => UserDataStorage.CastleWarInfo.NotifyValueChange(ParameterType.None);
+
     public OptionCollection_Skill m_SkillOption { get; } = new();
     public OptionCollection_BossBattleCamera m_BossBattleCameraOption { get; } = new();
 }

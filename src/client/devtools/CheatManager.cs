@@ -5,13 +5,14 @@ using static E_CHEAT_TYPE;
 /// <summary>Sends cheats, applies the server's replies to what the client knows, and reports them.</summary>
 public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
 {
-    private const Key ConsoleKey = Key.F1;
+    private const Key WindowKey = Key.F1;
     private const int AutoPlayLevel = 30;
 
     private readonly Dictionary<E_CHEAT_TYPE, Command> m_dicCommand = [];
     private readonly Dictionary<E_CHEAT_TYPE, CheatSceneLoad> m_dicCheatLoad = [];
     private readonly List<E_CHEAT_TYPE> m_ListCombatToggle = [];
     private bool m_AllowShowResultMessageBox = true;
+    private UI_BMessageBox? m_Notice;
 
     /// <summary>A cheat has cleared the dungeon, so its result leads back to the field.</summary>
     public bool m_DungeonClearSent;
@@ -56,7 +57,7 @@ public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
         if (packet.IsSuccess)
             Apply(packet);
         else
-            UI_BMessageBox.Show(TextEnum.UI_Cheat_219);
+            UI_BMessageBox.Show(packet.result == E_RESULT.FAILED_NOT_READY ? TextEnum.Cheat_NotBuilt : TextEnum.UI_Cheat_219);
         OnReply.DoEach(packet);
     }
 
@@ -83,8 +84,22 @@ public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
 
     protected override void EachFrame()
     {
-        if (ClientSettings.Current.IsDeveloper && Input.Pressed(ConsoleKey) && UIManager.instance.Exists())
-            UIManager.instance.Open<UI_CheatConsole>();
+        if (ClientSettings.Current.IsDeveloper && Input.Pressed(WindowKey) && UIManager.instance.Exists())
+            OnWindowKey();
+    }
+
+    /// <summary>First the window, then the console for scripts, then neither.</summary>
+    private static void OnWindowKey()
+    {
+        var screens = UIManager.instance;
+        if (UI_Cheat_Character.AreScreensHidden)
+            UI_Cheat_Character.OnClickToggleUI();
+        else if (screens.Get<UI_CheatConsole>() is var console && console.Exists())
+            console.Close();
+        else if (screens.Get<UI_Cheat>() is var window && window.Exists() && window.Owner.Active)
+            window.OnClickScript();
+        else
+            screens.GetOrNew<UI_Cheat>().Owner.Active = true;
     }
 
     private void Apply(SC_Cheat packet)
@@ -94,7 +109,7 @@ public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
             Report(packet);
     }
 
-    private static void Report(SC_Cheat packet)
+    private void Report(SC_Cheat packet)
     {
         if (packet.cheatType is EVENT_ATTENDANCE_MONTH_COUNT or INVEN_RESET or GUILD_ATTEND_REWARD or GUILD_DONATION_REWARD or GUILD_WAR_REWARD)
             UI_BMessageBox.Show(TextEnum.UI_Cheat_220);
@@ -109,7 +124,9 @@ public sealed partial class CheatManager : SingletonBehaviour<CheatManager>
             GUILD_MEMBER_WEEKLY_REWARD => "게임 재접속을 해야 적용됩니다.",
             _ => TextEnum.UI_Cheat_222.Text(),
         };
-        if (notice is not null)
-            UI_BMessageBox.Show(notice);
+
+        // Some buttons send a whole series of cheats; one box tells of all.
+        if (notice is not null && !(m_Notice.Exists() && m_Notice.TextContents == notice))
+            m_Notice = UI_BMessageBox.Show(notice);
     }
 }

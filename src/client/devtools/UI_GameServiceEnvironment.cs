@@ -9,6 +9,9 @@ public sealed class UI_GameServiceEnvironment : UIPopupTweenSeq
     public Button[] m_arrBtn = [];
     public Label[] m_arrTxt = [];
     public TextInput m_inputField;
+
+    /// <summary>What the device draws with.</summary>
+    public Label m_graphicsAPI;
     public Toggle m_CustomAssetVersionToggle;
     public TextInput m_CustomAssetVersionInputField;
 
@@ -25,6 +28,7 @@ public sealed class UI_GameServiceEnvironment : UIPopupTweenSeq
                 m_arrTxt[i].Text = $"{offered[i].EnvName}\n{offered[i].AssetPatchURL}";
         }
         m_inputField.Text = Preferences.Get(SystemDefine.LOGIN_ID_DATAKEY, "");
+        m_graphicsAPI.Text = Device.GraphicsInterface;
         OnCustomAssetVersionToggleChanged();
         Open();
     }
@@ -64,4 +68,15 @@ public sealed class UI_GameServiceEnvironment : UIPopupTweenSeq
     }
 
     public void OnMultiThreadLoading() => GameApp.m_multiThreadLoading = !GameApp.m_multiThreadLoading;
+
+    public void BtnClick_CrashTest() => CrashTest.WorkerThreadNativeCrashTest();
+
+    public void BtnClick_CrashTest2() => throw new InvalidOperationException("test exception");
+
+    /// <summary>Plays the prologue, whether the device has seen it or not, and comes back here.</summary>
+    public void BtnClick_PrePlayTest()
+    {
+        if (Loaded.First<Main_Intro>() is var intro && intro.Exists())
+            intro.StartRoutine(intro.CoPlayPrologue(patchesBeside: false));
+    }
 }

@@ -29,6 +29,8 @@ public static class Device
     /// <summary>The device's model, by which tables and the environment document know it.</summary>
     public static string Model { get; set; } = OperatingSystem.IsWindows() ? "Windows PC" : OperatingSystem.IsMacOS() ? "Mac" : "Linux PC";
 
+    public static string GraphicsInterface => "OpenGL";
+
     /// <summary>A phone or tablet: its screen sleeps, and it gets messages while the game is closed.</summary>
     public static bool IsHandheld => Platform.Current is PlatformKind.Android or PlatformKind.IPhone;
 

@@ -136,6 +136,9 @@ public partial class AccountLocalData
     /// <summary>Whether the character has watched the film that opens the map.</summary>
     public bool GetMovieScenePlay(int mapIndex) => !GameApp.repeatMovieSceneIntro && Preferences.Has(MovieKey(mapIndex));
 
+    /// <summary>Shows the films again, for as long as the game runs.</summary>
+    public void ClearAllMovieScenePlay() => GameApp.repeatMovieSceneIntro = true;
+
     public void SetMovieScenePlay(int mapIndex) => Preferences.Set(MovieKey(mapIndex), 1);
 
     /// <summary>Deletes what is stored; the value in use stays until another character is selected.</summary>

@@ -15,6 +15,12 @@ public sealed partial class Main_Intro
 
         // Whatever happens in it, the next start goes on to the game.
         Preferences.Set(SystemDefine.PLAY_PREPLAY, 1);
+        yield return CoPlayPrologue(m_PatchOptions.PatchAssetBundleWithGamePlaying);
+    }
+
+    /// <param name="patchesBeside">Downloads the game's content meanwhile.</param>
+    public IEnumerator CoPlayPrologue(bool patchesBeside)
+    {
         if (!PrologueContent.Open())
             yield break;
 
@@ -38,14 +44,14 @@ public sealed partial class Main_Intro
             {
                 loadingImage.Active = Canvas.Owner.Active = false;
                 OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_TUTORIAL1_CAMP_STA);
-                if (m_PatchOptions.PatchAssetBundleWithGamePlaying)
+                if (patchesBeside)
                     yield return CoPatchBeside(prologue);
             }
         }
 
         while (!isOver)
             yield return null;
-        if (m_PatchOptions.PatchAssetBundleWithGamePlaying)
+        if (patchesBeside)
             PatchSceneSetup(UI_DownloadProcess.ViewModes.Full, Canvas.Owner, null);
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>
@@ -8,6 +9,8 @@ using Engine;
 public sealed class UI_Configuration : UIPopup
 {
     public const string Template = "UI_OptionSystem";
+
+    private static readonly Vector2 DeveloperTabSize = new(170, 44);
 
     public enum ConfigType
     {
@@ -33,7 +36,16 @@ public sealed class UI_Configuration : UIPopup
         UIManager.instance.GetOrNewAsync<UI_Configuration>(static (_, _) => UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_OPTION));
     }
 
-    public override void OnAwake() => m_uiTab.OnSelectTabEvent.Add(OnSelectTab);
+    public override void OnAwake()
+    {
+        m_uiTab.OnSelectTabEvent.Add(OnSelectTab);
+        if (!ClientSettings.Current.IsDeveloper)
+            return;
+
+        // Six have less room than five.
+        (m_uiTab.m_tabButtonSetting.UseCustomSize, m_uiTab.m_tabButtonSetting.Size) = (true, DeveloperTabSize);
+        m_uiTab.Rebuild(force: false);
+    }
 
     public void OnSelectTab(int tabIndex)
     {
@@ -49,6 +61,7 @@ public sealed class UI_Configuration : UIPopup
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterOption);
 
         // While a picture is taken, the account must not get into it.
+        m_uiTab.TabButtonList[(int)ConfigType.Develop].SetActiveObject(ClientSettings.Current.IsDeveloper);
         var isTakingPicture = UIManager.instance.ScreenShotMode;
         m_uiTab.TabButtonList[(int)ConfigType.Account].SetActiveObject(!isTakingPicture);
         m_uiTab.OnSelectTab((int)(isTakingPicture ? ConfigType.Game : m_lastConfigType));

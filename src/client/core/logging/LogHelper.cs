@@ -28,6 +28,13 @@ public sealed partial class LogHelper : Singleton<LogHelper>
 
     public void DebugError(string text) => Write(LogLevels.Error, ":E", text);
 
+    /// <summary>To the log window only.</summary>
+    public static void DebugLogWithBConsole(string log, LogLevels logLevel = LogLevels.Log)
+    {
+        if (logLevel != LogLevels.Debug)
+            BDebugConsole.WriteLine(log, logLevel switch { LogLevels.Warning => UI_DebugConsole.Yellow, LogLevels.Error => UI_DebugConsole.Red, _ => Color.White });
+    }
+
     /// <summary>Appends as it stands: the tagged lines bring their own line ends.</summary>
     public void WriteLog(LogLevels logLevel, string message) =>
         GetStreamWriter().Write($"[{logLevel}] {DeviceClock.Now.ToString("yyyyMMdd hh:mm:ss", CultureInfo.InvariantCulture)} - {message}");
@@ -44,11 +51,14 @@ public sealed partial class LogHelper : Singleton<LogHelper>
 
     private void Write(LogLevels level, string mark, string text)
     {
-        if (!GameApp.m_isDebugLog || Platform.Current != PlatformKind.WindowsPlayer)
+        if (!GameApp.m_isDebugLog)
             return;
 
         // The outermost call says which chain of events led here: a frame, a routine, a worker.
         var outermost = new StackTrace().GetFrames()[^1].GetMethod()?.Name;
-        WriteLog(level, $"({(outermost + mark).PadRight(TagWidth)}) {text}\r\n\0");
+        var line = $"({(outermost + mark).PadRight(TagWidth)}) {text}\r\n\0";
+        BDebugConsole.WriteLine(line);
+        if (Platform.Current == PlatformKind.WindowsPlayer)
+            WriteLog(level, line);
     }
 }

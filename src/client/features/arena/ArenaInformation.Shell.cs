@@ -1,6 +1,8 @@
 public partial class ArenaPVPInformation
 {
     public SourceValue<ArenaPVPSeason> SeasonInfo { get; } = new(new());
+
+    public int LeagueIndex => 0;
 }
 
 public partial class ArenaColosseumInformation
@@ -16,6 +18,9 @@ public partial class ArenaColosseumInformation
 
 public abstract partial class ArenaSeason
 {
+    /// <summary>Null between the seasons.</summary>
+    public object? SeasonData => null;
+
     public bool IsRankedMatchLocked => true;
 
     public DateTime RankedMatchOpenServerDate { get; set; }

@@ -12,6 +12,12 @@ public partial class ColosseumManager : SingletonBehaviour<ColosseumManager>
 
     public void ExitColosseum(bool isByUI) { }
 
+    public void ResetMatch() { }
+
+    public void OnReconnectToServer() { }
+
+    public void OnSceneJoinComplete() { }
+
     public void OnSceneLoaded(SceneData scene) { }
 
     public void EnterArena(E_ARENA_TYPE type, long joinKey) { }
@@ -41,6 +47,8 @@ public partial class ArenaModeController
     public E_ARENA_TYPE ArenaType { get; init; }
 
     public bool IsRankGame => false;
+
+    public ArenaRuleData? SetRuleData(object season, ArenaPlayType playType) => null;
 }
 
 public partial class ArenaRuleData

@@ -4,6 +4,8 @@ public partial class EternalSanctumInformation
 
     public EternalSanctumData SelectedTower { get; } = new();
 
+    public void ClearPref() { }
+
     public void Init_Dungeon() { }
 
     public void Clear_Dungeon() { }

@@ -12,4 +12,6 @@ public static partial class PacketFlow_Siege
 public static partial class PacketFlow_SiegeSkirmish
 {
     public static void Send_CS_SiegeSkirmishJoin(uint mapIndex) { }
+
+    public static void Send_CS_SiegeSkirmishJoinCheat(int ruleIndex) { }
 }

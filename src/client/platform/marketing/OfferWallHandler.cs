@@ -111,6 +111,8 @@ public sealed class OfferWallHandler : Singleton<OfferWallHandler>
 
     public void SetUserID(string userId) => Tell("id", userId);
 
+    public void SetUserCohort(int variable, string value) => Tell($"cohort {variable}", value);
+
     public void SetUserCohortUserLevel(int level) => Tell("level", level.ToString(CultureInfo.InvariantCulture));
 
     public void SetUserCohortFriecdCount(int count) => Tell("friends", count.ToString(CultureInfo.InvariantCulture));

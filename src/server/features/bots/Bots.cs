@@ -19,8 +19,19 @@ internal sealed class Bots : Feature
                 bot.Host.After(TimeDead, () => Revive(bot));
         });
 
+        Cheat(E_CHEAT_TYPE.PARTY_BOT_TEST, SpawnByCheat);
+
         // Nothing here depends on the area or zone that a bot is in.
         Ignore<CS_BotRegion>();
+    }
+
+    private bool SpawnByCheat(Player player, string[] arguments)
+    {
+        if (player.Actor is not { } actor || arguments is not [var text] || !int.TryParse(text, out var index) || Tables.Find<BotData>(index) is null)
+            return false;
+
+        Spawn(actor.Host, index, actor.Position, actor);
+        return true;
     }
 
     /// <param name="master">Makes it that player's companion.</param>

@@ -21,7 +21,7 @@ internal sealed class Levels : Feature
         Fills((Character character, ref RewardToInvenResult result) => result.remainExp = character.Profile.Experience);
 
         Cheat(E_CHEAT_TYPE.CHARACTER_LV, Cheats.WithNumber((player, level) => SetLevel(player.Character, level)));
-        Cheat(E_CHEAT_TYPE.CHARACTER_EXP, Cheats.WithNumber((player, amount) => AddExperience(player.Character, amount)));
+        Cheat(E_CHEAT_TYPE.CHARACTER_EXP, Cheats.WithNumber((player, total) => SetExperience(player.Character, total)));
         Fills((Character character, ref SC_Cheat reply) =>
             reply.cheatCharacterLv = new() { charNo = character.Number, lv = character.Level, exp = character.Profile.Experience });
     }

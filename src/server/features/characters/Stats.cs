@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Server;
 
 /// <summary>What a character takes into a fight beside its class and level. Features add to it with a filler.</summary>
@@ -24,6 +26,12 @@ internal sealed class Loadout
     public float SkillDamagePerSecond { get; set; }
 }
 
+/// <summary>Stats that a developer gave, in display units, in place of the real ones; empty for none.</summary>
+internal sealed class CheatedStats
+{
+    public float[] Amounts { get; set; } = [];
+}
+
 /// <summary>Sums up stats by the client's own rules.</summary>
 internal sealed class Stats : Feature
 {
@@ -41,6 +49,7 @@ internal sealed class Stats : Feature
     {
         When<CharacterSelected>(selected => Send(selected.Player));
         When<Reconnected>(reconnected => Send(reconnected.Player));
+        Cheat(E_CHEAT_TYPE.CHARACTER_STATUS_ALL, Replace);
     }
 
     /// <summary>The stats as the character's own screens show them, without states.</summary>
@@ -55,8 +64,36 @@ internal sealed class Stats : Feature
 
     public StatusList Of(Character character) => Of(character, World.Fill(character, new Loadout()));
 
-    public StatusList Of(Character character, Loadout loadout) =>
-        Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond, loadout.SphereRatios);
+    public StatusList Of(Character character, Loadout loadout) => character.State<CheatedStats>().Amounts is { Length: > 0 } amounts
+        ? Rules.ToStatusList(amounts)
+        : Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond, loadout.SphereRatios);
+
+    /// <summary>"1" and the raw amount of each stat in order; "0" brings back the real ones.</summary>
+    private bool Replace(Player player, string[] arguments)
+    {
+        float[] amounts = [];
+        if (arguments is ["1", .. var texts])
+        {
+            if (texts.Length != Definitions.Count || !texts.All(text => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var amount) && float.IsFinite(amount)))
+                return false;
+
+            // As high as the table allows: beyond that neither side can count.
+            amounts = [.. texts.Zip(Definitions, (text, stat) => Math.Clamp(stat.FromRough(float.Parse(text, CultureInfo.InvariantCulture)), 0, stat.Cap))];
+        }
+        else if (arguments is not ["0", ..])
+        {
+            return false;
+        }
+
+        player.Character.State<CheatedStats>().Amounts = amounts;
+        Send(player);
+        if (player.Actor is { } actor)
+        {
+            actor.Reload();
+            actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
+        }
+        return true;
+    }
 
     public StatusList Of(ControllableObjectDataRecord vehicle) => Rules.ToStatusList([.. vehicle.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);
 

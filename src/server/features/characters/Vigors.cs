@@ -16,6 +16,13 @@ internal sealed class Vigors : Feature
             if (deed.Kind == DeedKind.Killed)
                 Spend(deed.Character, (uint)deed.Count);
         });
+        Cheat(E_CHEAT_TYPE.VIGOR_REDUCE, Cheats.WithNumber((player, points) => Spend(player.Character, (uint)points)));
+        Cheat(E_CHEAT_TYPE.VIGOR_INITRESETCOUNT, (player, _) =>
+        {
+            Today(player.Character).Resets = 0;
+            Send(player);
+            return true;
+        });
     }
 
     public VigorConditionData ConditionOf(Character character) => Tables.Rows<VigorConditionData>().First(row => row.Covers(PointsOf(character)));

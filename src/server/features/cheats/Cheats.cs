@@ -27,11 +27,17 @@ internal sealed class Cheats : Feature
         Cheat("skip", WithNumber((_, minutes) => World.Skip(TimeSpan.FromMinutes(Math.Min(minutes, LongestSkip.TotalMinutes)))));
     }
 
-    private void Run(Player player, CS_Cheat request)
+    private void Run(Player player, CS_Cheat request) =>
+        player.Send(World.Fill(player.Character, new SC_Cheat { result = Do(player, request), cheatType = request.cheatType }));
+
+    private E_RESULT Do(Player player, CS_Cheat request)
     {
-        var isDone = World.Settings.AllowsCheats
-            && Commands.TryGetValue(request.cheatType, out var command)
-            && command(player, request.cmd.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        player.Send(World.Fill(player.Character, new SC_Cheat { result = isDone ? E_RESULT.SUCCESSED : E_RESULT.FAILED, cheatType = request.cheatType }));
+        if (!World.Settings.AllowsCheats)
+            return E_RESULT.FAILED;
+
+        // No feature has registered it: what it changes is not built yet.
+        if (!Commands.TryGetValue(request.cheatType, out var command))
+            return E_RESULT.FAILED_NOT_READY;
+        return command(player, request.cmd.Split(' ', StringSplitOptions.RemoveEmptyEntries)) ? E_RESULT.SUCCESSED : E_RESULT.FAILED;
     }
 }

@@ -22,6 +22,14 @@ internal sealed class Runs : Feature
             if (FindLeft(character) is { } run)
                 reply.mapIndex = run.Host.Map.SceneID;
         });
+        Cheat(E_CHEAT_TYPE.DUNGEON_CLEAR, (player, _) =>
+        {
+            if (player.Actor is not { } actor || RunOf(actor) is not { State: not RunState.Over } run)
+                return false;
+
+            run.End(RunEnd.Cleared);
+            return true;
+        });
     }
 
     private static TimedRun? RunOf(Actor actor) => actor.Host.Rules as TimedRun;

@@ -28,10 +28,11 @@ internal sealed partial class FieldBosses : Feature
         When<HostEntered>(entered => Greet(entered.Actor), order: -1);
         When<Attacked>(CountDamage);
         When<Died>(OnDied);
+        Cheat(E_CHEAT_TYPE.FIELD_BOSS_OPEN, OpenByCheat);
     }
 
     /// <summary>The present one, else the next.</summary>
-    private Opening? CurrentOpening() => Tables.Rows<FieldBossTimeData>()
+    private Opening? CurrentOpening() => called?.Close > Clock.Now ? called : Tables.Rows<FieldBossTimeData>()
         .Select(row => new Opening(row, Clock.Now.Date.AddHours(row.OpenTimeHour).AddMinutes(row.OpenTimeMinute)))
         .Select(today => today.Close > Clock.Now ? today : today with { Open = today.Open.AddDays(1) })
         .MinBy(opening => opening.Open);

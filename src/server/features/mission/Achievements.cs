@@ -38,6 +38,9 @@ internal sealed class Achievements : Feature
         When<Reconnected>(again => SendAll(again.Player));
         When<DayBegan>(_ => AnnounceTurn(AchieveTurnType.Day));
         When<WeekBegan>(_ => AnnounceTurn(AchieveTurnType.Week));
+        Cheat(E_CHEAT_TYPE.ACHIEVE_CLEAR, ReachByCheat);
+        Cheat(E_CHEAT_TYPE.ACHIEVE_RESET, Reset);
+        Cheat(E_CHEAT_TYPE.ACHIEVE_SET_MILEAGE, SetMileage);
     }
 
     /// <summary>The goal is reached, whether its reward is taken or not.</summary>
@@ -174,6 +177,38 @@ internal sealed class Achievements : Feature
             AchieveTurnType.Week => isEvent ? CONTENTS_ACTION.CLEAR_EVENT_WEEK_ACHIEVE : CONTENTS_ACTION.CLEAR_WEEK_ACHIEVE,
             _ => isEvent ? CONTENTS_ACTION.CLEAR_EVENT_FOREVER_ACHIEVE : CONTENTS_ACTION.CLEAR_FOREVER_ACHIEVE,
         }, Subject: row.Index));
+    }
+
+    private bool ReachByCheat(Player player, string[] arguments)
+    {
+        if (arguments is not [var text] || !int.TryParse(text, out var index) || Tables.Find<AchieveRawData>(index) is not { } row || !IsFor(player.Character, row))
+            return false;
+
+        if (BookOf(player.Character) is var book && !book.Paid.Contains(index))
+            SetCount(player.Character, book, row, row.GoalCount);
+        return true;
+    }
+
+    private bool Reset(Player player, string[] arguments)
+    {
+        var book = BookOf(player.Character);
+        foreach (var row in Rows)
+            book.Forget(row.Index);
+        SendAll(player);
+        return true;
+    }
+
+    /// <summary>The quest book's mileage: a type of quests, and how many of them are done.</summary>
+    private bool SetMileage(Player player, string[] arguments)
+    {
+        if (arguments is not [var type, var text, ..] || !uint.TryParse(text, out var count) || !Enum.TryParse<QUEST_TYPE>(type, out var quests))
+            return false;
+
+        var (character, shownAs) = (player.Character, quests == QUEST_TYPE.DAILY ? E_SHOW_UI_TYPE.QUEST_TYPE_DAILY : E_SHOW_UI_TYPE.QUEST_TYPE_REPEATABLE);
+        var book = BookOf(character);
+        foreach (var row in Rows.Where(row => row.ShowUIType == shownAs && IsOpen(character, book, row)))
+            SetCount(character, book, row, count);
+        return true;
     }
 
     /// <summary>The client counts one turn on, however many have passed: so the whole state follows.</summary>

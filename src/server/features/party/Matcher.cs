@@ -23,6 +23,7 @@ internal sealed partial class Matcher : Feature
         On<CS_MatchStart>(Enqueue);
         On<CS_MatchCancel>(Cancel);
         RegisterReadyChecks();
+        Cheat(E_CHEAT_TYPE.FORCIBLY_MATCH, (player, _) => LaunchByCheat(player));
 
         When<CharacterLeaving>(leaving => Withdraw(leaving.Player), order: -1);
         When<CharacterSelected>(selected => results.Remove(selected.Player.Character.Number));
@@ -102,6 +103,16 @@ internal sealed partial class Matcher : Feature
         gathering.TellCount();
         if (gathering.Players.Count == 0)
             gatherings.Remove(gathering);
+        return true;
+    }
+
+    /// <summary>Starts with those who wait already.</summary>
+    private bool LaunchByCheat(Player player)
+    {
+        if (GatheringOf(player.Character) is not { Party: null } queue)
+            return false;
+
+        Launch(queue);
         return true;
     }
 

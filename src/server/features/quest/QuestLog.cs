@@ -25,6 +25,9 @@ internal sealed class QuestLog
     public SortedSet<int> Completed { get; } = [];
 
     public QuestDay Today { get; set; } = new();
+
+    /// <summary>The group that a cheat has set last: its next ones may count on it.</summary>
+    public int CheatedGroup { get; set; }
 }
 
 /// <summary>What begins anew each day.</summary>

@@ -45,20 +45,29 @@ internal sealed partial class Quests
     private bool HasPassed(Character character, QuestRawData step) => HasCompleted(character, step.RefQuestGroupIndex)
         || character.State<QuestLog>().Held.Exists(held => held.Group == step.RefQuestGroupIndex && held.Step > step.QuestIndex);
 
-    /// <summary>Completes a group up to a step. The story leaps there unpaid; 0 completes its current step.</summary>
+    /// <summary>Makes a step the current one; what comes before it counts as done, unpaid. 0 counts one on the step that was last reached so, else on the story's.</summary>
     private bool ClearByCheat(Player player, int questIndex)
     {
-        var character = player.Character;
-        var wanted = questIndex != 0 ? questIndex : character.State<QuestLog>().Held.Find(held => GroupOf(held).QuestType == QUEST_TYPE.MAIN)?.Step ?? 0;
-        if (Tables.Find<QuestRawData>(wanted) is not { } step || Tables.Find<QuestGroupData>(step.RefQuestGroupIndex) is not { } group || !group.IsOfferedTo(character.Realm))
+        var (character, log) = (player.Character, player.Character.State<QuestLog>());
+        if (questIndex == 0)
+        {
+            if ((log.Held.Find(held => held.Group == log.CheatedGroup) ?? log.Held.Find(held => GroupOf(held).QuestType == QUEST_TYPE.MAIN)) is not { } current)
+                return false;
+
+            Advance(character, current, 1);
+            return true;
+        }
+
+        if (Tables.Find<QuestRawData>(questIndex) is not { } step || Tables.Find<QuestGroupData>(step.RefQuestGroupIndex) is not { } group || !group.IsOfferedTo(character.Realm))
             return false;
 
+        log.CheatedGroup = group.QuestGroupIndex;
         if (group.QuestType == QUEST_TYPE.MAIN)
-            SetStory(character, wanted);
+            SetStory(character, questIndex);
         else
-            (character.State<QuestLog>().Held.Find(held => held.Group == group.QuestGroupIndex) ?? Hold(character, group.QuestGroupIndex)).Step = wanted;
+            (log.Held.Find(held => held.Group == group.QuestGroupIndex) ?? Hold(character, group.QuestGroupIndex)).Step = questIndex;
         SendState(character);
-        CompleteStep(character, Find(character, wanted)!);
+        Enter(character, Find(character, questIndex)!);
         return true;
     }
 

@@ -27,6 +27,7 @@ internal sealed class Tickets : Feature
         Gives(E_REWARD_TYPE.TICKET, Give);
         When<CharacterSelected>(selected => SendAll(selected.Player));
         When<Reconnected>(back => SendAll(back.Player));
+        Cheat(E_CHEAT_TYPE.CHARACTER_TICKET, AddByCheat);
     }
 
     public TicketCost Cost(E_TICKET_TYPE type, int count) => new(this, type, count);
@@ -44,6 +45,15 @@ internal sealed class Tickets : Feature
         character.State<TicketPurse>()[type] = held with { Count = (int)Math.Min((long)held.Count + count, most) };
         if (World.PlayerOf(character) is { } player)
             Send(player, type);
+    }
+
+    private bool AddByCheat(Player player, string[] arguments)
+    {
+        if (arguments is not [var first, var second] || !int.TryParse(first, out var type) || !int.TryParse(second, out var count) || count < 0 || Tables.Find<TicketData>(type) is null)
+            return false;
+
+        Add(player.Character, (E_TICKET_TYPE)type, count);
+        return true;
     }
 
     public void Send(Player player, E_TICKET_TYPE type) => player.Send(new SC_TicketSync { charNo = player.Character.Number, info = Describe(player.Character, type) });

@@ -16,6 +16,13 @@ internal sealed class ConditionalPackages : Feature
         When<Bought>(Count);
         Fills((Character character, ref SC_CharacterSelect reply) => reply.conditionalPackageInfo =
             [.. PurchasesOf(character).Select(bought => new ConditionalPackageInfo { conditionalPackageIndex = bought.Key, purchaseCount = bought.Value })]);
+
+        // The client hears of it with the next selection of the character.
+        Cheat(E_CHEAT_TYPE.CONDITIONAL_PACKAGE_RESET, (player, _) =>
+        {
+            PurchasesOf(player.Character).Clear();
+            return true;
+        });
     }
 
     private static Dictionary<int, int> PurchasesOf(Character character) => character.State<ConditionalPurchases>().ByPackage;

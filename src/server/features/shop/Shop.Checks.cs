@@ -1,3 +1,4 @@
+using System.Globalization;
 using static E_RESULT;
 
 namespace Server;
@@ -53,8 +54,24 @@ internal sealed partial class Shop
         _ => SUCCESSED,
     };
 
+    /// <summary>A time of "year/month/day/hour/minute" for what the shop offers; nothing or 0 goes back to the clock.</summary>
+    private bool SetTime(Player player, string[] arguments)
+    {
+        var isBack = arguments is [] or ["0"];
+        var time = Clock.Now;
+        if (!isBack && (arguments is not [var text] || !DateTime.TryParseExact(text, "yyyy/M/d/H/m", CultureInfo.InvariantCulture, DateTimeStyles.None, out time)))
+            return false;
+
+        var ahead = isBack ? TimeSpan.Zero : time - Clock.Now;
+        if (Math.Abs(ahead.TotalSeconds) > int.MaxValue)
+            return false;
+
+        timeAhead = ahead;
+        return true;
+    }
+
     private bool IsOffered(ShopDisplayData display) =>
-        display.IsOnSale(Clock.Now) && display.IsForThisPlatform && display.IsInDomain(ServerNames.Domain) && display.CategoryType < ShopCategoryTypes.Cheat;
+        display.IsOnSale(Clock.Now + timeAhead) && display.IsForThisPlatform && display.IsInDomain(ServerNames.Domain) && display.CategoryType < ShopCategoryTypes.Cheat;
 
     /// <summary>Null when an amount is too large to be counted.</summary>
     private List<Reward>? RewardsOf(ShopProductData product, int count)

@@ -18,6 +18,9 @@ internal sealed record Bought(Player Player, ShopProductData Product, int Count)
 /// <summary>Sells the products of the tables. The client only hides what the player may not buy; here all of it is checked again.</summary>
 internal sealed partial class Shop : Feature
 {
+    /// <summary>How far what it offers is ahead of the clock, for a test.</summary>
+    private TimeSpan timeAhead;
+
     protected override void Register()
     {
         On<CS_ShopBuyProduct>(BuyProduct);
@@ -28,6 +31,8 @@ internal sealed partial class Shop : Feature
         When<Reconnected>(back => SendLimits(back.Player));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(SendLimits));
         Cheat(E_CHEAT_TYPE.SHOP_PURCHASE_LIMIT_RESET, ForgetPurchases);
+        Cheat(E_CHEAT_TYPE.SHOPDISPLAY_DIFF_TIME, SetTime);
+        Fills((Character _, ref SC_Cheat reply) => reply.shopDisplaydiffSec = (int)timeAhead.TotalSeconds);
     }
 
     private static Cost[] CostsOf(E_PRICE_TYPE type, int subType, long total, int userCash) => type switch
