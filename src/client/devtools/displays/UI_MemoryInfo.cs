@@ -10,7 +10,7 @@ public sealed class UI_MemoryInfo : UIPopup
     private long[] m_Values = [];
     private double m_updateTime;
 
-    public Label[] m_Texts = new Label[7];
+    public Label[] m_Texts = [];
     public float m_updateInterval = 1;
 
     public static string ConvertValueToString(long value) =>
