@@ -30,16 +30,18 @@ public class PassTests
         }
         """);
 
-    [Fact]
-    public void Passes_read_the_colours_and_the_depth_of_a_camera_what_is_behind_glass_and_a_mirror()
+    [Theory]
+    [InlineData("false")]
+    [InlineData("true")]
+    public void Passes_read_the_colours_and_the_depth_of_a_camera_what_is_behind_glass_and_a_mirror(string smoothEdges)
     {
         Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
-        FreshProcess.Run(Draw);
+        FreshProcess.Run(Draw, smoothEdges);
     }
 
-    private static void Draw()
+    private static void Draw(string smoothEdges)
     {
-        using var display = new WindowDisplay(width: 640, height: 360, frameCap: 0, smoothEdges: false);
+        using var display = new WindowDisplay(width: 640, height: 360, frameCap: 0, smoothEdges: bool.Parse(smoothEdges));
         using var host = EngineHost.Start(display);
         var loop = new WindowLoop(display, host);
         var camera = new SceneObject("camera") { Tag = Camera.MainTag, Position = new(0, 2, -8) }.Add<Camera>();
