@@ -1,4 +1,6 @@
+using Engine;
 using Server;
+using static Brask.UI.UI_PlayButtonSystem;
 
 namespace Tests.Features;
 
@@ -42,10 +44,14 @@ public class QuestWalks
         walk.StepSeconds(0.4);
         walk.Keep("Fight");
 
+        // The player looks round the shop while his character finishes the quest.
+        walk.Open<UI_Shop>(ShortcutMenuItems.Shop);
         player.PlayUntil(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
         walk.StepSeconds(1.5);
         walk.Keep("Reward");
         walk.Press("Ok");
+        walk.Await<UI_Shop>();
+        walk.Press(Key.Escape);
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");
     }

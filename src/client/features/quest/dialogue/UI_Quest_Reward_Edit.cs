@@ -166,8 +166,8 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
     {
         UIManager.instance.OnOpenUi.DoEach(nameof(UI_Quest_Reward_Edit));
 
-        // A page that covers the world, as the quest book does, hides the layer of cut-scenes.
-        var isOverPage = UIManager.instance.PageController.CurrentPage is { BackCulling: true };
+        // A page that covers the world, as the quest book does, hides the layer of cut-scenes. During a cut-scene only that layer is seen.
+        var isOverPage = !MovieSceneManager.instance.WaitMovieScene && UIManager.instance.PageController.CurrentPage is { BackCulling: true };
         UI_RewardPopupUtility.MoveTo(this, isOverPage ? UIFrame.Layer.USER : UIFrame.Layer.MOVIE_SCENE);
         Owner.Reactivate();
         (m_textAniStartTime, m_textAnimationEnd) = (Clock.Time + TEXT_ANIMATION_START_TIME_AFTER_OPEN, false);
