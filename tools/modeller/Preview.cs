@@ -68,6 +68,7 @@ public static class Preview
         camera.Owner.LookAt(new(widest / 2, tallest * 0.48f, 0));
         var loop = new WindowLoop(display, host);
         loop.Step(0);
+        Directory.CreateDirectory(Path.GetDirectoryName(picture)!);
         display.SaveScreenshot(picture);
         loop.Step(0);
     }

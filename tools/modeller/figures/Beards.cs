@@ -13,7 +13,7 @@ public static class Beards
     }).Dyed(Dye.Hair);
 
     private static Shape Moustache(Skull skull, float size) => Strands.Lock(
-        System.Array.ConvertAll([(1.5f, 106.5f), (6, 107), (12, 110), (15, 116)], ((float Around, float Down) at) => skull.At(at.Around, at.Down, 0.0025f)),
+        System.Array.ConvertAll([(1.5f, 106.5f), (6, 107), (12, 110), (15, 116)], ((float Around, float Down) at) => skull.At(at.Around, at.Down, 0.004f)),
         0.0125f * size, 0.008f * size, 0.74f).Paired();
 
     private static Shape Hanging(Skull skull)
@@ -32,7 +32,7 @@ public static class Beards
     /// <param name="reach">How far it goes round towards the ears, in degrees.</param>
     private static Shape OnJaw(Skull skull, float reach, float thickness, float length)
     {
-        const int Columns = 20, Rows = 8;
+        const int Columns = 16, Rows = 6;
         var beard = new Shape();
         for (var column = 0; column < Columns; column++)
         {
@@ -52,7 +52,7 @@ public static class Beards
             place += outward * thickness * fullness;
             var drop = length * fullness * (1 - side * side * 0.75f) * MathF.Sin(part * MathF.PI * 0.62f);
             place += new Vector3(0, -drop, drop * 0.12f);
-            var strand = 0.5f + 0.5f * MathF.Cos(column * 2.4f);
+            var strand = 0.5f + 0.5f * MathF.Cos(column * 3);
             return new(place, Strands.Shade(0.62f + 0.16f * strand + 0.12f * fullness * (1 - part)), Bones.Head);
         }
     }

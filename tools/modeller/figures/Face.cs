@@ -12,6 +12,8 @@ public enum Beard
 /// <summary>A face that players can choose: a skull with eyes, brows and lips painted on it, and perhaps a beard.</summary>
 public sealed record Face(Skull Skull)
 {
+    private const int SkinFaces = 1050;
+
     private static readonly Color Ink = Look.Hex("2A1E20"), White = Look.Hex("F4F2EE");
 
     /// <summary>Half its width and height in millimetres.</summary>
@@ -39,7 +41,7 @@ public sealed record Face(Skull Skull)
 
     public Shape ToShape()
     {
-        var head = Skull.ToShape().Paint(Blush).Dyed(Dye.Skin);
+        var head = Skull.ToShape().Paint(Blush).Simplify(SkinFaces).Dyed(Dye.Skin);
         var skin = new Surface(head);
         var face = new Shape().Add(head, Neck());
         foreach (var side in (float[])[-1, 1])
@@ -62,14 +64,14 @@ public sealed record Face(Skull Skull)
     {
         var width = 0.041f + 0.012f * Skull.Jaw;
         return Shape.Loft(
-            14,
+            10,
             new Ring(new(0, 1.47f, -0.008f), 0.058f, 0.056f, Color.White, Bones.Neck),
             new Ring(new(0, 1.52f, -0.008f), width + 0.003f, width + 0.004f, Look.Hex("F4EAE8"), Bones.Neck),
             new Ring(new(0, 1.57f, -0.006f), width, width + 0.002f, Look.Hex("E4D0CC"), Pull.Between(Bones.Neck, Bones.Head)),
             new Ring(new(0, 1.64f, -0.002f), width, width + 0.006f, Look.Hex("C8AEA8"), Bones.Head)).Dyed(Dye.Skin);
     }
 
-    private static Shape Ear(float side) => Shape.Ball(Color.White, 2, Bones.Head)
+    private static Shape Ear(float side) => Shape.Ball(Color.White, 1, Bones.Head)
         .Paint(static (place, _) => place.X > 0.55f && place.Z > -0.3f && place.LengthSquared() > 0 && new Vector2(place.Y, place.Z).Length() < 0.62f ? Look.Hex("D8A8A0") : Color.White)
         .Scale(0.007f, 0.026f, 0.016f).Turn(0, 24, 8).Move(0.0815f, 1.697f, -0.004f).Change(corner => corner with { Position = corner.Position with { X = corner.Position.X * side } })
         .Outward(side < 0).Dyed(Dye.Skin);
@@ -92,8 +94,8 @@ public sealed record Face(Skull Skull)
         // From the inner corner to the outer one.
         (float X, float Y) Lid(float part, float open) =>
             (side * (Middle + (part * 2 - 1) * width), Height + (part - 0.45f) * Slant * 2 + open * MathF.Pow(MathF.Sin(MathF.Pow(part, 0.86f) * MathF.PI), 0.72f));
-        (float, float)[] upper = [.. Enumerable.Range(0, 13).Select(i => Lid(i / 12f, height))];
-        (float, float)[] lower = [.. Enumerable.Range(0, 13).Select(i => Lid(i / 12f, -height * 0.62f))];
+        (float, float)[] upper = [.. Enumerable.Range(0, 10).Select(i => Lid(i / 9f, height))];
+        (float, float)[] lower = [.. Enumerable.Range(0, 10).Select(i => Lid(i / 9f, -height * 0.62f))];
 
         (float, float) Within((float X, float Y) point)
         {
@@ -101,8 +103,8 @@ public sealed record Face(Skull Skull)
             return (point.X, Math.Clamp(point.Y, Lid(part, -height * 0.62f).Y, Lid(part, height).Y));
         }
 
-        (float, float)[] Round(float radius, float x = 0, float y = 0) => [.. Enumerable.Range(0, 20).Select(i => Within((
-            side * (Middle - 0.5f) + x + radius * MathF.Cos(i * MathF.Tau / 20), Height + height * 0.22f + y + radius * MathF.Sin(i * MathF.Tau / 20))))];
+        (float, float)[] Round(float radius, float x = 0, float y = 0) => [.. Enumerable.Range(0, 14).Select(i => Within((
+            side * (Middle - 0.5f) + x + radius * MathF.Cos(i * MathF.Tau / 14), Height + height * 0.22f + y + radius * MathF.Sin(i * MathF.Tau / 14))))];
 
         var eye = skin.Patch([.. upper, .. lower.Reverse().Skip(1).SkipLast(1)], White, 0.5f).Paint((place, color) =>
             Color.Mix(color, Look.Hex("9A8C94"), Math.Clamp(((place.Y - Skull.Center.Y) * 1000 - Height - height * 0.25f) / height, 0, 0.55f)));
@@ -114,9 +116,9 @@ public sealed record Face(Skull Skull)
             skin.Disc(side * (Middle - 0.5f) - 2.6f, Height + height * 0.22f + 2.8f, 1.9f, Color.White, 1.6f),
             skin.Stroke(upper, LashWidth * 0.6f, LashWidth, Ink, 1.9f, end: LashWidth * 0.7f));
         if (LashWidth > 2)
-            eye.Add(skin.Stroke([upper[^3], upper[^1], (upper[^1].Item1 + side * 4, upper[^1].Item2 + 2.6f)], LashWidth * 0.8f, LashWidth * 0.8f, Ink, 1.9f, end: 0.2f));
+            eye.Add(skin.Stroke([upper[^2], upper[^1], (upper[^1].Item1 + side * 4, upper[^1].Item2 + 2.6f)], LashWidth * 0.8f, LashWidth * 0.8f, Ink, 1.9f, end: 0.2f));
         eye.Add(skin.Stroke(lower, 0.3f, 0.7f, Look.Hex("A06A60"), 1.8f, Dye.Skin));
-        eye.Add(skin.Stroke([.. upper[2..11].Select(static point => (point.Item1, point.Item2 + 3.4f))], 0.2f, 0.9f, Look.Hex("B8847A"), 0.6f, Dye.Skin));
+        eye.Add(skin.Stroke([.. upper[1..9].Select(static point => (point.Item1, point.Item2 + 3.4f))], 0.2f, 0.9f, Look.Hex("B8847A"), 0.6f, Dye.Skin));
 
         var (thick, rise) = (Brow.X, Brow.Y);
         (float, float)[] brow = [.. Enumerable.Range(0, 9).Select(i => (side * (Middle - 17.5f + i * 4.7f), BrowHeight + rise * i / 8f + 2.4f * MathF.Sin(i / 8f * MathF.PI * 0.85f)))];

@@ -24,7 +24,7 @@ public static class Figure
 
     /// <summary>A face or hair that players can choose, for every class.</summary>
     public static void SaveOnHead(string name, Shape shape, string path) =>
-        Rig.Save(path, [(name, Lit(shape))], [], dyes: (Look.Hex("6A4430"), Look.Hex("EBBE9E"), Look.Hex("5A7A8C")));
+        Rig.Save(path, [(name, Lit(shape))], [], crease: 80, dyes: (Look.Hex("6A4430"), Look.Hex("EBBE9E"), Look.Hex("5A7A8C")));
 
     /// <summary>All in one, for those who never change clothes.</summary>
     public static Shape Whole(Hero hero) => Body(hero).Add(Lit(

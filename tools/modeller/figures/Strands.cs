@@ -5,7 +5,7 @@ public sealed class Strands(Skull skull)
 {
     private int seed;
 
-    public Shape Shape { get; } = new();
+    private Shape Shape { get; } = new();
 
     public static Color Shade(float brightness) => new(brightness, brightness, brightness);
 
@@ -27,14 +27,14 @@ public sealed class Strands(Skull skull)
             var light = brightness * (0.76f + 0.34f * MathF.Sin(part * MathF.PI));
             rings[i] = new(place, width / 2 * size, thickness / 2 * size, Shade(MathF.Min(1, light)), PullAt(place)) { Tilt = tilt };
         }
-        return Shape.Loft(6, rings);
+        return Shape.Loft(4, rings);
     }
 
     /// <summary>The hair closest to the skin.</summary>
     /// <param name="line">Where it ends, in degrees from the crown, for an angle round the head.</param>
     public Strands Cap(Func<float, float> line, float lift = 0.007f, float brightness = 0.6f)
     {
-        const int Columns = 32, Rows = 8;
+        const int Columns = 32, Rows = 7;
         var cap = new Shape();
         for (var column = 0; column < Columns; column++)
         {
@@ -151,6 +151,9 @@ public sealed class Strands(Skull skull)
         }
         return Add(Modeller.Shape.Egg(root - new Vector3(0, length + 0.03f, 0.002f), new(width * 0.2f, 0.034f, width * 0.2f), Shade(0.9f), PullAt(root - Vector3.UnitY * length)));
     }
+
+    /// <summary>Only what can be seen of it, on a head like this.</summary>
+    public Shape ToShape() => Shape.WithoutUnseen(skull.ToShape().Simplify(300));
 
     public Strands Add(Shape other)
     {

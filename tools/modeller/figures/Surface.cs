@@ -8,19 +8,20 @@ public sealed class Surface(Shape head)
     /// <param name="lift">How far it stands out, in millimetres; what lies on another needs more.</param>
     public Shape Patch((float X, float Y)[] outline, Color color, float lift, Dye dye = Dye.None)
     {
-        const int Rings = 3;
         var (middleX, middleY) = (outline.Average(static point => point.X), outline.Average(static point => point.Y));
+        // What is large must bend with the skin.
+        var rings = outline.Max(static point => point.X) - outline.Min(static point => point.X) < 12 ? 1 : 2;
         var patch = new Shape();
         for (var i = 0; i < outline.Length; i++)
         {
             var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
-            for (var ring = 0; ring < Rings; ring++)
+            for (var ring = 0; ring < rings; ring++)
                 patch.Quad(On(from, ring), On(to, ring), On(to, ring + 1), On(from, ring + 1));
         }
         return patch.Toward(static _ => Vector3.UnitZ);
 
         Corner On((float X, float Y) point, int ring) =>
-            At(float.Lerp(middleX, point.X, (float)ring / Rings), float.Lerp(middleY, point.Y, (float)ring / Rings), color, lift, dye);
+            At(float.Lerp(middleX, point.X, (float)ring / rings), float.Lerp(middleY, point.Y, (float)ring / rings), color, lift, dye);
     }
 
     public Shape Disc(float x, float y, float radius, Color color, float lift, Dye dye = Dye.None) =>
