@@ -20,8 +20,10 @@ public class TextTests : CanvasTest
     [InlineData("aa\u2008bb\u2008ii", "aa\u2008b", "aa\u2008b|b\u2008ii")]
     [InlineData("<b>one</b> two", "<b>one</b>", "<b>one</b> |two")]
     [InlineData("1 <2> 3", "1 <2> 3", "1 <2> 3")]
-    [InlineData("私は行く。そう", "私は行", "私は行|く。そ|う")]
-    [InlineData("私は行。そう", "私は行", "私は|行。そ|う")]
+    [InlineData("私は行く。そう", "私は行", "私は|行く。|そう")]
+    [InlineData("私は行。そう", "私は行", "私は|行。|そう")]
+    [InlineData("次の目標へ移動中です。", "次の目標へ移動中", "次の目標へ|移動中です。")]
+    [InlineData("ひらがなだけのことば", "ひらがなだ", "ひらがなだ|けのことば")]
     [InlineData("나는 간다", "나는 간", "나는 |간다")]
     [InlineData("", "a", "")]
     public void Lines_break_where_a_reader_expects_it(string text, string fits, string lines)

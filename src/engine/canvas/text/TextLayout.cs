@@ -20,6 +20,7 @@ internal record struct TextGlyph(int Index, int Character, FontStyle Style, floa
 /// <summary>
 /// Breaks a text into lines and puts its characters side by side. Lines break at blanks (not at the punctuation blank
 /// U+2008), beside Japanese and Chinese characters, and within a word only when it is longer than a line.
+/// Japanese is written without blanks: where it costs no further line, its lines end where a phrase does.
 /// </summary>
 internal sealed class TextLayout
 {
@@ -39,11 +40,23 @@ internal sealed class TextLayout
 
     public void Lay(ReadOnlySpan<char> text, in TextSettings settings)
     {
+        Break(text, settings, byPhrases: false);
+        var fewest = lines.Count;
+        if (fewest == 1 || settings.Width <= 0 || !text.ContainsAnyInRange('ぁ', 'ゖ'))
+            return;
+
+        Break(text, settings, byPhrases: true);
+        if (lines.Count > fewest)
+            Break(text, settings, byPhrases: false);
+    }
+
+    private void Break(ReadOnlySpan<char> text, in TextSettings settings, bool byPhrases)
+    {
         glyphs.Clear();
         lines.Clear();
         Size = Vector2.Zero;
         tags.Start(new(settings.Size, settings.Bold, settings.Italic, null));
-        var (start, first, mayBreak, x) = (0, 0, 0, 0f);
+        var (start, first, mayBreak, phrase, x) = (0, 0, 0, 0, 0f);
         for (var i = 0; i < text.Length;)
         {
             if (settings.Tags && text[i] == '<' && tags.TryRead(text[i..], out var length))
@@ -55,7 +68,7 @@ internal sealed class TextLayout
             {
                 i += text[i..].StartsWith("\r\n") ? 2 : 1;
                 EndLine(start, i, first, glyphs.Count, settings);
-                (start, first, mayBreak, x) = (i, glyphs.Count, glyphs.Count, 0);
+                (start, first, mayBreak, phrase, x) = (i, glyphs.Count, glyphs.Count, glyphs.Count, 0);
                 continue;
             }
 
@@ -64,14 +77,18 @@ internal sealed class TextLayout
             var style = new FontStyle(settings.Face, state.Bold, state.Italic);
             var advance = Fonts.Advance(style, rune.Value, state.Size);
             if (glyphs.Count > first && MayBreak(glyphs[^1].Character, rune.Value))
+            {
                 mayBreak = glyphs.Count;
+                if (byPhrases && x > settings.Width / 2 && EndsPhrase(glyphs[^1].Character, rune.Value))
+                    phrase = glyphs.Count;
+            }
             if (settings.Width > 0 && x + advance > settings.Width + Tolerance && glyphs.Count > first && !IsBlank(rune.Value))
             {
-                var at = mayBreak > first ? mayBreak : glyphs.Count;
+                var at = phrase > first ? phrase : mayBreak > first ? mayBreak : glyphs.Count;
                 var next = at < glyphs.Count ? glyphs[at].Index : i;
                 EndLine(start, next, first, at, settings, isBroken: true);
                 x = MoveToLineStart(at);
-                (start, first, mayBreak) = (next, at, at);
+                (start, first, mayBreak, phrase) = (next, at, Math.Max(mayBreak, at), at);
             }
             glyphs.Add(new(i, rune.Value, style, state.Size, x, advance, state.Color));
             x += advance;
@@ -116,6 +133,12 @@ internal sealed class TextLayout
             return true;
         return (IsIdeographic(before) || IsIdeographic(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before);
     }
+
+    /// <summary>A phrase begins with a Chinese character, katakana or a number, and ends in hiragana or at a mark.</summary>
+    private static bool EndsPhrase(int before, int after) =>
+        IsBlank(before) || before is 'を' or '、' or '。' or '，' or '．' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after));
+
+    private static bool IsHiragana(int character) => character is >= 'ぁ' and <= 'ゖ';
 
     private static bool Holds(string set, int character) => character <= char.MaxValue && set.Contains((char)character);
 

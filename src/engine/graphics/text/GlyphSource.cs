@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text;
 using SkiaSharp;
 
@@ -9,42 +10,45 @@ internal sealed class GlyphSource
     public static readonly GlyphSource Nothing = new();
 
     private readonly SKTypeface? typeface;
-    private readonly string text = "";
+    private readonly ushort[] glyph = [];
     private readonly bool embolden;
     private readonly float skew;
 
     public GlyphSource(SKTypeface typeface, int character, FontStyle style)
     {
         this.typeface = typeface;
-        text = new Rune(character).ToString();
+        IsBlank = Rune.IsWhiteSpace(new Rune(character));
         embolden = style.Bold && typeface.FontWeight < (int)SKFontStyleWeight.SemiBold;
         skew = style.Italic && typeface.FontSlant == SKFontStyleSlant.Upright ? -0.2f : 0f;
         // Narrow letters are set to a quarter of a pixel; wide ones look best on whole pixels.
         IsWide = character >= 0x2E80;
         using var font = MakeFont(1000);
         font.Hinting = SKFontHinting.None;
-        Advance = font.MeasureText(text) / 1000f;
+        var found = font.GetGlyph(character);
+        glyph = [character is >= '0' and <= '9' ? LiningFigures.Find(typeface, found) : found];
+        Advance = font.MeasureText(glyph) / 1000f;
     }
 
     private GlyphSource() { }
 
     public float Advance { get; private init; }
     public bool IsWide { get; private init; }
-    public bool IsBlank => typeface is null || string.IsNullOrWhiteSpace(text);
+    public bool IsBlank { get; private init; } = true;
 
     public static GlyphSource Blank(int character) => new() { Advance = character >= 0x2E80 ? 1f : 0.5f };
 
     public SKRect Measure(float size, SKPaint paint)
     {
         using var font = MakeFont(size);
-        font.MeasureText(text, out var bounds, paint);
+        font.MeasureText(glyph, out var bounds, paint);
         return bounds;
     }
 
     public void Draw(SKCanvas canvas, float x, float y, float size, SKPaint paint)
     {
         using var font = MakeFont(size);
-        canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
+        using var blob = SKTextBlob.Create(MemoryMarshal.AsBytes<ushort>(glyph), SKTextEncoding.GlyphId, font);
+        canvas.DrawText(blob, x, y, paint);
     }
 
     private SKFont MakeFont(float size) => new(typeface, size, 1f, skew)
