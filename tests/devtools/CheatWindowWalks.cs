@@ -157,6 +157,39 @@ public sealed class CheatWindowWalks
         Assert.Empty(replies.Where(static reply => reply.IsSuccess).Select(static reply => reply.cheatType).Intersect(NotBuilt));
     }
 
+    [Fact]
+    public void A_developer_clears_what_an_awakening_asks_for_and_the_daily_quests() => Walk.Run(CheatQuests);
+
+    private static void CheatQuests()
+    {
+        using var walk = Walk.InField(new() { Level = 40 }, new() { IsDeveloper = true, AllowsCheats = true, IsSeen = false });
+        walk.Press(Key.F1);
+        walk.Await<UI_Cheat>();
+        Turn(walk, ConfigType.Quest_Achieve);
+        var quests = QuestManager.instance;
+        var offered = quests.AcceptableDailyQuestList.Count;
+        Assert.True(offered > 1);
+        Do(walk, "Clear quest", "daily 1");
+        walk.Await(() => quests.AcceptableDailyQuestList.Count == offered - 1, seconds: 20);
+
+        CheatManager.instance.AllowShowResultMessageBox = false;
+        var tree = CharacterDataTable.instance.GetCharacterDataTree(walk.Player.CharacterData.CharacterTableIndex)!;
+        var next = CharacterAwakenDataTable.instance.GetItemFromPool(tree.GetLeapCharDataTress(false, AwakenGrade.InvalidGrade)[0].CharacterIndex)!;
+        Assert.False(next.IsAllCompletedAwakenQuestGroup());
+        Loaded.First<UI_Cheat>()!.OnClick_ConfigButton(ConfigType.Character);
+        walk.Step();
+        Loaded.First<UI_Cheat_Character>()!.Lines.Find(static line => line.m_Name.Text == "Clear awakening")!.OnClickApply();
+        walk.Await(next.IsAllCompletedAwakenQuestGroup, seconds: 20);
+        Assert.True(walk.Player.CharacterData.Level >= next.AwakenLevel);
+
+        Loaded.First<UI_Cheat_Character>()!.Lines.Find(static line => line.m_Name.Text.StartsWith("Hide all", StringComparison.Ordinal))!.OnClickApply();
+        walk.Step(2);
+        Assert.False(walk.Sees("CheatTab"));
+        walk.Press(Key.F1);
+        walk.Step(2);
+        Assert.True(walk.Sees("CheatTab"));
+    }
+
     private static void Turn(Walk walk, ConfigType tab)
     {
         walk.Press(Loaded.First<UI_Cheat>()!.m_uiHighlights[(int)tab].Parent!);
