@@ -63,7 +63,8 @@ public sealed class Publication(string contentFolder, string targetFolder)
         state.TableVersion = new TablePublisher(contentFolder, targetFolder, state, program).Update(files);
         new ProloguePublisher(contentFolder, state, program).Update(files);
         state.AssetVersion = new BundlePublisher(targetFolder, state).Update(
-            [.. files.Where(file => !shipped.Has(file.Path) && !TablePublisher.IsSource(file))]);
+            [.. files.Where(file => !shipped.Has(file.Path) && !TablePublisher.IsSource(file) && !FilmPublisher.IsSource(file))]);
+        FilmPublisher.Update(files, targetFolder);
 
         var versions = new XElement("main", new XElement(
             "platform", new XElement("assetversion", state.AssetVersion), new XElement("tableversion", state.TableVersion)));

@@ -52,6 +52,7 @@ public sealed class RoadTests : IDisposable
         Keep("DownloadQuestion");
         walk.Press(question.btnOk);
         Keep("Download", seconds: 0.2);
+        WatchFilm("Film");
         walk.Await<UIManager>();
         Keep("Login", seconds: 0);
 
@@ -69,12 +70,23 @@ public sealed class RoadTests : IDisposable
         walk.Type(Name);
         Keep("Name");
         walk.Press(name.btnOk);
+        WatchFilm("RealmFilm");
 
         walk.Await<UI_LoadScene>();
         Keep("Loading", seconds: 0.2);
         AwaitField(walk);
         Keep("Field");
         Assert.Equal("", string.Join('\n', warnings));
+
+        // The first press leads to its last part, the second one ends it.
+        void WatchFilm(string name)
+        {
+            var film = walk.Await<PrologueFilm>(static film => film.m_VideoRenderTexture.IsLive);
+            Keep(name, seconds: 4);
+            walk.Press(film.m_VideoSkipButton);
+            Assert.InRange(film.m_VideoPlayer.Time, 50, 66);
+            walk.Press(film.m_VideoSkipButton);
+        }
 
         void Keep(string name, double seconds = 1)
         {
@@ -99,7 +111,7 @@ public sealed class RoadTests : IDisposable
 
     private static Walk Start(LocalServer server, string folder, string name)
     {
-        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { Folder = Path.Combine(folder, "client"), SeesPrologue = true }, name);
+        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { Folder = Path.Combine(folder, "client"), SeesPrologue = true, SeesFilms = true }, name);
         walk.Frame = 0.1;
         return walk;
     }

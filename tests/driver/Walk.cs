@@ -37,6 +37,8 @@ public sealed partial class Walk : IDisposable
         Preferences.Set(TutorialManager.PlayTutorialKey, setup.SeesTutorials ? 1 : 0);
         if (!setup.SeesPrologue)
             Preferences.Set(SystemDefine.PLAY_PREPLAY, 1);
+        if (!setup.SeesFilms)
+            Preferences.Set(SystemDefine.Config.PrologueMoviePlay, 1);
     }
 
     /// <summary>Names its pictures.</summary>

@@ -27,6 +27,9 @@ public sealed record WalkSetup
     /// <summary>Lets tutorials begin. Each character has all of them to do, unless <see cref="Server.GivenCharacter.Tutorials"/> says less.</summary>
     public bool SeesTutorials { get; init; }
 
+    /// <summary>The film of the first download is fetched and shown.</summary>
+    public bool SeesFilms { get; init; }
+
     /// <summary>A start at the title plays the prologue, as on a new device.</summary>
     public bool SeesPrologue { get; init; }
 

@@ -4,6 +4,7 @@ using Modeller;
 // Draws some of them into build/pictures/:          dotnet run --project tools/modeller -- show models/tarsk/House …
 // Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20" [HIGH]
 // Draws a map's map and loading pictures:           dotnet run --project tools/modeller -- picture Field_Tarsk_01
+// Makes the film of the prologue, or draws stills of it: dotnet run --project tools/modeller -- film [stills]
 // Draws the icons of faces and hair:                dotnet run --project tools/modeller -- icons
 var content = Assets.FindContentFolder();
 GameLayers.Name();
@@ -17,6 +18,11 @@ if (args is ["visit", var scene, var from, var to, .. var level])
 if (args is ["picture", var map] && (Lands.All.ContainsKey(map) || Halls.All.ContainsKey(map)))
 {
     MapPictures.Draw(content, map);
+    return 0;
+}
+if (args is ["film", ..])
+{
+    FilmMaker.Make(content, stills: args.Contains("stills"));
     return 0;
 }
 if (args is ["icons"])

@@ -152,6 +152,7 @@ internal sealed class WebServer : IDisposable
                     new XAttribute("assetPatchURL", At(PatchPath)),
                     new XAttribute("serverListRequestURL", At(ServerListPath)))),
             new XElement("updateURLs", new XElement("update", new XAttribute("platform", "Windows"), new XAttribute("URL", ""))),
+            new XElement("films", new XAttribute("URL", At(PatchPath))),
             new XElement("kesh", new XAttribute("enabled", false)));
     }
 

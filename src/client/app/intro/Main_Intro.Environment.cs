@@ -61,6 +61,7 @@ public sealed partial class Main_Intro
         ParseEnvironmentInfoUseTextureStreaming(document);
         ParseEnvironmentInfoKesh(document);
         ParseEnvironmentInfoByUseVulkan(document);
+        VideoDownloadPlayer.ServerAddress = Find(document, "films")?.Attribute("URL")?.Value ?? "";
         if (updateURL != "")
             UpdateURL = updateURL;
         return true;

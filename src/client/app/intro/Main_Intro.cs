@@ -82,6 +82,8 @@ public sealed partial class Main_Intro : Component
     /// <summary>The music of the title.</summary>
     public SoundSource m_BGM;
 
+    public VideoDownloadPlayer m_VideoDownloadPlayer;
+
     /// <summary>A developer's start, without the intro.</summary>
     public static bool UseTool { get; set; }
 
@@ -106,6 +108,7 @@ public sealed partial class Main_Intro : Component
 
     public Canvas Canvas => m_Controls.Canvas;
     public SoundSource UIAudioSource => m_Controls.UIAudioSource;
+    public VideoDownloadPlayer IntroVideoDownloadPlayer => m_VideoDownloadPlayer;
 
     /// <summary>The popup gets the back key until it is removed.</summary>
     public static void AddPopup(UIPopup popup) => popupList.Add(popup);

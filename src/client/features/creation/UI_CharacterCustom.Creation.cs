@@ -79,7 +79,6 @@ public sealed partial class UI_CharacterCustom
     private void ShowCharacters()
     {
         Main_CreateCharacter.Instance.CameraObject.Active = true;
-        m_VideoRenderGroup.Active = false;
         GoBack(CHARACTER_CREATE_STATE.Slot);
     }
 

@@ -9,14 +9,13 @@ public sealed partial class UI_CharacterCustom : UIPopup
     [Record]
     public sealed class PropertyCollection_Buttons
     {
-        public Button m_ButtonOk, m_ButtonCancel, m_ButtonSkip;
+        public Button m_ButtonOk, m_ButtonCancel;
 
         /// <summary>On each outfit's button, while it is worn and while it is not.</summary>
         public SceneObject[] m_PreviewSelects = [], m_PreviewDeSelects = [];
 
         public Button ButtonOK => m_ButtonOk;
         public Button ButtonCancel => m_ButtonCancel;
-        public Button ButtonSkip => m_ButtonSkip;
         public SceneObject[] PreviewSelects => m_PreviewSelects;
         public SceneObject[] PreviewDeSelects => m_PreviewDeSelects;
     }
@@ -66,7 +65,6 @@ public sealed partial class UI_CharacterCustom : UIPopup
     {
         m_Buttons.ButtonOK.OnClick.Add(btnOk_Click);
         m_Buttons.ButtonCancel.OnClick.Add(btnCancel_Click);
-        m_Buttons.ButtonSkip.Owner.Active = m_VideoRenderGroup.Active = false;
     }
 
     /// <param name="outfit">The one that the figure wears.</param>

@@ -3,11 +3,11 @@ using Engine;
 /// <summary>A surface that plays its video in a loop as soon as it is ready.</summary>
 public sealed class VideoController : Component
 {
-    public VideoPlayer video;
+    public FilmPlayer video;
 
     public void LoadVideo(string path)
     {
-        video.Url = path;
+        video.Path = path;
         video.Prepare();
     }
 
@@ -24,7 +24,7 @@ public sealed class VideoController : Component
 /// <summary>Tells a video screen how far its video has come.</summary>
 public sealed class UI_VideoPlayer : Component
 {
-    [Optional] public VideoPlayer? videoPlayer;
+    [Optional] public FilmPlayer? videoPlayer;
     [Optional] public SceneObject? VideoRenderTexture;
 
     public long CurrentFrame { get; private set; }
@@ -33,14 +33,14 @@ public sealed class UI_VideoPlayer : Component
     protected override void EachFrame()
     {
         if (videoPlayer.Exists())
-            (CurrentFrame, TotalFrame) = (videoPlayer.Frame, videoPlayer.FrameCount);
+            (CurrentFrame, TotalFrame) = (videoPlayer.Frame, (ulong)videoPlayer.FrameCount);
     }
 }
 
-/// <summary>Holds the prologue's video of each realm.</summary>
+/// <summary>Holds the prologue's video of each realm, by its file.</summary>
 public sealed class PrologueVideoPlayer : Component
 {
-    [Optional] public VideoClip? Hollin;
-    [Optional] public VideoClip? Tarsk;
-    [Optional] public VideoPlayer? videoplayer;
+    [Optional] public string Hollin = "";
+    [Optional] public string Tarsk = "";
+    [Optional] public FilmPlayer? videoplayer;
 }

@@ -4,10 +4,8 @@ using Engine;
 
 /// <summary>
 /// Fetches the films of the prologue while bundles are downloaded, and then shows the first of them, once on each device
-/// unless the player's options ask for it. The engine draws no films: a still stands in for as long as the film would run,
-/// and all else goes as with one.
+/// unless the player's options ask for it. The realms' films are shown where characters are made.
 /// </summary>
-[Optional]
 public sealed class VideoDownloadPlayer : Component
 {
     public enum VideoTypes
@@ -19,21 +17,24 @@ public sealed class VideoDownloadPlayer : Component
 
     private const string VIDEO_DOWNLOAD_PATH = "Japan/Patch/prologue_movie_0{0}.mp4", VIDEO_LOCAL_PATH = "video0{0}.mp4";
 
-    /// <summary>Seconds at which the film's last part begins, to which the first skip leads, and at which it ends.</summary>
-    private const float LastPart = 50.13f, FilmLength = 64;
+    /// <summary>Seconds at which the first film's last part begins.</summary>
+    private const float LastPart = 50.13f;
 
     private bool m_PrologueMoviePlay;
     private bool m_ForceProloguePlay;
-    private float time;
 
     /// <summary>Keeps the player from pressing anything until the film begins.</summary>
     public SceneObject m_UILock;
-    public SceneObject m_VideoRenderTexture;
-    public SceneObject m_VideoSkipButton;
-    public SceneObject m_BgmAudioSource;
+    public PrologueFilm m_Film;
+
+    /// <summary>The music of the title.</summary>
+    public SoundSource m_BgmAudioSource;
 
     /// <summary>Where the films are published; nothing is fetched without one.</summary>
     public static string ServerAddress { get; set; } = "";
+
+    /// <summary>The films are being fetched, or the first one is shown: the game waits for its end.</summary>
+    public bool IsBusy { get; private set; }
 
     /// <summary>The film counts as seen.</summary>
     public bool PrologueMoviePlay
@@ -71,7 +72,9 @@ public sealed class VideoDownloadPlayer : Component
         }
     }
 
-    public void OnCickSkipButton() => time = time < LastPart ? LastPart : FilmLength;
+    /// <summary>Where a film lies when it has been fetched.</summary>
+    public static string PathOf(VideoTypes film) =>
+        Path.Combine(UtilCode.ApplicationSupportPath, SystemDefine.DOWNLOADABLE_ASSET_DATA_PATH, string.Format(VIDEO_LOCAL_PATH, (int)film));
 
     protected override void WhenCreated()
     {
@@ -94,10 +97,11 @@ public sealed class VideoDownloadPlayer : Component
 
     private static string AddressOf(VideoTypes film) => ServerAddress + string.Format(VIDEO_DOWNLOAD_PATH, (int)film);
 
-    private static string PathOf(VideoTypes film) =>
-        Path.Combine(UtilCode.ApplicationSupportPath, SystemDefine.DOWNLOADABLE_ASSET_DATA_PATH, string.Format(VIDEO_LOCAL_PATH, (int)film));
-
-    private void DownLoadVideoPlayer() => StartRoutine(CoDownLoadVideoPlayer());
+    private void DownLoadVideoPlayer()
+    {
+        if (!IsBusy)
+            StartRoutine(CoDownLoadVideoPlayer());
+    }
 
     private IEnumerator CoDownLoadVideoPlayer()
     {
@@ -106,7 +110,26 @@ public sealed class VideoDownloadPlayer : Component
         if (!IsAnyDownloadAssetBundleNow || PrologueMoviePlay && !m_ForceProloguePlay)
             yield break;
 
-        m_UILock.Active = true;
+        // Over the screen of the downloads, and below messages that come later.
+        Owner.MoveLast();
+        IsBusy = m_UILock.Active = true;
+        var failure = new Answer();
+        yield return CoVideoDownload(failure);
+        if (failure.Message != "")
+        {
+            m_UILock.Active = false;
+            yield return UI_IntroMessageBox.CoShowMessageBox(failure.Message, Owner);
+        }
+        else if (File.Exists(PathOf(VideoTypes.Full)))
+        {
+            yield return CoPrologueMoviePlay();
+        }
+        IsBusy = m_UILock.Active = false;
+    }
+
+    /// <summary>One film after the other. Those that came before a failure stay.</summary>
+    private static IEnumerator CoVideoDownload(Answer failure)
+    {
         foreach (var film in Missing())
         {
             CrashReporter.instance.Log("DownloadVideo:" + AddressOf(film));
@@ -117,31 +140,21 @@ public sealed class VideoDownloadPlayer : Component
             if (!call.Failed)
                 continue;
 
-            m_UILock.Active = false;
             CrashReporter.instance.Log($"{call.Address}: {call.Error}");
-            var message = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_VIDEO);
-            yield return UI_IntroMessageBox.CoShowMessageBox(message, Owner);
+            failure.Message = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_VIDEO);
             yield break;
         }
-
-        m_UILock.Active = false;
-        if (File.Exists(PathOf(VideoTypes.Full)))
-            yield return CoPrologueMoviePlay();
     }
 
     private IEnumerator CoPrologueMoviePlay()
     {
-        Show(true);
-        for (time = 0; time < FilmLength; time += Clock.Delta)
-            yield return null;
-        Show(false);
+        yield return m_Film.CoPlay(PathOf(VideoTypes.Full), LastPart, () => m_UILock.Active = m_BgmAudioSource.Owner.Active = false);
+        m_BgmAudioSource.Owner.Active = true;
         PrologueMoviePlay = true;
     }
 
-    private void Show(bool isPlaying)
+    private sealed class Answer
     {
-        m_BgmAudioSource.Active = !isPlaying;
-        m_VideoRenderTexture.Active = isPlaying;
-        m_VideoSkipButton.Active = isPlaying;
+        public string Message { get; set; } = "";
     }
 }
