@@ -9,7 +9,10 @@ using Engine;
 [FrameOrder(900)]
 public sealed class CubemapGenerator : Component
 {
-    private const int PictureSize = 1024;
+    private const int PictureSize = 768;
+
+    /// <summary>The backdrop hangs just before the end of the main camera's view.</summary>
+    private const float Within = 0.98f;
 
     /// <summary>They take the picture, each through its lens. Off by themselves.</summary>
     public Camera[] cameras = [];
@@ -30,6 +33,7 @@ public sealed class CubemapGenerator : Component
     public float nearClipFactor = 1;
 
     private DepthOfFieldLumox[] depthOfField = [];
+    private SkyboxMesh? backdrop;
     private SceneObject? followTarget;
     private (Vector3 Position, Quaternion Rotation) captured;
     private Routine? generateCoroutine;
@@ -40,10 +44,10 @@ public sealed class CubemapGenerator : Component
 
     public void UpdateParam()
     {
-        if (Owner.Get<SkyboxMesh>() is var mesh && mesh.Exists())
+        if (backdrop.Exists())
         {
-            (mesh.radius, mesh.shape, mesh.nearClipFactor) = (radius, shape, nearClipFactor);
-            mesh.UpdateMesh();
+            (backdrop.radius, backdrop.shape, backdrop.nearClipFactor) = (radius, shape, nearClipFactor);
+            backdrop.UpdateMesh();
         }
         if (cutCamera.Exists())
             cutCamera.Far = radius;
@@ -54,11 +58,13 @@ public sealed class CubemapGenerator : Component
     /// <summary>The backdrop has one face, which the first camera fills.</summary>
     protected override void WhenCreated()
     {
+        Owner.LocalScale = new(Within);
         foreach (var camera in cameras)
             camera.Target ??= new(PictureSize, PictureSize);
         depthOfField = Owner.GetAllBelow<DepthOfFieldLumox>(inactiveToo: true);
-        if (cameras.Length > 0 && Owner.Get<SkyboxMesh>() is var mesh && mesh.Exists())
-            mesh.skybox = cameras[0].Target;
+        backdrop = Owner.Get<SkyboxMesh>();
+        if (cameras.Length > 0 && backdrop.Exists())
+            backdrop.skybox = cameras[0].Target;
     }
 
     protected override void WhenEnabled()
@@ -89,7 +95,7 @@ public sealed class CubemapGenerator : Component
 
     private IEnumerator Capture()
     {
-        while (true)
+        for (var pictures = 1; ; pictures++)
         {
             if (followTarget.Exists())
             {
@@ -97,9 +103,19 @@ public sealed class CubemapGenerator : Component
                 (Owner.Position, Owner.Rotation) = captured;
             }
             yield return Wait.EndOfFrame;
+            ShowBackdrop(false);
             foreach (var camera in cameras)
                 camera.DrawNow();
-            yield return Wait.Seconds(captureDelay);
+            ShowBackdrop(true);
+            // The first one is taken before all is in its place.
+            yield return Wait.Seconds(pictures < 3 ? 0 : captureDelay);
         }
+    }
+
+    /// <summary>It must not be in the picture of itself.</summary>
+    private void ShowBackdrop(bool on)
+    {
+        if (backdrop.Exists())
+            backdrop.meshes.ForEach(face => face.Active = on);
     }
 }

@@ -185,9 +185,9 @@ public static class ImageEffectShaders
         {
             vec4 here = texture(picture, at);
             vec4 sum = vec4(here.rgb, 1.0) * (here.a + 0.05);
-            for (float i = -2.0; i <= 2.0; i += 1.0)
+            for (float i = -2.5; i <= 2.5; i += 1.0)
             {
-                vec4 near = texture(picture, at + way * (i * 1.7 + 0.4));
+                vec4 near = texture(picture, at + way * i);
                 sum += vec4(near.rgb, 1.0) * (near.a + 0.001);
             }
             return vec4(sum.rgb / sum.a, here.a);
@@ -234,12 +234,12 @@ public static class ImageEffectShaders
                 light += step(spot.z, texture(MyShadowMap, spot.xy).r);
             }
             light /= _SampleCount;
-            // Air that is all in the light would only pale the picture: what shows is where light and shadow meet.
-            light = (light * 0.25 + light * (1.0 - light) * 2.0) * last / _Reach.y;
+            // Air that is all in the light would only pale the picture: shadows in it count more.
+            light = light * light * light * last / _Reach.y;
             if (VOLUME_ENABLE_MASK > 0.0)
                 light *= step(100.0 / (_CustomDepthParam.x * (1.0 - texture(_CustomDepthTexture, at).r) + 1.0), distance * 0.98);
             float towards = max(-dot(normalize(ray), _MainLightDirection.xyz), 0.0);
-            pixel = vec4(_MainLightColor.rgb * (light * (0.12 + 0.45 * pow(towards, 3.0 * _ScatteringPow)) * _ScatteringBrigheness), 1.0);
+            pixel = vec4(_MainLightColor.rgb * (light * (0.08 + 0.22 * pow(towards, 4.0 * _ScatteringPow)) * _ScatteringBrigheness), 1.0);
         }
         """;
 

@@ -95,7 +95,7 @@ public sealed class VolumetricLightComponent(VolumetricLightComponent.BloomOptSe
         Material.Set("_CameraInvViewMatrix", Matrix4x4.CreateScale(1, 1, -1) * Matrix4x4.CreateFromQuaternion(camera.Owner.Rotation) * Matrix4x4.CreateTranslation(camera.Owner.Position));
         Material.Set("_SampleCount", SampleCount);
         Material.Set("_DepthRange", camera.Far / camera.Near - 1);
-        Material.Set("_Reach", new Vector2(camera.Far, m_TargetLight.ShadowDistance * 1.8f));
+        Material.Set("_Reach", new Vector2(camera.Far, m_TargetLight.ShadowDistance));
         Material.Set("_MainLightDirection", new Vector4(m_TargetLight.Owner.Forward, 0));
         Material.Set("_MainLightColor", m_TargetLight.HasSun ? m_TargetLight.Sun : Color.Black);
         Material.Set("MyShadowMap", shadow);

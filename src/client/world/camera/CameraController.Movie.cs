@@ -116,6 +116,9 @@ public sealed partial class CameraController
         (camera.FieldOfView, camera.Near, camera.Far, camera.Background) = (PreviewFieldOfView, main.Near, main.Far, main.Background);
         if (main.Owner.Get<CameraPostProcessingUber>() is var picture && picture.Exists())
             CameraComponentClone.Add<CameraPostProcessingUber>().SetUpPreview(picture);
+        var refraction = CameraComponentClone.Add<RefractionCommandBuffer>();
+        (refraction.OverrideCamera, refraction.TargetResolution) = (camera, RefractionCommandBuffer.Resolution.Half);
+        refraction.UpdateCommandBuffer();
     }
 
     private void UpdateMovieSceneMode()
