@@ -30,7 +30,7 @@ public sealed record ColorTable(string Path)
         // Winter: blue shade, and the warmth of the windows.
         new("maps/Town_Tarsk/Colors") { Shadows = Look.Hex("6C7A9C"), Lights = Look.Hex("8C8478"), Saturation = 1.08f, Contrast = 1.1f },
         // Heat over red rock.
-        new("maps/Field_Tarsk_02/Colors") { Shadows = Look.Hex("88747A"), Lights = Look.Hex("94846A"), Saturation = 1.12f, Contrast = 1.12f },
+        new("maps/Field_Tarsk_02/Colors") { Shadows = Look.Hex("88747A"), Lights = Look.Hex("8C8474"), Saturation = 0.92f, Contrast = 1.08f, Brightness = 0.94f },
         // Morning in the old wood: fresh green, and sun as through leaves.
         new("maps/Field_Hollin_01/Colors") { Shadows = Look.Hex("72847E"), Lights = Look.Hex("8C8874"), Saturation = 1.1f, Contrast = 1.06f, Brightness = 1.03f },
         // Spring, with a breath of blossom.
@@ -41,8 +41,8 @@ public sealed record ColorTable(string Path)
         new("maps/Field_Border_01/Colors") { Shadows = Look.Hex("747C88"), Lights = Look.Hex("8C8674"), Saturation = 0.94f, Contrast = 1.12f },
         // The last light over a burning gate.
         new("maps/Preplay_01/Colors") { Shadows = Look.Hex("74689A"), Lights = Look.Hex("9A8266"), Saturation = 1.14f, Contrast = 1.12f },
-        new("maps/Dungeon_Crypt/Colors") { Shadows = Look.Hex("66847E"), Lights = Look.Hex("7C8A80"), Saturation = 1.05f, Contrast = 1.12f },
-        new("maps/Dungeon_Forge/Colors") { Shadows = Look.Hex("8E6E72"), Lights = Look.Hex("96806A"), Saturation = 1.1f, Contrast = 1.12f },
+        new("maps/Dungeon_Crypt/Colors") { Shadows = Look.Hex("66847E"), Lights = Look.Hex("808482"), Saturation = 0.72f, Contrast = 1.1f, Brightness = 0.86f },
+        new("maps/Dungeon_Forge/Colors") { Shadows = Look.Hex("8E6E72"), Lights = Look.Hex("8A8078"), Saturation = 0.78f, Contrast = 1.1f, Brightness = 0.86f },
         new("maps/Dungeon_Arena/Colors") { Shadows = Look.Hex("786E94"), Lights = Look.Hex("8C8478"), Saturation = 1.1f, Contrast = 1.1f },
     ];
 
