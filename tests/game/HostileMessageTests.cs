@@ -20,14 +20,14 @@ public class HostileMessageTests
     private static void MalformedMessages()
     {
         using var walk = Walk.InField();
-        // Frames that cannot be read, and two refusals that are logged by themselves.
-        foreach (var line in (string[])[nameof(SessionActor), "no template for characters of the class", "ChangeServer Failed"])
-            walk.Expect(line);
+        // Frames that cannot be read, and a figure that nobody could show.
+        walk.Expect(nameof(SessionActor));
+        walk.Expect("no template for characters of the class");
         var time = NetworkManager.instance.serverTime.LoginEpochTime;
         foreach (var message in Messages.Select(static type => (Packet)Activator.CreateInstance(type)!))
         {
-            // Half of it chooses a character that there is not, which ends the game by right.
-            if (message is SC_CharacterSelect)
+            // Half of them choose a character that there is not, or another server, which ends the game by right.
+            if (message is SC_CharacterSelect or SC_ChangeServer)
                 continue;
 
             var body = BodyOf(message);

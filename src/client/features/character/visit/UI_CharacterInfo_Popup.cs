@@ -60,7 +60,11 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
 
     protected override void WhenEnabled() => GuildManager.instance.OnGuildJoinRequest.Add(OnGuildJoinRequest);
 
-    protected override void WhenDisabled() => GuildManager.instance.OnGuildJoinRequest.Remove(OnGuildJoinRequest);
+    protected override void WhenDisabled()
+    {
+        if (GuildManager.instance is var guilds && guilds.Exists())
+            guilds.OnGuildJoinRequest.Remove(OnGuildJoinRequest);
+    }
 
     private void CloseAfter(Action<ChatCharacterInfo> act)
     {
