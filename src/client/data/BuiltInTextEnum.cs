@@ -121,4 +121,6 @@ public enum BuiltInTextEnum
     UI_GameServerLogin_3765 = 17003765,
     UI_GameServerLogin_3766 = 17003766,
     UI_GameServerLogin_3767 = 17003767,
+    UI_AccountMenu_1160 = 17091160,
+    UI_AccountMenu_1161 = 17091161,
 }

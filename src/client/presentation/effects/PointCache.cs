@@ -72,6 +72,13 @@ public sealed class PointCacheAndReader : Component
         m_TempTime = Clock.Time;
     }
 
+    /// <summary>Meshes stay in memory longer than scenes.</summary>
+    protected override void WhenDisabled()
+    {
+        if (m_Mesh is not null && Players.TryGetValue(m_Mesh, out var leader) && leader == this)
+            Players.Remove(m_Mesh);
+    }
+
     private bool Leads(Mesh mesh)
     {
         if (!Players.TryGetValue(mesh, out var leader) || !leader.IsLive)

@@ -219,6 +219,13 @@ public sealed partial class QuadBuffer
         if (sprite.Texture is { } texture)
             return new Source(texture, sprite.Uv);
 
+        // A plain area of any size takes the middle of one small piece: at its edges the neighbours would show.
+        if (sprite == Sprite.White)
+        {
+            var (page, uv) = (pixels.White.Page, pixels.White.Uv);
+            return new Source(page, new(uv.X + uv.Width / 4, uv.Y + uv.Height / 4, uv.Width / 2, uv.Height / 2));
+        }
+
         var region = pixels.Draw(
             sprite,
             (int)MathF.Round(size.X * new Vector2(Place.M11, Place.M12).Length() * pixels.Scale),
