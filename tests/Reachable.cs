@@ -37,8 +37,8 @@ public static class Reachable
         .Take(5)
         .Select(static pair => $"{pair.Key}: {pair.Value}"));
 
-    /// <summary>What the engine notes about a class when it first meets it. When that is depends on the loads, and it cannot grow without end.</summary>
-    private static bool DescribesClasses(Type type) => type.Name == "ComponentClass"
+    /// <summary>What is noted about a class, or a name in XML, when it is first met. When that is depends on the loads, and it cannot grow without end.</summary>
+    private static bool DescribesClasses(Type type) => type.Name == "ComponentClass" || type == typeof(System.Xml.Linq.XName)
         || (type.GenericTypeArguments is [var key, { Name: "ComponentClass" or "StoredMember[]" }] && key == typeof(Type));
 
     /// <summary>Each object with the first field found to hold it.</summary>
