@@ -13,9 +13,15 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
     private ServerList m_serverList = null!;
     private string m_serverNameToConnect = "";
     private string m_loginID = "";
-    private bool m_processLinkAccount;
     private UI_IntroMessageBox? m_UI_IntroMessageBox;
     private Routine? m_ServerListPopup;
+
+    /// <summary>The game does not start while an account is being linked.</summary>
+    private bool m_processLinkAccount
+    {
+        get => !btnRecent.Interactable;
+        set => btnRecent.Interactable = !value;
+    }
 
     public SceneObject m_RecentServerPanel;
     public Button btnRecent;
