@@ -1,15 +1,9 @@
-public sealed class CS_Cheat() : Packet(CSID.CS_Cheat)
+public sealed partial class CS_Cheat() : Packet(CSID.CS_Cheat)
 {
     public E_CHEAT_TYPE cheatType;
 
     /// <summary>The arguments, as one line of text.</summary>
     public string cmd = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref cheatType);
-        se.Serialize(ref cmd);
-    }
 }
 
 /// <summary>Which of the new values travel depends on the type alone, not on the result.</summary>
@@ -51,21 +45,14 @@ public sealed class SC_Cheat() : Packet(CSID.SC_Cheat)
     }
 }
 
-public struct CheatUserMoney : ISerializer<CheatUserMoney>
+public partial struct CheatUserMoney : ISerializer<CheatUserMoney>
 {
     public long userCash;
     public long userCashBonus;
     public long opal;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userCash);
-        se.Serialize(ref userCashBonus);
-        se.Serialize(ref opal);
-    }
 }
 
-public struct CheatCharMoney : ISerializer<CheatCharMoney>
+public partial struct CheatCharMoney : ISerializer<CheatCharMoney>
 {
     public long charNo;
     public long coin;
@@ -77,46 +64,18 @@ public struct CheatCharMoney : ISerializer<CheatCharMoney>
     public long emerald;
     public long sapphire;
     public long siegeWarPoint;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        se.Serialize(ref coin);
-        se.Serialize(ref charCash);
-        se.Serialize(ref honor);
-        se.Serialize(ref relicPiece);
-        se.Serialize(ref guildMark);
-        se.Serialize(ref arenaCoin);
-        se.Serialize(ref emerald);
-        se.Serialize(ref sapphire);
-        se.Serialize(ref siegeWarPoint);
-    }
 }
 
-public struct CheatCharacterLv : ISerializer<CheatCharacterLv>
+public partial struct CheatCharacterLv : ISerializer<CheatCharacterLv>
 {
     public long charNo;
     public int lv;
     public long exp;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        se.Serialize(ref lv);
-        se.Serialize(ref exp);
-    }
 }
 
-public struct CheatCharacterRptLv : ISerializer<CheatCharacterRptLv>
+public partial struct CheatCharacterRptLv : ISerializer<CheatCharacterRptLv>
 {
     public long charNo;
     public int rptlv;
     public long rpt;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        se.Serialize(ref rptlv);
-        se.Serialize(ref rpt);
-    }
 }

@@ -1,88 +1,54 @@
 /// <summary>Asks for another game server, where a map lives that this one does not have.</summary>
-public sealed class CS_ChangeServer() : Packet(CSID.CS_ChangeServer)
+public sealed partial class CS_ChangeServer() : Packet(CSID.CS_ChangeServer)
 {
     public int serverIndex;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref serverIndex);
 }
 
-public sealed class SC_ChangeServer() : Packet(CSID.SC_ChangeServer)
+public sealed partial class SC_ChangeServer() : Packet(CSID.SC_ChangeServer)
 {
     public E_RESULT result;
     public long connectKey;
     public string connectPass = "";
     public ushort serverPort;
     public string serverIp = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref connectKey);
-        se.Serialize(ref connectPass);
-        se.Serialize(ref serverPort);
-        se.Serialize(ref serverIp);
-    }
 }
 
 /// <summary>The server asked for expects the player now.</summary>
-public sealed class SC_ChangedServerIsPrepared() : Packet(CSID.SC_ChangedServerIsPrepared)
+public sealed partial class SC_ChangedServerIsPrepared() : Packet(CSID.SC_ChangedServerIsPrepared)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 /// <summary>The server is about to hang up, and says why.</summary>
-public sealed class SC_DisconnectedFromServer() : Packet(CSID.SC_DisconnectedFromServer)
+public sealed partial class SC_DisconnectedFromServer() : Packet(CSID.SC_DisconnectedFromServer)
 {
     public E_RESULT eReason;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref eReason);
 }
 
 /// <summary>With what a lost connection can be taken up again.</summary>
-public sealed class SC_ReconnectInfo() : Packet(CSID.SC_ReconnectInfo)
+public sealed partial class SC_ReconnectInfo() : Packet(CSID.SC_ReconnectInfo)
 {
     public long reconnectKey;
     public string reconnectPass = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref reconnectKey);
-        se.Serialize(ref reconnectPass);
-    }
 }
 
-public sealed class CS_Reconnect() : Packet(CSID.CS_Reconnect)
+public sealed partial class CS_Reconnect() : Packet(CSID.CS_Reconnect)
 {
     public long reconnectKey;
     public string reconnectPass = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref reconnectKey);
-        se.Serialize(ref reconnectPass);
-    }
 }
 
-public sealed class SC_Reconnect() : Packet(CSID.SC_Reconnect)
+public sealed partial class SC_Reconnect() : Packet(CSID.SC_Reconnect)
 {
     public E_RESULT eResult;
     public int serverTime;
 
     /// <summary>0 when the map is gone; the player then starts from the lobby.</summary>
     public int mapIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        se.Serialize(ref serverTime);
-        se.Serialize(ref mapIndex);
-    }
 }
 
 /// <summary>What a character owns, anew after a reconnect. The inventory follows.</summary>
-public sealed class SC_ReconnectCharacterInfo() : Packet(CSID.SC_ReconnectCharacterInfo)
+public sealed partial class SC_ReconnectCharacterInfo() : Packet(CSID.SC_ReconnectCharacterInfo)
 {
     public long charNo;
     public long coin;
@@ -97,86 +63,47 @@ public sealed class SC_ReconnectCharacterInfo() : Packet(CSID.SC_ReconnectCharac
     public long rpt;
     public CharSkill charSkill;
     public long siegeWarPoint;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        se.Serialize(ref coin);
-        se.Serialize(ref charCash);
-        se.Serialize(ref relicPiece);
-        se.Serialize(ref guildMark);
-        se.Serialize(ref honor);
-        se.Serialize(ref arenaCoin);
-        se.Serialize(ref emerald);
-        se.Serialize(ref sapphire);
-        se.Serialize(ref rptlv);
-        se.Serialize(ref rpt);
-        charSkill.Serialize(se);
-        se.Serialize(ref siegeWarPoint);
-    }
 }
 
 /// <summary>Another player on the host lost the connection, or is back.</summary>
-public sealed class SC_FieldReconnectUser() : Packet(CSID.SC_FieldReconnectUser)
+public sealed partial class SC_FieldReconnectUser() : Packet(CSID.SC_FieldReconnectUser)
 {
     public long charNo;
     public bool isConnect;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        se.Serialize(ref isConnect);
-    }
 }
 
 /// <summary>Seconds since 1970 on the server's wall clock.</summary>
-public sealed class SC_ServerTime() : Packet(CSID.SC_ServerTime)
+public sealed partial class SC_ServerTime() : Packet(CSID.SC_ServerTime)
 {
     public int serverTime;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref serverTime);
 }
 
 /// <summary>The server closes in so many seconds; below one it stays open after all.</summary>
-public sealed class SC_ServerShutdownTime() : Packet(CSID.SC_ServerShutdownTime)
+public sealed partial class SC_ServerShutdownTime() : Packet(CSID.SC_ServerShutdownTime)
 {
     public int shutdownTime;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref shutdownTime);
 }
 
-public sealed class CS_ChangeLoginMemType() : Packet(CSID.CS_ChangeLoginMemType)
+public sealed partial class CS_ChangeLoginMemType() : Packet(CSID.CS_ChangeLoginMemType)
 {
     public E_LOGIN_MEM_TYPE memType;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref memType);
 }
 
 /// <summary>The texts that others see when this player wins or loses a fight.</summary>
-public struct ClientLocalSetting : ISerializer<ClientLocalSetting>
+public partial struct ClientLocalSetting : ISerializer<ClientLocalSetting>
 {
     public int onKillTextId;
     public int onDeadTextId;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref onKillTextId);
-        se.Serialize(ref onDeadTextId);
-    }
 }
 
-public sealed class CS_LocalSettingUpdate() : Packet(CSID.CS_LocalSettingUpdate)
+public sealed partial class CS_LocalSettingUpdate() : Packet(CSID.CS_LocalSettingUpdate)
 {
     public ClientLocalSetting setting;
-
-    public override void SerializeBody(Serializer se) => setting.Serialize(se);
 }
 
-public sealed class CS_ChangeCharacterWarModeFlag() : Packet(CSID.CS_ChangeCharacterWarModeFlag)
+public sealed partial class CS_ChangeCharacterWarModeFlag() : Packet(CSID.CS_ChangeCharacterWarModeFlag)
 {
     public bool isWarModeFlagOn;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref isWarModeFlagOn);
 }
 
 public sealed class CS_BossRaidReady() : Packet(CSID.CS_BossRaidReady);

@@ -1,4 +1,4 @@
-public sealed class CS_JoinField() : Packet(CSID.CS_JoinField)
+public sealed partial class CS_JoinField() : Packet(CSID.CS_JoinField)
 {
     public uint dwMapIndex;
 
@@ -7,18 +7,9 @@ public sealed class CS_JoinField() : Packet(CSID.CS_JoinField)
     public long charNo;
     public E_FIELD_JOIN_TYPE fieldJoinType;
     public bool isSelectChannel;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref dwMapIndex);
-        se.Serialize(ref hostDisplayIndex);
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref fieldJoinType);
-        se.Serialize(ref isSelectChannel);
-    }
 }
 
-public sealed class SC_JoinField() : Packet(CSID.SC_JoinField)
+public sealed partial class SC_JoinField() : Packet(CSID.SC_JoinField)
 {
     public E_RESULT eResult;
     public long fieldSn;
@@ -27,77 +18,41 @@ public sealed class SC_JoinField() : Packet(CSID.SC_JoinField)
     public uint returnCampAreaIndex;
     public E_FIELD_JOIN_TYPE fieldJoinType;
     public ClientHostEntryInfo clientHostEntryInfo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        se.Serialize(ref fieldSn);
-        se.Serialize(ref serverIndex);
-        se.Serialize(ref hostDisplayIndex);
-        se.Serialize(ref returnCampAreaIndex);
-        PackHelper.Serialize(se, ref fieldJoinType);
-        clientHostEntryInfo.Serialize(se);
-    }
 }
 
 /// <summary>Joins the field where another player is.</summary>
-public sealed class CS_JoinFieldFollow() : Packet(CSID.CS_JoinFieldFollow)
+public sealed partial class CS_JoinFieldFollow() : Packet(CSID.CS_JoinFieldFollow)
 {
     public long destUserNo;
     public long destCharNo;
     public long charNo;
     public E_FIELD_JOIN_TYPE fieldJoinType;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref destUserNo);
-        se.Serialize(ref destCharNo);
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref fieldJoinType);
-    }
 }
 
-public sealed class SC_LeaveField() : Packet(CSID.SC_LeaveField)
+public sealed partial class SC_LeaveField() : Packet(CSID.SC_LeaveField)
 {
     public E_RESULT eResult;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref eResult);
 }
 
-public sealed class CS_JoinSiegeVisitField() : Packet(CSID.CS_JoinSiegeVisitField)
+public sealed partial class CS_JoinSiegeVisitField() : Packet(CSID.CS_JoinSiegeVisitField)
 {
     public uint dwMapIndex;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref dwMapIndex);
 }
 
-public sealed class SC_JoinSiegeVisitField() : Packet(CSID.SC_JoinSiegeVisitField)
+public sealed partial class SC_JoinSiegeVisitField() : Packet(CSID.SC_JoinSiegeVisitField)
 {
     public E_RESULT result;
     public ClientHostEntryInfo clientHostEntryInfo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        clientHostEntryInfo.Serialize(se);
-    }
 }
 
-public sealed class CS_TownJoin() : Packet(CSID.CS_TownJoin)
+public sealed partial class CS_TownJoin() : Packet(CSID.CS_TownJoin)
 {
     public int ruleIndex;
     public uint hostDisplayIndex;
     public bool isSelectChannel;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref ruleIndex);
-        se.Serialize(ref hostDisplayIndex);
-        se.Serialize(ref isSelectChannel);
-    }
 }
 
-public sealed class SC_TownJoin() : Packet(CSID.SC_TownJoin)
+public sealed partial class SC_TownJoin() : Packet(CSID.SC_TownJoin)
 {
     public E_RESULT result;
     public int serverIndex;
@@ -105,109 +60,63 @@ public sealed class SC_TownJoin() : Packet(CSID.SC_TownJoin)
     public long fieldSn;
     public int ruleIndex;
     public ClientHostEntryInfo clientHostEntryInfo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref serverIndex);
-        se.Serialize(ref hostDisplayIndex);
-        se.Serialize(ref fieldSn);
-        se.Serialize(ref ruleIndex);
-        clientHostEntryInfo.Serialize(se);
-    }
 }
 
-public sealed class CS_TownJoinFollow() : Packet(CSID.CS_TownJoinFollow)
+public sealed partial class CS_TownJoinFollow() : Packet(CSID.CS_TownJoinFollow)
 {
     public long destUserNo;
     public long destCharNo;
     public long charNo;
     public E_FIELD_JOIN_TYPE fieldJoinType;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref destUserNo);
-        se.Serialize(ref destCharNo);
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref fieldJoinType);
-    }
 }
 
 public sealed class CS_ReturnToRealmScene() : Packet(CSID.CS_ReturnToRealmScene);
 
-public sealed class SC_ReturnToRealmScene() : Packet(CSID.SC_ReturnToRealmScene)
+public sealed partial class SC_ReturnToRealmScene() : Packet(CSID.SC_ReturnToRealmScene)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 /// <summary>The map is loaded; the host places the character with its answer.</summary>
 public sealed class CS_HostLoadingComplete() : Packet(CSID.CS_HostLoadingComplete);
 
-public sealed class SC_HostLoadingComplete() : Packet(CSID.SC_HostLoadingComplete)
+public sealed partial class SC_HostLoadingComplete() : Packet(CSID.SC_HostLoadingComplete)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 public sealed class CS_DisconnectHost() : Packet(CSID.CS_DisconnectHost);
 
 /// <summary>The host has too few players and closes; everybody moves to another one.</summary>
-public sealed class SC_NotifyMoveHost() : Packet(CSID.SC_NotifyMoveHost)
+public sealed partial class SC_NotifyMoveHost() : Packet(CSID.SC_NotifyMoveHost)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
-public sealed class CS_FieldHostChannelInfo() : Packet(CSID.CS_FieldHostChannelInfo)
+public sealed partial class CS_FieldHostChannelInfo() : Packet(CSID.CS_FieldHostChannelInfo)
 {
     public long fieldSn;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref fieldSn);
 }
 
-public sealed class SC_FieldHostChannelInfo() : Packet(CSID.SC_FieldHostChannelInfo)
+public sealed partial class SC_FieldHostChannelInfo() : Packet(CSID.SC_FieldHostChannelInfo)
 {
     public E_RESULT result;
     public HostChannelInfo hostChannelInfo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        hostChannelInfo.Serialize(se);
-    }
 }
 
 /// <summary>Pings a place on the map for everybody on the host.</summary>
-public sealed class CS_HostActionCmd() : Packet(CSID.CS_HostActionCmd)
+public sealed partial class CS_HostActionCmd() : Packet(CSID.CS_HostActionCmd)
 {
     public HostActionCmd actionCmd;
     public Pos3D actionPos;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref actionCmd);
-        actionPos.Serialize(se);
-    }
 }
 
-public sealed class SC_HostActionCmd() : Packet(CSID.SC_HostActionCmd)
+public sealed partial class SC_HostActionCmd() : Packet(CSID.SC_HostActionCmd)
 {
     public E_RESULT result;
     public uint actorId;
     public HostActionCmd actionCmd;
     public Pos3D actionPos;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref actorId);
-        PackHelper.Serialize(se, ref actionCmd);
-        actionPos.Serialize(se);
-    }
 }
 
 /// <summary>

@@ -27,37 +27,27 @@ public sealed class PacketPong() : Packet((ushort)PredefineCommand.Pong);
 public sealed class PacketPongAck() : Packet((ushort)PredefineCommand.PongAck);
 
 /// <summary>How an attempt to connect ended. Made here and queued like a received message; it never travels.</summary>
-public sealed class PacketOnConnectResult() : Packet((ushort)PredefineCommand.OnConnectResult)
+public sealed partial class PacketOnConnectResult() : Packet((ushort)PredefineCommand.OnConnectResult)
 {
     public SessionResult eResult;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref eResult);
 }
 
 /// <summary>The first message of a connection, in the clear: which cipher follows, and its keys.</summary>
-public sealed class SN_Passport() : Packet((ushort)PredefineCommand.Passport)
+public sealed partial class SN_Passport() : Packet((ushort)PredefineCommand.Passport)
 {
     public const int DataLength = 32;
 
     public EncryptionType cipher;
-    public byte[] data = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref cipher);
-        se.Serialize(ref data, DataLength);
-    }
+    [Count(DataLength)] public byte[] data = [];
 }
 
 /// <summary>Asks the other side to close the connection; also made here to report one that was lost.</summary>
 public sealed class BN_CloseNetwork() : Packet((ushort)PredefineCommand.Close);
 
 /// <summary>Tells the server that the player's device put the game to sleep or woke it; it answers no pings meanwhile.</summary>
-public sealed class SuspendState() : Packet((ushort)PredefineCommand.SuspendState)
+public sealed partial class SuspendState() : Packet((ushort)PredefineCommand.SuspendState)
 {
     public bool isSuspend;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref isSuspend);
 }
 
 /// <summary>Several frames in one; each is handled as if it had arrived alone.</summary>

@@ -1,21 +1,13 @@
 /// <summary>A content that the server turns off or on again.</summary>
-public struct ContentsSwitch : ISerializer<ContentsSwitch>
+public partial struct ContentsSwitch : ISerializer<ContentsSwitch>
 {
     public string contentsName;
     public bool isOff;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref contentsName);
-        se.Serialize(ref isOff);
-    }
 }
 
-public sealed class SC_ContentsSwitchList() : Packet(CSID.SC_ContentsSwitchList)
+public sealed partial class SC_ContentsSwitchList() : Packet(CSID.SC_ContentsSwitchList)
 {
     public ContentsSwitch[] switchList = [];
-
-    public override void SerializeBody(Serializer se) => se.SerializeVector(ref switchList);
 }
 
 /// <summary>The names of the switches that the client knows.</summary>

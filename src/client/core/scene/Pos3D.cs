@@ -1,7 +1,7 @@
 using System.Globalization;
 
 /// <summary>A position or direction as messages carry it.</summary>
-public struct Pos3D : ISerializer<Pos3D>, IEquatable<Pos3D>
+public partial struct Pos3D : ISerializer<Pos3D>, IEquatable<Pos3D>
 {
     public float fX;
     public float fY;
@@ -15,13 +15,6 @@ public struct Pos3D : ISerializer<Pos3D>, IEquatable<Pos3D>
 
     /// <summary>Forward is the negative z axis here.</summary>
     public static Pos3D Forward => new(0, 0, -1);
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref fX);
-        se.Serialize(ref fY);
-        se.Serialize(ref fZ);
-    }
 
     public static Pos3D Cross(Pos3D u, Pos3D v) =>
         new(u.fY * v.fZ - u.fZ * v.fY, u.fZ * v.fX - u.fX * v.fZ, u.fX * v.fY - u.fY * v.fX);

@@ -1,78 +1,44 @@
 /// <summary>A line for a channel.</summary>
-public sealed class CS_ChatRequest() : Packet(CSID.CS_ChatRequest)
+public sealed partial class CS_ChatRequest() : Packet(CSID.CS_ChatRequest)
 {
     public ChatRequestType type;
     public ChatRequestTypeEx typeEx;
     public string message = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref type);
-        PackHelper.Serialize(se, ref typeEx);
-        se.Serialize(ref message);
-    }
 }
 
 /// <summary>The line itself comes as <see cref="SC_ChatMessage"/>, to its sender too.</summary>
-public sealed class SC_ChatRequest() : Packet(CSID.SC_ChatRequest)
+public sealed partial class SC_ChatRequest() : Packet(CSID.SC_ChatRequest)
 {
     public ChatRequestType type;
     public ChatRequestTypeEx typeEx;
     public string message = "";
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref type);
-        PackHelper.Serialize(se, ref typeEx);
-        se.Serialize(ref message);
-        PackHelper.Serialize(se, ref result);
-    }
 }
 
-public sealed class CS_ChatWhisperRequest() : Packet(CSID.CS_ChatWhisperRequest)
+public sealed partial class CS_ChatWhisperRequest() : Packet(CSID.CS_ChatWhisperRequest)
 {
     public long receiverUserNo;
     public string receiverCharNick = "";
     public string message = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref receiverUserNo);
-        se.Serialize(ref receiverCharNick);
-        se.Serialize(ref message);
-    }
 }
 
-public sealed class SC_ChatWhisperRequest() : Packet(CSID.SC_ChatWhisperRequest)
+public sealed partial class SC_ChatWhisperRequest() : Packet(CSID.SC_ChatWhisperRequest)
 {
     public long receiverUserNo;
     public string receiverCharNick = "";
     public string message = "";
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref receiverUserNo);
-        se.Serialize(ref receiverCharNick);
-        se.Serialize(ref message);
-        PackHelper.Serialize(se, ref result);
-    }
 }
 
-public sealed class SC_ChatMessage() : Packet(CSID.SC_ChatMessage)
+public sealed partial class SC_ChatMessage() : Packet(CSID.SC_ChatMessage)
 {
     public Chat chat;
-
-    public override void SerializeBody(Serializer se) => chat.Serialize(se);
 }
 
 /// <summary>Asks whether a character is online and can be whispered to.</summary>
-public sealed class CS_ChatCharacterSearch() : Packet(CSID.CS_ChatCharacterSearch)
+public sealed partial class CS_ChatCharacterSearch() : Packet(CSID.CS_ChatCharacterSearch)
 {
     public string searchCharNick = "";
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref searchCharNick);
 }
 
 public sealed class SC_ChatCharacterSearch() : Packet(CSID.SC_ChatCharacterSearch)
@@ -90,222 +56,122 @@ public sealed class SC_ChatCharacterSearch() : Packet(CSID.SC_ChatCharacterSearc
     }
 }
 
-public sealed class SC_ChatOpenRoomInfo() : Packet(CSID.SC_ChatOpenRoomInfo)
+public sealed partial class SC_ChatOpenRoomInfo() : Packet(CSID.SC_ChatOpenRoomInfo)
 {
     public int openRoomNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref openRoomNo);
 }
 
-public sealed class CS_ChatOpenRoomAssignRequest() : Packet(CSID.CS_ChatOpenRoomAssignRequest)
+public sealed partial class CS_ChatOpenRoomAssignRequest() : Packet(CSID.CS_ChatOpenRoomAssignRequest)
 {
     public int openRoomNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref openRoomNo);
 }
 
-public sealed class SC_ChatOpenRoomAssignRequest() : Packet(CSID.SC_ChatOpenRoomAssignRequest)
+public sealed partial class SC_ChatOpenRoomAssignRequest() : Packet(CSID.SC_ChatOpenRoomAssignRequest)
 {
     public E_RESULT result;
     public int openRoomNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref openRoomNo);
-    }
 }
 
 /// <summary>Asks who is behind a name in the chat.</summary>
-public sealed class CS_ChatLinkCharacter() : Packet(CSID.CS_ChatLinkCharacter)
+public sealed partial class CS_ChatLinkCharacter() : Packet(CSID.CS_ChatLinkCharacter)
 {
     public E_REALM realm;
     public long userNo;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-    }
 }
 
-public sealed class SC_ChatLinkCharacter() : Packet(CSID.SC_ChatLinkCharacter)
+public sealed partial class SC_ChatLinkCharacter() : Packet(CSID.SC_ChatLinkCharacter)
 {
     public E_RESULT result;
     public long partyKey;
     public CharacterInfoSummary characterInfoSummary;
     public FriendRequestState friendRequestState;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref partyKey);
-        characterInfoSummary.Serialize(se);
-        PackHelper.Serialize(se, ref friendRequestState);
-    }
 }
 
 /// <summary>A recording as <c>VoiceChat</c> packs it. Its length <c>voiceMs</c> is in whole seconds.</summary>
-public sealed class CS_ChatVoiceRequest() : Packet(CSID.CS_ChatVoiceRequest)
+public sealed partial class CS_ChatVoiceRequest() : Packet(CSID.CS_ChatVoiceRequest)
 {
     public ChatRequestType type;
     public byte[] voice = [];
     public uint voiceMs;
     public uint rawDataLength;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref type);
-        se.SerializeVector(ref voice);
-        se.Serialize(ref voiceMs);
-        se.Serialize(ref rawDataLength);
-    }
 }
 
-public sealed class SC_ChatVoiceRequest() : Packet(CSID.SC_ChatVoiceRequest)
+public sealed partial class SC_ChatVoiceRequest() : Packet(CSID.SC_ChatVoiceRequest)
 {
     public ChatRequestType type;
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref type);
-        PackHelper.Serialize(se, ref result);
-    }
 }
 
-public sealed class CS_ChatVoiceWhisperRequest() : Packet(CSID.CS_ChatVoiceWhisperRequest)
+public sealed partial class CS_ChatVoiceWhisperRequest() : Packet(CSID.CS_ChatVoiceWhisperRequest)
 {
     public long receiverUserNo;
     public string receiverCharNick = "";
     public byte[] voice = [];
     public uint voiceMs;
     public uint rawDataLength;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref receiverUserNo);
-        se.Serialize(ref receiverCharNick);
-        se.SerializeVector(ref voice);
-        se.Serialize(ref voiceMs);
-        se.Serialize(ref rawDataLength);
-    }
 }
 
-public sealed class SC_ChatVoiceWhisperRequest() : Packet(CSID.SC_ChatVoiceWhisperRequest)
+public sealed partial class SC_ChatVoiceWhisperRequest() : Packet(CSID.SC_ChatVoiceWhisperRequest)
 {
     public long receiverUserNo;
     public string receiverCharNick = "";
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref receiverUserNo);
-        se.Serialize(ref receiverCharNick);
-        PackHelper.Serialize(se, ref result);
-    }
 }
 
 /// <summary>A voice line carries only a number; this fetches its sound.</summary>
-public sealed class CS_ChatVoiceDataRequest() : Packet(CSID.CS_ChatVoiceDataRequest)
+public sealed partial class CS_ChatVoiceDataRequest() : Packet(CSID.CS_ChatVoiceDataRequest)
 {
     public long voiceNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref voiceNo);
 }
 
-public sealed class SC_ChatVoiceDataRequest() : Packet(CSID.SC_ChatVoiceDataRequest)
+public sealed partial class SC_ChatVoiceDataRequest() : Packet(CSID.SC_ChatVoiceDataRequest)
 {
     public E_RESULT result;
     public long voiceNo;
     public byte[] voiceData = [];
     public uint rawDataLength;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref voiceNo);
-        se.SerializeVector(ref voiceData);
-        se.Serialize(ref rawDataLength);
-    }
 }
 
-public sealed class CS_ChatBlockRequest() : Packet(CSID.CS_ChatBlockRequest)
+public sealed partial class CS_ChatBlockRequest() : Packet(CSID.CS_ChatBlockRequest)
 {
     public long targetUserNo;
     public ChatBlock targetChatBlock;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref targetUserNo);
-        targetChatBlock.Serialize(se);
-    }
 }
 
-public sealed class SC_ChatBlockRequest() : Packet(CSID.SC_ChatBlockRequest)
+public sealed partial class SC_ChatBlockRequest() : Packet(CSID.SC_ChatBlockRequest)
 {
     public E_RESULT result;
     public ChatBlock targetChatBlock;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        targetChatBlock.Serialize(se);
-    }
 }
 
-public sealed class CS_ChatBlockCancel() : Packet(CSID.CS_ChatBlockCancel)
+public sealed partial class CS_ChatBlockCancel() : Packet(CSID.CS_ChatBlockCancel)
 {
     public long targetCharNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref targetCharNo);
 }
 
-public sealed class SC_ChatBlockCancel() : Packet(CSID.SC_ChatBlockCancel)
+public sealed partial class SC_ChatBlockCancel() : Packet(CSID.SC_ChatBlockCancel)
 {
     public E_RESULT result;
     public long targetCharNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref targetCharNo);
-    }
 }
 
-public sealed class SC_ChatBlockList() : Packet(CSID.SC_ChatBlockList)
+public sealed partial class SC_ChatBlockList() : Packet(CSID.SC_ChatBlockList)
 {
     public ChatBlock[] chatBlockVec = [];
-
-    public override void SerializeBody(Serializer se) => se.SerializeVector(ref chatBlockVec);
 }
 
 /// <summary>Has no reply.</summary>
-public sealed class CS_ChatReportRequest() : Packet(CSID.CS_ChatReportRequest)
+public sealed partial class CS_ChatReportRequest() : Packet(CSID.CS_ChatReportRequest)
 {
     public long targetUserNo;
     public long targetCharNo;
     public ChatReportType type;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref targetUserNo);
-        se.Serialize(ref targetCharNo);
-        PackHelper.Serialize(se, ref type);
-    }
 }
 
 /// <summary>The seconds left of the ban that reports brought, and of an operator's.</summary>
-public sealed class SC_ChatReportInfo() : Packet(CSID.SC_ChatReportInfo)
+public sealed partial class SC_ChatReportInfo() : Packet(CSID.SC_ChatReportInfo)
 {
     public uint ban_sec;
     public uint ban_sec_op;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref ban_sec);
-        se.Serialize(ref ban_sec_op);
-    }
 }

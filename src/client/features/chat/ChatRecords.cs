@@ -1,19 +1,12 @@
 /// <summary>A line of the chat as it travels.</summary>
-public struct Chat : ISerializer<Chat>
+public partial struct Chat : ISerializer<Chat>
 {
     public ChatSender sender;
     public ChatReceiver receiver;
     public ChatMessage message;
-
-    public void Serialize(Serializer se)
-    {
-        sender.Serialize(se);
-        receiver.Serialize(se);
-        message.Serialize(se);
-    }
 }
 
-public struct ChatSender : ISerializer<ChatSender>
+public partial struct ChatSender : ISerializer<ChatSender>
 {
     public long userNo;
     public long charNo;
@@ -28,21 +21,6 @@ public struct ChatSender : ISerializer<ChatSender>
     public uint mapIndex;
     public string guildName;
     public E_TIER_ICON_SHOW_TYPE tierIconShowType;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref charNick);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref arenaColosseumLeagueIndex);
-        se.Serialize(ref arenaPvpLeagueIndex);
-        se.Serialize(ref gameServerIndex);
-        se.Serialize(ref fieldSn);
-        se.Serialize(ref mapIndex);
-        se.Serialize(ref guildName);
-        PackHelper.Serialize(se, ref tierIconShowType);
-    }
 }
 
 public struct ChatReceiver : ISerializer<ChatReceiver>

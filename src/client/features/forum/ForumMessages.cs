@@ -1,9 +1,7 @@
 /// <summary>What the forum's pages know the character by. It is a credential: never shown, logged or stored.</summary>
-public sealed class SC_ForumCharacterToken() : Packet(CSID.SC_ForumCharacterToken)
+public sealed partial class SC_ForumCharacterToken() : Packet(CSID.SC_ForumCharacterToken)
 {
     public string forumKey = "";
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref forumKey);
 }
 
 public static partial class PacketFlow

@@ -1,248 +1,139 @@
 /// <summary>The other character of a friendship or a request.</summary>
-public struct FriendMemberInfo : ISerializer<FriendMemberInfo>
+public partial struct FriendMemberInfo : ISerializer<FriendMemberInfo>
 {
     public long userNo;
     public long charNo;
     public int expireEpochTime;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref expireEpochTime);
-    }
 }
 
-public sealed class CS_FriendSearch() : Packet(CSID.CS_FriendSearch)
+public sealed partial class CS_FriendSearch() : Packet(CSID.CS_FriendSearch)
 {
     public string charNick = "";
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref charNick);
 }
 
-public sealed class SC_FriendSearch() : Packet(CSID.SC_FriendSearch)
+public sealed partial class SC_FriendSearch() : Packet(CSID.SC_FriendSearch)
 {
     public E_RESULT result;
     public CharacterInfoSummary infoSummary;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        infoSummary.Serialize(se);
-    }
 }
 
 public sealed class CS_FriendSearchRecommend() : Packet(CSID.CS_FriendSearchRecommend);
 
-public sealed class SC_FriendSearchRecommend() : Packet(CSID.SC_FriendSearchRecommend)
+public sealed partial class SC_FriendSearchRecommend() : Packet(CSID.SC_FriendSearchRecommend)
 {
     public E_RESULT result;
     public CharacterInfoSummary[] infoSummaryArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref infoSummaryArr);
-    }
 }
 
 /// <summary>Asks for the requests that the player has sent.</summary>
 public sealed class CS_FriendReqList() : Packet(CSID.CS_FriendReqList);
 
-public sealed class SC_FriendReqList() : Packet(CSID.SC_FriendReqList)
+public sealed partial class SC_FriendReqList() : Packet(CSID.SC_FriendReqList)
 {
     public E_RESULT result;
     public FriendMemberInfo[] friendMemberReqArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref friendMemberReqArr);
-    }
 }
 
-public sealed class SC_FriendReqListSummary() : Packet(CSID.SC_FriendReqListSummary)
+public sealed partial class SC_FriendReqListSummary() : Packet(CSID.SC_FriendReqListSummary)
 {
     public E_RESULT result;
     public CharacterInfoSummary[] charInfoSummaryArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref charInfoSummaryArr);
-    }
 }
 
-public sealed class CS_FriendReqReg() : Packet(CSID.CS_FriendReqReg)
+public sealed partial class CS_FriendReqReg() : Packet(CSID.CS_FriendReqReg)
 {
     public long charNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
 }
 
-public sealed class SC_FriendReqReg() : Packet(CSID.SC_FriendReqReg)
+public sealed partial class SC_FriendReqReg() : Packet(CSID.SC_FriendReqReg)
 {
     public E_RESULT result;
     public FriendMemberInfo friendMemberReq;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        friendMemberReq.Serialize(se);
-    }
 }
 
-public sealed class CS_FriendReqCancel() : Packet(CSID.CS_FriendReqCancel)
+public sealed partial class CS_FriendReqCancel() : Packet(CSID.CS_FriendReqCancel)
 {
     public long charNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
 }
 
-public sealed class SC_FriendReqCancel() : Packet(CSID.SC_FriendReqCancel)
+public sealed partial class SC_FriendReqCancel() : Packet(CSID.SC_FriendReqCancel)
 {
     public E_RESULT result;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref charNo);
-    }
 }
 
 /// <summary>Asks for the requests that the player has received.</summary>
 public sealed class CS_FriendReqRecvList() : Packet(CSID.CS_FriendReqRecvList);
 
-public sealed class SC_FriendReqRecvList() : Packet(CSID.SC_FriendReqRecvList)
+public sealed partial class SC_FriendReqRecvList() : Packet(CSID.SC_FriendReqRecvList)
 {
     public E_RESULT result;
     public FriendMemberInfo[] friendMemberReqArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref friendMemberReqArr);
-    }
 }
 
-public sealed class SC_FriendReqRecvListSummary() : Packet(CSID.SC_FriendReqRecvListSummary)
+public sealed partial class SC_FriendReqRecvListSummary() : Packet(CSID.SC_FriendReqRecvListSummary)
 {
     public E_RESULT result;
     public CharacterInfoSummary[] charInfoSummaryArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref charInfoSummaryArr);
-    }
 }
 
-public sealed class CS_FriendReqAccept() : Packet(CSID.CS_FriendReqAccept)
+public sealed partial class CS_FriendReqAccept() : Packet(CSID.CS_FriendReqAccept)
 {
     public long charNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
 }
 
-public sealed class SC_FriendReqAccept() : Packet(CSID.SC_FriendReqAccept)
+public sealed partial class SC_FriendReqAccept() : Packet(CSID.SC_FriendReqAccept)
 {
     public E_RESULT result;
     public FriendMemberInfo friendMember;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        friendMember.Serialize(se);
-    }
 }
 
-public sealed class CS_FriendReqReject() : Packet(CSID.CS_FriendReqReject)
+public sealed partial class CS_FriendReqReject() : Packet(CSID.CS_FriendReqReject)
 {
     public long charNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
 }
 
-public sealed class SC_FriendReqReject() : Packet(CSID.SC_FriendReqReject)
+public sealed partial class SC_FriendReqReject() : Packet(CSID.SC_FriendReqReject)
 {
     public E_RESULT result;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref charNo);
-    }
 }
 
 public sealed class CS_FriendMemberList() : Packet(CSID.CS_FriendMemberList);
 
-public sealed class SC_FriendMemberList() : Packet(CSID.SC_FriendMemberList)
+public sealed partial class SC_FriendMemberList() : Packet(CSID.SC_FriendMemberList)
 {
     public E_RESULT result;
     public FriendMemberInfo[] friendMemberReqArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref friendMemberReqArr);
-    }
 }
 
-public sealed class SC_FriendMemberListSummary() : Packet(CSID.SC_FriendMemberListSummary)
+public sealed partial class SC_FriendMemberListSummary() : Packet(CSID.SC_FriendMemberListSummary)
 {
     public E_RESULT result;
     public CharacterInfoSummary[] charInfoSummaryArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref charInfoSummaryArr);
-    }
 }
 
 /// <summary>Where the friends are who are online.</summary>
-public sealed class SC_FriendMemberListLive() : Packet(CSID.SC_FriendMemberListLive)
+public sealed partial class SC_FriendMemberListLive() : Packet(CSID.SC_FriendMemberListLive)
 {
     public E_RESULT result;
     public UserInfoSummaryLive[] userInfoLiveArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref userInfoLiveArr);
-    }
 }
 
-public sealed class CS_FriendMemberRemove() : Packet(CSID.CS_FriendMemberRemove)
+public sealed partial class CS_FriendMemberRemove() : Packet(CSID.CS_FriendMemberRemove)
 {
     public long charNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref charNo);
 }
 
-public sealed class SC_FriendMemberRemove() : Packet(CSID.SC_FriendMemberRemove)
+public sealed partial class SC_FriendMemberRemove() : Packet(CSID.SC_FriendMemberRemove)
 {
     public E_RESULT result;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref charNo);
-    }
 }
 
 /// <summary>What another character has done to the player's lists.</summary>
-public sealed class SC_FriendActionDelivery() : Packet(CSID.SC_FriendActionDelivery)
+public sealed partial class SC_FriendActionDelivery() : Packet(CSID.SC_FriendActionDelivery)
 {
     public E_FRIEND_ACTION_DELIVERY action;
     public FriendMemberInfo reqFriendMember;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref action);
-        reqFriendMember.Serialize(se);
-    }
 }

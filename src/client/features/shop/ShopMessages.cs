@@ -1,32 +1,19 @@
 /// <summary>How often a limited product has been bought, and when last; product 0 for none.</summary>
-public struct ShopPurchaseLimit : ISerializer<ShopPurchaseLimit>
+public partial struct ShopPurchaseLimit : ISerializer<ShopPurchaseLimit>
 {
     public uint productIndex;
     public ushort purchaseCount;
     public int lastPurchaseEpochTime;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref productIndex);
-        se.Serialize(ref purchaseCount);
-        se.Serialize(ref lastPurchaseEpochTime);
-    }
 }
 
 /// <summary>The purchases that select the step of a rising price.</summary>
-public struct ShopPriceIncrementInfo : ISerializer<ShopPriceIncrementInfo>
+public partial struct ShopPriceIncrementInfo : ISerializer<ShopPriceIncrementInfo>
 {
     public uint productIndex;
     public int purchaseCount;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref productIndex);
-        se.Serialize(ref purchaseCount);
-    }
 }
 
-public struct ShopDisplayProduct : ISerializer<ShopDisplayProduct>
+public partial struct ShopDisplayProduct : ISerializer<ShopDisplayProduct>
 {
     public uint shopProductIndex;
     public uint tabIndex;
@@ -38,20 +25,6 @@ public struct ShopDisplayProduct : ISerializer<ShopDisplayProduct>
     public byte endTimeHour;
     public byte endTimeMin;
     public byte dayofWeek;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref shopProductIndex);
-        se.Serialize(ref tabIndex);
-        se.Serialize(ref tabInOrder);
-        se.Serialize(ref startDate);
-        se.Serialize(ref endDate);
-        se.Serialize(ref startTimeHour);
-        se.Serialize(ref startTimeMin);
-        se.Serialize(ref endTimeHour);
-        se.Serialize(ref endTimeMin);
-        se.Serialize(ref dayofWeek);
-    }
 }
 
 /// <summary>An order. It names the price step that the player has seen, and the part of a cash price that the account pays.</summary>
@@ -100,23 +73,15 @@ public sealed class CS_ShopBuyProduct() : ShopBuyRequest(CSID.CS_ShopBuyProduct)
 
 public sealed class SC_ShopBuyProduct() : ShopBuyReply(CSID.SC_ShopBuyProduct);
 
-public sealed class CS_ShopBuyCharInventorySlot() : Packet(CSID.CS_ShopBuyCharInventorySlot)
+public sealed partial class CS_ShopBuyCharInventorySlot() : Packet(CSID.CS_ShopBuyCharInventorySlot)
 {
     public uint shopProductIndex;
     public ushort orderCount;
     public long charNo;
     public int reqUseUserCash;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref shopProductIndex);
-        se.Serialize(ref orderCount);
-        se.Serialize(ref charNo);
-        se.Serialize(ref reqUseUserCash);
-    }
 }
 
-public sealed class SC_ShopBuyCharInventorySlot() : Packet(CSID.SC_ShopBuyCharInventorySlot)
+public sealed partial class SC_ShopBuyCharInventorySlot() : Packet(CSID.SC_ShopBuyCharInventorySlot)
 {
     public E_RESULT eResult;
     public uint shopProductIndex;
@@ -126,96 +91,44 @@ public sealed class SC_ShopBuyCharInventorySlot() : Packet(CSID.SC_ShopBuyCharIn
     public long charNo;
     public int invenItemSize;
     public int invenType;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        se.Serialize(ref shopProductIndex);
-        se.Serialize(ref remainCharCash);
-        se.Serialize(ref remainUserCash);
-        se.Serialize(ref remainUserCashBonus);
-        se.Serialize(ref charNo);
-        se.Serialize(ref invenItemSize);
-        se.Serialize(ref invenType);
-    }
 }
 
-public sealed class SC_ShopPurchaseLimitList() : Packet(CSID.SC_ShopPurchaseLimitList)
+public sealed partial class SC_ShopPurchaseLimitList() : Packet(CSID.SC_ShopPurchaseLimitList)
 {
     public byte count;
-    public ShopPurchaseLimit[] purchaseLimits = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref count);
-        se.SerializeRecords(ref purchaseLimits, count);
-    }
+    [Count(nameof(count))] public ShopPurchaseLimit[] purchaseLimits = [];
 }
 
-public sealed class CS_ShopPurchaseLimitCheck() : Packet(CSID.CS_ShopPurchaseLimitCheck)
+public sealed partial class CS_ShopPurchaseLimitCheck() : Packet(CSID.CS_ShopPurchaseLimitCheck)
 {
     public uint shopProductIndex;
     public ushort orderCount;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref shopProductIndex);
-        se.Serialize(ref orderCount);
-        se.Serialize(ref charNo);
-    }
 }
 
-public sealed class SC_ShopPurchaseLimitCheck() : Packet(CSID.SC_ShopPurchaseLimitCheck)
+public sealed partial class SC_ShopPurchaseLimitCheck() : Packet(CSID.SC_ShopPurchaseLimitCheck)
 {
     public E_RESULT result;
     public uint shopProductIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref shopProductIndex);
-    }
 }
 
-public sealed class SC_ShopPriceIncrementInfo() : Packet(CSID.SC_ShopPriceIncrementInfo)
+public sealed partial class SC_ShopPriceIncrementInfo() : Packet(CSID.SC_ShopPriceIncrementInfo)
 {
     public E_RESULT result;
     public int shopPriceIncrementInfoNum;
-    public ShopPriceIncrementInfo[] shopPriceIncrementInfo = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref shopPriceIncrementInfoNum);
-        se.SerializeRecords(ref shopPriceIncrementInfo, shopPriceIncrementInfoNum);
-    }
+    [Count(nameof(shopPriceIncrementInfoNum))] public ShopPriceIncrementInfo[] shopPriceIncrementInfo = [];
 }
 
-public sealed class CS_UseCoupon() : Packet(CSID.CS_UseCoupon)
+public sealed partial class CS_UseCoupon() : Packet(CSID.CS_UseCoupon)
 {
     public string couponNum = "";
     public string zelqoToken = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref couponNum);
-        se.Serialize(ref zelqoToken);
-    }
 }
 
-public sealed class SC_UseCoupon() : Packet(CSID.SC_UseCoupon)
+public sealed partial class SC_UseCoupon() : Packet(CSID.SC_UseCoupon)
 {
     public E_RESULT result;
     public D_COUPON resultCode;
     public string resultMessage = "";
     public string couponNum = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        PackHelper.Serialize(se, ref resultCode);
-        se.Serialize(ref resultMessage);
-        se.Serialize(ref couponNum);
-    }
 }

@@ -1,33 +1,21 @@
 using BNLib;
 
 /// <summary>Asks to begin a tutorial, or to strike one off without its reward.</summary>
-public sealed class CS_TutorialStart() : Packet(CSID.CS_TutorialStart)
+public sealed partial class CS_TutorialStart() : Packet(CSID.CS_TutorialStart)
 {
     public int tutorialIndex;
     public bool notRecvReward;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref tutorialIndex);
-        se.Serialize(ref notRecvReward);
-    }
 }
 
 /// <summary>The tutorials that the character has still to do.</summary>
-public sealed class SC_TutorialList() : Packet(CSID.SC_TutorialList)
+public sealed partial class SC_TutorialList() : Packet(CSID.SC_TutorialList)
 {
     public ushort remainedTutorialCounts;
-    public int[] remainedTutorials = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref remainedTutorialCounts);
-        se.Serialize(ref remainedTutorials, remainedTutorialCounts);
-    }
+    [Count(nameof(remainedTutorialCounts))] public int[] remainedTutorials = [];
 }
 
 /// <summary>Answers <see cref="CS_TutorialStart"/> at once: the tutorial is done for the server, and its rewards are given.</summary>
-public sealed class SC_TutorialComplete() : Packet(CSID.SC_TutorialComplete)
+public sealed partial class SC_TutorialComplete() : Packet(CSID.SC_TutorialComplete)
 {
     public const int MAX_REWARD = 2;
 
@@ -39,12 +27,4 @@ public sealed class SC_TutorialComplete() : Packet(CSID.SC_TutorialComplete)
 
     /// <summary>What the script hands out on the way.</summary>
     public RewardToInvenResult resultBackground;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref tutorialIndex);
-        PackHelper.Serialize(se, ref ifFailThenTheReason);
-        resultReward.Serialize(se);
-        resultBackground.Serialize(se);
-    }
 }

@@ -1,8 +1,9 @@
 namespace BNLib;
 
 /// <summary>
-/// A message. Its class lists the fields once, in wire order, in <see cref="SerializeBody"/>; writing and reading run
-/// the same list. In front of them every frame has its whole length and the message's id.
+/// A message: a partial class whose fields stand in wire order. <see cref="SerializeBody"/>, which both writes and reads
+/// them, is generated; only a message that travels otherwise has its own. In front of the fields every frame has its
+/// whole length and the message's id.
 /// </summary>
 public abstract class Packet(ushort id)
 {

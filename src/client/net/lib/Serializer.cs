@@ -3,7 +3,7 @@ using System.Numerics;
 namespace BNLib;
 
 /// <summary>
-/// What a message lists its fields against, once, in wire order: <see cref="SerializerWriter"/> writes each field,
+/// What the fields of a message go through, in wire order: <see cref="SerializerWriter"/> writes each field,
 /// <see cref="SerializerReader"/> fills it. Enumerations go through <see cref="PackHelper"/>.
 /// </summary>
 public interface Serializer
@@ -45,8 +45,16 @@ public interface Serializer
     int SerializeVector(ref uint[] vec);
 }
 
-/// <summary>A value record that travels inside messages; it lists its fields as a message does.</summary>
+/// <summary>A value record that travels inside messages; its fields are sent as those of a message are.</summary>
 public interface ISerializer<T> where T : struct, ISerializer<T>
 {
     void Serialize(Serializer se);
+}
+
+/// <summary>On a list that travels without its count.</summary>
+/// <param name="count">A fixed number, or the name of an earlier field.</param>
+[AttributeUsage(AttributeTargets.Field)]
+public sealed class CountAttribute(object count) : Attribute
+{
+    public object Count => count;
 }

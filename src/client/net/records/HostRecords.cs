@@ -1,38 +1,21 @@
 /// <summary>With what a character enters a host. Every reply to a join has one.</summary>
-public struct ClientHostEntryInfo : ISerializer<ClientHostEntryInfo>
+public partial struct ClientHostEntryInfo : ISerializer<ClientHostEntryInfo>
 {
     public uint mapIndex;
     public long charNo;
     public Pos3D startPos;
     public Share.CharacterPreset characterPreset;
     public StatusList statusData;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref mapIndex);
-        se.Serialize(ref charNo);
-        startPos.Serialize(se);
-        characterPreset.Serialize(se);
-        statusData.Serialize(se);
-    }
 }
 
-public struct HostChannelInfo : ISerializer<HostChannelInfo>
+public partial struct HostChannelInfo : ISerializer<HostChannelInfo>
 {
     public int serverIndex;
     public uint hostDisplayIndex;
 
     /// <summary>Players by realm: none, Tarsk, Hollin.</summary>
-    public uint[] playerCounts;
+    [Count(3)] public uint[] playerCounts;
     public int[] buffs;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref serverIndex);
-        se.Serialize(ref hostDisplayIndex);
-        se.Serialize(ref playerCounts, 3);
-        se.SerializeVector(ref buffs);
-    }
 }
 
 /// <summary>Where a player stands on the battlefield.</summary>
@@ -63,7 +46,7 @@ public sealed record HostPlayerContextBattleField
 }
 
 /// <summary>Where a player stands in a guild dungeon.</summary>
-public struct HostPlayerContextGuildDungeon : ISerializer<HostPlayerContextGuildDungeon>
+public partial struct HostPlayerContextGuildDungeon : ISerializer<HostPlayerContextGuildDungeon>
 {
     public ulong charNo;
     public uint charIndex;
@@ -74,31 +57,11 @@ public struct HostPlayerContextGuildDungeon : ISerializer<HostPlayerContextGuild
     public int bonus;
     public long contribution;
     public int score;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        se.Serialize(ref charIndex);
-        se.Serialize(ref charNick);
-        se.Serialize(ref attackDamageAmount);
-        se.Serialize(ref healAmount);
-        se.Serialize(ref deathCount);
-        se.Serialize(ref bonus);
-        se.Serialize(ref contribution);
-        se.Serialize(ref score);
-    }
 }
 
-public struct BaseConquestStat : ISerializer<BaseConquestStat>
+public partial struct BaseConquestStat : ISerializer<BaseConquestStat>
 {
     public int areaIndex;
     public E_REALM ownRealm;
     public int progress;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref areaIndex);
-        PackHelper.Serialize(se, ref ownRealm);
-        se.Serialize(ref progress);
-    }
 }

@@ -1,18 +1,11 @@
 /// <summary>The computed stats of a character or monster.</summary>
-public struct StatusList : ISerializer<StatusList>
+public partial struct StatusList : ISerializer<StatusList>
 {
     public float totalAttackPoint;
     public float totalDefencePoint;
 
     /// <summary>One value for each <see cref="E_STATUS"/>.</summary>
-    public float[] statArr;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref totalAttackPoint);
-        se.Serialize(ref totalDefencePoint);
-        se.Serialize(ref statArr, (int)E_STATUS.END);
-    }
+    [Count((int)E_STATUS.END)] public float[] statArr;
 }
 
 /// <summary>A state on an actor.</summary>

@@ -1,20 +1,13 @@
 /// <summary>What an invader who was driven out leaves behind.</summary>
-public sealed class SC_InfiltratorKilledReward() : Packet(CSID.SC_InfiltratorKilledReward)
+public sealed partial class SC_InfiltratorKilledReward() : Packet(CSID.SC_InfiltratorKilledReward)
 {
     public E_RESULT eResult;
     public RewardToInvenResult invenResult;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        invenResult.Serialize(se);
-        se.Serialize(ref charNo);
-    }
 }
 
 /// <summary>The player's part in the fight against a field boss, and his share.</summary>
-public sealed class SC_BossMobKillReward() : Packet(CSID.SC_BossMobKillReward)
+public sealed partial class SC_BossMobKillReward() : Packet(CSID.SC_BossMobKillReward)
 {
     public E_RESULT eResult;
     public RewardToInvenResult invenResult;
@@ -22,14 +15,4 @@ public sealed class SC_BossMobKillReward() : Packet(CSID.SC_BossMobKillReward)
     public int damage;
     public sbyte rank;
     public long remainRewardCount;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        invenResult.Serialize(se);
-        se.Serialize(ref totalDamage);
-        se.Serialize(ref damage);
-        se.Serialize(ref rank);
-        se.Serialize(ref remainRewardCount);
-    }
 }

@@ -1,33 +1,20 @@
 /// <summary>The state of the mode that is played on the map.</summary>
-public sealed class SC_FieldInfo() : Packet(CSID.SC_FieldInfo)
+public sealed partial class SC_FieldInfo() : Packet(CSID.SC_FieldInfo)
 {
     public FIELD_STATE state;
     public int stateRemainSec;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref state);
-        se.Serialize(ref stateRemainSec);
-    }
 }
 
 public sealed class CS_FieldPoint() : Packet(CSID.CS_FieldPoint);
 
-public sealed class SC_FieldPoint() : Packet(CSID.SC_FieldPoint)
+public sealed partial class SC_FieldPoint() : Packet(CSID.SC_FieldPoint)
 {
     public uint mapIndex;
     public int fieldPoint;
     public int obtainPoint;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref mapIndex);
-        se.Serialize(ref fieldPoint);
-        se.Serialize(ref obtainPoint);
-    }
 }
 
-public sealed class CS_CharacterRegion() : Packet(CSID.CS_CharacterRegion)
+public sealed partial class CS_CharacterRegion() : Packet(CSID.CS_CharacterRegion)
 {
     public long charNo;
     public E_REGION_TYPE regionType;
@@ -35,84 +22,42 @@ public sealed class CS_CharacterRegion() : Packet(CSID.CS_CharacterRegion)
     /// <summary>The scene id × 10000 plus the id of the area or zone.</summary>
     public uint regionIndex;
     public E_REGION_ACTION regionAction;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref regionType);
-        se.Serialize(ref regionIndex);
-        PackHelper.Serialize(se, ref regionAction);
-    }
 }
 
-public sealed class SC_CharacterRegion() : Packet(CSID.SC_CharacterRegion)
+public sealed partial class SC_CharacterRegion() : Packet(CSID.SC_CharacterRegion)
 {
     public long charNo;
     public E_REGION_TYPE regionType;
     public uint regionIndex;
     public E_REGION_ACTION regionAction;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref regionType);
-        se.Serialize(ref regionIndex);
-        PackHelper.Serialize(se, ref regionAction);
-    }
 }
 
-public sealed class SC_WaveCleared() : Packet(CSID.SC_WaveCleared)
+public sealed partial class SC_WaveCleared() : Packet(CSID.SC_WaveCleared)
 {
     public int clearedWave;
 
     /// <summary>Milliseconds until the next wave.</summary>
     public int countdown;
     public uint waveIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref clearedWave);
-        se.Serialize(ref countdown);
-        se.Serialize(ref waveIndex);
-    }
 }
 
-public sealed class SC_WaveStartingAlarm() : Packet(CSID.SC_WaveStartingAlarm)
+public sealed partial class SC_WaveStartingAlarm() : Packet(CSID.SC_WaveStartingAlarm)
 {
     public uint waveIndex;
     public uint remainNextWaveStartSec;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref waveIndex);
-        se.Serialize(ref remainNextWaveStartSec);
-    }
 }
 
-public sealed class SC_RandomSpawnNotice() : Packet(CSID.SC_RandomSpawnNotice)
+public sealed partial class SC_RandomSpawnNotice() : Packet(CSID.SC_RandomSpawnNotice)
 {
     public int randomSpawnRuleIndex;
     public int spawnEpochTime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref randomSpawnRuleIndex);
-        se.Serialize(ref spawnEpochTime);
-    }
 }
 
-public sealed class SC_RandomSpawnAmount() : Packet(CSID.SC_RandomSpawnAmount)
+public sealed partial class SC_RandomSpawnAmount() : Packet(CSID.SC_RandomSpawnAmount)
 {
     public int randomSpawnRuleIndex;
     public int spawnMobIndex;
     public int amountTotal;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref randomSpawnRuleIndex);
-        se.Serialize(ref spawnMobIndex);
-        se.Serialize(ref amountTotal);
-    }
 }
 
 /// <summary>Who holds the areas of the map, and whether players may fight there.</summary>

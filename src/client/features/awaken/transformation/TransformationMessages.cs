@@ -6,32 +6,20 @@ public sealed class CS_AwakenTransformationRequest() : Packet(CSID.CS_AwakenTran
 }
 
 /// <summary>The client may use the transformation skill now.</summary>
-public sealed class SC_AwakenTransformationRequest() : Packet(CSID.SC_AwakenTransformationRequest)
+public sealed partial class SC_AwakenTransformationRequest() : Packet(CSID.SC_AwakenTransformationRequest)
 {
     public E_RESULT result;
     public int waitingUseSkillEndServerTime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref waitingUseSkillEndServerTime);
-    }
 }
 
 /// <summary>The skill was used, and the change begins.</summary>
-public sealed class SC_AwakenTransformationChanging() : Packet(CSID.SC_AwakenTransformationChanging)
+public sealed partial class SC_AwakenTransformationChanging() : Packet(CSID.SC_AwakenTransformationChanging)
 {
     public E_RESULT result;
     public int changingEndServerTime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref changingEndServerTime);
-    }
 }
 
-public sealed class SC_AwakenTransformationBegin() : Packet(CSID.SC_AwakenTransformationBegin)
+public sealed partial class SC_AwakenTransformationBegin() : Packet(CSID.SC_AwakenTransformationBegin)
 {
     public E_RESULT result;
     public int transfromEndServerTime;
@@ -39,37 +27,18 @@ public sealed class SC_AwakenTransformationBegin() : Packet(CSID.SC_AwakenTransf
     public SkillPreset skillPreset;
     public StatusList statusData;
     public SkillCoolTimeInfo[] skillPresetCoolTime = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref transfromEndServerTime);
-        PackHelper.Serialize(se, ref skillPresetType);
-        skillPreset.Serialize(se);
-        statusData.Serialize(se);
-        se.SerializeVector(ref skillPresetCoolTime);
-    }
 }
 
-public sealed class SC_AwakenTransformationBeginHost() : Packet(CSID.SC_AwakenTransformationBeginHost)
+public sealed partial class SC_AwakenTransformationBeginHost() : Packet(CSID.SC_AwakenTransformationBeginHost)
 {
     public E_RESULT result;
     public uint actorId;
     public int transfromEndServerTime;
     public SkillPreset skillPreset;
     public StatusList statusData;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref actorId);
-        se.Serialize(ref transfromEndServerTime);
-        skillPreset.Serialize(se);
-        statusData.Serialize(se);
-    }
 }
 
-public sealed class SC_AwakenTransformationEnd() : Packet(CSID.SC_AwakenTransformationEnd)
+public sealed partial class SC_AwakenTransformationEnd() : Packet(CSID.SC_AwakenTransformationEnd)
 {
     public E_RESULT result;
     public int burnigEndServerTime;
@@ -77,66 +46,32 @@ public sealed class SC_AwakenTransformationEnd() : Packet(CSID.SC_AwakenTransfor
     public SkillPreset skillPreset;
     public StatusList statusData;
     public SkillCoolTimeInfo[] skillPresetCoolTime = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref burnigEndServerTime);
-        PackHelper.Serialize(se, ref skillPresetType);
-        skillPreset.Serialize(se);
-        statusData.Serialize(se);
-        se.SerializeVector(ref skillPresetCoolTime);
-    }
 }
 
-public sealed class SC_AwakenTransformationEndHost() : Packet(CSID.SC_AwakenTransformationEndHost)
+public sealed partial class SC_AwakenTransformationEndHost() : Packet(CSID.SC_AwakenTransformationEndHost)
 {
     public E_RESULT result;
     public uint actorId;
     public SkillPreset skillPreset;
     public StatusList statusData;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref actorId);
-        skillPreset.Serialize(se);
-        statusData.Serialize(se);
-    }
 }
 
-public sealed class SC_AwakenTransformationBurningTimeEnd() : Packet(CSID.SC_AwakenTransformationBurningTimeEnd)
+public sealed partial class SC_AwakenTransformationBurningTimeEnd() : Packet(CSID.SC_AwakenTransformationBurningTimeEnd)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 /// <summary>Sets the state of any character. For another player, only this ends the second body.</summary>
-public sealed class SC_AwakenTransformationState() : Packet(CSID.SC_AwakenTransformationState)
+public sealed partial class SC_AwakenTransformationState() : Packet(CSID.SC_AwakenTransformationState)
 {
     public long charNo;
     public E_AWAKEN_TRANSFORMATION_STATE state;
     public int endServerTime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref state);
-        se.Serialize(ref endServerTime);
-    }
 }
 
-public sealed class SC_AwakenTransformationGauge() : Packet(CSID.SC_AwakenTransformationGauge)
+public sealed partial class SC_AwakenTransformationGauge() : Packet(CSID.SC_AwakenTransformationGauge)
 {
     public int gauge;
     public int max;
     public bool isSupportGaugeMap;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref gauge);
-        se.Serialize(ref max);
-        se.Serialize(ref isSupportGaugeMap);
-    }
 }

@@ -1,9 +1,7 @@
 /// <summary>The contents of a character's file of preset names.</summary>
-public struct PresetCharInfo : ISerializer<PresetCharInfo>
+public partial struct PresetCharInfo : ISerializer<PresetCharInfo>
 {
     public string[] presetNames;
-
-    public void Serialize(Serializer se) => se.SerializeVector(ref presetNames);
 }
 
 // The names are the client's own; the server never sees them.

@@ -63,47 +63,26 @@ public struct PublicCharacter : ISerializer<PublicCharacter>
 }
 
 /// <summary>An ethos weapon and what is set into its sockets, by item serials.</summary>
-public struct EthosAttachment : ISerializer<EthosAttachment>
+public partial struct EthosAttachment : ISerializer<EthosAttachment>
 {
     private const int SocketCount = 4;
 
     public int mainItemSe;
     public short selectedSocketIdx;
-    public int[] socketItems;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref mainItemSe);
-        se.Serialize(ref selectedSocketIdx);
-        se.Serialize(ref socketItems, SocketCount);
-    }
+    [Count(SocketCount)] public int[] socketItems;
 }
 
-public struct MoonstoneSlotPublicInfo : ISerializer<MoonstoneSlotPublicInfo>
+public partial struct MoonstoneSlotPublicInfo : ISerializer<MoonstoneSlotPublicInfo>
 {
     public short page;
     public short slotIndex;
     public InvenItem item;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref page);
-        se.Serialize(ref slotIndex);
-        item.Serialize(se);
-    }
 }
 
 /// <summary>An opponent that the arena has found.</summary>
-public struct ArenaCharMatchChar : ISerializer<ArenaCharMatchChar>
+public partial struct ArenaCharMatchChar : ISerializer<ArenaCharMatchChar>
 {
     public long userNo;
     public int matchScore;
     public PublicCharacter publicCharacter;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref matchScore);
-        publicCharacter.Serialize(se);
-    }
 }

@@ -23,23 +23,15 @@ public sealed class SC_WeekDayDungeonInfo() : Packet(CSID.SC_WeekDayDungeonInfo)
     }
 }
 
-public sealed class CS_WeekDayDungeonStart() : Packet(CSID.CS_WeekDayDungeonStart)
+public sealed partial class CS_WeekDayDungeonStart() : Packet(CSID.CS_WeekDayDungeonStart)
 {
     public byte dayOfWeek;
     public byte playDayOfWeek;
     public uint playMapIndex;
     public int reqUseUserCash;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref dayOfWeek);
-        se.Serialize(ref playDayOfWeek);
-        se.Serialize(ref playMapIndex);
-        se.Serialize(ref reqUseUserCash);
-    }
 }
 
-public sealed class SC_WeekDayDungeonStart() : Packet(CSID.SC_WeekDayDungeonStart)
+public sealed partial class SC_WeekDayDungeonStart() : Packet(CSID.SC_WeekDayDungeonStart)
 {
     public E_RESULT result;
     public TicketSyncInfo ticketInfo;
@@ -50,35 +42,14 @@ public sealed class SC_WeekDayDungeonStart() : Packet(CSID.SC_WeekDayDungeonStar
     public long remainOpal;
     public long remainHonor;
     public ClientHostEntryInfo clientHostEntryInfo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        ticketInfo.Serialize(se);
-        se.Serialize(ref remainCoin);
-        se.Serialize(ref remainCharCash);
-        se.Serialize(ref remainUserCash);
-        se.Serialize(ref remainUserCashBonus);
-        se.Serialize(ref remainOpal);
-        se.Serialize(ref remainHonor);
-        clientHostEntryInfo.Serialize(se);
-    }
 }
 
 public sealed class CS_WeekDayDungeonAbort() : Packet(CSID.CS_WeekDayDungeonAbort);
 
-public sealed class SC_WeekDayDungeonResult() : Packet(CSID.SC_WeekDayDungeonResult)
+public sealed partial class SC_WeekDayDungeonResult() : Packet(CSID.SC_WeekDayDungeonResult)
 {
     public bool isCleared;
     public int clearedWave;
     public int playedTimeSec;
     public int nPlayerDead;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref isCleared);
-        se.Serialize(ref clearedWave);
-        se.Serialize(ref playedTimeSec);
-        se.Serialize(ref nPlayerDead);
-    }
 }

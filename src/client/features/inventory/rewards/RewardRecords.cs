@@ -1,7 +1,7 @@
 using System.Text;
 
 /// <summary>One thing that was given, or will be.</summary>
-public struct Reward : ISerializer<Reward>
+public partial struct Reward : ISerializer<Reward>
 {
     public E_REWARD_TYPE type;
 
@@ -11,34 +11,19 @@ public struct Reward : ISerializer<Reward>
     public bool isUnique;
     public string typeDataXmlStr;
 
-    public void Serialize(Serializer se)
-    {
-        PackHelper.Serialize(se, ref type);
-        se.Serialize(ref refIndex);
-        se.Serialize(ref amount);
-        se.Serialize(ref isUnique);
-        se.Serialize(ref typeDataXmlStr);
-    }
-
     public override readonly string ToString() => $"reward type{type}, ref_index{refIndex}, amount{amount}, isUnique{isUnique}";
 }
 
-public struct RewardInvenItem : ISerializer<RewardInvenItem>
+public partial struct RewardInvenItem : ISerializer<RewardInvenItem>
 {
     public ushort addStackCount;
 
     /// <summary>The whole stack as it now stands.</summary>
     public InvenItem invenItem;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref addStackCount);
-        invenItem.Serialize(se);
-    }
 }
 
 /// <summary>What a reward came to: the balances after it, and where its items went.</summary>
-public struct RewardToInvenResult : ISerializer<RewardToInvenResult>
+public partial struct RewardToInvenResult : ISerializer<RewardToInvenResult>
 {
     public long charNo;
     public E_REWARD_WHY rewardWhy;
@@ -58,50 +43,19 @@ public struct RewardToInvenResult : ISerializer<RewardToInvenResult>
     public long remainSapphire;
     public long remainSiegeWarPoint;
     public short rewardInvenItemArrCount;
-    public RewardInvenItem[] rewardInvenItemArr;
+    [Count(nameof(rewardInvenItemArrCount))] public RewardInvenItem[] rewardInvenItemArr;
 
     /// <summary>Every item that was given, before stacks were put together.</summary>
     public int rewardInvenItemUnmergeCount;
-    public Reward[] rewardInvenItemUnmergeArr;
+    [Count(nameof(rewardInvenItemUnmergeCount))] public Reward[] rewardInvenItemUnmergeArr;
     public int rewardInvenWithoutItemArrCount;
-    public Reward[] rewardInvenWithoutItemArr;
+    [Count(nameof(rewardInvenWithoutItemArrCount))] public Reward[] rewardInvenWithoutItemArr;
     public short rewardToMailArrCount;
-    public Reward[] rewardToMailArr;
+    [Count(nameof(rewardToMailArrCount))] public Reward[] rewardToMailArr;
 
     /// <summary>What an event added; it is counted above as well.</summary>
     public short rewardEventItemArrCount;
-    public Reward[] rewardEventItemArr;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref rewardWhy);
-        se.Serialize(ref fixedCoin);
-        se.Serialize(ref fixedExp);
-        se.Serialize(ref remainCoin);
-        se.Serialize(ref remainCharCash);
-        se.Serialize(ref remainUserCash);
-        se.Serialize(ref remainUserCashBonus);
-        se.Serialize(ref remainOpal);
-        se.Serialize(ref remainRelicPiece);
-        se.Serialize(ref remainGuildMark);
-        se.Serialize(ref remainHonor);
-        se.Serialize(ref remainExp);
-        se.Serialize(ref remainArenaCoin);
-        se.Serialize(ref remainEmerald);
-        se.Serialize(ref remainSapphire);
-        se.Serialize(ref remainSiegeWarPoint);
-        se.Serialize(ref rewardInvenItemArrCount);
-        se.SerializeRecords(ref rewardInvenItemArr, rewardInvenItemArrCount);
-        se.Serialize(ref rewardInvenItemUnmergeCount);
-        se.SerializeRecords(ref rewardInvenItemUnmergeArr, rewardInvenItemUnmergeCount);
-        se.Serialize(ref rewardInvenWithoutItemArrCount);
-        se.SerializeRecords(ref rewardInvenWithoutItemArr, rewardInvenWithoutItemArrCount);
-        se.Serialize(ref rewardToMailArrCount);
-        se.SerializeRecords(ref rewardToMailArr, rewardToMailArrCount);
-        se.Serialize(ref rewardEventItemArrCount);
-        se.SerializeRecords(ref rewardEventItemArr, rewardEventItemArrCount);
-    }
+    [Count(nameof(rewardEventItemArrCount))] public Reward[] rewardEventItemArr;
 
     /// <summary>The stacks that have grown, as objects of their own and not those in the bag.</summary>
     public readonly InvenItemClient[] CreateItems() => [.. (rewardInvenItemArr ?? []).Select(stack => InvenItemClient.Create(stack.invenItem)).OfType<InvenItemClient>()];

@@ -16,70 +16,39 @@ public struct MatchArgument : ISerializer<MatchArgument>
     }
 }
 
-public struct MatchPlayer : ISerializer<MatchPlayer>
+public partial struct MatchPlayer : ISerializer<MatchPlayer>
 {
     public long userNo;
     public long charNo;
     public uint charIndex;
     public uint rootCharIndex;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref charIndex);
-        se.Serialize(ref rootCharIndex);
-    }
 }
 
-public struct MatchMember : ISerializer<MatchMember>
+public partial struct MatchMember : ISerializer<MatchMember>
 {
     public MatchPlayer player;
     public E_USER_MATCH_STATE memberState;
-
-    public void Serialize(Serializer se)
-    {
-        player.Serialize(se);
-        PackHelper.Serialize(se, ref memberState);
-    }
 }
 
-public sealed class CS_MatchStart() : Packet(CSID.CS_MatchStart)
+public sealed partial class CS_MatchStart() : Packet(CSID.CS_MatchStart)
 {
     public MatchArgument matchArgument;
-
-    public override void SerializeBody(Serializer se) => matchArgument.Serialize(se);
 }
 
-public sealed class SC_MatchStart() : Packet(CSID.SC_MatchStart)
+public sealed partial class SC_MatchStart() : Packet(CSID.SC_MatchStart)
 {
     public E_RESULT result;
     public MatchArgument matchArgument;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        matchArgument.Serialize(se);
-    }
 }
 
 /// <summary>A match is made; the content's join request brings the key.</summary>
-public sealed class SC_MatchResult() : Packet(CSID.SC_MatchResult)
+public sealed partial class SC_MatchResult() : Packet(CSID.SC_MatchResult)
 {
     public MatchArgument matchArgument;
     public long joinKey;
     public bool isSameServer;
     public int serverIndex;
     public int joinExpiredEpochTime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        matchArgument.Serialize(se);
-        se.Serialize(ref joinKey);
-        se.Serialize(ref isSameServer);
-        se.Serialize(ref serverIndex);
-        se.Serialize(ref joinExpiredEpochTime);
-    }
 }
 
 /// <summary>The progress of a matching. A failure ends it, also after the player's own cancel.</summary>
@@ -110,25 +79,16 @@ public sealed class SC_MatchingNotify() : Packet(CSID.SC_MatchingNotify)
     }
 }
 
-public sealed class SC_MatchingErrorNotify() : Packet(CSID.SC_MatchingErrorNotify)
+public sealed partial class SC_MatchingErrorNotify() : Packet(CSID.SC_MatchingErrorNotify)
 {
     public E_RESULT result;
     public long joinKey;
     public long userNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref joinKey);
-        se.Serialize(ref userNo);
-    }
 }
 
 public sealed class CS_MatchCancel() : Packet(CSID.CS_MatchCancel);
 
-public sealed class SC_MatchCancel() : Packet(CSID.SC_MatchCancel)
+public sealed partial class SC_MatchCancel() : Packet(CSID.SC_MatchCancel)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }

@@ -1,128 +1,67 @@
-public struct PartyInFieldMember : ISerializer<PartyInFieldMember>
+public partial struct PartyInFieldMember : ISerializer<PartyInFieldMember>
 {
     public long userNo;
     public long charNo;
     public uint actorId;
     public PartyMemberState memberState;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref actorId);
-        PackHelper.Serialize(se, ref memberState);
-    }
 }
 
-public struct GlobalPartyMember : ISerializer<GlobalPartyMember>
+public partial struct GlobalPartyMember : ISerializer<GlobalPartyMember>
 {
     public long userNo;
     public long charNo;
     public int characterIndex;
     public PartyMemberState memberState;
     public string charNick;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref characterIndex);
-        PackHelper.Serialize(se, ref memberState);
-        se.Serialize(ref charNick);
-    }
 }
 
-public struct GlobalPartyBot : ISerializer<GlobalPartyBot>
+public partial struct GlobalPartyBot : ISerializer<GlobalPartyBot>
 {
     public uint actorId;
     public int botIndex;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref botIndex);
-    }
 }
 
 /// <summary>Asks for a place in the squad of those who fight at one spot of the map.</summary>
-public sealed class CS_LocalPartyEnter() : Packet(CSID.CS_LocalPartyEnter)
+public sealed partial class CS_LocalPartyEnter() : Packet(CSID.CS_LocalPartyEnter)
 {
     public long joinKey;
     public E_SQUAD_TYPE squadType;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref squadType);
-    }
 }
 
-public sealed class CS_LocalPartyExit() : Packet(CSID.CS_LocalPartyExit)
+public sealed partial class CS_LocalPartyExit() : Packet(CSID.CS_LocalPartyExit)
 {
     public long joinKey;
     public E_SQUAD_TYPE squadType;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref squadType);
-    }
 }
 
 /// <summary>The client handles neither this notice nor the following ones: it knows squads by the actors' keys.</summary>
-public sealed class SC_LocalPartySync() : Packet(CSID.SC_LocalPartySync)
+public sealed partial class SC_LocalPartySync() : Packet(CSID.SC_LocalPartySync)
 {
     public long joinKey;
     public PartyType partyType;
     public E_REALM realm;
     public int partyNo;
     public PartyInFieldMember[] members = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref partyType);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref partyNo);
-        se.SerializeVector(ref members);
-    }
 }
 
-public sealed class SC_LocalPartyDelete() : Packet(CSID.SC_LocalPartyDelete)
+public sealed partial class SC_LocalPartyDelete() : Packet(CSID.SC_LocalPartyDelete)
 {
     public long joinKey;
     public PartyType partyType;
     public E_REALM realm;
     public int partyNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref partyType);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref partyNo);
-    }
 }
 
-public sealed class SC_LocalPartyJoin() : Packet(CSID.SC_LocalPartyJoin)
+public sealed partial class SC_LocalPartyJoin() : Packet(CSID.SC_LocalPartyJoin)
 {
     public long joinKey;
     public PartyType partyType;
     public E_REALM realm;
     public int partyNo;
     public PartyInFieldMember member;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref partyType);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref partyNo);
-        member.Serialize(se);
-    }
 }
 
-public sealed class SC_LocalPartyLeave() : Packet(CSID.SC_LocalPartyLeave)
+public sealed partial class SC_LocalPartyLeave() : Packet(CSID.SC_LocalPartyLeave)
 {
     public long joinKey;
     public PartyType partyType;
@@ -130,41 +69,20 @@ public sealed class SC_LocalPartyLeave() : Packet(CSID.SC_LocalPartyLeave)
     public int partyNo;
     public long charNo;
     public PartyWithdrawReason reason;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref partyType);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref partyNo);
-        se.Serialize(ref charNo);
-        PackHelper.Serialize(se, ref reason);
-    }
 }
 
-public sealed class SC_GlobalPartySync() : Packet(CSID.SC_GlobalPartySync)
+public sealed partial class SC_GlobalPartySync() : Packet(CSID.SC_GlobalPartySync)
 {
     public long joinKey;
     public PartyType partyType;
     public E_REALM realm;
     public GlobalPartyMember[] members = [];
     public GlobalPartyBot[] bots = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        PackHelper.Serialize(se, ref partyType);
-        PackHelper.Serialize(se, ref realm);
-        se.SerializeVector(ref members);
-        se.SerializeVector(ref bots);
-    }
 }
 
-public sealed class SC_GlobalPartyDelete() : Packet(CSID.SC_GlobalPartyDelete)
+public sealed partial class SC_GlobalPartyDelete() : Packet(CSID.SC_GlobalPartyDelete)
 {
     public long joinKey;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref joinKey);
 }
 
 public sealed class SC_GlobalPartyJoinUpdate() : Packet(CSID.SC_GlobalPartyJoinUpdate)
@@ -189,18 +107,10 @@ public sealed class SC_GlobalPartyJoinUpdate() : Packet(CSID.SC_GlobalPartyJoinU
     }
 }
 
-public sealed class SC_GlobalPartyLeave() : Packet(CSID.SC_GlobalPartyLeave)
+public sealed partial class SC_GlobalPartyLeave() : Packet(CSID.SC_GlobalPartyLeave)
 {
     public long joinKey;
     public long charNo;
     public uint charNoIs0ThenThisIsBotActorId;
     public PartyWithdrawReason reason;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref joinKey);
-        se.Serialize(ref charNo);
-        se.Serialize(ref charNoIs0ThenThisIsBotActorId);
-        PackHelper.Serialize(se, ref reason);
-    }
 }

@@ -1,4 +1,4 @@
-public struct PartyPlayer : ISerializer<PartyPlayer>
+public partial struct PartyPlayer : ISerializer<PartyPlayer>
 {
     public long userNo;
     public long charNo;
@@ -7,44 +7,21 @@ public struct PartyPlayer : ISerializer<PartyPlayer>
     public int charLv;
     public int dimensionRaidCompletedStageGroupNo;
     public int dimensionRaidCompletedStageNo;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref charNick);
-        se.Serialize(ref charIndex);
-        se.Serialize(ref charLv);
-        se.Serialize(ref dimensionRaidCompletedStageGroupNo);
-        se.Serialize(ref dimensionRaidCompletedStageNo);
-    }
 }
 
-public struct PartyPlayInvite : ISerializer<PartyPlayInvite>
+public partial struct PartyPlayInvite : ISerializer<PartyPlayInvite>
 {
     public PartyPlayer player;
     public int invitieExpiredEpochTime;
-
-    public void Serialize(Serializer se)
-    {
-        player.Serialize(se);
-        se.Serialize(ref invitieExpiredEpochTime);
-    }
 }
 
-public struct PartyPlayMember : ISerializer<PartyPlayMember>
+public partial struct PartyPlayMember : ISerializer<PartyPlayMember>
 {
     public PartyPlayer player;
     public PartyMemberState memberState;
-
-    public void Serialize(Serializer se)
-    {
-        player.Serialize(se);
-        PackHelper.Serialize(se, ref memberState);
-    }
 }
 
-public struct PartyPlayInfo : ISerializer<PartyPlayInfo>
+public partial struct PartyPlayInfo : ISerializer<PartyPlayInfo>
 {
     public long partyKey;
     public long partyMasterUserNo;
@@ -52,212 +29,125 @@ public struct PartyPlayInfo : ISerializer<PartyPlayInfo>
     public string title;
     public PartyPlayInvite[] invitees;
     public PartyPlayMember[] members;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref partyKey);
-        se.Serialize(ref partyMasterUserNo);
-        se.Serialize(ref maxMembersCount);
-        se.Serialize(ref title);
-        se.SerializeVector(ref invitees);
-        se.SerializeVector(ref members);
-    }
 }
 
 public sealed class CS_PartyPlayCreate() : Packet(CSID.CS_PartyPlayCreate);
 
-public sealed class SC_PartyPlayCreate() : Packet(CSID.SC_PartyPlayCreate)
+public sealed partial class SC_PartyPlayCreate() : Packet(CSID.SC_PartyPlayCreate)
 {
     public E_RESULT eResult;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref eResult);
 }
 
 /// <summary>Also founds the party, if the sender has none.</summary>
-public sealed class CS_PartyPlayReqInvite() : Packet(CSID.CS_PartyPlayReqInvite)
+public sealed partial class CS_PartyPlayReqInvite() : Packet(CSID.CS_PartyPlayReqInvite)
 {
     public PartyPlayer[] inviteePlayers = [];
-
-    public override void SerializeBody(Serializer se) => se.SerializeVector(ref inviteePlayers);
 }
 
-public sealed class SC_PartyPlayReqInvite() : Packet(CSID.SC_PartyPlayReqInvite)
+public sealed partial class SC_PartyPlayReqInvite() : Packet(CSID.SC_PartyPlayReqInvite)
 {
     public E_RESULT result;
     public PartyPlayer[] inviteePlayers = [];
     public PartyPlayer[] failedInviteePlayers = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref inviteePlayers);
-        se.SerializeVector(ref failedInviteePlayers);
-    }
 }
 
 /// <summary>Names no inviter: a player has one open invitation at most.</summary>
-public sealed class CS_PartyPlayRespInvite() : Packet(CSID.CS_PartyPlayRespInvite)
+public sealed partial class CS_PartyPlayRespInvite() : Packet(CSID.CS_PartyPlayRespInvite)
 {
     public bool isAccept;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref isAccept);
 }
 
-public sealed class SC_PartyPlayRespInvite() : Packet(CSID.SC_PartyPlayRespInvite)
+public sealed partial class SC_PartyPlayRespInvite() : Packet(CSID.SC_PartyPlayRespInvite)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 public sealed class CS_PartyPlayLeave() : Packet(CSID.CS_PartyPlayLeave);
 
-public sealed class SC_PartyPlayLeave() : Packet(CSID.SC_PartyPlayLeave)
+public sealed partial class SC_PartyPlayLeave() : Packet(CSID.SC_PartyPlayLeave)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
-public sealed class SC_PartyPlayLeaveMember() : Packet(CSID.SC_PartyPlayLeaveMember)
+public sealed partial class SC_PartyPlayLeaveMember() : Packet(CSID.SC_PartyPlayLeaveMember)
 {
     public E_RESULT reason;
     public long leaveUserNo;
     public long leaveCharNo;
     public long newPartyMasterUserNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref reason);
-        se.Serialize(ref leaveUserNo);
-        se.Serialize(ref leaveCharNo);
-        se.Serialize(ref newPartyMasterUserNo);
-    }
 }
 
-public sealed class SC_PartyPlayInvite() : Packet(CSID.SC_PartyPlayInvite)
+public sealed partial class SC_PartyPlayInvite() : Packet(CSID.SC_PartyPlayInvite)
 {
     public PartyPlayer requester;
     public int invitieExpiredEpochTime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        requester.Serialize(se);
-        se.Serialize(ref invitieExpiredEpochTime);
-    }
 }
 
-public sealed class SC_PartyPlayInviteResult() : Packet(CSID.SC_PartyPlayInviteResult)
+public sealed partial class SC_PartyPlayInviteResult() : Packet(CSID.SC_PartyPlayInviteResult)
 {
     public long userNo;
     public long charNo;
     public bool isAccept;
     public PartyPlayMember newMember;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref isAccept);
-        newMember.Serialize(se);
-    }
 }
 
 public sealed class SC_PartyPlayInviteExpired() : Packet(CSID.SC_PartyPlayInviteExpired);
 
-public sealed class SC_PartyPlayInviteExpiredPlayers() : Packet(CSID.SC_PartyPlayInviteExpiredPlayers)
+public sealed partial class SC_PartyPlayInviteExpiredPlayers() : Packet(CSID.SC_PartyPlayInviteExpiredPlayers)
 {
     public PartyPlayer[] expiredPlayers = [];
-
-    public override void SerializeBody(Serializer se) => se.SerializeVector(ref expiredPlayers);
 }
 
-public sealed class CS_PartyPlayKickMember() : Packet(CSID.CS_PartyPlayKickMember)
+public sealed partial class CS_PartyPlayKickMember() : Packet(CSID.CS_PartyPlayKickMember)
 {
     public long userNo;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-    }
 }
 
-public sealed class SC_PartyPlayKickMember() : Packet(CSID.SC_PartyPlayKickMember)
+public sealed partial class SC_PartyPlayKickMember() : Packet(CSID.SC_PartyPlayKickMember)
 {
     public E_RESULT result;
     public long userNo;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-    }
 }
 
-public sealed class CS_PartyPlayMemberLiveInquiry() : Packet(CSID.CS_PartyPlayMemberLiveInquiry)
+public sealed partial class CS_PartyPlayMemberLiveInquiry() : Packet(CSID.CS_PartyPlayMemberLiveInquiry)
 {
     public long partyKey;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref partyKey);
 }
 
-public sealed class SC_PartyPlayMemberLiveInquiry() : Packet(CSID.SC_PartyPlayMemberLiveInquiry)
+public sealed partial class SC_PartyPlayMemberLiveInquiry() : Packet(CSID.SC_PartyPlayMemberLiveInquiry)
 {
     public E_RESULT result;
     public long partyKey;
     public PartyPlayInfo partyPlayInfo;
     public UserInfoSummaryLive[] userInfoLiveArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref partyKey);
-        partyPlayInfo.Serialize(se);
-        se.SerializeVector(ref userInfoLiveArr);
-    }
 }
 
-public sealed class CS_PartyPlayReady() : Packet(CSID.CS_PartyPlayReady)
+public sealed partial class CS_PartyPlayReady() : Packet(CSID.CS_PartyPlayReady)
 {
     public bool isReady;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref isReady);
 }
 
-public sealed class SC_PartyPlayReady() : Packet(CSID.SC_PartyPlayReady)
+public sealed partial class SC_PartyPlayReady() : Packet(CSID.SC_PartyPlayReady)
 {
     public long userNo;
     public long charNo;
     public bool isReady;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref isReady);
-    }
 }
 
 public sealed class CS_PartyPlayMatchingStart() : Packet(CSID.CS_PartyPlayMatchingStart);
 
-public sealed class SC_PartyPlayMatchingStartFailed() : Packet(CSID.SC_PartyPlayMatchingStartFailed)
+public sealed partial class SC_PartyPlayMatchingStartFailed() : Packet(CSID.SC_PartyPlayMatchingStartFailed)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 public sealed class CS_PartyPlayMatchingCancel() : Packet(CSID.CS_PartyPlayMatchingCancel);
 
-public sealed class SC_PartyPlayMatchingCancelFailed() : Packet(CSID.SC_PartyPlayMatchingCancelFailed)
+public sealed partial class SC_PartyPlayMatchingCancelFailed() : Packet(CSID.SC_PartyPlayMatchingCancelFailed)
 {
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se) => PackHelper.Serialize(se, ref result);
 }
 
 /// <summary>The whole party, after every change. A failure means that the player has none.</summary>
@@ -276,58 +166,36 @@ public sealed class SC_PartyPlaySync() : Packet(CSID.SC_PartyPlaySync)
     }
 }
 
-public sealed class SC_PartyPlayErrorNotify() : Packet(CSID.SC_PartyPlayErrorNotify)
+public sealed partial class SC_PartyPlayErrorNotify() : Packet(CSID.SC_PartyPlayErrorNotify)
 {
     public E_RESULT result;
     public long partyKey;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref partyKey);
-    }
 }
 
-public sealed class CS_PartyPlayMasterChange() : Packet(CSID.CS_PartyPlayMasterChange)
+public sealed partial class CS_PartyPlayMasterChange() : Packet(CSID.CS_PartyPlayMasterChange)
 {
     public long masterUserNo;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref masterUserNo);
 }
 
-public sealed class SC_PartyPlayMasterChange() : Packet(CSID.SC_PartyPlayMasterChange)
+public sealed partial class SC_PartyPlayMasterChange() : Packet(CSID.SC_PartyPlayMasterChange)
 {
     public E_RESULT result;
     public long masterUserNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref masterUserNo);
-    }
 }
 
 /// <summary>Also advertises the party in the chat of the realm.</summary>
-public sealed class CS_PartyPlayTitleChange() : Packet(CSID.CS_PartyPlayTitleChange)
+public sealed partial class CS_PartyPlayTitleChange() : Packet(CSID.CS_PartyPlayTitleChange)
 {
     public string title = "";
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref title);
 }
 
-public sealed class SC_PartyPlayTitleChange() : Packet(CSID.SC_PartyPlayTitleChange)
+public sealed partial class SC_PartyPlayTitleChange() : Packet(CSID.SC_PartyPlayTitleChange)
 {
     public E_RESULT result;
     public string title = "";
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref title);
-    }
 }
 
-public sealed class SC_PartyPlayRecruitNotice() : Packet(CSID.SC_PartyPlayRecruitNotice)
+public sealed partial class SC_PartyPlayRecruitNotice() : Packet(CSID.SC_PartyPlayRecruitNotice)
 {
     public long partyKey;
     public int expiredEpochTime;
@@ -340,43 +208,20 @@ public sealed class SC_PartyPlayRecruitNotice() : Packet(CSID.SC_PartyPlayRecrui
     public int charDef;
     public E_REALM realm;
     public uint arenaColosseumLeagueIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref partyKey);
-        se.Serialize(ref expiredEpochTime);
-        se.Serialize(ref title);
-        se.Serialize(ref userNo);
-        se.Serialize(ref charNo);
-        se.Serialize(ref charNick);
-        se.Serialize(ref charLv);
-        se.Serialize(ref charAtk);
-        se.Serialize(ref charDef);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref arenaColosseumLeagueIndex);
-    }
 }
 
-public sealed class CS_PartyPlayJoinRequest() : Packet(CSID.CS_PartyPlayJoinRequest)
+public sealed partial class CS_PartyPlayJoinRequest() : Packet(CSID.CS_PartyPlayJoinRequest)
 {
     public long partyKey;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref partyKey);
 }
 
-public sealed class SC_PartyPlayJoinRequest() : Packet(CSID.SC_PartyPlayJoinRequest)
+public sealed partial class SC_PartyPlayJoinRequest() : Packet(CSID.SC_PartyPlayJoinRequest)
 {
     public E_RESULT result;
     public long partyKey;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref partyKey);
-    }
 }
 
-public sealed class SC_PartyPlayJoinRequestNotify() : Packet(CSID.SC_PartyPlayJoinRequestNotify)
+public sealed partial class SC_PartyPlayJoinRequestNotify() : Packet(CSID.SC_PartyPlayJoinRequestNotify)
 {
     public PartyPlayer player;
     public int playerAtk;
@@ -384,40 +229,17 @@ public sealed class SC_PartyPlayJoinRequestNotify() : Packet(CSID.SC_PartyPlayJo
     public int joinRequestExpiredEpochTime;
     public E_REALM realm;
     public uint arenaColosseumLeagueIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        player.Serialize(se);
-        se.Serialize(ref playerAtk);
-        se.Serialize(ref playerDef);
-        se.Serialize(ref joinRequestExpiredEpochTime);
-        PackHelper.Serialize(se, ref realm);
-        se.Serialize(ref arenaColosseumLeagueIndex);
-    }
 }
 
-public sealed class CS_PartyPlayJoinAccept() : Packet(CSID.CS_PartyPlayJoinAccept)
+public sealed partial class CS_PartyPlayJoinAccept() : Packet(CSID.CS_PartyPlayJoinAccept)
 {
     public long acceptUserNo;
     public bool isAccept;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref acceptUserNo);
-        se.Serialize(ref isAccept);
-    }
 }
 
-public sealed class SC_PartyPlayJoinAccept() : Packet(CSID.SC_PartyPlayJoinAccept)
+public sealed partial class SC_PartyPlayJoinAccept() : Packet(CSID.SC_PartyPlayJoinAccept)
 {
     public E_RESULT result;
     public long acceptUserNo;
     public bool isAccept;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.Serialize(ref acceptUserNo);
-        se.Serialize(ref isAccept);
-    }
 }

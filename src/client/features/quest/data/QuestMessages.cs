@@ -1,156 +1,93 @@
 /// <summary>The current step of an accepted group.</summary>
-public struct QuestInfo : ISerializer<QuestInfo>
+public partial struct QuestInfo : ISerializer<QuestInfo>
 {
     public uint dwQuestIndex;
     public uint dwProgressCount;
 
     /// <summary>When the group's time is up; 0 without a limit.</summary>
     public int questGroupLimitServerTime;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref dwQuestIndex);
-        se.Serialize(ref dwProgressCount);
-        se.Serialize(ref questGroupLimitServerTime);
-    }
 }
 
-public sealed class CS_NpcClick() : Packet(CSID.CS_NpcClick)
+public sealed partial class CS_NpcClick() : Packet(CSID.CS_NpcClick)
 {
     public uint fieldObjIndex;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref fieldObjIndex);
 }
 
-public sealed class CS_NpcQuestAnswer() : Packet(CSID.CS_NpcQuestAnswer)
+public sealed partial class CS_NpcQuestAnswer() : Packet(CSID.CS_NpcQuestAnswer)
 {
     public const uint Refuse = 0, Accept = 1;
 
     public uint fieldObjIndex;
     public uint questIndex;
     public uint answer;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref fieldObjIndex);
-        se.Serialize(ref questIndex);
-        se.Serialize(ref answer);
-    }
 }
 
 public sealed class CS_QuestInfos() : Packet(CSID.CS_QuestInfos);
 
 /// <summary>Replaces all that the client knows of the character's quests, the completed groups too.</summary>
-public sealed class SC_QuestInfos() : Packet(CSID.SC_QuestInfos)
+public sealed partial class SC_QuestInfos() : Packet(CSID.SC_QuestInfos)
 {
     public bool byReconnect;
 
     /// <summary>The last completed main group.</summary>
     public uint completeQuestGrp;
     public byte infoCnt;
-    public QuestInfo[] infos = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref byReconnect);
-        se.Serialize(ref completeQuestGrp);
-        se.Serialize(ref infoCnt);
-        se.SerializeRecords(ref infos, infoCnt);
-    }
+    [Count(nameof(infoCnt))] public QuestInfo[] infos = [];
 }
 
-public sealed class CS_QuestCancel() : Packet(CSID.CS_QuestCancel)
+public sealed partial class CS_QuestCancel() : Packet(CSID.CS_QuestCancel)
 {
     public uint questIndex;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref questIndex);
 }
 
-public sealed class SC_QuestCancel() : Packet(CSID.SC_QuestCancel)
+public sealed partial class SC_QuestCancel() : Packet(CSID.SC_QuestCancel)
 {
     public uint questIndex;
     public QUEST_CANCEL_REASON cancelReason;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref questIndex);
-        PackHelper.Serialize(se, ref cancelReason);
-    }
 }
 
-public sealed class CS_QuestAccept() : Packet(CSID.CS_QuestAccept)
+public sealed partial class CS_QuestAccept() : Packet(CSID.CS_QuestAccept)
 {
     /// <summary>The group's first step.</summary>
     public uint questIndex;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref questIndex);
 }
 
-public sealed class SC_QuestAccept() : Packet(CSID.SC_QuestAccept)
+public sealed partial class SC_QuestAccept() : Packet(CSID.SC_QuestAccept)
 {
     public QuestInfo stFieldQuestInfo;
     public E_RESULT ifFailThenTheReason;
-
-    public override void SerializeBody(Serializer se)
-    {
-        stFieldQuestInfo.Serialize(se);
-        PackHelper.Serialize(se, ref ifFailThenTheReason);
-    }
 }
 
 /// <summary>For the steps that only the client can see happen.</summary>
-public sealed class CS_QuestProgress() : Packet(CSID.CS_QuestProgress)
+public sealed partial class CS_QuestProgress() : Packet(CSID.CS_QuestProgress)
 {
     public QuestInfo stFieldQuestInfo;
-
-    public override void SerializeBody(Serializer se) => stFieldQuestInfo.Serialize(se);
 }
 
-public sealed class SC_QuestProgress() : Packet(CSID.SC_QuestProgress)
+public sealed partial class SC_QuestProgress() : Packet(CSID.SC_QuestProgress)
 {
     public QuestInfo stFieldQuestInfo;
-
-    public override void SerializeBody(Serializer se) => stFieldQuestInfo.Serialize(se);
 }
 
 /// <summary>A step is done, or by force whole groups. The client accepts the next step by itself.</summary>
-public sealed class SC_QuestComplete() : Packet(CSID.SC_QuestComplete)
+public sealed partial class SC_QuestComplete() : Packet(CSID.SC_QuestComplete)
 {
     public bool isForceComplete;
     public uint dwQuestIndex;
     public uint completeGroupCount;
-    public uint[] completeGroupArr = [];
+    [Count(nameof(completeGroupCount))] public uint[] completeGroupArr = [];
     public uint nextQuestIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref isForceComplete);
-        se.Serialize(ref dwQuestIndex);
-        se.Serialize(ref completeGroupCount);
-        se.Serialize(ref completeGroupArr, (int)completeGroupCount);
-        se.Serialize(ref nextQuestIndex);
-    }
 }
 
 /// <summary>Follows the <see cref="SC_QuestComplete"/> that ends a group.</summary>
-public sealed class SC_QuestCompleteReward() : Packet(CSID.SC_QuestCompleteReward)
+public sealed partial class SC_QuestCompleteReward() : Packet(CSID.SC_QuestCompleteReward)
 {
     public bool isForceComplete;
     public E_RESULT eResult;
     public RewardToInvenResult invenResult;
     public uint completeGroupCount;
-    public uint[] completeGroupArr = [];
+    [Count(nameof(completeGroupCount))] public uint[] completeGroupArr = [];
     public bool isAddEventHotTimeItemBonus;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref isForceComplete);
-        PackHelper.Serialize(se, ref eResult);
-        invenResult.Serialize(se);
-        se.Serialize(ref completeGroupCount);
-        se.Serialize(ref completeGroupArr, (int)completeGroupCount);
-        se.Serialize(ref isAddEventHotTimeItemBonus);
-    }
 }
 
 /// <summary>All completed groups, as ranges that include both ends.</summary>
@@ -174,29 +111,17 @@ public sealed class SC_QuestCompleted() : Packet(CSID.SC_QuestCompleted)
     }
 }
 
-public sealed class SC_QuestAcceptableEvent() : Packet(CSID.SC_QuestAcceptableEvent)
+public sealed partial class SC_QuestAcceptableEvent() : Packet(CSID.SC_QuestAcceptableEvent)
 {
     public uint groupCnount;
-    public uint[] groupArr = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref groupCnount);
-        se.Serialize(ref groupArr, (int)groupCnount);
-    }
+    [Count(nameof(groupCnount))] public uint[] groupArr = [];
 }
 
 /// <summary>Pays for a new list of daily quests.</summary>
-public sealed class CS_QuestAcceptableDaily() : Packet(CSID.CS_QuestAcceptableDaily)
+public sealed partial class CS_QuestAcceptableDaily() : Packet(CSID.CS_QuestAcceptableDaily)
 {
     public int reqUseCharCash;
     public int reqUseUserCash;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref reqUseCharCash);
-        se.Serialize(ref reqUseUserCash);
-    }
 }
 
 /// <summary>Today's daily quests that are not done yet.</summary>

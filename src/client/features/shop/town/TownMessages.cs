@@ -1,45 +1,24 @@
 /// <summary>A product of the town shop, with what the channel has bought of it.</summary>
-public struct TownShopBuyProduct : ISerializer<TownShopBuyProduct>
+public partial struct TownShopBuyProduct : ISerializer<TownShopBuyProduct>
 {
     public int tabIndex;
     public int productIndex;
     public int buyCount;
     public int townLimitCount;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref tabIndex);
-        se.Serialize(ref productIndex);
-        se.Serialize(ref buyCount);
-        se.Serialize(ref townLimitCount);
-    }
 }
 
-public struct TownTimeInfo : ISerializer<TownTimeInfo>
+public partial struct TownTimeInfo : ISerializer<TownTimeInfo>
 {
     public int mapIndex;
     public long timeSec;
-
-    public void Serialize(Serializer se)
-    {
-        se.Serialize(ref mapIndex);
-        se.Serialize(ref timeSec);
-    }
 }
 
 /// <summary>The player has stayed in the town long enough for its buff.</summary>
-public sealed class SC_TownTimeInfo() : Packet(CSID.SC_TownTimeInfo)
+public sealed partial class SC_TownTimeInfo() : Packet(CSID.SC_TownTimeInfo)
 {
     public int mapIndex;
     public long canBuyTimeSec;
     public long curTimeSec;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref mapIndex);
-        se.Serialize(ref canBuyTimeSec);
-        se.Serialize(ref curTimeSec);
-    }
 }
 
 public sealed class CS_BuyTownTimeBuff() : Packet(CSID.CS_BuyTownTimeBuff)
@@ -47,40 +26,22 @@ public sealed class CS_BuyTownTimeBuff() : Packet(CSID.CS_BuyTownTimeBuff)
     public override void SerializeBody(Serializer se) { }
 }
 
-public sealed class SC_BuyTownTimeBuff() : Packet(CSID.SC_BuyTownTimeBuff)
+public sealed partial class SC_BuyTownTimeBuff() : Packet(CSID.SC_BuyTownTimeBuff)
 {
     public E_RESULT result;
     public int[] stateIndexVec = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref stateIndexVec);
-    }
 }
 
-public sealed class CS_TownShopProductList() : Packet(CSID.CS_TownShopProductList)
+public sealed partial class CS_TownShopProductList() : Packet(CSID.CS_TownShopProductList)
 {
     public int tabIndex;
     public long charNo;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref tabIndex);
-        se.Serialize(ref charNo);
-    }
 }
 
-public sealed class SC_TownShopProductList() : Packet(CSID.SC_TownShopProductList)
+public sealed partial class SC_TownShopProductList() : Packet(CSID.SC_TownShopProductList)
 {
     public E_RESULT eResult;
     public TownShopBuyProduct[] townShopBuyProduct = [];
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        se.SerializeVector(ref townShopBuyProduct);
-    }
 }
 
 /// <summary>Not used: town products are ordered like all others.</summary>

@@ -1,4 +1,4 @@
-public sealed class SC_ActorAttack() : Packet(CSID.SC_ActorAttack)
+public sealed partial class SC_ActorAttack() : Packet(CSID.SC_ActorAttack)
 {
     public uint attackerActorId;
     public uint victimActorId;
@@ -7,49 +7,25 @@ public sealed class SC_ActorAttack() : Packet(CSID.SC_ActorAttack)
 
     /// <summary>1 when no client has shown the damage yet.</summary>
     public byte fromServer;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref attackerActorId);
-        se.Serialize(ref victimActorId);
-        se.Serialize(ref damage);
-        se.Serialize(ref remainHp);
-        se.Serialize(ref fromServer);
-    }
 }
 
 /// <summary>Damage without an attacker.</summary>
-public sealed class SC_ActorDamage() : Packet(CSID.SC_ActorDamage)
+public sealed partial class SC_ActorDamage() : Packet(CSID.SC_ActorDamage)
 {
     public uint actorId;
     public uint damage;
     public uint currentHp;
     public byte fromServer;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref damage);
-        se.Serialize(ref currentHp);
-        se.Serialize(ref fromServer);
-    }
 }
 
-public sealed class SC_ActorHeal() : Packet(CSID.SC_ActorHeal)
+public sealed partial class SC_ActorHeal() : Packet(CSID.SC_ActorHeal)
 {
     public uint actorId;
     public uint healHp;
     public uint currentHp;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref healHp);
-        se.Serialize(ref currentHp);
-    }
 }
 
-public sealed class SC_ActorDead() : Packet(CSID.SC_ActorDead)
+public sealed partial class SC_ActorDead() : Packet(CSID.SC_ActorDead)
 {
     public uint actorId;
     public uint killerActorId;
@@ -57,17 +33,9 @@ public sealed class SC_ActorDead() : Packet(CSID.SC_ActorDead)
 
     /// <summary>Milliseconds.</summary>
     public int revivalCooltime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref killerActorId);
-        se.Serialize(ref resurrectCount);
-        se.Serialize(ref revivalCooltime);
-    }
 }
 
-public sealed class SC_ActorPvPDead() : Packet(CSID.SC_ActorPvPDead)
+public sealed partial class SC_ActorPvPDead() : Packet(CSID.SC_ActorPvPDead)
 {
     public uint actorId;
     public uint killerActorId;
@@ -78,96 +46,49 @@ public sealed class SC_ActorPvPDead() : Packet(CSID.SC_ActorPvPDead)
 
     /// <summary>Milliseconds.</summary>
     public int revivalCooltime;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref killerActorId);
-        se.Serialize(ref resurrectCount);
-        se.Serialize(ref killerTextId);
-        se.Serialize(ref actorTextId);
-        se.Serialize(ref continuousKillCount);
-        se.Serialize(ref revivalCooltime);
-    }
 }
 
-public sealed class SC_UpdateActorResurrectCount() : Packet(CSID.SC_UpdateActorResurrectCount)
+public sealed partial class SC_UpdateActorResurrectCount() : Packet(CSID.SC_UpdateActorResurrectCount)
 {
     public ushort resurrectCount;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref resurrectCount);
 }
 
-public sealed class SC_ActorStatus() : Packet(CSID.SC_ActorStatus)
+public sealed partial class SC_ActorStatus() : Packet(CSID.SC_ActorStatus)
 {
     public uint actorId;
     public StatusList statusData;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        statusData.Serialize(se);
-    }
 }
 
-public sealed class SC_ActorStateAdd() : Packet(CSID.SC_ActorStateAdd)
+public sealed partial class SC_ActorStateAdd() : Packet(CSID.SC_ActorStateAdd)
 {
     public uint actorId;
     public StateInfo info;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        info.Serialize(se);
-    }
 }
 
-public sealed class SC_ActorStateDel() : Packet(CSID.SC_ActorStateDel)
+public sealed partial class SC_ActorStateDel() : Packet(CSID.SC_ActorStateDel)
 {
     public uint actorId;
     public uint stateUid;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref stateUid);
-    }
 }
 
-public sealed class SC_ActorStateChange() : Packet(CSID.SC_ActorStateChange)
+public sealed partial class SC_ActorStateChange() : Packet(CSID.SC_ActorStateChange)
 {
     public uint actorId;
     public StateInfo info;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        info.Serialize(se);
-    }
 }
 
-public sealed class SC_ActorStateResist() : Packet(CSID.SC_ActorStateResist)
+public sealed partial class SC_ActorStateResist() : Packet(CSID.SC_ActorStateResist)
 {
     public uint actorId;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref actorId);
 }
 
-public sealed class SC_ActorStateImmune() : Packet(CSID.SC_ActorStateImmune)
+public sealed partial class SC_ActorStateImmune() : Packet(CSID.SC_ActorStateImmune)
 {
     public uint actorId;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref actorId);
 }
 
-public sealed class SC_ActorEffect() : Packet(CSID.SC_ActorEffect)
+public sealed partial class SC_ActorEffect() : Packet(CSID.SC_ActorEffect)
 {
     public uint actorId;
     public uint effectIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref effectIndex);
-    }
 }

@@ -1,5 +1,5 @@
 /// <summary>Tells the host where the player's character is and where it is heading. Sent several times a second.</summary>
-public sealed class CS_CharacterMove() : Packet(CSID.CS_CharacterMove)
+public sealed partial class CS_CharacterMove() : Packet(CSID.CS_CharacterMove)
 {
     public long charNo;
     public Pos3D stPos;
@@ -7,159 +7,81 @@ public sealed class CS_CharacterMove() : Packet(CSID.CS_CharacterMove)
     public float actorSpeed;
     public long currentTick;
     public int frames;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        stPos.Serialize(se);
-        stPosTarget.Serialize(se);
-        se.Serialize(ref actorSpeed);
-        se.Serialize(ref currentTick);
-        se.Serialize(ref frames);
-    }
 }
 
-public sealed class SC_CharacterMove() : Packet(CSID.SC_CharacterMove)
+public sealed partial class SC_CharacterMove() : Packet(CSID.SC_CharacterMove)
 {
     public long charNo;
     public Pos3D stPos;
     public Pos3D stPosTarget;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref charNo);
-        stPos.Serialize(se);
-        stPosTarget.Serialize(se);
-    }
 }
 
 /// <summary>An actor of the host walks, to a place or after another actor.</summary>
-public sealed class SC_ActorMove() : Packet(CSID.SC_ActorMove)
+public sealed partial class SC_ActorMove() : Packet(CSID.SC_ActorMove)
 {
     public uint actorId;
     public Pos3D pos;
     public uint targetActorId;
     public Pos3D posTarget;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        pos.Serialize(se);
-        se.Serialize(ref targetActorId);
-        posTarget.Serialize(se);
-    }
 }
 
-public sealed class SC_ActorWarp() : Packet(CSID.SC_ActorWarp)
+public sealed partial class SC_ActorWarp() : Packet(CSID.SC_ActorWarp)
 {
     public uint actorId;
     public Pos3D warpedPos;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        warpedPos.Serialize(se);
-    }
 }
 
 /// <summary>A skill moves its user.</summary>
-public sealed class CS_ActorMoveSkill() : Packet(CSID.CS_ActorMoveSkill)
+public sealed partial class CS_ActorMoveSkill() : Packet(CSID.CS_ActorMoveSkill)
 {
     public uint actorId;
     public uint skillUid;
     public uint skillLevelIndex;
     public Pos3D targetPos;
     public float time;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref skillUid);
-        se.Serialize(ref skillLevelIndex);
-        targetPos.Serialize(se);
-        se.Serialize(ref time);
-    }
 }
 
-public sealed class SC_ActorMoveSkill() : Packet(CSID.SC_ActorMoveSkill)
+public sealed partial class SC_ActorMoveSkill() : Packet(CSID.SC_ActorMoveSkill)
 {
     public uint actorId;
     public Pos3D targetPos;
     public float time;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        targetPos.Serialize(se);
-        se.Serialize(ref time);
-    }
 }
 
 /// <summary>Another player flies an air route.</summary>
-public sealed class SC_ActorFlyingMove() : Packet(CSID.SC_ActorFlyingMove)
+public sealed partial class SC_ActorFlyingMove() : Packet(CSID.SC_ActorFlyingMove)
 {
     public uint actorId;
     public Pos3D pos;
     public Pos3D posTarget;
     public int flightObjectIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        pos.Serialize(se);
-        posTarget.Serialize(se);
-        se.Serialize(ref flightObjectIndex);
-    }
 }
 
 /// <summary>The server has no navigation mesh and asks the client to plan a stroll.</summary>
-public sealed class SC_ActorRandomMovePathReq() : Packet(CSID.SC_ActorRandomMovePathReq)
+public sealed partial class SC_ActorRandomMovePathReq() : Packet(CSID.SC_ActorRandomMovePathReq)
 {
     public uint requestSeq;
     public uint actorId;
     public Pos3D posOrigin;
     public uint moveRange;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref requestSeq);
-        se.Serialize(ref actorId);
-        posOrigin.Serialize(se);
-        se.Serialize(ref moveRange);
-    }
 }
 
 /// <summary>The server asks the client to plan a walk.</summary>
-public sealed class SC_ActorMovePathReq() : Packet(CSID.SC_ActorMovePathReq)
+public sealed partial class SC_ActorMovePathReq() : Packet(CSID.SC_ActorMovePathReq)
 {
     public uint requestSeq;
     public uint actorId;
     public Pos3D posOrigin;
     public uint targetActorId;
     public Pos3D posTarget;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref requestSeq);
-        se.Serialize(ref actorId);
-        posOrigin.Serialize(se);
-        se.Serialize(ref targetActorId);
-        posTarget.Serialize(se);
-    }
 }
 
-public struct PathNode : ISerializer<PathNode>
+public partial struct PathNode : ISerializer<PathNode>
 {
     public Pos3D destPos;
 
     /// <summary>How long the walk from the previous node takes.</summary>
     public ushort delayMsec;
-
-    public void Serialize(Serializer se)
-    {
-        destPos.Serialize(se);
-        se.Serialize(ref delayMsec);
-    }
 }
 
 /// <summary>The planned walk, as timed nodes.</summary>

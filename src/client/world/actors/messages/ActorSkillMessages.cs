@@ -1,20 +1,13 @@
 /// <summary>Answered by <see cref="SC_ActorUseSkillResult"/>.</summary>
-public sealed class CS_ActorUseSkill() : Packet(CSID.CS_ActorUseSkill)
+public sealed partial class CS_ActorUseSkill() : Packet(CSID.CS_ActorUseSkill)
 {
     public uint userActorId;
     public uint skillUid;
     public uint skillLevelIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userActorId);
-        se.Serialize(ref skillUid);
-        se.Serialize(ref skillLevelIndex);
-    }
 }
 
 /// <summary>A skill whose targets the server chooses.</summary>
-public sealed class CS_ActorUseServerTargetSkill() : Packet(CSID.CS_ActorUseServerTargetSkill)
+public sealed partial class CS_ActorUseServerTargetSkill() : Packet(CSID.CS_ActorUseServerTargetSkill)
 {
     public uint userActorId;
     public Pos3D userPos;
@@ -22,16 +15,6 @@ public sealed class CS_ActorUseServerTargetSkill() : Packet(CSID.CS_ActorUseServ
     public uint skillUid;
     public uint skillLevelIndex;
     public uint selActorId;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userActorId);
-        userPos.Serialize(se);
-        userDirection.Serialize(se);
-        se.Serialize(ref skillUid);
-        se.Serialize(ref skillLevelIndex);
-        se.Serialize(ref selActorId);
-    }
 }
 
 /// <summary>A skill aimed at listed targets.</summary>
@@ -55,30 +38,17 @@ public sealed class CS_ActorUseTargetSkill() : Packet(CSID.CS_ActorUseTargetSkil
     }
 }
 
-public sealed class CS_ActorUseTargetDash() : Packet(CSID.CS_ActorUseTargetDash)
+public sealed partial class CS_ActorUseTargetDash() : Packet(CSID.CS_ActorUseTargetDash)
 {
     public uint userActorId;
     public uint targetActorId;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userActorId);
-        se.Serialize(ref targetActorId);
-    }
 }
 
-public sealed class SC_ActorUseSkillResult() : Packet(CSID.SC_ActorUseSkillResult)
+public sealed partial class SC_ActorUseSkillResult() : Packet(CSID.SC_ActorUseSkillResult)
 {
     public uint userActorId;
     public uint skillUid;
     public E_RESULT result;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref userActorId);
-        se.Serialize(ref skillUid);
-        PackHelper.Serialize(se, ref result);
-    }
 }
 
 /// <summary>A hit. It carries no damage: the server computes the same number from the seed.</summary>
@@ -133,98 +103,56 @@ public sealed class CS_ActorStateSkill() : Packet(CSID.CS_ActorStateSkill)
     }
 }
 
-public sealed class SC_AttackRandomSeed() : Packet(CSID.SC_AttackRandomSeed)
+public sealed partial class SC_AttackRandomSeed() : Packet(CSID.SC_AttackRandomSeed)
 {
     public int randSeed;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref randSeed);
 }
 
 /// <summary>The server's AI picks a monster's next skill.</summary>
-public sealed class SC_ActorUseSkillCommand() : Packet(CSID.SC_ActorUseSkillCommand)
+public sealed partial class SC_ActorUseSkillCommand() : Packet(CSID.SC_ActorUseSkillCommand)
 {
     public uint actorId;
     public uint targetActorId;
     public uint skillUid;
     public int skillLevelIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref targetActorId);
-        se.Serialize(ref skillUid);
-        se.Serialize(ref skillLevelIndex);
-    }
 }
 
-public sealed class SC_ActorChangeAttackTarget() : Packet(CSID.SC_ActorChangeAttackTarget)
+public sealed partial class SC_ActorChangeAttackTarget() : Packet(CSID.SC_ActorChangeAttackTarget)
 {
     public uint actorId;
     public uint targetActorId;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref targetActorId);
-    }
 }
 
-public sealed class CS_ActorClientState() : Packet(CSID.CS_ActorClientState)
+public sealed partial class CS_ActorClientState() : Packet(CSID.CS_ActorClientState)
 {
     public uint actorId;
 
     /// <summary>An <see cref="AIStateTypes"/>, here and in all messages below.</summary>
     public int clientState;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref clientState);
-    }
 }
 
-public sealed class SC_ActorClientState() : Packet(CSID.SC_ActorClientState)
+public sealed partial class SC_ActorClientState() : Packet(CSID.SC_ActorClientState)
 {
     public uint actorId;
     public int clientState;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref actorId);
-        se.Serialize(ref clientState);
-    }
 }
 
-public sealed class CS_ActorClientStateByAttack() : Packet(CSID.CS_ActorClientStateByAttack)
+public sealed partial class CS_ActorClientStateByAttack() : Packet(CSID.CS_ActorClientStateByAttack)
 {
     public uint attackerActorId;
     public uint victimActorId;
     public int clientState;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref attackerActorId);
-        se.Serialize(ref victimActorId);
-        se.Serialize(ref clientState);
-    }
 }
 
-public sealed class SC_ActorClientStateByAttack() : Packet(CSID.SC_ActorClientStateByAttack)
+public sealed partial class SC_ActorClientStateByAttack() : Packet(CSID.SC_ActorClientStateByAttack)
 {
     public uint attackerActorId;
     public uint victimActorId;
     public int clientState;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref attackerActorId);
-        se.Serialize(ref victimActorId);
-        se.Serialize(ref clientState);
-    }
 }
 
 /// <summary>A hit moves its victim.</summary>
-public sealed class CS_ActorClientStateBySkill() : Packet(CSID.CS_ActorClientStateBySkill)
+public sealed partial class CS_ActorClientStateBySkill() : Packet(CSID.CS_ActorClientStateBySkill)
 {
     public uint attackerActorId;
     public uint victimActorId;
@@ -236,23 +164,9 @@ public sealed class CS_ActorClientStateBySkill() : Packet(CSID.CS_ActorClientSta
     public Pos3D targetPos;
     public uint delay;
     public float height;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref attackerActorId);
-        se.Serialize(ref victimActorId);
-        se.Serialize(ref skillUid);
-        se.Serialize(ref skillLevelIndex);
-        se.Serialize(ref clientState);
-        currentPos.Serialize(se);
-        currentDirection.Serialize(se);
-        targetPos.Serialize(se);
-        se.Serialize(ref delay);
-        se.Serialize(ref height);
-    }
 }
 
-public sealed class SC_ActorClientStateBySkill() : Packet(CSID.SC_ActorClientStateBySkill)
+public sealed partial class SC_ActorClientStateBySkill() : Packet(CSID.SC_ActorClientStateBySkill)
 {
     public E_RESULT eResult;
     public uint attackerActorId;
@@ -265,23 +179,10 @@ public sealed class SC_ActorClientStateBySkill() : Packet(CSID.SC_ActorClientSta
 
     /// <summary>Above 0 the victim is thrown, at -1 it is pushed while in the air.</summary>
     public float height;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref eResult);
-        se.Serialize(ref attackerActorId);
-        se.Serialize(ref victimActorId);
-        se.Serialize(ref clientState);
-        currentPos.Serialize(se);
-        currentDirection.Serialize(se);
-        targetPos.Serialize(se);
-        se.Serialize(ref delay);
-        se.Serialize(ref height);
-    }
 }
 
 /// <summary>An effect that all must see at the place where its owner sees it.</summary>
-public sealed class CS_ActorSyncEffect() : Packet(CSID.CS_ActorSyncEffect)
+public sealed partial class CS_ActorSyncEffect() : Packet(CSID.CS_ActorSyncEffect)
 {
     public uint ownerActorId;
     public Pos3D ownerPosition;
@@ -289,19 +190,9 @@ public sealed class CS_ActorSyncEffect() : Packet(CSID.CS_ActorSyncEffect)
     public uint skillIndex;
     public int triggerIndex;
     public int effectIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref ownerActorId);
-        ownerPosition.Serialize(se);
-        ownerAngle.Serialize(se);
-        se.Serialize(ref skillIndex);
-        se.Serialize(ref triggerIndex);
-        se.Serialize(ref effectIndex);
-    }
 }
 
-public sealed class SC_ActorSyncEffect() : Packet(CSID.SC_ActorSyncEffect)
+public sealed partial class SC_ActorSyncEffect() : Packet(CSID.SC_ActorSyncEffect)
 {
     public uint ownerActorId;
     public Pos3D ownerPosition;
@@ -309,14 +200,4 @@ public sealed class SC_ActorSyncEffect() : Packet(CSID.SC_ActorSyncEffect)
     public uint skillIndex;
     public int triggerIndex;
     public int effectIndex;
-
-    public override void SerializeBody(Serializer se)
-    {
-        se.Serialize(ref ownerActorId);
-        ownerPosition.Serialize(se);
-        ownerAngle.Serialize(se);
-        se.Serialize(ref skillIndex);
-        se.Serialize(ref triggerIndex);
-        se.Serialize(ref effectIndex);
-    }
 }

@@ -1,9 +1,7 @@
 /// <summary>An event that the server raises and the map's own table need not have.</summary>
-public sealed class SC_MapEvent() : Packet(CSID.SC_MapEvent)
+public sealed partial class SC_MapEvent() : Packet(CSID.SC_MapEvent)
 {
     public MapEventData mapEventData;
-
-    public override void SerializeBody(Serializer se) => mapEventData.Serialize(se);
 
     public struct MapEventData : ISerializer<MapEventData>
     {
@@ -40,37 +38,25 @@ public sealed class SC_MapEvent() : Packet(CSID.SC_MapEvent)
     }
 }
 
-public sealed class CS_MapEventInvoked() : Packet(CSID.CS_MapEventInvoked)
+public sealed partial class CS_MapEventInvoked() : Packet(CSID.CS_MapEventInvoked)
 {
     public int mapEventId;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref mapEventId);
 }
 
-public sealed class SC_MapEventInvoked() : Packet(CSID.SC_MapEventInvoked)
+public sealed partial class SC_MapEventInvoked() : Packet(CSID.SC_MapEventInvoked)
 {
     public int mapEventId;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref mapEventId);
 }
 
-public sealed class CS_ShowMeAllInvokedMapEvents() : Packet(CSID.CS_ShowMeAllInvokedMapEvents)
+public sealed partial class CS_ShowMeAllInvokedMapEvents() : Packet(CSID.CS_ShowMeAllInvokedMapEvents)
 {
     public uint mapIndex;
-
-    public override void SerializeBody(Serializer se) => se.Serialize(ref mapIndex);
 }
 
-public sealed class SC_ShowMeAllInvokedMapEvents() : Packet(CSID.SC_ShowMeAllInvokedMapEvents)
+public sealed partial class SC_ShowMeAllInvokedMapEvents() : Packet(CSID.SC_ShowMeAllInvokedMapEvents)
 {
     public E_RESULT result;
     public int[] mapEvents = [];
 
     public int numOfMapEvents => mapEvents.Length;
-
-    public override void SerializeBody(Serializer se)
-    {
-        PackHelper.Serialize(se, ref result);
-        se.SerializeVector(ref mapEvents);
-    }
 }
