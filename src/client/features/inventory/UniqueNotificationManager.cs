@@ -131,7 +131,7 @@ public sealed class UniqueNotificationManager : GameAppManager
         if (type == E_ITEM_TYPE.PET || type.IsPetMaterialType())
             return SetOf(m_TagUniquePetItems, PetIndicatorInformation.GetTab(item));
         if (type == E_ITEM_TYPE.RUNE || subType == E_ITEM_SUB_TYPE.RUNE_UPGRADE_STONE)
-            return SetOf(m_TagUniqueRuneItems, RuneIndicatorInformation.GetItemSubTypeToTabType(subType, out var runeTab) ? runeTab : UI_Rune.TabInventory.Material);
+            return SetOf(m_TagUniqueRuneItems, RuneIndicatorInformation.GetItemSubTypeToTabType(subType, out var runeTab) ? (UI_Rune.TabInventory)runeTab : UI_Rune.TabInventory.Material);
         if (subType == E_ITEM_SUB_TYPE.ESSENCE_SUBWEAPON)
             return SetOf(m_TagUniqueItems, TabTypes.Weapon);
         return SetOf(m_TagUniqueItems, EquipIndicatorInformation.GetItemSubTypeToTabType(subType, out var tab) ? tab : TabTypes.Material);

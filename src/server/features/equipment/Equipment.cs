@@ -126,7 +126,7 @@ internal sealed partial class Equipment : Feature
 
     private void NoteSetPiece(Deed deed)
     {
-        if (deed.Kind == DeedKind.GotItem && Tables.Find<ItemRawData>(deed.Subject) is { refSetItemIndex: > 0 } row && IsOfClass(deed.Character, row)
+        if (deed.Kind == DeedKind.GotItem && Tables.Find<ItemRawData>(deed.Subject) is { refSetItemIndex: > 0, Type: not E_ITEM_TYPE.RUNE } row && IsOfClass(deed.Character, row)
             && deed.Character.State<Outfit>().SetPieces is var pieces && !pieces.Contains(row.Index))
         {
             pieces.Add(row.Index);

@@ -56,7 +56,7 @@ internal sealed partial class Inventory : Feature
     /// <summary>Null when the character has no such item.</summary>
     public ItemRawData? RowOf(Character character, int serial) => Tables.Find<ItemRawData>(character.State<Bag>()[serial].dwItemIndex);
 
-    /// <summary>Whether the character may give up so many of an item: it has them, unlocked, in no preset or socket, and with empty sockets.</summary>
+    /// <summary>Whether the character may give up so many of an item: it has them, unlocked, in no preset, relic or socket, and with empty sockets.</summary>
     public E_RESULT CheckSpendable(Character character, int serial, int count) => character.State<Bag>()[serial] switch
     {
         _ when RowOf(character, serial) is null => E_RESULT.FAILED_NOT_EXIST_ITEM,
@@ -64,6 +64,7 @@ internal sealed partial class Inventory : Feature
         var item when count > item.wStackCnt => E_RESULT.FAILED_NOT_ENOUGH_MATERIAL,
         { isLock: true } => E_RESULT.FAILED_ITEM_IS_LOCK,
         var item when item.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0) || character.State<Outfit>().Holds(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
+        _ when character.State<WornRunes>().Holds(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
         _ when character.State<Bag>() is var bag && (bag.HolderOf(serial) != 0 || bag.SocketsOf(serial).selectedSocketIdx >= 0) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
         _ => E_RESULT.SUCCESSED,
     };
@@ -119,6 +120,9 @@ internal sealed partial class Inventory : Feature
     /// <summary>Draws each slot that is not kept. No option comes twice, as a lock names it by its index.</summary>
     public uint[] RollOptions(ItemRawData row, uint[]? kept = null)
     {
+        if (row.Type == E_ITEM_TYPE.RUNE)
+            return World.Get<RuneGrowth>().RollOptions(row, kept);
+
         int[] groups =
         [
             row.ref_option_random_index_1, row.ref_option_random_index_2, row.ref_option_random_index_3,

@@ -48,7 +48,10 @@ internal sealed class Currencies : Feature
         const BindingFlags AnyCase = BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase;
         object boxed = message;
         foreach (var (currency, name, _, _) in All)
-            (typeof(T).GetField("remain" + name, AnyCase) ?? typeof(T).GetField(name, AnyCase))?.SetValue(boxed, character.Balance(currency));
+        {
+            var field = typeof(T).GetField("remain" + name, AnyCase) ?? typeof(T).GetField("remained" + name, AnyCase) ?? typeof(T).GetField(name, AnyCase);
+            field?.SetValue(boxed, character.Balance(currency));
+        }
         return (T)boxed;
     }
 

@@ -53,6 +53,7 @@ public static partial class Extension
     public static bool IsBelongsToPetInventory(this E_ITEM_TYPE type) => type is >= E_ITEM_TYPE.PET_MATERIAL and <= E_ITEM_TYPE.PET_ESSENCE;
     public static bool IsSoulItemMaterialType(this E_ITEM_TYPE type) => type is E_ITEM_TYPE.SOUL_ITEM_MATERIAL or E_ITEM_TYPE.SOUL_ITEM_USE;
 
+    public static bool IsRune(this E_ITEM_SUB_TYPE subType) => subType is >= RUNE_OF_ATTACK and <= RUNE_OF_DEFENCE;
     public static bool IsEquipable(this RuneSlotType slot, E_ITEM_SUB_TYPE subType) => (slot, subType)
         is (RuneSlotType.ATTACK, RUNE_OF_ATTACK) or (RuneSlotType.BUFF, RUNE_OF_BUFF) or (RuneSlotType.DEFENCE, RUNE_OF_DEFENCE)
         or (RuneSlotType.SHARED, >= RUNE_OF_ATTACK and <= RUNE_OF_DEFENCE);
