@@ -1,21 +1,29 @@
+using Brask.DataTypes;
 using Brask.UI;
 using Engine;
+using Server;
 
 namespace Tests;
 
 /// <summary>Every entry of the menus leads somewhere, or says why it does not.</summary>
 public sealed class MenuTests
 {
+    private const int UpgradeStone = 520001;
+
+    private static readonly GivenCharacter Newcomer = new(), Veteran = new() { Level = 30, Awakenings = 3, Gold = 1_000_000 };
+
     private static UIPageController Pages => UIManager.instance.PageController;
 
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
 
-    [Fact]
-    public void No_entry_of_the_main_menu_is_dead() => Walk.Run(MainMenu);
+    [Theory]
+    [InlineData(nameof(Newcomer))]
+    [InlineData(nameof(Veteran))]
+    public void No_entry_of_the_main_menu_is_dead_for_a(string player) => Walk.Run(MainMenu, player);
 
-    private static void MainMenu()
+    private static void MainMenu(string player)
     {
-        using var walk = Walk.InField();
+        using var walk = Walk.InField(Find(player), name: $"{nameof(MainMenu)}{player}");
         var menu = OpenMainMenu(walk);
         walk.Keep("Open");
         for (var slot = menu.m_MenuMainCategoryButtonStates.Length - 1; slot >= 0; slot--)
@@ -50,12 +58,14 @@ public sealed class MenuTests
         walk.Await<UI_CharacterCreate>();
     }
 
-    [Fact]
-    public void No_entry_of_the_battle_menu_is_dead_and_it_remembers_its_tab() => Walk.Run(BattleMenu);
+    [Theory]
+    [InlineData(nameof(Newcomer))]
+    [InlineData(nameof(Veteran))]
+    public void No_entry_of_the_battle_menu_is_dead_and_it_remembers_its_tab_for_a(string player) => Walk.Run(BattleMenu, player);
 
-    private static void BattleMenu()
+    private static void BattleMenu(string player)
     {
-        using var walk = Walk.InField();
+        using var walk = Walk.InField(Find(player), name: $"{nameof(BattleMenu)}{player}");
         var menu = OpenBattleMenu(walk);
         var pressed = 0;
         foreach (var tab in menu.m_MenuArenaTab.TabButtonList)
@@ -91,6 +101,13 @@ public sealed class MenuTests
         walk.Click(new System.Numerics.Vector2(20, 20));
         Assert.False(popup.IsLive);
 
+        walk.Press(TopBar.m_BtnHelp!);
+        walk.Await<UI_Forum>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Help");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+
         PressAndReturn(walk, Shortcut(ShortcutTypes.Mail));
         PressAndReturn(walk, Shortcut(ShortcutTypes.Option));
         walk.Press(Shortcut(ShortcutTypes.Exit));
@@ -99,6 +116,84 @@ public sealed class MenuTests
 
         static UI_ButtonState Shortcut(ShortcutTypes type) => TopBar.m_ShortcutButtons[(int)type];
     }
+
+    [Fact]
+    public void Every_link_of_a_row_leads_somewhere() => Walk.Run(FollowLinks);
+
+    private static void FollowLinks()
+    {
+        using var walk = Walk.InField(Veteran);
+        walk.Await<UI_PlayButtonSystem>();
+        walk.StepSeconds(1);
+        UI_RewardPopup.Show(RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, UpgradeStone, 1, characterIndex: 0, isUnique: false), enableLinkToContents: true, null);
+        walk.StepSeconds(0.5);
+        walk.Keep("ItemLinks");
+        walk.Press("装備の昇級");
+        Assert.Equal(ItemGrowTypes.ItemUpgrade, walk.Await<UI_ItemDevelopment>().SelectedTab);
+        Pages.BackTo();
+        walk.StepSeconds(1);
+
+        List<string> dead = [];
+        foreach (var (name, follow) in LinksOfRows())
+        {
+            if (!LeadsThereAndBack(walk, name, follow))
+                dead.Add(name);
+        }
+        Assert.Empty(dead);
+    }
+
+    /// <summary>One way for each kind of link that a table uses: where items are found and used, hints, new contents, and goals of missions and achievements.</summary>
+    private static IEnumerable<(string Name, Action Follow)> LinksOfRows()
+    {
+        var links = UserDataStorage.LinkToContentsInfo.Value;
+        var items = LinkToContentsDataTable.instance.GetList().DistinctBy(static row => row.ContentLink).ToDictionary(static row => row.ContentLink);
+        int[] places =
+        [
+            .. items.Keys,
+            .. ContentsLinkDataTable.instance.DataDictionary.Keys,
+            .. GrowAssignmentDataTable.instance.GuideDataList.SelectMany(static row => row.Case1Contents.Concat(row.Case2Contents)),
+            .. TableHelper.ReadBinary<ShowContentPopupData>().Select(static row => row.ContentLink),
+        ];
+        return
+        [
+            .. places.Distinct().Select(place => ($"{(ContentsLinks)place}", new Action(() => links.Call(place, items.GetValueOrDefault(place), -1, false)))),
+            .. MissionDataTable.instance.GetList().DistinctBy(static row => row.GoalAction)
+                .Select(static row => ($"Mission-{row.GoalAction}", new Action(() => MissionViews.GoToGoal(row)))),
+            .. AchieveDataTable.instance.GetAll().DistinctBy(static row => row.GoalAction).Select(static row => ($"Achieve-{row.GoalAction}", new Action(
+                () => UtilCode.ExcuteShortcut(row.GoalAction, row.GoalRef.ToArray(), row.RefZoneServerIndex.ToArray(), row.RefMapIndex)))),
+        ];
+    }
+
+    /// <summary>Follows a link and goes back to the field.</summary>
+    private static bool LeadsThereAndBack(Walk walk, string name, Action follow)
+    {
+        var (alert, message) = (UIManager.instance.uiAlertWindow, UIManager.instance.Get<UI_SystemMessage>());
+        alert.HideAlert();
+        if (message.Exists())
+            message.Close();
+        walk.Step();
+        var popups = Popups();
+        follow();
+        for (var i = 0; i < 60 && !IsAnswered(); i++)
+            walk.Step(5);
+        var isAnswered = IsAnswered();
+        walk.StepSeconds(1);
+        walk.Keep(name);
+        for (var i = 0; i < 10 && (Pages.PageCount > 1 || Popups() > popups); i++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.7);
+        }
+        walk.Await(() => Pages.PageCount == 1 && Popups() == popups && CanvasSystem.Running!.Pointers.Enabled, () => $"the way back from {name}", seconds: 5);
+        return isAnswered;
+
+        bool IsAnswered() => !Loaded.First<UI_ScreenLock>().Exists()
+            && (Pages.PageCount > 1 || Popups() > popups || alert.alert.IsLive || UIManager.instance.Get<UI_SystemMessage>().Exists());
+    }
+
+    private static int Popups() => UIManager.instance.Owner.GetAllBelow<UIPopup>().Count(static popup => popup is not UIPopupMoving);
+
+    private static GivenCharacter Find(string player) => player == nameof(Veteran) ? Veteran : Newcomer;
 
     private static UI_MenuMain OpenMainMenu(Walk walk) => walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
 
@@ -112,12 +207,15 @@ public sealed class MenuTests
         walk.Await(() => Pages.CurrentPage != page || Popups() > popups, () => $"anything to follow from {button.Owner.Path}", seconds: 5);
         walk.StepSeconds(Pages.CurrentPage == page ? 0.3 : 1);
         if (Pages.CurrentPage == page)
+        {
             walk.Press(Key.Escape);
+        }
         else
+        {
+            Assert.True(HelpDataTable.instance.GetItemFromPool((int)Pages.CurrentPage!.GetTitleTextKey()) is not null, $"There is no help for {Pages.CurrentPage}.");
             walk.Press(TopBar.m_btnPrevious);
+        }
         walk.Await(() => Pages.CurrentPage == page && Popups() == popups, () => $"the way back from {button.Owner.Path}", seconds: 5);
         walk.StepSeconds(0.5);
-
-        static int Popups() => UIManager.instance.Owner.GetAllBelow<UIPopup>().Count(static popup => popup is not UIPopupMoving);
     }
 }

@@ -5,5 +5,5 @@ public partial class UIPage_DailyReward : UIPageBase
 
 public partial class UI_DailyReward
 {
-    public static void OpenAndChangeTab(int tab) { }
+    public static void OpenAndChangeTab(int tab) => ContentLimitManager.ShowNotReady();
 }

@@ -22,7 +22,24 @@ public partial class LinkToContentsInfomation
         UI_BMessageBox.Show(TextDataTable.instance.GetText(TextEnum.MSG_TITLE_NOTICE), linkToContentsData.SubLink);
     }
 
+    [ContentsLink(ContentsLinks.ITEMINFOPOPUP)]
+    private void ItemInfoPopup(LinkToContentsData? linkToContentsData, int index)
+    {
+        if (linkToContentsData is null)
+            return;
+
+        m_NoUseDeletePopup = true;
+        UI_RewardPopup.Show(RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, linkToContentsData.SubLink.ToInt32(), 1, characterIndex: 0, isUnique: false), enableLinkToContents: true, null);
+    }
+
     [ContentsLink(ContentsLinks.EQUIPGUIDE)] private static void EquipGuide() => Pages.Open<UIPage_ItemOverLevelBook>();
+
+    [ContentsLink(ContentsLinks.EQUIPCOLLECTION)]
+    private void EquipCollection()
+    {
+        if (!IsContentLocked(E_CONTENT_TYPE.SET_EFFECT))
+            UIManager.instance.New<UI_PictorialBookEffect_Popup>();
+    }
 
     [ContentsLink(ContentsLinks.ACHIEVE)] private void Achieve() => Achieve(AchieveTurnType.Max);
 
@@ -31,8 +48,6 @@ public partial class LinkToContentsInfomation
     [ContentsLink(ContentsLinks.MISSION)] private void Mission() => Open<UIPage_Mission>(E_CONTENT_TYPE.MISSION);
 
     [ContentsLink(ContentsLinks.ARTIFACT)] private void Artifact() => Open<UIPage_Artifact>(E_CONTENT_TYPE.ARTIFACT);
-
-    [ContentsLink(ContentsLinks.CONFLICTFIELD)] private void ConflictField() => Open<UIPage_ConflictList>(E_CONTENT_TYPE.FIELD_CONFLICT);
 
     /// <summary>They open with the skills.</summary>
     [ContentsLink(ContentsLinks.ATTRIBUTE)] private void Attribute() => Open<UIPage_SpecializeSkill>(E_CONTENT_TYPE.SKILL);
@@ -54,30 +69,13 @@ public partial class LinkToContentsInfomation
         Pages.Open<UIPage_Plaza>();
     }
 
-    [ContentsLink(ContentsLinks.TOWERDUNGEONSOLO)] private void TowerDungeonSolo() => Tower(useGuildFloor: false);
+    [ContentsLink(ContentsLinks.BONUS_ATTENDANCE)] private static void BonusAttendance() => UI_DailyReward.OpenAndChangeTab(0);
 
-    [ContentsLink(ContentsLinks.TOWERDUNGEONPARTY)] private void TowerDungeonParty() => Tower(useGuildFloor: true);
+    [ContentsLink(ContentsLinks.BONUS_LOGIN)] private static void BonusLogin() => UI_DailyReward.OpenAndChangeTab(1);
 
-    [ContentsLink(ContentsLinks.INFILTRATION)]
-    private void Infiltration()
-    {
-        if (!IsContentLocked(E_CONTENT_TYPE.INFILTRATION) && !IsMatching())
-            Pages.Open<UIPage_Infiltration>();
-    }
+    [ContentsLink(ContentsLinks.BONUS_LOGOUT)] private static void BonusLogout() => UI_DailyReward.OpenAndChangeTab(2);
 
-    [ContentsLink(ContentsLinks.HOLYDUNGEON)]
-    private void HolyWar()
-    {
-        if (!IsContentLocked(E_CONTENT_TYPE.HOLY_WAR))
-            Pages.Open<UIPage_InGameHolyWarStage>(true, UIPageBase.UIPageType.UIPage_HolyWar);
-    }
-
-    [ContentsLink(ContentsLinks.GENOCIDEDUNGEON)]
-    private void GenocideDungeon()
-    {
-        if (!IsContentLocked(E_CONTENT_TYPE.GENOCIDE_DUNGEON))
-            Pages.Open<UIPage_InGameGenocideDungeonStage>(true, UIPageBase.UIPageType.UIPage_GenocideDungeon);
-    }
+    [ContentsLink(ContentsLinks.BONUS_EVENT)] private static void BonusEvent() => UI_DailyReward.OpenAndChangeTab(3);
 
     [ContentsLink(ContentsLinks.SHOP)] private static void Shop() => Buy(ShopCategoryTypes.Package);
 
@@ -120,15 +118,5 @@ public partial class LinkToContentsInfomation
 
         AchieveType = tab;
         Pages.Open<UIPage_Achieve>();
-    }
-
-    /// <summary>Both floors open with that for one player.</summary>
-    private void Tower(bool useGuildFloor)
-    {
-        if (IsContentLocked(E_CONTENT_TYPE.TOWER_SINGLE))
-            return;
-
-        UseGuildFloor = useGuildFloor;
-        Pages.Open<UIPage_EternalSanctum>();
     }
 }

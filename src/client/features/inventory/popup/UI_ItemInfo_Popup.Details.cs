@@ -178,6 +178,7 @@ public sealed partial class UI_ItemInfo_Popup
             return;
 
         m_InfoEtcText.Text = "";
+        m_InfoEtc.Active = false;
         UpdateLinkToContents();
     }
 

@@ -172,8 +172,15 @@ public static partial class UtilCode
 
     private static Action IfInGuild(TextEnum otherwise, Action way) => UserDataStorage.GuildInfo.Value.IsJoinedGuild() ? way : Notice(otherwise);
 
+    /// <summary>Once the story is over, the other quests count for the goal.</summary>
     private static void FollowMainQuest()
     {
+        if (QuestManager.instance.CurMainQuest is null)
+        {
+            QuestPageInitTab(UI_QuestPage.QuestPageType.General, [], UI_QuestBoard_Event.EVENT_MENU.SUB);
+            return;
+        }
+
         QuestManager.instance.ClickMainQuest();
         PageStack.BackTo(1);
     }
