@@ -26,6 +26,9 @@ public class IntroPictureTests
         var login = walk.Await<UI_GameServerLogin>();
         walk.StepSeconds(2);
         Keep("Login");
+        ChangeLanguage("한국어");
+        Keep("Korean");
+        ChangeLanguage("日本語");
         login.btnRecent_Click();
         Keep("Notice");
         walk.Await<UI_IntroMessageBox>().PerformClickCancel();
@@ -35,6 +38,13 @@ public class IntroPictureTests
         reward.Close();
         walk.Await<UI_ServerListPopup>().btnRecentServer_Click();
         Keep("Servers");
+
+        void ChangeLanguage(string name)
+        {
+            walk.Press(name);
+            login = walk.Await<UI_GameServerLogin>(screen => screen != login);
+            walk.StepSeconds(2);
+        }
 
         void Keep(string name)
         {

@@ -333,23 +333,28 @@ public sealed partial class Main_Intro : Component
     /// <summary>The login screen, until the player starts the game.</summary>
     private IEnumerator CoSelectServer()
     {
-        if (!m_gameServerLogin.Exists())
-            m_gameServerLogin = IntroScreens.Make<UI_GameServerLogin>(m_SystemLayer);
-        m_gameServerLogin.Init();
+        var chosen = false;
+        ShowLogin();
         if (!m_gameServerLoginLetterBox.Exists())
             m_gameServerLoginLetterBox = Templates.Find("UI_GameServerLogin_Box")!.Copy(Canvas.Owner);
-        m_gameServerLogin.UpdateView(ServerList!);
-
-        var chosen = false;
-        m_gameServerLogin.OnClick += Choose;
         while (!chosen)
             yield return Wait.Seconds(0.1f);
 
-        m_gameServerLogin.OnClick -= Choose;
-        m_gameServerLogin.Owner.Destroy();
+        m_gameServerLogin!.Owner.Destroy();
         if (m_gameServerLoginLetterBox.Exists())
             m_gameServerLoginLetterBox.Destroy();
         yield return null;
+
+        void ShowLogin()
+        {
+            if (m_gameServerLogin.Exists())
+                m_gameServerLogin.Owner.Destroy();
+            m_gameServerLogin = IntroScreens.Make<UI_GameServerLogin>(m_SystemLayer);
+            m_gameServerLogin.Init();
+            m_gameServerLogin.UpdateView(ServerList!);
+            m_gameServerLogin.OnClick += Choose;
+            m_gameServerLogin.OnChangeLanguage += ShowLogin;
+        }
 
         void Choose(string serverName, string loginId)
         {

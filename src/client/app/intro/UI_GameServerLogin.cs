@@ -29,11 +29,19 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
     public Button btnChangeServer;
     public Button m_BtnLinkAccount;
     public Button m_BtnLogOut;
+    public Label m_TxtLanguage;
     [Optional] public SceneObject? m_MakerLogo;
     [Optional] public TextInput? m_InputLoginID;
 
     /// <summary>The player starts the game: on the server of this name, with this login id.</summary>
     public event Action<string, string>? OnClick;
+
+    /// <summary>The player has chosen another language; this screen is still in the last one.</summary>
+    public event Action? OnChangeLanguage;
+
+    /// <summary>Named in its own words, for a player who reads no other.</summary>
+    private static (Languages Language, string Name) OtherLanguage =>
+        GameApp.ActiveLanguage == Languages.Korean ? (Languages.Japanese, "日本語") : (Languages.Korean, "한국어");
 
     public void Init()
     {
@@ -49,6 +57,7 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
             m_InputLoginID.Text = m_loginID;
             m_InputLoginID.Owner.Active = false;
         }
+        m_TxtLanguage.Text = OtherLanguage.Name;
         if (m_MakerLogo.Exists())
             m_MakerLogo.Active = PartnerMaker != "" && PlatformConfigurationInstance.GetManufacturer().Equals(PartnerMaker, StringComparison.OrdinalIgnoreCase);
         Open();
@@ -64,7 +73,7 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
         var recent = Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "");
         var isKnown = m_serverList.GetDomain(recent) is not null;
         m_serverNameToConnect = isKnown ? recent : m_serverList.GetRecommendDomain().Name;
-        txtRecent.Text = (isKnown ? BuiltInTextEnum.UI_GAMESERVERLOGIN_CONNECTED : BuiltInTextEnum.UI_GAMESERVERLOGIN_RECOMMEND).Text() + m_serverNameToConnect;
+        txtRecent.Text = $"{(isKnown ? BuiltInTextEnum.UI_GAMESERVERLOGIN_CONNECTED : BuiltInTextEnum.UI_GAMESERVERLOGIN_RECOMMEND).Text()} {m_serverNameToConnect}";
     }
 
     public void btnShowRecent_Click() => m_RecentServerPanel.Active = true;
@@ -85,6 +94,16 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
     public void btnLinkAccount() => StartRoutine(CoLinkAccount());
 
     public void btnLogOut() => StartRoutine(CoLogout());
+
+    public void btnLanguage_Click()
+    {
+        if (m_processLinkAccount)
+            return;
+
+        GameApp.ActiveLanguage = OtherLanguage.Language;
+        TableHelper.IsLoadedSuccessfully = false;
+        OnChangeLanguage?.Invoke();
+    }
 
     public void OnEndEdit()
     {

@@ -41,7 +41,7 @@ public sealed class UI_ServerListPopup : UIPopupTween
         PlaceGroups();
         OnGroupSelect(0, serverList.DomainDictionary.Keys.First());
 
-        m_TxtRecentServer.Text = BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.UI_SERVERLISTPOPUP_RECENT) + serverNameToConnect;
+        m_TxtRecentServer.Text = $"{BuiltInTextDataTable.instance.GetText(BuiltInTextEnum.UI_SERVERLISTPOPUP_RECENT)} {serverNameToConnect}";
         m_BtnShowReward.Active = serverList.HasTag(ServerListTag.Recommend);
         OnOpenEvent.Add(ShowRewardAtFirst);
     }

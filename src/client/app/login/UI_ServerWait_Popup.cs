@@ -21,7 +21,7 @@ public sealed class UI_ServerWait_Popup : UIPopup
     public void Init(uint queueCount)
     {
         m_queueCount = (int)queueCount;
-        m_TxtServer.Text = TextEnum.UI_SERVERWAIT_POPUP_FULL.Text() + Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "");
+        m_TxtServer.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_FULL.Text()} {Preferences.Get(SystemDefine.RECENT_SERVER_NAME, "")}";
         ShowCount();
         m_TxtTime.Text = TextEnum.UI_SERVERWAIT_POPUP_WAIT_TIME_CALC.Text();
         m_lastUpdateTime = Clock.RealTime;
@@ -43,7 +43,7 @@ public sealed class UI_ServerWait_Popup : UIPopup
         m_lastUpdateTime = now;
 
         var minutes = seconds < Minute ? "" : $"{seconds / Minute}{TextEnum.UI_SERVERWAIT_POPUP_MIN_FORMAT.Text()}";
-        m_TxtTime.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_EXPECTED_WAIT_TIME.Text()}{minutes}{seconds % Minute}{TextEnum.UI_SERVERWAIT_POPUP_SEC_FORMAT.Text()}";
+        m_TxtTime.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_EXPECTED_WAIT_TIME.Text()} {minutes}{seconds % Minute}{TextEnum.UI_SERVERWAIT_POPUP_SEC_FORMAT.Text()}";
     }
 
     /// <summary>Gives up waiting.</summary>
@@ -61,7 +61,7 @@ public sealed class UI_ServerWait_Popup : UIPopup
         return true;
     }
 
-    private void ShowCount() => m_TxtCount.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_WAIT.Text()}{m_queueCount}";
+    private void ShowCount() => m_TxtCount.Text = $"{TextEnum.UI_SERVERWAIT_POPUP_WAIT.Text()} {m_queueCount}";
 
     private IEnumerator CoOpen()
     {

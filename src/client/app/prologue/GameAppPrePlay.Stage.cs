@@ -8,6 +8,7 @@ public sealed partial class GameAppPrePlay
     private const int BossIndex = 6003510;
     private const int TarskHeroIndex = 1000110;
     private const int HollinHeroIndex = 1000006;
+    private const string MapGate = "Gate";
     private const uint HeroActorID = 1;
     private const uint BossActorID = 2;
 
@@ -25,6 +26,9 @@ public sealed partial class GameAppPrePlay
         public int EventSay;
         public int[] Skills = [];
         public int[] SkillLevels = [];
+
+        /// <summary>The realm's own gate, in place of the one that the map has.</summary>
+        [Optional] public SceneObject? Gate;
     }
 
     /// <summary>From a share of its health down the boss looks and fights like this.</summary>
@@ -124,6 +128,7 @@ public sealed partial class GameAppPrePlay
     private IEnumerator CoLoad()
     {
         yield return null;
+        BuildGate();
         LoadPlayer();
         LoadUI();
         FieldManager.instance.FieldBoss = m_MonsterObject;
@@ -132,6 +137,16 @@ public sealed partial class GameAppPrePlay
         m_LoadingImg.Active = false;
         MovieSceneManager.instance.PlayMoveScene(
             BOSS_APPER_MOVIE_INDEX, MovieSceneManager.PlayMode.StopAndPlay, MovieSceneComplete, MovieSceneResourcesLoadComplete);
+    }
+
+    private void BuildGate()
+    {
+        if (!Chosen.Gate.Exists())
+            return;
+
+        if (Loaded.Object(MapGate) is var gate && gate.Exists())
+            gate.Destroy();
+        Chosen.Gate.Copy();
     }
 
     private void LoadPlayer()

@@ -49,6 +49,7 @@ public sealed partial class GameAppPrePlay
             m_UIEventSay.OnCloseEvent.Remove(OnClosed);
             isClosed = IsShowControllInfoPopup = true;
             m_UIControllInfoPopup.Active = true;
+            After(ControlsDelay, () => InputManager.instance.RegisterKeyboardInputListener(this));
         }
     }
 

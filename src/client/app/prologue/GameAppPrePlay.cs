@@ -5,7 +5,7 @@ using Engine;
 /// hero. It needs neither a server nor a download, stands in for the application and the UI manager meanwhile, and takes all
 /// that belongs to it along when it ends.
 /// </summary>
-public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>
+public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>, KeyboardInputListener
 {
     /// <summary>Of the hero, who also controls the boss.</summary>
     public const long CHARACTER_NUMBER = 10000;
@@ -15,6 +15,9 @@ public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>
     private const float HiddenHeight = 10000;
     private const float SkipDelay = 10;
     private const float PollInterval = 0.1f;
+
+    /// <summary>Seconds for which the controls are shown at least.</summary>
+    private const float ControlsDelay = 1;
 
     private E_REALM m_SelectRealm = E_REALM.NONE;
     private bool m_isEnding;
@@ -73,6 +76,13 @@ public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>
         HideUserLayer(false);
         BeginFight();
         After(SkipDelay, ShowSkipSelectPopup);
+    }
+
+    /// <summary>Whoever tries the controls that he has just seen begins the fight.</summary>
+    public INPUT_PROCESS OnInput(KeyboardInput input)
+    {
+        OnClickGameStart();
+        return INPUT_PROCESS.PASS;
     }
 
     public void ShowSkipSelectPopup() => m_UISkipSelectPopup.Active = true;

@@ -76,11 +76,7 @@ public sealed partial class UI_CharacterCustom
     }
 
     /// <summary>The new character was not let into the game: it can be chosen like any other.</summary>
-    private void ShowCharacters()
-    {
-        Main_CreateCharacter.Instance.CameraObject.Active = true;
-        GoBack(CHARACTER_CREATE_STATE.Slot);
-    }
+    private void ShowCharacters() => GoBack(CHARACTER_CREATE_STATE.Slot);
 
     private void AllowOk() => m_Buttons.ButtonOK.Enabled = true;
 

@@ -27,6 +27,7 @@ public sealed partial class UI_CharacterCustom
 
     public void VideoPlayEndedHandler()
     {
+        Main_CreateCharacter.Instance.CameraObject.Active = true;
         SoundManager.instance.PlayBGM();
         Configuration.PrologueRealm = 1;
         Device.TargetFrameRate = m_currentFrame;

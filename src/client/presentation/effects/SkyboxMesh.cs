@@ -1,7 +1,7 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>Hangs a picture as a large curved surface before its object, as a backdrop.</summary>
+/// <summary>Hangs a picture as a large curved surface before its object, as a backdrop: as wide as the camera sees that takes it.</summary>
 public sealed class SkyboxMesh : Component
 {
     public enum Shape
@@ -47,12 +47,14 @@ public sealed class SkyboxMesh : Component
     public void UpdateMesh()
     {
         DestroyAll();
-        var plane = new SceneObject("_FrontTex", Owner) { Layer = Owner.Layer, LocalScale = new(radius) };
+        var cameras = Owner.GetAllBelow<Camera>(inactiveToo: true);
+        var reach = cameras.Length == 0 ? 1 : MathF.Tan(cameras[0].FieldOfView * MathF.PI / 360);
+        var plane = new SceneObject("_FrontTex", Owner) { Layer = Owner.Layer, LocalScale = new(radius * reach, radius * reach, radius) };
         var visual = plane.Add<MeshVisual>();
         visual.CastsShadow = false;
         visual.Show(NewGrid(segments, shape), new Material { Shading = Shading.Unlit, IsFogged = false, DoubleSided = true, Texture = skybox });
         meshes.Add(plane);
-        foreach (var camera in Owner.GetAllBelow<Camera>(inactiveToo: true))
+        foreach (var camera in cameras)
             camera.Near = radius * nearClipFactor;
     }
 

@@ -9,7 +9,7 @@ public abstract class DailyGuideContentInfo : IComparable<DailyGuideContentInfo>
     public int ContentOrder => DailyGuideDataTable.instance.Get(ContentType)?.Index ?? 0;
 
     public virtual string? PlayCountString => PlayCountAfter(TextEnum.DailyGuideManager_15000004);
-    public virtual string? ResetCountString => m_ResetCount is { } count ? TextEnum.DailyGuideManager_15000005.Text() + count.ToString(m_CanReset) : null;
+    public virtual string? ResetCountString => m_ResetCount is { } count ? $"{TextEnum.DailyGuideManager_15000005.Text()} {count.ToString(m_CanReset)}" : null;
     public virtual bool ShowShortcutButton => !m_IsClosed && (CanPlay || m_CanReset);
     public virtual string ClosedButtonString => TextEnum.DailyGuideManager_15000006.Text();
 
@@ -75,7 +75,7 @@ public abstract class DailyGuideContentInfo : IComparable<DailyGuideContentInfo>
         NeedToUpdate();
     }
 
-    protected string? PlayCountAfter(TextEnum caption) => m_PlayCount is { } count ? caption.Text() + count.ToString(CanPlay) : null;
+    protected string? PlayCountAfter(TextEnum caption) => m_PlayCount is { } count ? $"{caption.Text()} {count.ToString(CanPlay)}" : null;
 
     protected void NeedToUpdate() => OnNeedToUpdate.DoEach(this);
 }

@@ -156,7 +156,7 @@ public sealed class UI_Mission : UIPopup
             return;
 
         m_eventText.Text = TextEnum.MissionManager_100768.Text();
-        m_eventTitle.Text = TextEnum.MissionManager_100770.Text() + Events.GetTitle(EventIndex);
+        m_eventTitle.Text = $"{TextEnum.MissionManager_100770.Text()} {Events.GetTitle(EventIndex)}";
         ExpireTimer();
         Every(1, 1, ExpireTimer);
     }
