@@ -37,6 +37,8 @@ public sealed partial class Walk
         });
         try
         {
+            foreach (var other in setup.Others)
+                walk.Server.Give(other);
             walk.Server.Give(character ??= new());
             walk.LogIn(character.Serial);
             return walk;

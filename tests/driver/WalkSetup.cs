@@ -1,5 +1,6 @@
 using Brask.DataTypes;
 using Engine;
+using Server;
 
 namespace Tests;
 
@@ -38,6 +39,9 @@ public sealed record WalkSetup
 
     /// <summary>The walk's own server obeys cheats.</summary>
     public bool AllowsCheats { get; init; }
+
+    /// <summary>Characters that there are beside the player's, of his account or of others.</summary>
+    public GivenCharacter[] Others { get; init; } = [];
 
     /// <summary>Where the client keeps everything, for the next walk to find it; none for a folder that goes with the walk.</summary>
     public string? Folder { get; init; }

@@ -21,7 +21,7 @@ public class CreationWalks
 
     private static void LookAtClasses()
     {
-        using var walk = ChooseCharacter(new() { Name = "Torgan", Level = 20 });
+        using var walk = ChooseCharacter(new() { Name = "Torgan", Level = 20 }, new() { Others = [new() { Name = "Erin", Class = E_CHARACTER_INDEX.ARCHER }] });
         walk.Keep("Character");
         walk.Press(Panel.m_coolTimeUI[0]);
         walk.StepSeconds(0.8);
@@ -77,6 +77,12 @@ public class CreationWalks
         walk.Keep("WithoutFilm");
         walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the change");
         walk.Keep("SecondBodyAgain");
+
+        walk.Press(Window.m_backButton);
+        walk.Press("ChangeRealm");
+        walk.Await(static () => Window.SelectedCharacterIndex == (int)E_CHARACTER_INDEX.ARCHER, "the character of the other realm");
+        walk.StepSeconds(1);
+        walk.Keep("OtherRealm");
     }
 
     private static void ManageCharacters()
@@ -145,9 +151,9 @@ public class CreationWalks
         Assert.Empty(walk.Server.Run(static world => world.Accounts.CharactersOf(world.Accounts.Find("tester")!)));
     }
 
-    private static Walk ChooseCharacter(GivenCharacter character, [CallerMemberName] string name = "")
+    private static Walk ChooseCharacter(GivenCharacter character, WalkSetup? setup = null, [CallerMemberName] string name = "")
     {
-        var walk = Walk.InField(character, name: name);
+        var walk = Walk.InField(character, setup, name);
         SceneManager.instance.GoToChacterChangeScene();
         Answer(walk);
         walk.Await<UI_CharacterCreate>(static window => window.State == CHARACTER_CREATE_STATE.Slot);

@@ -249,7 +249,7 @@ public sealed partial class UI_CharacterCreate : UIPopup
     /// <summary>The server tells of a realm's characters after it has selected the realm.</summary>
     private void OnCharactersChanged(CharacterObjectDataListImpl characters, ParameterType parameter)
     {
-        if (currState == CHARACTER_CREATE_STATE.Slot && IsAboutRealm && UserDataStorage.AccountInfo.Value.GetOrderInfoCount() > 0)
+        if (currState == CHARACTER_CREATE_STATE.Slot && IsAboutRealm && UI_CharacterCreate_RealmElement.Characters.Count > 0)
             SetState(CHARACTER_CREATE_STATE.Slot);
     }
 

@@ -122,7 +122,7 @@ public sealed partial class UI_CharacterCreate_Realm : UIBase
         if (state == CHARACTER_CREATE_STATE.Slot)
         {
             m_parent.UpdateView_Camera(m_parent.SelectedRealmIndex);
-            var isEmpty = Account.GetOrderInfoCount() == 0;
+            var isEmpty = UI_CharacterCreate_RealmElement.Characters.Count == 0;
             m_parent.ShowBackButton(isEmpty);
             if (isEmpty)
                 ShowAboutRealm();

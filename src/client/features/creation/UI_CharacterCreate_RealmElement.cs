@@ -18,7 +18,9 @@ public sealed class UI_CharacterCreate_RealmElement : UIBase
     public UserCreateStatus GetCreateInfo => m_parent.CreateInfo;
     public long SelectedCharacterNumber => m_parent.SelectedCharacterNumber;
 
-    private static List<CharacterUiOrderInfo> Characters => UserDataStorage.AccountInfo.Value.SelectedRealm?.CharacterOrderInfos ?? [];
+    /// <summary>Those that the server has described: it does so shortly after it has selected the realm.</summary>
+    public static List<CharacterUiOrderInfo> Characters =>
+        UserDataStorage.AccountInfo.Value.SelectedRealm?.CharacterOrderInfos.FindAll(order => CharacterManager.instance.IsCharacteCreated(order.charNo)) ?? [];
 
     public void Initialize(UI_CharacterCreate_Realm parent)
     {
