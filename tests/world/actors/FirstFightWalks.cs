@@ -20,6 +20,11 @@ public class FirstFightWalks
     [Fact]
     public void Another_player_is_seen_to_walk_up_to_a_monster_and_kill_it() => Walk.Run(Watching);
 
+    [Theory]
+    [InlineData("50")]
+    [InlineData("10")]
+    public void A_running_player_is_seen_where_he_is(string framesPerSecond) => Walk.Run(Running, framesPerSecond);
+
     private static void FirstFight(string framesPerSecond)
     {
         using var walk = Walk.InField(new() { Position = Gate }, name: $"FirstFight-{framesPerSecond}");
@@ -65,6 +70,39 @@ public class FirstFightWalks
         Assert.Contains(witness.TakeAll<SC_ActorAttack>(), blow => blow.attackerActorId == player.ActorID && blow.victimActorId == monster.ActorID);
         Assert.Contains(witness.TakeAll<SC_ActorDead>(), death => death.actorId == monster.ActorID && death.killerActorId == player.ActorID);
         Assert.NotEmpty(witness.TakeAll<SC_CharacterLevelup>());
+    }
+
+    private static void Running(string framesPerSecond)
+    {
+        const float Speed = 6, Interval = 0.2f;
+        var frame = 1f / framesPerSecond.ToInt32();
+
+        using var walk = Walk.InField(new() { Position = new(-3, 1, -36) }, WalkSetup.Unseen);
+        walk.Frame = frame;
+        using var runner = new ThinClient();
+        runner.Play(walk.Server, new() { Serial = "runner", Name = "Runner", Position = new(0, 1, -36) });
+        walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player", seconds: 10);
+        walk.StepSeconds(2);
+
+        var other = CharacterManager.instance.NetPlayers[0];
+        var (place, sent, behind) = (other.Owner.Position, float.NegativeInfinity, 0f);
+        for (var time = 0f; time < 3; time += frame)
+        {
+            if (time >= sent + Interval)
+            {
+                sent = time;
+                runner.Send(new CS_CharacterMove
+                {
+                    charNo = other.CharacterData.CharacterNumber,
+                    stPos = place.ToPos3D(),
+                    stPosTarget = (place + new Vector3(0, 0, Speed * Interval + 2)).ToPos3D(),
+                });
+            }
+            walk.Step();
+            behind = place.Z - other.Owner.Position.Z;
+            place.Z += Speed * frame;
+        }
+        Assert.InRange(behind, -0.8f, 0.8f);
     }
 
     private static void Watching()

@@ -11,6 +11,9 @@ public abstract partial class NetObjectController : BController
     private const float Late = 10;
     private const float Slowest = 0.3f;
 
+    /// <summary>Another player makes up for a late start: by this share of his speed for each metre that he is behind.</summary>
+    private const float CatchUp = 0.5f;
+
     private float m_CalculatedSpeedFromServer;
 
     public Vector3 CurrentPosFromServer { get; protected set; }
@@ -79,7 +82,7 @@ public abstract partial class NetObjectController : BController
         if (behind > Late)
             speed *= MathF.Log(behind);
         else if (m_CalculatedSpeedFromServer > 0 && this is NetPlayerController)
-            speed = Math.Max(m_CalculatedSpeedFromServer, Slowest);
+            speed = Math.Max(m_CalculatedSpeedFromServer, Slowest) * (1 + CatchUp * Math.Max(behind, 0));
         APINav.SetSpeed(speed);
     }
 
