@@ -127,12 +127,12 @@ public sealed partial class IndunManager
         };
     }
 
-    /// <summary>Starts the matching of a party's retry.</summary>
+    /// <summary>Starts the matching of a retry. Those who came as a party go again as one: its leader calls them.</summary>
     public void OnSceneJoinComplete()
     {
         SceneManager.instance.OnSceneJoinComplete.Remove(OnSceneJoinComplete);
-        if (m_ReservedPartyIndunIndex != 0)
-            Matching.StartAutoMatch(MatchType.Indun, m_ReservedPartyIndunIndex, 0, null);
+        if (RuleOf(m_ReservedPartyIndunIndex) is { } rule)
+            Match(MatchType.Indun, rule, manualParty: PartyManager.instance.PlayerParty is { MemberList.Count: > 1 }, null);
         m_ReservedPartyIndunIndex = 0;
     }
 
