@@ -142,13 +142,21 @@ public sealed class FightDisplayTests
         var panel = controller.UITargetStatus!;
         walk.Press(panel.m_uiSubMenuButton);
         walk.Keep("SubMenu");
-        walk.Press("Details");
+        walk.Press("Strength");
         Assert.Same(friend, walk.Await<UI_FriendRequest_Popup>().TargetObject);
-        walk.Keep("Details");
+        walk.Keep("Strength");
         controller.ClearManualTarget();
         panel.Hide();
         walk.Step();
         Assert.False(UIManager.instance.Get<UI_FriendRequest_Popup>().Exists());
+
+        controller.ManualTargeting(friend);
+        controller.UpdateTopGaugeUI();
+        walk.Press(panel.m_uiSubMenuButton);
+        walk.Press(panel.btnMore!);
+        walk.Await(static () => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);
+        walk.StepSeconds(1);
+        walk.Keep("Details");
     }
 
     [Fact]

@@ -2,8 +2,8 @@ using System.Numerics;
 using Engine;
 
 /// <summary>
-/// The ring under the player's target and the marker on the enemy that he has picked. They follow their targets without being
-/// their children, so that they outlive one that is destroyed.
+/// The ring under the player's target, blue for a friend, and the marker on the enemy that he has picked. They follow their
+/// targets without being their children, so that they outlive one that is destroyed.
 /// </summary>
 public sealed class TargetMarkers
 {
@@ -11,8 +11,8 @@ public sealed class TargetMarkers
     private const CreateOptions Options = CreateOptions.Link | CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation | CreateOptions.CreateRequest;
 
     private readonly List<EffectObjectRequest> m_TargetingEffects = [];
-    private Effect? m_TargetingEffect, m_TargetEffect;
-    private LivingObject? m_marked;
+    private Effect? m_TargetingEffect, m_FriendEffect, m_TargetEffect;
+    private LivingObject? m_owner, m_marked;
 
     public LivingObject? RingTarget { get; set; }
 
@@ -20,7 +20,9 @@ public sealed class TargetMarkers
 
     public void Create(SceneObject actor)
     {
+        m_owner = actor.Get<LivingObject>();
         Request("FX_targeting01", actor, effect => m_TargetingEffect = effect);
+        Request("FX_usertargeting", actor, effect => m_FriendEffect = effect);
         Request("fx_targeting_billboard", actor, effect => m_TargetEffect = effect);
     }
 
@@ -44,23 +46,28 @@ public sealed class TargetMarkers
         if (EffectManager.instance is var effects && effects.Exists())
             effects.StopEmittingAndRemove(m_TargetingEffects, actor);
         m_TargetingEffects.Clear();
-        (m_TargetingEffect, m_TargetEffect, RingTarget) = (null, null, null);
+        (m_TargetingEffect, m_FriendEffect, m_TargetEffect, RingTarget) = (null, null, null, null);
     }
 
     /// <summary>To be called after all actors have moved.</summary>
     public void Follow(LivingObject? pickedEnemy)
     {
-        if (m_TargetingEffect.Exists())
-            PlaceRing(m_TargetingEffect.Owner);
+        var isFriend = RingTarget.Exists() && m_owner.Exists() && m_owner.Controllers.BattleStateController?.IsFriendRelationWith(RingTarget) == true;
+        PlaceRing(m_TargetingEffect, isShown: !isFriend);
+        PlaceRing(m_FriendEffect, isShown: isFriend);
         if (m_TargetEffect.Exists())
             PlaceMarker(m_TargetEffect.Owner, pickedEnemy);
     }
 
-    private void PlaceRing(SceneObject ring)
+    private void PlaceRing(Effect? effect, bool isShown)
     {
-        ring.Active = RingTarget.Exists();
-        if (RingTarget.Exists())
-            (ring.Position, ring.Rotation) = (RingTarget.Owner.Position, Quaternion.Identity);
+        if (!effect.Exists())
+            return;
+
+        var ring = effect.Owner;
+        ring.Active = isShown && RingTarget.Exists();
+        if (ring.Active)
+            (ring.Position, ring.Rotation) = (RingTarget!.Owner.Position, Quaternion.Identity);
     }
 
     private void PlaceMarker(SceneObject marker, LivingObject? target)
