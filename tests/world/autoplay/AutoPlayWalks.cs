@@ -2,6 +2,7 @@ using System.Numerics;
 using Brask;
 using Engine;
 using Server;
+using Tests.Features;
 using Tests.Server;
 
 namespace Tests.World;
@@ -32,6 +33,9 @@ public class AutoPlayWalks
 
     [Fact]
     public void A_quest_leads_to_its_npc_and_waits_where_there_is_no_way() => Walk.Run(Quest);
+
+    [Fact]
+    public void A_quest_that_is_followed_to_another_map_goes_on_there() => Walk.Run(QuestAcrossTheBorder);
 
     private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
 
@@ -229,5 +233,18 @@ public class AutoPlayWalks
             controller.ResetAutoQuest();
             controller.SetQuestControl(true);
         }
+    }
+
+    private static void QuestAcrossTheBorder()
+    {
+        const int StolenSupplies = 2040201, Deserter = 120323;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = 2003, Position = new(-66, 0, 13) }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(StolenSupplies)!, null);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == 3001 && !ClientLoading.IsLoading, seconds: 20);
+
+        // The nearest way out of the camp may lead through the gate by which he came.
+        walk.Await(static () => QuestManager.instance.AcceptedQuestProcessDic.Values.Single() is { ProgressCount: > 0 } step && step.ProcessData.FirstTarget == Deserter, seconds: 40);
+        Assert.Equal(StolenSupplies, quests.UserTargetQuest?.QuestGroupIndex);
     }
 }

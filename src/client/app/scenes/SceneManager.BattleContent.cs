@@ -47,9 +47,13 @@ public sealed partial class SceneManager
                 quests.SetUserTargetQuestByLastGroupIndex();
             UserDataStorage.BattleInfo.SetToPrimaryPlayType();
         }
-        else if (!IsCanAutoTracking())
+        else if (quests.UserTargetQuest is not null && !IsCanAutoTracking())
         {
-            quests.ClearUserTargetQuest();
+            // He followed it into this scene, and goes on as after the tap that began it.
+            if (Configuration.UseAutoPlayByQuestTracking && !IsRaidTypeScene() && !channel.ChannelMoveBattlePlayTypeSave)
+                FieldManager.instance.SetPlayerAuto();
+            else
+                quests.ClearUserTargetQuest();
         }
     }
 

@@ -7,6 +7,7 @@ public sealed partial class PlayerController
 {
     private const float AnyDistance = 1_000_000;
     private const float QuestZoneSampleRadius = 5;
+    private const float GateRadius = 4;
 
     // Those who shoot stop at this share of their reach.
     private const int ArcherIndex = 1000002, MagicianIndex = 1000003;
@@ -31,6 +32,10 @@ public sealed partial class PlayerController
         if (Controllers.ActiveSkillController.AttackLevelDatas is [{ IsNull: false } attack, ..])
             m_playerSkillDistCheck = IsDashAvailable ? attack.DistanceDash : attack.Distance;
     }
+
+    /// <summary>The character walks by itself, and to somewhere else: its way may lead through a gate that it has no business with.</summary>
+    public bool IsPassingBy(Vector3 gate) =>
+        (IsAutoPlay || IsAutoBattle) && !IsManualMoving && APINav.IsNavigationRunning() && Vector3.Distance(APINav.GetDestination(), gate) > GateRadius;
 
     public void SetPathList(List<Zone> zones) => (m_zonePathList, m_zonePathListIndex) = (zones, 0);
 

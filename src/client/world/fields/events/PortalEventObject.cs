@@ -28,8 +28,13 @@ public sealed class PortalEventObject : EventObject
 
     public override void WhenEntered(Collider other)
     {
-        var player = CharacterManager.instance.Player!;
-        if (!IsPlayer(other) || !MayTravel(player))
+        if (IsPlayer(other))
+            Enter(CharacterManager.instance.Player!);
+    }
+
+    public void Enter(CharacterObject player)
+    {
+        if (!MayTravel(player))
             return;
 
         // The server would refuse him only after he has left this map.
@@ -58,8 +63,9 @@ public sealed class PortalEventObject : EventObject
     protected override void WhenDestroyed() => SourceValueManager<int>.Unbind(OnUpdatePortal);
 
     /// <summary>Only a player who walks enters a portal, not one who is put or pushed there.</summary>
-    private static bool MayTravel(CharacterObject player) =>
+    private bool MayTravel(CharacterObject player) =>
         !MovieSceneManager.instance.WaitMovieScene
         && !SceneManager.instance.IsPlayerBattleMode && SceneManager.instance.CurrentScene is { } scene && scene.IsOpenFor(player.Realm)
-        && player.Controllers.BController is PlayerController { AIState: not (AIStateTypes.None or AIStateTypes.Idle or AIStateTypes.Stun) };
+        && player.Controllers.BController is PlayerController { AIState: not (AIStateTypes.None or AIStateTypes.Idle or AIStateTypes.Stun) } controller
+        && !controller.IsPassingBy(Owner.Position);
 }

@@ -191,6 +191,9 @@ public sealed partial class PlayerController
         if (!m_targetPortal.Exists())
             return LoseQuestGoal();
 
+        // Who already stood in it when he was sent there does not walk into it.
+        if (!m_targetPortal.m_enterPlayer && IsWithin(m_targetPortal.Owner, MIN_DIST_BETWEEN_NOBJECT))
+            m_targetPortal.Enter(Character);
         if (m_targetPortal.m_enterPlayer)
             StopAndEnter(AutoQuestState.LoadTargetScene);
         else
