@@ -23,7 +23,8 @@ public sealed class LocalServerTests : ServerTest
         var join = player.Enter(hero.charNo);
         Assert.NotEqual(Pos3D.Zero, join.clientHostEntryInfo.startPos);
         friend.LogIn(server, "second");
-        friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo);
+        var beside = friend.Enter(friend.Create(E_REALM.TARSK, "Igni", E_CHARACTER_INDEX.MAGE).charNo).clientHostEntryInfo.startPos;
+        Assert.InRange(beside.DistanceTo(join.clientHostEntryInfo.startPos), 1, 2);
         player.Send(new CS_CharacterMove { charNo = hero.charNo, stPos = new(1, 0, 2), stPosTarget = new(3, 0, 4) });
         Assert.Equal(new Pos3D(3, 0, 4), friend.Wait<SC_ActorMove>().posTarget);
         string Meet(ThinClient client) => ((PlayerActorInfo)client.Wait<SC_ActorSpawn>().actorInfo.infoDetail!).userNick;

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>The running hosts: players enter and leave them.</summary>
 internal sealed class Hosts : Feature
 {
+    private const int PlacesOnRing = 6;
+    private const float ArmsLength = 1.5f;
+
     private readonly List<MapHost> running = [];
     private readonly Dictionary<Player, (MapHost Host, Pos3D Position)> loading = [];
     private long lastSerial;
@@ -30,6 +33,20 @@ internal sealed class Hosts : Feature
         running.Add(host);
         World.Raise(new HostOpened(host));
         return host;
+    }
+
+    /// <summary>The place, or the nearest one around it where nobody stands or is about to: friends who arrive together see each other.</summary>
+    public Pos3D FreePlaceAt(MapHost host, Pos3D place)
+    {
+        List<Pos3D> taken = [.. host.Players.Select(actor => actor.Position), .. loading.Values.Where(guest => guest.Host == host).Select(guest => guest.Position)];
+        for (var i = 0; i <= 2 * PlacesOnRing; i++)
+        {
+            var (ring, turn) = ((i + PlacesOnRing - 1) / PlacesOnRing, MathF.Tau * i / PlacesOnRing);
+            var free = new Pos3D(place.fX + ring * ArmsLength * MathF.Sin(turn), place.fY, place.fZ + ring * ArmsLength * MathF.Cos(turn));
+            if (!taken.Exists(other => other.DistanceTo(free) < ArmsLength / 2))
+                return free;
+        }
+        return place;
     }
 
     /// <summary>Takes the player off the present host and keeps a place on this one while the client loads. For the reply to a join.</summary>

@@ -105,6 +105,10 @@ public sealed class MatchWalks
         Enter(bruna);
         AwaitDungeon(walk, members: 2, bots: 1);
         walk.Keep("Inside");
+
+        // Again, as a party.
+        Assert.True(IndunManager.instance.RetryDungeonEnter(Lair));
+        walk.Await<UI_PartyPopup>();
     }
 
     /// <summary>Of the three members the last has no ticket.</summary>

@@ -159,7 +159,7 @@ internal sealed partial class Dungeons : Feature
             eResult = E_RESULT.SUCCESSED,
             entryMode = ModeOf(rule),
             entryNode = NodeOf(player.Character, rule),
-            clientHostEntryInfo = Hosts.Invite(player, host, run.Start),
+            clientHostEntryInfo = Hosts.Invite(player, host, Hosts.FreePlaceAt(host, run.Start)),
         };
     }
 

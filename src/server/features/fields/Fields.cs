@@ -98,7 +98,7 @@ internal sealed class Fields : Feature
     private SC_JoinField Admit(Player player, MapHost host, E_FIELD_JOIN_TYPE type, Pos3D? position)
     {
         var (field, realm, last) = ((FieldRules)host.Rules, player.Character.Realm, player.Character.State<Whereabouts>());
-        var entry = Hosts.Invite(player, host, last.Arrival ?? position ?? field.Places.CampOf(realm));
+        var entry = Hosts.Invite(player, host, last.Arrival ?? Hosts.FreePlaceAt(host, position ?? field.Places.CampOf(realm)));
         (last.Map, last.Channel, last.Position, last.Health, last.Arrival) = (host.Map.SceneID, field.Channel, entry.startPos, null, null);
         return new()
         {
