@@ -11,7 +11,7 @@ namespace Tests;
 /// <summary>Quests that are taken in the book.</summary>
 public class QuestBookWalks
 {
-    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, Bounty = 2010801, WantedPoster = 610001;
+    private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001;
 
     private static QuestManager Quests => QuestManager.instance;
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
@@ -41,6 +41,7 @@ public class QuestBookWalks
         using var walk = Walk.InField(new() { Level = 8, Story = 101010301 });
         var page = Open(walk, "MainTab");
         Assert.Equal(1001, page.m_questBoardMain.SelectedMapIndex);
+        Assert.Equal([1001, 1002, 1003], page.SceneListForMainQuest.Select(static map => map.SceneID));
         walk.Keep("Main");
 
         walk.Press("GeneralTab");
@@ -199,6 +200,7 @@ public class QuestBookWalks
         page = Open(walk, "RepeatTab");
         Assert.Contains("(1/", page.m_questBoardRepeat.m_textTotalMileage.Text, StringComparison.Ordinal);
         walk.Keep("Mileage");
+        Assert.Equal(BoarHunt, page.m_questBoardRepeat.Owner.GetAllBelow<Row>()[0].QuestGroupIndex);
         walk.Press(Key.Escape);
 
         var bag = BagWalks.Open(walk);

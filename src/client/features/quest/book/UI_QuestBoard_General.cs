@@ -77,7 +77,7 @@ public sealed class UI_QuestBoard_Conquest : UI_QuestBoard
 
     protected override void WhenEnabled()
     {
-        m_maps.InitMapTitleUI(this, UIQuestPage.SceneListForMainQuest, isGeneralQuest: false, QUEST_TYPE.NONE);
+        m_maps.InitMapTitleUI(this, UIQuestPage.SceneListForMainQuest.FindAll(static map => !map.IsTown()), isGeneralQuest: false, QUEST_TYPE.NONE);
         var scenes = SceneManager.instance;
         if ((scenes.IsFieldScene() && !scenes.IsTownScene() ? scenes.CurrentScene : scenes.Sequence.GetLastField()) is { } map)
             m_maps.SelectMapItem(map.SceneID);

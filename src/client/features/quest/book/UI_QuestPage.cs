@@ -150,7 +150,7 @@ public sealed partial class UI_QuestPage : UIPopup
     private void InitSceneDataList()
     {
         var (groups, maps) = (QuestGroupDataTable.instance, SceneDataTable.instance.GetSceneDataListForQuestPlay(SceneDataTable.SelectedRealm));
-        SceneListForMainQuest = maps.FindAll(map => groups.IsMainQuestPlayMap(map.SceneID) && !map.IsTown());
+        SceneListForMainQuest = maps.FindAll(map => groups.IsMainQuestPlayMap(map.SceneID));
         SceneListForSubQuest = maps.FindAll(map => groups.IsSubQuestPlayMap(map.SceneID));
         SceneListForRepeatableQuest = maps.FindAll(map => groups.IsRepeatableQuestPlayMap(map.SceneID));
     }

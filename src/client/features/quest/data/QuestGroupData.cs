@@ -79,8 +79,6 @@ public sealed class QuestGroupDataTable : Singleton<QuestGroupDataTable>, ITable
 
     public Dictionary<int, QuestGroupData> QuestGroupDic { get; } = [];
     public List<QuestGroupData> SubQuestGroupList { get; } = [];
-
-    /// <summary>Always empty: plain repeatable groups are found by their index or their NPC only.</summary>
     public List<QuestGroupData> RepeatableQuestGroupList { get; } = [];
     public List<QuestGroupData> RepeatableEventQuestGroupList { get; } = [];
 
@@ -150,6 +148,8 @@ public sealed class QuestGroupDataTable : Singleton<QuestGroupDataTable>, ITable
         switch (row.QuestType)
         {
             case QUEST_TYPE.REPEATABLE:
+                m_repeatableQuestGroupMultiDicByMapIndex.Add(row.RefMapIndex, row);
+                RepeatableQuestGroupList.Add(row);
                 return;
             case QUEST_TYPE.MAIN:
                 m_mainQuestGroupMultiDicByMapIndex.Add(row.RefMapIndex, row);
