@@ -149,7 +149,10 @@ public sealed partial class PlayerController
     private static void ForgetTargetQuest()
     {
         QuestManager.instance.ClearUserTargetQuest();
-        QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+
+        // The quest of a field waits for the end of a dungeon, however that is played.
+        if (SceneManager.instance.IsFieldTypeScene())
+            QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
     }
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>
