@@ -4,7 +4,7 @@ using Modeller;
 // Draws some of them into build/pictures/:          dotnet run --project tools/modeller -- show models/tarsk/House …
 // Draws a map, seen from one place towards another: dotnet run --project tools/modeller -- visit Field_Tarsk_01 "0 4 -41" "0 2 -20" [HIGH]
 // Draws a map's map and loading pictures:           dotnet run --project tools/modeller -- picture Field_Tarsk_01
-// Makes the film of the prologue, or draws stills of it: dotnet run --project tools/modeller -- film [stills]
+// Makes a film, or draws stills of it:              dotnet run --project tools/modeller -- film Prologue [stills]
 // Draws the icons of faces and hair:                dotnet run --project tools/modeller -- icons
 var content = Assets.FindContentFolder();
 GameLayers.Name();
@@ -20,9 +20,9 @@ if (args is ["picture", var map] && (Lands.All.ContainsKey(map) || Halls.All.Con
     MapPictures.Draw(content, map);
     return 0;
 }
-if (args is ["film", ..])
+if (args is ["film", var film, .. var way])
 {
-    FilmMaker.Make(content, stills: args.Contains("stills"));
+    FilmMaker.Make(content, film, stills: way is ["stills"]);
     return 0;
 }
 if (args is ["icons"])

@@ -14,26 +14,42 @@ public static class FilmMaker
     /// <param name="Cast">Templates that stand before the camera, with their places seen from it on the ground, and their direction.</param>
     private sealed record Shot(string Scene, float Seconds, Vector3 Begin, Vector3 End, Vector2 Turn, params (string Template, Vector2 Place, float Angle)[] Cast);
 
-    /// <summary>The two realms, and where they meet. The last part begins at 50 seconds, where a first press of the skip button leads.</summary>
-    private static readonly Shot[] Prologue =
-    [
-        new("Field_Tarsk_01", 8, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
-        new("Town_Tarsk", 8.5f, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
-        new("Field_Tarsk_02", 8.5f, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
-        new("Field_Hollin_01", 8, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
-        new("Town_Hollin", 8.5f, new(-2, 0, -2), new(2, 3, 7), new(-6, -4)),
-        new("Field_Hollin_02", 8.5f, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
-        new("Preplay_01", 9, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
-        new("Field_Border_01", 8.5f, new(0, -4, 1), new(0, -3.2f, -3), new(0, -3), ("PrePlay_Warrior", new(-1.3f, 7), 75), ("PrePlay_Blader", new(1.3f, 7), -75)),
-    ];
+    /// <summary>By the names of their files. A film's music is a score.</summary>
+    private static readonly Dictionary<string, Shot[]> Films = new()
+    {
+        // The two realms, and where they meet. The last part begins at 50 seconds, where a first press of the skip button leads.
+        ["Prologue"] =
+        [
+            new("Field_Tarsk_01", 8, new(-3, 1, -2), new(2, 2.5f, 5), new(-6, 2)),
+            new("Town_Tarsk", 8.5f, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
+            new("Field_Tarsk_02", 8.5f, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
+            new("Field_Hollin_01", 8, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
+            new("Town_Hollin", 8.5f, new(-2, 0, -2), new(2, 3, 7), new(-6, -4)),
+            new("Field_Hollin_02", 8.5f, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
+            new("Preplay_01", 9, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
+            new("Field_Border_01", 8.5f, new(0, -4, 1), new(0, -3.2f, -3), new(0, -3), ("PrePlay_Warrior", new(-1.3f, 7), 75), ("PrePlay_Blader", new(1.3f, 7), -75)),
+        ],
+        ["Tarsk"] =
+        [
+            new("Town_Tarsk", 6, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Smith", new(-2, 16), 150), ("Guard_Tarsk", new(4, 18), 150)),
+            new("Field_Tarsk_01", 6, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Elder", new(-0.8f, 10.5f), -20), ("Guard_Tarsk", new(1.2f, 11), 20)),
+            new("Field_Border_01", 6, new(1.5f, -4.4f, 2), new(-0.5f, -4, 0), new(0, 4), ("PrePlay_Warrior", new(0.4f, 6), 200)),
+        ],
+        ["Hollin"] =
+        [
+            new("Town_Hollin", 6, new(0, -4, 8), new(0, -3.4f, 11), new(0, -8), ("Merchant", new(-2, 16), 150), ("Guard_Hollin", new(4, 18), 150)),
+            new("Field_Hollin_01", 6, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Healer", new(-0.8f, 10.5f), -20), ("Guard_Hollin", new(1.2f, 11), 20)),
+            new("Field_Border_01", 6, new(-1.5f, -4.4f, 2), new(0.5f, -4, 0), new(0, 4), ("PrePlay_Blader", new(-0.4f, 6), 160)),
+        ],
+    };
 
     /// <param name="stills">Keeps a few pictures of each shot instead, all on one sheet.</param>
-    public static void Make(string content, bool stills)
+    public static void Make(string content, string name, bool stills)
     {
         Assets.Open(content);
         using var display = new WindowDisplay("Film", Width * 2, Height * 2, frameCap: 0);
         var pictures = new List<byte[]>();
-        foreach (var shot in Prologue)
+        foreach (var shot in Films[name])
         {
             Film(display, shot, stills ? shot.Seconds / 3 : 1 / FrameRate, pictures);
             Log.Info($"{shot.Scene}: {pictures.Sum(static picture => picture.Length) / 1024} KB");
@@ -44,7 +60,7 @@ public static class FilmMaker
             SaveSheet(pictures, Path.Combine(content, "../build/pictures/film.png"));
             return;
         }
-        using var file = File.Create(Path.Combine(content, "films/Prologue.film"));
+        using var file = File.Create(Path.Combine(content, $"films/{name}.film"));
         Engine.Film.Write(file, FrameRate, pictures, File.ReadAllBytes(Path.Combine(content, "sound/title/Theme.score")), ".score");
     }
 
