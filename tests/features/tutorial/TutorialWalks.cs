@@ -51,7 +51,7 @@ public class TutorialWalks
 
     private static void FirstDungeon(string hero)
     {
-        var (map, story) = hero == nameof(E_CHARACTER_INDEX.WARRIOR) ? (1003, 103010202) : (2003, 203010202);
+        var (map, story) = hero == nameof(E_CHARACTER_INDEX.WARRIOR) ? (1002, 103010804) : (2002, 203010804);
         using var walk = Walk.InField(
             new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 13, Map = map, Story = story, Tutorials = [Dungeons] }, Learning, $"{nameof(FirstDungeon)}-{hero}");
         var player = new FingerPlayer(walk);
