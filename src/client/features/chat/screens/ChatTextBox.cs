@@ -7,6 +7,7 @@ public sealed class ChatTextBox : BComponent
     public const float WIDTH_LIMIT = 260;
 
     private readonly List<SceneObject> m_pieces = [];
+    private readonly List<int> m_lineStarts = [];
 
     public Label m_textTemplate;
     public Image m_imgTemplate;
@@ -68,12 +69,15 @@ public sealed class ChatTextBox : BComponent
 
     private float WidthOf(string token) => IsEmoticonToken(token) ? m_imgTemplate.Box.Width : m_textTemplate.Measure(token).X;
 
-    /// <summary>Of the longest beginning that fits, short of the whole text.</summary>
+    /// <summary>Of the longest beginning that fits, short of the whole text; less where the label would break the line earlier.</summary>
     private int FittingLength(string text, float width, int least)
     {
         var length = least;
         while (length < text.Length - 1 && m_textTemplate.Measure(text.AsSpan(0, length + 1)).X <= width)
             length++;
+        m_textTemplate.GetLineStarts(text, width, m_lineStarts);
+        if (m_lineStarts is [_, > 0 and var second, ..] && second < length)
+            return second;
         return length > least && char.IsHighSurrogate(text[length - 1]) ? length - 1 : length;
     }
 

@@ -44,6 +44,9 @@ public sealed class UI_MenuMain : UIPopup
             if (CategoryAt(slot)?.GetIndCatorTarget() is { } target and not IndicatorTarget.Max)
                 IndicatorManager.AddMainMenuIndicatorStateChangeListener(target, OnIndicatorStateChanged, callNow: true, slot);
         }
+
+        // Whoever comes back from a page finds the entries that he left.
+        m_MenuMainCategoryList[(int)LastSelectedCategorySlotType].InitOpenCategory();
         UpdateCategoryListUI(LastSelectedCategorySlotType);
         UIManager.instance.HideGargetLayerByMainMenu(true);
 

@@ -63,12 +63,12 @@ public sealed partial class MapAnnounceTable
     public void OnContinuousKill(LivingObject? killer, int killCount)
     {
         if (killer.Exists())
-            AnnounceNumber(FIELD_CONTINUOUS_KILL, killCount, killer.LivingData.Name);
+            AnnounceNumber(FIELD_CONTINUOUS_KILL, killCount, killer.Name);
     }
 
     public void OnDead(LivingObject? killer, LivingObject victim)
     {
-        var (trigger, goal, id) = (killer.Exists() ? killer.LivingData.Name : "", victim.LivingData.Name, victim.LivingData.ID);
+        var (trigger, goal, id) = (killer.Exists() ? killer.Name : "", victim.Name, victim.LivingData.ID);
         var character = killer as CharacterObject;
         var domain = character.Exists() ? ShardNo.Calculate(character.CharacterData.CharacterNumber) : 0;
         if (killer.Exists() && victim is CharacterObject)
