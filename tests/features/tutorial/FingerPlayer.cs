@@ -15,17 +15,19 @@ internal sealed class FingerPlayer(Walk walk)
     private static UI_InputMask? Mask => Loaded.First<UI_InputMask>() is var mask && mask.Exists() && !mask.Owner.IsLeaving ? mask : null;
 
     /// <summary>Its reward is left to take.</summary>
-    public void LearnUntil(int tutorial)
+    public void LearnUntil(int tutorial) => FollowUntil(() => Learned.Contains(tutorial));
+
+    public void FollowUntil(Func<bool> condition)
     {
         XAction<int>.Func onEnded = Learned.Add;
         TutorialManager.instance.OnTutorialCompleted.Add(onEnded);
         var story = new StoryPlayer(walk);
         story.PlayUntil(() =>
         {
-            var hasLearned = Learned.Contains(tutorial);
-            if (!hasLearned)
+            var isDone = condition();
+            if (!isDone)
                 Follow();
-            return hasLearned;
+            return isDone;
         });
         TutorialManager.instance.OnTutorialCompleted.Remove(onEnded);
     }

@@ -7,7 +7,7 @@ namespace Tests.Features.Tutorial;
 /// <summary>The tutorials of the game, from their trigger to their reward.</summary>
 public class TutorialWalks
 {
-    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006;
+    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006, Growth = 620007;
     private const int Potion = 3000400, StartingPotions = 20, Helmet = 110117, StartField = 1001, Town = 1002;
 
     private static readonly WalkSetup Learning = new() { SeesTutorials = true };
@@ -16,6 +16,9 @@ public class TutorialWalks
     private static long Gold => UserDataStorage.AccountInfo.Value.GetCurrency(CurrencyType.Gold, 0);
     private static int Potions => SkillOptionUtil.Bag.GetStackableItemCount(Potion);
     private static int Helmets => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Count(static item => item.index == Helmet);
+
+    [Fact]
+    public void The_smith_has_a_weapon_made_stronger() => Walk.Run(StrongerWeapon);
 
     /// <summary>The warrior clicks; the archer uses keys where there are some.</summary>
     [Theory]
@@ -43,9 +46,29 @@ public class TutorialWalks
         player.TakeReward();
 
         Assert.Equal([Walking, Welcome, Fighting, Weapons, Skills], player.Learned);
-        Assert.Equal([Dungeons], Tutorials.Model.RemainTutorialIndices);
+        Assert.Equal([Dungeons, Growth], Tutorials.Model.RemainTutorialIndices);
         Assert.NotEqual(weapon, Weapon(walk));
         Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
+        AssertFree(walk);
+    }
+
+    private static void StrongerWeapon()
+    {
+        using var walk = Walk.InField(new() { Level = 11, Gold = 5000, Map = Town, Story = 102010201, Tutorials = [Growth] }, Learning);
+        var player = new FingerPlayer(walk);
+        player.FollowUntil(static () => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Any(static item => item.level > 1));
+        walk.StepSeconds(3);
+        walk.Keep("Grown");
+
+        // He may go on with other items; the story waits until he has closed the page.
+        Assert.True(Tutorials.IsDoingTutorial);
+        for (var screen = 0; screen < 3; screen++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+        }
+        walk.Await(static () => Tutorials.Model.RemainTutorialIndices.Count == 0);
+        player.TakeReward();
         AssertFree(walk);
     }
 
