@@ -24,6 +24,7 @@ public class TextTests : CanvasTest
     [InlineData("私は行。そう", "私は行", "私は|行。|そう")]
     [InlineData("次の目標へ移動中です。", "次の目標へ移動中", "次の目標へ|移動中です。")]
     [InlineData("ひらがなだけのことば", "ひらがなだ", "ひらがなだ|けのことば")]
+    [InlineData("報酬：500ゴールド", "報酬：500ゴール", "報酬：500|ゴールド")]
     [InlineData("나는 간다", "나는 간", "나는 |간다")]
     [InlineData("", "a", "")]
     public void Lines_break_where_a_reader_expects_it(string text, string fits, string lines)

@@ -42,7 +42,7 @@ internal sealed class TextLayout
     {
         Break(text, settings, byPhrases: false);
         var fewest = lines.Count;
-        if (fewest == 1 || settings.Width <= 0 || !text.ContainsAnyInRange('ぁ', 'ゖ'))
+        if (fewest == 1 || settings.Width <= 0 || !text.ContainsAnyInRange('ぁ', 'ヺ'))
             return;
 
         Break(text, settings, byPhrases: true);
@@ -134,11 +134,13 @@ internal sealed class TextLayout
         return (IsIdeographic(before) || IsIdeographic(after)) && !Holds(NeverFirst, after) && !Holds(NeverLast, before);
     }
 
-    /// <summary>A phrase begins with a Chinese character, katakana or a number, and ends in hiragana or at a mark.</summary>
+    /// <summary>A phrase begins with a Chinese character, katakana or a number, and ends in hiragana or at a mark. A word in katakana stays whole.</summary>
     private static bool EndsPhrase(int before, int after) =>
-        IsBlank(before) || before is 'を' or '、' or '。' or '，' or '．' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after));
+        IsBlank(before) || (IsKatakana(after) && !IsKatakana(before)) || before is 'を' or '、' or '。' or '，' or '．' or '！' or '？' || (IsHiragana(before) && before is not ('お' or 'ご') && !IsHiragana(after));
 
     private static bool IsHiragana(int character) => character is >= 'ぁ' and <= 'ゖ';
+
+    private static bool IsKatakana(int character) => character is >= 'ァ' and <= 'ヺ' or 'ー';
 
     private static bool Holds(string set, int character) => character <= char.MaxValue && set.Contains((char)character);
 
