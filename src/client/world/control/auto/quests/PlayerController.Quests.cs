@@ -35,6 +35,9 @@ public sealed partial class PlayerController
         EscortWaitEventCompletedAndWaitNextQuest = 26,
     }
 
+    /// <summary>The metres that the character runs while a recall would be cast.</summary>
+    private const float WalkInRecallTime = 60;
+
     private AutoQuestState m_autoQuestState;
     private QuestProcess? m_targetQuestProcess, m_talkQuestProcess;
     private NPCObject? m_targetNpc;
@@ -184,7 +187,7 @@ public sealed partial class PlayerController
 
     private bool IsRecallShorterTo(NPCObject npc) =>
         npc.m_areaID == Scene.ReturnCampAreaIndex && Character.AreaID != Scene.ReturnCampAreaIndex && Quests.CurQuestEvent is null
-        && Controllers.ReturnController?.GetAvaliable(TransportModes.Return) == true;
+        && System.Numerics.Vector3.Distance(Owner.Position, npc.Owner.Position) > WalkInRecallTime && Controllers.ReturnController?.GetAvaliable(TransportModes.Return) == true;
 
     private bool GoToPortal()
     {
