@@ -33,7 +33,7 @@ public sealed class LocalServer : IDisposable
         {
             game.Listen(settings.GamePort);
             login.Listen(settings.LoginPort);
-            web = new WebServer(CharactersOf, settings.WebPort, login.Port, settings.Patch);
+            web = new WebServer(CharactersOf, DeleteAccount, settings.WebPort, login.Port, settings.Patch);
         }
         catch (IOException)
         {
@@ -103,6 +103,15 @@ public sealed class LocalServer : IDisposable
 
     private List<Character> CharactersOf(string serial) =>
         Run(world => world.Accounts.Find(serial) is { } account ? world.Accounts.CharactersOf(account) : []);
+
+    private bool DeleteAccount(string serial, string token) => Run(world =>
+    {
+        if (world.Accounts.Find(serial) is not { } account || !world.Accounts.HasToken(account, token))
+            return false;
+
+        world.Get<Characters>().DeleteAll(account);
+        return true;
+    });
 
     private void RunRounds()
     {

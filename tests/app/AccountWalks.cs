@@ -71,6 +71,8 @@ public sealed class AccountWalks : IDisposable
         Assert.Equal(character, UserDataStorage.AccountInfo.Value.SelectedCharacterNumber);
 
         Delete(walk, OpenAccount(walk));
+        server.Advance(TimeSpan.FromMinutes(1));
+        Assert.Null(server.Run(static world => world.Accounts.FindCharacter("Igni")));
     }
 
     private static void UseWhatGuestsHave(Walk walk, UI_ConfigurationAccount page, List<Uri> pages)

@@ -10,21 +10,24 @@ namespace Server;
 /// <summary>The documents that lead a client to the game, the files that it downloads, and the pages that it opens in a browser.</summary>
 internal sealed class WebServer : IDisposable
 {
-    private const string EnvironmentPath = "/environment.xml", ServerListPath = "/servers", PatchPath = "/patch/", PagesPath = "/pages/";
+    private const string EnvironmentPath = "/environment.xml", ServerListPath = "/servers", DeletionPath = "/accounts/delete";
+    private const string PatchPath = "/patch/", PagesPath = "/pages/";
     private const int LowestFreePort = 49152, HighestFreePort = 65535;
     private const int LongestForm = 16 << 10;
 
     private static readonly TimeSpan FormTimeout = TimeSpan.FromSeconds(10);
 
     private readonly Func<string, List<Character>> charactersOf;
+    private readonly Func<string, string, bool> deleteAccount;
     private readonly int loginPort;
     private readonly string patchFolder;
     private readonly HttpListener listener;
 
     /// <param name="charactersOf">By an account's serial number; called on any thread.</param>
-    public WebServer(Func<string, List<Character>> charactersOf, int port, int loginPort, string patchFolder)
+    /// <param name="deleteAccount">By its serial number and token, false when they do not belong together; called on any thread.</param>
+    public WebServer(Func<string, List<Character>> charactersOf, Func<string, string, bool> deleteAccount, int port, int loginPort, string patchFolder)
     {
-        (this.charactersOf, this.loginPort, this.patchFolder) = (charactersOf, loginPort, patchFolder);
+        (this.charactersOf, this.deleteAccount, this.loginPort, this.patchFolder) = (charactersOf, deleteAccount, loginPort, patchFolder);
         (listener, Port) = Listen(port);
         _ = AnswerRequests();
     }
@@ -103,7 +106,9 @@ internal sealed class WebServer : IDisposable
         if (path == EnvironmentPath)
             return (HttpStatusCode.OK, Text(DescribeEnvironment().ToString()));
         if (path == ServerListPath)
-            return await ReadSerial(request) is { } serial ? (HttpStatusCode.OK, Text(ListServers(serial))) : (HttpStatusCode.BadRequest, null);
+            return await ReadForm(request) is { } player ? (HttpStatusCode.OK, Text(ListServers(player.master_id ?? ""))) : (HttpStatusCode.BadRequest, null);
+        if (path == DeletionPath)
+            return (await ReadForm(request) is { master_id: { } serial, auth_token: { } token } && deleteAccount(serial, token) ? HttpStatusCode.OK : HttpStatusCode.Forbidden, null);
         if (path.StartsWith(PatchPath, StringComparison.Ordinal) && OpenFile(Uri.UnescapeDataString(path[PatchPath.Length..])) is { } file)
             return (HttpStatusCode.OK, file);
         if (path.StartsWith(PagesPath, StringComparison.Ordinal) && OpenPage(path[PagesPath.Length..]) is { } page)
@@ -114,17 +119,17 @@ internal sealed class WebServer : IDisposable
         return (HttpStatusCode.NotFound, null);
     }
 
-    /// <summary>Empty when the form names no account; null when it is no form.</summary>
-    private static async Task<string?> ReadSerial(HttpListenerRequest request)
+    /// <summary>Null when it is no form; one that was left out names nobody.</summary>
+    private static async Task<AccountForm?> ReadForm(HttpListenerRequest request)
     {
         if (!request.HasEntityBody)
-            return "";
+            return new(null, null);
 
         var form = new byte[LongestForm];
         var length = await request.InputStream.ReadAtLeastAsync(form, form.Length, throwOnEndOfStream: false).AsTask().WaitAsync(FormTimeout);
         try
         {
-            return JsonSerializer.Deserialize<ServerListForm>(form.AsSpan(0, length)) is { } read ? read.master_id ?? "" : null;
+            return JsonSerializer.Deserialize<AccountForm>(form.AsSpan(0, length));
         }
         catch (JsonException)
         {
@@ -176,5 +181,5 @@ internal sealed class WebServer : IDisposable
             .Select(found => new { domain = ServerNames.Server, realm = (int)found.Key, count = found.Value }),
     });
 
-    private sealed record ServerListForm(string? master_id);
+    private sealed record AccountForm(string? master_id, string? auth_token);
 }

@@ -85,6 +85,9 @@ public sealed class LumoxAccount
         if (IsRefused(listener, LumoxRequestTypeTag.LumoxRequestTypeUnregisterSVC))
             return;
 
+        // The game's server lets go of the characters and their names.
+        var form = new ServerListRequestForm { MasterId = Preferences.Get(SerialKey, ""), AuthToken = Preferences.Get(TokenKey, "") };
+        form.CreateRequest(UtilCode.ResolveWebAddress("/accounts/delete")).Send();
         foreach (var key in (string[])[SerialKey, TokenKey, PushKey, LoggedOutKey, LinkKey])
             Preferences.Delete(key);
         Answer(listener, LumoxRequestTypeTag.LumoxRequestTypeUnregisterSVC);

@@ -7,7 +7,7 @@ internal sealed partial class Characters
     private const int CharactersPerRealm = 6;
 
     private static readonly E_CHARACTER_FORM[] Looks = [.. Enumerable.Range(0, (int)E_CHARACTER_FORM.MAX).Select(static part => (E_CHARACTER_FORM)part)];
-    private static readonly TimeSpan TimeToRestore = TimeSpan.FromDays(1);
+    private static readonly TimeSpan TimeToRestore = TimeSpan.FromDays(1), TimeToLeave = TimeSpan.FromSeconds(20);
 
     public Character Create(Account account, CharacterDataRecord characterClass, string name, ushort[]? form = null)
     {
@@ -117,9 +117,7 @@ internal sealed partial class Characters
             return;
         }
 
-        var time = Clock.Now + TimeToRestore;
-        character.Profile.DeleteTime = ServerClock.ToEpoch(time);
-        World.At(time, new DeletionDue(character.Number));
+        DeleteAt(Clock.Now + TimeToRestore, character);
         SendSlots(player);
         player.Send(new SC_CharacterRemove { eResult = E_RESULT.SUCCESSED, charNo = character.Number, charState = E_CHAR_STATE.DEL_RESERVED });
     }
@@ -135,6 +133,19 @@ internal sealed partial class Characters
         character.Profile.DeleteTime = 0;
         SendSlots(player);
         player.Send(new SC_CharacterRestore { eResult = E_RESULT.SUCCESSED, charNo = character.Number });
+    }
+
+    /// <summary>The account's owner has given it up: its characters, and their names, go when he has left the game.</summary>
+    public void DeleteAll(Account account)
+    {
+        foreach (var character in World.Accounts.CharactersOf(account))
+            DeleteAt(Clock.Now + TimeToLeave, character);
+    }
+
+    private void DeleteAt(DateTime time, Character character)
+    {
+        character.Profile.DeleteTime = ServerClock.ToEpoch(time);
+        World.At(time, new DeletionDue(character.Number));
     }
 
     private void Delete(DeletionDue due)

@@ -21,18 +21,12 @@ public static partial class UtilCode
 
         var layout = new ChatLayout(textChat, text, emoticons, links, lineStep, (textChat.Measure(placeholder).X - lineStep) / 2);
         var laid = new StringBuilder(text.Length + 5);
-        using var scope = new ListPoolScope<int>(out var starts);
-        textChat.GetLineStarts(text, limitWidth, starts);
-        starts.Add(text.Length);
-        for (int line = 0, start = 0; line < limitLine && line < starts.Count - 1; line++)
+        for (int line = 0, start = 0; line < limitLine && start < text.Length; line++)
         {
             // A line does not end within a picture: it takes the picture's last blanks along.
-            var end = starts[line + 1];
+            var end = EndOfLine(textChat, text, start, limitWidth);
             if (emoticons.Find(picture => picture.charIndex < end && picture.charIndex + placeholder.Length > end) is { } split)
                 end = split.charIndex + placeholder.Length;
-            if (end <= start)
-                continue;
-
             GetTextChatContentsLine(layout, contents, start, end, -line * lineStep);
             laid.Append(line > 0 ? "\n" : "").Append(text.AsSpan(start..end).TrimEnd("\r\n"));
             start = end;
@@ -40,6 +34,22 @@ public static partial class UtilCode
         (contents.text, contents.emoticonWidth) = (laid.ToString(), lineStep);
         return contents;
     }
+
+    /// <summary>Where the next line begins. The label takes the blanks for letters, so words are kept whole here.</summary>
+    private static int EndOfLine(TextChat label, string text, int start, float width)
+    {
+        using var scope = new ListPoolScope<int>(out var starts);
+        label.GetLineStarts(text[start..], width, starts);
+        if (starts.Count < 2)
+            return text.Length;
+
+        var end = start + Math.Max(1, starts[1]);
+        var blank = IsInWord(text[end - 1]) && IsInWord(text[end]) ? text.LastIndexOf(PunctuationSpace, end - 1, end - start) : -1;
+        return blank < 0 ? end : blank + 1;
+    }
+
+    /// <summary>Korean and Latin are written in words, Japanese is not.</summary>
+    private static bool IsInWord(char letter) => !char.IsWhiteSpace(letter) && letter is < '\u2E80' or (>= '\uAC00' and < '\uF900');
 
     /// <summary>How many times its own size an emoticon is shown when it is the whole message.</summary>
     public static float OnlyEmoticonScale => ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.OnlyEmoticonMultiflier, 3);

@@ -36,6 +36,9 @@ public sealed partial class UI_ActionSlotPad
         m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformBegin, UpdateAawakenTransformEndTime);
         m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformBurningTimeBegin, UpdateAawakenTransformBurningEndTime);
         m_whileEnabled.Add(AwakenTransformGaugeInformation.OnAwakenTransformEndByForce, CoolTimeInitializeAtTheAwakenTransformEndByForce);
+
+        // It goes on when another map has brought a new pad.
+        UpdateAawakenTransformBurningEndTime();
     }
 
     private void UpdateViewGauge(float cur)
