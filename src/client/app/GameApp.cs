@@ -21,7 +21,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
     private bool m_UseGCCollect;
 
     public GameApp() => managers =
-        [PowerManager, VigorManager, BreakTimeManager, ProjectiileManager, ItemSlotPool, UniqueNotificationManager, MapAnnounceScheduler];
+        [PowerManager, VigorManager, BreakTimeManager, ProjectiileManager, ItemSlotPool, UniqueNotificationManager, MapAnnounceScheduler, OpeningQueue];
 
     public static Thread? m_mainThread { get; set; }
 
@@ -39,6 +39,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
     public ItemSlotPool ItemSlotPool { get; } = new();
     public UniqueNotificationManager UniqueNotificationManager { get; } = new();
     public MapAnnounceScheduler MapAnnounceScheduler { get; } = new();
+    public OpeningQueue OpeningQueue { get; } = new();
 
     /// <summary>The camera through which the player sees the world.</summary>
     public Camera? GetMainCamera { get; private set; }

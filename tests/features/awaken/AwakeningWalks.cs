@@ -50,6 +50,7 @@ public class AwakeningWalks
         Assert.Equal(skill, walk.Player.Controllers.ActiveSkillController.Skills[0]);
 
         walk.Press("Play");
+        walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
         StayHere(walk);
         FinishTrial(walk);
         walk.Press("Awaken");
@@ -64,6 +65,7 @@ public class AwakeningWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(2);
         walk.Keep("InField");
+        walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
         ChangeBranch(walk);
     }
 
@@ -175,8 +177,6 @@ public class AwakeningWalks
         walk.Await(() => complete.m_CloseButton.Owner.Active);
         walk.Keep(picture);
         walk.Press(complete.m_CloseButton);
-        walk.Await<UI_Alarm_GetSpecializeSkill>(alarm => alarm.Owner.Active);
-        walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep($"After{picture}");
     }

@@ -44,14 +44,16 @@ public class QuestWalks
         walk.StepSeconds(0.4);
         walk.Keep("Fight");
 
-        // The player looks round the shop while his character finishes the quest.
+        // The player looks round the shop while his character finishes the quest. What that brings waits for him.
         walk.Open<UI_Shop>(ShortcutMenuItems.Shop);
+        player.PlayUntil(() => Manager.CurQuestEvent?.QuestIndex == CatchEmbers);
+        walk.StepSeconds(10);
+        Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)));
+        walk.Press(Key.Escape);
         player.PlayUntil(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
         walk.StepSeconds(1.5);
         walk.Keep("Reward");
         walk.Press("Ok");
-        walk.Await<UI_Shop>();
-        walk.Press(Key.Escape);
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");
     }

@@ -87,6 +87,7 @@ public class PackageWalks
 
         walk.StepSeconds(1);
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 24));
+        walk.Press(walk.Await<UI_Alarm_GetSpecializeSkill>().Owner.FindBelow("Ok")!);
         walk.Await(() => walk.Sees(TextEnum.UI_Conditional_Package_18004842.Text(25)), seconds: 20);
         walk.Keep("Reminder");
     }

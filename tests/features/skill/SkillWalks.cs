@@ -62,14 +62,17 @@ public class SkillWalks
         Assert.Equal([Whirlwind, 0, Eruption], walk.Player.Controllers.ActiveSkillController.Skills.Take(3).Select(skill => skill?.Index ?? 0));
 
         walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 15));
-        walk.Await<UI_Alarm_GetSpecializeSkill>();
-        walk.StepSeconds(4);
-        Keep(walk, "Alarm");
-        while (UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists())
-            walk.Press(Key.Escape);
+        walk.Await(() => walk.Player.CharacterData.Level == 15);
         GrowSpecializeOption(walk);
         Press(walk, "ResetPoints", "m_uiButtonOk");
         Assert.Equal(30, Model.RemainPoint);
+
+        // The news has waited until he is back.
+        Assert.False(UIManager.instance.Get<UI_Alarm_GetSpecializeSkill>().Exists());
+        Leave(walk);
+        walk.Await<UI_Alarm_GetSpecializeSkill>();
+        walk.StepSeconds(1);
+        Keep(walk, "Alarm");
     }
 
     private static void GrowSpecializeOption(Walk walk)

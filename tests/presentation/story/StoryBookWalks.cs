@@ -52,7 +52,6 @@ public class StoryBookWalks
         walk.Keep("Locked");
         walk.Server.Run(world => world.Grant(world.Players.Single().Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, 20_000)));
         walk.Await(() => !second.IsLimited, seconds: 5);
-        walk.Press("UI_Alarm_GetSpecializeSkill/Ok");
         Assert.True(Dots.GetStoryCategoryIndicatorState(second.CategoryIndex).HasFlag(IndicatorState.New));
         walk.StepSeconds(4);
         walk.Keep("Opened");

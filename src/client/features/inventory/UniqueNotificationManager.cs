@@ -31,7 +31,7 @@ public sealed class UniqueNotificationManager : GameAppManager
         UpdateUniqueItem();
         if (m_RemainDelay > 0)
             m_RemainDelay -= deltaTime;
-        if (m_NotificationQueue.Count == 0 || m_RemainDelay > 0 || IsPopupOpen)
+        if (m_NotificationQueue.Count == 0 || m_RemainDelay > 0 || IsPopupOpen || !GameApp.instance.OpeningQueue.CanShow<UI_UniqueRewardItem_Popup>())
             return;
 
         UI_UniqueRewardItem_Popup.Show(m_NotificationQueue.Dequeue());

@@ -3,7 +3,7 @@ using Engine;
 using static MarketManager;
 
 /// <summary>Tells, one after the other, of listings that were sold while the player looked elsewhere.</summary>
-public sealed class UI_Market_Alarm : UIPopup
+public sealed class UI_Market_Alarm : UIPopup, IBanner
 {
     private const float SHOW_DURATION = 3;
 
@@ -17,12 +17,14 @@ public sealed class UI_Market_Alarm : UIPopup
     {
         MarketItemViewDataQueue.Enqueue(listing);
         if (!PacketFlow.TryGetScreen<UI_Market_Alarm>(out _))
-            UIManager.instance.New<UI_Market_Alarm>();
+            GameApp.instance.OpeningQueue.AddBanner<UI_Market_Alarm>(OpenNew);
     }
 
     public static void Clear() => MarketItemViewDataQueue.Clear();
 
     public override bool OnDownBackButton() => false;
+
+    private static void OpenNew() => UIManager.instance.New<UI_Market_Alarm>();
 
     protected override void WhenStarted() => StartRoutine(CO_Show());
 

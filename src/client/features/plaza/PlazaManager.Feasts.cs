@@ -86,11 +86,8 @@ public sealed partial class PlazaManager
 
     private static void Announce(SC_PlazaFeastOffered feast, PlazaFeastData row)
     {
-        var banner = UIManager.instance.GetOrNew<UI_PlazaMessage>();
-        if (!banner.Exists())
-            return;
-
-        banner.ShowPlazaMessage(feast.feastIndex, feast.buyingCharNick, feast.buyingMsg);
+        GameApp.instance.OpeningQueue.AddBanner<UI_PlazaMessage>(
+            () => UIManager.instance.GetOrNew<UI_PlazaMessage>().ShowPlazaMessage(feast.feastIndex, feast.buyingCharNick, feast.buyingMsg));
         ChatManager.instance.Recv_SC_ChatMessage(new Chat
         {
             sender = new() { charNick = "", guildName = "" },

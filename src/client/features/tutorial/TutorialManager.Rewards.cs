@@ -68,7 +68,7 @@ public sealed partial class TutorialManager
             .. mailed.Select(reward => RewardItem.CreateRewardItem(reward, character)).OfType<RewardItem>(),
         ];
         if (rewards.Count > 0)
-            UIManager.instance.New<UI_Tutorial_Reward>().UpdateView(rewards, mailed.Length > 0);
+            GameApp.instance.OpeningQueue.AddWindow(() => UI_Tutorial_Reward.Show(rewards, mailed.Length > 0));
     }
 
     /// <summary>As many as were given, not as many as the player has now.</summary>

@@ -131,7 +131,7 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
         try
         {
             Begin(run);
-            yield return CoWait(run, WaitReasons.BoxOpenDirector, static () => !BoxOpenDirector.IsRunning);
+            yield return CoWait(run, WaitReasons.BoxOpenDirector, static () => !BoxOpenDirector.IsRunning && !GameApp.instance.OpeningQueue.IsReading);
             if (!bypassServerHandshake && !IsOver(run))
                 yield return CoAskServer(run);
 

@@ -9,6 +9,13 @@ public sealed class UI_Tutorial_Reward : UIPopup
     /// <summary>Says that some of it went to the mailbox.</summary>
     public Label m_TextMessage;
 
+    public static UI_Tutorial_Reward Show(List<RewardItem> rewards, bool isMailed)
+    {
+        var window = UIManager.instance.New<UI_Tutorial_Reward>();
+        window.UpdateView(rewards, isMailed);
+        return window;
+    }
+
     public override void OnAwake()
     {
         m_ButtonOk.OnClick.Add(Close);

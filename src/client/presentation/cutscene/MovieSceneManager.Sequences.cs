@@ -130,6 +130,7 @@ public sealed partial class MovieSceneManager
     {
         foreach (var text in rewardTexts)
         {
+            yield return CoWaitWhile(static () => !GameApp.instance.OpeningQueue.IsClear);
             var banner = UIManager.instance.New<UI_LevelupReward>();
             banner.SetText(text);
             banner.Fader.SetFadeToBlack(RewardFadeSeconds, RewardBackAlpha, 0);

@@ -98,6 +98,9 @@ public sealed class UIFrame : Component
 
     public void SetSize(Vector2 value) => GetRectTransform.ExtraSize = value;
 
+    /// <summary>It lies before the player until he closes it.</summary>
+    public bool IsWindow => m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG && UIBase is UIPopup and not IBanner;
+
     public void Open() => Owner.Active = true;
 
     public void Close() => Owner.Active = false;

@@ -22,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || IsPopupUsingBackKey())
+        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || GoBackInPopup())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();
@@ -32,7 +32,8 @@ public sealed partial class UIManager
             box.OnDownBackButton();
     }
 
-    private bool IsPopupUsingBackKey()
+    /// <summary>What the back key does to the topmost popup that uses it; false when there is none.</summary>
+    public bool GoBackInPopup()
     {
         if (!IsSceneReady)
             return false;

@@ -50,6 +50,20 @@ public sealed partial class UIManager
     /// <inheritdoc cref="GetLoadedUI"/>
     public T? Get<T>() where T : UIBase => GetLoadedUI<T>();
 
+    /// <summary>Whether there is one on the screen that fits.</summary>
+    public bool IsAnyShown(Func<UIFrame, bool> fits)
+    {
+        foreach (var frames in m_uiLoadedListByType.Values)
+        {
+            foreach (var frame in frames)
+            {
+                if (frame.Exists() && frame.IsLive && fits(frame))
+                    return true;
+            }
+        }
+        return false;
+    }
+
     /// <summary>Shows the open screen of the class, or a new one.</summary>
     public T Open<T>() where T : UIBase => Opened(GetOrNew<T>());
 

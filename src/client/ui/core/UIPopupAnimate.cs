@@ -8,6 +8,7 @@ public abstract class UIPopupAnimate : UIPopupMoving
 {
     [Optional] public SceneObject? contents;
 
+    public bool IsShown => opened;
     public bool OpenAnimEnd => OpenTweenEnd;
     public bool CloseAnimEnd => CloseTweenEnd;
 

@@ -8,6 +8,13 @@ public sealed class UI_Alarm_GetSpecializeSkill : UIPopup
     [KeyedBy(typeof(SpecializeActiveType))]
     public UI_Alaram_SpecialSkill_Group[] m_SpecilizeGroup = new UI_Alaram_SpecialSkill_Group[(int)SpecializeActiveType.Max];
 
+    public static UI_Alarm_GetSpecializeSkill Show(MultiDictionary<SpecializeActiveType, SpecializeInfo> skills)
+    {
+        var window = UIManager.instance.GetOrNew<UI_Alarm_GetSpecializeSkill>();
+        window.Alarm(skills);
+        return window;
+    }
+
     public void Alarm(MultiDictionary<SpecializeActiveType, SpecializeInfo>? specializeSkillInfoMultiDic)
     {
         if (specializeSkillInfoMultiDic is null)

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Tells of a content that has opened.</summary>
-public sealed class UI_ContentsOpen_Message : UIBase
+public sealed class UI_ContentsOpen_Message : UIBase, IBanner
 {
     private const float FadeSeconds = 0.1f, HoldSeconds = 3.5f;
 

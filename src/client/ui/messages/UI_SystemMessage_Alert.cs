@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>A strip that comes, stays for a time and goes.</summary>
-public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq
+public sealed class UI_SystemMessage_Alert : UIPopupTweenSeq, IBanner
 {
     public Label m_Text;
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Tells that the character has become stronger: its totals, or one stat of a skill, count up from what they were.</summary>
-public sealed class UI_StatusGrowth : UIPopupTween
+public sealed class UI_StatusGrowth : UIPopupTween, IBanner
 {
     /// <summary>Changes are neither shown nor remembered.</summary>
     public static bool s_LockShowStatusGrowth;
@@ -39,6 +39,10 @@ public sealed class UI_StatusGrowth : UIPopupTween
         {
             Action again = canShow ? BindTrueShowTotalAttackDefenseChange : BindFalseShowTotalAttackDefenseChange;
             moonstones.SetCallbackAfterPlayingDevelopment($"{nameof(UI_StatusGrowth)}.{again.Method.Name}", again);
+        }
+        else if (canShow && !GameApp.instance.OpeningQueue.CanShow<UI_StatusGrowth>())
+        {
+            GameApp.instance.OpeningQueue.AddBanner<UI_StatusGrowth>(BindTrueShowTotalAttackDefenseChange);
         }
         else if (!IsHeldBack)
         {

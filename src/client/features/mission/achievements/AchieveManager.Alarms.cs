@@ -42,6 +42,7 @@ public sealed partial class AchieveManager
             if (alarm.uiType != UI_Type.Plaza && UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.ACHIEVE, 0, 0))
                 continue;
 
+            yield return Wait.While(static () => !GameApp.instance.OpeningQueue.CanShow<UI_AchieveAlarm>());
             UIManager.instance.CreateUIAchieveAlram();
             var banner = UIManager.instance.uiAchieveAlarm;
             if (!banner.Exists())

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The banner for a reached goal, a finished quest, a new title or the plaza's news.</summary>
-public sealed class UI_AchieveAlarm : UIPopupAnimate
+public sealed class UI_AchieveAlarm : UIPopupAnimate, IBanner
 {
     public enum UI_Type
     {

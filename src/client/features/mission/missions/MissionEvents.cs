@@ -4,7 +4,7 @@ using Engine;
 /// <summary>What is shown when a mission begins or ends, one popup after the other.</summary>
 public abstract class MissionEvent : EventCoroutine.INode
 {
-    public bool Check() => true;
+    public bool Check() => GameApp.instance.OpeningQueue.IsClear;
 
     public abstract IEnumerator Excute();
 

@@ -59,6 +59,19 @@ public sealed class UI_Quest_RewardView : UIPopup
         Hide();
     }
 
+    /// <summary>False for a quest that wants a higher level.</summary>
+    public bool AcceptIfAllowed()
+    {
+        if (m_btnLimit.Active)
+            return false;
+
+        if (m_checkPopup)
+            OnClickContinue();
+        else
+            OnOKClick();
+        return true;
+    }
+
     public void OnCancelClick()
     {
         CancelQuest();

@@ -59,6 +59,14 @@ public sealed partial class QuestManager
     /// <summary>Automatic quest play stands still meanwhile.</summary>
     public bool IsWaitQuestEvent { get; private set; }
 
+    /// <summary>One has begun to be played.</summary>
+    public bool IsEventUnderWay => CurQuestEvent is not null && CurQuestEventState != QuestEventState.None;
+
+    /// <summary>A quest's reward or offer is before the player.</summary>
+    public bool IsRewardOrOfferShown => IsQuestRewardEvent || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf;
+
+    private static OpeningQueue Openings => GameApp.instance.OpeningQueue;
+
     private static bool IsTalking => EventSayManager.instance.IsShowEventSay;
 
     private bool AreEventsHeld =>
@@ -127,9 +135,11 @@ public sealed partial class QuestManager
         switch (CurQuestEventState)
         {
             case QuestEventState.None when CurQuestEventType == QuestEventType.Complete:
-                BeginCompleteEvent(step);
+                // Who hands a quest in himself sees the reward where he is. One that has begun only waits for its reward.
+                if (m_showedCompleteTalk || step.TargetType == QUEST_TARGET.UI_COMPLETE_BTN || Openings.CanTalk())
+                    BeginCompleteEvent(step);
                 break;
-            case QuestEventState.None when !IsPause:
+            case QuestEventState.None when !IsPause && Openings.CanTalk():
                 BeginAcceptEvent(step);
                 break;
             case QuestEventState.QuestGroupStartEvent:

@@ -102,6 +102,9 @@ public sealed partial class QuestManager
 
     public UI_Quest_RewardView? GetUIQuestAccept(bool create) => Kept(ref m_uiQuestAccept, "Quest/UI_Quest_RewardView", create);
 
+    /// <summary>For automatic play; false when no quest is on offer that the player could accept.</summary>
+    public bool AcceptOffer() => m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf && m_uiQuestAccept.AcceptIfAllowed();
+
     public void UpdateQuestSystemIndicator(bool show)
     {
         if (Tracker.Exists())

@@ -226,10 +226,10 @@ public sealed partial class QuestManager
         ShowTalk(ClientConfigDataTable.instance.FindIntValue(key, 0));
     }
 
-    /// <summary>A daily quest that repeats by itself does not wait for the answer.</summary>
+    /// <summary>Automatic quest play does not wait for the answer.</summary>
     private void AskToMove(int map, int groupIndex, Action<bool> onAnswer)
     {
-        var isRepeated = AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex;
-        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), onAnswer, isRepeated ? AutoMoveSeconds : 0, checkSameScene: true);
+        var isAutomatic = AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex || Controller.Exists() && Controller.IsAutoTypeQuest;
+        Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), onAnswer, isAutomatic ? AutoMoveSeconds : 0, checkSameScene: true);
     }
 }

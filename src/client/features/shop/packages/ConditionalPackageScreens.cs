@@ -19,6 +19,13 @@ public sealed class UI_Conditional_Package : UIPopup
     private ShopConditionalPackageData Last => m_group[^1];
     private int RoundsLeft => Last.PurchaseLimitCount - Info.GetCurrentPurchaseCount(Last.PackageIndex);
 
+    public static UI_Conditional_Package OpenWithReminder(ShopConditionalPackageData package)
+    {
+        var offer = UIManager.instance.GetOrNew<UI_Conditional_Package>();
+        ShowRemindPopup(package);
+        return offer;
+    }
+
     public static void ShowRemindPopup(ShopConditionalPackageData package) => Notice(TextEnum.UI_Conditional_Package_18004842.Text(package.PlayerLevelMax + 1));
 
     /// <summary>There is no popup for these: the server is asked about the limit, and its yes buys.</summary>

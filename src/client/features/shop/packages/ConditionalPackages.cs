@@ -115,6 +115,6 @@ public sealed class ConditionalPackageInformation
         // The last level of the offer brings a reminder, unless no level follows it.
         if (!isArrival && Table.GetData(PurchasablePackageIndex) is { } next && next.PlayerLevelMax == level
             && CharacterLevelDataTable.instance.GetCharacterLevelData_MaxLevel()?.Level > level)
-            UIManager.instance.GetOrNewAsync<UI_Conditional_Package>((_, _) => UI_Conditional_Package.ShowRemindPopup(next));
+            GameApp.instance.OpeningQueue.AddWindow(() => UI_Conditional_Package.OpenWithReminder(next));
     }
 }

@@ -73,7 +73,7 @@ public sealed class SpecializeIndicatorInformation() : IndicatorInformation(Indi
         OnNeedToCheckGetNewSpecializeSkill.DoEach();
         SetSpecializeIndicatorState();
         if (fresh.Count > 0)
-            UIManager.instance.GetOrNew<UI_Alarm_GetSpecializeSkill>().Alarm(fresh);
+            GameApp.instance.OpeningQueue.AddWindow(() => UI_Alarm_GetSpecializeSkill.Show(fresh));
     }
 
     /// <summary>What the levels since the last look have opened or, after an awakening, what only the new class brings.</summary>

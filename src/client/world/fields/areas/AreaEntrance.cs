@@ -7,7 +7,6 @@ public sealed class AreaEntrance : IDisposable
     private const int AREA_PRIORITY_PER_AREA_STATE_TYPE = 1000;
     private const int ConquestPriority = 1500;
     private const int NoArea = -1;
-    private const float BannerSeconds = 2;
 
     /// <summary>In the order of entry.</summary>
     private readonly Dictionary<CharacterObject, List<Area>> m_EnteringArea = [];
@@ -116,17 +115,10 @@ public sealed class AreaEntrance : IDisposable
 
     private static IEnumerator ShowBanner(Area area, CharacterObject player)
     {
-        while (MovieSceneManager.instance.WaitMovieScene)
-            yield return null;
+        yield return Wait.While(static () => !GameApp.instance.OpeningQueue.CanShow<UI_GameStart>());
         if (!area.Exists() || area.AreaData.AreaName == "" || SceneManager.instance.IsArenaScene() || SceneManager.instance.IsDimensionRaidScene())
             yield break;
 
-        var banner = UIManager.instance.GetOrNew<UI_GameStart>();
-        banner.SetArea(area, player);
-        banner.PrepareInstantReopen();
-        banner.Open();
-        yield return Wait.Seconds(BannerSeconds);
-        if (banner.Exists())
-            banner.Close();
+        UIManager.instance.GetOrNew<UI_GameStart>().Show(area, player);
     }
 }

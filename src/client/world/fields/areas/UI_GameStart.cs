@@ -1,10 +1,22 @@
 using Engine;
 
 /// <summary>The banner with the name and state of the area that the player has entered.</summary>
-public sealed class UI_GameStart : UIPopupTweenSeq
+public sealed class UI_GameStart : UIPopupTweenSeq, IBanner
 {
+    private const float Seconds = 2;
+
     public Label m_areaName;
     public Label m_areaState;
+
+    /// <summary>Shows it for a moment, from the start if it is there already.</summary>
+    public void Show(Area area, LivingObject livingObject)
+    {
+        SetArea(area, livingObject);
+        PrepareInstantReopen();
+        Open();
+        CancelTimer(Close);
+        After(Seconds, Close);
+    }
 
     public void SetArea(Area area, LivingObject livingObject)
     {

@@ -6,8 +6,13 @@ public sealed partial class CharacterManager
 {
     private const float LevelUpEffectSeconds = 3;
 
+    private float m_levelUpEnd;
+
     /// <summary>A level-up is being shown or waits to be; the offer of better gear comes after it.</summary>
     public bool PendingLevelUpEffect { get; private set; }
+
+    /// <summary>Its sign stands above the player.</summary>
+    public bool IsLevelUpShown => Clock.Time < m_levelUpEnd;
 
     /// <summary>With the new level.</summary>
     public XAction<int> OnPlayerCharacterLevelup { get; } = new();
@@ -44,6 +49,7 @@ public sealed partial class CharacterManager
             .SetData(newLevel));
         if (isPlayer)
         {
+            m_levelUpEnd = Clock.Time + LevelUpEffectSeconds;
             MovieSceneManager.instance.PlayLevelupRewardEffect(rewardTexts);
             ShowStatusGrowth();
         }

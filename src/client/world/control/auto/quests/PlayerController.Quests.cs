@@ -105,7 +105,7 @@ public sealed partial class PlayerController
     {
         switch (m_autoQuestState)
         {
-            case AutoQuestState.TalkToNpc when m_targetNpc.Exists() && Quests.TalkToNpcObject(m_targetNpc, m_talkQuestProcess):
+            case AutoQuestState.TalkToNpc when m_targetNpc.Exists() && GameApp.instance.OpeningQueue.CanTalk() && Quests.TalkToNpcObject(m_targetNpc, m_talkQuestProcess):
                 m_autoQuestState = AutoQuestState.WaitNPCTalkComplete;
                 break;
             case AutoQuestState.WaitNPCTalkComplete when m_talkQuestProcess!.IsComplete:

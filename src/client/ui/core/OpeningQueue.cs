@@ -1,0 +1,133 @@
+using Engine;
+
+/// <summary>A screen that tells something in passing: it goes by itself and wants no answer. Others wait until it has gone.</summary>
+public interface IBanner;
+
+/// <summary>
+/// Keeps what opens by itself from covering what the player reads. Whoever has a queue of his own asks here whether it is his turn; others leave
+/// here how to open their screen. The answer is read off the screen, so nothing has to be given back and nobody can keep the turn.
+/// </summary>
+public sealed class OpeningQueue : GameAppManager
+{
+    /// <summary>Automatic play closes what nobody touches for so long: news, and a page or popup that a talk has to wait for.</summary>
+    private const float ReadingSeconds = 8, AwaySeconds = 60;
+
+    private readonly Queue<Func<UIPopup?>> m_windows = [];
+    private readonly List<(Type Banner, Action Show)> m_banners = [];
+    private UIPopup? m_window;
+    private float m_untouchedTime;
+
+    /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
+    private int m_talkFrame = -2, m_claimedFrame = -2;
+
+    /// <summary>The game has put a talk, a quest or a window with news before the player.</summary>
+    public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowOpen;
+
+    /// <summary>The game has taken the screen.</summary>
+    private static bool IsWatching => ClientLoading.IsLoading || MovieSceneManager.instance.WaitMovieScene || BoxOpenDirector.IsRunning;
+
+    /// <summary>The result is near or open. Quests still have their say, and all else waits until the player has left.</summary>
+    private static bool IsDungeonOver => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
+
+    private static bool IsAtPlay =>
+        UIManager.instance.PageController.PageCount <= 1 && !UIManager.instance.IsAnyShown(static frame => frame.IsWindow)
+        && !IsPlayerDead;
+
+    private static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();
+
+    private bool IsWindowOpen => m_window.Exists() && m_window.IsLive;
+
+    private bool CanOpenWindow =>
+        !IsDungeonOver && !TutorialManager.instance.IsDoingTutorial && !QuestManager.instance.IsPause && !QuestManager.instance.IsEventUnderWay && IsFree();
+
+    /// <summary>A talk or the title of a quest may begin: the player has no page, window or banner before him.</summary>
+    public bool CanTalk()
+    {
+        m_talkFrame = Clock.Frame;
+        return IsDungeonOver || IsFree();
+    }
+
+    /// <summary>A banner may come. The last one of its own class is replaced.</summary>
+    public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
+
+    /// <summary>Nothing is before the player that a line of text would lie on.</summary>
+    public bool IsClear => !IsWatching && !IsDungeonOver && !IsReading;
+
+    /// <summary>Opens a window with news when the player is free to read it and no fight is on.</summary>
+    public void AddWindow(Func<UIPopup?> open) => m_windows.Enqueue(open);
+
+    /// <summary>Shows a banner in its turn. The same method, left here twice, is called once.</summary>
+    public void AddBanner<T>(Action show) where T : IBanner
+    {
+        if (!m_banners.Contains((typeof(T), show)))
+            m_banners.Add((typeof(T), show));
+    }
+
+    public override void OnCreate(GameApp app) => CharacterManager.instance.SelectedCharacterNumber.AddListenerDelegate(OnCharacterSelected, getValue: false);
+
+    public override void OnDestroy()
+    {
+        if (CharacterManager.instance is var characters && characters.Exists())
+            characters.SelectedCharacterNumber.RemoveListenerDelegate(OnCharacterSelected);
+    }
+
+    public override void OnFrame()
+    {
+        if (m_windows.Count > 0 && !IsWindowOpen && CanOpenWindow)
+            m_window = m_windows.Dequeue()();
+        if (m_banners.Count > 0)
+            ShowNextBanner();
+        CloseLeftOpen();
+    }
+
+    private static bool IsBannerShown(Type? except) => UIManager.instance.IsAnyShown(frame => frame.UIBase is IBanner && frame.UIBase.GetType() != except)
+        || except != typeof(UI_AchieveAlarm) && UIManager.instance.uiAchieveAlarm is var alarm && alarm.Exists() && alarm.IsShown;
+
+    /// <summary>What waits was for another character.</summary>
+    private void OnCharacterSelected(long characterNumber, ParameterType parameter)
+    {
+        m_windows.Clear();
+        m_banners.Clear();
+    }
+
+    private bool CanShow(Type banner) => IsClear && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
+
+    private bool IsFree() =>
+        IsAtPlay && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();
+
+    private bool ComesAfterBanner()
+    {
+        if (!IsBannerShown(except: null))
+            return true;
+
+        m_claimedFrame = Clock.Frame;
+        return false;
+    }
+
+    private void ShowNextBanner()
+    {
+        var place = m_banners.FindIndex(next => CanShow(next.Banner));
+        if (place < 0)
+            return;
+
+        var show = m_banners[place].Show;
+        m_banners.RemoveAt(place);
+        show();
+    }
+
+    /// <summary>One after the other, if a message box lies over the window. A quest on offer is accepted.</summary>
+    private void CloseLeftOpen()
+    {
+        var quests = QuestManager.instance;
+        var isNews = IsWindowOpen || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
+        var isLeftOpen = isNews || Clock.Frame <= m_talkFrame + 1 && !IsAtPlay && !IsPlayerDead;
+        var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && player.IsAutoPlay;
+        m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
+        if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
+            return;
+
+        m_untouchedTime = 0;
+        if (!quests.AcceptOffer() && !UIManager.instance.GoBackInPopup())
+            UIManager.instance.PageController.BackToFirst();
+    }
+}
