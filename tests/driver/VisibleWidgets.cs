@@ -47,6 +47,18 @@ public static class VisibleWidgets
         return Now().FindLast(widget => !widget.IsClipped && (IsCalled(widget.Node, names) || Caption(widget) == name))?.Node;
     }
 
+    /// <summary>The uppermost of several, with the name that found it.</summary>
+    public static (string Name, SceneObject Node)? FindAny(IEnumerable<string> names)
+    {
+        var wanted = names.ToLookup(static name => name[(name.LastIndexOf('/') + 1)..]);
+        foreach (var widget in Enumerable.Reverse(Now()).Where(static widget => !widget.IsClipped))
+        {
+            if (wanted[widget.Node.Name].FirstOrDefault(name => IsCalled(widget.Node, name.Split('/'))) is { } name)
+                return (name, widget.Node);
+        }
+        return null;
+    }
+
     public static string Describe()
     {
         var tree = new StringBuilder();

@@ -7,18 +7,22 @@ internal sealed class StoryPlayer(Walk walk)
 {
     private const double Glance = 1, Patience = 4, LongestStep = 420;
 
-    /// <summary>In the order in which they lie on top of each other.</summary>
     private static readonly string[] Buttons =
     [
         "UI_BMessageBox/m_uiButtonOk", "UI_Alarm_GetSpecializeSkill/Ok", "UI_Quest_Reward_Edit/Ok", "UI_Quest_RewardView/Accept", "m_btnHardSelectAfter", "ReviveCamp", "ReviveNear",
-        "UI_DungeonEnter/m_playNormal", "UI_DungeonEnter/m_playSingle", "UI_GameResult_Dungeon/ToField", "WearOffer",
+        "UI_DungeonEnter/m_playNormal", "UI_DungeonEnter/m_playSingle", "UI_GameResult_Dungeon/ToField", "WearOffer", "UI_Conditional_Package/Close", "UI_AwakenComplete/Ok",
     ];
 
     private double idle;
 
     public List<string> Clicks { get; } = [];
 
+    /// <summary>Nothing that the game shows holds him up.</summary>
+    public bool IsFree { get; private set; }
+
     public static int Step => Quests.CurMainQuest?.GetCurQuestProcessIndexEvent() ?? 0;
+
+    private static (int, long) Progress => (Step, CharacterManager.instance.GetSelectedCharacterObjectData()?.Exp.Value ?? 0);
 
     private static QuestManager Quests => QuestManager.instance;
 
@@ -26,36 +30,38 @@ internal sealed class StoryPlayer(Walk walk)
 
     public void PlayUntil(Func<bool> isDone)
     {
-        var (step, seconds) = (Step, 0.0);
+        var (progress, seconds) = (Progress, 0.0);
         while (!isDone())
         {
             Look();
             walk.StepSeconds(Glance);
-            (step, seconds) = (Step, Step == step ? seconds + Glance : 0);
-            Assert.True(seconds < LongestStep, $"Stuck at {step}: {Describe()}");
+            (progress, seconds) = (Progress, Progress == progress ? seconds + Glance : 0);
+            Assert.True(seconds < LongestStep, $"Stuck at {progress}: {Describe()}");
         }
     }
 
     private string Describe() =>
         $"event {Quests.CurQuestEvent?.QuestIndex} {Quests.CurQuestEventState}, paused {Quests.IsPause}, following {Quests.CurTargetQuestProcess?.QuestIndex}, "
         + (PlayerController.TryGetCurrent(out var controller) ? $"{controller.m_autoType} {controller.GetAutoQuestState()} {controller.AIState} at {controller.Owner.Position}" : "")
-        + $", last clicks {string.Join(' ', Clicks.TakeLast(5))}";
+        + $", last clicks {string.Join(' ', Clicks.TakeLast(5))}\n{Walk.Tree()}";
 
     private void Look()
     {
+        IsFree = false;
         if (ClientLoading.IsLoading)
             return;
-        if (Buttons.FirstOrDefault(walk.Sees) is { } button)
+        if (VisibleWidgets.FindAny(Buttons) is var (button, node))
         {
-            Click(walk.Find(button), button);
+            Click(node, button);
             return;
         }
 
-        var isIdle = Quests.UserTargetQuest is null && Quests.CurMainQuest is not null && !Quests.ContainQuestEvent() && walk.Sees("m_questGroupName")
-            && !MovieSceneManager.instance.WaitMovieScene && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState;
-        idle = isIdle ? idle + Glance : 0;
-        if (idle >= Patience)
-            Click(Line().Owner, "tracker");
+        var dungeon = IndunManager.instance.DungeonState;
+        var isQuiet = !Quests.ContainQuestEvent() && !MovieSceneManager.instance.WaitMovieScene && dungeon != DungeonProgressState.DungeonCompleteState;
+        IsFree = isQuiet && dungeon == DungeonProgressState.None;
+        idle = isQuiet && Quests.UserTargetQuest is null ? idle + Glance : 0;
+        if (idle >= Patience && VisibleWidgets.Find("m_Arrow") is var arrow && arrow.Exists())
+            Click(arrow.Parent!, "tracker");
     }
 
     /// <summary>One that is covered or still opening misses, and comes again.</summary>

@@ -15,8 +15,8 @@ public class StoryWalks
         walk.Await(() => quests.CurMainQuest is not null);
         player.PlayUntil(() => quests.CurMainQuest is null && !quests.ContainQuestEvent());
 
-        Assert.Equal("3-8", QuestGroupDataTable.instance.GetMainQuestStepString(quests.CompletedMainQuestGroupIndex.Value));
-        Assert.InRange(walk.Player.CharacterData.Level, 17, 20);
+        Assert.Equal("4-6", QuestGroupDataTable.instance.GetMainQuestStepString(quests.CompletedMainQuestGroupIndex.Value));
+        Assert.InRange(walk.Player.CharacterData.Level, 22, 25);
         Assert.False(quests.IsPause || walk.Player.LivingData.MoveLock.IsLock);
     }
 }

@@ -5,6 +5,11 @@ namespace Server;
 // The daily quests: a list is drawn each day, may be drawn anew for cash, and finished at once for tickets.
 internal sealed partial class Quests
 {
+    /// <summary>How many more a daily list is drawn from than it has.</summary>
+    private const int DrawnFrom = 3;
+
+    private int DailyCount => Tables.Config("QuestDailyCount").IntValue;
+
     private void RegisterDailies()
     {
         On<CS_QuestAcceptableDaily>(Renew);
@@ -44,26 +49,43 @@ internal sealed partial class Quests
         return today.Dailies.Concat(Candidates(character, QUEST_TYPE.DAILY_EVENT).Where(group => !today.Completions.ContainsKey(group)));
     }
 
-    /// <summary>For a character who has just come far enough.</summary>
+    /// <summary>For a character who has just come far enough. What he has outgrown makes room for what suits him now.</summary>
     private void OpenDailies(Character character)
     {
-        if (World.PlayerOf(character) is not null && DrawFirstList(character))
+        if (World.PlayerOf(character) is not null && (DrawFirstList(character) || Exchange(character)))
             SendDailies(character);
     }
 
     private bool DrawFirstList(Character character) => TodayOf(character).Received == 0 && MayDoDailies(character) && Draw(character) > 0;
 
-    /// <summary>The accepted daily quest stays on the list.</summary>
+    /// <summary>The accepted daily quest stays on the list. The others are drawn from those that the character has last become strong enough for.</summary>
     private int Draw(Character character)
     {
         var today = TodayOf(character);
         today.Dailies.RemoveAll(group => !IsOnGroup(character, group));
-        var candidates = Candidates(character, QUEST_TYPE.DAILY).Except(today.Dailies).ToArray();
-        World.Random.Shuffle(candidates);
-        today.Dailies.AddRange(candidates.Take(Tables.Config("QuestDailyCount").IntValue - today.Dailies.Count));
+        Add(today, SuitableDailies(character), DailyCount - today.Dailies.Count);
         today.Received += today.Dailies.Count;
         return today.Dailies.Count;
     }
+
+    private bool Exchange(Character character)
+    {
+        var (today, suitable) = (TodayOf(character), SuitableDailies(character));
+        var outgrown = today.Dailies.RemoveAll(group => !IsOnGroup(character, group) && !suitable.Contains(group));
+        Add(today, suitable.Except(today.Completions.Keys), outgrown);
+        return outgrown > 0;
+    }
+
+    private void Add(QuestDay today, IEnumerable<int> groups, int count)
+    {
+        var candidates = groups.Except(today.Dailies).ToArray();
+        World.Random.Shuffle(candidates);
+        today.Dailies.AddRange(candidates.Take(count));
+    }
+
+    private HashSet<int> SuitableDailies(Character character) => [.. Candidates(character, QUEST_TYPE.DAILY)
+        .OrderByDescending(group => Tables.Find<QuestGroupData>(group)!.ProgressConditionLevel)
+        .Take(DailyCount + DrawnFrom)];
 
     private void SendDailies(Character character)
     {

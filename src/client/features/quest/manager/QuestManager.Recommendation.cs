@@ -46,19 +46,21 @@ public sealed partial class QuestManager
         }
 
         QUEST_TYPE[] first = main?.TargetType == QUEST_TARGET.CLEAR_QUESTGROUPTYPE ? [(QUEST_TYPE)main.ProcessData.FirstTarget] : [];
-        return first.Union(TypePriorityArray)
-            .Where(static type => type != QUEST_TYPE.DAILY_EVENT || UserDataStorage.InGameEventInfo.Value.IsQuestEvent(type))
+
+        // What can be repeated comes last: with it there is something to do when all else is done.
+        return first.Union(TypePriorityArray).Append(QUEST_TYPE.REPEATABLE_EVENT)
+            .Where(static type => type is not (QUEST_TYPE.DAILY_EVENT or QUEST_TYPE.REPEATABLE_EVENT) || UserDataStorage.InGameEventInfo.Value.IsQuestEvent(type))
             .Select(type => FindRecommendQuestByType(type, attack, defence))
             .FirstOrDefault(static row => row is not null);
     }
 
-    /// <summary>One of the few that suit the character's strength best, on the current map if there is one.</summary>
+    /// <summary>One of the few that suit the character's strength best, on the current map if there is one. Of those that cost a ticket, the very best.</summary>
     public QuestGroupData? FindRecommendQuestByType(QUEST_TYPE type, int attack, int defence)
     {
         var nearest = CandidatesOf(type)
             .Where(row => CanReceiveRecommendQuest(row, attack, defence))
             .OrderBy(row => Math.Abs(row.RequiredPowerMax - attack) + Math.Abs(row.RequiredDefenceMax - defence))
-            .Take(RECOMMEND_RANDOM_POOL_COUNT)
+            .Take(type == QUEST_TYPE.REPEATABLE_EVENT ? 1 : RECOMMEND_RANDOM_POOL_COUNT)
             .ToList();
         var pool = nearest.FindAll(static row => row.RefMapIndex == CurrentMap) is { Count: > 0 } here ? here : nearest;
         return pool.Count < 2 ? pool.FirstOrDefault() : pool[Chance.Source.Next(pool.Count)];

@@ -195,11 +195,11 @@ public sealed class UI_PlayQuestSystem : UIBase
 
     private void UpdateProgressTexts() => m_playQuestListItems.ForEach(static line => line.UpdateQuestProcessUI());
 
-    /// <summary>Who is too weak for the main quest is pointed to the recommended one.</summary>
+    /// <summary>Who is too weak for the main quest, or has no quest at all, is pointed to the recommended one.</summary>
     private IEnumerator ShowHint()
     {
         yield return Wait.Seconds(HintSeconds);
-        var line = Quests.RecommendQuest is not null && m_playQuestListItems.Exists(static line => line.IsHardMainQuest)
+        var line = Quests.RecommendQuest is not null && (m_playQuestListItems.Count == 0 || m_playQuestListItems.Exists(static line => line.IsHardMainQuest))
             ? m_recommendQuestItem
             : m_playQuestListItems.LastOrDefault();
         if (line.Exists())
