@@ -1,3 +1,5 @@
+using Brask.DataTypes;
+
 public static partial class UtilCode
 {
     private const int SecondsText = 15000218;
@@ -10,6 +12,9 @@ public static partial class UtilCode
     private const int ExpiryHoursUnit = 12000135;
     private const int ExpiryMinutesUnit = 12000136;
     private const int ExpirySecondsUnit = 12000138;
+
+    /// <summary>Korean is written in words.</summary>
+    private static string UnitGap => GameApp.ActiveLanguage == Languages.Korean ? " " : "";
 
     /// <summary>A number of minutes in its two largest units.</summary>
     public static string ConvertIntToTimeString(double value)
@@ -24,9 +29,9 @@ public static partial class UtilCode
     public static string ConvertIntToTimeSecString(int value)
     {
         var time = TimeSpan.FromSeconds(value);
-        var seconds = StringUtil.StringAppend(time.Seconds, TextOf(SecondsUnit));
+        var seconds = UnitGap + StringUtil.StringAppend(time.Seconds, TextOf(SecondsUnit));
         if (time.Days != 0)
-            return TextOf(DaysHoursText, time.Days, time.Hours) + TextOf(MinutesText, time.Minutes) + seconds;
+            return TextOf(DaysHoursText, time.Days, time.Hours) + UnitGap + TextOf(MinutesText, time.Minutes) + seconds;
         if (time.Hours != 0)
             return TextOf(HoursMinutesText, time.Hours, time.Minutes) + seconds;
         return time.Minutes != 0 ? TextOf(MinutesText, time.Minutes) + seconds : TextOf(SecondsText, time.Seconds);
