@@ -41,8 +41,8 @@ public sealed class MenuTests
             walk.Keep($"Category{slot + 1}");
             foreach (var entry in list.m_MenuMainCategoryListButtonStates.Where(static entry => entry.IsLive))
             {
-                walk.Unfold(category, list);
                 PressAndReturn(walk, entry);
+                Assert.True(list.m_CanvansAlpha.TakesHits, "The entries are hidden after the return.");
             }
         }
         PressAndReturn(walk, menu.m_ShortcutButtonStatePrototype);
