@@ -26,6 +26,8 @@ public sealed class UI_Market_Confirm_Popup : UIPopup
         ShowRemainTime(m_RemainTimeText, listing);
         m_SubmitButton.Interactable = Sapphires >= listing.TotalPrice;
         m_TotalPriceText.Color = WarnIf(!m_SubmitButton.Interactable);
+        if (!m_SubmitButton.Interactable)
+            m_AlertMessageText.Text = TextEnum.MarketNeedsSapphires.Text();
     }
 
     public void SetMarketSellIncomePreview(MarketItemViewData listing)
