@@ -103,6 +103,15 @@ public class FirstFightWalks
             place.Z += Speed * frame;
         }
         Assert.InRange(behind, -0.8f, 0.8f);
+
+        // He stops, is not seen to turn back, and no light blow moves him that his own client does not report.
+        runner.Send(new CS_CharacterMove { charNo = other.CharacterData.CharacterNumber, stPos = place.ToPos3D(), stPosTarget = place.ToPos3D() });
+        walk.StepSeconds(1);
+        var monster = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.Exists());
+        monster.Controllers.DamageController.SendImpact(other, new Impact { ImpactType = ImpactTypes.KnockBack, Power = 2 }, default, default, 0, default);
+        walk.StepSeconds(0.5);
+        Assert.InRange(Vector3.Distance(place, other.Owner.Position with { Y = place.Y }), 0, 0.2f);
+        Assert.InRange(other.Owner.Forward.Z, 0.95f, 1);
     }
 
     private static void Watching()

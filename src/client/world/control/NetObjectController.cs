@@ -104,6 +104,8 @@ public abstract partial class NetObjectController : BController
 
     protected void StopAtGoal()
     {
+        // It may still be on its way to where it was to go before.
+        APINav.StopNavigation();
         MoveToPosFromServer = null;
         API.SetAiState(AIStateTypes.Idle);
     }

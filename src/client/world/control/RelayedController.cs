@@ -8,6 +8,9 @@ public abstract class RelayedController : NetObjectController
     /// <summary>On the battlefield the actors take turns, by their ids modulo this.</summary>
     private const int m_IndexRange = 15;
 
+    /// <summary>How far an actor goes in any direction, and backwards, without turning, when it is told where to stand.</summary>
+    private const float Step = 1, StepBack = 4;
+
     private LivingObject? m_TargetObjectFromServer;
     private NavigationObstacle? m_NavMeshObstacle;
     private int m_CurrentIndex;
@@ -40,6 +43,14 @@ public abstract class RelayedController : NetObjectController
     {
         base.InitData();
         APINav.SetSpeed(APINav.GetSpeed() * 2);
+    }
+
+    /// <summary>The actor may have run past the place where the other player stopped. It steps back then, and still looks ahead.</summary>
+    public override void SetMoveToFromServer(Vector3 currentPosFromServer, Vector3 moveToPosFromServer, uint moveToTargetActorID)
+    {
+        base.SetMoveToFromServer(currentPosFromServer, moveToPosFromServer, moveToTargetActorID);
+        var (isStop, way) = (Vector3.Distance(currentPosFromServer, moveToPosFromServer) < Step, moveToPosFromServer - Owner.Position);
+        APINav.SetTurns(!isStop || way.Length() > (Vector3.Dot(way, Owner.Forward) < 0 ? StepBack : Step));
     }
 
     public override void SetPositionFromServer(Pos3D pos, Pos3D targetPos, bool syncServerPos)

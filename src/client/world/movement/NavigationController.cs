@@ -106,6 +106,9 @@ public sealed partial class NavigationController
 
     public float GetSpeed() => m_navMeshAgent.Speed;
 
+    /// <summary>Whether the actor faces the way it goes.</summary>
+    public void SetTurns(bool enable) => m_navMeshAgent.TurnSpeed = enable ? NAVIGATION_ANGULAR_SPEED : 0;
+
     public void SetAcceleration(float acceleration) => m_navMeshAgent.Acceleration = acceleration;
 
     public float GetAcceleration() => m_navMeshAgent.Acceleration;

@@ -56,13 +56,14 @@ public sealed partial class DamageController
         }
         else if (impact.ImpactType != ImpactTypes.None)
         {
-            if (power != 0)
+            // Of another player his own client tells where he stands; only a stagger is reported to it.
+            reaction = breaksArmor ? StaggerOf(impact.ImpactType) : AIStateTypes.None;
+            if (power != 0 && (reaction != AIStateTypes.None || !target.Controllers.DamageController.IsNetworkPlayer()))
             {
                 moving.MoveUsingTweener(
                     out destination, power, PushTime, stopMotionTime, direction, Walls, Ease.OutQuad, passCollider: false, null, null, null,
                     enumMoveReason.sendImpact);
             }
-            reaction = breaksArmor ? StaggerOf(impact.ImpactType) : AIStateTypes.None;
         }
 
         if (reaction != AIStateTypes.None)
@@ -121,6 +122,10 @@ public sealed partial class DamageController
             var uid = m_Parent.ActiveSkillController.GetSkillUid_Current(level.Index);
             PacketFlow_Actor.CS_ActorClientStateBySkill(
                 Owner.ActorID, target.ActorID, uid, level.Index, reaction, position, angles, destination, delay, height);
+        }
+        else if (destination != position && target is CharacterObject player && player.IsPlayer())
+        {
+            PacketFlow.Send_PN_CharacterMove(player.CharacterData.CharacterNumber, destination, destination);
         }
     }
 }
