@@ -8,6 +8,28 @@ public sealed class PartyTests : PartyServerTest
     private static IEnumerable<string> Names(PartyPlayInfo? party) => party!.Value.members.Select(member => member.player.charNick);
 
     [Fact]
+    public void A_kill_pays_and_counts_for_the_party_members_nearby()
+    {
+        const uint Slime = 101;
+
+        var party = FormParty(3, new() { Position = new(-9, 1.4f, -2) });
+        var stranger = Join(new() { Position = new(-9, 1.4f, -2) });
+        server.Run(world =>
+        {
+            var (killer, away) = (world.Players[0].Actor!, world.Players[2].Actor!);
+            away.Position = new(0, 1, 60);
+            world.Get<Vitals>().Hurt((Monster)killer.Host.Find(Slime)!, killer, uint.MaxValue, isShown: false);
+        });
+
+        Assert.Equal(party[0].Client.Wait<SC_KillMobReward>().nRewardExp, party[1].Client.Wait<SC_KillMobReward>().nRewardExp);
+        Assert.All([party[2], stranger], other =>
+        {
+            other.Client.CatchUp();
+            Assert.Empty(other.Client.TakeAll<SC_KillMobReward>());
+        });
+    }
+
+    [Fact]
     public void An_invitation_founds_the_party_and_its_members_form_a_squad()
     {
         var (master, guest, stranger, foe) = (Join(), Join(), Join(), Join(new() { Class = E_CHARACTER_INDEX.ARCHER }));

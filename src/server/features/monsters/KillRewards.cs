@@ -2,10 +2,14 @@ using StatusTypes = StatusData.StatusTypes;
 
 namespace Server;
 
-/// <summary>Those who fought a monster share its experience and gold by the damage that they dealt. Each draws his own loot.</summary>
+/// <summary>
+/// Those who fought a monster share its experience and gold by the damage that they dealt; a party nearby divides its share
+/// evenly. Each draws his own loot.
+/// </summary>
 internal sealed class KillRewards : Feature
 {
     private const int ExperiencePerLevel = 10, BossFactor = 25;
+    private const float PartyReach = 30;
 
     protected override void Register() => When<Died>(died =>
     {
@@ -30,9 +34,22 @@ internal sealed class KillRewards : Feature
 
         // What a guard has done is nobody's gain.
         var total = shares.Sum(share => share.Sum());
+        var parts = new Dictionary<PlayerActor, double>();
         foreach (var share in shares.Where(share => share.Key is not null))
-            Pay(share.Key!, monster, share.Sum() / total);
+        {
+            var companions = CompanionsOf(share.Key!, monster);
+            foreach (var player in companions)
+                parts[player] = parts.GetValueOrDefault(player) + share.Sum() / total / companions.Count;
+        }
+        foreach (var (player, part) in parts)
+            Pay(player, monster, part);
     }
+
+    /// <summary>The player, and those of his party who are near the monster.</summary>
+    private List<PlayerActor> CompanionsOf(PlayerActor player, Monster monster) => World.Get<Parties>().Of(player.Character) is { } party
+        ? [.. monster.Host.Players.Where(other => other == player
+            || (party.Has(other.Character) && !other.IsDead && other.Position.DistanceTo(monster.Position) <= PartyReach))]
+        : [player];
 
     private void Pay(PlayerActor player, Monster monster, double share)
     {
