@@ -212,7 +212,7 @@ public sealed class MenuTests
         }
         else
         {
-            Assert.True(HelpDataTable.instance.GetItemFromPool((int)Pages.CurrentPage!.GetTitleTextKey()) is not null, $"There is no help for {Pages.CurrentPage}.");
+            Assert.True(HelpDataTable.instance.GetItemFromPool((int)Pages.CurrentPage!.GetTitleTextKey()) is not null, $"{Pages.CurrentPage} has no row in TBL_HELP.");
             walk.Press(TopBar.m_btnPrevious);
         }
         walk.Await(() => Pages.CurrentPage == page && Popups() == popups, () => $"the way back from {button.Owner.Path}", seconds: 5);

@@ -1,12 +1,5 @@
-public partial class UIPage_WingCollection : UIPageBase;
+public partial class UIPage_WingCollection : UIPage_NotReady;
 
-public partial class UIPage_Artifact : UIPageBase;
+public partial class UIPage_Artifact : UIPage_NotReady;
 
-public partial class UIPage_Wiki : UIPageBase
-{
-    protected override void OnOpenEnd()
-    {
-        m_parent.BackTo();
-        ContentLimitManager.ShowNotReady();
-    }
-}
+public partial class UIPage_Wiki : UIPage_NotReady;

@@ -1,3 +1,3 @@
 public partial class UI_PictorialBook : UIBase;
 
-public partial class UI_PictorialBook_Attribute : UIBase;
+public partial class UIPage_AttributeCollection : UIPage_NotReady;

@@ -1,3 +1,3 @@
-public partial class UIPage_ConflictList : UIPageBase;
+public partial class UIPage_ConflictList : UIPage_NotReady;
 
-public partial class UIPage_Infiltration : UIPageBase;
+public partial class UIPage_Infiltration : UIPage_NotReady;

@@ -1,4 +1,4 @@
-public partial class UIPage_DailyReward : UIPageBase
+public partial class UIPage_DailyReward : UIPage_NotReady
 {
     public static bool LoadUISyncOnce { get; set; }
 }

@@ -1,1 +1,1 @@
-public partial class UIPage_Moonstone : UIPageBase;
+public partial class UIPage_Moonstone : UIPage_NotReady;

@@ -1,4 +1,4 @@
-public partial class UIPage_Pet : UIPageBase
+public partial class UIPage_Pet : UIPage_NotReady
 {
     public static LivingObject? FieldPreviewPetObject { get; set; }
 

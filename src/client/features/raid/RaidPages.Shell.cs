@@ -1,5 +1,5 @@
-public partial class UIPage_DungeonPartyRaid : UIPageBase;
+public partial class UIPage_DungeonPartyRaid : UIPage_NotReady;
 
-public partial class UIPage_EternalSanctum : UIPageBase;
+public partial class UIPage_EternalSanctum : UIPage_NotReady;
 
-public partial class UIPage_DimensionRaid : UIPageBase;
+public partial class UIPage_DimensionRaid : UIPage_NotReady;

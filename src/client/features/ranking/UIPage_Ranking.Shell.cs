@@ -1,1 +1,1 @@
-public partial class UIPage_Ranking : UIPageBase;
+public partial class UIPage_Ranking : UIPage_NotReady;

@@ -1,1 +1,1 @@
-public partial class UIPage_Revenge : UIPageBase;
+public partial class UIPage_Revenge : UIPage_NotReady;

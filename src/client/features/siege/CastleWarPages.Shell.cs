@@ -1,4 +1,4 @@
-public partial class UIPage_CastleWar : UIPageBase
+public partial class UIPage_CastleWar : UIPage_NotReady
 {
     public static UI_CastleWar.TabType TabType { get; set; }
     public static UI_CastleWar.SurpportTabType SurpportTabType { get; set; }

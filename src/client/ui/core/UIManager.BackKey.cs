@@ -22,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || GoBackInPopup())
+        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || GoBackInPopup() || Close<UI_ScreenShotMode>().Exists())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();

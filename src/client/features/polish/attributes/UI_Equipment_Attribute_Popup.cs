@@ -51,15 +51,3 @@ public sealed class UI_ItemInfo : BComponent
         m_TagText.Text = (isWorn ? TextEnum.MESSAGE_UI_ItemExpressionTags_01 : TextEnum.UI_PRESET_MSG_01).Text();
     }
 }
-
-/// <summary>Hosts the book of attribute collections.</summary>
-public sealed class UIPage_AttributeCollection : UIPageBase
-{
-    public override TextEnum GetTitleTextKey() => TextEnum.UIPage_AttributeCollection_17005218;
-
-    protected override void OnOpen()
-    {
-        base.OnOpen();
-        LoadUI<UI_PictorialBook_Attribute>();
-    }
-}
