@@ -10,6 +10,9 @@ public sealed partial class TutorialManager
     /// <summary>The player reads a talk of the tutorial. Escape would close the screens behind it.</summary>
     public bool IsTalking => WaitReason == WaitReasons.TutorialEventSay;
 
+    /// <summary>All is dark but one control, so the player cannot fend for himself.</summary>
+    public bool IsPointing => WaitReason == WaitReasons.TutorialEventInputMask;
+
     private static int RealmPart => IsOfTarsk ? 0 : 1;
 
     private IEnumerator CoSay(TutorialEventData eventData, TutorialEventArgs arg)

@@ -58,7 +58,7 @@ public class MonsterNormalController : MonsterFighterController
     public bool TryTransitionToAttackState()
     {
         var target = GetMoveToTargetActor();
-        if (!target.Exists() || m_Owner.LivingData.AttackLock.IsLock)
+        if (!target.Exists() || m_Owner.LivingData.AttackLock.IsLock || IsSparing(target))
             return false;
         return (m_Owner.LivingData.ActionLock.IsUnlock && TryTransitionToSkillAttackState(target)) || TryTransitionToNormalAttackState(target);
     }
@@ -80,6 +80,10 @@ public class MonsterNormalController : MonsterFighterController
         API.SetAiState(AIStateTypes.Attack);
         return true;
     }
+
+    /// <summary>A newcomer may take his time to read.</summary>
+    private static bool IsSparing(LivingObject target) =>
+        target.IsPlayer() && TutorialManager.instance is var tutorials && tutorials.Exists() && tutorials.IsPointing;
 
     protected virtual bool TryUseOneOf(ReadOnlySpan<int> readySlots, LivingObject target) =>
         TryUseSkill(readySlots[Chance.Source.Next(readySlots.Length)], target);
