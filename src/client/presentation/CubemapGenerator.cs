@@ -14,6 +14,9 @@ public sealed class CubemapGenerator : Component
     /// <summary>The backdrop hangs just before the end of the main camera's view.</summary>
     private const float Within = 0.98f;
 
+    /// <summary>The cosine of the angle by which the picture is wider than the view, on each side: turned farther, the main camera would see past it.</summary>
+    private const float Margin = 0.99f;
+
     /// <summary>They take the picture, each through its lens. Off by themselves.</summary>
     public Camera[] cameras = [];
 
@@ -108,9 +111,18 @@ public sealed class CubemapGenerator : Component
                 camera.DrawNow();
             ShowBackdrop(true);
             // The first one is taken before all is in its place.
-            yield return Wait.Seconds(pictures < 3 ? 0 : captureDelay);
+            var left = pictures < 3 ? 0 : captureDelay;
+            do
+            {
+                yield return null;
+                left -= Clock.Delta;
+            }
+            while (left > 0 && !HasTurned());
         }
     }
+
+    private bool HasTurned() => followTarget.Exists()
+        && Vector3.Dot(Vector3.Transform(Vector3.UnitZ, followTarget.Rotation), Vector3.Transform(Vector3.UnitZ, captured.Rotation)) < Margin;
 
     /// <summary>It must not be in the picture of itself.</summary>
     private void ShowBackdrop(bool on)

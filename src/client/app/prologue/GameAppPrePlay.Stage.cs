@@ -127,7 +127,10 @@ public sealed partial class GameAppPrePlay
     /// <summary>Runs after the choice of a realm.</summary>
     private IEnumerator CoLoad()
     {
-        yield return null;
+        do
+            yield return null;
+        while (!m_isSceneReady);
+
         BuildGate();
         LoadPlayer();
         LoadUI();

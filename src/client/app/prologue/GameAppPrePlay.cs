@@ -20,7 +20,7 @@ public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>,
     private const float ControlsDelay = 1;
 
     private E_REALM m_SelectRealm = E_REALM.NONE;
-    private bool m_isEnding;
+    private bool m_isSceneReady, m_isEnding;
 
     /// <summary>The player's screens; moved away until the fight begins.</summary>
     public Box m_UserUILayer;
@@ -50,6 +50,7 @@ public sealed partial class GameAppPrePlay : SingletonBehaviour<GameAppPrePlay>,
     {
         PostLoadScene();
         LoadMonster();
+        m_isSceneReady = true;
     }
 
     /// <summary>The first choice counts.</summary>
