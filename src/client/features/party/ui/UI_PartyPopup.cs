@@ -161,7 +161,12 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     private void UpdateMembers()
     {
-        m_PartyMessage.Text = m_Party.PartyTitle;
+        m_PartyMessage.Text = m_Party switch
+        {
+            { PartyTitle.Length: > 0 } party => party.PartyTitle,
+            { MasterUser: { } master } => TextEnum.PARTY_WITHOUT_TITLE.Text(master.CharacterNick),
+            _ => "",
+        };
         foreach (var member in m_Party.MemberList)
             UpdateUserState(member, callPacket: false);
         foreach (var invited in m_Party.InvitedUserList)
