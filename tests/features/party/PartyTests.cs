@@ -27,6 +27,10 @@ public sealed class PartyTests : PartyServerTest
             other.Client.CatchUp();
             Assert.Empty(other.Client.TakeAll<SC_KillMobReward>());
         });
+
+        server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 9));
+        party[1].Client.CatchUp();
+        Assert.Equal(9, party[1].Party!.Value.members[0].player.charLv);
     }
 
     [Fact]

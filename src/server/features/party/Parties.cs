@@ -25,6 +25,7 @@ internal sealed partial class Parties : Feature
         When<CharacterLeaving>(leaving => OnLeaving(leaving.Player));
         When<CharacterSelected>(selected => OnSelected(selected.Player));
         When<CharacterRenamed>(renamed => OnRenamed(renamed.Character));
+        When<LevelChanged>(changed => ShowLevel(changed.Character));
         When<Reconnected>(reconnected => TellState(reconnected.Player));
         When<HostEntered>(entered => Regroup(entered.Actor));
 
@@ -217,6 +218,12 @@ internal sealed partial class Parties : Feature
 
         party.Members[party.Members.FindIndex(member => member.Number == character.Number)] = character;
         Sync(party);
+    }
+
+    private void ShowLevel(Character character)
+    {
+        if (Of(character) is { } party)
+            Sync(party);
     }
 
     private void Remove(PartyGroup party, Character member)
