@@ -39,7 +39,7 @@ public static partial class UtilCode
     private static int EndOfLine(TextChat label, string text, int start, float width)
     {
         using var scope = new ListPoolScope<int>(out var starts);
-        label.GetLineStarts(text[start..], width, starts);
+        label.GetLineStarts(text.AsSpan(start), width, starts);
         if (starts.Count < 2)
             return text.Length;
 
