@@ -29,12 +29,16 @@ public sealed class GlbWriter
     /// <summary>All of it is water or lava.</summary>
     public Waves? Waves { get; init; }
 
+    /// <summary>Nobody sees it: bodies walk against it.</summary>
+    public bool IsUnseen { get; init; }
+
     public bool IsEmpty => nodes.Count == 0;
 
     /// <param name="crease">Faces that meet at a flatter angle, in degrees, share a smooth edge. With 0 all are flat.</param>
-    public void Add(string name, Shape shape, float crease = 0, bool isSkinned = false)
+    /// <param name="isPiece">Others join its open edges.</param>
+    public void Add(string name, Shape shape, float crease = 0, bool isSkinned = false, bool isPiece = false)
     {
-        var node = new JsonObject { ["name"] = name, ["mesh"] = AddMesh(name, shape, crease, isSkinned) };
+        var node = new JsonObject { ["name"] = name, ["mesh"] = AddMesh(name, shape, crease, isSkinned, isPiece) };
         if (isSkinned)
             node["skin"] = 0;
         roots.Add(nodes.Count);
@@ -59,17 +63,24 @@ public sealed class GlbWriter
     }
 
     /// <summary>Adds a mesh that is seen wherever it is placed; returns its number.</summary>
-    public int AddMesh(string name, Shape shape, float crease = 0, bool isSkinned = false)
+    public int AddMesh(string name, Shape shape, float crease = 0, bool isSkinned = false, bool isPiece = false)
     {
-        var primitives = new JsonArray();
+        var (primitives, parts) = (new JsonArray(), new List<Welded>());
         for (var material = 0; material < 4; material++)
         {
-            var mesh = Weld(shape, material, MathF.Cos(crease * Angles.ToRadians));
-            if (mesh.Indices.Count > 0)
-                primitives.Add(Write(mesh, material, isSkinned));
+            var part = Weld(shape, material, MathF.Cos(crease * Angles.ToRadians));
+            if (part.Indices.Count == 0)
+                continue;
+
+            parts.Add(part);
+            primitives.Add(Write(part, material, isSkinned));
         }
-        meshes.Add(new JsonObject { ["name"] = name, ["primitives"] = primitives });
-        return meshes.Count - 1;
+        var (mesh, number) = (new JsonObject { ["name"] = name, ["primitives"] = primitives }, meshes.Count);
+        meshes.Add(mesh);
+        // Waves need all their corners.
+        if (!IsUnseen && Waves is null)
+            AddLevels(mesh, parts, isPiece);
+        return number;
     }
 
     /// <param name="bones">Parents before their children; at rest none is turned.</param>
@@ -159,6 +170,31 @@ public sealed class GlbWriter
     }
 
     private int firstBone;
+
+    /// <summary>The levels of detail are meshes of their own that no node shows.</summary>
+    private void AddLevels(JsonObject mesh, List<Welded> parts, bool isPiece)
+    {
+        // Hair is a thin layer: a little lower, and the skull would show through.
+        var sinking = parts.TrueForAll(static part => part.Corners[0].Dye == Dye.Hair) ? 3 : 1;
+        var levels = new JsonArray();
+        foreach (var level in Coarsening.Of(parts, isPiece))
+        {
+            var primitives = new JsonArray();
+            foreach (var (i, indices) in level.Indices.Index())
+            {
+                if (indices.Length == 0)
+                    continue;
+
+                var primitive = mesh["primitives"]![i]!.DeepClone();
+                primitive["indices"] = Accessor(indices, Shorts, "SCALAR");
+                primitives.Add(primitive);
+            }
+            levels.Add(new JsonObject { ["Mesh"] = meshes.Count, ["Error"] = level.Error * sinking });
+            meshes.Add(new JsonObject { ["name"] = $"{mesh["name"]}_LOD{levels.Count}", ["primitives"] = primitives });
+        }
+        if (levels.Count > 0)
+            mesh["extras"] = new JsonObject { ["Levels"] = levels };
+    }
 
     private JsonArray Materials()
     {
@@ -282,11 +318,12 @@ public sealed class GlbWriter
     }
 
     private static Vector3 Mirror(Vector3 value) => value with { X = -value.X };
+}
 
-    private sealed class Welded
-    {
-        public List<Corner> Corners { get; } = [];
-        public List<Vector3> Normals { get; } = [];
-        public List<ushort> Indices { get; } = [];
-    }
+/// <summary>The corners and triangles of one material.</summary>
+public sealed class Welded
+{
+    public List<Corner> Corners { get; } = [];
+    public List<Vector3> Normals { get; } = [];
+    public List<ushort> Indices { get; } = [];
 }

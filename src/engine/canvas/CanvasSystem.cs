@@ -13,6 +13,7 @@ public sealed class CanvasSystem : HostSystem<CanvasSystem>
     private readonly List<Sheet> sheets = [];
     private readonly List<Canvas> collected = [];
     private readonly PixelCache? pixels;
+    private string scene = "";
     private bool isReordered;
 
     public CanvasSystem(IDisplay display, RawInput input)
@@ -36,8 +37,13 @@ public sealed class CanvasSystem : HostSystem<CanvasSystem>
     public override void Begin()
     {
         Canvas.Fit(new(display.Width, display.Height));
-        if (pixels is not null)
-            pixels.Scale = Canvas.Scale;
+        if (pixels is null)
+            return;
+
+        pixels.Scale = Canvas.Scale;
+        if (scene != Scenes.ActiveName)
+            pixels.Gather();
+        scene = Scenes.ActiveName;
     }
 
     public override void Point() => Pointers.Update();

@@ -16,6 +16,9 @@ public sealed class RenderTexture(int width, int height, bool isBright = false, 
     /// <summary>What a view left of the distance of each pixel, 0 near to 1 far, for passes to read.</summary>
     public Texture Depth => field ??= hasDepth ? new DepthTexture(this) : throw new InvalidOperationException("it was made without depth");
 
+    /// <summary>Nothing shines through: a view has filled all of it.</summary>
+    internal bool IsOpaque { get; set; }
+
     internal uint Frame { get; set; }
     internal uint DepthHandle { get; set; }
 

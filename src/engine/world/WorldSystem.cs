@@ -20,6 +20,9 @@ public sealed partial class WorldSystem : HostSystem<WorldSystem>
 
     public WorldSystem(IDisplay display) => this.display = display;
 
+    /// <summary>At 1 nobody sees that distant things are drawn with fewer triangles; at half of that they have them at half the distance.</summary>
+    public static float Detail { get; set; } = 1;
+
     /// <summary>Its own renderer, for passes.</summary>
     public IRenderer Renderer => display.Renderer;
 

@@ -76,7 +76,7 @@ public sealed class Hall(int seed)
     {
         var writer = new GlbWriter { Emission = Props.Darker(Deep.Bright, 0.5f) };
         foreach (var piece in parts.Where(static part => part.Shape.Corners.Count > 0).GroupBy(static part => Vector2.Round(part.Place / Piece), static part => part.Shape))
-            writer.Add($"{name} {piece.Key.X} {piece.Key.Y}", new Shape().Add([.. piece]));
+            writer.Add($"{name} {piece.Key.X} {piece.Key.Y}", new Shape().Add([.. piece]), isPiece: true);
         writer.Save(Path.Combine(folder, $"{name}.glb"));
     }
 

@@ -82,10 +82,10 @@ public sealed partial class Land(Look look, int seed)
         ground.Save(Path.Combine(folder, "Ground.glb"));
 
         var sky = new GlbWriter();
-        sky.Add("Sky", Sky(), crease: IsSmooth ? 180 : 0);
+        AddPieces(sky, "Sky", Sky(), crease: IsSmooth ? 180 : 0, size: 260);
         sky.Save(Path.Combine(folder, "Sky.glb"));
 
-        var solid = new GlbWriter();
+        var solid = new GlbWriter { IsUnseen = true };
         solid.Add("Solid", solids);
         solid.Save(Path.Combine(folder, "Solid.glb"));
     }
@@ -238,15 +238,15 @@ public sealed partial class Land(Look look, int seed)
     }
 
     /// <summary>Cut into squares, so that only what is in view is drawn.</summary>
-    private void AddPieces(GlbWriter writer, string name, Shape whole, float crease = 0)
+    private void AddPieces(GlbWriter writer, string name, Shape whole, float crease = 0, float size = Piece)
     {
         var pieces = whole.Corners.Chunk(3).GroupBy(face =>
         {
             var middle = (face[0].Position + face[1].Position + face[2].Position) / 3;
-            return $"{name} {MathF.Floor((middle.X + Half.X) / Piece)} {MathF.Floor((middle.Z + Half.Y) / Piece)}";
+            return $"{name} {MathF.Floor((middle.X + Half.X) / size)} {MathF.Floor((middle.Z + Half.Y) / size)}";
         });
         foreach (var piece in pieces)
-            writer.Add(piece.Key, piece.Aggregate(new Shape(), static (shape, face) => shape.Face(face[0], face[1], face[2])), crease);
+            writer.Add(piece.Key, piece.Aggregate(new Shape(), static (shape, face) => shape.Face(face[0], face[1], face[2])), crease, isPiece: true);
     }
 
     /// <summary>How far out, in an oblong with round corners; <see cref="Edge"/> at the land's reach.</summary>

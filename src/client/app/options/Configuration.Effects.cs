@@ -122,7 +122,11 @@ public sealed partial class Configuration
         return Tell(OnScreenResolutionChangedEvent);
     }
 
-    private static bool ApplyEffectLevel(BasicOption level) => Tell(OnEffectChangedEvent);
+    private static bool ApplyEffectLevel(BasicOption level)
+    {
+        WorldSystem.Detail = ShaderMaximumLODs.GetValueOrDefault(level, 100) / 100f;
+        return Tell(OnEffectChangedEvent);
+    }
 
     private static bool ApplyRealtimeLighting(bool on)
     {

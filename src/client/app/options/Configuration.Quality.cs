@@ -23,6 +23,15 @@ public sealed partial class Configuration
 
     private static readonly Dictionary<BasicOption, Resolution> m_resolutionPairs = [];
 
+    /// <summary>How much detail models have at a distance, in percent, by effect level.</summary>
+    private static readonly Dictionary<BasicOption, int> ShaderMaximumLODs = new()
+    {
+        [BasicOption.LOW] = 50,
+        [BasicOption.MIDDLE] = 100,
+        [BasicOption.HIGH] = 100,
+        [BasicOption.VERYHIGH] = 100,
+    };
+
     /// <summary>A level of quality. As a preset, very high is the player's own mix.</summary>
     public enum BasicOption
     {

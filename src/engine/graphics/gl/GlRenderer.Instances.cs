@@ -39,14 +39,17 @@ internal sealed unsafe partial class GlRenderer
         if (item.Places is { } places)
         {
             for (var i = 0; i < item.PlaceCount; i++)
-                AddPlace(places[i]);
-            return new(1, first, item.PlaceCount);
+            {
+                if (view is null || IsInPicture(item.Mesh, places[i], view))
+                    AddPlace(places[i]);
+            }
+            return new(1, first, placeCount - first);
         }
 
         var end = start + 1;
         if (CanBeJoined(item, view))
         {
-            while (end < count && order[end] >= 0 && IsAlike(item, items[order[end]]) && CanBeJoined(items[order[end]], view))
+            while (end < count && order[end] >= 0 && levels[order[end]] == levels[order[start]] && IsAlike(item, items[order[end]]) && CanBeJoined(items[order[end]], view))
                 end++;
         }
         if (end == start + 1)
@@ -56,6 +59,10 @@ internal sealed unsafe partial class GlRenderer
             AddPlace(items[order[i]].Place);
         return new(end - start, first, end - start);
     }
+
+    /// <summary>With room for what the wind does to it.</summary>
+    private static bool IsInPicture(Mesh mesh, in Matrix4x4 place, View view) =>
+        view.Sees(Vector3.Transform(mesh.Bounds.Center, place), mesh.Bounds.Radius * SizeOf(place) + 0.5f);
 
     private static bool CanBeJoined(in DrawItem item, View? view) =>
         item.Bones is null && item.Surface is null && item.Places is null && item.Values is null && (view is null || !MayHideSubject(item, view));
@@ -84,9 +91,12 @@ internal sealed unsafe partial class GlRenderer
             Rlgl.UpdateVertexBuffer(placeBuffer, data, placeCount * PlaceRows * sizeof(Vector4), 0);
     }
 
-    private void DrawRun(in DrawItem item, in Run run)
+    private void DrawRun(in DrawItem item, in Run run, int level)
     {
-        var (mesh, part) = (item.Mesh, item.Mesh.Parts[item.Part]);
+        var (mesh, part) = (item.Mesh, PartOf(item, level));
+        if (part.IndexCount == 0)
+            return;
+
         Prepare(mesh);
         Rlgl.EnableVertexArray(mesh.Array);
         Rlgl.EnableVertexBuffer(placeBuffer);

@@ -16,6 +16,7 @@ internal sealed unsafe partial class GlRenderer
     public void DrawPass(PassMaterial material, int pass, Texture source, in PassTarget target)
     {
         Aim(target.Texture, target.Area);
+        target.Texture?.IsOpaque = false;
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         var depth = target.Texture is { HasDepth: false } ? null : target.Depth;

@@ -39,6 +39,10 @@ internal sealed unsafe partial class GlRenderer
                 shader.Set("roundArea", new Vector4(center.X, center.Y, half.X, half.Y));
                 shader.Set("roundRadius", MathF.Min(run.Round.Radius, MathF.Min(half.X, half.Y)));
             }
+            if (HidesAll(run, quads))
+                Rlgl.DisableColorBlend();
+            else
+                Rlgl.EnableColorBlend();
             Bind(run.Texture);
             // Binding may send new pixels, which leaves the vertices bound as they are.
             Rlgl.EnableVertexArray(quads.Array);
@@ -46,6 +50,10 @@ internal sealed unsafe partial class GlRenderer
         }
         Rlgl.DisableVertexArray();
     }
+
+    /// <summary>A camera's picture of the world. Mixing each pixel with nothing of what lies behind costs time without a graphics card.</summary>
+    private static bool HidesAll(in QuadRun run, QuadBuffer quads) =>
+        run.Texture is RenderTexture { IsOpaque: true } && run.Round.IsNone && !run.HasLook && run.Count == 6 && quads.Vertices[run.First].Color >> 24 == 255;
 
     private GlShader QuadShader(bool isRound, bool hasLook) => quadShaders[(isRound ? 1 : 0) + (hasLook ? 2 : 0)] ??=
         new GlShader(ShaderText.QuadVertex, ShaderText.QuadPixel, [.. isRound ? ["ROUND"] : (string[])[], .. hasLook ? ["LOOK"] : (string[])[]]);

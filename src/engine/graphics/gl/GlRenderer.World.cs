@@ -10,6 +10,9 @@ internal sealed unsafe partial class GlRenderer
     /// <summary>How far around the line of sight surfaces open, in metres.</summary>
     private const float Opening = 1.5f;
 
+    /// <summary>How many pixels a coarser form may lie off the true one.</summary>
+    private const float SeenError = 0.5f;
+
     /// <summary>While this is on, fog is brighter before the sun, as the sky behind it is.</summary>
     private const string SunHazeSwitch = "ENABLE_FOG_CUBEMAP";
     private const float SunHaze = 0.3f;
@@ -43,6 +46,9 @@ internal sealed unsafe partial class GlRenderer
     private readonly Vector4[] boneRows = new Vector4[SkinData.MaxBones * 3];
     private ulong[] keys = new ulong[256];
     private int[] order = new int[256];
+
+    /// <summary>The level of detail of each item.</summary>
+    private byte[] levels = new byte[256];
     private readonly PassMaterial plainCopy = PassMaterial.Copy();
     private uint shadowFrame;
     private uint shadowMap;
@@ -63,6 +69,7 @@ internal sealed unsafe partial class GlRenderer
 
         Begin(view);
         Clear(new(view.Target, view.Area), view.Background);
+        view.Target?.IsOpaque = view.Background is { A: >= 1 } && view.Area == new Rect(0, 0, 1, 1);
 
         ChooseLamps(view, scene.Lamps);
         var count = Sort(view, items, scene.Particles);
@@ -77,7 +84,7 @@ internal sealed unsafe partial class GlRenderer
                 isBehindWanted = false;
             }
             if (order[i] >= 0)
-                Draw(items[order[i]], runs[i], stage);
+                Draw(items[order[i]], levels[order[i]], runs[i], stage);
             else
                 Draw(scene.Particles[~order[i]], stage);
         }
@@ -123,6 +130,7 @@ internal sealed unsafe partial class GlRenderer
     private int Sort(View view, ReadOnlySpan<DrawItem> items, ReadOnlySpan<ParticleBuffer> buffers)
     {
         MakeRoom(items.Length + buffers.Length);
+        var rows = (view.Target?.Height ?? height) * view.Area.Height;
         var count = 0;
         for (var i = 0; i < items.Length; i++)
         {
@@ -132,19 +140,21 @@ internal sealed unsafe partial class GlRenderer
 
             if (item.Places is not null)
             {
+                levels[i] = 0;
                 keys[count] = LastSolidKey;
                 order[count++] = i;
                 continue;
             }
 
             var (center, radius) = SphereOf(item);
-            if (!view.Sees(center, radius) || view.IsTooFar(item.Layer, center, radius))
+            if (!Sees(view, item, center, radius) || view.IsTooFar(item.Layer, center, radius))
                 continue;
 
+            levels[i] = LevelOf(item, center, view, rows);
             var distance = DistanceKey(center, view);
             keys[count] = IsTransparent(item)
                 ? TransparentKey(item.Material, distance)
-                : (ulong)BitOperations.Log2(distance >> 13 | 1) << 48 | KindKey(item);
+                : (ulong)(BitOperations.Log2(distance >> 13 | 1) * 4 + levels[i]) << 48 | KindKey(item);
             order[count++] = i;
         }
         for (var i = 0; i < buffers.Length; i++)
@@ -167,6 +177,24 @@ internal sealed unsafe partial class GlRenderer
 
         keys = new ulong[count * 2];
         order = new int[count * 2];
+        levels = new byte[count * 2];
+    }
+
+    private static bool Sees(View view, in DrawItem item, Vector3 center, float radius) =>
+        view.Sees(center, radius) && (item.Mesh.IsSkinned || view.Sees(item.Mesh.Bounds, item.Place));
+
+    /// <summary>The coarsest level whose difference is hardly a pixel wide.</summary>
+    private static byte LevelOf(in DrawItem item, Vector3 center, View view, float rows)
+    {
+        var (mesh, level) = (item.Mesh, 0);
+        if (mesh.Levels.Length == 0 || !mesh.HasShortIndices)
+            return 0;
+
+        var size = SizeOf(item.Place);
+        var allowed = view.PixelAt(Vector3.Distance(center, view.Position) - mesh.Bounds.Radius * size, rows) * SeenError / (size * WorldSystem.Detail);
+        while (level < mesh.Levels.Length && mesh.Levels[level].Error < allowed)
+            level++;
+        return (byte)level;
     }
 
     /// <summary>The same for items that one call can draw.</summary>
@@ -181,8 +209,11 @@ internal sealed unsafe partial class GlRenderer
     private static bool IsTransparent(in DrawItem item) =>
         item.Material.Blending >= Blending.Transparent || item.Material.Fades || item.Color.A < 1;
 
-    private void Draw(in DrawItem item, in Run run, in Stage stage)
+    private void Draw(in DrawItem item, int level, in Run run, in Stage stage)
     {
+        if (item.Places is not null && run.Places == 0)
+            return;
+
         var material = item.Material;
         var isTransparent = IsTransparent(item);
         var variant = material.Shading switch
@@ -222,9 +253,9 @@ internal sealed unsafe partial class GlRenderer
         else
             Rlgl.EnableBackfaceCulling();
         if (run.Places > 0)
-            DrawRun(item, run);
+            DrawRun(item, run, level);
         else
-            DrawPart(item);
+            DrawPart(item, level);
     }
 
     private static bool MayHideSubject(in DrawItem item, View view)
@@ -376,9 +407,12 @@ internal sealed unsafe partial class GlRenderer
         rows[2] = new(matrix.M13, matrix.M23, matrix.M33, matrix.M43);
     }
 
-    private void DrawPart(in DrawItem item)
+    private void DrawPart(in DrawItem item, int level)
     {
-        var (mesh, part) = (item.Mesh, item.Mesh.Parts[item.Part]);
+        var (mesh, part) = (item.Mesh, PartOf(item, level));
+        if (part.IndexCount == 0)
+            return;
+
         Prepare(mesh);
         Rlgl.EnableVertexArray(mesh.Array);
         DrawCalls++;
@@ -387,6 +421,8 @@ internal sealed unsafe partial class GlRenderer
         else
             Rlgl.DrawVertexArray(part.FirstIndex, part.IndexCount);
     }
+
+    private static MeshPart PartOf(in DrawItem item, int level) => (level == 0 ? item.Mesh.Parts : item.Mesh.Levels[level - 1].Parts)[item.Part];
 
     private static void Prepare(Mesh mesh)
     {
@@ -406,8 +442,9 @@ internal sealed unsafe partial class GlRenderer
         SetMeshAttributes();
         if (vertices == mesh.Vertices)
         {
-            fixed (ushort* data = Array.ConvertAll(mesh.Indices, index => (ushort)index))
-                mesh.IndexBuffer = Rlgl.LoadVertexBufferElement(data, mesh.Indices.Length * sizeof(ushort), false);
+            ushort[] indices = [.. mesh.Levels.Select(static level => level.Indices).Prepend(mesh.Indices).SelectMany(static all => all).Select(static index => (ushort)index)];
+            fixed (ushort* data = indices)
+                mesh.IndexBuffer = Rlgl.LoadVertexBufferElement(data, indices.Length * sizeof(ushort), false);
         }
         Rlgl.DisableVertexArray();
     }
@@ -423,7 +460,7 @@ internal sealed unsafe partial class GlRenderer
     private static MeshVertex[] TakeVertices(Mesh mesh)
     {
         mesh.IsStale = false;
-        return mesh.Vertices.Length <= ushort.MaxValue + 1 ? mesh.Vertices : [.. mesh.Indices.Select(mesh.Vertices.ElementAt)];
+        return mesh.HasShortIndices ? mesh.Vertices : [.. mesh.Indices.Select(mesh.Vertices.ElementAt)];
     }
 
     private static void SetMeshAttributes()
@@ -487,12 +524,12 @@ internal sealed unsafe partial class GlRenderer
             }
             if (run.Places > 0)
             {
-                DrawRun(item, run);
+                DrawRun(item, run, levels[order[i]]);
                 continue;
             }
 
             SetPlace(shader, item);
-            DrawPart(item);
+            DrawPart(item, levels[order[i]]);
         }
     }
 
@@ -508,10 +545,11 @@ internal sealed unsafe partial class GlRenderer
                 continue;
 
             var (center, radius) = SphereOf(item);
-            if (!sun.Sees(center, radius))
+            if (!Sees(sun, item, center, radius))
                 continue;
 
-            keys[count] = KindKey(item);
+            levels[i] = LevelOf(item, center, sun, ShadowPixels);
+            keys[count] = (ulong)levels[i] << 48 | KindKey(item);
             order[count++] = i;
         }
         Array.Sort(keys, order, 0, count);
@@ -520,12 +558,16 @@ internal sealed unsafe partial class GlRenderer
 
     private static (Vector3 Center, float Radius) SphereOf(in DrawItem item)
     {
-        var (bounds, place) = (item.Mesh.Bounds, item.Place);
+        var place = item.Place;
+        return (Vector3.Transform(item.Mesh.Bounds.Center, place), item.Mesh.Reach * SizeOf(place));
+    }
+
+    private static float SizeOf(in Matrix4x4 place)
+    {
         var x = new Vector3(place.M11, place.M12, place.M13).LengthSquared();
         var y = new Vector3(place.M21, place.M22, place.M23).LengthSquared();
         var z = new Vector3(place.M31, place.M32, place.M33).LengthSquared();
-        var size = MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
-        return (Vector3.Transform(bounds.Center, place), item.Mesh.Reach * size);
+        return MathF.Sqrt(MathF.Max(x, MathF.Max(y, z)));
     }
 
     private static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

@@ -9,6 +9,9 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
 {
     private int width;
     private int height;
+
+    /// <summary>What the screen is filled with before anything is drawn on it. Not at once: changing the target costs time without a graphics card.</summary>
+    private Color? unfilled;
     private uint boundTexture;
 
     public bool Draws => true;
@@ -21,8 +24,7 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
         Rlgl.DrawRenderBatchActive();
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         boundTexture = 0;
-        Aim(null, new(0, 0, 1, 1));
-        Wipe(background);
+        unfilled = background;
     }
 
     public void EndFrame()
@@ -73,6 +75,11 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport((int)(area.X * width), (int)(area.Y * height), (int)(area.Width * width), (int)(area.Height * height));
             Rlgl.SetCullFace(1);
+            if (unfilled is { } background)
+            {
+                unfilled = null;
+                Wipe(background);
+            }
             return;
         }
         if (target.Frame == 0)

@@ -40,6 +40,18 @@ public sealed class PixelCache
 
     internal CachedPixels White => Draw(Sprite.White, 4, 4);
 
+    /// <summary>
+    /// What is shown together is drawn anew side by side, if it lies on several pages by now: each change of the page is
+    /// another draw call. Takes some milliseconds.
+    /// </summary>
+    public void Gather()
+    {
+        if (pages.Count < 2)
+            return;
+
+        pages.Clear();
+        Forget();
+    }
 
     /// <summary>A sprite as near to the wanted size in pixels as there is; a growing picture does not fill the pages.</summary>
     internal CachedPixels Draw(Sprite sprite, int width, int height)

@@ -38,6 +38,9 @@ public sealed class Mesh
 
     /// <summary>Runs of triangles with a material each.</summary>
     public MeshPart[] Parts { get; }
+
+    /// <summary>Levels of detail below its own, from fine to coarse, for when it is small in the picture.</summary>
+    public MeshLevel[] Levels { get; init; } = [];
     public bool IsSkinned { get; }
 
     /// <summary>Each triangle is lit as the flat piece it is, though its corners are shared.</summary>
@@ -48,6 +51,9 @@ public sealed class Mesh
 
     /// <summary>The radius of a ball around the centre of its bounds that holds it in any pose: limbs reach further out than at rest.</summary>
     internal float Reach => IsSkinned ? Bounds.Radius * 1.3f + Bounds.Center.Length() : Bounds.Radius;
+
+    /// <summary>A larger mesh is drawn without indices, and so without levels.</summary>
+    internal bool HasShortIndices => Vertices.Length <= ushort.MaxValue + 1;
 
     internal uint Array { get; set; }
     internal uint VertexBuffer { get; set; }
@@ -68,6 +74,11 @@ public sealed class Mesh
 }
 
 public readonly record struct MeshPart(int FirstIndex, int IndexCount, int Material);
+
+/// <summary>Fewer triangles between the same vertices.</summary>
+/// <param name="Error">How far they lie off the true surface, in metres.</param>
+/// <param name="Parts">As many as the mesh has. Their indices count on from those of the mesh and of the finer levels.</param>
+public sealed record MeshLevel(float Error, int[] Indices, MeshPart[] Parts);
 
 public readonly record struct Bounds(Vector3 Center, Vector3 Extents)
 {

@@ -7,7 +7,8 @@ namespace Engine;
 /// <summary>
 /// Reads glTF 2.0 files (.glb, or .gltf with its files beside it). Such models look along +z with +x to their left;
 /// here +x is right, so everything is mirrored in x on the way in. The extras of an animation may hold "Loops" and "Events",
-/// those of a material its tints "Color1" and "Color2", see <see cref="Shading.Tinted"/>.
+/// those of a material its tints "Color1" and "Color2", see <see cref="Shading.Tinted"/>, and those of a mesh its levels of
+/// detail: each the number of another "Mesh" and its "Error" in metres.
 /// </summary>
 public static class ModelFile
 {
@@ -87,8 +88,32 @@ public static class ModelFile
         {
             Name = node.Mesh.Name ?? node.Name ?? "",
             IsFaceted = isFaceted,
+            Levels = ReadLevels(node.Mesh, parts, triangles.Count),
         };
         return (mesh, [.. materials]);
+    }
+
+    /// <summary>Meshes of their own, whose primitives share the vertices of this one's.</summary>
+    private static MeshLevel[] ReadLevels(SharpGLTF.Schema2.Mesh source, List<MeshPart> parts, int indexCount)
+    {
+        var levels = new List<MeshLevel>();
+        foreach (var level in source.Extras?["Levels"]?.AsArray() ?? [])
+        {
+            var coarse = source.LogicalParent.LogicalMeshes[level!["Mesh"]!.GetValue<int>()];
+            var (indices, coarseParts, first) = (new List<int>(), new List<MeshPart>(), 0);
+            foreach (var (i, primitive) in source.Primitives.Index())
+            {
+                var start = indices.Count;
+                var positions = primitive.GetVertexAccessor("POSITION");
+                foreach (var (a, b, c) in coarse.Primitives.FirstOrDefault(other => other.GetVertexAccessor("POSITION") == positions)?.GetTriangleIndices() ?? [])
+                    indices.AddRange([first + a, first + b, first + c]);
+                coarseParts.Add(new(indexCount + start, indices.Count - start, parts[i].Material));
+                first += positions.Count;
+            }
+            levels.Add(new(level["Error"]!.GetValue<float>(), [.. indices], [.. coarseParts]));
+            indexCount += indices.Count;
+        }
+        return [.. levels];
     }
 
     /// <summary>Which way is out at each corner, for its shadow.</summary>

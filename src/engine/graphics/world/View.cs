@@ -146,6 +146,26 @@ public sealed class View
         return true;
     }
 
+    /// <summary>Whether a box in the world lies in the picture, or at least cuts its edge.</summary>
+    public bool Sees(in Bounds box, in Matrix4x4 place)
+    {
+        var center = new Vector4(Vector3.Transform(box.Center, place), 1);
+        var x = new Vector3(place.M11, place.M12, place.M13) * box.Extents.X;
+        var y = new Vector3(place.M21, place.M22, place.M23) * box.Extents.Y;
+        var z = new Vector3(place.M31, place.M32, place.M33) * box.Extents.Z;
+        foreach (ref readonly var side in sides.AsSpan())
+        {
+            var inward = new Vector3(side.X, side.Y, side.Z);
+            var reach = MathF.Abs(Vector3.Dot(inward, x)) + MathF.Abs(Vector3.Dot(inward, y)) + MathF.Abs(Vector3.Dot(inward, z));
+            if (Vector4.Dot(side, center) < -reach)
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>How wide a pixel is in the world, for a picture of so many rows.</summary>
+    internal float PixelAt(float distance, float rows) => 2 / (lens.M22 * rows) * (IsPerspective ? MathF.Max(distance, Near) : 1);
+
     internal bool IsTooFar(int layer, Vector3 center, float radius) =>
         CullDistances?[layer] is > 0 and var limit && Vector3.Distance(center, Position) - radius > limit;
 
