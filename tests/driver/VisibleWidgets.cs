@@ -47,13 +47,13 @@ public static class VisibleWidgets
         return Now().FindLast(widget => !widget.IsClipped && (IsCalled(widget.Node, names) || Caption(widget) == name))?.Node;
     }
 
-    /// <summary>The uppermost of several, with the name that found it.</summary>
+    /// <summary>The uppermost of several that the mouse reaches, with the name that found it.</summary>
     public static (string Name, SceneObject Node)? FindAny(IEnumerable<string> names)
     {
         var wanted = names.ToLookup(static name => name[(name.LastIndexOf('/') + 1)..]);
         foreach (var widget in Enumerable.Reverse(Now()).Where(static widget => !widget.IsClipped))
         {
-            if (wanted[widget.Node.Name].FirstOrDefault(name => IsCalled(widget.Node, name.Split('/'))) is { } name)
+            if (wanted[widget.Node.Name].FirstOrDefault(name => IsCalled(widget.Node, name.Split('/'))) is { } name && IsUncovered(widget))
                 return (name, widget.Node);
         }
         return null;
@@ -82,6 +82,9 @@ public static class VisibleWidgets
         var (a, b) = (box.ToScreen(local.Min), box.ToScreen(local.Max));
         return Rect.Between(Vector2.Min(a, b), Vector2.Max(a, b));
     }
+
+    private static bool IsUncovered(Widget widget) =>
+        CanvasSystem.Running!.HitAt(widget.Area.Center) is var hit && hit.Exists() && (hit.Owner.IsWithin(widget.Node) || widget.Node.IsWithin(hit.Owner));
 
     private static string Caption(Widget widget) => widget.Label is var label && label.Exists() ? label.Text.ReplaceLineEndings(" ") : "";
 

@@ -6,6 +6,7 @@ namespace Tests.Features;
 internal sealed class StoryPlayer(Walk walk)
 {
     private const double Glance = 1, Patience = 4, LongestStep = 420;
+    private const int MostTries = 30;
 
     private static readonly string[] Buttons =
     [
@@ -40,6 +41,31 @@ internal sealed class StoryPlayer(Walk walk)
         }
     }
 
+    /// <summary>Presses a widget until it has worked, and before it whatever the game opens above it.</summary>
+    public void Press(string name, Func<bool> hasWorked) => Repeat(hasWorked, () => VisibleWidgets.FindAny([.. Buttons, name]));
+
+    public void Press(Func<Component?> find, Func<bool> hasWorked) => Repeat(hasWorked, () =>
+        VisibleWidgets.FindAny(Buttons) ?? (find() is var widget && widget.Exists() ? (widget.Owner.Name, widget.Owner) : null));
+
+    public void Leave(UIBase screen) => Repeat(() => !screen.Exists() || !screen.IsLive, () =>
+    {
+        if (VisibleWidgets.FindAny(Buttons) is { } above)
+            return above;
+        walk.Press(Key.Escape);
+        return null;
+    });
+
+    private void Repeat(Func<bool> isDone, Func<(string Name, SceneObject Node)?> find)
+    {
+        for (var tries = 0; !isDone(); tries++)
+        {
+            Assert.True(tries < MostTries, Describe());
+            if (find() is var (name, node))
+                Click(node, name);
+            walk.StepSeconds(Glance);
+        }
+    }
+
     private string Describe() =>
         $"event {Quests.CurQuestEvent?.QuestIndex} {Quests.CurQuestEventState}, paused {Quests.IsPause}, following {Quests.CurTargetQuestProcess?.QuestIndex}, "
         + (PlayerController.TryGetCurrent(out var controller) ? $"{controller.m_autoType} {controller.GetAutoQuestState()} {controller.AIState} at {controller.Owner.Position}" : "")
@@ -58,13 +84,13 @@ internal sealed class StoryPlayer(Walk walk)
 
         var dungeon = IndunManager.instance.DungeonState;
         var isQuiet = !Quests.ContainQuestEvent() && !MovieSceneManager.instance.WaitMovieScene && dungeon != DungeonProgressState.DungeonCompleteState;
-        IsFree = isQuiet && dungeon == DungeonProgressState.None;
+        IsFree = isQuiet && dungeon == DungeonProgressState.None && walk.Sees("m_questGroupName");
         idle = isQuiet && Quests.UserTargetQuest is null ? idle + Glance : 0;
         if (idle >= Patience && VisibleWidgets.Find("m_Arrow") is var arrow && arrow.Exists())
             Click(arrow.Parent!, "tracker");
     }
 
-    /// <summary>One that is covered or still opening misses, and comes again.</summary>
+    /// <summary>One that is still opening misses, and comes again.</summary>
     private void Click(SceneObject widget, string name)
     {
         idle = 0;

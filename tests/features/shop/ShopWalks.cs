@@ -244,11 +244,12 @@ public class ShopWalks
 
     private static UI_ShopDisplaySlot Card(Walk walk, uint product)
     {
-        walk.Await(() => Find().Exists(), $"the card of {product}", seconds: 5);
-        return Find()!;
-
-        UI_ShopDisplaySlot? Find() => UIManager.instance.Owner.GetAllBelow<UI_ShopDisplaySlot>().FirstOrDefault(card => card.m_OriginalItem?.ProductIndex == product);
+        walk.Await(() => FindCard(product).Exists(), $"the card of {product}", seconds: 5);
+        return FindCard(product)!;
     }
+
+    internal static UI_ShopDisplaySlot? FindCard(uint product) =>
+        UIManager.instance.Owner.GetAllBelow<UI_ShopDisplaySlot>().FirstOrDefault(card => card.m_OriginalItem?.ProductIndex == product);
 
     private static void Buy(Walk walk, uint product) => walk.Press(Card(walk, product).m_BaseButton!);
 
