@@ -51,6 +51,9 @@ public sealed partial class Walk : IDisposable
     /// <summary>Seconds that a frame covers; with longer frames a walk ends sooner.</summary>
     public double Frame { get; set; } = 1 / 30.0;
 
+    /// <summary>Called after each frame, to see what is there only for a moment.</summary>
+    public Action? Watch { get; set; }
+
     /// <summary>Runs <paramref name="body"/>, a static method, in a fresh process.</summary>
     public static void Run(Action body) => FreshProcess.Run(body, ProcessSeconds);
 
@@ -142,6 +145,7 @@ public sealed partial class Walk : IDisposable
             server.Advance(TimeSpan.FromSeconds(seconds));
             AwaitMessages();
         }
+        Watch?.Invoke();
         if (log.TakeUnexpected() is [_, ..] errors)
             Fail(string.Join('\n', errors));
     }

@@ -217,6 +217,8 @@ public sealed partial class MovieSceneManager
 
     private static IEnumerator CoShowResult()
     {
+        // The last blow, or the reward, may have brought a new level.
+        yield return CoWaitWhile(static () => CharacterManager.instance.IsLevelUpShown);
         if (!SceneManager.instance.IsDungeonScene())
         {
             ShowChallengeResult();

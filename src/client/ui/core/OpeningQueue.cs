@@ -51,7 +51,7 @@ public sealed class OpeningQueue : GameAppManager
     public bool CanShow<T>() where T : IBanner => CanShow(typeof(T));
 
     /// <summary>Nothing is before the player that a line of text would lie on.</summary>
-    public bool IsClear => !IsWatching && !IsDungeonOver && !IsReading;
+    public bool IsClear => !IsWatching && !IsDungeonOver && !IsReading && !IsPlayerDead;
 
     /// <summary>Opens a window with news when the player is free to read it and no fight is on.</summary>
     public void AddWindow(Func<UIPopup?> open) => m_windows.Enqueue(open);
@@ -90,7 +90,7 @@ public sealed class OpeningQueue : GameAppManager
         m_banners.Clear();
     }
 
-    private bool CanShow(Type banner) => IsClear && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
+    private bool CanShow(Type banner) => IsClear && !EventSayManager.instance.IsShowEventSay && Clock.Frame > m_claimedFrame + 1 && !IsBannerShown(except: banner);
 
     private bool IsFree() =>
         IsAtPlay && !IsWatching && !EventSayManager.instance.IsShowEventSay && !CharacterManager.instance.IsLevelUpShown && ComesAfterBanner();

@@ -1,0 +1,105 @@
+using Engine;
+using Server;
+using Tests.Features;
+using Tests.Server;
+using static Tests.PartySteps;
+
+namespace Tests;
+
+/// <summary>What opens by itself, all at the same moment.</summary>
+public class OpeningWalks
+{
+    private const int LastKillOfQuest = 101010304, RareGear = 441005, Forge = 4101;
+
+    /// <summary>The message box is the invitation, which has a time limit and so comes at once, and later the words beside the offer.</summary>
+    private static readonly string[] Expected =
+    [
+        nameof(UI_BMessageBox), nameof(UI_GameResult_Popup), nameof(UI_UniqueRewardItem_Popup), nameof(UI_AchieveAlarm), nameof(UI_StatusGrowth), nameof(UI_Quest_Reward_Edit),
+        nameof(UI_QuestStart), nameof(UI_Alarm_GetSpecializeSkill), nameof(UI_Conditional_Package), nameof(UI_Quest_TalkMax),
+    ];
+
+    [Fact]
+    public void What_comes_at_once_is_seen_in_turn_and_nothing_is_left() => Walk.Run(AllAtOnce);
+
+    [Fact]
+    public void A_dungeons_result_has_the_screen_for_itself() => Walk.Run(DungeonResult);
+
+    private static void AllAtOnce()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Story = LastKillOfQuest, Position = MeetingPlace });
+        walk.Server.Advance(TimeSpan.FromDays(2));
+        var mate = walk.Meet("Aldis");
+        walk.Await(static () => GameApp.instance.OpeningQueue.CanTalk() && !QuestManager.instance.ContainQuestEvent());
+
+        var (seen, last) = (new List<string>(), new HashSet<string>());
+        walk.Watch = () =>
+        {
+            var shown = Shown();
+            var covering = shown.Where(static name => name != nameof(UI_BMessageBox)).ToList();
+            Assert.True(covering.Count <= 1, $"At the same time: {string.Join(' ', covering)}");
+            seen.AddRange(shown.Except(last));
+            last = shown;
+        };
+        walk.Server.Run(static world =>
+        {
+            var player = world.Players.Single(static player => player.Character.Name == "Tester");
+            world.Get<Quests>().Count(player.Character, QUEST_TARGET.KILL, static _ => true, 20);
+            Succeed(world, player);
+            world.Get<Vitals>().Hurt(player.Actor!, player.Actor!, uint.MaxValue, isShown: true);
+        });
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Invite(OwnNumber).result);
+
+        new StoryPlayer(walk).PlayUntil(() =>
+        {
+            if (walk.Sees(nameof(UI_Conditional_Package)) && !walk.Sees(nameof(UI_BMessageBox)))
+                walk.Press(Key.Escape);
+            return last.Count == 0 && !Expected.Except(seen).Any();
+        });
+        Assert.Single(seen, nameof(UI_Quest_Reward_Edit));
+        Assert.Single(seen, nameof(UI_Alarm_GetSpecializeSkill));
+    }
+
+    private static void DungeonResult()
+    {
+        using var walk = Walk.InField(new() { Level = 19 });
+        IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
+        walk.Await<UI_DungeonEnter>();
+        walk.Press("UI_DungeonEnter/m_playNormal");
+        walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
+        walk.Await(() =>
+        {
+            walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+            return IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
+        });
+        walk.Server.Run(static world => Succeed(world, world.Players[0]));
+
+        var result = walk.Await<UI_GameResult_Dungeon>(static result => result.OpenTweenEnd);
+        Assert.False(CharacterManager.instance.IsLevelUpShown);
+        walk.StepSeconds(3);
+        walk.Keep("Result");
+        Assert.Equal([nameof(UI_GameResult_Dungeon)], Shown());
+        walk.Press("ToField");
+        walk.Await(static () => SceneManager.instance.IsFieldScene());
+        walk.Await<UI_UniqueRewardItem_Popup>();
+        walk.Await<UI_Conditional_Package>();
+    }
+
+    /// <summary>A new level, a rare find and whatever achievements there are.</summary>
+    private static void Succeed(global::Server.World world, Player player)
+    {
+        world.Raise(new Acted(player.Character, CONTENTS_ACTION.KILL, 200));
+        world.Get<KillRewards>().Give(player.Actor!, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.REWARD_RANDOM, 1, RareGear));
+        world.Get<Levels>().SetLevel(player.Character, 24);
+    }
+
+    private static HashSet<string> Shown()
+    {
+        var screens = new List<UIBase>();
+        Loaded.All(screens);
+        return [.. screens.Where(IsOpening).Select(static screen => screen.GetType().Name)];
+    }
+
+    private static bool IsOpening(UIBase screen) => screen.IsLive && screen.uiFrame.Exists()
+        && (screen is IBanner or UI_QuestStart or UI_Quest_Reward_Edit or UI_Quest_TalkMin || screen.uiFrame.IsWindow)
+        && screen is not (UIPopupMoving { Closed: true } or UI_AchieveAlarm { IsShown: false });
+}
