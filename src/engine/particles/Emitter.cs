@@ -32,6 +32,9 @@ public abstract class Emitter : Component
     /// <summary>With transparent blending: 0 covers what lies behind, 1 only adds light to it.</summary>
     public float Glow;
 
+    /// <summary>Above 0, nothing of it is seen but what lies behind, shifted towards the top of the sprite. The effect needs <c>NeedRefractionTexture</c>.</summary>
+    public float Bend;
+
     /// <summary>Transparent things are drawn by this first, then from far to near.</summary>
     public int Order;
 
@@ -111,7 +114,7 @@ public abstract class Emitter : Component
         buffer.Clear();
         buffer.Layer = Owner.Layer;
         var material = buffer.Material;
-        (material.Texture, material.Blending, material.Glow, material.Order) = (Sprite?.AsTexture() ?? fallback, Blending, Glow, Order);
+        (material.Texture, material.Blending, material.Glow, material.Bend, material.Order) = (Sprite?.AsTexture() ?? fallback, Blending, Glow, Bend, Order);
     }
 
     private protected float SizeAt(float part) => SizeOverLife?.At(part) ?? 1;

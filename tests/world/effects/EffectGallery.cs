@@ -31,6 +31,7 @@ public sealed class EffectGallery : IDisposable
         var ambient = new List<Emitter>();
         Loaded.All(ambient);
         ambient.ForEach(emitter => emitter.Enabled = false);
+        Camera.Main!.Behind = new RenderTexture(Width, Height, isBright: true, hasDepth: false);
         Physics.CastRay(Spot with { Y = 100 }, -Vector3.UnitY, 200, 1 << Layers.IndexOf("Map"), out CastHit hit);
         ground = hit.Point;
         var figure = new SceneObject("Figure") { Position = ground + new Vector3(0, 0.9f, 0) };

@@ -53,6 +53,9 @@ internal sealed unsafe partial class GlRenderer
 
     private void Draw(ParticleBuffer buffer, in Stage stage)
     {
+        if (buffer.Material.Bend > 0 && stage.View is { Behind: null } or { Target: null })
+            return;
+
         FillVertices(buffer, stage.View);
         if (particleVertexCount == 0)
             return;

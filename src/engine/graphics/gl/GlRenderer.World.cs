@@ -40,6 +40,8 @@ internal sealed unsafe partial class GlRenderer
         Mirrored = 65536,
         Refracted = 131072,
         Grabbed = 262144,
+        Scattering = 524288,
+        Bent = 1048576,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -286,6 +288,8 @@ internal sealed unsafe partial class GlRenderer
     private static Variant VariantOf(Material material) =>
         (material.Texture is null ? 0 : Variant.Textured)
         | (material.Blending == Blending.Cutout ? Variant.Cutout : 0)
+        | (material.Scattering.W > 0 ? Variant.Scattering : 0)
+        | (material.Bend > 0 ? Variant.Bent : 0)
         | (material.DoubleSided || material.Rim.W > 0 || material.Greyscale > 0 ? Variant.Extras : 0);
 
     private GlShader Use(Variant variant, in Stage stage)
@@ -358,6 +362,8 @@ internal sealed unsafe partial class GlRenderer
         }
         shader.Set("rim", material.Rim);
         shader.Set("greyscale", material.Greyscale);
+        shader.Set("scattering", material.Scattering);
+        shader.Set("bend", material.Bend);
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
         shader.Set("mode", new Vector3(isTransparent ? 0 : 1, isAdditive ? 1 : material.Glow, material.IsFogged ? 1 : 0));
         if (material.Texture is not null)

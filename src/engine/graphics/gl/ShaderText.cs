@@ -156,6 +156,9 @@ internal static class ShaderText
         out vec4 paint;
         out vec3 shade;
         #endif
+        #ifdef BENT
+        out vec3 seen;
+        #endif
         #ifdef TINTED
         uniform vec4 color1;
         uniform vec4 color2;
@@ -199,6 +202,9 @@ internal static class ShaderText
             world = mix(world, (_LastObject2World * vec4(world, 1.0)).xyz, clamp(length(world - _DragRoot.xyz) * _DragRoot.w, 0.0, 1.0));
         #endif
             gl_Position = toPicture * vec4(world, 1.0);
+        #ifdef BENT
+            seen = vec3(gl_Position.xy * 0.5 + gl_Position.w * 0.5, gl_Position.w);
+        #endif
         #ifndef DEPTH
             spot = world;
             float toSun = max(dot(normalize(world - eye - _fogCubemapOffset.xyz), -sunDirection), 0.0);
@@ -279,6 +285,31 @@ internal static class ShaderText
         uniform float greyscale;
         uniform bool doubleSided;
         #endif
+        #ifdef SCATTERING
+        uniform vec4 scattering;  // the colour that comes through, and how far round it reaches
+
+        // Light enters hair on the bright side and comes out a little way into the dark one.
+        vec3 Scattered(float facing)
+        {
+            return scattering.rgb * (clamp((facing + scattering.a) / (1.0 + scattering.a), 0.0, 1.0) - max(facing, 0.0));
+        }
+        #endif
+        #ifdef BENT
+        in vec3 seen;             // place in the picture, times its depth
+        uniform sampler2D _GrabTexture;
+        uniform float bend;
+
+        // Shifted the most in the middle between the lower and the upper edge, so that neither shows.
+        vec4 Bent(float strength)
+        {
+            float middle = at.y * 2.0 - 1.0;
+            strength *= 1.0 - middle * middle;
+            vec2 upward = -vec2(dFdx(at.y), dFdy(at.y));
+            vec2 size = vec2(textureSize(_GrabTexture, 0));
+            vec2 way = upward / (length(upward) + 1e-6) * vec2(size.y / size.x, 1.0);
+            return vec4(texture(_GrabTexture, (seen.xy + way * bend * strength) / seen.z).rgb, 1.0) * min(strength * 4.0, 1.0);
+        }
+        #endif
         #ifdef LIT
         in vec3 lamplight;
         uniform vec3 sunDirection;
@@ -338,6 +369,13 @@ internal static class ShaderText
                 discard;
             here.rgb /= here.a;
         #endif
+        #ifdef BENT
+            pixel = Bent(here.a * color.a);
+            return;
+        #endif
+        #ifdef SCATTERING
+            vec3 strand = here.rgb;
+        #endif
             here.rgb *= color.rgb;
         #ifdef LIT
         #ifdef FACETED
@@ -357,6 +395,9 @@ internal static class ShaderText
             direct *= Sunlight();
         #endif
             here.rgb *= mix(ground, sky, front.y * 0.5 + 0.5) + sun * direct + lamplight;
+        #ifdef SCATTERING
+            here.rgb += strand * sun * Scattered(-dot(front, sunDirection));
+        #endif
         #ifdef EXTRAS
             float edge = clamp(1.0 + side, 0.0, 1.0);
             here.rgb += rim.rgb * (edge * edge * edge * rim.a * here.a);

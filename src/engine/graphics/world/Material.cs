@@ -37,14 +37,14 @@ public enum Blending
 /// <summary>
 /// How a surface looks. Values are set by name, as tables and clips do; a leading underscore does not matter. The
 /// shaders know "Color" (multiplied in), "Color1" and "Color2" (see <see cref="Shading.Tinted"/>), "Factor" (opacity of a
-/// surface that fades), "Emission" (added light), "Greyscale" and "Rim" (light around the edge); other names are kept and
-/// answered.
+/// surface that fades), "Emission" (added light), "Greyscale", "Rim" (light around the edge), "DiffuseScatteringCol" and
+/// "DiffuseScatteringBias" (the light that hair lets through, and how far round it reaches); other names are kept and answered.
 /// </summary>
 public sealed class Material
 {
-    private static readonly string[] Known = ["Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2"];
+    private static readonly string[] Known = ["Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2", "DiffuseScatteringCol", "DiffuseScatteringBias"];
 
-    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One];
+    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.Zero];
     private Dictionary<string, Vector4>? others;
 
     public string Name { get; set; } = "";
@@ -55,6 +55,9 @@ public sealed class Material
 
     /// <summary>For transparent surfaces: 0 covers what lies behind, 1 only adds light to it.</summary>
     public float Glow { get; set; }
+
+    /// <summary>Above 0, only what lies behind is seen, shifted by so much at a distance of a metre: hot air, a shock wave. Needs <see cref="View.Behind"/>.</summary>
+    public float Bend { get; set; }
 
     /// <summary>Fog hides it with distance; not the sky and what belongs to it.</summary>
     public bool IsFogged { get; set; } = true;
@@ -75,6 +78,7 @@ public sealed class Material
     internal Vector4 Rim => values[3];
     internal float Opacity => Math.Clamp(values[4].X, 0, 1);
     internal float Greyscale => values[5].X;
+    internal Vector4 Scattering => values[7] with { W = values[8].X };
 
     /// <summary>A surface that fades is drawn as a transparent one, whatever else it is.</summary>
     internal bool Fades => Opacity < 1 || (Blending == Blending.Opaque && Paint.W < 1);
@@ -120,6 +124,7 @@ public sealed class Material
             DoubleSided = DoubleSided,
             IsFogged = IsFogged,
             Glow = Glow,
+            Bend = Bend,
             Order = Order,
             others = others is null ? null : new(others),
         };

@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine;
+using SkiaSharp;
+
+namespace Tests;
+
+/// <summary>Surfaces through which light or a picture comes.</summary>
+public class SurfaceTests
+{
+    private const int Size = 200;
+    private static readonly string Picture = Pictures.PathOf("surfaces.png");
+
+    [Fact]
+    public void Hair_lets_light_through_and_hot_air_bends_what_lies_behind()
+    {
+        Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
+        FreshProcess.Run(Draw);
+    }
+
+    private static void Draw()
+    {
+        using var display = new WindowDisplay(width: Size, height: Size, frameCap: 0, smoothEdges: false);
+        var hair = new Material { Color = new(0.4f, 0.3f, 0.2f) };
+        var ball = new DrawList();
+        ball.Add(Primitives.Capsule(1, 2), hair, Matrix4x4.Identity);
+        using var plain = Show(ball);
+        hair.Set("_DiffuseScatteringCol", new Color(0.9f, 0.6f, 0.4f));
+        hair.Set("_DiffuseScatteringBias", 0.3f);
+        using var soft = Show(ball);
+        // The sun shines from the right: nothing changes there, nor far round on the left.
+        Assert.True(Brightness(soft, 100) > Brightness(plain, 100) + 15, $"{Brightness(soft, 100)} after {Brightness(plain, 100)}");
+        Assert.InRange(Brightness(soft, 145) - Brightness(plain, 145), 0, 8);
+        Assert.Equal(Brightness(plain, 57), Brightness(soft, 57));
+
+        // Its lower half is a white wall, of which the air shows less.
+        var wall = new DrawList();
+        wall.Add(Primitives.Box(), new Material { Shading = Shading.Unlit }, Matrix4x4.CreateScale(10, 10, 1) * Matrix4x4.CreateTranslation(0, -5, 1));
+        using var still = Show(wall);
+        var air = new ParticleBuffer { Material = new() { Shading = Shading.Unlit, Blending = Blending.Transparent, Bend = 0.5f } };
+        air.Add(new Particle { Size = 2, Color = Color.White, Uv = new(0, 0, 1, 1) });
+        wall.Add(air);
+        using var bent = Show(wall);
+        Assert.Equal((SKColors.White, SKColors.White), (still.GetPixel(100, 104), still.GetPixel(20, 104)));
+        Assert.Equal((SKColors.Black, SKColors.White), (bent.GetPixel(100, 104), bent.GetPixel(20, 104)));
+
+        SKBitmap Show(DrawList scene)
+        {
+            var view = new View { Background = Color.Black, Shadows = false, Target = new(Size, Size), Behind = new(Size, Size, hasDepth: false) };
+            view.LookAt(new(0, 0, -4), Vector3.Zero);
+            view.SetPerspective(60, 1);
+            var quads = new QuadBuffer(new PixelCache());
+            quads.Clear();
+            quads.AddTexture(view.Target, new(0, 0, Size, Size), Color.White);
+            display.BeginFrame(Color.Black);
+            display.Renderer.DrawWorld(view, scene, new Daylight { FogEnd = 0, SunDirection = -Vector3.UnitX, Sun = Color.White });
+            display.Renderer.DrawQuads(quads, QuadPass.Over(Size, Size));
+            display.SaveScreenshot(Picture);
+            display.EndFrame();
+            return SKBitmap.Decode(Picture);
+        }
+
+        static int Brightness(SKBitmap picture, int x) => picture.GetPixel(x, Size / 2).Red;
+    }
+}
