@@ -12,7 +12,7 @@ namespace Benchmarks;
 /// <remarks>A window belongs to its thread and a process has one client, so these run by themselves, all in one go.</remarks>
 internal static class PictureBenchmarks
 {
-    private const int Rounds = 5, Frames = 12;
+    private const int Rounds = 12, Frames = 12;
 
     private static readonly (string Name, Action Change)[] Cases =
     [
@@ -50,7 +50,7 @@ internal static class PictureBenchmarks
 
         for (var i = 0; i < Cases.Length; i++)
             Log.Info($"{Cases[i].Name,-24}{frame[i],6:0.0} ms{frame[i] / frame[0],8:P0}    all processors{work[i],6:0} ms{work[i] / work[0],8:P0}");
-        return work[^1] <= work[0] / 3;
+        return frame[^1] <= frame[0] / 3;
     }
 
     /// <summary>Time stands still, so all draw the same moment.</summary>
