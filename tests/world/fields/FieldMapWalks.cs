@@ -60,6 +60,7 @@ public class FieldMapWalks
         walk.Await<UI_RealmMap>();
         walk.Keep("World");
         walk.Press("Field_Hollin_01/Title");
+        Assert.Equal(TextEnum.UI_RealmMap_Foreign.Text(), walk.Await<UI_SystemMessage>().m_txtMessage.Text);
         walk.Press("Field_Border_01/Title");
         Assert.False(Loaded.First<UI_BMessageBox>().Exists());
         walk.Press("Field_Tarsk_02/Title");

@@ -24,6 +24,8 @@ public sealed class UI_RealmLocal : BComponent
     /// <summary>The flags of Tarsk and of Hollin.</summary>
     [Optional] public SceneObject[] m_HolyWarRealm = [];
 
+    private static E_REALM OwnRealm => (E_REALM)(UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? 0);
+
     public bool IsUserSelected => m_uiData.isSelected;
 
     public void UpdateView()
@@ -47,7 +49,12 @@ public sealed class UI_RealmLocal : BComponent
 
     public void OnClick_Title()
     {
-        if (m_uiData is { isUsed: true, isLock: false })
+        if (!m_uiData.isUsed)
+            return;
+
+        if (m_uiData.isLock)
+            UI_SystemMessage.Show(WhyLocked(SceneDataTable.instance.Get(m_uiData.mapIndex)!));
+        else
             SceneManager.instance.AskToMoveScene(m_uiData.mapIndex, static _ => { });
     }
 
@@ -64,6 +71,11 @@ public sealed class UI_RealmLocal : BComponent
         UserDataStorage.EventHotTimeInfo.RemoveListenerDelegate(OnHotTimeChanged);
         CancelTimers();
     }
+
+    private static string WhyLocked(SceneData field) =>
+        !field.IsOpenFor(OwnRealm) ? TextEnum.UI_RealmMap_Foreign.Text()
+        : CharacterManager.instance.GetSelectedCharacterObjectData()?.Level < field.LimitLevel ? TextEnum.UI_RealmMap_Level.Text(field.LimitLevel)
+        : TextEnum.UI_RealmMap_Story.Text();
 
     private void UpdateRealm()
     {
@@ -85,8 +97,7 @@ public sealed class UI_RealmLocal : BComponent
         m_imglockLand.Owner.Get<Clip>()!.Enabled = m_uiData.isSelected;
 
         // The other realm's fields never open, so they show no lock.
-        var isForeign = m_uiData.realmFor is E_REALM.TARSK or E_REALM.HOLLIN
-            && (int)m_uiData.realmFor != UserDataStorage.AccountInfo.Value.SelectedRealm?.Index;
+        var isForeign = m_uiData.realmFor is E_REALM.TARSK or E_REALM.HOLLIN && m_uiData.realmFor != OwnRealm;
         m_imgLockIcon.ShowIf(m_uiData.isLock && !isForeign);
         nameColor ??= m_txtMapName.Color;
         m_txtMapName.Color = m_uiData.isLock ? LockedName : nameColor.Value;
