@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Engine;
 
@@ -39,7 +38,8 @@ public sealed class CubemapGenerator : Component
     private SkyboxMesh? backdrop;
     private SceneObject? followTarget;
     private (Vector3 Position, Quaternion Rotation) captured;
-    private Routine? generateCoroutine;
+    private int pictures;
+    private float untilNext;
     private Camera? cutCamera;
     private float origCameraFarClipPlane;
 
@@ -76,7 +76,7 @@ public sealed class CubemapGenerator : Component
         if (cutCamera.Exists())
             (followTarget, origCameraFarClipPlane) = (cutCamera.Owner, cutCamera.Far);
         UpdateParam();
-        generateCoroutine = StartRoutine(Capture());
+        (pictures, untilNext) = (0, 0);
     }
 
     protected override void EachLateFrame()
@@ -84,45 +84,36 @@ public sealed class CubemapGenerator : Component
         if (!followTarget.Exists())
             return;
 
+        // The first one is taken before all is in its place.
+        untilNext -= Clock.Delta;
+        if (untilNext <= 0 || HasTurned())
+        {
+            TakePicture();
+            untilNext = ++pictures < 3 ? 0 : captureDelay;
+        }
         Owner.Position = captured.Position + (followTarget.Position - captured.Position) * followFactor + followOffset;
         Owner.Rotation = captured.Rotation;
     }
 
     protected override void WhenDisabled()
     {
-        generateCoroutine?.Stop();
         if (cutCamera.Exists())
             cutCamera.Far = origCameraFarClipPlane;
         cutCamera = null;
     }
 
-    private IEnumerator Capture()
+    private void TakePicture()
     {
-        for (var pictures = 1; ; pictures++)
-        {
-            if (followTarget.Exists())
-            {
-                captured = (followTarget.Position, followTarget.Rotation);
-                (Owner.Position, Owner.Rotation) = captured;
-            }
-            yield return Wait.EndOfFrame;
-            ShowBackdrop(false);
-            foreach (var camera in cameras)
-                camera.DrawNow();
-            ShowBackdrop(true);
-            // The first one is taken before all is in its place.
-            var left = pictures < 3 ? 0 : captureDelay;
-            do
-            {
-                yield return null;
-                left -= Clock.Delta;
-            }
-            while (left > 0 && !HasTurned());
-        }
+        captured = (followTarget!.Position, followTarget.Rotation);
+        (Owner.Position, Owner.Rotation) = captured;
+        ShowBackdrop(false);
+        foreach (var camera in cameras)
+            camera.DrawNow();
+        ShowBackdrop(true);
     }
 
-    private bool HasTurned() => followTarget.Exists()
-        && Vector3.Dot(Vector3.Transform(Vector3.UnitZ, followTarget.Rotation), Vector3.Transform(Vector3.UnitZ, captured.Rotation)) < Margin;
+    private bool HasTurned() =>
+        Vector3.Dot(Vector3.Transform(Vector3.UnitZ, followTarget!.Rotation), Vector3.Transform(Vector3.UnitZ, captured.Rotation)) < Margin;
 
     /// <summary>It must not be in the picture of itself.</summary>
     private void ShowBackdrop(bool on)
