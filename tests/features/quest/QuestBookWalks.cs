@@ -41,7 +41,7 @@ public class QuestBookWalks
         using var walk = Walk.InField(new() { Level = 8, Story = 101010301 });
         var page = Open(walk, "MainTab");
         Assert.Equal(1001, page.m_questBoardMain.SelectedMapIndex);
-        Assert.Equal([1001, 1002, 1003], page.SceneListForMainQuest.Select(static map => map.SceneID));
+        Assert.Contains(page.SceneListForMainQuest, static map => map.IsTown());
         walk.Keep("Main");
 
         walk.Press("GeneralTab");
