@@ -19,14 +19,10 @@ internal static class RuneStock
         Cash = 100,
         Rewards = [.. new[] { Fang, Fang, Sword, Eye, Hide }.Select(rune => Reward.Of(E_REWARD_TYPE.ITEM, 1, rune)), Reward.Of(E_REWARD_TYPE.ITEM, 50, Stone)],
     };
-
-    public static void OpenRunes(this ContentLimitData limit) => (limit.LimitType, limit.Params) = (E_LIMIT_TYPE.LEVEL, "8");
 }
 
 public sealed class RuneTests : ServerTest
 {
-    public RuneTests() => server.Run(world => world.Tables.Rows<ContentLimitData>().Single(row => row.ContentType == E_CONTENT_TYPE.RUNE).OpenRunes());
-
     [Theory]
     [InlineData(RUNE_OF_ATTACK, 25, new[] { Slot.Slot_1, Slot.Slot_4 })]
     [InlineData(RUNE_OF_DEFENCE, 25, new[] { Slot.Slot_3, Slot.Slot_4 })]

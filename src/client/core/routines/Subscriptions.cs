@@ -26,6 +26,13 @@ public sealed class Subscriptions
     public void Listen<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
         Add(() => source.AddListenerDelegate(listener, getValue: false), () => source.RemoveListenerDelegate(listener));
 
+    /// <summary>The listener is called when one of these balances has changed.</summary>
+    public void Listen(AccountInformation.CurrencyUpdateFlag balances, Action listener)
+    {
+        AccountInformation.OnUpdateCurrencyFunc changed = (_, _) => listener();
+        Add(() => UserDataStorage.AccountInfo.Value.AddListener(balances, changed, getValue: false), () => UserDataStorage.AccountInfo.Value.RemoveListener(balances, changed));
+    }
+
     /// <summary>The listener is called at once with the current value.</summary>
     public void Bind<T>(SourceValue<T> source, SourceValue<T>.OnValueChangeDelegate listener) =>
         Add(() => source.AddListenerDelegate(listener, getValue: true), () => source.RemoveListenerDelegate(listener));

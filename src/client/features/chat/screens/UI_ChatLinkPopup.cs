@@ -47,8 +47,8 @@ public sealed class UI_ChatLinkPopup : UIPopup
     private void ShowRune(UI_RunePopupDetail view, InvenItemClient rune)
     {
         view.OnClosed.Add(_ => Close());
-        view.SetDataSource(rune);
-        view.UpdateView(true, true);
+        view.DataSource = rune;
+        view.UpdateView(false, false);
     }
 
     private void ShowItem(UI_ItemInfo_Popup view, InvenItemClient item)

@@ -37,6 +37,13 @@ public sealed class Equipment_Rune(InvenItemClientContainer? bag) : Equipment_Ba
 
     public void UnEquip(RelicPage page, Slot slot) => UnEquip(ToArrayIndex(page, slot));
 
+    /// <summary><see cref="Slot.Slot_None"/> when all of these are taken.</summary>
+    public Slot FirstEmptySlot(RelicPage page, List<Slot> slots)
+    {
+        var empty = slots.FindIndex(slot => this[page, slot] is null);
+        return empty < 0 ? Slot.Slot_None : slots[empty];
+    }
+
     public void GetEquippedInfo(InvenItemClient? item, out RelicPage page, out Slot slot)
     {
         var index = SlotOf(item?.serial ?? 0);

@@ -67,7 +67,7 @@ public sealed partial class UI_ItemInfo_Popup
     private static CraftData? FindDesignThatTakes(int materialIndex, E_ATTRIBUTE_OPTION_TYPE attribute) =>
         CraftDataTable.instance.GetItemsAtCompletionMaterialMaterialRefIndex(materialIndex, attribute);
 
-    private static string RemainingText(TextEnum caption, TimeSpan left) => Texts.GetText(caption) + (left.TotalSeconds > 60
+    public static string RemainingText(TextEnum caption, TimeSpan left) => Texts.GetText(caption) + (left.TotalSeconds > 60
         ? Unit(left.Days, TextEnum.UI_ITEM_EXPIRE_DAY) + Unit(left.Hours, TextEnum.UI_ITEM_EXPIRE_HOUR) + Unit(left.Minutes, TextEnum.UI_ITEM_EXPIRE_MIN)
         : Unit(left.Seconds, TextEnum.UI_ITEM_EXPIRE_SEC));
 

@@ -47,7 +47,7 @@ public sealed class UI_RewardPopup : UIPopup
     private void ShowRune(UI_RunePopupDetail content, InvenItemClient rune)
     {
         content.OnClosed.Add(_ => Close());
-        content.SetDataSource(rune);
+        content.DataSource = rune;
         content.UpdateView(true, true);
         content.HideOptionBonus();
     }

@@ -1,4 +1,0 @@
-public partial class UIPage_Rune : UIPageBase
-{
-    public void OpenRuneDevelopment(UI_Rune.States states) { }
-}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>A slot of a relic. While a rune is chosen it also shows what the rune would change there.</summary>
+public sealed class UI_RuneRelicSlot : BComponent
+{
+    private const float ArrowsApart = 10, ArrowSeconds = 2, ArrowAlpha = 0.7f;
+
+    private int m_SlotIndex;
+
+    public Label m_TextLockLevel, m_TextReinforce;
+    public Image m_ImageSlotType, m_ImageRuneStone, m_ImageRuneSymbol, m_EffectArrowUp, m_EffectArrowDown;
+    public SceneObject m_NormalTag, m_BestTag, m_SetEffect, m_tagLock, m_Effect;
+    public Sprite m_SpriteSlotType_Attack, m_SpriteSlotType_Defence, m_SpriteSlotType_Special, m_SpriteSlotType_All;
+    public Vector3[] m_EffectArrow_PathUp = [], m_EffectArrow_PathDown = [];
+    public float m_Effect_Duration = 2;
+
+    public XAction<int> Click { get; } = new();
+
+    /// <summary>The chosen rune may go here.</summary>
+    public bool EnablePointer { get; set; }
+
+    public void OnClick() => Click.DoEach(m_SlotIndex);
+
+    public void UpdateView(int index, RuneSlotType type, int limitLevel, InvenItemClient? rune, bool useSetItem)
+    {
+        m_SlotIndex = index;
+        m_ImageSlotType.Sprite = type switch
+        {
+            RuneSlotType.ATTACK => m_SpriteSlotType_Attack,
+            RuneSlotType.BUFF => m_SpriteSlotType_Special,
+            RuneSlotType.DEFENCE => m_SpriteSlotType_Defence,
+            RuneSlotType.SHARED => m_SpriteSlotType_All,
+            _ => m_ImageSlotType.Sprite,
+        };
+        m_TextLockLevel.Owner.Active = CharacterManager.instance.GetSelectedCharacterObjectData()?.Level < limitLevel;
+        m_TextLockLevel.Text = TextEnum.MESSAGE_UI_RuneRelicSlot_01.Text() + limitLevel;
+        m_SetEffect.Active = useSetItem;
+        m_tagLock.Active = rune is { isLock: true };
+        m_ImageRuneStone.Owner.Active = m_ImageRuneSymbol.Owner.Active = rune is not null;
+        m_TextReinforce.Text = ItemLooks.Plus((rune?.level ?? 1) - 1);
+        if (rune is null)
+            return;
+
+        ItemLooks.SetSprite(m_ImageRuneStone, rune.itemData.GetRuneStoneSpriteName());
+        m_ImageRuneStone.Color = ItemDataBlock.Handle.GetRuneSymbolColor(rune.grade);
+        ItemLooks.SetSprite(m_ImageRuneSymbol, rune.icon_name);
+        m_TextReinforce.Color = rune.level < RuneDataTable.instance.ReinforceMaxLevel.GetValueOrDefault(rune.grade) ? Color.White : Color.FromRgb(0xFFA000);
+    }
+
+    /// <summary>Flashes, as a rune has just gone in.</summary>
+    public void ShowEffect(int delta)
+    {
+        m_Effect.Active = true;
+        After(m_Effect_Duration, () => m_Effect.Active = false);
+    }
+
+    public void ShowArrowEffect(params ReadOnlySpan<int> deltas)
+    {
+        HideArrows();
+        var (rises, falls) = (false, false);
+        foreach (var delta in deltas)
+            (rises, falls) = (rises || delta > 0, falls || delta < 0);
+        if (rises)
+            StartArrow(m_EffectArrowUp, m_EffectArrow_PathUp, falls ? -ArrowsApart : 0);
+        if (falls)
+            StartArrow(m_EffectArrowDown, m_EffectArrow_PathDown, rises ? ArrowsApart : 0);
+    }
+
+    public void ShowTagEffect(bool isBest) => (m_BestTag.Active, m_NormalTag.Active) = (isBest, !isBest);
+
+    public void HideTagEffect() => m_BestTag.Active = m_NormalTag.Active = false;
+
+    public void HideArrowEffect()
+    {
+        HideTagEffect();
+        HideArrows();
+    }
+
+    private static void StartArrow(Image arrow, Vector3[] path, float aside)
+    {
+        var points = System.Array.ConvertAll(path, point => point + aside * Vector3.UnitX);
+        (arrow.Owner.Active, arrow.Owner.LocalPosition, arrow.Color) = (true, points[0], Color.White);
+        arrow.Owner.Follow(points, ArrowSeconds, isCurved: false).Looped();
+        arrow.FadeTo(ArrowAlpha, ArrowSeconds).Looped();
+    }
+
+    private void HideArrows()
+    {
+        foreach (var arrow in (ReadOnlySpan<Image>)[m_EffectArrowUp, m_EffectArrowDown])
+        {
+            Tweens.StopOn(arrow);
+            Tweens.StopOn(arrow.Owner);
+            arrow.Owner.Active = false;
+        }
+    }
+}

@@ -1,0 +1,200 @@
+using Brask.UI;
+using Engine;
+using Server;
+using static Tests.GrowthWalker;
+using static Tests.RuneStock;
+using RelicPage = Equipment_Rune.RelicPage;
+using Slot = Equipment_Rune.Slot;
+
+namespace Tests;
+
+/// <summary>Runes by the player's own clicks.</summary>
+public sealed class RuneWalks
+{
+    private static CharacterObjectData Me => CharacterManager.instance.GetSelectedCharacterObjectData()!;
+
+    [Fact]
+    public void Runes_are_put_on_replaced_compared_and_taken_off() => Walk.Run(RuneWearing);
+
+    [Fact]
+    public void Runes_are_reinforced_upgraded_composed_and_broken() => Walk.Run(RuneGrowing);
+
+    private static void RuneWearing()
+    {
+        using var walk = Walk.InField(Bearer with { Level = 16 });
+        var player = new GrowthWalker(walk);
+        var sword = player.Give(Sword + 3, change: static rune => rune with { nLv = 4, bonusOptions = [1, 0, 1, 0, 0, 0] });
+        var window = walk.Open<UI_Rune>(MainMenuListType.Rune);
+        walk.StepSeconds(0.6);
+        walk.Keep("Relic");
+
+        Pick(walk, window, SerialOf(Fang));
+        var popup = walk.Await<UI_RunePopupDetail>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Rune");
+        walk.Press(popup.btnPutOn);
+        walk.StepSeconds(0.6);
+        walk.Keep("Choose");
+        PutInto(walk, Slot.Slot_2);
+        walk.Await<UI_SystemMessage>();
+        var attack = Me.TotalAttack;
+        PutInto(walk, Slot.Slot_1);
+        var box = walk.Await<UI_RuneMessageBox>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Ask");
+        walk.Press(box.btnOk);
+        walk.Await(() => At(Slot.Slot_1) is not null, "the rune in its slot");
+        walk.StepSeconds(0.5);
+        walk.Keep("Worn");
+        Assert.Contains($"▲{Me.TotalAttack - attack}<", window.m_AttackFromPage.Text, StringComparison.Ordinal);
+        player.AssertInStep();
+
+        // Another takes its place, and the first is paid for.
+        Choose(walk, window, sword, Slot.Slot_1);
+        box = walk.Await<UI_RuneMessageBox>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Replace");
+        walk.Press(box.m_ChangeBtn);
+        walk.Await(() => At(Slot.Slot_1)?.serial == sword, "the other rune");
+        Assert.Equal(10_000 - 50, Gold);
+        foreach (var (rune, slot) in new[] { (SerialOf(Sword), Slot.Slot_4), (SerialOf(Hide), Slot.Slot_2), (SerialOf(Fang), Slot.Slot_7) })
+        {
+            Choose(walk, window, rune, slot);
+            walk.Press(walk.Await<UI_RuneMessageBox>().btnOk);
+            walk.Await(() => At(slot)?.serial == rune, "a further rune");
+        }
+        player.AssertInStep();
+
+        PutInto(walk, Slot.Slot_1);
+        Pick(walk, window, SerialOf(Fang));
+        walk.StepSeconds(0.3);
+        walk.Keep("Compared");
+        walk.Press(window.m_PanelRunePopupLeft.GetBelow<UI_RunePopupDetail>()!.btnPutOff);
+        player.Agree();
+        walk.Await(() => At(Slot.Slot_1) is null, "the empty slot");
+        player.AssertInStep();
+        walk.Press(window.m_ButtonSet);
+        walk.StepSeconds(0.3);
+        walk.Keep("Sum");
+        walk.Press(window.m_ButtonSet);
+
+        walk.Press(window.m_ButtonAutoSell);
+        var sale = walk.Await<UI_RunePopupAutoSell>();
+        walk.Press(sale.toggleGrades[0]);
+        walk.StepSeconds(0.3);
+        walk.Keep("Sale");
+        var loose = sale.GetSelectedItemSerials();
+        walk.Press("ConfirmSale");
+        player.Agree();
+        Assert.All(loose, serial => Assert.Null(Store.GetInvenItemClient(serial)));
+        player.AssertInStep();
+        walk.Keep("Sold");
+    }
+
+    private static void RuneGrowing()
+    {
+        using var walk = Walk.InField(Bearer with { Level = 16, Rewards = [.. Bearer.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 12, Hide)] });
+        var player = new GrowthWalker(walk);
+        var top = player.Give(Sword + 5);
+        var window = walk.Open<UI_Rune>(MainMenuListType.Rune);
+        walk.StepSeconds(0.6);
+        var fang = SerialOf(Fang);
+        Pick(walk, window, fang);
+        walk.Press(walk.Await<UI_RunePopupDetail>().btnReinforce);
+        var reinforce = walk.Await<UI_RuneDevelopmentReinforce>();
+        Pick(walk, window, SerialOf(Hide));
+        walk.StepSeconds(0.5);
+        walk.Keep("Reinforce");
+
+        // One attempt, and then as many as it takes.
+        walk.Press(reinforce.btnReinforce);
+        player.Agree();
+        walk.StepSeconds(0.7);
+        walk.Keep("Flying", "covered", "lies on");
+        walk.StepSeconds(2.8);
+        walk.Keep("Hit", "covered", "lies on");
+        walk.Await(() => TopBar.m_CanvasGroup.TakesInput, "the end of the attempt");
+        Assert.Equal(2, Item(fang).level);
+        player.AssertInStep();
+
+        walk.Press(reinforce.m_autoSelectCheckBoxes[0]);
+        walk.Press(reinforce.btnContinuousReinforce);
+        player.Agree();
+        walk.StepSeconds(4);
+        walk.Keep("Running", "covered", "lies on");
+        walk.Await(() => !window.IsDevelopmentActive, "a full rune", seconds: 60);
+        player.Agree();
+        Assert.Equal(4, Item(fang).level);
+        player.AssertInStep();
+
+        Pick(walk, window, fang);
+        walk.Press(walk.Await<UI_RunePopupDetail>().btnUpgrade);
+        walk.StepSeconds(0.3);
+        walk.Keep("Upgrade");
+        walk.Press(walk.Await<UI_RuneDevelopmentUpgrade>().m_ButtonUpgrade);
+        SeeResult(walk, player, Fang + 1);
+        walk.Press(Key.Escape);
+
+        var hide = player.Give(Hide, change: static rune => rune with { nLv = 4 });
+        Pick(walk, window, hide);
+        walk.Press(walk.Await<UI_RunePopupDetail>().btnCompound);
+        var compose = walk.Await<UI_RuneDevelopmentCompound>();
+        for (var i = 0; i < 3; i++)
+            Pick(walk, window, Store.FilterPassedItems[^1].serial);
+        walk.StepSeconds(0.3);
+        walk.Keep("Compose");
+        walk.Press(compose.m_ButtonCompound);
+        SeeResult(walk, player, item: null);
+        walk.Press(Key.Escape);
+
+        Pick(walk, window, top);
+        walk.Press(walk.Await<UI_RunePopupDetail>().m_DecomposeButton);
+        var decompose = walk.Await<UI_RuneDevelopmentDecompose>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Decompose");
+        walk.Press(decompose.m_DecomposeButton);
+        player.Agree();
+        walk.Await(() => Store.GetInvenItemClient(top) is null, "the stones");
+        player.AssertInStep();
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.Await(() => !PacketFlow.TryGetScreen<UI_Rune>(out _), "the menu");
+    }
+
+    private static void SeeResult(Walk walk, GrowthWalker player, int? item)
+    {
+        var center = walk.Await<UI_Rune>().m_PanelRunePopupCenter;
+        walk.Await(() => center.GetBelow<UI_RunePopupDetail>().Exists(), "the new rune");
+        var popup = center.GetBelow<UI_RunePopupDetail>()!;
+        walk.StepSeconds(0.5);
+        walk.Keep("Result", "covered", "lies on");
+        if (item is not null)
+            Assert.Equal(item, (int)popup.DataSource!.index);
+        walk.Press(popup.Owner.FindBelow("Close")!);
+        walk.Step();
+        player.AssertInStep();
+    }
+
+    private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
+
+    private static void Choose(Walk walk, UI_Rune window, int serial, Slot slot)
+    {
+        Pick(walk, window, serial);
+        walk.Press(walk.Await<UI_RunePopupDetail>().btnPutOn);
+        PutInto(walk, slot);
+    }
+
+    /// <summary>Of one that is not worn.</summary>
+    private static int SerialOf(int item) =>
+        Store.GetPlayerInventory()[InventoryOfCharacter.Bag.rune].Items.First(rune => rune.index == item && !Me.Equipments.Runes.IsEquipped(rune)).serial;
+
+    private static InvenItemClient? At(Slot slot) => Me.Equipments.Runes[RelicPage.Page_1, slot];
+
+    private static void Pick(Walk walk, UI_Rune window, int serial)
+    {
+        walk.Step(2);
+        walk.Press(window.m_ListViewRune.Owner.GetAllBelow<UI_ItemSlotHolder>().Single(slot => slot.ItemData?.invenItemClient?.serial == serial).Owner.GetBelow<Button>()!);
+    }
+
+    private static void PutInto(Walk walk, Slot slot) => walk.Press(walk.Await<UI_RuneRelic>().Slots[(int)slot]);
+}
