@@ -19,6 +19,9 @@ public sealed class RuneWalks
     [Fact]
     public void Runes_are_reinforced_upgraded_composed_and_broken() => Walk.Run(RuneGrowing);
 
+    [Fact]
+    public void Runes_are_bought_for_honour() => Walk.Run(RuneShopping);
+
     private static void RuneWearing()
     {
         using var walk = Walk.InField(Bearer with { Level = 16 });
@@ -160,6 +163,45 @@ public sealed class RuneWalks
         walk.Press(Key.Escape);
         walk.Await(() => !PacketFlow.TryGetScreen<UI_Rune>(out _), "the menu");
     }
+
+    private static void RuneShopping()
+    {
+        using var walk = Walk.InField(Bearer with { Rewards = [Reward.Of(E_REWARD_TYPE.HONOR, 200), Reward.Of(E_REWARD_TYPE.CHAR_CASH, 15)] });
+        var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
+        ShopWalks.SelectTab(walk, shop, ShopCategoryTypes.Rune);
+        var offer = walk.Await<UI_Shop_Rune>();
+        walk.Await(() => Cards(offer).Length > 0, "runes on offer");
+        walk.StepSeconds(1);
+        walk.Keep("Offer");
+        walk.Press(Cards(offer)[0].Owner.FindBelow("Look")!);
+        walk.StepSeconds(0.5);
+        walk.Keep("Look");
+        walk.Press(Key.Escape);
+
+        walk.Press(offer.m_renewButton);
+        walk.Await(() => Account.SelectedCharacterCash == 105, "the payment");
+        walk.Press(offer.m_symbolFilterButton);
+        walk.StepSeconds(0.3);
+        walk.Keep("Symbols", "covered");
+        walk.Press(offer.m_shapeFilterButton);
+        walk.StepSeconds(0.3);
+        walk.Keep("Shapes");
+        walk.Press(offer.m_shapeFilterButton);
+
+        walk.Press(Cards(offer)[0].Owner.FindBelow("Buy")!);
+        var question = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Ask");
+        walk.Press(question.m_uiButtonOk);
+        walk.Await(() => Account.GetCurrency(E_PRICE_TYPE.HONOR) == 50, "the price");
+        walk.StepSeconds(1);
+        walk.Keep("Bought");
+        Assert.Equal(4, Assert.Single(Store.GetPlayerInventory()[InventoryOfCharacter.Bag.rune].Items).grade);
+    }
+
+    private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
+
+    private static UI_ShopRuneSlot[] Cards(UI_Shop_Rune offer) => offer.m_uiScrollView.Owner.GetAllBelow<UI_ShopRuneSlot>();
 
     private static void SeeResult(Walk walk, GrowthWalker player, int? item)
     {

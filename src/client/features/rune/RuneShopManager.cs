@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The runes on offer. The server draws them; the offer lasts until its expiry, and can be renewed early for cash.</summary>
 public sealed class RuneShopManager : Singleton<RuneShopManager>
 {
-    private const int ShownOptions = 3, ShownGrade = 4;
+    private const int ShownOptions = 4, ShownGrade = 4;
 
     private readonly List<RuneShopDisplayItem> m_shopItems = [];
 

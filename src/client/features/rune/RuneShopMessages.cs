@@ -30,10 +30,7 @@ public sealed partial class SC_RuneShopRenew() : Packet(CSID.SC_RuneShopRenew)
     public long remainUserCashBonus;
 }
 
-public sealed class CS_RuneShopRenewPriceCheck() : Packet(CSID.CS_RuneShopRenewPriceCheck)
-{
-    public override void SerializeBody(Serializer se) { }
-}
+public sealed class CS_RuneShopRenewPriceCheck() : Packet(CSID.CS_RuneShopRenewPriceCheck);
 
 public sealed partial class SC_RuneShopRenewPriceCheck() : Packet(CSID.SC_RuneShopRenewPriceCheck)
 {

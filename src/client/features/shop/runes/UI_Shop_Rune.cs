@@ -142,7 +142,7 @@ public sealed class UI_Shop_Rune : UI_ShopContentBase
             return;
 
         rune.OptionIndexes.CopyTo(item.options, 0);
-        UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
+        UI_RewardPopup.Show(item, enableLinkToContents: true, null);
     }
 
     protected override void WhenStarted()
