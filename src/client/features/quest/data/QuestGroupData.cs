@@ -91,7 +91,9 @@ public sealed class QuestGroupDataTable : Singleton<QuestGroupDataTable>, ITable
         m_QuestGrouplist.Clear();
         m_mainQuestGroupMultiDicByMapIndex.Clear();
         m_subQuestGroupMultiDicByMapIndex.Clear();
+        m_repeatableQuestGroupMultiDicByMapIndex.Clear();
         SubQuestGroupList.Clear();
+        RepeatableQuestGroupList.Clear();
         RepeatableEventQuestGroupList.Clear();
         foreach (var row in rows)
             Add(row);

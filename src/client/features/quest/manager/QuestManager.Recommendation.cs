@@ -48,7 +48,7 @@ public sealed partial class QuestManager
         QUEST_TYPE[] first = main?.TargetType == QUEST_TARGET.CLEAR_QUESTGROUPTYPE ? [(QUEST_TYPE)main.ProcessData.FirstTarget] : [];
 
         // What can be repeated comes last: with it there is something to do when all else is done.
-        return first.Union(TypePriorityArray).Append(QUEST_TYPE.REPEATABLE_EVENT)
+        return first.Union(TypePriorityArray).Union([QUEST_TYPE.REPEATABLE_EVENT, QUEST_TYPE.REPEATABLE])
             .Where(static type => type is not (QUEST_TYPE.DAILY_EVENT or QUEST_TYPE.REPEATABLE_EVENT) || UserDataStorage.InGameEventInfo.Value.IsQuestEvent(type))
             .Select(type => FindRecommendQuestByType(type, attack, defence))
             .FirstOrDefault(static row => row is not null);
@@ -60,7 +60,7 @@ public sealed partial class QuestManager
         var nearest = CandidatesOf(type)
             .Where(row => CanReceiveRecommendQuest(row, attack, defence))
             .OrderBy(row => Math.Abs(row.RequiredPowerMax - attack) + Math.Abs(row.RequiredDefenceMax - defence))
-            .Take(type == QUEST_TYPE.REPEATABLE_EVENT ? 1 : RECOMMEND_RANDOM_POOL_COUNT)
+            .Take(type is QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.REPEATABLE ? 1 : RECOMMEND_RANDOM_POOL_COUNT)
             .ToList();
         var pool = nearest.FindAll(static row => row.RefMapIndex == CurrentMap) is { Count: > 0 } here ? here : nearest;
         return pool.Count < 2 ? pool.FirstOrDefault() : pool[Chance.Source.Next(pool.Count)];
