@@ -150,7 +150,8 @@ public sealed partial class QuestManager
 
     public void AskMoveSceneForQuest(QuestGroup group)
     {
-        if (group.GetCurQuestProcess() is not { } step)
+        // Leaving would drop the talks, rewards and tutorials that are still to come; the last of them leads on by itself.
+        if (ContainQuestEvent() || group.GetCurQuestProcess() is not { } step)
             return;
 
         var map = step.TargetType == QUEST_TARGET.MOVE_MAP ? step.ProcessData.FirstTarget : step.MapIndex;

@@ -194,6 +194,13 @@ public sealed partial class PlayerController
         if (!m_targetPortal.Exists())
             return LoseQuestGoal();
 
+        // A talk that waits until the player has closed his page would be lost on the way.
+        if (Quests.ContainQuestEvent() && UIManager.instance.PageController.PageCount > 1)
+        {
+            StopNavigation();
+            return true;
+        }
+
         // Who already stood in it when he was sent there does not walk into it.
         if (!m_targetPortal.m_enterPlayer && IsWithin(m_targetPortal.Owner, MIN_DIST_BETWEEN_NOBJECT))
             m_targetPortal.Enter(Character);
