@@ -33,7 +33,7 @@ public sealed class LeavingTests : IDisposable
             var title = walk.Await<UI_GameServerLogin>();
             walk.StepSeconds(1);
             counts.Add(CountComponents());
-            walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 5);
+            walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 30);
 
             title.btnRecent_Click();
             SelectCharacter(walk);

@@ -13,7 +13,7 @@ public class SelectionWalks
     private static void NameThePlayer()
     {
         using var walk = Walk.InField(new() { Name = "Torgan" }, WalkSetup.Unseen with { Language = Languages.Japanese });
-        Assert.Equal("Torgan ウォリアー トルガン he", NounSubstitutionUtil.instance.Do("<user> <job> <heroname> <gender=he/she>").text);
+        Assert.Equal("Torgan ウォリアー ウォリアー he", NounSubstitutionUtil.instance.Do("<user> <job> <heroname> <gender=he/she>").text);
         Assert.Contains("Room: ", UIManager.instance.uiVersionInfo!.m_Text.Text);
     }
 

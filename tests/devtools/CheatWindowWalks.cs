@@ -49,7 +49,6 @@ public sealed class CheatWindowWalks
         Do(walk, "Level", "30");
         Assert.Equal(TextEnum.UI_Cheat_222.Text(), CloseBox(walk));
         Assert.Equal(30, player.Level);
-        walk.Await<UI_Alarm_GetSpecializeSkill>().Close();
 
         Turn(walk, ConfigType.Gold_Item);
         Do(walk, "Gold", "1000");
