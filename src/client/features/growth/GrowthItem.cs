@@ -9,6 +9,7 @@ public readonly record struct GrowthItem
         (Level, Exp, OverLevel, EnchantLevel, AttributeIndex) = (record.nLv, record.i64Exp, record.byOverLv, record.magicEnchantLv, record.attributeOptionIndex);
         (AttributeExp, PolishLevel, PolishExp, polishOptions) = (record.attributeExp, record.polishLv, record.polishExp, record.polishOptionIndex);
         (IsLocked, Expires) = (record.isLock, record.nEpochTimeExpire > 0);
+        (Rarity, IsTemporary) = (row.Rarity, Expires || row.eExpireItemType != E_ITEM_EXPIRE_TIME_TYPE.NONE);
         (HasSoulStones, HasRandomOption) = (record.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0), record.pOptionIndex.AsSpan().ContainsAnyExcept(0u));
         (NextGradeIndex, ComposeReward, EssenceLimit) = (row.nextGradeItemIndex, row.nextRewardRandomIndex, row.EssenceOverLvCntLimit);
         AttributeRateGroups = (row.ComposeBothAttributeRateGroupID, row.ComposeEitherAttributeRateGroupID, row.ComposeNeitherAttributeRateGroupID);
@@ -21,6 +22,7 @@ public readonly record struct GrowthItem
         (Level, Exp, OverLevel, EnchantLevel, AttributeIndex) = (item.level, item.exp, item.over_level, item.enchant_level, item.AttributeOptionIndex);
         (AttributeExp, PolishLevel, PolishExp, polishOptions) = (item.AttributeExp, item.Polishing.Level, item.Polishing.Exp, item.Polishing.OptionIndices);
         (IsLocked, Expires) = (item.isLock, item.nEpochTimeExpire > 0);
+        (Rarity, IsTemporary) = (row.Rarity, Expires || row.eExpireItemType != E_ITEM_EXPIRE_TIME_TYPE.NONE);
         (HasSoulStones, HasRandomOption) = (item.EquippedSoulStoneCount > 0, item.HasRandomOption);
         (NextGradeIndex, ComposeReward, EssenceLimit) = (row.nextGradeItemIndex, row.nextRewardRandomIndex, row.EssenceOverLvCntLimit);
         AttributeRateGroups = (row.ComposeBothAttributeRateGroupID, row.ComposeEitherAttributeRateGroupID, row.ComposeNeitherAttributeRateGroupID);
@@ -31,6 +33,7 @@ public readonly record struct GrowthItem
     public E_ITEM_TYPE Type { get; }
     public E_ITEM_SUB_TYPE SubType { get; }
     public int Grade { get; }
+    public short Rarity { get; }
     public int Level { get; }
     public long Exp { get; }
     public int OverLevel { get; }
@@ -41,6 +44,9 @@ public readonly record struct GrowthItem
     public long PolishExp { get; }
     public bool IsLocked { get; }
     public bool Expires { get; }
+
+    /// <summary>Also true before its time has begun to run.</summary>
+    public bool IsTemporary { get; }
     public bool HasSoulStones { get; }
     public bool HasRandomOption { get; }
     public int NextGradeIndex { get; }

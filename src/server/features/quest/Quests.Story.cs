@@ -42,6 +42,9 @@ internal sealed partial class Quests
             Begin(player, group);
     }
 
+    /// <summary>Whether the character has done that step; false for a step that there is not.</summary>
+    public bool HasPassed(Character character, int questIndex) => Tables.Find<QuestRawData>(questIndex) is { } step && HasPassed(character, step);
+
     private bool HasPassed(Character character, QuestRawData step) => HasCompleted(character, step.RefQuestGroupIndex)
         || character.State<QuestLog>().Held.Exists(held => held.Group == step.RefQuestGroupIndex && held.Step > step.QuestIndex);
 

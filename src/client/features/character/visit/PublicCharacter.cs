@@ -72,13 +72,6 @@ public partial struct EthosAttachment : ISerializer<EthosAttachment>
     [Count(SocketCount)] public int[] socketItems;
 }
 
-public partial struct MoonstoneSlotPublicInfo : ISerializer<MoonstoneSlotPublicInfo>
-{
-    public short page;
-    public short slotIndex;
-    public InvenItem item;
-}
-
 /// <summary>An opponent that the arena has found.</summary>
 public partial struct ArenaCharMatchChar : ISerializer<ArenaCharMatchChar>
 {

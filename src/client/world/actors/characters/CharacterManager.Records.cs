@@ -56,7 +56,7 @@ public sealed partial class CharacterManager
         FillEthosSockets(character);
         UserDataStorage.ItemInventoryInfo.Value.GetOrCreateInventory(character.charNo).SetEthosWeaponAttachment(character.ethosAttachment);
         data.SoulSphereAmplifyInfo.SetSoulSphereAmplifyList(character.soulSphereEquip.slotEnchantIndexArr);
-        data.SetMoonstoneEquipments(new PublicCharacterMoonstoneEquipments(character.charNo, character.moonstoneSlots));
+        data.SetMoonstoneEquipments(PublicCharacterMoonstoneEquipments.Create(character.charNo, character.moonstoneSlots));
         return data;
     }
 

@@ -30,7 +30,7 @@ public partial class CharacterObjectData
             AddPetEquipmentStatus(status);
         status.AddItemRange(UserDataStorage.CharacterEffectInfo.Value.TotalStatusCollection);
         if (!excludeMoonstoneEquipStats)
-            MoonstoneManager.instance.AddCalcEquippedMoonstoneStatusAll(status, MoonstoneEquipments);
+            MoonstoneManager.AddCalcEquippedMoonstoneStatusAll(status, MoonstoneEquipments);
     }
 
     /// <summary>The sum as it would be with the item in that slot. What is worn stays as it is.</summary>

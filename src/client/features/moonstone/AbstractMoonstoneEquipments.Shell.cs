@@ -1,1 +1,0 @@
-public abstract partial class AbstractMoonstoneEquipments;

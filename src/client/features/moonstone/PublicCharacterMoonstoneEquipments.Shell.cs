@@ -1,4 +1,0 @@
-public sealed partial class PublicCharacterMoonstoneEquipments : AbstractMoonstoneEquipments
-{
-    public PublicCharacterMoonstoneEquipments(long characterNumber, MoonstoneSlotPublicInfo[] slots) { }
-}
