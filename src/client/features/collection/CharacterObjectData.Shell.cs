@@ -24,9 +24,4 @@ public partial class CharacterObjectData
 
         public void UpdateCollectInfo(int collectionIndex) { }
     }
-
-    public partial class PetCollectionInfomation
-    {
-        public List<PetSetInfo> PetCollectInfoItems { get; } = [];
-    }
 }

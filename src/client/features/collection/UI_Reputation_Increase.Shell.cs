@@ -4,4 +4,6 @@ using Engine;
 public partial class UI_Reputation_Increase : UIBase
 {
     public static void Show(ReputationInformation reputation, Action onClosed) => onClosed();
+
+    public static void PetCollectionUpdateView(uint setIndex, PetSetType usedType) { }
 }

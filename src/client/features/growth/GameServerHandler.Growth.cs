@@ -32,6 +32,5 @@ public sealed partial class GameServerHandler
         Row<SC_ItemEthosAttachment>(PacketFlow_Item.SC_ItemEthosAttachment);
         Row<SC_SoulItemEnchant>(PacketFlow_Item.SC_SoulItemEnchant);
         Row<SC_ItemWingGrowLv>(PacketFlow_Item.SC_ItemWingGrowLv);
-        Row<SC_PetGrowLv>(PacketFlow_Item.SC_PetGrowLv);
     }
 }

@@ -21,8 +21,18 @@ public readonly struct GrowthRules(ItemLevelDataTable levels, ItemLevelUpCostDat
             EQUIP_WEAPON => material.SubType is EQUIP_WEAPON or ESSENCE_WEAPON,
             EQUIP_SUBWEAPON => material.SubType is EQUIP_SUBWEAPON or ESSENCE_SUBWEAPON,
             EQUIP_ETHOS_WEAPON => material.SubType is EQUIP_ETHOS_WEAPON or ESSENCE_ETHOS_WEAPON,
+            var piece when PetEssenceOf(piece) is not NONE and var essence => material.Type == E_ITEM_TYPE.PET_ESSENCE ? material.SubType == essence : PetEssenceOf(material.SubType) == essence,
             _ => true,
         };
+
+    /// <summary>The essence that levels such a piece of pet equipment; NONE for anything else.</summary>
+    public static E_ITEM_SUB_TYPE PetEssenceOf(E_ITEM_SUB_TYPE piece) => piece switch
+    {
+        EQUIP_PET_WEAPON => ESSENCE_WEAPON,
+        EQUIP_PET_ACC_NECK => ESSENCE_ACCESSORY,
+        EQUIP_PET_TOP or EQUIP_PET_SHOES or EQUIP_PET_HEAD => ESSENCE_ARMOR,
+        _ => NONE,
+    };
 
     public static MaterialType MaterialTypeOf(GrowthItem item) => (item.Type, item.SubType) switch
     {

@@ -41,6 +41,7 @@ internal sealed class Stats : Feature
         Enchants = new() { List = [.. Tables.Rows<MagicEnchantData>()] },
         OverLevelFactors = Tables.Rows<ItemOverLevelFactorData>().ToDictionary(row => row.Index),
         SoulEnchants = Tables.Rows<SoulItemEnchantOptionData>().ToDictionary(row => (row.ItemOptionIndex, row.EnchantLevel)),
+        PetLevels = World.Get<Pets>().Table,
     };
     private Dictionary<(int Class, int Level), CharacterStatusData> LevelRows =>
         field ??= Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));

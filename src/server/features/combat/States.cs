@@ -71,6 +71,16 @@ internal sealed class States : Feature
         }
     }
 
+    /// <summary>Of all these states, the actor has those that are due and no others.</summary>
+    public void Keep(Actor actor, IEnumerable<int> all, IEnumerable<int> due)
+    {
+        int[] wanted = [.. due];
+        foreach (var state in actor.States.FindAll(state => all.Contains(state.Row.Index) && !wanted.Contains(state.Row.Index)))
+            Remove(actor, state);
+        foreach (var row in wanted.Except(actor.States.Select(state => state.Row.Index)).Select(index => Tables.Find<StateData>(index)).OfType<StateData>().ToList())
+            Apply(actor, row, actor);
+    }
+
     private bool IsWardedOff(Actor target, StateData row, Actor caster)
     {
         if (target.States.Exists(state => GivesImmunity(state.Row, row)))

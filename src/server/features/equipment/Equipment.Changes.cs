@@ -5,11 +5,11 @@ namespace Server;
 // Putting things on and taking them off. The new stats go ahead of the reply, because only they carry the totals.
 internal sealed partial class Equipment
 {
-    /// <summary>Sends the new stats of each preset that holds one of the items, be it in a socket, and shows the others how the character looks now.</summary>
+    /// <summary>Sends the new stats of each preset that holds one of the items, be it in a socket or on a pet, and shows the others how the character looks now.</summary>
     public void ItemsChanged(Player player, params int[] serials)
     {
         var character = player.Character;
-        int[] changed = [.. serials.Concat(serials.Select(character.State<Bag>().HolderOf)).Where(serial => serial != 0)];
+        int[] changed = [.. serials.Concat(serials.Select(character.State<Bag>().HolderOf)).Concat(serials.Select(character.State<PetCare>().WearerOf)).Where(serial => serial != 0)];
         foreach (var (index, preset) in character.State<Outfit>().All().Index())
         {
             if (preset.Slots().Any(slots => slots.ContainsAny(changed)))
@@ -104,7 +104,7 @@ internal sealed partial class Equipment
             foreach (var serials in slots)
                 System.Array.ForEach(expiring.Serials, serial => serials.AsSpan().Replace(serial, 0));
             if (slots.Length > 0 && player is not null)
-                Announce(player, (byte)index, TellGear, TellCostumes, TellSoulItems);
+                Announce(player, (byte)index, TellGear, TellCostumes, TellPets, TellSoulItems);
         }
     }
 
@@ -115,7 +115,7 @@ internal sealed partial class Equipment
         foreach (var tell in tellers)
             tell(player, index, character.State<Outfit>()[index]!, status);
         if (index == character.State<Outfit>().Active)
-            ReloadActor(player);
+            ReloadWorn(player);
     }
 
     private static void TellGear(Player player, byte index, Preset preset, StatusList status)

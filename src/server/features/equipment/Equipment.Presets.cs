@@ -51,7 +51,7 @@ internal sealed partial class Equipment
     private void SendAgain(Player player)
     {
         SendActive(player);
-        Announce(player, (byte)player.Character.State<Outfit>().Active, TellGear, TellCostumes, TellSoulItems);
+        Announce(player, (byte)player.Character.State<Outfit>().Active, TellGear, TellCostumes, TellPets, TellSoulItems);
     }
 
     private void SendAll(Player player, CS_CharacterDressAllInfo request)
@@ -104,10 +104,10 @@ internal sealed partial class Equipment
             costumeVisible = preset.costumePreset.visible,
             costumInvenItemArr = Items(character, preset.costumePreset.snArr),
             petVisible = preset.petPreset.visible,
-            petInvenItemArr = Items(character, preset.petPreset.snArr),
+            petInvenItemArr = SeenPets(character, preset.petPreset),
             soulItemInvenItemArr = Items(character, preset.soulItemPreset.snArr),
         }));
-        ReloadActor(player);
+        ReloadWorn(player);
         SendCooldowns(actor, preset.skillPreset.charSlotSkillArr ?? []);
     }
 

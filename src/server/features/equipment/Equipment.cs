@@ -9,6 +9,7 @@ internal sealed partial class Equipment : Feature
     {
         On<CS_CharacterEquipSet>(ChangeGear);
         On<CS_CharacterCostumeSet>(ChangeCostumes);
+        On<CS_CharacterPetWalkIngSet>(ChangePets);
         On<CS_CharacterSoulItemEquipSet>(ChangeSoulItems);
         On<CS_CharacterSetUsedItemSet>(ChangeItemSet);
         RegisterPresets();
@@ -40,7 +41,7 @@ internal sealed partial class Equipment : Feature
     public void Refresh(Player player)
     {
         Stats.Send(player);
-        ReloadActor(player);
+        ReloadWorn(player);
         ReportWorn(player.Character);
     }
 
@@ -72,6 +73,13 @@ internal sealed partial class Equipment : Feature
         actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
     }
 
+    private void ReloadWorn(Player player)
+    {
+        ReloadActor(player);
+        if (player.Actor is { } actor)
+            World.Get<Pets>().UpdateSynergies(actor);
+    }
+
     private static void Describe(Character character, ref InvenCharacter record)
     {
         var outfit = character.State<Outfit>();
@@ -91,6 +99,7 @@ internal sealed partial class Equipment : Feature
         var worn = Worn(character);
         (record.equipPreset, record.equipItems) = (worn.Gear, Items(character, worn.Gear.snArr));
         (record.costumePreset, record.costumeItems) = (worn.Costumes, Items(character, worn.Costumes.snArr));
+        (record.petPreset, record.petItems) = (worn.Pets, SeenPets(character, worn.Pets));
         (record.soulItemPreset, record.soulItems) = (worn.SoulItems, Items(character, worn.SoulItems.snArr));
     }
 
@@ -126,7 +135,7 @@ internal sealed partial class Equipment : Feature
 
     private void NoteSetPiece(Deed deed)
     {
-        if (deed.Kind == DeedKind.GotItem && Tables.Find<ItemRawData>(deed.Subject) is { refSetItemIndex: > 0, Type: not E_ITEM_TYPE.RUNE } row && IsOfClass(deed.Character, row)
+        if (deed.Kind == DeedKind.GotItem && Tables.Find<ItemRawData>(deed.Subject) is { refSetItemIndex: > 0, Type: not (E_ITEM_TYPE.RUNE or E_ITEM_TYPE.PET) } row && IsOfClass(deed.Character, row)
             && deed.Character.State<Outfit>().SetPieces is var pieces && !pieces.Contains(row.Index))
         {
             pieces.Add(row.Index);

@@ -35,7 +35,7 @@ internal sealed class Preset
 {
     public EquipPreset Gear = new() { snArr = new int[(int)E_CHARACTER_EQUIP_SLOT.MAX], isVisibleHead = true, isVisibleWing = true };
     public CostumePreset Costumes = new() { snArr = new int[(int)E_CHARACTER_COSTUME_SLOT.MAX], visible = [.. Enumerable.Repeat(true, (int)E_CHARACTER_COSTUME_SLOT.MAX)] };
-    public PetPreset Pets = new() { snArr = new int[(int)E_CHARACTER_PET_SLOT.MAX], visible = new byte[(int)E_CHARACTER_PET_SLOT.MAX] };
+    public PetPreset Pets = new() { snArr = new int[(int)E_CHARACTER_PET_SLOT.MAX], visible = [.. Enumerable.Repeat((byte)1, (int)E_CHARACTER_PET_SLOT.MAX)] };
     public SoulItemPreset SoulItems = new() { snArr = new int[(int)E_CHARACTER_SOUL_ITEM_SLOT.MAX] };
     public uint ItemSet;
 

@@ -20,14 +20,11 @@ internal sealed class ChannelBuffs : Feature
         if (host.Rules is not FieldRules || !host.Map.CanViewChannelBuff())
             return;
 
-        var all = Tables.Rows<ChannelBuffData>().SelectMany(buff => buff.StateIndexs).ToHashSet();
+        var all = Tables.Rows<ChannelBuffData>().SelectMany(buff => buff.StateIndexs).ToList();
         foreach (var player in host.Players)
         {
             var due = StatesFor(host.Map, player.Realm, host.Players.Count(other => other.Realm == player.Realm));
-            foreach (var state in player.States.FindAll(state => all.Contains(state.Row.Index) && !due.Contains(state.Row.Index)))
-                States.Remove(player, state);
-            foreach (var row in due.Except(player.States.Select(state => state.Row.Index)).Select(index => Tables.Find<StateData>(index)).OfType<StateData>().ToList())
-                World.Get<States>().Apply(player, row, player);
+            World.Get<States>().Keep(player, all, due);
         }
     }
 }

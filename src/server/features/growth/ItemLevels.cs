@@ -16,7 +16,7 @@ internal sealed class ItemLevels : GrowthFeature
     {
         if (Find(player, request.itemSerialMain) is not { } main)
             return FAILED_NOT_EXIST_ITEM;
-        if (!GrowthRules.HasLevels(main) || main.Expires || main.Level >= main.MaxLevel)
+        if (!(GrowthRules.HasLevels(main) || main.Type == E_ITEM_TYPE.PET_EQUIP) || main.Expires || main.Level >= main.MaxLevel)
             return FAILED_WRONG_ITEM_TYPE;
         if (!TryFindMaterials(player, main, request.itemSerialMaterialArr, Feeds, out var materials, out var refusal))
             return refusal;

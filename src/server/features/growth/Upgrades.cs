@@ -19,7 +19,8 @@ internal sealed class Upgrades : GrowthFeature
     {
         if (Find(player, request.targetItem) is not { } main)
             return FAILED_NOT_EXIST_ITEM;
-        if (!GrowthRules.CanUpgrade(main) || Rules.UpgradeCost(main) is not { } cost || Tables.Find<ItemRawData>(main.NextGradeIndex) is not { } next)
+        var (fullLevel, price) = main.Type == E_ITEM_TYPE.PET ? World.Get<Pets>().GetUpgrade(main) : (ItemOptionData.EquipmentMaxLevel, Rules.UpgradeCost(main));
+        if (!GrowthRules.CanUpgrade(main, fullLevel) || price is not { } cost || Tables.Find<ItemRawData>(main.NextGradeIndex) is not { } next)
             return FAILED_WRONG_ITEM_TYPE;
 
         var (bag, old, stones) = (BagOf(player), BagOf(player)[main.Serial], BagOf(player).StackOf(cost.RefItemIndex).itemSerial);

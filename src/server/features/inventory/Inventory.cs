@@ -56,7 +56,7 @@ internal sealed partial class Inventory : Feature
     /// <summary>Null when the character has no such item.</summary>
     public ItemRawData? RowOf(Character character, int serial) => Tables.Find<ItemRawData>(character.State<Bag>()[serial].dwItemIndex);
 
-    /// <summary>Whether the character may give up so many of an item: it has them, unlocked, in no preset, relic, moonstone slot or socket, and with empty sockets.</summary>
+    /// <summary>Whether the character may give up so many of an item: it has them, unlocked, in no preset, relic, moonstone slot or socket, on no pet, and with nothing in or on it.</summary>
     public E_RESULT CheckSpendable(Character character, int serial, int count) => character.State<Bag>()[serial] switch
     {
         _ when RowOf(character, serial) is null => E_RESULT.FAILED_NOT_EXIST_ITEM,
@@ -64,7 +64,7 @@ internal sealed partial class Inventory : Feature
         var item when count > item.wStackCnt => E_RESULT.FAILED_NOT_ENOUGH_MATERIAL,
         { isLock: true } => E_RESULT.FAILED_ITEM_IS_LOCK,
         var item when item.soulStoneSocketArr.AsSpan().ContainsAnyExcept(0) || character.State<Outfit>().Holds(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
-        _ when character.State<WornRunes>().Holds(serial) || character.State<WornMoonstones>().Holds(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
+        _ when character.State<WornRunes>().Holds(serial) || character.State<WornMoonstones>().Holds(serial) || character.State<PetCare>().IsInUse(serial) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
         _ when character.State<Bag>() is var bag && (bag.HolderOf(serial) != 0 || bag.SocketsOf(serial).selectedSocketIdx >= 0) => E_RESULT.FAILED_WRONG_ITEM_TYPE,
         _ => E_RESULT.SUCCESSED,
     };

@@ -15,6 +15,7 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
     public MagicEnchantDataTable Enchants { private get; init; } = new() { List = [] };
     public Dictionary<int, ItemOverLevelFactorData> OverLevelFactors { private get; init; } = [];
     public Dictionary<(int Option, int Level), SoulItemEnchantOptionData> SoulEnchants { private get; init; } = [];
+    public PetDataTable PetLevels { private get; init; } = PetDataTable.Of([]);
 
     /// <param name="extra">Further amounts in display units, such as those of states.</param>
     /// <param name="skillDrps">The summed damage per second of the skills in the slots.</param>
@@ -58,7 +59,12 @@ public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionDat
     private void AddOptions(StatusCollection status, WornItem worn)
     {
         var enchant = Enchants.GetData(worn.Item.SubType, worn.EnchantLevel)?.enchant_state_ratio ?? 0;
-        var fullLevel = worn.Item.Type == E_ITEM_TYPE.SOULSTONE ? ItemDataTable.SoulStoneMaxLevel : ItemOptionData.EquipmentMaxLevel;
+        var fullLevel = worn.Item.Type switch
+        {
+            E_ITEM_TYPE.SOULSTONE => ItemDataTable.SoulStoneMaxLevel,
+            E_ITEM_TYPE.PET => PetLevels.GetMaxLevel(worn.Item.grade),
+            _ => ItemOptionData.EquipmentMaxLevel,
+        };
         var factors = worn.OverLevel > 0 ? OverLevelFactors.GetValueOrDefault(worn.Item.Index) : null;
         for (var position = 0; position < ItemDataBlock.Handle.OptionCount; position++)
             Add(worn.Item.OptionIndex(position), factors?.ExtraShare(position, isRandomOption: false) ?? 0, position < StatusDataTable.EnchantedOptions ? enchant : 0);

@@ -45,13 +45,13 @@ public sealed class ItemGrowInfo_PetLevelup : ItemGrowInfo_Base
 /// <summary>The level-up of what pets wear, which takes pieces and essences of its own kind only.</summary>
 public sealed class ItemGrowInfo_PetEquipLevelup : ItemGrowInfo_ItemCurve
 {
-    private E_ITEM_SUB_TYPE MainEssence => MainItem is null ? NONE : EssenceOf(MainItem);
+    private E_ITEM_SUB_TYPE MainEssence => MainItem is null ? NONE : GrowthRules.PetEssenceOf(MainItem.itemData.SubType);
 
     public override bool CanBeMain(InvenItemClient item) => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP;
 
     public override bool CanBeEssence(InvenItemClient item) => MainEssence != NONE && item.itemData.Type == E_ITEM_TYPE.PET_ESSENCE && item.itemData.SubType == MainEssence;
 
-    public bool CanBeMaterial(InvenItemClient item) => CanBeEssence(item) || (MainEssence != NONE && EssenceOf(item) == MainEssence);
+    public bool CanBeMaterial(InvenItemClient item) => CanBeEssence(item) || (MainEssence != NONE && GrowthRules.PetEssenceOf(item.itemData.SubType) == MainEssence);
 
     public bool CanLevelUp(InvenItemClient? item) => item is not null && CanBeMain(item) && !ItemDataTable.CheckItemMaxLevel(item);
 
@@ -60,14 +60,6 @@ public sealed class ItemGrowInfo_PetEquipLevelup : ItemGrowInfo_ItemCurve
     public override bool IsEquipped(InvenItemClient item) => PetManager.instance.IsEquippedItem(item);
 
     public override CS_ItemGrowLv? CreatePacket() => MainItem is null ? null : base.CreatePacket();
-
-    private static E_ITEM_SUB_TYPE EssenceOf(InvenItemClient piece) => piece.itemData.SubType switch
-    {
-        EQUIP_PET_WEAPON => ESSENCE_WEAPON,
-        EQUIP_PET_ACC_NECK => ESSENCE_ACCESSORY,
-        EQUIP_PET_TOP or EQUIP_PET_SHOES or EQUIP_PET_HEAD => ESSENCE_ARMOR,
-        _ => NONE,
-    };
 }
 
 /// <summary>The upgrade of what pets wear.</summary>

@@ -148,8 +148,7 @@ public partial class CharacterObjectData
             if (entry.setIndex == 0 || PetSetDataTable.instance.Get((int)entry.setIndex) is not { } set)
                 continue;
 
-            AddSetBonuses(status, (int)entry.usedSetType, SmallestPetSet,
-                (set.RefStatusIndex1, set.StatusValue1), (set.RefStatusIndex2, set.StatusValue2), (set.RefStatusIndex3, set.StatusValue3));
+            AddSetBonuses(status, (int)entry.usedSetType, SmallestPetSet, set.Bonuses);
         }
     }
 
@@ -159,7 +158,7 @@ public partial class CharacterObjectData
             return;
 
         var bag = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet];
-        foreach (var serial in PetManager.instance.GetPetEquippedItemSerials(pet.serial))
+        foreach (var serial in PetManager.instance.GetPetEquippedItemSerials(pet.serial) ?? [])
             status.AddItemRange(Stats.GetStats(bag[serial]));
     }
 }
