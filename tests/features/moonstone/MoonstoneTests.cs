@@ -176,12 +176,12 @@ public sealed class MoonstoneTests : ServerTest
 
     private static void Moonstones()
     {
-        using var walk = Walk.InField(MoonstoneStock.Owner);
+        using var walk = Walk.InField(MoonstoneStock.Owner with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, MoonstoneStock.Mist)] });
         walk.Server.Run(MoonstoneStock.Open);
         var (player, manager, dot) = (new GrowthWalker(walk), MoonstoneManager.instance, IndicatorManager.MoonstoneIndicatorInformation);
-        Assert.False(dot.IndicatorState.HasFlag(IndicatorState.Attention));
+        Assert.True(dot is { HasAnyNewMoonstone: false } && dot.IndicatorState.HasFlag(IndicatorState.Attention));
         var (main, material) = (GrowthWalker.Item(player.Give(MoonstoneStock.Dawn)), GrowthWalker.Item(player.Give(MoonstoneStock.Dawn)));
-        Assert.True(dot.IndicatorState.HasFlag(IndicatorState.Attention) && dot.IsNewMoonstone(main));
+        Assert.True(dot.IsNewMoonstone(main));
 
         manager.RequestEquip(MoonstoneSlotDataTable.instance.FindByPageAndSlotIndex(MoonstoneStock.Page, MoonstoneStock.DawnSlot), main);
         walk.Await(() => manager.IsEquippedMoonstone(main), "the moonstone in its slot");
