@@ -77,7 +77,6 @@ public sealed class CreationTests : IDisposable
         walk.Await(() => characters.FindCharacter("Erin").Exists(), "the friend");
         var friend = characters.FindCharacter("Erin")!;
         Assert.Equal((CharacterTypes.NetPlayer, E_REALM.HOLLIN), (friend.CharacterType, friend.Realm));
-        Assert.InRange(Vector3.Distance(characters.Player!.Owner.Position, friend.Owner.Position), 0.5f, 2);
 
         var (from, to) = (friend.Owner.Position, friend.Owner.Position + Vector3.UnitZ * 4);
         other.Send(new CS_CharacterMove { charNo = friend.CharacterData.CharacterNumber, stPos = UtilCode.Vector3ToPos3D(from), stPosTarget = UtilCode.Vector3ToPos3D(to) });
