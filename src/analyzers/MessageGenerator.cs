@@ -69,6 +69,7 @@ public sealed class MessageGenerator : IIncrementalGenerator
     private static string Statement(IFieldSymbol field) => field.Type switch
     {
         IArrayTypeSymbol { ElementType: var element } => CountOf(field) is not { } count ? $"se.SerializeVector(ref {field.Name})"
+            : element.TypeKind == TypeKind.Enum ? $"PackHelper.Serialize(se, ref {field.Name}, {count})"
             : $"se.{(IsPlain(element) ? "Serialize" : "SerializeRecords")}(ref {field.Name}, {count})",
         { TypeKind: TypeKind.Enum } => $"PackHelper.Serialize(se, ref {field.Name})",
         var type => IsPlain(type) ? $"se.Serialize(ref {field.Name})" : $"{field.Name}.Serialize(se)",

@@ -27,13 +27,6 @@ public partial class GuildInformation
     public List<GuildMemberInformation> MemberList { get; } = [];
 }
 
-public partial struct GuildInfo
-{
-    public long guildNo;
-    public long masterCharNo;
-    public bool isNoticeHide;
-}
-
 public partial class GuildMemberConnect;
 
 public partial class GuildMemberInformation

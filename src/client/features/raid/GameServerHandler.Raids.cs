@@ -5,6 +5,7 @@ public sealed partial class GameServerHandler
     [PacketRows]
     private void RaidRows()
     {
+        Row<SC_GuildTowerPick>(PacketFlow_EternalSanctum.Recv_SC_GuildTowerPick);
         Row<SC_IndunTowerStatusNotify>(PacketFlow_EternalSanctum.Recv_SC_IndunTowerStatusNotify);
         Row<SC_IndunTowerFieldStateResponse>(PacketFlow_EternalSanctum.Recv_SC_IndunTowerFieldStateResponse);
         Row<SC_IndunTowerPosActionCmd>(PacketFlow_EternalSanctum.Recv_SC_IndunTowerPosActionCmd);

@@ -10,6 +10,8 @@ public static partial class PacketFlow_EternalSanctum
     public static void Send_CS_IndunTowerAbort() { }
 
     public static void CS_IndunTowerOccupationRewardInfo() { }
+
+    public static void Recv_SC_GuildTowerPick(SC_GuildTowerPick reply) { }
 }
 
 public static partial class PacketFlow_EternalSanctum

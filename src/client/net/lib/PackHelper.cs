@@ -32,6 +32,24 @@ public static class PackHelper
         number = low;
     }
 
+    /// <summary>As many enumeration values as <paramref name="size"/> says, without a count; always makes a new array.</summary>
+    public static void Serialize<T>(Serializer se, ref T[] array, int size) where T : unmanaged, Enum
+    {
+        var values = new T[size];
+        array?.AsSpan(0, Math.Min(size, array.Length)).CopyTo(values);
+        foreach (ref var value in values.AsSpan())
+            Serialize(se, ref value);
+        array = values;
+    }
+
+    /// <summary>A 32-bit count, then the records; always makes a new list.</summary>
+    public static void SerializeList<T>(this Serializer se, ref List<T> list) where T : struct, ISerializer<T>
+    {
+        T[] records = list is null ? [] : [.. list];
+        se.SerializeVector(ref records);
+        list = [.. records];
+    }
+
     /// <summary>The count of a list that has a limit. A longer list is cut.</summary>
     public static void SerializeCount(this Serializer se, ref byte count, byte limit)
     {
