@@ -48,8 +48,11 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var now = DeviceClock.UtcNow;
         var state = PublishedState.Read(targetFolder);
         var files = SourceFile.Below(contentFolder);
-        var program = System.Array.ConvertAll(
-            [typeof(Publication), typeof(TableHelper), typeof(Bundle)], static type => type.Module.ModuleVersionId.ToString());
+        string[] program =
+        [
+            .. new[] { typeof(Publication), typeof(TableHelper), typeof(Bundle) }.Select(static type => type.Module.ModuleVersionId.ToString()),
+            $"{RepeatedRows.WeekOf(DeviceClock.Now):yyyyMMdd}",
+        ];
         var content = SourceFile.StampOf(files, program);
         if (state.Content == content && File.Exists(Path.Combine(targetFolder, VersionFile)) && ProloguePublisher.IsThere(contentFolder))
             return false;

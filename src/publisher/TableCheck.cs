@@ -1,5 +1,6 @@
 using Brask;
 using Brask.DataTypes;
+using Engine;
 
 namespace Publisher;
 
@@ -25,7 +26,7 @@ internal static class TableCheck
             yield break;
 
         var known = TableHelper.GetColumns(rowType).ToDictionary(static column => column.Name);
-        var names = lines[0].Split(Separator);
+        var names = RepeatedRows.Unfold(lines, DeviceClock.Now).First().Text.Split(Separator);
 
         // "name@Japanese" is the column "name" in another language.
         var columns = System.Array.ConvertAll(names, name => known.GetValueOrDefault(name.Split('@')[0]));
@@ -33,9 +34,10 @@ internal static class TableCheck
             yield return At(1, $"{rowType.Name} has no column \"{name}\"");
 
         var key = System.Array.FindIndex(columns, static column => column is { Attribute.IsPrimaryKey: true });
-        for (var line = 2; line <= lines.Length; line++)
+        foreach (var (place, text) in RepeatedRows.Unfold(lines, DeviceClock.Now).Skip(1))
         {
-            var fields = lines[line - 1].Split(Separator);
+            var line = place + 1;
+            var fields = text.Split(Separator);
             if (System.Array.TrueForAll(fields, static field => field == ""))
                 continue;
 

@@ -11,7 +11,7 @@ public static class BuiltContent
         var content = Assets.FindContentFolder();
         tables ??= Path.Combine(content, "table");
         var blocks = Path.Combine(persistentFolder, "built");
-        TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, TableHelper.GetLocalizedTableDirectory(), language);
+        TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, TableHelper.GetLocalizedTableDirectory(), language, Walk.Start);
         TableHelper.BuildBlocks(TableHelper.GetBlockTypes(), tables, Path.Combine(blocks, SystemDefine.DATA_TABLE_PATH), language);
         Assets.Open(ContentIndex.Of(content).With(ContentIndex.Of(blocks).Files));
     }

@@ -10,6 +10,9 @@ namespace Tests;
 // The starts that skip title and download.
 public sealed partial class Walk
 {
+    /// <summary>What the server's clock shows when a walk begins in a field: a Wednesday's noon.</summary>
+    public static readonly DateTime Start = new(2030, 1, 2, 12, 0, 0);
+
     private LocalServer? server;
     private ServerSettings? stoppedServer;
     private bool runsInRealTime = true;
@@ -30,7 +33,7 @@ public sealed partial class Walk
             GamePort = 0,
             Accounts = Path.Combine(walk.Folder, "accounts.db"),
             Tables = setup.Tables,
-            StartTime = new DateTime(2030, 1, 2, 12, 0, 0),
+            StartTime = Start,
             IsStepped = true,
             Seed = 1,
             AllowsCheats = setup.AllowsCheats,

@@ -18,7 +18,7 @@ public abstract class ServerTest : LoggedTest, IDisposable
         GamePort = 0,
         Accounts = Path.Combine(folder, "accounts.db"),
         Patch = folder,
-        StartTime = new DateTime(2030, 1, 2, 12, 0, 0),
+        StartTime = Walk.Start,
         IsStepped = true,
         Seed = 1,
     });

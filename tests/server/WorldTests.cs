@@ -48,6 +48,26 @@ public sealed class WorldTests : ServerTest
         Assert.Equal(["day", "day", "week"], began);
     }
 
+    [Fact]
+    public void Openings_are_told_once_also_those_that_passed_while_the_server_was_off()
+    {
+        List<string> told = [];
+        Restart(settings => settings, new Fair(told));
+        server.Advance(TimeSpan.Zero);
+        Assert.Equal(["began 2"], told);
+
+        Restart(settings => settings with { StartTime = server.Now.AddDays(1) }, new Fair(told));
+        server.Advance(TimeSpan.Zero);
+        Restart(settings => settings, new Fair(told));
+        server.Advance(TimeSpan.FromHours(1));
+        Assert.Equal(["began 2", "ended 2", "began 3"], told);
+
+        Assert.True(server.Run(static world => world.Openings.BringToNow("fair")));
+        server.Advance(TimeSpan.Zero);
+        Assert.Equal(["ended 3", "began 4"], told[3..]);
+        Assert.Equal(new DateTime(2030, 1, 4, 9, 0, 0), server.Now);
+    }
+
     [Theory]
     [InlineData(100, 30, E_RESULT.SUCCESSED, 0, 0, 0, 5)]
     [InlineData(0, 15, E_RESULT.SUCCESSED, 100, 0, 5, 15)]
@@ -112,6 +132,17 @@ public sealed class WorldTests : ServerTest
         var erin = player.Ask<SC_InvenCharacter>(new CS_SelectUserRealm { realm = 2 }).invenCharList.Single();
         Assert.Equal(("Erin", 1000002u, 1, 2001u, 5), (erin.charNick, erin.charIndex, erin.lv, erin.lastFieldMapIndex, erin.pForm[4]));
         player.Enter(erin.charNo);
+    }
+
+    /// <summary>Open each day from nine to six.</summary>
+    private sealed class Fair(List<string> told) : Feature
+    {
+        protected override void Register()
+        {
+            World.Openings.Add<TicketData>("fair", rows => World.Openings.Days.Select(day => new Opening<TicketData>(rows[0], day.AddHours(9), day.AddHours(18))));
+            When<Began<TicketData>>(began => told.Add($"began {began.Opening.Begin.Day}"));
+            When<Ended<TicketData>>(ended => told.Add($"ended {ended.Opening.Begin.Day}"));
+        }
     }
 
     /// <summary>Notes a number at once, and its negative an hour later.</summary>

@@ -20,8 +20,9 @@ public static partial class TableHelper
     /// Writes the binary table of each row type into a folder. One that has no source yet becomes a table without rows:
     /// the game reads all its tables at start, and a missing one would stop it.
     /// </summary>
+    /// <param name="today">Which <see cref="RepeatedRows"/> there are; the device's date when null.</param>
     public static void BuildTables(
-        IEnumerable<Type> rowTypes, string sourceFolder, string targetFolder, Languages language = Languages.Japanese)
+        IEnumerable<Type> rowTypes, string sourceFolder, string targetFolder, Languages language = Languages.Japanese, DateTime? today = null)
     {
         DataBlockDatabase.Instance.Reload();
         foreach (var type in rowTypes)
@@ -32,12 +33,12 @@ public static partial class TableHelper
 
             if (!table.UsePostfixName)
             {
-                BuildTable(type, table, sourceFolder, targetFolder, table.TableName, language);
+                BuildTable(type, table, sourceFolder, targetFolder, table.TableName, language, today);
                 continue;
             }
 
             foreach (var name in TableSources.NamesEndingWith(sourceFolder, table.PostFix))
-                BuildTable(type, table, sourceFolder, Path.Combine(targetFolder, table.SubDirectoryName), name, language);
+                BuildTable(type, table, sourceFolder, Path.Combine(targetFolder, table.SubDirectoryName), name, language, today);
         }
     }
 
@@ -103,9 +104,9 @@ public static partial class TableHelper
     }
 
     private static void BuildTable(
-        Type type, TableAttribute table, string sourceFolder, string targetFolder, string name, Languages language)
+        Type type, TableAttribute table, string sourceFolder, string targetFolder, string name, Languages language, DateTime? today)
     {
-        var rows = ReadSource(type, TableSources.OfTable(sourceFolder, name), language);
+        var rows = ReadSource(type, TableSources.OfTable(sourceFolder, name), language, today);
         var target = Path.Combine(targetFolder, name + BinaryExtension);
         if (table.UseFileOpen)
             WriteBinaryRowEncode(target, type, rows);
@@ -114,12 +115,14 @@ public static partial class TableHelper
     }
 
     /// <summary>The rows of text sources in one language.</summary>
-    public static IList ReadSource(Type type, IEnumerable<string> fileNames, Languages language)
+    /// <inheritdoc cref="BuildTables"/>
+    public static IList ReadSource(Type type, IEnumerable<string> fileNames, Languages language, DateTime? today = null)
     {
         var rows = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!;
         foreach (var fileName in fileNames)
         {
-            foreach (var row in ReadCSV(type, InLanguage(File.ReadAllLines(fileName), language), fileName))
+            var lines = RepeatedRows.Unfold(File.ReadAllLines(fileName), today ?? DeviceClock.Now).Select(static line => line.Text);
+            foreach (var row in ReadCSV(type, InLanguage([.. lines], language), fileName))
                 rows.Add(row);
         }
         return rows;

@@ -26,6 +26,6 @@ public static class TableSources
         OfTable(sourceFolder, "*" + postfix).Select(static file => Path.GetFileNameWithoutExtension(file)).Distinct();
 
     /// <summary>The rows of all files of a table, in one language.</summary>
-    public static List<T> Read<T>(string sourceFolder, string tableName, Languages language = Languages.Japanese) =>
-        (List<T>)TableHelper.ReadSource(typeof(T), OfTable(sourceFolder, tableName), language);
+    public static List<T> Read<T>(string sourceFolder, string tableName, Languages language = Languages.Japanese, DateTime? today = null) =>
+        (List<T>)TableHelper.ReadSource(typeof(T), OfTable(sourceFolder, tableName), language, today);
 }

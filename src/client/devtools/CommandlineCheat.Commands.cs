@@ -48,6 +48,7 @@ public sealed partial class CommandlineCheat
                 ?? Send(MAIL_SEND_REWARD, Decimals((int)E_REWARD_TYPE.ITEM, Number(words, 1), Number(words, 2, absent: 1))),
             "ticket" => NeedsGame() ?? NeedsNumbers(words, 2) ?? Needs(Number(words, 1) is >= 1 and <= LastTicketType, "type error")
                 ?? Send(CHARACTER_TICKET, Decimals(Number(words, 1), Number(words, 2))),
+            "open" => NeedsGame() ?? NeedsWords(words, 2) ?? Send(HOST_CMD, line),
             "quest_reset" => NeedsGame() ?? Send(QUEST_RESET, "", waits: false),
             "quest_clear" => SendOptionalNumber(QUEST_CLEAR, words),
             "tutorial_reset" => NeedsGame() ?? Send(TUTORIAL_RESET, ""),

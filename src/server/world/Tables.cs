@@ -4,7 +4,8 @@ namespace Server;
 /// The game's tables as the client's own row classes. Each is read from its text sources when first asked for; a client in the
 /// same process has other rows, so nothing here may go through the client's table singletons.
 /// </summary>
-internal sealed class Tables(string folder)
+/// <param name="today">Which of the rows that come round there are.</param>
+internal sealed class Tables(string folder, DateTime today)
 {
     private readonly Dictionary<(Type Row, string Table), object> lists = [];
     private readonly Dictionary<Type, object> indices = [];
@@ -17,7 +18,7 @@ internal sealed class Tables(string folder)
     public IReadOnlyList<T> Rows<T>(string table)
     {
         if (!lists.TryGetValue((typeof(T), table), out var rows))
-            lists.Add((typeof(T), table), rows = TableSources.Read<T>(folder, table));
+            lists.Add((typeof(T), table), rows = TableSources.Read<T>(folder, table, today: today));
         return (IReadOnlyList<T>)rows;
     }
 

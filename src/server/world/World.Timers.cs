@@ -45,6 +45,7 @@ internal sealed partial class World
             hour = Clock.Hour;
             TryTransact(TurnCalendar);
         }
+        Openings.RunDue();
     }
 
     private void RunDeadlines()

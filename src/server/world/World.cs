@@ -18,8 +18,10 @@ internal sealed partial class World : IDisposable
         database = new Database(settings.Accounts);
         documents = new Documents(database);
         Accounts = new Accounts(database, documents);
-        Tables = new Tables(settings.Tables);
-        Clock = new ServerClock(settings.StartTime ?? DeviceClock.Now, settings.IsStepped, Tables.Config("QuestDailyResetHour").IntValue);
+        var start = settings.StartTime ?? DeviceClock.Now;
+        Tables = new Tables(settings.Tables, start);
+        Clock = new ServerClock(start, settings.IsStepped, Tables.Config("QuestDailyResetHour").IntValue);
+        Openings = new Openings(this);
         Random = settings.Seed is { } seed ? new System.Random(seed) : new System.Random();
 
         features = Feature.CreateAll().Concat(extraFeatures).ToDictionary(feature => feature.GetType());
@@ -31,6 +33,7 @@ internal sealed partial class World : IDisposable
     public Accounts Accounts { get; }
     public Tables Tables { get; }
     public ServerClock Clock { get; }
+    public Openings Openings { get; }
     public System.Random Random { get; }
 
     /// <summary>The handler of each request that the server knows.</summary>

@@ -25,6 +25,7 @@ internal sealed class Cheats : Feature
         On<CS_Cheat>(Run);
         Cheat(E_CHEAT_TYPE.HOST_CMD, (player, words) => words is [var first, .. var rest] && HostCommands.TryGetValue(first, out var command) && command(player, rest));
         Cheat("skip", WithNumber((_, minutes) => World.Skip(TimeSpan.FromMinutes(Math.Min(minutes, LongestSkip.TotalMinutes)))));
+        Cheat("open", (_, arguments) => arguments is [var name] && World.Openings.BringToNow(name));
     }
 
     private void Run(Player player, CS_Cheat request) =>
