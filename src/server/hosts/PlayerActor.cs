@@ -57,7 +57,7 @@ internal sealed class PlayerActor : Actor
     [MemberNotNull(nameof(characterClass))]
     public void Reload()
     {
-        var loadout = Host.World.Fill(Character, new Loadout());
+        var loadout = Host.World.Get<Stats>().LoadoutOf(Character);
         characterClass = Host.World.Tables.Find<CharacterDataRecord>(Character.Class)!;
         BaseStatus = Host.World.Get<Stats>().Of(Character, loadout);
         (Skills, SkillBonuses) = (loadout.Skills, loadout.SkillBonuses);

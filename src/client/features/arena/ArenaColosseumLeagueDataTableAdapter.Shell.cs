@@ -16,4 +16,7 @@ public partial class ArenaColosseumLeagueData : ArenaLeagueData
     public int StatusValue3 { get; set; }
     public int StatusTypeIndex4 { get; set; }
     public int StatusValue4 { get; set; }
+
+    public void AddStats(StatusCollection status) => status.AddRoughValues(
+        (StatusTypeIndex1, StatusValue1), (StatusTypeIndex2, StatusValue2), (StatusTypeIndex3, StatusValue3), (StatusTypeIndex4, StatusValue4));
 }

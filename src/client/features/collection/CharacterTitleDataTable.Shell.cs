@@ -24,6 +24,8 @@ public partial class CharacterTitleData
     public int StatusTypeIndex03 { get; set; }
     public int StatusValue03 { get; set; }
 
+    public void AddStats(StatusCollection status) => status.AddRoughValues((StatusTypeIndex01, StatusValue01), (StatusTypeIndex02, StatusValue02), (StatusTypeIndex03, StatusValue03));
+
     public string Name { get; set; } = "";
 
     public Color NameColor { get; set; } = Color.White;

@@ -13,4 +13,6 @@ public partial class ReputationData
     public int StatusDefence { get; set; }
     public int StatusHPIndex { get; set; }
     public int StatusHP { get; set; }
+
+    public void AddStats(StatusCollection status) => status.AddRoughValues((StatusAttackIndex, StatusAttack), (StatusDefenceIndex, StatusDefence), (StatusHPIndex, StatusHP));
 }

@@ -14,6 +14,8 @@ public sealed class AttributeOptionData
     [CSVFieldInfo("StatusValue")] public int StatusValue { get; set; }
     [CSVFieldInfo("AttributeIcon", IsSprite = true)] public string AttributeIcon { get; set; } = "";
 
+    public void AddStats(StatusCollection status) => status.AddRoughValues((StatusIndex, StatusValue));
+
     public string GetAttributeText() => OptionType is > E_ATTRIBUTE_OPTION_TYPE.NONE and < E_ATTRIBUTE_OPTION_TYPE.MAX ? ((TextEnum)(FirstName + (int)OptionType - 1)).Text() : "";
 }
 

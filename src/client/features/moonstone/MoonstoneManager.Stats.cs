@@ -42,11 +42,8 @@ public sealed partial class MoonstoneManager
         foreach (var slot in Slots.AllSlotDataList)
         {
             var moonstone = slot == simulatingEquipSlot && IsCompatibleSlot(slot, simulatingEquipMoonstone) ? simulatingEquipMoonstone : moonstoneEquipments.GetEquippedMoonstoneAt(slot);
-            for (var position = 0; moonstone is not null && position < NumberOfMoonstoneStats; position++)
-            {
-                if (GetMoonstoneStat(moonstone, position) is { } stat)
-                    status.AddItem(stat);
-            }
+            if (moonstone is not null)
+                MoonstoneOptionDataTable.instance.AddStats(status, moonstone.grade, FindMoonstoneCompletionDataBy(moonstone.itemData)?.StepsOf(moonstone.exp) ?? 0, moonstone.options, moonstone.bonus_options);
         }
     }
 

@@ -116,6 +116,16 @@ public sealed class MoonstoneOptionDataTable : Singleton<MoonstoneOptionDataTabl
 
     public MoonstoneOptionDataBlock.Handle Get(int index) => m_DataBlock.Exists() ? m_DataBlock.FindByIndex(index) : default;
 
+    /// <summary>Adds what a moonstone gives.</summary>
+    public void AddStats(StatusCollection status, int grade, int completionSteps, uint[] options, byte[] bonuses)
+    {
+        for (var position = 0; position < options.Length; position++)
+        {
+            if (Get((int)options[position]) is { IsNotNull: true } option)
+                status.AddRoughValues((option.RefStatusIndex, option.ValueAt(grade, completionSteps, bonuses[position])));
+        }
+    }
+
     public IEnumerable<MoonstoneOptionDataBlock.Handle> GetEnumerableOfOptionRandomIndex(int itemOptionRandomIndex) =>
         m_DataBlock.Exists() ? m_DataBlock.GetEnumerableOfOptionRandomIndex(itemOptionRandomIndex) : [];
 }

@@ -95,7 +95,7 @@ public sealed partial class PetManager : SingletonBehaviour<PetManager>
         for (var slot = E_PET_EQUIP_SLOT.WEAPON; slot < E_PET_EQUIP_SLOT.MAX; slot++)
         {
             var piece = slot == simulatedSlot ? simulatingEquipItem : Pets[GetPetEquippedItemSerialAt(targetPetSerial, slot)];
-            status.AddItemRange(StatusDataTable.instance.GetStats(piece));
+            StatusDataTable.AddStats(status, piece);
             AddCalcPetEquipSynergyStatus(status, pet, piece);
         }
     }
@@ -110,9 +110,9 @@ public sealed partial class PetManager : SingletonBehaviour<PetManager>
 
         foreach (var pair in state.WorkValues.Chunk(2))
         {
-            if (pair.Length < 2 || StatusDataTable.instance.GetItemFromPool(pair[0]) is not { } stat)
+            if (pair.Length < 2 || StatusDataTable.instance.GetItemFromPool(pair[0]) is null)
                 return;
-            status.AddItem(new StatusObjectData(stat, pair[1]));
+            status.AddRoughValues((pair[0], pair[1]));
         }
     }
 

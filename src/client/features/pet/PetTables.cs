@@ -199,8 +199,9 @@ public sealed class PetSetData
     [CSVFieldInfo("stat2")] public string Stat2 { get; set; } = "";
     [CSVFieldInfo("stat3")] public string Stat3 { get; set; } = "";
 
-    /// <summary>In the order in which the stages from the second on add them.</summary>
-    public (int StatusIndex, int Value)[] Bonuses => [(RefStatusIndex1, StatusValue1), (RefStatusIndex2, StatusValue2), (RefStatusIndex3, StatusValue3)];
+    /// <summary>Each stage from the second on adds one more.</summary>
+    public void AddStats(StatusCollection status, PetSetType used) => status.AddSet(
+        (int)used, (int)PetSetType.PET_SET_2, (RefStatusIndex1, StatusValue1), (RefStatusIndex2, StatusValue2), (RefStatusIndex3, StatusValue3));
 }
 
 public sealed class PetSetDataTable : Singleton<PetSetDataTable>, ITable

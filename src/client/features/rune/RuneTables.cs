@@ -209,8 +209,11 @@ public sealed class RuneDataTable : Singleton<RuneDataTable>, ITable
     public bool IsFull(int grade, int level) => level > m_ReinforceMaxLevel.GetValueOrDefault(grade);
 
     /// <summary>The sets that are complete on that page.</summary>
-    public List<RuneSet> GetRuneSets(Equipment_Rune.RelicPage page, Equipment_Rune runes) => GetRuneSets(
-        Enumerable.Range(0, (int)Equipment_Rune.Slot.Max).Select(slot => runes[page, (Equipment_Rune.Slot)slot]).OfType<InvenItemClient>().Select(rune => rune.itemData.refSetItemIndex));
+    /// <summary>The set of each rune of one page.</summary>
+    public static IEnumerable<int> SetsOf(Equipment_Rune.RelicPage page, Equipment_Rune runes) =>
+        Enumerable.Range(0, (int)Equipment_Rune.Slot.Max).Select(slot => runes[page, (Equipment_Rune.Slot)slot]).OfType<InvenItemClient>().Select(rune => rune.itemData.refSetItemIndex);
+
+    public List<RuneSet> GetRuneSets(Equipment_Rune.RelicPage page, Equipment_Rune runes) => GetRuneSets(SetsOf(page, runes));
 
     /// <param name="setIndices">The set of each rune of one page; 0 for none.</param>
     public List<RuneSet> GetRuneSets(IEnumerable<int> setIndices) =>
@@ -220,6 +223,26 @@ public sealed class RuneDataTable : Singleton<RuneDataTable>, ITable
            where set is not null && pieces.Value >= set.SetCount
            select set,
     ];
+
+    /// <summary>Adds what a rune gives.</summary>
+    public void AddStats(StatusCollection status, int grade, int level, uint[] options, byte[] bonuses)
+    {
+        for (var position = 0; position < options.Length; position++)
+        {
+            if (GetDicOptions((int)options[position]) is { } option)
+                status.AddRoughValues((option.StatusIndex, option.ValueAt(grade, level, bonuses[position])));
+        }
+    }
+
+    /// <summary>Adds what the sets of one page give. Those that bring a state instead add nothing.</summary>
+    public void AddSets(StatusCollection status, IEnumerable<int> setIndices)
+    {
+        foreach (var set in GetRuneSets(setIndices))
+        {
+            if (set.Type == E_RUNE_SET_TYPE.STAT_CHANGE)
+                status.AddRoughValues((set.StatusIndex, set.Value01));
+        }
+    }
 
     public static int ByGrade<TRow>(string family, int grade, params ReadOnlySpan<int> values) =>
         grade >= 1 && grade <= values.Length ? values[grade - 1] : throw new DataNotFoundException(typeof(TRow), $"{family}.{grade}");

@@ -58,7 +58,7 @@ internal sealed partial class Transformations : Feature
 
         loadout.Skills.Add(LevelOf(armor, armor.refSkillIndex2));
         foreach (var bonus in Tables.Config("TransformStatusBonus").IntArrayValue.Chunk(2))
-            loadout.Bonuses.Add(((StatusData.StatusTypes)bonus[0], Tables.Find<StatusData>(bonus[0])!.FromRough(bonus[1])));
+            loadout.Status.AddRoughValues((bonus[0], bonus[1]));
     }
 
     private void Request(PlayerActor actor, CS_AwakenTransformationRequest request)

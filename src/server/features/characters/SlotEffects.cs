@@ -3,6 +3,8 @@ namespace Server;
 /// <summary>An account's characters in a realm fill slots, the highest first, and the levels in the slots strengthen them all.</summary>
 internal sealed class SlotEffects : Feature
 {
+    private CharacterSlotStatusDataTable Slots => field ??= new() { List = Tables.Rows<CharacterSlotStatusData>() };
+
     protected override void Register()
     {
         // Before the stats, which the client holds against its own sum.
@@ -13,7 +15,7 @@ internal sealed class SlotEffects : Feature
             if (deed.Kind == DeedKind.ReachedLevel && World.PlayerOf(deed.Character) is { } player)
                 Send(player);
         });
-        Fills((Character character, ref Loadout loadout) => loadout.Bonuses.AddRange(BonusesOf(character)));
+        Fills<Loadout>(AddStats);
     }
 
     /// <summary>Tells who fills the slots of the realm that the player is in or looks at.</summary>
@@ -30,9 +32,9 @@ internal sealed class SlotEffects : Feature
             .Take(Tables.Config("UsePossessEffectLimit").IntValue),
     ];
 
-    private IEnumerable<(StatusData.StatusTypes, float)> BonusesOf(Character character) =>
-        from slot in SlotsOf(character.Account, character.Realm).Index()
-        from row in Tables.Rows<CharacterSlotStatusData>()
-        where row.SlotIndex == slot.Index + 1 && row.Level <= slot.Item.Level
-        select ((StatusData.StatusTypes)row.StatusIndex, Tables.Find<StatusData>(row.StatusIndex)!.FromRough(row.Value));
+    private void AddStats(Character character, ref Loadout loadout)
+    {
+        foreach (var (position, other) in SlotsOf(character.Account, character.Realm).Index())
+            Slots.AddStats(loadout.Status, position + 1, other.Level);
+    }
 }

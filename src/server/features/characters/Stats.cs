@@ -2,19 +2,15 @@ using System.Globalization;
 
 namespace Server;
 
-/// <summary>What a character takes into a fight beside its class and level. Features add to it with a filler.</summary>
-internal sealed class Loadout
+/// <summary>What a character takes into a fight. Features add to it with a filler.</summary>
+/// <param name="status">The stats of its class and level.</param>
+internal sealed class Loadout(StatusCollection status)
 {
     /// <summary>The preset that is asked about; the active one when null.</summary>
     public int? Preset { get; init; }
 
-    public List<WornItem> Worn { get; } = [];
-
-    /// <summary>What the soul spheres add to the soul weapon and the soul armour.</summary>
-    public float[] SphereRatios { get; set; } = [];
-
-    /// <summary>Further stats, in display units.</summary>
-    public List<(StatusData.StatusTypes Stat, float Amount)> Bonuses { get; } = [];
+    /// <summary>The sum. Add to it with the methods that the client's <see cref="CharacterObjectData.CalcStatus"/> uses.</summary>
+    public StatusCollection Status { get; } = status;
 
     /// <summary>The indices of the skill levels that it may use.</summary>
     public HashSet<int> Skills { get; } = [];
@@ -36,13 +32,21 @@ internal sealed class CheatedStats
 internal sealed class Stats : Feature
 {
     private List<StatusData> Definitions => field ??= [.. Tables.Rows<StatusData>()];
-    private StatusRules Rules => field ??= new(Definitions, [.. Tables.Rows<ItemOptionData>()])
+
+    /// <summary>How much items give.</summary>
+    public StatusRules Rules => field ??= new()
     {
+        Stats = StatusDataTable.Of(Definitions),
+        Options = new() { List = Tables.Rows<ItemOptionData>() },
+        OptionGroups = new() { List = [.. Tables.Rows<ItemOptionRandomData>()] },
+        OpenLevels = new() { Rows = [.. Tables.Rows<ItemOptionOpenData>()] },
+        WearerGrowth = new() { Rows = [.. Tables.Rows<ItemOptionCharacterData>()] },
+        OverLevelFactors = new() { List = Tables.Rows<ItemOverLevelFactorData>() },
         Enchants = new() { List = [.. Tables.Rows<MagicEnchantData>()] },
-        OverLevelFactors = Tables.Rows<ItemOverLevelFactorData>().ToDictionary(row => row.Index),
-        SoulEnchants = Tables.Rows<SoulItemEnchantOptionData>().ToDictionary(row => (row.ItemOptionIndex, row.EnchantLevel)),
-        PetLevels = World.Get<Pets>().Table,
+        SoulEnchants = SoulItemEnchantOptionDataTable.Of(Tables.Rows<SoulItemEnchantOptionData>()),
+        Pets = World.Get<Pets>().Table,
     };
+
     private Dictionary<(int Class, int Level), CharacterStatusData> LevelRows =>
         field ??= Tables.Rows<CharacterStatusData>().ToDictionary(row => (row.Index, row.Level));
 
@@ -63,11 +67,21 @@ internal sealed class Stats : Feature
 
     public CharacterStatusData LevelRowOf(Character character) => LevelRows[(character.Class, character.Level)];
 
-    public StatusList Of(Character character) => Of(character, World.Fill(character, new Loadout()));
+    public Loadout LoadoutOf(Character character, int? preset = null)
+    {
+        var status = Defaults();
+        status.SetBaseStatus(LevelRowOf(character));
+        return World.Fill(character, new Loadout(status) { Preset = preset });
+    }
 
-    public StatusList Of(Character character, Loadout loadout) => character.State<CheatedStats>().Amounts is { Length: > 0 } amounts
-        ? Rules.ToStatusList(amounts)
-        : Rules.Sum(LevelRowOf(character), loadout.Worn, loadout.Bonuses, loadout.SkillDamagePerSecond, loadout.SphereRatios);
+    public StatusList Of(Character character, int? preset = null) => Of(character, LoadoutOf(character, preset));
+
+    public StatusList Of(Character character, Loadout loadout)
+    {
+        if (character.State<CheatedStats>().Amounts is { Length: > 0 } amounts)
+            return ToStatusList(amounts);
+        return ToStatusList(loadout.Status, loadout.SkillDamagePerSecond);
+    }
 
     /// <summary>"1" and the raw amount of each stat in order; "0" brings back the real ones.</summary>
     private bool Replace(Player player, string[] arguments)
@@ -96,9 +110,31 @@ internal sealed class Stats : Feature
         return true;
     }
 
-    public StatusList Of(ControllableObjectDataRecord vehicle) => Rules.ToStatusList([.. vehicle.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);
+    public StatusList Of(ControllableObjectDataRecord vehicle) => ToStatusList(vehicle.ToStatus(Definitions));
 
-    public StatusList Of(MonsterRawDataRecord monster) => Rules.ToStatusList(monster.ToStats(Definitions));
+    public StatusList Of(MonsterRawDataRecord monster) => ToStatusList(monster.ToStats(Definitions));
 
-    public StatusList Of(BotData bot) => Rules.ToStatusList([.. bot.ToStatus(Definitions).List.Select(stat => stat.Value_Total)]);
+    public StatusList Of(BotData bot) => ToStatusList(bot.ToStatus(Definitions));
+
+    private StatusCollection Defaults()
+    {
+        var status = new StatusCollection();
+        status.AddItemRange(Definitions);
+        return status;
+    }
+
+    private StatusList ToStatusList(float[] amounts)
+    {
+        var status = Defaults();
+        status.SetValues(amounts);
+        return ToStatusList(status);
+    }
+
+    /// <summary>With the two ratings.</summary>
+    private StatusList ToStatusList(StatusCollection status, float skillDamagePerSecond = 0) => new()
+    {
+        statArr = [.. status.List.Select(stat => stat.Value_Total)],
+        totalAttackPoint = status.GetRating(Definitions, StatusData.CountsAsAttack, skillDamagePerSecond),
+        totalDefencePoint = status.GetRating(Definitions, StatusData.CountsAsDefence),
+    };
 }

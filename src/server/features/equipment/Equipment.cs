@@ -49,11 +49,22 @@ internal sealed partial class Equipment : Feature
     public static int SkillLevelOf(ItemRawData weapon) => SkillLevelData.MakeKey(weapon.refSkillIndex1, weapon.grade - ActiveSkillController.GradeOfLevelZero);
 
     /// <summary>The items as they count towards the stats. 0 is an empty slot.</summary>
-    public IEnumerable<WornItem> AsWorn(Character character, IEnumerable<int> serials) =>
-        from item in Items(character, [.. serials.Where(serial => serial != 0)])
-        let row = Tables.Find<ItemRawData>(item.dwItemIndex)
-        where row is not null
-        select new WornItem(row, item.nLv, item.pOptionIndex, item.magicEnchantLv, item.byOverLv);
+    /// <summary>Adds what the options of the items give. A serial may be empty.</summary>
+    public void AddOptions(StatusCollection status, Character character, IEnumerable<int> serials, bool areInEthosWeapon = false)
+    {
+        foreach (var serial in serials)
+        {
+            if (World.Get<Inventory>().RowOf(character, serial) is { } row)
+            {
+                World.Get<Stats>().Rules.AddOptions(status, new(character.State<Bag>()[serial], row)
+                {
+                    WearerLevel = character.Level,
+                    SphereRatio = row.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP ? World.Get<SoulSpheres>().RatioOf(character, row) : 0,
+                    IsInEthosWeapon = areInEthosWeapon,
+                });
+            }
+        }
+    }
 
     private static Preset Worn(Character character) => character.State<Outfit>().Worn();
 
@@ -150,8 +161,8 @@ internal sealed partial class Equipment : Feature
     {
         var outfit = character.State<Outfit>();
         var preset = outfit[loadout.Preset ?? outfit.Active]!;
-        loadout.Worn.AddRange(AsWorn(character, preset.Slots().SelectMany(serials => serials)));
-        loadout.Bonuses.AddRange(SetBonuses(outfit, (int)preset.ItemSet));
+        AddOptions(loadout.Status, character, preset.Slots().SelectMany(serials => serials));
+        Tables.Find<ItemSetData>(preset.ItemSet)?.AddStats(loadout.Status, outfit.SetPieces.Count(piece => Tables.Find<ItemRawData>(piece)?.refSetItemIndex == (int)preset.ItemSet));
 
         // Empty hands hold the weapon of the class, without its stats.
         var weapon = World.Get<Inventory>().RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);
@@ -164,18 +175,5 @@ internal sealed partial class Equipment : Feature
         }
     }
 
-    private IEnumerable<(StatusData.StatusTypes, float)> SetBonuses(Outfit outfit, int setIndex)
-    {
-        if (Tables.Find<ItemSetData>(setIndex) is not { } set)
-            return [];
-
-        var pieces = outfit.SetPieces.Count(piece => Tables.Find<ItemRawData>(piece)?.refSetItemIndex == setIndex);
-        (int Stat, int Amount)[] bonuses = [(set.StatusIndex01, set.StatusValue01), (set.StatusIndex02, set.StatusValue02), (set.StatusIndex03, set.StatusValue03)];
-        return from bonus in bonuses.Take(pieces - ItemSetIndicatorInformation.SmallestSet + 1)
-               let stat = Tables.Find<StatusData>(bonus.Stat)
-               where stat is not null
-               select ((StatusData.StatusTypes)bonus.Stat, stat.FromRough(bonus.Amount));
-    }
-
-    private StatusList StatsIn(Character character, int preset) => Stats.Of(character, World.Fill(character, new Loadout { Preset = preset }));
+    private StatusList StatsIn(Character character, int preset) => Stats.Of(character, preset);
 }

@@ -31,8 +31,6 @@ internal abstract class GrowthFeature : Feature
     protected static IEnumerable<InvenItem> WornGear(Character character, Loadout loadout) =>
         character.State<Outfit>()[loadout.Preset ?? character.State<Outfit>().Active]!.Gear.snArr.Select(serial => character.State<Bag>()[serial]);
 
-    protected (StatusData.StatusTypes, float) Bonus(int stat, int roughValue) => ((StatusData.StatusTypes)stat, Tables.Find<StatusData>(stat)!.FromRough(roughValue));
-
     /// <summary>A request whose handler replies to a success itself, and returns the reason for anything else.</summary>
     protected void On<TRequest, TReply>(Func<Player, TRequest, E_RESULT> handle) where TRequest : Packet, new() where TReply : Packet, new() => On<TRequest>((player, request) =>
     {

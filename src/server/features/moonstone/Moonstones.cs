@@ -108,18 +108,13 @@ internal sealed class Moonstones : GrowthFeature
         foreach (var serial in character.State<WornMoonstones>().Serials.Values)
         {
             if (Inventory.RowOf(character, serial) is { } row)
-                loadout.Bonuses.AddRange(StatsOf(character.State<Bag>()[serial], row));
+                AddStats(loadout.Status, character.State<Bag>()[serial], row);
         }
     }
 
-    private IEnumerable<(StatusData.StatusTypes, float)> StatsOf(InvenItem moonstone, ItemRawData row)
-    {
-        var steps = Development.CompletionOf(new GrowthItem(moonstone, row))?.StepsOf(moonstone.i64Exp) ?? 0;
-        return from position in moonstone.pOptionIndex.Index()
-               let option = Options.Get((int)position.Item)
-               where option.IsNotNull
-               select Bonus(option.RefStatusIndex, option.ValueAt(row.grade, steps, moonstone.bonusOptions?[position.Index] ?? 0));
-    }
+    private void AddStats(StatusCollection status, InvenItem moonstone, ItemRawData row) => Options.AddStats(
+        status, row.grade, Development.CompletionOf(new GrowthItem(moonstone, row))?.StepsOf(moonstone.i64Exp) ?? 0,
+        moonstone.pOptionIndex, moonstone.bonusOptions ?? new byte[ItemDataBlock.Handle.OptionCount]);
 
     private void Describe(Character character, ref PublicCharacter record)
     {

@@ -41,7 +41,7 @@ internal sealed class Pets : GrowthFeature
     public void UpdateSynergies(PlayerActor actor)
     {
         var character = actor.Character;
-        var due = from pet in WalkingPets(character, new())
+        var due = from pet in WalkingPets(character)
                   from piece in GearOf(character, pet)
                   let synergy = Synergies.GetValueOrDefault((int)character.State<Bag>()[piece].dwItemIndex)
                   where synergy is not null && Inventory.RowOf(character, pet)?.refSetItemIndex == synergy.PetSetIndex
@@ -68,10 +68,10 @@ internal sealed class Pets : GrowthFeature
 
     private static int[] GearOf(Character character, int pet) => character.State<PetCare>().Gear.GetValueOrDefault(pet) ?? [];
 
-    private static IEnumerable<int> WalkingPets(Character character, Loadout loadout)
+    private static IEnumerable<int> WalkingPets(Character character, int? preset = null)
     {
         var outfit = character.State<Outfit>();
-        return outfit[loadout.Preset ?? outfit.Active]!.Pets.snArr.Where(serial => serial != 0);
+        return outfit[preset ?? outfit.Active]!.Pets.snArr.Where(serial => serial != 0);
     }
 
     private static void ClearMarks(PetCare care)
@@ -200,14 +200,12 @@ internal sealed class Pets : GrowthFeature
 
     private void AddPets(Character character, ref Loadout loadout)
     {
-        foreach (var pet in WalkingPets(character, loadout))
-            loadout.Worn.AddRange(World.Get<Equipment>().AsWorn(character, GearOf(character, pet)));
-        loadout.Bonuses.AddRange(
-            from set in character.State<PetCare>().Sets
-            let row = Tables.Find<PetSetData>(set.setIndex)
-            where row is not null
-            from bonus in row.Bonuses.Take(set.usedSetType - PetSetType.PET_SET_1)
-            where bonus.StatusIndex != 0
-            select Bonus(bonus.StatusIndex, bonus.Value));
+        foreach (var pet in WalkingPets(character, loadout.Preset))
+        {
+            World.Get<Skills>().FirstPassiveLevel(Inventory.RowOf(character, pet)?.refSkillIndexPassive1 ?? 0)?.AddStats(loadout.Status);
+            World.Get<Equipment>().AddOptions(loadout.Status, character, GearOf(character, pet));
+        }
+        foreach (var set in character.State<PetCare>().Sets)
+            Tables.Find<PetSetData>(set.setIndex)?.AddStats(loadout.Status, set.usedSetType);
     }
 }

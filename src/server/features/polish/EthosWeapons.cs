@@ -64,7 +64,7 @@ internal sealed class EthosWeapons : GrowthFeature
     private void AddSockets(Character character, ref Loadout loadout)
     {
         var record = character.State<Bag>().SocketsOf(WornGear(character, loadout).First().itemSerial);
-        loadout.Worn.AddRange(World.Get<Equipment>().AsWorn(character, record.socketItems).Select(weapon => weapon with { IsInEthosWeapon = true }));
+        World.Get<Equipment>().AddOptions(loadout.Status, character, record.socketItems, areInEthosWeapon: true);
         if (Inventory.RowOf(character, record.socketItems.ElementAtOrDefault(record.selectedSocketIdx)) is { } weapon)
             loadout.Skills.Add(Equipment.SkillLevelOf(weapon));
     }

@@ -24,7 +24,8 @@ internal sealed class ItemAttributes : GrowthFeature
     {
         var (bag, gear) = (character.State<Bag>(), WornGear(character, loadout).ToList());
         var socketed = OptionsOf(bag.SocketsOf(gear[(int)E_CHARACTER_EQUIP_SLOT.WEAPON].itemSerial).socketItems.Select(serial => bag[serial]));
-        loadout.Bonuses.AddRange(OptionsOf(gear).Concat(socketed.DistinctBy(option => option.OptionType)).Select(option => Bonus(option.StatusIndex, option.StatusValue)));
+        foreach (var option in OptionsOf(gear).Concat(socketed.DistinctBy(option => option.OptionType)))
+            option.AddStats(loadout.Status);
     }
 
     private IEnumerable<AttributeOptionData> OptionsOf(IEnumerable<InvenItem> items) =>

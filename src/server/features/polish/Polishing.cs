@@ -27,7 +27,11 @@ internal sealed class Polishing : GrowthFeature
         On<CS_ItemPolishOptionChangeCommit, SC_ItemPolishOptionChangeCommit>(Commit);
         When<CharacterSelected>(selected => selected.Player.Character.State<PolishOffer>().Pending = null);
         When<Reconnected>(again => SendOffer(again.Player, stack: 0), order: 1);
-        Fills((Character character, ref Loadout loadout) => loadout.Bonuses.AddRange(WornGear(character, loadout).SelectMany(StatsOf)));
+        Fills((Character character, ref Loadout loadout) =>
+        {
+            foreach (var item in WornGear(character, loadout))
+                Table.AddStats(loadout.Status, item.polishLv, item.polishOptionIndex ?? []);
+        });
     }
 
     private static InvenItem WithOption(InvenItem item, int socket, uint option)
@@ -55,12 +59,6 @@ internal sealed class Polishing : GrowthFeature
             stackItemMaterialCount = BagOf(player)[stack].wStackCnt,
         });
     }
-
-    private IEnumerable<(StatusData.StatusTypes, float)> StatsOf(InvenItem item) =>
-        from socket in (item.polishOptionIndex ?? []).Index()
-        let option = Table.OptionDataDictionary.GetValueOrDefault((int)socket.Item)
-        where option is not null
-        select Bonus(option.RefStatusIndex, Table.GetOptionIncreasedRoughValue(socket.Index, option.Index, item.polishLv, includeLevel: false));
 
     private uint? Draw(int family) => (uint?)World.Random.Draw(Table.OptionDataDictionary.Values.Where(option => option.OpType == family), static _ => 1)?.Index;
 

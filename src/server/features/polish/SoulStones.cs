@@ -24,7 +24,7 @@ internal sealed class SoulStones : GrowthFeature
         On<CS_SoulStoneCarve, SC_SoulStoneCarve>(Carve);
         On<CS_SoulStoneCarveRollback, SC_SoulStoneCarveRollback>(RollBack);
         Fills((Character character, ref Loadout loadout) =>
-            loadout.Worn.AddRange(World.Get<Equipment>().AsWorn(character, WornGear(character, loadout).SelectMany(item => item.soulStoneSocketArr ?? []))));
+            World.Get<Equipment>().AddOptions(loadout.Status, character, WornGear(character, loadout).SelectMany(item => item.soulStoneSocketArr ?? [])));
     }
 
     private static int StoneIn(Player player, int serial, int socket) => (BagOf(player)[serial].soulStoneSocketArr ?? []).ElementAtOrDefault(socket);

@@ -159,18 +159,16 @@ internal sealed class Relics : GrowthFeature
         var bag = character.State<Bag>();
         foreach (var page in character.State<WornRunes>().Serials.Chunk((int)Slot.Max))
         {
-            var runes = (from serial in page let row = Inventory.RowOf(character, serial) where row is not null select (Record: bag[serial], Row: row)).ToList();
-            loadout.Bonuses.AddRange(runes.SelectMany(rune => StatsOf(rune.Record, rune.Row.grade)));
-            loadout.Bonuses.AddRange(
-                from set in Table.GetRuneSets(runes.Select(rune => rune.Row.refSetItemIndex))
-                where set.Type == E_RUNE_SET_TYPE.STAT_CHANGE
-                select Bonus(set.StatusIndex, set.Value01));
+            List<int> sets = [];
+            foreach (var serial in page)
+            {
+                if (Inventory.RowOf(character, serial) is not { } row)
+                    continue;
+
+                Table.AddStats(loadout.Status, row.grade, bag[serial].nLv, bag[serial].pOptionIndex, bag[serial].bonusOptions ?? new byte[ItemDataBlock.Handle.OptionCount]);
+                sets.Add(row.refSetItemIndex);
+            }
+            Table.AddSets(loadout.Status, sets);
         }
     }
-
-    private IEnumerable<(StatusData.StatusTypes, float)> StatsOf(InvenItem rune, int grade) =>
-        from slot in rune.pOptionIndex.Index()
-        let option = Table.GetDicOptions((int)slot.Item)
-        where option is not null
-        select Bonus(option.StatusIndex, option.ValueAt(grade, rune.nLv, rune.bonusOptions?[slot.Index] ?? 0));
 }

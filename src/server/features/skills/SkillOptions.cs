@@ -68,11 +68,10 @@ internal sealed class SkillOptions : Feature
         // Raw values are summed before they are converted, as in the client.
         foreach (var sum in working.GroupBy(entry => (entry.workType, entry.skillIndex, entry.option!.RefStatusIndex), entry => entry.option!.StatusValue))
         {
-            var bonus = Skills.Bonus(sum.Key.RefStatusIndex, sum.Sum());
             if (sum.Key.workType == E_SKILL_WORK_TYPE.PASSIVE)
-                loadout.Bonuses.Add(bonus);
+                loadout.Status.AddRoughValues((sum.Key.RefStatusIndex, sum.Sum()));
             else
-                loadout.SkillBonuses[(sum.Key.skillIndex, bonus.Stat)] = bonus.Amount;
+                loadout.SkillBonuses[(sum.Key.skillIndex, (StatusData.StatusTypes)sum.Key.RefStatusIndex)] = Tables.Find<StatusData>(sum.Key.RefStatusIndex)!.FromRough(sum.Sum());
         }
     }
 

@@ -33,6 +33,8 @@ internal sealed class Skills : Feature
 
     public static IEnumerable<int> FirstLevels(params int[] skills) => skills.Where(skill => skill > 0).Select(skill => SkillLevelData.MakeKey(skill, 1));
 
+    public SkillPassiveLevelData? FirstPassiveLevel(int skill) => PassiveLevels[skill].FirstOrDefault(row => row.Level == 1);
+
     public static int ActivePreset(Character character) => character.State<Outfit>().Active;
 
     protected override void Register()
@@ -92,12 +94,6 @@ internal sealed class Skills : Feature
         Equipment.ReloadActor(player);
     }
 
-    /// <summary>The stats of one level of a passive skill.</summary>
-    public IEnumerable<(StatusData.StatusTypes, float)> BonusesOf(int passiveLevelIndex) =>
-        (Tables.Find<SkillPassiveLevelData>(passiveLevelIndex)?.GetStatusDataList() ?? []).Where(pair => pair.Key > 0).Select(pair => Bonus(pair.Key, pair.Value));
-
-    public (StatusData.StatusTypes Stat, float Amount) Bonus(int stat, int roughValue) => ((StatusData.StatusTypes)stat, Tables.Find<StatusData>(stat)!.FromRough(roughValue));
-
     /// <summary>The sum of a column over the levels that the character has reached.</summary>
     public int Earned(Character character, Func<CharacterStatusData, int> points) =>
         Tables.Rows<CharacterStatusData>().Where(row => row.Index == character.Class && row.Level <= character.Level).Sum(points);
@@ -141,7 +137,8 @@ internal sealed class Skills : Feature
             loadout.Skills.Add(level.Index);
             loadout.SkillDamagePerSecond += level.DRPS;
         }
-        loadout.Bonuses.AddRange(preset.enhancePassiveSkillArr!.SelectMany(skill => BonusesOf(skill.levelIndex)));
+        foreach (var skill in preset.enhancePassiveSkillArr!)
+            Tables.Find<SkillPassiveLevelData>(skill.levelIndex)?.AddStats(loadout.Status);
     }
 
     private void SetPreset(Player player, CS_CharacterSetSkillPreset request)

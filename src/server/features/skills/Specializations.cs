@@ -104,7 +104,8 @@ internal sealed class Specializations : Feature
     private void AddSkills(Character character, ref Loadout loadout)
     {
         loadout.Skills.UnionWith(SkillsIn(character, ActiveSkill, loadout.Preset).Concat(SkillsIn(character, ChainSkill, loadout.Preset)).Select(skill => skill.levelIndex).Where(level => level > 0));
-        loadout.Bonuses.AddRange(SlotsOf(character, PassiveSkill, loadout.Preset).OfType<SpecializeData>().SelectMany(row => Skills.BonusesOf(row.PassiveSkillLevelIndex)));
+        foreach (var slot in SlotsOf(character, PassiveSkill, loadout.Preset).OfType<SpecializeData>())
+            Tables.Find<SkillPassiveLevelData>(slot.PassiveSkillLevelIndex)?.AddStats(loadout.Status);
     }
 
     private SC_SpecializeList ListOf(Character character)

@@ -19,7 +19,6 @@ internal sealed class SoulSpheres : GrowthFeature
     {
         On<CS_CharacterSoulSphereEnchant, SC_CharacterSoulSphereEnchant>(Amplify);
         Cheat(E_CHEAT_TYPE.SOUL_SPHERE_SLOT_LEVEL, SetLevel);
-        Fills((Character character, ref Loadout loadout) => loadout.SphereRatios = [RatioOf(character, E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON), RatioOf(character, E_CHARACTER_SOUL_SPHERE_SLOT.TOP)]);
         Fills((Character character, ref SC_CharacterSelect record) => record.soulSphereEquip = Describe(character));
         Fills((Character character, ref InvenCharacter record) => record.soulSphereEquip = Describe(character));
         Fills((Character character, ref PublicCharacter record) => record.soulSphereEquip = Describe(character));
@@ -27,8 +26,12 @@ internal sealed class SoulSpheres : GrowthFeature
 
     private static Dictionary<int, int> LevelsOf(Character character) => character.State<SphereLevels>().Slots;
 
-    private float RatioOf(Character character, E_CHARACTER_SOUL_SPHERE_SLOT sphere) =>
-        Ratios.RatioAt(sphere, LevelsOf(character).Where(slot => Tables.Find<SoulSphereSlotData>(slot.Key)?.SphereType == sphere).Sum(slot => slot.Value));
+    /// <summary>What the sphere of its side adds to a soul item.</summary>
+    public float RatioOf(Character character, ItemRawData soulItem)
+    {
+        var sphere = soulItem.SubType == E_ITEM_SUB_TYPE.SOUL_EQUIP_TOP ? E_CHARACTER_SOUL_SPHERE_SLOT.TOP : E_CHARACTER_SOUL_SPHERE_SLOT.WEAPON;
+        return Ratios.RatioAt(sphere, LevelsOf(character).Where(slot => Tables.Find<SoulSphereSlotData>(slot.Key)?.SphereType == sphere).Sum(slot => slot.Value));
+    }
 
     private SoulSphereEquip Describe(Character character) => new()
     {

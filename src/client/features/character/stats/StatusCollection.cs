@@ -72,6 +72,31 @@ public sealed partial class StatusCollection : IList<StatusObjectData>
 
     public void SetValue(StatusTypes statusType, float value) => this[statusType]?.Value_Total = value;
 
+    /// <summary>Adds raw table amounts, each up to the cap of its stat. Stat 0 marks an unused column.</summary>
+    public void AddRoughValues(params ReadOnlySpan<(int StatusIndex, int RoughValue)> amounts)
+    {
+        foreach (var (statusIndex, roughValue) in amounts)
+        {
+            if (this[(StatusTypes)statusIndex] is { } present)
+                present.AddValue(present.Data.FromRough(roughValue));
+            else if (statusIndex > 0)
+                Add(StatusObjectData.Create(statusIndex, roughValue));
+        }
+    }
+
+    /// <summary>Adds an amount in display units, up to the stat's cap.</summary>
+    public void Add(StatusData stat, float amount)
+    {
+        if (this[(StatusTypes)stat.StatusIndex] is { } present)
+            present.AddValue(amount);
+        else
+            Add(new StatusObjectData(stat) { Value_Total = amount });
+    }
+
+    /// <summary>Adds what a set gives: one more of its bonuses with each piece from the smallest set on.</summary>
+    public void AddSet(int pieces, int smallestSet, params ReadOnlySpan<(int StatusIndex, int RoughValue)> bonuses) =>
+        AddRoughValues(bonuses[..Math.Clamp(pieces - smallestSet + 1, 0, bonuses.Length)]);
+
     /// <summary>Adds the amount to the entry of its type. The caller's object is never kept.</summary>
     public void AddItem(StatusObjectData item)
     {

@@ -1,8 +1,42 @@
 // The stats of an item, one value for each option. The lists are joined and not summed, so a stat may appear several times.
 public sealed partial class StatusDataTable
 {
-    /// <summary>Enchanting raises an item's first options only.</summary>
-    public const int EnchantedOptions = 2;
+    /// <summary>Adds all that an item gives, with what is in its sockets.</summary>
+    public static void AddStats(StatusCollection status, InvenItemClient? item)
+    {
+        if (item is null)
+            return;
+        if (item.itemData.Type == E_ITEM_TYPE.RUNE)
+        {
+            RuneDataTable.instance.AddStats(status, item.grade, item.level, item.options, item.bonus_options);
+            return;
+        }
+
+        StatusRules.instance.AddOptions(status, AsWorn(item));
+        ItemPolishDataTable.instance.AddStats(status, item.Polishing.Level, item.Polishing.OptionIndices);
+        AddAttribute(status, item);
+        for (var socket = 0; socket < item.soul_stones.Length; socket++)
+        {
+            if (item.GetSoulStone(socket) is { itemData.Type: E_ITEM_TYPE.SOULSTONE } stone)
+                StatusRules.instance.AddOptions(status, AsWorn(stone));
+        }
+        if (item.itemData.SubType != E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON)
+            return;
+
+        for (var socket = 0; socket < item.GetEthosEquipSlotCount(); socket++)
+        {
+            if (item.GetEthosEquipedWeaponItem(socket) is { } weapon)
+                StatusRules.instance.AddOptions(status, AsWorn(weapon) with { IsInEthosWeapon = true });
+        }
+        foreach (var weapon in item.EthosAttributeWeapons)
+            AddAttribute(status, weapon);
+
+        static void AddAttribute(StatusCollection status, InvenItemClient item)
+        {
+            if (item.AttributeOptionIndex != 0)
+                AttributeRules.Loaded.ActiveOption(item)?.AddStats(status);
+        }
+    }
 
     public List<StatusObjectData> GetStats(InvenItemClient? item) =>
         item is null ? [] : item.itemData.Type == E_ITEM_TYPE.RUNE ? GetStatus_Rune(item) : GetStatus(item, withEnchant: true);
@@ -43,21 +77,25 @@ public sealed partial class StatusDataTable
     public List<StatusObjectData> GetStatus(
         InvenItemClient item, uint[] optionIndices, bool withEnchant, bool isRandomOption = false, bool isLevelOpenOption = false, bool isEthosEquip = false)
     {
+        var worn = AsWorn(item) with { IsInEthosWeapon = isEthosEquip };
+        if (!withEnchant && item.itemData.Type != E_ITEM_TYPE.SOUL_ITEM_EQUIP)
+            worn = worn with { EnchantLevel = 0 };
+        var kind = isRandomOption ? ItemOptionKind.Rolled : isLevelOpenOption ? ItemOptionKind.Opened : ItemOptionKind.Own;
         List<StatusObjectData> stats = [];
         for (var position = 0; position < optionIndices.Length; position++)
         {
             if (ItemOptionDataTable.instance.GetItemFromPool((int)optionIndices[position]) is not { } option)
                 continue;
 
-            var stat = StatusObjectData.Create(option.StatusIndex);
-            stat.SetValue(item, option, OverLevelFactor(item, position, isRandomOption), isLevelOpenOption, item.itemData.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP);
-            stat.OptionGrade = option.Grade;
-            AddEnchantment(stat, item, option, withEnchant && position < EnchantedOptions);
-            AddWearerShare(stat, item, option, isEthosEquip);
-            stats.Add(stat);
+            stats.Add(OptionOf(worn, kind, position, option));
         }
         return stats;
     }
+
+    public static StatusObjectData OptionOf(in WornItem item, ItemOptionKind kind, int position, ItemOptionData option) =>
+        instance.GetItemFromPool(option.StatusIndex) is { } stat
+            ? new(stat, StatusRules.instance.AmountOf(item, kind, position, option, stat), option.Grade)
+            : throw new InvalidDataException($"TBL_STATUS has no stat {option.StatusIndex}.");
 
     public List<StatusObjectData> GetStatus_Polishing(InvenItemClient item)
     {
@@ -87,7 +125,7 @@ public sealed partial class StatusDataTable
                 continue;
 
             var stat = StatusObjectData.Create(option.StatusIndex);
-            stat.SetValue(option, isWing: false);
+            stat.SetLowestValue(option);
             stat.OptionGrade = option.Grade;
             if (sum.Contains(stat))
                 sum.AddItem(stat);
@@ -151,29 +189,20 @@ public sealed partial class StatusDataTable
     private static uint[] FixedOptions(ItemDataBlock.Handle item) =>
         [(uint)item.OptionIndex1, (uint)item.OptionIndex2, (uint)item.OptionIndex3, (uint)item.OptionIndex4, (uint)item.OptionIndex5, (uint)item.OptionIndex6];
 
-    private static float OverLevelFactor(InvenItemClient item, int position, bool isRandomOption) =>
-        item.over_level == 0 ? 0 : ItemOverLevelFactorDataTable.instance.Get(item.itemData.Index)?.ExtraShare(position, isRandomOption) ?? 0;
-
-    private static void AddEnchantment(StatusObjectData stat, InvenItemClient item, ItemOptionData option, bool isEnchanted)
+    /// <summary>As the selected or the visited character wears it.</summary>
+    private static WornItem AsWorn(InvenItemClient item)
     {
-        if (isEnchanted && item.enchant_level > 0 && MagicEnchantDataTable.instance.GetData(item.itemData.SubType, item.enchant_level) is { } enchant)
-            stat.AddEnchantValue(enchant.enchant_state_ratio * stat.Value_Total);
-        if (item.itemData.Type != E_ITEM_TYPE.SOUL_ITEM_EQUIP)
-            return;
+        var worn = new WornItem(item);
+        if (item.itemData.Type != E_ITEM_TYPE.SOUL_ITEM_EQUIP && !item.itemData.SubType.IsWing())
+            return worn;
 
-        stat.AddEnchantValue(SoulItemEnchantOptionDataTable.instance.GrowthOf(option.Index, item.enchant_level));
-        stat.SetAmplifyValue(item, option.Index);
-    }
-
-    /// <summary>A wing grows with its wearer; a weapon in a socket counts in part.</summary>
-    private static void AddWearerShare(StatusObjectData stat, InvenItemClient item, ItemOptionData option, bool isEthosEquip)
-    {
-        var isWing = item.itemData.SubType.IsWing();
-        if (!isWing && !isEthosEquip)
-            return;
-
-        stat.SetLevelAddValue(item.itemData.Index, option.Index);
-        stat.Value_Total = isWing ? stat.Value_Total + stat.m_LevelAddValue : stat.Value_Total * stat.Data.EthosShare;
+        var selected = CharacterManager.instance.GetSelectedCharacterObjectData();
+        var wearer = UIPage_Visit.characterObjectData is { } visited && visited.Equipments.SoulItem.IsEquipped(item) ? visited : selected;
+        return worn with
+        {
+            WearerLevel = selected?.Level ?? 0,
+            SphereRatio = wearer?.SoulSphereAmplifyInfo.GetSoulSphereEnchantTotalRatio(item.itemData.GetSoulShpereTypeBySubType) ?? 0,
+        };
     }
 
     private List<StatusObjectData> OfSocketedWeapons(InvenItemClient item, Func<InvenItemClient, List<StatusObjectData>> statsOf) =>

@@ -4,6 +4,9 @@ public sealed partial class StatusDataTable : Singleton<StatusDataTable>, ITable
     private List<StatusData> m_List = [];
     private Dictionary<int, StatusData> m_Dictionary = [];
 
+    /// <summary>A table of its own, for the server.</summary>
+    public static StatusDataTable Of(List<StatusData> rows) => new() { m_List = rows, m_Dictionary = rows.ToDictionary(row => row.StatusIndex) };
+
     public void LoadPool() => TableHelper.ReadBinary(out m_List, out m_Dictionary);
 
     /// <summary>Reads the copy that ships with the client, for the prologue.</summary>

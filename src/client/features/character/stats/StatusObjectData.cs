@@ -20,6 +20,10 @@ public sealed partial class StatusObjectData
         SetRoughValue(roughValue, restrictToMax: true);
     }
 
+    /// <summary>An option of an item.</summary>
+    public StatusObjectData(StatusData data, OptionAmount amount, int optionGrade) : this(data) =>
+        (m_Value, m_LevelAddValue, AmplifyValue, OptionGrade) = (amount.Total, amount.ByWearerLevel, amount.BySphere, optionGrade);
+
     /// <summary>The stat's type.</summary>
     public int Index { get; init; }
     public StatusData Data => m_data!;
@@ -31,13 +35,12 @@ public sealed partial class StatusObjectData
         set => m_Value = value;
     }
 
-    // The parts that make up the total of an item's option; item screens show them apart.
+    /// <summary>A raw amount that is still being summed.</summary>
     public float Value_Base { get; set; }
-    public float Value_Enchant { get; set; }
-    public float Value_OverLevel { get; set; }
-    public float m_LevelAddValue { get; set; }
-    public float AmplifyValue { get; set; }
-    public float AmplifyRatio { get; set; }
+
+    // The parts of an item's option that screens show apart.
+    public float m_LevelAddValue { get; }
+    public float AmplifyValue { get; }
     public int OptionGrade { get; set; }
 
     public static StatusObjectData Create(int statusIndex) => new(Definition(statusIndex));
@@ -48,6 +51,10 @@ public sealed partial class StatusObjectData
 
     public void SetRoughValue(float roughValue, bool restrictToMax) =>
         m_Value = Data.FromRough(restrictToMax ? Math.Min(roughValue, Data.MaxValue) : roughValue);
+
+    /// <summary>The option's lowest value, in whole display units.</summary>
+    public void SetLowestValue(ItemOptionData option) =>
+        m_Value = Data.FromRough(Math.Min(option.ValueMin1, Data.MaxValue) / Data.DecimalDevision * Data.DecimalDevision);
 
     public void AddRoughValue(float roughValue) => m_Value += Data.FromRough(roughValue);
 

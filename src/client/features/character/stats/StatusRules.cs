@@ -1,109 +1,142 @@
-using StatusTypes = StatusData.StatusTypes;
+/// <summary>What decides how much an item gives. The client makes it from its own item, the server from a record and its row.</summary>
+public readonly record struct WornItem
+{
+    private readonly ItemRawData? m_row;
+    private readonly ItemDataBlock.Handle m_handle;
 
-/// <summary>An item that counts towards a stat sum.</summary>
-/// <param name="RandomOptions">The options that were rolled on it.</param>
-public readonly record struct WornItem(ItemRawData Item, int Level = 1, uint[]? RandomOptions = null, int EnchantLevel = 0, int OverLevel = 0, bool IsInEthosWeapon = false);
+    public WornItem(InvenItem record, ItemRawData row)
+    {
+        (m_row, Index, Type, SubType, Grade) = (row, row.Index, row.Type, row.SubType, row.grade);
+        (Level, OverLevel, EnchantLevel) = (record.nLv, record.byOverLv, record.magicEnchantLv);
+        (RolledOptions, OpenedOptions) = (record.pOptionIndex ?? [], record.lvOptionIndex ?? []);
+    }
+
+    public WornItem(InvenItemClient item)
+    {
+        var row = m_handle = item.itemData;
+        (Index, Type, SubType, Grade) = (row.Index, row.Type, row.SubType, row.grade);
+        (Level, OverLevel, EnchantLevel) = (item.level, item.over_level, item.enchant_level);
+        (RolledOptions, OpenedOptions) = (item.options, item.level_OpenOptions);
+    }
+
+    public int Index { get; }
+    public E_ITEM_TYPE Type { get; }
+    public E_ITEM_SUB_TYPE SubType { get; }
+    public int Grade { get; }
+    public int Level { get; init; }
+    public int OverLevel { get; init; }
+    public int EnchantLevel { get; init; }
+    public uint[] RolledOptions { get; }
+    public uint[] OpenedOptions { get; }
+
+    /// <summary>A wing grows with its wearer.</summary>
+    public int WearerLevel { get; init; }
+
+    /// <summary>What the soul sphere of its side adds to a soul item.</summary>
+    public float SphereRatio { get; init; }
+
+    /// <summary>A weapon in a socket counts in part.</summary>
+    public bool IsInEthosWeapon { get; init; }
+
+    public int OwnOption(int position) => m_row?.OptionIndex(position) ?? m_handle.OptionIndex(position);
+}
+
+/// <summary>Where an item has an option from: its own, rolled when it was found, or opened by a level.</summary>
+public enum ItemOptionKind
+{
+    Own,
+    Rolled,
+    Opened,
+}
+
+/// <summary>What an option of an item gives in display units. Screens show the other two parts of the total apart.</summary>
+public readonly record struct OptionAmount(float Total, float ByWearerLevel, float BySphere);
 
 /// <summary>
-/// The stat sum over plain rows, for the server. It touches no loaded table, so any thread may use it; every step is the
-/// one that <see cref="CharacterObjectData.CalcStatus"/> takes, so both come to the same numbers.
+/// How much items add to a character's stats, for the client's sum as for the server's. Each side gives its own tables, as
+/// both may run in one process.
 /// </summary>
-public sealed class StatusRules(List<StatusData> definitions, List<ItemOptionData> options)
+public sealed class StatusRules
 {
-    private readonly Dictionary<int, ItemOptionData> m_Options = options.ToDictionary(option => option.Index);
+    /// <summary>Enchanting raises an item's first options only.</summary>
+    private const int EnchantedOptions = 2;
 
-    public MagicEnchantDataTable Enchants { private get; init; } = new() { List = [] };
-    public Dictionary<int, ItemOverLevelFactorData> OverLevelFactors { private get; init; } = [];
-    public Dictionary<(int Option, int Level), SoulItemEnchantOptionData> SoulEnchants { private get; init; } = [];
-    public PetDataTable PetLevels { private get; init; } = PetDataTable.Of([]);
-
-    /// <param name="extra">Further amounts in display units, such as those of states.</param>
-    /// <param name="skillDrps">The summed damage per second of the skills in the slots.</param>
-    /// <param name="sphereRatios">What the soul spheres add to the soul weapon and the soul armour.</param>
-    public StatusList Sum(
-        CharacterStatusData level, IEnumerable<WornItem> worn, IEnumerable<(StatusTypes Type, float Amount)>? extra = null, float skillDrps = 0, float[]? sphereRatios = null)
+    /// <summary>The client's.</summary>
+    public static StatusRules instance => field ??= new()
     {
-        var status = Defaults();
-        status.SetBaseStatus(level);
+        Stats = StatusDataTable.instance,
+        Options = ItemOptionDataTable.instance,
+        OptionGroups = ItemOptionRandomDataTable.instance,
+        OpenLevels = ItemOptionOpenDataTable.instance,
+        WearerGrowth = ItemOptionCharacterDataTable.instance,
+        OverLevelFactors = ItemOverLevelFactorDataTable.instance,
+        Enchants = MagicEnchantDataTable.instance,
+        SoulEnchants = SoulItemEnchantOptionDataTable.instance,
+        Pets = PetDataTable.instance,
+    };
 
-        var gear = new StatusCollection();
-        foreach (var item in worn)
-        {
-            if (item.Item.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
-                AddSoulOptions(gear, item, sphereRatios?.ElementAtOrDefault((int)ItemDataTable.SubTypeToSoulItemSlotIndex(item.Item.SubType)) ?? 0);
-            else
-                AddOptions(gear, item);
-        }
-        status.AddItemRange(gear);
+    public required StatusDataTable Stats { private get; init; }
+    public required ItemOptionDataTable Options { private get; init; }
+    public required ItemOptionRandomDataTable OptionGroups { private get; init; }
+    public required ItemOptionOpenDataTable OpenLevels { private get; init; }
+    public required ItemOptionCharacterDataTable WearerGrowth { private get; init; }
+    public required ItemOverLevelFactorDataTable OverLevelFactors { private get; init; }
+    public required MagicEnchantDataTable Enchants { private get; init; }
+    public required SoulItemEnchantOptionDataTable SoulEnchants { private get; init; }
+    public required PetDataTable Pets { private get; init; }
 
-        foreach (var (type, amount) in extra ?? [])
-            status[type]?.AddValue(amount);
-        return ToStatusList(status, skillDrps);
+    /// <summary>Adds the item's options.</summary>
+    public void AddOptions(StatusCollection status, in WornItem item)
+    {
+        for (var position = 0; position < ItemDataBlock.Handle.OptionCount; position++)
+            Add(status, item, ItemOptionKind.Own, position, item.OwnOption(position));
+        for (var position = 0; position < item.RolledOptions.Length; position++)
+            Add(status, item, ItemOptionKind.Rolled, position, (int)item.RolledOptions[position]);
+        for (var position = 0; position < item.OpenedOptions.Length; position++)
+            Add(status, item, ItemOptionKind.Opened, position, (int)item.OpenedOptions[position]);
     }
 
-    /// <summary>Adds the two ratings to amounts in type order.</summary>
-    public StatusList ToStatusList(float[] stats, float skillDrps = 0)
+    public OptionAmount AmountOf(in WornItem item, ItemOptionKind kind, int position, ItemOptionData option, StatusData stat)
     {
-        var status = Defaults();
-        status.SetValues(stats);
-        return ToStatusList(status, skillDrps);
+        if (item.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
+            return AmountOfSoulItem(item, option, stat);
+
+        var amount = stat.FromRough(Math.Min(GrownAmount(item, kind, position, option), stat.MaxValue));
+        if (kind == ItemOptionKind.Own && position < EnchantedOptions && item.EnchantLevel > 0 && Enchants.GetData(item.SubType, item.EnchantLevel) is { } enchant)
+            amount += enchant.enchant_state_ratio * amount;
+        if (item.IsInEthosWeapon && kind != ItemOptionKind.Opened)
+            return new(amount * stat.EthosShare, 0, 0);
+
+        var growth = item.SubType.IsWing() ? WearerGrowth.GetOptionCharacterData(item.Index, option.Index)?.GetAmount(stat, item.WearerLevel) ?? 0 : 0;
+        return new(amount + growth, growth, 0);
     }
 
-    private StatusCollection Defaults()
+    /// <summary>A soul item has no levels: its options stand at the top of their range, and know no cap.</summary>
+    private OptionAmount AmountOfSoulItem(in WornItem item, ItemOptionData option, StatusData stat)
     {
-        var status = new StatusCollection();
-        status.AddItemRange(definitions);
-        return status;
+        option.GetMinMaxByGrade(item.Grade, out _, out var top);
+        var (amount, growth) = (stat.FromRough(top), SoulEnchants.GetData(option.Index, item.EnchantLevel));
+        if (growth.IsNotNull)
+            amount += Stats.GetItemFromPool(growth.StatusIndex)!.FromRough(growth.StatusValue);
+        return new(amount + amount * item.SphereRatio, 0, amount * item.SphereRatio);
     }
 
-    private void AddOptions(StatusCollection status, WornItem worn)
+    private float GrownAmount(in WornItem item, ItemOptionKind kind, int position, ItemOptionData option)
     {
-        var enchant = Enchants.GetData(worn.Item.SubType, worn.EnchantLevel)?.enchant_state_ratio ?? 0;
-        var fullLevel = worn.Item.Type switch
+        var fullLevel = item.Type switch
         {
             E_ITEM_TYPE.SOULSTONE => ItemDataTable.SoulStoneMaxLevel,
-            E_ITEM_TYPE.PET => PetLevels.GetMaxLevel(worn.Item.grade),
+            E_ITEM_TYPE.PET => Pets.GetMaxLevel(item.Grade),
             _ => ItemOptionData.EquipmentMaxLevel,
         };
-        var factors = worn.OverLevel > 0 ? OverLevelFactors.GetValueOrDefault(worn.Item.Index) : null;
-        for (var position = 0; position < ItemDataBlock.Handle.OptionCount; position++)
-            Add(worn.Item.OptionIndex(position), factors?.ExtraShare(position, isRandomOption: false) ?? 0, position < StatusDataTable.EnchantedOptions ? enchant : 0);
-        foreach (var (position, option) in (worn.RandomOptions ?? []).Index())
-            Add((int)option, factors?.ExtraShare(position, isRandomOption: true) ?? 0, 0);
-
-        void Add(int index, float overLevelFactor, float enchantRatio)
-        {
-            if (!m_Options.TryGetValue(index, out var option))
-                return;
-
-            var stat = new StatusObjectData(definitions[option.StatusIndex - 1], option.GetRoughValue(worn.Item.grade, worn.Level, fullLevel, overLevelFactor: overLevelFactor));
-            stat.AddEnchantValue(enchantRatio * stat.Value_Total);
-            if (worn.IsInEthosWeapon)
-                stat.Value_Total *= stat.Data.EthosShare;
-            status.AddItem(stat);
-        }
+        var openLevel = kind == ItemOptionKind.Opened ? OpenLevels.GetOptionOpenLevel(item.Index, OptionGroups.GetOptionRandomIndex(option.Index)) : 1;
+        var overLevelFactor = item.OverLevel > 0 ? OverLevelFactors.Get(item.Index)?.ExtraShare(position, kind == ItemOptionKind.Rolled) ?? 0 : 0;
+        return option.GetRoughValue(item.Grade, item.Level, fullLevel, openLevel, overLevelFactor);
     }
 
-    /// <summary>A soul item has no levels: its options stand at the top of their range.</summary>
-    private void AddSoulOptions(StatusCollection status, WornItem worn, float sphereRatio)
+    private void Add(StatusCollection status, in WornItem item, ItemOptionKind kind, int position, int index)
     {
-        var indices = Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Select(worn.Item.OptionIndex).Concat((worn.RandomOptions ?? []).Select(index => (int)index));
-        foreach (var option in indices.Select(m_Options.GetValueOrDefault).OfType<ItemOptionData>())
-        {
-            option.GetMinMaxByGrade(worn.Item.grade, out _, out var amount);
-            var stat = new StatusObjectData(definitions[option.StatusIndex - 1]);
-            stat.SetRoughValue(amount, restrictToMax: false);
-            if (SoulEnchants.TryGetValue((option.Index, worn.EnchantLevel), out var growth))
-                stat.AddEnchantValue(definitions[growth.StatusIndex - 1].FromRough(growth.StatusValue));
-            stat.Amplify(sphereRatio);
-            status.AddItem(stat);
-        }
+        if (Options.GetItemFromPool(index) is { } option && Stats.GetItemFromPool(option.StatusIndex) is { } stat)
+            status.Add(stat, AmountOf(item, kind, position, option, stat).Total);
     }
-
-    private StatusList ToStatusList(StatusCollection status, float skillDrps) => new()
-    {
-        statArr = [.. status.List.Select(stat => stat.Value_Total)],
-        totalAttackPoint = status.GetRating(definitions, StatusData.CountsAsAttack, skillDrps),
-        totalDefencePoint = status.GetRating(definitions, StatusData.CountsAsDefence),
-    };
 }

@@ -12,9 +12,6 @@ public sealed class CharacterEffectInformation
         m_CharacterSlots = characterSlots;
         TotalStatusCollection.Clear();
         foreach (var (position, slot) in characterSlots.Index())
-        {
-            foreach (var row in CharacterSlotStatusDataTable.instance.GetDatas(position + 1).TakeWhile(row => slot.level >= row.Level))
-                TotalStatusCollection.AddItem(row.StatusObjectData);
-        }
+            CharacterSlotStatusDataTable.instance.AddStats(TotalStatusCollection, position + 1, slot.level);
     }
 }

@@ -16,8 +16,19 @@ public sealed class CharacterSlotStatusDataTable : Singleton<CharacterSlotStatus
 {
     private Dictionary<int, List<CharacterSlotStatusData>> m_Datas = [];
 
-    public void LoadPool() =>
-        m_Datas = TableHelper.ReadBinary<CharacterSlotStatusData>().OrderBy(row => row.Level).GroupBy(row => row.SlotIndex).ToDictionary(rows => rows.Key, rows => rows.ToList());
+    public IEnumerable<CharacterSlotStatusData> List { init => Fill(value); }
+
+    public void LoadPool() => Fill(TableHelper.ReadBinary<CharacterSlotStatusData>());
+
+    /// <summary>Adds what the character in a slot gives by its level.</summary>
+    public void AddStats(StatusCollection status, int slot, int level)
+    {
+        foreach (var row in GetDatas(slot))
+        {
+            if (row.Level <= level)
+                status.AddRoughValues((row.StatusIndex, row.Value));
+        }
+    }
 
     public int GetSlotCount() => m_Datas.Count;
 
@@ -26,4 +37,7 @@ public sealed class CharacterSlotStatusDataTable : Singleton<CharacterSlotStatus
 
     /// <summary>The highest step that the level has reached.</summary>
     public CharacterSlotStatusData? GetData(int slot, int level) => GetDatas(slot).FindLast(row => row.Level <= level);
+
+    private void Fill(IEnumerable<CharacterSlotStatusData> rows) =>
+        m_Datas = rows.OrderBy(row => row.Level).GroupBy(row => row.SlotIndex).ToDictionary(slot => slot.Key, slot => slot.ToList());
 }

@@ -45,12 +45,11 @@ public abstract class Equipment_Base(int slotCount, InvenItemClientContainer? ba
 
     public List<InvenItemClient> GetEquippedItems() => [.. Enumerable.Range(0, m_equipped_serials.Length).Select(slot => this[slot]).OfType<InvenItemClient>()];
 
-    public StatusCollection GetEquippedStatus()
+    /// <summary>Adds what everything in the slots gives.</summary>
+    public void AddStats(StatusCollection status)
     {
-        var status = new StatusCollection();
-        foreach (var item in GetEquippedItems())
-            status.AddItemRange(StatusDataTable.instance.GetStats(item));
-        return status;
+        for (var slot = 0; slot < m_equipped_serials.Length; slot++)
+            StatusDataTable.AddStats(status, this[slot]);
     }
 
     /// <summary>For trying an item on. There is one saved state, so tries must not nest.</summary>

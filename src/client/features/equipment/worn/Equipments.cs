@@ -9,7 +9,7 @@ public sealed class Equipments(InventoryOfCharacter? inventory)
     public Equipment_Pet Pets { get; } = new(inventory?[Bag.pet]);
     public Equipment_SoulItem SoulItem { get; } = new(inventory?[Bag.soulitem]);
 
-    private Equipment_Base[] Kinds => [Items, Runes, Costumes, Pets, SoulItem];
+    private Equipment_Base[] Kinds => field ??= [Items, Runes, Costumes, Pets, SoulItem];
 
     public InvenItemClient? GetEquippedItem(E_CHARACTER_EQUIP_SLOT slot) => Items[slot];
 
@@ -49,12 +49,10 @@ public sealed class Equipments(InventoryOfCharacter? inventory)
 
     public List<InvenItemClient> GetAllEquippedItems() => [.. Kinds.SelectMany(kind => kind.GetEquippedItems())];
 
-    public StatusCollection GetAllEquippedStatus()
+    public void AddStats(StatusCollection status)
     {
-        var status = new StatusCollection();
         foreach (var kind in Kinds)
-            status.AddItemRange(kind.GetEquippedStatus());
-        return status;
+            kind.AddStats(status);
     }
 }
 

@@ -46,6 +46,8 @@ public sealed class ItemOptionDataTable : Singleton<ItemOptionDataTable>, ITable
 {
     private Dictionary<int, ItemOptionData> m_Dictionary = [];
 
+    public IEnumerable<ItemOptionData> List { init => m_Dictionary = value.ToDictionary(row => row.Index); }
+
     public void LoadPool() => TableHelper.ReadBinary(out m_Dictionary);
 
     public ItemOptionData? GetItemFromPool(int index) => m_Dictionary.GetValueOrDefault(index);
@@ -63,6 +65,8 @@ public sealed class ItemOptionRandomData
 public sealed class ItemOptionRandomDataTable : Singleton<ItemOptionRandomDataTable>, ITable
 {
     private List<ItemOptionRandomData> m_List = [];
+
+    public List<ItemOptionRandomData> List { init => m_List = value; }
 
     public void LoadPool() => m_List = TableHelper.ReadBinary<ItemOptionRandomData>();
 
@@ -98,7 +102,7 @@ public sealed class ItemOptionOpenDataTable : Singleton<ItemOptionOpenDataTable>
 {
     private List<ItemOptionOpenData>? m_item_option_open;
 
-    private List<ItemOptionOpenData> Rows => m_item_option_open ??= TableHelper.ReadBinary<ItemOptionOpenData>();
+    public List<ItemOptionOpenData> Rows { private get => m_item_option_open ??= TableHelper.ReadBinary<ItemOptionOpenData>(); init => m_item_option_open = value; }
 
     public void LoadPool() => m_item_option_open = TableHelper.ReadBinary<ItemOptionOpenData>();
 
@@ -129,7 +133,7 @@ public sealed class ItemOptionCharacterDataTable : Singleton<ItemOptionCharacter
 {
     private List<ItemOptionCharacterData>? m_option_character;
 
-    private List<ItemOptionCharacterData> Rows => m_option_character ??= TableHelper.ReadBinary<ItemOptionCharacterData>();
+    public List<ItemOptionCharacterData> Rows { private get => m_option_character ??= TableHelper.ReadBinary<ItemOptionCharacterData>(); init => m_option_character = value; }
 
     public void LoadPool() => m_option_character = TableHelper.ReadBinary<ItemOptionCharacterData>();
 
@@ -171,6 +175,8 @@ public sealed class ItemOverLevelFactorData
 public sealed class ItemOverLevelFactorDataTable : Singleton<ItemOverLevelFactorDataTable>, ITable
 {
     private Dictionary<int, ItemOverLevelFactorData> m_Dictionary = [];
+
+    public IEnumerable<ItemOverLevelFactorData> List { init => m_Dictionary = value.ToDictionary(row => row.Index); }
 
     public void LoadPool() => TableHelper.ReadBinary(out m_Dictionary);
 

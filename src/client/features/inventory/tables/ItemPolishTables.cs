@@ -131,6 +131,17 @@ public sealed class ItemPolishDataTable : Singleton<ItemPolishDataTable>, ITable
         return option.Value + option.IncValue * plain + option.IncValueBonus * step;
     }
 
+    /// <summary>Adds what an item's polishing gives.</summary>
+    /// <param name="options">The option in each socket; 0 while it is closed.</param>
+    public void AddStats(StatusCollection status, int totalLevel, uint[] options)
+    {
+        for (var socket = 0; socket < options.Length; socket++)
+        {
+            if (OptionDataDictionary.TryGetValue((int)options[socket], out var option))
+                status.AddRoughValues((option.RefStatusIndex, GetOptionIncreasedRoughValue(socket, option.Index, totalLevel, includeLevel: false)));
+        }
+    }
+
     /// <summary>The last level before a material is needed, or the socket is full.</summary>
     public ItemPolishLevelData GetCurrentStepMaxLevelData(int currentTotalLevel)
     {

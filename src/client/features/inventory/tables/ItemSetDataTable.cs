@@ -12,6 +12,9 @@ public sealed class ItemSetData
     [CSVFieldInfo("status_value_2")] public int StatusValue02 { get; set; }
     [CSVFieldInfo("status_value_3")] public int StatusValue03 { get; set; }
     [CSVFieldInfo("icon_name", IsSprite = true)] public string IconName { get; set; } = "";
+
+    public void AddStats(StatusCollection status, int pieces) => status.AddSet(
+        pieces, ItemSetIndicatorInformation.SmallestSet, (StatusIndex01, StatusValue01), (StatusIndex02, StatusValue02), (StatusIndex03, StatusValue03));
 }
 
 /// <summary>The sets of one class that are shown together, one for each grade from 3 to 6.</summary>

@@ -70,13 +70,5 @@ public sealed class UI_OptionChangeInfo_Popup : UIPopup
         let option = ItemOptionDataTable.instance.GetItemFromPool(row.option_index)
         where option is not null
         orderby option.Grade descending, option.StatusIndex
-        select new SlotData(StatOf(option, itemData, itemLevel), row.ChangeRate));
-
-    private static StatusObjectData StatOf(ItemOptionData option, ItemDataBlock.Handle item, int level)
-    {
-        var stat = StatusObjectData.Create(option.StatusIndex);
-        stat.SetValue(item.Index, item.grade, level, item.Type, option, overLevelFactor: 0, isLevelOpenOption: false, isSoulItem: false);
-        stat.OptionGrade = option.Grade;
-        return stat;
-    }
+        select new SlotData(StatusDataTable.OptionOf(new(InvenItemClient.Create(itemData, itemLevel)!), ItemOptionKind.Rolled, index, option), row.ChangeRate));
 }

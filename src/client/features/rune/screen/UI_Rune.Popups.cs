@@ -104,7 +104,7 @@ public sealed partial class UI_Rune
         var (stats, set) = (new StatusCollection(), Runes.GetRuneSets(RelicPage, Worn).FirstOrDefault());
         var runes = Enumerable.Range(0, (int)Slot.Max).Select(slot => Worn[RelicPage, (Slot)slot]).OfType<InvenItemClient>().ToList();
         foreach (var rune in runes)
-            stats.AddItemRange(StatusDataTable.instance.GetStats(rune));
+            StatusDataTable.AddStats(stats, rune);
         m_RuneDetailInfo = m_PrefabRuneDetailInfo.ShowCopy(m_PanelRunePopupRight);
         m_RuneDetailInfo.SetDataSource(stats, set, runes.Count(rune => rune.itemData.refSetItemIndex == set?.Index));
         m_RuneDetailInfo.OnClosed.Add(CloseRuneDetailInfoUI);

@@ -133,9 +133,6 @@ public sealed class SoulItemEnchantOptionDataBlock : EnchantLevelBlock<SoulItemE
         public readonly int StatusIndex => m_DataBlock.StatusIndex[m_Offset];
         public readonly float StatusValue => m_DataBlock.StatusValue[m_Offset];
 
-        /// <summary>In display units.</summary>
-        public readonly float GrowStatusValue => StatusDataTable.instance.GetItemFromPool(StatusIndex)?.FromRough(StatusValue) ?? 0;
-
         public void Nullify() => this = default;
     }
 }

@@ -68,13 +68,18 @@ public sealed class SoulItemEnchantOptionDataTable : Singleton<SoulItemEnchantOp
 {
     private SoulItemEnchantOptionDataBlock? m_DataBlock;
 
+    /// <summary>A table of its own, for the server.</summary>
+    public static SoulItemEnchantOptionDataTable Of(IEnumerable<SoulItemEnchantOptionData> rows)
+    {
+        var block = new SoulItemEnchantOptionDataBlock();
+        block.Build([.. rows]);
+        return new() { m_DataBlock = block };
+    }
+
     public void LoadPool() => m_DataBlock = SoulItemEnchantOptionDataBlock.Load();
 
     public SoulItemEnchantOptionDataBlock.Handle GetData(int itemOptionIndex, int enchantLevel) =>
         m_DataBlock.Exists() ? m_DataBlock.FindByItemOptionIndexAndEnchantLevel(itemOptionIndex, enchantLevel) : default;
-
-    /// <summary>In display units; 0 without a row.</summary>
-    public float GrowthOf(int itemOptionIndex, int enchantLevel) => GetData(itemOptionIndex, enchantLevel) is { IsNotNull: true } row ? row.GrowStatusValue : 0;
 }
 
 /// <summary>What shines on a soul weapon of a level while its wearer is transformed.</summary>

@@ -14,14 +14,8 @@ public sealed partial class UI_AwakenSoulAmplify
     public Image m_AttentionTagImage;
 
     /// <summary>The option's value with what strengthening has added, amplified by the ratio.</summary>
-    public static StatusObjectData GetAmplifyStatusData(InvenItemClient soulItem, ItemOptionData optionData, float amplifyRatio)
-    {
-        var stat = StatusObjectData.Create(optionData.StatusIndex);
-        stat.SetValue(soulItem, optionData, overLevelFactor: 0, isLevelOpenOption: false, isSoulItem: true);
-        stat.AddEnchantValue(SoulItemEnchantOptionDataTable.instance.GrowthOf(optionData.Index, soulItem.enchant_level));
-        stat.Amplify(amplifyRatio);
-        return stat;
-    }
+    public static StatusObjectData GetAmplifyStatusData(InvenItemClient soulItem, ItemOptionData optionData, float amplifyRatio) =>
+        StatusDataTable.OptionOf(new WornItem(soulItem) with { SphereRatio = amplifyRatio }, ItemOptionKind.Own, 0, optionData);
 
     private static void ShowLevel(UI_SoulAmplifyChange line, int level, bool hasNext) =>
         line.Show(TextEnum.AWAKEN_SOUL_ITEM_MSG_26.Text(level), hasNext ? TextEnum.AWAKEN_SOUL_ITEM_MSG_26.Text(level + 1) : null);

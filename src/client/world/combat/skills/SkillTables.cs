@@ -91,6 +91,8 @@ public sealed class SkillPassive
     public List<SkillPassiveLevelData> LevelDatas { get; } = [];
 
     public int GetLevelByLevelDataIndex(int index) => LevelDatas.Find(row => row.Index == index)?.Level ?? 1;
+
+    public void AddStats(StatusCollection status, int level) => LevelDatas.ElementAtOrDefault(level - 1)?.AddStats(status);
 }
 
 [Table("TBL_SKILL_PASSIVE_LEVEL")]
@@ -111,9 +113,7 @@ public sealed class SkillPassiveLevelData
 
     public string Description => StringUtil.StringFormat(DescriptionFormat, DescriptionParams);
 
-    /// <summary>Always three pairs of stat and raw value; a stat that is not above 0 means none.</summary>
-    public List<KeyValuePair<int, int>> GetStatusDataList() =>
-        [new(StatusIndex01, StatusValue01), new(StatusIndex02, StatusValue02), new(StatusIndex03, StatusValue03)];
+    public void AddStats(StatusCollection status) => status.AddRoughValues((StatusIndex01, StatusValue01), (StatusIndex02, StatusValue02), (StatusIndex03, StatusValue03));
 }
 
 /// <summary>One function of a trigger as it is exported for a game server. The client loads no table of these.</summary>

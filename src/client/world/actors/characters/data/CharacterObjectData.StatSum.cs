@@ -1,21 +1,18 @@
-// Every source of a character's stats. A source whose row is missing adds nothing.
+// Every source of a character's stats. How much each gives is written once, in the AddStats of its rows or table, which the
+// server's Loadout calls too. A source whose row is missing adds nothing.
 public partial class CharacterObjectData
 {
-    private const int SmallestItemSet = 3, SmallestPetSet = 2;
-
-    private static StatusDataTable Stats => StatusDataTable.instance;
-
     /// <summary>Fills <paramref name="status"/> with the sum. Screens that try out pet gear or moonstones leave those out and add their own.</summary>
     public void CalcStatus(StatusCollection status, bool exceptPetEquipment, bool excludeMoonstoneEquipStats)
     {
         status.CloneFrom(StatusBase);
-        status.AddItemRange(Equipments.GetAllEquippedStatus());
+        Equipments.AddStats(status);
         AddPetPassiveStatus(status);
         AddClassPassiveStatus(status);
         if (TitleIndex > 0 && CharacterTitleData is { } title)
-            status.AddItemRange(Stats.GetItems_FromCharacterTitle(title));
+            title.AddStats(status);
         if (ArenaColosseumLeague != 0 && ArenaColosseumLeagueDataTableAdapter.instance.Get((int)ArenaColosseumLeague) is { } league)
-            status.AddItemRange(Stats.GetItems_FromColosseumLeage(league));
+            league.AddStats(status);
         if (GameAppPrePlay.IsPrePlay)
             return;
 
@@ -52,25 +49,14 @@ public partial class CharacterObjectData
         }
     }
 
-    public void AddReputationStatus(StatusCollection status)
-    {
-        if (ReputationDataTable.instance.GetData(ReputationLevel) is { } row)
-            Add(status, (row.StatusAttackIndex, row.StatusAttack), (row.StatusDefenceIndex, row.StatusDefence), (row.StatusHPIndex, row.StatusHP));
-    }
-
-    private static void Add(StatusCollection status, params ReadOnlySpan<(int StatusIndex, int RoughValue)> pairs) =>
-        status.AddItemRange(StatusDataTable.FromPairs(pairs));
-
-    /// <summary>A set gives one more of its bonuses with each piece from the smallest set on.</summary>
-    private static void AddSetBonuses(StatusCollection status, int pieces, int smallestSet, params ReadOnlySpan<(int, int)> bonuses) =>
-        Add(status, bonuses[..Math.Clamp(pieces - smallestSet + 1, 0, bonuses.Length)]);
+    public void AddReputationStatus(StatusCollection status) => ReputationDataTable.instance.GetData(ReputationLevel)?.AddStats(status);
 
     private void AddPetPassiveStatus(StatusCollection status)
     {
         if (Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet
             && SkillDataTable.instance.GetSkillPassive(pet.itemData.refSkillIndexPassive1) is { } skill
             && skill.LevelDatas.ElementAtOrDefault(skill.Level) is { } level)
-            status.AddItemRange(Stats.GetItems_FromPassiveSkill(skill, level.Level));
+            skill.AddStats(status, level.Level);
     }
 
     private void AddClassPassiveStatus(StatusCollection status)
@@ -82,7 +68,7 @@ public partial class CharacterObjectData
                 continue;
 
             var level = GetLearnedLevel(skill);
-            status.AddItemRange(Stats.GetItems_FromPassiveSkill(skill, level));
+            skill.AddStats(status, level);
             if (IsPlayerCharacter)
                 SkillOptionSet?.MergePassiveSkillOptionStatus(status, skill.Index, level);
         }
@@ -100,24 +86,14 @@ public partial class CharacterObjectData
 
     private void AddItemSetStatus(StatusCollection status)
     {
-        if (ItemSetDataTable.instance.GetSetItem((int)ItemSetInfo.SelectedSetIndex) is not { } set)
-            return;
-
-        var pieces = ItemSetInfo.GetUsedCount(ItemSetDataTable.instance.GetSetItems((int)ItemSetInfo.SelectedSetIndex));
-        AddSetBonuses(status, pieces, SmallestItemSet,
-            (set.StatusIndex01, set.StatusValue01), (set.StatusIndex02, set.StatusValue02), (set.StatusIndex03, set.StatusValue03));
+        if (ItemSetDataTable.instance.GetSetItem((int)ItemSetInfo.SelectedSetIndex) is { } set)
+            set.AddStats(status, ItemSetInfo.GetUsedCount(ItemSetDataTable.instance.GetSetItems(set.Index)));
     }
 
     private void AddRuneSetStatus(StatusCollection status)
     {
         for (var page = Equipment_Rune.RelicPage.Page_1; page < Equipment_Rune.RelicPage.length; page++)
-        {
-            foreach (var set in RuneDataTable.instance.GetRuneSets(page, Equipments.Runes))
-            {
-                if (set.Type == E_RUNE_SET_TYPE.STAT_CHANGE)
-                    Add(status, (set.StatusIndex, set.Value01));
-            }
-        }
+            RuneDataTable.instance.AddSets(status, RuneDataTable.SetsOf(page, Equipments.Runes));
     }
 
     private void AddAttributeCollectionStatus(StatusCollection status)
@@ -128,7 +104,7 @@ public partial class CharacterObjectData
                 continue;
 
             foreach (var (statusIndex, value) in row.StatusData)
-                Add(status, (statusIndex, value));
+                status.AddRoughValues((statusIndex, value));
         }
     }
 
@@ -137,7 +113,7 @@ public partial class CharacterObjectData
         foreach (var entry in WingCollectionInfo.WingCollectInfoItems)
         {
             if (CharacterWingCollectionDataTable.instance.GetWingCollection(entry.currentWingCollectionIndex, entry.wingitemIndex) is { } row)
-                status.AddItemRange(Stats.GetItems_FromPassiveSkill(SkillDataTable.instance.GetSkillPassiveLevelData(row.SkillIndex, row.SkillLevel)));
+                SkillDataTable.instance.GetSkillPassiveLevelData(row.SkillIndex, row.SkillLevel)?.AddStats(status);
         }
     }
 
@@ -145,10 +121,7 @@ public partial class CharacterObjectData
     {
         foreach (var entry in PetCollectionInfo.PetCollectInfoItems)
         {
-            if (entry.setIndex == 0 || PetSetDataTable.instance.Get((int)entry.setIndex) is not { } set)
-                continue;
-
-            AddSetBonuses(status, (int)entry.usedSetType, SmallestPetSet, set.Bonuses);
+            PetSetDataTable.instance.Get((int)entry.setIndex)?.AddStats(status, entry.usedSetType);
         }
     }
 
@@ -159,6 +132,6 @@ public partial class CharacterObjectData
 
         var bag = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet];
         foreach (var serial in PetManager.instance.GetPetEquippedItemSerials(pet.serial) ?? [])
-            status.AddItemRange(Stats.GetStats(bag[serial]));
+            StatusDataTable.AddStats(status, bag[serial]);
     }
 }
