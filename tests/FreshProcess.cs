@@ -12,12 +12,6 @@ public static class FreshProcess
 {
     public const string Switch = "--fresh";
 
-    // Clients, servers and windows draw on all cores: a few at a time answer each other in time.
-    private static readonly SemaphoreSlim Places = new(Math.Max(1, Environment.ProcessorCount / 2));
-
-    // The test runs of several checkouts share these.
-    private static readonly int PlacesOnMachine = Math.Max(1, Environment.ProcessorCount * 3 / 4);
-
     /// <summary>Faults that fail the body of this process once it has ended.</summary>
     public static List<string> LateFaults { get; } = [];
 
@@ -28,16 +22,9 @@ public static class FreshProcess
 
     private static void Start(MethodInfo body, string[] arguments, int seconds)
     {
-        Places.Wait();
-        try
-        {
-            using var turn = ProcessLock.Take(Path.Combine(Path.GetTempPath(), "twin-realms-client"), PlacesOnMachine);
-            RunChild(body, arguments, seconds);
-        }
-        finally
-        {
-            Places.Release();
-        }
+        // The test runs of several checkouts share the cores.
+        using var turn = ProcessLock.Take(Path.Combine(Path.GetTempPath(), "twin-realms-client"), Environment.ProcessorCount);
+        RunChild(body, arguments, seconds);
     }
 
     private static void RunChild(MethodInfo body, string[] arguments, int seconds)

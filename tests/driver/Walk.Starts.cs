@@ -93,7 +93,7 @@ public sealed partial class Walk
     private static void OpenWithoutDownload(WalkSetup setup)
     {
         GameApp.ActiveLanguage = setup.Language;
-        BuiltContent.Open(AppFolders.Persistent, setup.Language, setup.Tables);
+        BuiltContent.Open(setup.Language, setup.Tables);
         TableHelper.LoadPool(usingMultiThread: false, null);
     }
 

@@ -1,6 +1,7 @@
 using Brask.DataTypes;
 using Engine;
 using Server;
+using Tests.App;
 
 namespace Tests;
 
@@ -47,7 +48,7 @@ public sealed record WalkSetup
     public string? Folder { get; init; }
 
     /// <summary>The text sources of the tables, for starts without a download.</summary>
-    public string Tables { get; init; } = Path.Combine(Assets.FindContentFolder(), "table");
+    public string Tables { get; init; } = BuiltContent.TableSources;
 
     public IDisplay OpenScreen() => IsSeen && HasDisplay
         ? new WindowDisplay(width: Size.Width, height: Size.Height, frameCap: 0)

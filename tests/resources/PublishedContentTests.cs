@@ -1,5 +1,6 @@
 using Brask.DataTypes;
 using Engine;
+using SharpGLTF.Schema2;
 using Tests.App;
 
 namespace Tests;
@@ -9,6 +10,11 @@ public sealed class PublishedContentTests
 {
     [Fact]
     public void Every_template_and_map_is_whole() => FreshProcess.Run(LoadAll);
+
+    [Fact]
+    public void Every_model_keeps_to_its_format() => Assert.All(
+        Directory.GetFiles(Assets.FindContentFolder(), "*.glb", SearchOption.AllDirectories),
+        static file => Assert.Empty(ModelRoot.Validate(file).Errors));
 
     private static void LoadAll()
     {

@@ -278,7 +278,7 @@ public static class Assets
     /// <summary>All surfaces of a model, as it is at rest.</summary>
     private static ColliderMesh ReadCollider(ContentFile file)
     {
-        var model = ModelFile.Read(new MemoryStream(file.ReadAll()), file.Name);
+        var model = (ModelData?)Load(file, typeof(ModelData), KindOf(typeof(ModelData))!) ?? throw new InvalidDataException("its model cannot be read");
         var pose = new BonePose[model.Skeleton.Bones.Length];
         var places = new Matrix4x4[pose.Length];
         model.Skeleton.Rest(pose);

@@ -26,6 +26,9 @@ public sealed partial class Canvas
     private bool isChanged;
     private bool canKeep;
 
+    /// <summary>The last pass made triangles: frames that nobody sees need only what pointers can hit.</summary>
+    private bool isDrawn;
+
     /// <summary>Counts how often it went over its boxes.</summary>
     public int Passes { get; private set; }
 
@@ -34,7 +37,7 @@ public sealed partial class Canvas
     internal void MarkStale() => isStale = true;
 
     /// <summary>Brings a root canvas and those within it up to date.</summary>
-    /// <param name="pixels">Missing when nothing is drawn.</param>
+    /// <param name="pixels">Missing when nobody sees the frame.</param>
     /// <returns>Whether anything was to be done.</returns>
     internal bool RefreshRoot(PixelCache? pixels)
     {
@@ -91,12 +94,11 @@ public sealed partial class Canvas
 
     private bool Refresh(in Surroundings around, PixelCache? pixels)
     {
-        var isRefreshed = isStale || around != given || quads is { IsOutdated: true } || (quads is null && pixels is not null);
+        var isRefreshed = isStale || around != given || (pixels is not null && (!isDrawn || quads is { IsOutdated: true }));
         if (isRefreshed)
         {
             given = around;
-            quads ??= pixels is null ? null : new QuadBuffer(pixels);
-            Pass();
+            Pass(pixels);
         }
 
         foreach (ref readonly var within in CollectionsMarshal.AsSpan(inner))
@@ -104,18 +106,20 @@ public sealed partial class Canvas
         return isRefreshed;
     }
 
-    private void Pass()
+    private void Pass(PixelCache? pixels)
     {
         isStale = isChanged = false;
+        isDrawn = pixels is not null;
         Passes++;
         inner.Clear();
         targets.Clear();
-        if (quads is null)
+        if (pixels is null)
         {
             Show(Box, given);
             return;
         }
 
+        quads ??= new QuadBuffer(pixels);
         var (before, wasUploaded) = (quads.Here, quads.IsUploaded);
         canKeep = !quads.IsOutdated;
         quads.Restart();
@@ -169,7 +173,7 @@ public sealed partial class Canvas
     {
         if (around.TakesHits && graphic.TakesHits)
             targets.Add(new Target(graphic, area, around));
-        if (quads is null)
+        if (quads is null || !isDrawn)
             return;
 
         var before = graphic.Quads;

@@ -61,7 +61,7 @@ public sealed class CanvasSystem : HostSystem<CanvasSystem>
     public override void Draw()
     {
         Refresh();
-        if (pixels is null)
+        if (pixels is null || !display.IsShown)
             return;
 
         foreach (ref readonly var sheet in CollectionsMarshal.AsSpan(sheets))
@@ -126,8 +126,9 @@ public sealed class CanvasSystem : HostSystem<CanvasSystem>
             FindRoots();
 
         var isRefreshed = isReordered;
+        var seen = display.IsShown ? pixels : null;
         foreach (var root in roots)
-            isRefreshed |= root.RefreshRoot(pixels);
+            isRefreshed |= root.RefreshRoot(seen);
         isReordered = false;
         if (isRefreshed)
             Sort();

@@ -44,10 +44,10 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
         var pixels = Rlgl.ReadScreenPixels(width, height);
         try
         {
-            using var image = SKImage.FromPixels(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels, width * 4);
-            using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+            using var image = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)pixels, width * 4);
             using var file = File.Create(path);
-            data.SaveTo(file);
+            // Packing harder takes five times as long for a third less.
+            image.Encode(file, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1));
         }
         finally
         {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Text.Json;
 using SharpGLTF.Schema2;
+using SharpGLTF.Validation;
 
 namespace Engine;
 
@@ -12,15 +13,18 @@ namespace Engine;
 /// </summary>
 public static class ModelFile
 {
+    /// <summary>Tests check all models of the game against the format; doing so at each load takes longer than reading them.</summary>
+    private static readonly ReadSettings Unchecked = new() { Validation = ValidationMode.Skip };
+
     public static ModelData Read(string path)
     {
         using var stream = File.OpenRead(path);
         return Path.GetExtension(path).Equals(".glb", StringComparison.OrdinalIgnoreCase)
             ? Read(stream, Path.GetFileNameWithoutExtension(path))
-            : Convert(ModelRoot.Load(path), Path.GetFileNameWithoutExtension(path));
+            : Convert(ModelRoot.Load(path, Unchecked), Path.GetFileNameWithoutExtension(path));
     }
 
-    public static ModelData Read(Stream glb, string name) => Convert(ModelRoot.ReadGLB(glb), name);
+    public static ModelData Read(Stream glb, string name) => Convert(ModelRoot.ReadGLB(glb, Unchecked), name);
 
     private static ModelData Convert(ModelRoot file, string name)
     {
