@@ -118,7 +118,7 @@ public sealed partial class CheatManager
 
     private sealed class Command_GuildWarReward() : Command(GUILD_WAR_REWARD)
     {
-        public override void ReceivePacket(SC_Cheat packet) => GuildManager.instance.OnGuildWarReward.DoEach();
+        public override void ReceivePacket(SC_Cheat packet) => GuildManager.OnGuildWarReward.DoEach();
     }
 
     private sealed class Command_Awaken() : Command(AWAKEN_TRANSFORMATION_GAUGE)

@@ -10,6 +10,7 @@ internal enum Scope
     Account,
     User,
     Character,
+    Guild,
 }
 
 /// <summary>

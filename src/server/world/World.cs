@@ -50,6 +50,11 @@ internal sealed partial class World : IDisposable
     /// <inheritdoc cref="Owner.State"/>
     public T State<T>() where T : class, new() => documents.Get<T>(Scope.World, 0);
 
+    /// <summary>The guild of that number, whether it exists or not.</summary>
+    public Guild GuildAt(long number) => new(documents, number);
+
+    public void Forget(Guild guild) => documents.Delete(Scope.Guild, guild.Number);
+
     /// <summary>Null while the character is not in the game.</summary>
     public Player? PlayerOf(Character character) => Players.Find(player => player.Selected?.Number == character.Number);
 

@@ -40,7 +40,7 @@ public sealed partial class SceneManager
             return Refuse(() => Notice(TextEnum.MESSAGE_Can_Not_Follow));
 
         m_SummonCharacterLastTime[characterNumber] = Clock.UnscaledTime;
-        if (type == E_FIELD_JOIN_TYPE.GUILD_MEMBER && UserDataStorage.GuildInfo.Value.GetConnectByCharNo(characterNumber) is null)
+        if (type == E_FIELD_JOIN_TYPE.GUILD_MEMBER && !UserDataStorage.GuildInfo.Value.GetConnectByCharNo(characterNumber))
             return false;
 
         var channel = UserDataStorage.ChannelInfo.Value.GetChannelTitleCurrentInfo();

@@ -4,6 +4,8 @@ public partial class GuildHallManager : Singleton<GuildHallManager>
 
     public object? CurrentGuildBossRuleData => null;
 
+    public void SetGuildHallRaidCount(int count, int nextResetTime) { }
+
     public void SetState(FIELD_STATE state, float remainSec) { }
 
     public void UpdatePlayerAreas(List<Area>? areas) { }

@@ -1,3 +1,13 @@
+/// <summary>How a member has fared in guild wars.</summary>
+public partial struct GuildWarPersonalRecord : ISerializer<GuildWarPersonalRecord>
+{
+    public long charNo;
+    public int win;
+    public int draw;
+    public int lose;
+    public int last_result;
+}
+
 public sealed partial class CS_GuildWarMatchupDataDetail() : Packet(CSID.CS_GuildWarMatchupDataDetail)
 {
     public int season;

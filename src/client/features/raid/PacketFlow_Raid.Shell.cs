@@ -11,6 +11,8 @@ public static partial class PacketFlow_EternalSanctum
 
     public static void CS_IndunTowerOccupationRewardInfo() { }
 
+    public static void Send_CS_GuildTowerPick(E_ATTRIBUTE_OPTION_TYPE attributeType, int floor) { }
+
     public static void Recv_SC_GuildTowerPick(SC_GuildTowerPick reply) { }
 }
 

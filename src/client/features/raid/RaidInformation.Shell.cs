@@ -1,5 +1,7 @@
 public partial class EternalSanctumInformation
 {
+    public E_ATTRIBUTE_OPTION_TYPE SelectedAttributeType => E_ATTRIBUTE_OPTION_TYPE.BEAST;
+
     public IndunRuleData? GetFloorData(IndunTypes mode) => null;
 
     public EternalSanctumData SelectedTower { get; } = new();

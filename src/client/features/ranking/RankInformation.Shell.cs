@@ -17,4 +17,6 @@ public partial class RankInformation
 public partial class RankIndicatorInformation() : IndicatorInformation(IndicatorTarget.Rank, E_CONTENT_TYPE.RANKING)
 {
     public void ClearRewards() { }
+
+    public void RemoveReward(E_RANK_INDEX rankIndex) { }
 }

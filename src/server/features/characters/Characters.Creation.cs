@@ -19,6 +19,9 @@ internal sealed partial class Characters
         return character;
     }
 
+    /// <summary>Whether the name holds a word that nobody may be called.</summary>
+    public bool IsForbiddenName(string name) => Tables.Rows<ForbiddenKeywordData>().Any(row => Forbids(row, name));
+
     private void Buy(Player player, CS_CharacterBuy request)
     {
         var characterClass = Tables.Find<CharacterDataRecord>(request.charIndex);
@@ -70,7 +73,7 @@ internal sealed partial class Characters
     {
         if (name.Length is 0 or > LongestName || !name.All(char.IsLetterOrDigit))
             return E_RESULT.FAILED_INVALID_STRING;
-        if (Tables.Rows<ForbiddenKeywordData>().Any(row => Forbids(row, name)))
+        if (IsForbiddenName(name))
             return E_RESULT.FAILED_PROHIBIT;
         return World.Accounts.FindCharacter(name) is null ? E_RESULT.SUCCESSED : E_RESULT.FAILED_ALREADY_EXIST;
     }

@@ -58,13 +58,9 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
             SceneManager.instance.RequestSummmonUser(m_Info.userNo, m_Info.charNo, m_Info.charNick, (int)sender.mapIndex, E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER, useMsgBox: true);
     }
 
-    protected override void WhenEnabled() => GuildManager.instance.OnGuildJoinRequest.Add(OnGuildJoinRequest);
+    protected override void WhenEnabled() => GuildManager.OnGuildJoinRequest.Add(OnGuildJoinRequest);
 
-    protected override void WhenDisabled()
-    {
-        if (GuildManager.instance is var guilds && guilds.Exists())
-            guilds.OnGuildJoinRequest.Remove(OnGuildJoinRequest);
-    }
+    protected override void WhenDisabled() => GuildManager.OnGuildJoinRequest.Remove(OnGuildJoinRequest);
 
     private void CloseAfter(Action<ChatCharacterInfo> act)
     {

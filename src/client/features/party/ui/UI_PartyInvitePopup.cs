@@ -264,7 +264,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         var left = m_SelectedTabType switch
         {
             UITabType.Friend => PacketFlow_Friend.NextFriendListRequestableTime - (float)Clock.RealTime,
-            UITabType.Guild => PacketFlow_Guild.NextGuildMemberListRequestableTime - (float)Clock.RealTime,
+            UITabType.Guild => PacketFlow_Guild.NextGuildMemberInfoRequestableTime - (float)Clock.RealTime,
             _ => 0,
         };
         m_RefreshButton.Interactable = left <= 0;

@@ -19,7 +19,7 @@ public sealed partial class UI_MenuArena
             return IndicatorState.Lock;
         if (!IsInGuild)
             return IndicatorState.No;
-        if (InfoOf(IndicatorTarget.Guild) is GuildIndicatorInformation guild && (guild.IsAttention_Season() || guild.IsAttention_Rank()))
+        if (GuildIndicatorInformation.IsAttention_Season() || GuildIndicatorInformation.IsAttention_Rank())
             return IndicatorState.Attention;
         return UserDataStorage.GuildWarInfo.Value.CanBattleJoin() ? IndicatorState.New : IndicatorState.No;
     }

@@ -160,8 +160,7 @@ public sealed partial class UI_TargetStatus
         m_subscriptions.Add(FriendManager.OnFriendRequestAccepted, friend_RequestAccepted);
         m_subscriptions.Add(FriendManager.OnFriendRequestRejected, friend_RequestRejected);
         m_subscriptions.Add(FriendManager.OnFriendRequested, friend_Requested);
-        if (GuildManager.instance is var guilds && guilds.Exists())
-            m_subscriptions.Add(guilds.OnGuildJoinRequest, guild_Requested);
+        m_subscriptions.Add(GuildManager.OnGuildJoinRequest, guild_Requested);
         if (PartyManager.instance is var party && !party.Exists())
             return;
 

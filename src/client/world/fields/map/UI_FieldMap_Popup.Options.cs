@@ -60,7 +60,7 @@ public sealed partial class UI_FieldMap_Popup
             subscriptions.Add(m_ButtonPartyInvite.OnClick, () => ActOnUser(InviteToParty));
             subscriptions.Add(UIPage_Visit.Opened, () => m_Parent.Owner.LocalPosition = OutOfSight);
             subscriptions.Add(UIPage_Visit.Closed, () => m_Parent.Owner.LocalPosition = Vector3.Zero);
-            subscriptions.Add(GuildManager.instance.OnGuildJoinRequest, OnGuildJoinRequest);
+            subscriptions.Add(GuildManager.OnGuildJoinRequest, OnGuildJoinRequest);
         }
 
         /// <summary>Opens the panel to the left of the character's row.</summary>

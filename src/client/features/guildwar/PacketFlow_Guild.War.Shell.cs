@@ -1,0 +1,4 @@
+public static partial class PacketFlow_Guild
+{
+    public static void Send_CS_GuildWarReq() { }
+}

@@ -1,0 +1,159 @@
+using Tests.Server;
+
+namespace Tests.Features.Guild;
+
+/// <summary>The server's guilds, as conversations.</summary>
+public sealed class GuildTests : ServerTest
+{
+    private static readonly E_GUILD_CATEGORY[] Categories = [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE];
+
+    [Fact]
+    public void An_applicant_is_taken_by_a_manager_and_both_clients_see_it_and_keep_it()
+    {
+        var (master, applicant) = (Found("Wolves"), Play(new() { Gold = 1000 }));
+        var guild = master.Wait<SC_GuildDetailInfo>().info;
+        Assert.Equal(("Wolves", (ushort)1, Number(1)), (guild.guildName, guild.memberCount, guild.masterCharNo));
+
+        Assert.Equal(E_GUILD_JOIN_TYPE.MANUAL, Apply(applicant, guild.guildNo).joinType);
+        Assert.Equal(E_RESULT.FAILED_GUILD_REQ_MAX, Apply(applicant, guild.guildNo).result);
+        Assert.Equal("Player2", master.Wait<SC_GuildActionDelivery>(notice => notice.action == E_GUILD_ACTION_DELIVERY.REQ_REG).reqCharNick);
+
+        Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_GuildJoinReqAccept>(new CS_GuildJoinReqAccept { charNo = Number(2) }).result);
+        Assert.Equal(E_RESULT.FAILED_NOT_EXIST, master.Ask<SC_GuildJoinReqAccept>(new CS_GuildJoinReqAccept { charNo = Number(2) }).result);
+        Assert.Equal(guild.guildNo, applicant.Wait<SC_GuildDetailInfo>().info.guildNo);
+        Assert.Equal("Player2", master.Wait<SC_GuildActionDelivery>(notice => notice.action == E_GUILD_ACTION_DELIVERY.MEMBER_ADD).reqCharNick);
+        Assert.Equal(guild.guildNo, master.Wait<SC_GuildMemberChangeGuildName>(notice => notice.charNo == Number(2)).guildNo);
+        Assert.Equal(2, AfterKill(world => world.Get<Guilds>().Find(guild.guildNo)!.Members.Count));
+    }
+
+    [Fact]
+    public void A_name_is_checked_and_paid_for_once()
+    {
+        var founder = Play(new() { Cash = 150 });
+        Assert.Equal(
+            [E_RESULT.FAILED_INVALID_STRING, E_RESULT.FAILED_INVALID_STRING, E_RESULT.FAILED_INVALID_STRING, E_RESULT.SUCCESSED],
+            new[] { "A", "Two words", "Elevenletter", "Wolves" }.Select(name => founder.Ask<SC_GuildCreateCheck>(new CS_GuildCreateCheck { guildName = name }).result));
+        Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Create(founder, "Wolves", E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.PvE).result);
+        Assert.Equal((E_RESULT.SUCCESSED, 50), Create(founder, "Wolves", Categories) is var reply ? (reply.result, reply.remainRuby) : default);
+        Assert.Equal(E_RESULT.FAILED_PROHIBIT, Create(founder, "Bears", Categories).result);
+        Assert.Equal(E_RESULT.FAILED_GUILD_NAME_ALREADY_EXIST, Create(Play(new() { Cash = 150 }), "wolves", Categories).result);
+    }
+
+    /// <summary>What a plain member, a sub-master and the master may do, whatever their clients send.</summary>
+    [Fact]
+    public void Every_right_is_checked_by_the_server()
+    {
+        var master = Found("Wolves");
+        ThinClient[] members = [Join(), Join(), Join()];
+        master.Ask<SC_GuildSubMasterAdd>(new CS_GuildSubMasterAdd { charNo = Number(3) });
+        var (plain, helper) = (members[0], members[1]);
+        plain.CatchUp();
+        var before = Stored();
+
+        var forbidden = new (ThinClient Player, Packet Request)[]
+        {
+            (plain, new CS_GuildMemberKick { charNo = Number(4) }), (plain, new CS_GuildChangeNotice { notice = "mine" }),
+            (plain, new CS_GuildAdvertiseRegist { introduction = "mine" }), (plain, new CS_GuildJoinReqAccept { charNo = Number(4) }),
+            (plain, new CS_GuildMasterChange { charNo = Number(2) }), (helper, new CS_GuildMasterChange { charNo = Number(3) }),
+            (helper, new CS_GuildSubMasterAdd { charNo = Number(4) }), (helper, new CS_GuildMemberKick { charNo = Number(1) }),
+            (helper, new CS_GuildMemberKick { charNo = Number(3) }), (helper, new CS_GuildChangeCategory { categoryArr = [E_GUILD_CATEGORY.SOLO, E_GUILD_CATEGORY.FREE] }),
+            (helper, new CS_GuildMemberTypeChange { guildMemberTypeInfoList = [new() { charNo = Number(4), guildMemberType = E_GUILD_MEMBER_TYPE.EXCELLENT }] }),
+            (master, new CS_GuildMemberLeave()), (Play(), new CS_GuildChangeNotice { notice = "strange" }),
+        };
+        foreach (var (player, request) in forbidden)
+        {
+            player.Send(request);
+            player.CatchUp();
+        }
+        Assert.Equal(before, Stored());
+        helper.TakeAll<SC_GuildMemberKick>();
+
+        Assert.Equal(E_RESULT.SUCCESSED, helper.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = Number(4) }).result);
+        Assert.Equal(E_GUILD_ACTION_DELIVERY.MEMBER_KICK, members[2].Wait<SC_GuildActionDelivery>(notice => notice.reqCharNo == Number(4)).action);
+        Assert.Equal("〈b〉all〈/b〉", helper.Ask<SC_GuildChangeNotice>(new CS_GuildChangeNotice { notice = "<b>all</b>" }).notice);
+        Assert.Equal("〈b〉all〈/b〉", plain.Wait<SC_GuildChangeNoticeDelivery>().notice);
+
+        string Stored() => server.Run(world => System.Text.Json.JsonSerializer.Serialize(world.Get<Guilds>().Find("Wolves")!.Record));
+    }
+
+    [Fact]
+    public void The_guild_passes_to_another_master_and_ends_with_its_last_member()
+    {
+        var (master, heir) = (Found("Wolves"), Join());
+        master.Ask<SC_GuildMasterChange>(new CS_GuildMasterChange { charNo = Number(2) });
+        Assert.Equal(Number(2), heir.Wait<SC_GuildActionDelivery>(notice => notice.action == E_GUILD_ACTION_DELIVERY.MASTER_CHANGE).reqCharNo);
+        var stranger = Play(new() { Gold = 1000 });
+        Apply(stranger, server.Run(world => world.Get<Guilds>().Find("Wolves")!.Number));
+
+        Assert.Equal(E_RESULT.SUCCESSED, Leave(master));
+        Assert.Equal(E_RESULT.SUCCESSED, Leave(heir));
+        Assert.Equal(E_GUILD_ACTION_DELIVERY.REQ_REJECT, stranger.Wait<SC_GuildActionDelivery>().action);
+        Assert.Null(AfterKill(world => world.Get<Guilds>().Find("Wolves")?.Name));
+        Assert.Equal(E_RESULT.SUCCESSED, Create(heir, "Wolves", Categories).result);
+    }
+
+    [Fact]
+    public void Days_and_weeks_are_settled_once_also_when_nobody_was_there()
+    {
+        Found("Wolves");
+        server.Run(world =>
+        {
+            var guild = world.Get<Guilds>().Find("Wolves")!;
+            (guild.Record.ThisWeek.Donation, guild.Record.ThisWeek.Gold) = (30, 900);
+            (guild.Members[0].ThisWeek.Donation, guild.Members[0].AttendTime) = (30, world.Clock.Epoch);
+            return 0;
+        });
+
+        server.Advance(TimeSpan.FromDays(1));
+        Restart();
+        Assert.Equal((1, 0, false), Record(record => (record.AttendedYesterday, record.LastWeek.Donation, record.Members[0].HasAttendanceReward)));
+        server.Advance(TimeSpan.FromDays(6));
+        Assert.Equal((0, 30, 0, 1, false), Record(record => (record.AttendedYesterday, record.LastWeek.Donation, record.ThisWeek.Donation, record.BestRank, record.Members[0].LastWeek.HasShares)));
+        server.Advance(TimeSpan.FromDays(21));
+        Assert.Equal((0, 0, 1, true), Record(record => (record.LastWeek.Donation, record.LastWeek.Rank, record.BestRank, record.Members[0].LastWeek.HasShares)));
+
+        T Record<T>(Func<GuildRecord, T> read) => server.Run(world => read(world.Get<Guilds>().Find("Wolves")!.Record));
+    }
+
+    [Fact]
+    public void A_greeting_pays_once_a_day_and_the_greeted_member_hears_it()
+    {
+        var (master, member) = (Found("Wolves"), Join());
+        Assert.Equal(E_RESULT.SUCCESSED, Greet());
+        Assert.Equal(Number(1), member.Wait<SC_GuildMemberGreetingDelivery>().charNo);
+        Assert.Equal(E_RESULT.FAILED_GREETING_ALREADY_DONE, Greet());
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal(E_RESULT.SUCCESSED, Greet());
+        Assert.Equal(2, server.Run(world => world.Accounts.FindCharacter(Number(1))!.Balance(CurrencyType.GuildMark)));
+
+        E_RESULT Greet() => master.Ask<SC_GuildMemberGreeting>(new CS_GuildMemberGreeting { greetingCharNo = Number(2) }).result;
+    }
+
+    private static SC_GuildCreate Create(ThinClient founder, string name, params E_GUILD_CATEGORY[] categories) =>
+        founder.Ask<SC_GuildCreate>(new CS_GuildCreate { guildName = name, categoryArr = categories });
+
+    private static SC_GuildJoinReqReg Apply(ThinClient player, long guild) => player.Ask<SC_GuildJoinReqReg>(new CS_GuildJoinReqReg { guildNo = guild });
+
+    private static E_RESULT Leave(ThinClient player) => player.Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result;
+
+    private ThinClient Found(string name)
+    {
+        var founder = Play(new() { Cash = 100 });
+        Assert.Equal(E_RESULT.SUCCESSED, Create(founder, name, Categories).result);
+        return founder;
+    }
+
+    /// <summary>A new player whom the guild has taken.</summary>
+    private ThinClient Join()
+    {
+        var player = Play(new() { Cash = 100 });
+        server.Run(world =>
+        {
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[^1].Character);
+            return 0;
+        });
+        return player;
+    }
+
+    private long Number(int player) => server.Run(world => world.Accounts.FindCharacter($"Player{player}")!.Number);
+}
