@@ -48,7 +48,10 @@ internal sealed partial class World : IDisposable
     public T Get<T>() where T : Feature => (T)features[typeof(T)];
 
     /// <inheritdoc cref="Owner.State"/>
-    public T State<T>() where T : class, new() => documents.Get<T>(Scope.World, 0);
+    public T State<T>() where T : class, new() => State<T>(0);
+
+    /// <summary>One of several documents of that class, each with a number of its own.</summary>
+    public T State<T>(long number) where T : class, new() => documents.Get<T>(Scope.World, number);
 
     /// <summary>The guild of that number, whether it exists or not.</summary>
     public Guild GuildAt(long number) => new(documents, number);

@@ -1,0 +1,95 @@
+using Server;
+using Tests.Server;
+using static E_RANK_INDEX;
+
+namespace Tests.Features.Ranking;
+
+/// <summary>What the server makes of scores: places, settled periods and rewards.</summary>
+public sealed class RankingTests : ServerTest
+{
+    private const int FirstPlaceRow = 670201, FirstPlaceCash = 150;
+
+    private static readonly GivenCharacter Seasoned = new() { Level = 10, Name = "Torgan", Serial = "Torgan" };
+
+    private ThinClient player = new();
+    private readonly long number;
+
+    public RankingTests()
+    {
+        player.Play(server, Seasoned);
+        number = server.Run(world => world.Accounts.FindCharacter("Torgan")!.Number);
+    }
+
+    [Fact]
+    public void A_week_is_ranked_settled_and_paid_once()
+    {
+        Score(WEEKLY_HONOR, 100_000);
+        Score(WEEKLY_HONOR, 50_000);
+        var standing = Standing(WEEKLY_HONOR);
+        Assert.Equal((1u, 150_000, false), (standing.rankScore.rank, standing.rankScore.score, standing.canRewardReceive));
+        Assert.InRange(standing.lowRankScore, 1, 1000);
+
+        var board = player.Ask<SC_RankBoard>(new CS_RankBoard { rank_index = WEEKLY_HONOR, realm = E_REALM.TARSK });
+        Assert.Equal("Torgan", board.scoreArr[0].userNick);
+        Assert.Equal(board.scoreArr.Select((_, index) => (uint)index + 1), board.scoreArr.Select(line => line.rank));
+
+        // The server is off when the week ends, and for all of the next.
+        Restart(settings => settings with { StartTime = server.Now.AddDays(15) });
+        player = new ThinClient();
+        player.LogIn(server, Seasoned.Serial);
+        player.Ask<SC_SelectUserRealm>(new CS_SelectUserRealm { realm = (byte)E_REALM.TARSK });
+        player.Enter(number);
+        Assert.Contains((int)WEEKLY_HONOR, player.Wait<SC_RankRewardNotify>().rankIndexs);
+        Assert.Equal((0u, true), (Standing(WEEKLY_HONOR).rankScore.rank, Standing(WEEKLY_HONOR).canRewardReceive));
+
+        var cash = Cash();
+        var paid = player.Ask<SC_RankReward>(new CS_RankReward { rank_index = WEEKLY_HONOR });
+        Assert.Equal((E_RESULT.SUCCESSED, FirstPlaceRow, 20300107), (paid.eResult, Assert.Single(paid.rankRewardIndexes), paid.adjustDate));
+        Assert.Equal(E_RESULT.FAILED_NOT_EXIST, player.Ask<SC_RankReward>(new CS_RankReward { rank_index = WEEKLY_HONOR }).eResult);
+        Assert.Equal(cash + FirstPlaceCash, Cash());
+        Assert.Equal(cash + FirstPlaceCash, AfterKill(world => world.Accounts.FindCharacter(number)!.Balance(CurrencyType.CharacterCash)));
+    }
+
+    [Fact]
+    public void All_rewards_are_claimed_at_once_and_the_oldest_of_each_first()
+    {
+        server.Run(world => world.Get<Levels>().SetLevel(world.Accounts.FindCharacter(number)!, 25));
+        Standing(SUM_ATK_DEF);
+        server.Advance(TimeSpan.FromDays(1));
+        server.Advance(TimeSpan.FromDays(1));
+        var waiting = player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs;
+        Assert.Equal([(int)SUM_ATK_DEF], waiting);
+
+        Assert.Single(player.Ask<SC_RankReward>(new CS_RankReward { rank_index = TOTAL }).rankRewardIndexes);
+        Assert.Equal(waiting, player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs);
+        Assert.Single(player.Ask<SC_RankReward>(new CS_RankReward { rank_index = TOTAL }).rankRewardIndexes);
+        Assert.Empty(player.TakeAll<SC_RankRewardNotify>()[^1].rankIndexs);
+    }
+
+    [Fact]
+    public void Places_change_at_the_next_refresh_and_remember_the_last_one()
+    {
+        var before = Standing(CHARACTER_LV).rankScore.rank;
+        server.Run(world => world.Get<Levels>().SetLevel(world.Accounts.FindCharacter(number)!, 29));
+        Assert.Equal(before, Standing(CHARACTER_LV).rankScore.rank);
+
+        server.Advance(TimeSpan.FromMinutes(5));
+        var after = Standing(CHARACTER_LV);
+        Assert.Equal((1u, 29, before), (after.rankScore.rank, after.rankScore.score, after.prevRank));
+    }
+
+    [Fact]
+    public void Unknown_rankings_and_realms_are_empty()
+    {
+        Assert.NotEqual(E_RESULT.SUCCESSED, player.Ask<SC_RankInfo>(new CS_RankInfo { rank_index = (E_RANK_INDEX)77 }).eResult);
+        Assert.Empty(player.Ask<SC_RankBoard>(new CS_RankBoard { rank_index = (E_RANK_INDEX)77, realm = E_REALM.TARSK }).scoreArr);
+        Assert.Empty(player.Ask<SC_RankBoard>(new CS_RankBoard { rank_index = CHARACTER_LV, realm = (E_REALM)9 }).scoreArr);
+    }
+
+    private void Score(E_RANK_INDEX ranking, long points) =>
+        server.Run(world => world.Get<Rankings>().Add(world.Accounts.FindCharacter(number)!, ranking, points));
+
+    private RankInfo Standing(E_RANK_INDEX ranking) => player.Ask<SC_RankInfo>(new CS_RankInfo { rank_index = ranking }).info;
+
+    private long Cash() => server.Run(world => world.Accounts.FindCharacter(number)!.Balance(CurrencyType.CharacterCash));
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Server;
+using static E_RANK_INDEX;
+
+namespace Tests;
+
+public class RankingWalks
+{
+    [Fact]
+    public void A_player_reads_the_rankings_and_claims_what_his_places_have_earned() => Walk.Run(Claim);
+
+    private static void Claim()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        var screen = walk.Open<UI_Ranking>(MainMenuListType.Ranking);
+        var board = (UI_RankingBoard)screen.CurrentBoard!;
+        walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
+        walk.Keep("Power");
+        walk.Press("m_Button_RewardInfo");
+        walk.Await<UI_RankRewardInfoPopup>();
+        walk.Keep("Rewards");
+        walk.Press(Key.Escape);
+
+        // The other realm's board has neither an own place nor buttons.
+        walk.Press("Hollin");
+        walk.StepSeconds(0.5);
+        walk.Keep("OtherRealm");
+        Assert.False(board.m_Button_RewardInfo.Active);
+        walk.Press("Tarsk");
+
+        walk.Press(screen.m_tabRankingType!.TabButtonList[1]);
+        walk.StepSeconds(0.5);
+        walk.Keep("NoHonor");
+        walk.Server.Run(world => world.Get<Rankings>().Add(world.Players[0].Character, WEEKLY_HONOR, 900));
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        Choose(walk, board, 1);
+        Choose(walk, board, 0);
+        Assert.Equal(RankLook.PlaceOf(1), board.m_txtMyRank.Text);
+        walk.Keep("Honor");
+
+        // The week ends while the page is open: two rewards wait, and are claimed together.
+        walk.Server.Advance(TimeSpan.FromDays(7));
+        walk.Await(() => IndicatorManager.RankIndicatorInformation.HasReward(WEEKLY_HONOR));
+        walk.Keep("WeekOver");
+        walk.Press("m_btnRewardAllReceivingOn");
+        walk.Keep("AskAll");
+        walk.Press("m_uiButtonOk");
+        var reward = walk.Await<UI_RankReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Paid");
+        walk.Press("Confirm");
+        walk.Await(() => !reward.Owner.Active);
+
+        // All has been claimed, and the page says so.
+        Assert.False(IndicatorManager.RankIndicatorInformation.HasReward(WEEKLY_HONOR));
+        walk.Keep("Claimed");
+        walk.Press("m_btnCharacterInfo");
+        walk.StepSeconds(2);
+        walk.Keep("Visit");
+    }
+
+    private static void Choose(Walk walk, UI_RankingBoard board, int tab)
+    {
+        walk.Press(board.m_tabRankingSubTypeScroll.Children[tab]);
+        walk.StepSeconds(0.5);
+    }
+}
