@@ -37,6 +37,19 @@ internal sealed partial class Equipment : Feature
         World.Raise(new Deed(character, DeedKind.GotItem, itemIndex));
     }
 
+    /// <summary>Puts the gear of its class and level on a character that belongs to no player.</summary>
+    public void GiveGearOfLevel(Character character)
+    {
+        var fitting =
+            from row in Tables.Rows<ItemRawData>()
+            where row.Type == E_ITEM_TYPE.EQUIP && row.limitLv > 1 && row.limitLv <= character.Level && IsOfClass(character, row)
+                && GearSlots(row).Any(slot => ItemDataTable.GetContentLimitTypeOfCharacterEquipSlot((E_CHARACTER_EQUIP_SLOT)slot) == E_CONTENT_TYPE.NONE)
+            orderby row.limitLv descending, row.grade
+            select row;
+        foreach (var row in fitting.DistinctBy(row => GearSlots(row).First()).ToList())
+            GiveAndWear(character, row.Index);
+    }
+
     /// <summary>Tells the player and the host of new stats, after something that the character wears has changed.</summary>
     public void Refresh(Player player)
     {

@@ -13,10 +13,10 @@ internal sealed class Residents : Feature
 
     private static readonly (string Name, E_CHARACTER_INDEX Class, int Level)[] Everybody =
     [
-        ("Brannoc", GUARDIAN, 28), ("Isolde", MAGE, 26), ("Tavish", WARRIOR, 24), ("Merrin", MAGE, 21), ("Corwen", GUARDIAN, 19), ("Adaira", WARRIOR, 17),
-        ("Fenwick", MAGE, 15), ("Rhosyn", GUARDIAN, 13), ("Garrick", WARRIOR, 12), ("Linnea", MAGE, 11), ("Osric", GUARDIAN, 10), ("Wynne", WARRIOR, 10),
-        ("Sylvaine", ARCHER, 28), ("Dorian", BLADER, 26), ("Hestia", TITAN, 24), ("Quillon", ARCHER, 21), ("Nerys", BLADER, 19), ("Torben", TITAN, 17),
-        ("Elowen", ARCHER, 15), ("Jorund", TITAN, 13), ("Maelis", BLADER, 12), ("Percival", ARCHER, 11), ("Sunniva", TITAN, 10), ("Alaric", BLADER, 10),
+        ("Brannoc", GUARDIAN, 30), ("Isolde", MAGE, 28), ("Tavish", WARRIOR, 26), ("Merrin", MAGE, 24), ("Corwen", GUARDIAN, 22), ("Adaira", WARRIOR, 20),
+        ("Fenwick", MAGE, 18), ("Rhosyn", GUARDIAN, 16), ("Garrick", WARRIOR, 14), ("Linnea", MAGE, 12), ("Osric", GUARDIAN, 10), ("Wynne", WARRIOR, 8),
+        ("Sylvaine", ARCHER, 30), ("Dorian", BLADER, 28), ("Hestia", TITAN, 26), ("Quillon", ARCHER, 24), ("Nerys", BLADER, 22), ("Torben", TITAN, 20),
+        ("Elowen", ARCHER, 18), ("Jorund", TITAN, 16), ("Maelis", BLADER, 14), ("Percival", ARCHER, 12), ("Sunniva", TITAN, 10), ("Alaric", BLADER, 8),
     ];
 
     /// <summary>Of both realms, the strongest of each first.</summary>
@@ -37,7 +37,14 @@ internal sealed class Residents : Feature
     {
         // Nobody knows the token that the first login binds, so nobody can log in as them.
         World.Accounts.LogIn(Serial, RandomNumberGenerator.GetHexString(32));
-        return [.. Everybody.Select(resident => new GivenCharacter { Serial = Serial, Name = FreeName(resident.Name), Class = resident.Class, Level = resident.Level }.CreateIn(World))];
+        return [.. Everybody.Select(resident => Create(resident.Name, resident.Class, resident.Level))];
+    }
+
+    private Character Create(string name, E_CHARACTER_INDEX characterClass, int level)
+    {
+        var character = new GivenCharacter { Serial = Serial, Name = FreeName(name), Class = characterClass, Level = level }.CreateIn(World);
+        World.Get<Equipment>().GiveGearOfLevel(character);
+        return character;
     }
 
     private string FreeName(string name) => World.Accounts.FindCharacter(name) is null ? name : FreeName(name + "a");
