@@ -75,7 +75,7 @@ public sealed class RankingTests : ServerTest
 
         server.Advance(TimeSpan.FromMinutes(5));
         var after = Standing(CHARACTER_LV);
-        Assert.Equal((1u, 29, before), (after.rankScore.rank, after.rankScore.score, after.prevRank));
+        Assert.Equal((2u, 29, before), (after.rankScore.rank, after.rankScore.score, after.prevRank));
     }
 
     [Fact]
