@@ -28,12 +28,29 @@ public class ItemActionWalks
 
     private static void BetterGear()
     {
-        using var walk = Walk.InField(new() { Level = 15 });
+        using var walk = Walk.InField(new() { Level = 15 }, new() { IsDeveloper = true, AllowsCheats = true });
         var data = walk.Player.CharacterData;
 
         // Neither another class's weapon nor one of a higher level is offered.
         Drop(walk, RareBow, LegendaryAxe);
         Assert.False(walk.Sees("WearOffer"));
+
+        // Neither is what the player has declined, nor what has become worse than his own.
+        Drop(walk, PlainAxe);
+        walk.Press("UI_EquipDirectlyItem/CloseButton");
+        walk.StepSeconds(0.5);
+        EquipDirectlyManager.instance.ShowCandidate();
+        walk.Step(3);
+        Assert.False(walk.Sees("WearOffer"));
+        Drop(walk, PlainAxe);
+        Assert.True(walk.Sees("WearOffer"));
+        CheatManager.instance.SendPacket(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, 30);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("WearOffer"));
+        CheatManager.instance.SendPacket(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, 1);
+        walk.StepSeconds(1);
+        Dismiss(walk);
+
         Drop(walk, RareAxe, PlainAxe);
         Assert.Equal(ItemDataTable.instance.GetItemFromPool(RareAxe).ItemName, walk.Await<UI_EquipDirectlyItem>().m_itemNameText.Text);
         walk.Keep("Offer");

@@ -56,28 +56,43 @@ public sealed partial class EquipDirectlyManager
     private static int Score(CharacterObjectData character, StatusCollection status, bool byAttack) =>
         byAttack ? status.GetTotalAttack(character.GetCurrentSkillLevelDatas()) : status.GetTotalDefence();
 
-    private bool IsBetter(CharacterObjectData character, InvenItemClient item, StatusCollection status) => item.itemData.Type switch
+    /// <summary>Better than what is worn now.</summary>
+    private static bool IsBetter(CharacterObjectData character, InvenItemClient item, StatusCollection status) => item.itemData.Type switch
     {
         E_ITEM_TYPE.EQUIP => IsBetterGear(character, item, status),
         E_ITEM_TYPE.PET_EQUIP => IsBetterForPet(character, item, status),
         _ => false,
     };
 
-    private bool IsBetterGear(CharacterObjectData character, InvenItemClient item, StatusCollection status)
+    private static bool IsBetterGear(CharacterObjectData character, InvenItemClient item, StatusCollection status)
     {
         if (character.Equipments.Items.IsEquipped(item) || !InventoryOfCharacter.IsCandidate(item, character))
             return false;
 
-        var score = GetScoreWith(item, status);
-        return score > (UseAttack(item) ? character.TotalAttack : character.TotalDefence) && (RivalOf(item) is not { } rival || GetScoreWith(rival, status) <= score);
+        character.CalcStatus(status, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
+        var now = Score(character, status, UseAttack(item));
+        return GetScoreWith(item, status) > now;
     }
 
-    private bool IsBetterForPet(CharacterObjectData character, InvenItemClient item, StatusCollection status)
+    private static bool IsBetterForPet(CharacterObjectData character, InvenItemClient item, StatusCollection status)
     {
         if (PetManager.instance.IsEquippedItem(item) || character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is not { } pet)
             return false;
 
         return !PetManager.instance.IsEquippedSlot(pet.serial, ItemDataTable.SubTypeToPetEquipSlotIndex(item.itemData.SubType))
-            || CalcPetScore(character, status, pet.serial, item, UseAttackPet(item)) > CalcPetScore(character, status, pet.serial, RivalOf(item), UseAttackPet(item));
+            || ScoreOnPet(item) > ScoreOnPet(null);
+
+        int ScoreOnPet(InvenItemClient? worn) => CalcPetScore(character, status, pet.serial, worn, UseAttackPet(item));
+    }
+
+    private bool IsRivalBetter(CharacterObjectData character, InvenItemClient item, StatusCollection status)
+    {
+        if (RivalOf(item) is not { } rival)
+            return false;
+        if (item.itemData.Type == E_ITEM_TYPE.EQUIP)
+            return GetScoreWith(rival, status) > GetScoreWith(item, status);
+
+        var pet = character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01)!.serial;
+        return CalcPetScore(character, status, pet, rival, UseAttackPet(item)) >= CalcPetScore(character, status, pet, item, UseAttackPet(item));
     }
 }

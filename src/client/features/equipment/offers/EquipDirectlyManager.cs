@@ -7,6 +7,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
 
     /// <summary>Oldest first, and at most one of each kind.</summary>
     private readonly List<InvenItemClient> m_candidates = [];
+
+    /// <summary>The serials of what the player does not want.</summary>
+    private readonly HashSet<int> m_declined = [];
     private UI_EquipDirectlyItem? m_equipDirectlyItem;
     private InvenItemClient? m_requested;
     private bool m_isOffering;
@@ -30,9 +33,11 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             return;
 
         var status = new StatusCollection();
-        character.CalcStatusCurrent();
-        foreach (var item in newItems.Where(item => IsBetter(character, item, status)))
-            AddOrReplaceCandidate(item);
+        foreach (var item in newItems)
+        {
+            if (!m_declined.Contains(item.serial) && IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
+                AddOrReplaceCandidate(item);
+        }
         PostUpdateItems(type);
     }
 
@@ -51,8 +56,14 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             ShowCandidate();
     }
 
+    /// <summary>Offers what is still better: the character may have grown or changed since the item came.</summary>
     public void ShowCandidate()
     {
+        if (m_candidates.Count > 0 && Selected is { } character)
+        {
+            var status = new StatusCollection();
+            m_candidates.RemoveAll(item => !IsBetter(character, item, status));
+        }
         if (m_candidates.Count == 0 || TutorialManager.instance.IsDoingTutorial)
         {
             HideCandidate();
@@ -70,9 +81,17 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
         m_equipDirectlyItem.ShowIf(false);
     }
 
+    public void DeclineCandidate(InvenItemClient item)
+    {
+        m_declined.Add(item.serial);
+        m_candidates.Remove(item);
+        ShowCandidate();
+    }
+
     public void ClearCandidates()
     {
         m_candidates.Clear();
+        m_declined.Clear();
         m_requested = null;
         HideCandidate();
     }
@@ -108,12 +127,22 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             PacketFlow_Item.CS_CharacterEquipSet(character, slot, oldItem, equip: true);
     }
 
+    protected override void WhenCreated() => UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnItemsChanged, getValue: false);
+
+    protected override void WhenDestroyed() => UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemsChanged);
+
     private static void PutOnPet(CharacterObjectData character, InvenItemClient item)
     {
         if (IsLocked(E_CONTENT_TYPE.PET))
             ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.PET, false);
         else if (character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet)
             PacketFlow_Item.SendPetEquip(pet.serial, item);
+    }
+
+    private void OnItemsChanged(InvenItemInformation items, ParameterType parameter)
+    {
+        if (m_isOffering)
+            ShowCandidate();
     }
 
     private InvenItemClient? RivalOf(InvenItemClient item) => m_candidates.Find(other => other.sort_type == item.sort_type && other.itemData.SubType == item.itemData.SubType);

@@ -24,7 +24,7 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
     /// <summary>It leaves the place beside the hero free in a fight, and does not lie behind what the player reads.</summary>
     protected override void EachFrame() => contents.Owner.Active = !SceneManager.instance.IsPlayerBattleMode && GameApp.instance.OpeningQueue.IsClear;
 
-    public void OnClickClose() => EquipDirectlyManager.instance.HideCandidate();
+    public void OnClickClose() => EquipDirectlyManager.instance.DeclineCandidate(m_candidate!);
 
     public void OnClickOk() => EquipDirectlyManager.instance.ConsumeCandidate(m_candidate!);
 }
