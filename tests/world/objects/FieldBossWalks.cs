@@ -23,6 +23,9 @@ public class FieldBossWalks
     public void The_boss_is_announced_found_fought_and_pays() => Walk.Run(FieldBossHour);
 
     [Fact]
+    public void The_way_to_a_boss_can_be_taken_later_and_from_afar() => Walk.Run(FarFromBoss);
+
+    [Fact]
     public void A_boss_that_comes_upon_the_player_leaves_when_its_time_is_up() => Walk.Run(FieldBossTimeOut);
 
     private static void FieldBossHour()
@@ -65,6 +68,19 @@ public class FieldBossWalks
         AwaitMusic(walk, "Border");
         walk.Press("BossRewardOk");
         walk.Await(() => !boss.Owner.Active && !result.Exists(), seconds: 12);
+    }
+
+    private static void FarFromBoss()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = Border });
+        walk.Server.Advance(UntilOpening - TimeSpan.FromMinutes(1));
+        walk.Press("UI_BossAppear_Alarm/Banner");
+        walk.Server.Advance(TimeSpan.FromMinutes(1));
+        var details = walk.Await<UI_BossAppear_Popup>();
+        walk.StepSeconds(12);
+        Assert.False(Field.FieldBoss.Exists());
+        walk.Press(details.m_MoveButton);
+        walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 25);
     }
 
     private static void FieldBossTimeOut()

@@ -31,8 +31,7 @@ public sealed class UI_BossAppear_Popup : UIPopup
 
         if (MonsterDataTable.instance.GetItemFromPool(opening.HostileFieldBossID) is { IsNotNull: true } boss)
             Compare(character, boss);
-        var rewards = FieldBossRewardDataTable.instance.GetItemsByBossIndex(opening.HostileFieldBossID) ?? [];
-        m_RewardItemScrollView.SetData(rewards.Select(row => RewardItem.CreateRewardItem(row.RewardInformation, character.CharacterTableIndex)));
+        m_RewardItemScrollView.SetData(FieldBossRewardDataTable.instance.GetItemsByBossIndex(opening.HostileFieldBossID) ?? []);
     }
 
     public void OnClickMove()
@@ -40,12 +39,15 @@ public sealed class UI_BossAppear_Popup : UIPopup
         if (Field.CurrentFieldBossOpen is not { } opening)
             return;
 
-        if (Field.IsPlayerStayInFieldBossOpenScene && (!LivingObject.IsNullOrDie(Field.FieldBoss) || Field.ShouldPendingCheckFieldBossExists))
+        // From afar nobody sees it.
+        var isFought = opening.RewardGrade != FieldBossRewardGrade.NONE;
+        var isGone = Field.FieldBoss is var boss && boss.Exists() ? boss.IsDie() : isFought && !Field.ShouldPendingCheckFieldBossExists;
+        if (Field.IsPlayerStayInFieldBossOpenScene && !isGone)
         {
             Field.StartNavigationToFieldBoss();
             Close();
         }
-        else if (!Field.IsPlayerStayInFieldBossOpenScene || opening.RewardGrade == FieldBossRewardGrade.NONE)
+        else if (!Field.IsPlayerStayInFieldBossOpenScene || !isFought)
         {
             // On another channel it may still be alive.
             Field.AskToMoveFieldBossScene();
@@ -72,4 +74,20 @@ public sealed class UI_BossAppear_Popup : UIPopup
         if (m_AttributeIconObject.Active)
             m_AttributeIconImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(boss.AttributeIcon);
     }
+}
+
+/// <summary>What one grade gives.</summary>
+public sealed class BossRewardRow : ScrollViewSlot
+{
+    public UI_ItemSlotHolder m_ItemSlotHolderReward;
+    public Image m_GradeImage;
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        var row = (FieldBossRewardData)data!;
+        m_ItemSlotHolderReward.UpdateView(RewardItem.CreateRewardItem(row.RewardInformation, CharacterManager.instance.GetSelectedCharacterObjectData()!.CharacterTableIndex));
+        m_GradeImage.Sprite = GameResourceManager.instance.GetSpriteFromPool($"Icon_PartyRaid_Reward_{row.RewardGrade}");
+    }
+
+    protected override void WhenStarted() => m_ItemSlotHolderReward.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
 }
