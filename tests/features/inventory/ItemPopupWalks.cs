@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 using Tests.Server;
 
 namespace Tests;
@@ -16,6 +17,64 @@ public class ItemPopupWalks
 
     [Fact]
     public void The_player_opens_a_chosen_number_of_boxes() => Walk.Run(ItemUse);
+
+    [Fact]
+    public void An_arrow_is_what_wearing_the_thing_does() => Walk.Run(Arrows);
+
+    private static void Arrows()
+    {
+        const int AttackBuff = 410001;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 30, Awakenings = 1 }, WalkSetup.Unseen);
+        var data = walk.Player.CharacterData;
+        List<int> kinds = [];
+        walk.Server.Run(world =>
+        {
+            var player = world.Players.Single();
+            kinds = [.. from row in world.Tables.Rows<ItemRawData>()
+                where row.Type is E_ITEM_TYPE.EQUIP or E_ITEM_TYPE.COSTUME or E_ITEM_TYPE.SOUL_ITEM_EQUIP && row.limitLv <= 30
+                    && row.refUsingCharacterClassIndex is 0 or (int)E_CHARACTER_INDEX.MAGE
+                group row by row.SubType into kind
+                from row in kind.OrderBy(static row => row.grade).ToArray() is var rows && rows.Length > 1 ? [rows[0], rows[^1]] : rows
+                select row.Index];
+
+            // What lasts for a while belongs to no item.
+            world.Get<States>().Apply(player.Actor!, world.Tables.Find<StateData>(AttackBuff)!, player.Actor!);
+        });
+        foreach (var kind in kinds)
+            BagWalks.Grant(walk, kind);
+
+        var inventory = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+        var items = kinds.SelectMany(kind => inventory[InventoryOfCharacter.BagOf(ItemDataTable.instance.GetItemFromPool(kind).Type)].Items.Where(item => item.index == kind && !data.Equipments.IsEquipped(item))).ToArray();
+        Assert.Equal([E_ITEM_TYPE.EQUIP, E_ITEM_TYPE.COSTUME, E_ITEM_TYPE.SOUL_ITEM_EQUIP], items.Select(static item => item.itemData.Type).Distinct().Order());
+        foreach (var item in items)
+        {
+            UI_ItemInfoPopupBoth.ShowLeft(item.serial, true);
+            walk.Step();
+            var popup = UI_ItemInfoPopupBoth.GetInstance().m_leftNode.GetBelow<UI_ItemInfo_Popup>()!;
+            var (before, promised) = ((data.TotalAttack, data.TotalDefence), (popup.m_uiTotalAttack.Text, popup.m_uiTotalDefence.Text));
+            var marks = (popup.m_uiAttackDelta.Text, popup.m_uiDefenceDelta.Text);
+            Wear(item);
+            walk.Await(() => data.Equipments.IsEquipped(item), item.item_name);
+            Assert.Equal((Number(data.TotalAttack), Number(data.TotalDefence)), promised);
+            Assert.Equal((Mark(data.TotalAttack - before.TotalAttack), Mark(data.TotalDefence - before.TotalDefence)), (Plain(marks.Item1), Plain(marks.Item2)));
+        }
+
+        static string Number(int total) => StringUtil.StringThousandsSeperate(total);
+
+        static string Mark(int change) => change == 0 ? "-" : (change > 0 ? "▲" : "▼") + Number(Math.Abs(change));
+
+        static string Plain(string text) => text.Contains('>') ? text.Split('>', '<')[2] : text;
+
+        void Wear(InvenItemClient item)
+        {
+            if (item.itemData.Type == E_ITEM_TYPE.COSTUME)
+                PacketFlow_Item.CS_CharacterCostumeSet(data, item, equip: true);
+            else if (item.itemData.Type == E_ITEM_TYPE.SOUL_ITEM_EQUIP)
+                PacketFlow_Item.CS_CharacterSoulItemEquipSet(data, item, equip: true);
+            else if (data.Equipments.Items.FindTargetEquipSlot(item.itemData.SubType, out var slot, out _))
+                PacketFlow_Item.CS_CharacterEquipSet(data, slot, item, equip: true);
+        }
+    }
 
     private static void ItemUse()
     {

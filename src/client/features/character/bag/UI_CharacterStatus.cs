@@ -26,8 +26,8 @@ public sealed class UI_CharacterStatus : BComponent
             return;
 
         character.CalcStatusCurrent();
-        m_Stats.m_TextBoxAttack.Text = StringUtil.StringThousandsSeperate(character.TotalAttackBuff);
-        m_Stats.m_TextBoxDefence.Text = StringUtil.StringThousandsSeperate(character.TotalDefenseBuff);
+        m_Stats.m_TextBoxAttack.Text = StringUtil.StringThousandsSeperate(character.TotalAttack);
+        m_Stats.m_TextBoxDefence.Text = StringUtil.StringThousandsSeperate(character.TotalDefence);
         (m_TextName.Text, m_TextLevel.Text) = (character.CharacterNick, $"LV{character.Level}");
         m_Stats.m_ImageSetEffect.Active = ItemSetDataTable.instance.GetSetItem((int)character.ItemSetInfo.SelectedSetIndex) is not null;
         m_ImageJob.Sprite = GameResourceManager.instance.GetSpriteFromPool(record.IconClassEmblem + "_Common");

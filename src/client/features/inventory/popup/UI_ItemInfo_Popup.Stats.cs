@@ -138,13 +138,14 @@ public sealed partial class UI_ItemInfo_Popup
         if (Selected is not { } character)
             return;
 
-        var staysAsItIs = item.itemData.Type == SOULSTONE || character.Equipments.IsEquipped(item);
-        if (!staysAsItIs)
-            character.CalcStatusCurrent();
-        var (now, skills) = (character.StatusCurrent, character.GetCurrentSkillLevelDatas());
-        var after = staysAsItIs ? now : StatsWearing(character, item);
-        ShowTotal(m_uiTotalAttack, m_uiAttackDelta, after.GetTotalAttack(skills), now.GetTotalAttack(skills));
-        ShowTotal(m_uiTotalDefence, m_uiDefenceDelta, after.GetTotalDefence(), now.GetTotalDefence());
+        var (attack, defence) = (character.TotalAttack, character.TotalDefence);
+        if (item.itemData.Type != SOULSTONE && !character.Equipments.IsEquipped(item))
+        {
+            var changed = StatsWearing(character, item);
+            (attack, defence) = (changed.GetTotalAttack(character.GetCurrentSkillLevelDatas()), changed.GetTotalDefence());
+        }
+        ShowTotal(m_uiTotalAttack, m_uiAttackDelta, attack, character.TotalAttack);
+        ShowTotal(m_uiTotalDefence, m_uiDefenceDelta, defence, character.TotalDefence);
     }
 
     private void UpdatePolishOptions(InvenItemClient? item)
