@@ -13,18 +13,10 @@ internal static class MoonstoneStock
     public const short Page = 1, DawnSlot = 1;
 
     public static GivenCharacter Owner => new() { Level = 10, Gold = 10_000, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 90, Dust)] };
-
-    public static void Open(global::Server.World world)
-    {
-        var limit = world.Tables.Rows<ContentLimitData>().Single(row => row.ContentType == E_CONTENT_TYPE.MOONSTONE);
-        (limit.LimitType, limit.Params) = (E_LIMIT_TYPE.LEVEL, "1");
-    }
 }
 
 public sealed class MoonstoneTests : ServerTest
 {
-    public MoonstoneTests() => server.Run(MoonstoneStock.Open);
-
     [Theory]
     [InlineData("#FF000080", "#FF000080")]
     [InlineData("#F80", "#FF8800FF")]
@@ -177,7 +169,6 @@ public sealed class MoonstoneTests : ServerTest
     private static void Moonstones()
     {
         using var walk = Walk.InField(MoonstoneStock.Owner with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, MoonstoneStock.Mist)] });
-        walk.Server.Run(MoonstoneStock.Open);
         var (player, manager, dot) = (new GrowthWalker(walk), MoonstoneManager.instance, IndicatorManager.MoonstoneIndicatorInformation);
         Assert.True(dot is { HasAnyNewMoonstone: false } && dot.IndicatorState.HasFlag(IndicatorState.Attention));
         var (main, material) = (GrowthWalker.Item(player.Give(MoonstoneStock.Dawn)), GrowthWalker.Item(player.Give(MoonstoneStock.Dawn)));

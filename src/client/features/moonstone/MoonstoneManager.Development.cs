@@ -54,7 +54,8 @@ public sealed partial class MoonstoneManager
         foreach (var callback in callbacks)
             callback.RaiseEach();
 
-        var topBar = UIManager.instance.uiGameSystemTopBar;
+        if (!UIManager.instance.Exists() || UIManager.instance.uiGameSystemTopBar is var topBar && !topBar.Exists())
+            return;
         topBar.StopFade(1);
         topBar.SetInteractable(true);
     }

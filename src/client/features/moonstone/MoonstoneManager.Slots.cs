@@ -37,5 +37,9 @@ public sealed partial class MoonstoneManager
     public static bool HasAnyRelatedSlotsWithQuest(int questIndex) =>
         Slots.AllSlotDataList.Any(slot => slot.LimitQuestIndexHollin == questIndex || slot.LimitQuestIndexTarsk == questIndex);
 
+    /// <summary>Names the region that the moonstone belongs to; empty for none.</summary>
+    public static string GetRegionText(InvenItemClient moonstone) =>
+        SceneDataTable.instance.Get(RegionOf(moonstone)) is { } region ? TextEnum.UI_MOONSTONE_MSG_04.Text(region.OrderMain) : "";
+
     private static int RegionOf(InvenItemClient moonstone) => MoonstoneMapLinkDataTable.instance.FindMapIndexFromItem((int)moonstone.index);
 }

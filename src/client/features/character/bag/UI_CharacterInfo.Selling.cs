@@ -4,12 +4,7 @@ using Engine;
 // Selling one item, or many at once.
 public sealed partial class UI_CharacterInfo
 {
-    private const int SellBatchSize = 200;
-    private const int SellWaitSteps = 20;
-    private const float SellWaitSeconds = 0.1f;
-
-    private E_RESULT m_batchResult;
-    private long m_soldCoin;
+    private const float SellWaitSeconds = 2;
 
     public void OnClick_SellAuto()
     {
@@ -44,30 +39,14 @@ public sealed partial class UI_CharacterInfo
             deletePopup();
     }
 
-    /// <summary>One batch at a time; the first that fails or is not answered ends the sale.</summary>
     private IEnumerator CoSellItem(int[] itemSerials, Action deletePopup)
     {
-        m_soldCoin = 0;
-        foreach (var batch in itemSerials.Chunk(SellBatchSize))
-        {
-            m_batchResult = E_RESULT.REASON_NONE;
-            PacketFlow_Shop.OnItemsSelled.Add(OnBatchSold);
-            PacketFlow_Shop.Send_CS_ItemListSell(batch, batch.Length);
-            for (var step = 0; step < SellWaitSteps && m_batchResult == E_RESULT.REASON_NONE; step++)
-                yield return Wait.Seconds(SellWaitSeconds);
-            PacketFlow_Shop.OnItemsSelled.Remove(OnBatchSold);
-            if (m_batchResult == E_RESULT.SUCCESSED)
-                continue;
-
-            deletePopup();
-            Notice(ErrorMessageTable.instance.GetDescription(m_batchResult));
-            yield break;
-        }
+        var sale = new BatchSale(itemSerials) { LongestWait = SellWaitSeconds };
+        yield return sale.Run();
 
         deletePopup();
-        yield return null;
-        Notice(TextEnum.MESSAGE_InvenItemInformation_01.Text(m_soldCoin));
+        if (sale.Result == E_RESULT.SUCCESSED)
+            yield return null;
+        Notice(sale.Result == E_RESULT.SUCCESSED ? TextEnum.MESSAGE_InvenItemInformation_01.Text(sale.SoldCoin) : ErrorMessageTable.instance.GetDescription(sale.Result));
     }
-
-    private void OnBatchSold(E_RESULT result, int soldCoin) => (m_batchResult, m_soldCoin) = (result, m_soldCoin + soldCoin);
 }

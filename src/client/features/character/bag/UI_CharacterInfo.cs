@@ -183,7 +183,6 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnInventoryChanged);
         PresetHandler.OnPresetIndexUpdated.Remove(OnPresetIndexUpdated);
         PresetHandler.OnBindPresetUpdated.Remove(OnBindPresetUpdated);
-        PacketFlow_Shop.OnItemsSelled.Remove(OnBatchSold);
         SaveCharCostumeSeriesData();
         if (UIManager.instance.Exists() && Pages.PageCount <= 1)
             ClearStackGrawType();

@@ -40,7 +40,7 @@ public sealed class UI_ChatLinkPopup : UIPopup
 
     private void ShowMoonstone(UI_MoonstonePopupInfo view, InvenItemClient moonstone)
     {
-        view.OnCloseEvent.Add(Close);
+        view.OnClose.Add(_ => Close());
         view.UpdateView(moonstone);
     }
 

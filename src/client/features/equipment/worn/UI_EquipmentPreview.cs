@@ -35,7 +35,7 @@ public sealed class UI_EquipmentPreview : UI_EquipmentAbstractBase
     public void OnClickMoonstoneInfo()
     {
         if (m_CharacterObjectData is not null)
-            UIManager.instance.Open<UI_MoonstoneInfo_Popup>().Show(m_CharacterObjectData);
+            UIManager.instance.Open<UI_Moonstone_Popup>().UpdateView(m_CharacterObjectData);
     }
 
     protected override void WhenStarted()

@@ -4,8 +4,6 @@ using Engine;
 /// <summary>A slot of a relic. While a rune is chosen it also shows what the rune would change there.</summary>
 public sealed class UI_RuneRelicSlot : BComponent
 {
-    private const float ArrowsApart = 10, ArrowSeconds = 2, ArrowAlpha = 0.7f;
-
     private int m_SlotIndex;
 
     public Label m_TextLockLevel, m_TextReinforce;
@@ -57,14 +55,11 @@ public sealed class UI_RuneRelicSlot : BComponent
 
     public void ShowArrowEffect(params ReadOnlySpan<int> deltas)
     {
-        HideArrows();
         var (rises, falls) = (false, false);
         foreach (var delta in deltas)
             (rises, falls) = (rises || delta > 0, falls || delta < 0);
-        if (rises)
-            StartArrow(m_EffectArrowUp, m_EffectArrow_PathUp, falls ? -ArrowsApart : 0);
-        if (falls)
-            StartArrow(m_EffectArrowDown, m_EffectArrow_PathDown, rises ? ArrowsApart : 0);
+        ShowArrow(m_EffectArrowUp, m_EffectArrow_PathUp, rises, falls ? -EquipCandidateScoreAnimation.Apart : 0);
+        ShowArrow(m_EffectArrowDown, m_EffectArrow_PathDown, falls, rises ? EquipCandidateScoreAnimation.Apart : 0);
     }
 
     public void ShowTagEffect(bool isBest) => (m_BestTag.Active, m_NormalTag.Active) = (isBest, !isBest);
@@ -74,24 +69,9 @@ public sealed class UI_RuneRelicSlot : BComponent
     public void HideArrowEffect()
     {
         HideTagEffect();
-        HideArrows();
+        ShowArrowEffect();
     }
 
-    private static void StartArrow(Image arrow, Vector3[] path, float aside)
-    {
-        var points = System.Array.ConvertAll(path, point => point + aside * Vector3.UnitX);
-        (arrow.Owner.Active, arrow.Owner.LocalPosition, arrow.Color) = (true, points[0], Color.White);
-        arrow.Owner.Follow(points, ArrowSeconds, isCurved: false).Looped();
-        arrow.FadeTo(ArrowAlpha, ArrowSeconds).Looped();
-    }
-
-    private void HideArrows()
-    {
-        foreach (var arrow in (ReadOnlySpan<Image>)[m_EffectArrowUp, m_EffectArrowDown])
-        {
-            Tweens.StopOn(arrow);
-            Tweens.StopOn(arrow.Owner);
-            arrow.Owner.Active = false;
-        }
-    }
+    private static void ShowArrow(Image arrow, Vector3[] path, bool isShown, float aside) =>
+        new EquipCandidateScoreAnimation { m_MovePath = System.Array.ConvertAll(path, point => point + aside * Vector3.UnitX) }.Show(arrow, isShown);
 }

@@ -54,7 +54,7 @@ public sealed class UI_RewardPopup : UIPopup
 
     private void ShowMoonstone(UI_MoonstonePopupInfo content, InvenItemClient moonstone)
     {
-        content.OnCloseEvent.Add(Close);
+        content.OnClose.Add(_ => Close());
         content.UpdateView(moonstone);
     }
 

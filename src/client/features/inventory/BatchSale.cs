@@ -1,0 +1,38 @@
+using System.Collections;
+using Engine;
+
+/// <summary>Sells many items, one batch after the other. The first that fails or is not answered ends it; what was sold before stays sold.</summary>
+public sealed class BatchSale(IReadOnlyList<int> itemSerials)
+{
+    /// <summary>For the answer to a batch.</summary>
+    public float LongestWait { get; init; } = 3;
+
+    /// <summary>Of the last batch.</summary>
+    public E_RESULT Result { get; private set; } = E_RESULT.SUCCESSED;
+
+    /// <summary>What the confirmed batches have brought.</summary>
+    public long SoldCoin { get; private set; }
+
+    public IEnumerator Run()
+    {
+        PacketFlow_Shop.OnItemsSelled.Add(OnBatchSold);
+        try
+        {
+            foreach (var batch in itemSerials.Chunk((int)E_INVENTORY.MAX_ITEM_SELL_CNT))
+            {
+                Result = E_RESULT.REASON_NONE;
+                PacketFlow_Shop.Send_CS_ItemListSell(batch, batch.Length);
+                for (var waited = 0f; waited < LongestWait && Result == E_RESULT.REASON_NONE; waited += Clock.UnscaledDelta)
+                    yield return null;
+                if (Result != E_RESULT.SUCCESSED)
+                    yield break;
+            }
+        }
+        finally
+        {
+            PacketFlow_Shop.OnItemsSelled.Remove(OnBatchSold);
+        }
+    }
+
+    private void OnBatchSold(E_RESULT result, int soldCoin) => (Result, SoldCoin) = (result, SoldCoin + soldCoin);
+}

@@ -1,4 +1,0 @@
-public partial class UI_MoonstoneInfo_Popup : UIPopup
-{
-    public void Show(CharacterObjectData character) { }
-}

@@ -1,0 +1,48 @@
+using Engine;
+
+// The card at the end of a development: what has become of the moonstone. A touch anywhere closes it.
+public sealed partial class UI_MoonstonePopupDetail
+{
+    public SceneObject m_ItemSlotEffectObject, m_ItemSlotBonusEnchantSuccessEffectObject, m_ItemSlotBonusEnchantFailureEffectObject;
+    public SceneObject m_DevelopmentResultInfoObject;
+    public Label m_DevelopmentResultText, m_DevelopmentResultDetailText;
+
+    public void ActivateCloseOnTouch()
+    {
+        IsFunctionalButtonsHidden = true;
+        var touch = Owner.Get<Button>();
+        if (!touch.Exists())
+        {
+            touch = Owner.Add<Button>();
+            touch.OnClick.Add(OnClickClose);
+        }
+        touch.Enabled = true;
+    }
+
+    public void ActivateCompletionResultEffect(InvenItemClient? previousMoonstone)
+    {
+        m_ItemSlotEffectObject.Active = true;
+        Compare(previousMoonstone);
+    }
+
+    public void ActivateUpgradeResultEffect(bool success, InvenItemClient? previousMoonstone) =>
+        ShowResult(success, success ? TextEnum.UI_MOONSTONE_MSG_92 : TextEnum.UI_MOONSTONE_MSG_93, "", previousMoonstone);
+
+    /// <param name="failureDrops">The levels that a failure has cost.</param>
+    public void ActivateBonusEnchantResultEffect(bool success, int failureDrops, InvenItemClient? previousMoonstone) => ShowResult(
+        success, success ? TextEnum.UI_MOONSTONE_MSG_94 : TextEnum.UI_MOONSTONE_MSG_95, success || failureDrops == 0 ? "" : TextEnum.UI_MOONSTONE_MSG_97.Text(-failureDrops), previousMoonstone);
+
+    private void ShowResult(bool success, TextEnum result, string detail, InvenItemClient? previous)
+    {
+        (m_ItemSlotBonusEnchantSuccessEffectObject.Active, m_ItemSlotBonusEnchantFailureEffectObject.Active) = (success, !success);
+        m_DevelopmentResultInfoObject.Active = true;
+        (m_DevelopmentResultText.Text, m_DevelopmentResultDetailText.Text) = (result.Text(), detail);
+        Compare(previous);
+    }
+
+    private void Compare(InvenItemClient? previous)
+    {
+        if (previous is not null)
+            UpdateViewTotalScoreInfoDevelopmentResult(previous);
+    }
+}

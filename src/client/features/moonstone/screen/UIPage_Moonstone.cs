@@ -1,0 +1,53 @@
+using Engine;
+using DevelopTypes = MoonstoneManager.DevelopTypes;
+
+/// <summary>The moonstone pages and the bag of moonstones.</summary>
+public sealed class UIPage_Moonstone : UIPageBase
+{
+    private static DevelopTypes InitialDevelopType = DevelopTypes.None;
+
+    private UI_Moonstone? m_MoonstoneUI;
+
+    public override TextEnum GetTitleTextKey() => TextEnum.UI_MOONSTONE_MSG_01;
+
+    /// <param name="developType">What the page opens on, once; its board for <see cref="DevelopTypes.None"/>.</param>
+    public static void SetInitialDevelopmentType(DevelopTypes developType) => InitialDevelopType = developType;
+
+    public void SetDevelopmentMode(DevelopTypes developType)
+    {
+        if (developType != DevelopTypes.None && m_MoonstoneUI.Exists())
+            m_MoonstoneUI.SetDevelopmentStart(developType);
+    }
+
+    /// <summary>Leaves the development first, and then the page.</summary>
+    public void HandlePrevEvent()
+    {
+        if (m_MoonstoneUI.Exists() && m_MoonstoneUI.IsDevelopmentMode)
+            m_MoonstoneUI.CloseMoonstoneDevelopment();
+        else
+            m_parent.BackTo();
+    }
+
+    protected override void OnOpen()
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_MOONSTONE_WAIT);
+        LoadUIAsync<UI_Moonstone>(OnLoadComplete);
+        OnPrevEvent = HandlePrevEvent;
+    }
+
+    protected override void OnClose()
+    {
+        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_MOONSTONE_WAIT);
+        base.OnClose();
+    }
+
+    private void OnLoadComplete(string path, UIBase screen)
+    {
+        base.OnOpen();
+        m_MoonstoneUI = screen as UI_Moonstone;
+        SetDevelopmentMode(InitialDevelopType);
+        InitialDevelopType = DevelopTypes.None;
+        OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterMoon);
+        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_MOONSTONE_WAIT);
+    }
+}
