@@ -25,7 +25,7 @@ public sealed partial class ContentCheck
 
     /// <summary>Each with its file and line.</summary>
     public IEnumerable<string> FindFaults() =>
-        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(), .. EndlessRewards()];
+        [.. sprites.Faults, .. UnreadSources(), .. tables.Keys.SelectMany(BrokenReferences), .. MissingTemplateTexts(), .. EndlessRewards(), .. ClosedDungeons()];
 
     /// <summary>What is wrong with the game's classes rather than with its content.</summary>
     public static IEnumerable<string> FindFaultsOfClasses(Assembly game) =>
@@ -71,6 +71,17 @@ public sealed partial class ContentCheck
         IEnumerable<(string Holder, string Held, string Place)> Links(Type rowType, E_REWARD_TYPE holder) =>
             from row in Cells(rowType, "Index").Zip(Cells(rowType, "RewardType"), Cells(rowType, "RewardRefIndex"))
             select ($"{holder} {row.First.Text}", $"{(Enum.TryParse<E_REWARD_TYPE>(row.Second.Text, out var type) ? type : default)} {row.Third.Text}", row.First.Place);
+    }
+
+    /// <summary>Steps that send the player into a dungeon whose rule does not let him in for them.</summary>
+    private IEnumerable<string> ClosedDungeons()
+    {
+        var quests = KeysOf(typeof(IndunRuleData), "ex_quest_index_T").Union(KeysOf(typeof(IndunRuleData), "ex_quest_index_H"))
+            .SelectMany(static quests => quests.Split(',')).ToHashSet();
+        var groups = KeysOf(typeof(IndunRuleData), "ref_quest_group_T").Union(KeysOf(typeof(IndunRuleData), "ref_quest_group_H")).ToHashSet();
+        return from step in Cells(typeof(QuestRawData), "quest_index").Zip(Cells(typeof(QuestRawData), "quest_group_index"), Cells(typeof(QuestRawData), "target_type"))
+               where step.Third.Text == nameof(QUEST_TARGET.CLEAR_DUNGEON) && !quests.Contains(step.First.Text) && !groups.Contains(step.Second.Text)
+               select $"{step.First.Place}: no dungeon's rule lets the player in for the step {step.First.Text}";
     }
 
     private IEnumerable<string> BrokenReferences(Type rowType) =>

@@ -119,7 +119,8 @@ public sealed partial class Walk
         var middle = box.ToScreen(box.Rect.Center);
         var isStill = Vector2.Distance(middle, Input.Mouse) < 1;
         Input.Mouse = middle;
-        return isStill && (!control.Exists() || control.IsUsable) && HitUnderMouse() is var hit && hit.Exists() &&
+        var isFree = !CanvasSystem.Running.Pointers.Active.Any(LatePresses.IsLate);
+        return isStill && isFree && (!control.Exists() || control.IsUsable) && HitUnderMouse() is var hit && hit.Exists() &&
             (hit.IsWithin(widget) || widget.IsWithin(hit) || (control.Exists() && hit.IsWithin(control.Owner)));
     }
 }

@@ -46,6 +46,30 @@ public class PopupTests : UITest
     }
 
     [Fact]
+    public void A_press_that_comes_too_late_for_a_popup_does_not_reach_what_lay_behind_it()
+    {
+        var clicks = 0;
+        var behind = new SceneObject("Behind", Manager.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET).Owner);
+        behind.Add<Box>().ExtraSize = new(200, 50);
+        behind.Add<Image>();
+        var button = behind.Add<Button>();
+        button.OnClick.Add(() => clicks++);
+        Step(2);
+        Click(button);
+        Assert.Equal(1, clicks);
+
+        Wait(1.5);
+        var popup = Manager.New<UI_TestPopup>();
+        Step(2);
+        popup.Close();
+        Click(button);
+        Assert.Equal(1, clicks);
+        Wait(0.5);
+        Click(button);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
     public void A_popup_slides_in_and_out_and_deletes_itself_if_it_says_so()
     {
         var popup = Manager.New<UI_TestSlidingPopup>();

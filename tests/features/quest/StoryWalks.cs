@@ -1,7 +1,13 @@
+using System.Numerics;
+using Engine;
+
 namespace Tests.Features;
 
 public class StoryWalks
 {
+    /// <summary>Metres that a fight may take him away meanwhile.</summary>
+    private const float MostSteps = 5;
+
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
     [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
@@ -13,10 +19,39 @@ public class StoryWalks
         var (player, quests) = (new StoryPlayer(walk), QuestManager.instance);
         walk.Frame = 0.1;
         walk.Await(() => quests.CurMainQuest is not null);
+        var absences = new List<string>();
+        walk.Watch = WatchTalks(walk, absences);
         player.PlayUntil(() => quests.CurMainQuest is null && !quests.ContainQuestEvent());
 
+        Assert.Empty(absences);
         Assert.Equal("4-6", QuestGroupDataTable.instance.GetMainQuestStepString(quests.CompletedMainQuestGroupIndex.Value));
         Assert.InRange(walk.Player.CharacterData.Level, 22, 25);
         Assert.False(quests.IsPause || walk.Player.LivingData.MoveLock.IsLock);
+    }
+
+    /// <summary>Notes the talks and titles that open far from where the hero stood when they were due.</summary>
+    private static Action WatchTalks(Walk walk, List<string> absences)
+    {
+        var (quests, waiting, place) = (QuestManager.instance, 0, Vector3.Zero);
+        return () =>
+        {
+            if (ClientLoading.IsLoading || !walk.Player.Exists())
+            {
+                waiting = 0;
+                return;
+            }
+
+            var isWaiting = quests.CurQuestEvent is not null && quests.CurQuestEventState == QuestManager.QuestEventState.None;
+            var next = isWaiting ? (quests.CurQuestEventType, quests.CurQuestEvent!) : quests.GetNextQuestEventInfo();
+            var talk = next is not var (type, step) ? 0
+                : type == QuestManager.QuestEventType.Complete ? step.ProcessData.CompleteEventTalkIndex : step.ProcessData.AcceptEventTalkIndex;
+            if (talk == waiting)
+                return;
+
+            var way = Vector3.Distance(place, walk.Player.Owner.Position);
+            if (waiting != 0 && way > MostSteps)
+                absences.Add($"{waiting} after {way:0} m");
+            (waiting, place) = (talk, walk.Player.Owner.Position);
+        };
     }
 }

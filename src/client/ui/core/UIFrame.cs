@@ -101,6 +101,20 @@ public sealed class UIFrame : Component
     /// <summary>It lies before the player until he closes it.</summary>
     public bool IsWindow => m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG && UIBase is UIPopup and not IBanner;
 
+    /// <summary>It lies over the play screen, and what is pressed there is not meant for what lies behind.</summary>
+    public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG;
+
+    /// <summary>In real time.</summary>
+    public double ShownSince { get; private set; }
+
+    protected override void WhenEnabled() => ShownSince = Clock.RealTime;
+
+    protected override void WhenDisabled()
+    {
+        if (IsGuarded)
+            LatePresses.Guard(Owner);
+    }
+
     public void Open() => Owner.Active = true;
 
     public void Close() => Owner.Active = false;

@@ -68,12 +68,17 @@ public sealed partial class UIManager : SingletonBehaviour<UIManager>
     {
         if (!Main_Intro.UseTool)
             m_prefabStock.Warmup();
+        if (CanvasSystem.Running is { Pointers: var pointers })
+            LatePresses.Begin(pointers);
     }
 
     protected override void EachFrame()
     {
         if (CanvasSystem.Running is { Pointers.BackPressed: true })
+        {
+            LatePresses.NotePress();
             OnBackKey();
+        }
         PreviewSystem.EachFrame();
     }
 

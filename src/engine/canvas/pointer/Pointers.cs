@@ -23,6 +23,9 @@ public sealed class Pointers
     /// <summary>The fingers on the screen, and the mouse, pressed or not.</summary>
     public IReadOnlyList<Pointer> Active => active;
 
+    /// <summary>Asked at each press; a yes lets it do nothing.</summary>
+    public Func<Pointer, bool>? Ignores { get; set; }
+
     public SceneObject? Selected { get; private set; }
 
     /// <summary>The back key went down in this frame; leaving a text field uses it up.</summary>
@@ -31,7 +34,7 @@ public sealed class Pointers
     /// <summary>Whether a finger began on something that takes hits, so that it is not meant for the world.</summary>
     public bool IsOnCanvas(int finger)
     {
-        if (!Enabled)
+        if (!Enabled || spent.Contains(finger))
             return true;
 
         foreach (var pointer in active)
@@ -186,6 +189,11 @@ public sealed class Pointers
         Hover(pointer, pointer.Hit);
 
         isDown &= !spent.Contains(pointer.Finger);
+        if (isDown && !pointer.IsDown && Ignores?.Invoke(pointer) == true)
+        {
+            spent.Add(pointer.Finger);
+            isDown = false;
+        }
         if (isDown && !pointer.IsDown)
             Press(pointer);
         else if (pointer.IsDown)

@@ -11,7 +11,7 @@ public sealed partial class QuestManager
         if (CurQuestEvent?.ProcessData.AcceptEventTalkIndex is { } talk and not 0)
         {
             EventSayManager.instance.ShowEventSay(talk);
-            IsWaitQuestEvent = IsFullScreenTalk(talk);
+            m_isHeldByEvent = IsFullScreenTalk(talk);
         }
         CurQuestEventState = QuestEventState.AcceptTalkEvent;
     }
@@ -34,10 +34,12 @@ public sealed partial class QuestManager
         AskToMove(sceneID, groupIndex, isMoving => WaitAnswerMoveMap &= isMoving);
     }
 
+    private static bool HasTitle(QuestProcess step) =>
+        step.ParentQuestGroup is { QuestType: QUEST_TYPE.MAIN } group && step == group.GetFirstQuestProcess() && !Scenes.IsLobbyScene();
+
     private void BeginAcceptEvent(QuestProcess step)
     {
-        var group = step.ParentQuestGroup;
-        if (group.QuestType != QUEST_TYPE.MAIN || step != group.GetFirstQuestProcess() || Scenes.IsLobbyScene())
+        if (!HasTitle(step))
         {
             ShowAcceptTalkEvent();
             return;
@@ -55,7 +57,7 @@ public sealed partial class QuestManager
         switch (step.TargetType)
         {
             case QUEST_TARGET.UI_LOBBY:
-                (IsWaitQuestEvent, CurQuestEventState) = (true, QuestEventState.WaitAskGotoLobby);
+                (m_isHeldByEvent, CurQuestEventState) = (true, QuestEventState.WaitAskGotoLobby);
                 AskGotoLobby();
                 break;
             case QUEST_TARGET.UI_COMPLETE_BTN:

@@ -76,7 +76,7 @@ public sealed partial class QuestManager
         m_showedCompleteTalk = true;
 
         var isBlocking = talk != 0 && IsFullScreenTalk(talk);
-        IsWaitQuestEvent = isBlocking || talk == 0 && step.ProcessData.AskEventTalkIndex != 0 || NextStepLeadsToCamp();
+        m_isHeldByEvent = isBlocking || talk == 0 && step.ProcessData.AskEventTalkIndex != 0 || NextStepLeadsToCamp();
         if (isBlocking)
             CurQuestEventState = QuestEventState.CompleteTalkEvent;
         else if (ShowRewardUI(step))

@@ -45,7 +45,7 @@ public sealed partial class QuestManager
     private readonly Queue<(QuestEventType Type, QuestProcess Step)> m_questProcessListForEvent = [];
     private QuestEventState m_preQuestEventState;
     private double m_waitEventTime;
-    private bool m_wasLocked;
+    private bool m_wasLocked, m_isHeldByEvent;
 
     public BehaveiorFlag<QuestLockType> PauseFlag { get; } = new();
     public bool IsPause => PauseFlag.IsLock;
@@ -56,8 +56,8 @@ public sealed partial class QuestManager
     public QuestEventType CurQuestEventType { get; private set; }
     public QuestEventState CurQuestEventState { get; private set; }
 
-    /// <summary>Automatic quest play stands still meanwhile.</summary>
-    public bool IsWaitQuestEvent { get; private set; }
+    /// <summary>Automatic quest play stands still meanwhile: for what a quest says, and for what it will say when its turn has come.</summary>
+    public bool IsWaitQuestEvent => m_isHeldByEvent || !TutorialManager.instance.IsDoingTutorial && HasWordsToCome();
 
     /// <summary>One has begun to be played.</summary>
     public bool IsEventUnderWay => CurQuestEvent is not null && CurQuestEventState != QuestEventState.None;
@@ -119,9 +119,11 @@ public sealed partial class QuestManager
 
         if (CurQuestEvent is null)
         {
-            IsWaitQuestEvent = false;
+            m_isHeldByEvent = false;
             if (m_questProcessListForEvent.Count > 0)
                 ProcessNextQuestEvent();
+            else
+                LeaveIfAsked();
         }
         LogStateChange();
         if (CurQuestEvent is { } step)
@@ -129,6 +131,22 @@ public sealed partial class QuestManager
     }
 
     private static bool IsFullScreenTalk(int index) => EventSayDataTable.instance.Get(index)?.SayType == EventSayData.SAY_TYPE.FULLSCREEN;
+
+    private static bool HasWords(QuestEventType type, QuestProcess step) => type == QuestEventType.Complete
+        ? step.ProcessData.CompleteEventTalkIndex != 0
+        : step.ProcessData.AcceptEventTalkIndex != 0 || HasTitle(step);
+
+    private bool HasWordsToCome()
+    {
+        if (CurQuestEvent is { } step && CurQuestEventState == QuestEventState.None && HasWords(CurQuestEventType, step))
+            return true;
+        foreach (var (type, next) in m_questProcessListForEvent)
+        {
+            if (HasWords(type, next))
+                return true;
+        }
+        return false;
+    }
 
     private void Advance(QuestProcess step)
     {
@@ -191,6 +209,13 @@ public sealed partial class QuestManager
         {
             TalkToNpcObject(npc, step);
         }
+    }
+
+    private void LeaveIfAsked()
+    {
+        var leave = m_leaveAfterEvents;
+        m_leaveAfterEvents = null;
+        leave?.Invoke();
     }
 
     private void LogStateChange()

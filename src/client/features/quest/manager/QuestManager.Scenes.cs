@@ -74,6 +74,7 @@ public sealed partial class QuestManager
         UIQuestPartyList = null;
         ClearQuestEventList();
         ProcessNextQuestEvent();
+        m_leaveAfterEvents = null;
         (WaitAnswerLobby, WaitAnswerMoveMap) = (false, false);
     }
 
@@ -85,7 +86,7 @@ public sealed partial class QuestManager
 
     public void ClearQuestInfoForBattleScene()
     {
-        (IsWaitQuestEvent, IsQuestRewardEvent, m_levelForEffect) = (false, false, 0);
+        (m_isHeldByEvent, IsQuestRewardEvent, m_levelForEffect) = (false, false, 0);
         m_acceptableNPCList.Clear();
         UpdateTargetZoneList();
     }

@@ -6,6 +6,8 @@ public sealed partial class QuestManager
 {
     private const float AlertSeconds = 1, AutoMoveSeconds = 3;
 
+    private Action? m_leaveAfterEvents;
+
     public QuestGroup? UserTargetQuest
     {
         get;
@@ -148,10 +150,18 @@ public sealed partial class QuestManager
             alarm.AddMessage(TextEnum.CurTargetQuestProcess_2000910.Text(), true);
     }
 
+    /// <summary>Waits for the talks, rewards and tutorials that are still to come, which leaving would drop. Only the last wish counts.</summary>
+    public void LeaveAfterEvents(Action leave)
+    {
+        if (ContainQuestEvent())
+            m_leaveAfterEvents = leave;
+        else
+            leave();
+    }
+
     public void AskMoveSceneForQuest(QuestGroup group)
     {
-        // Leaving would drop the talks, rewards and tutorials that are still to come; the last of them leads on by itself.
-        if (ContainQuestEvent() || group.GetCurQuestProcess() is not { } step)
+        if (group.GetCurQuestProcess() is not { } step)
             return;
 
         var map = step.TargetType == QUEST_TARGET.MOVE_MAP ? step.ProcessData.FirstTarget : step.MapIndex;
@@ -212,7 +222,7 @@ public sealed partial class QuestManager
     {
         if (step.TargetType is not (QUEST_TARGET.KILL_MAP_FOR_CLIENT or QUEST_TARGET.GET_LEVEL))
         {
-            AskMoveSceneForQuest(step.ParentQuestGroup);
+            LeaveAfterEvents(() => AskMoveSceneForQuest(step.ParentQuestGroup));
             return;
         }
 
@@ -230,6 +240,7 @@ public sealed partial class QuestManager
     /// <summary>Automatic quest play does not wait for the answer.</summary>
     private void AskToMove(int map, int groupIndex, Action<bool> onAnswer)
     {
+        m_leaveAfterEvents = null;
         var isAutomatic = AutoRepeat == AutoRepeatState.dailyQuest && AutoRepeatIndex == groupIndex || Controller.Exists() && Controller.IsAutoTypeQuest;
         Scenes.AskToMoveScene(SceneDataTable.instance.Get(map), new(), onAnswer, isAutomatic ? AutoMoveSeconds : 0, checkSameScene: true);
     }

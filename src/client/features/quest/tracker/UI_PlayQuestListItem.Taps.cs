@@ -23,8 +23,7 @@ public sealed partial class UI_PlayQuestListItem
                 Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_EVENT);
                 break;
             case QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
-                if (!Quests.ContainQuestEvent())
-                    Quests.AskMoveToPvPArena();
+                Quests.LeaveAfterEvents(Quests.AskMoveToPvPArena);
                 break;
             default:
                 onClickProcess();

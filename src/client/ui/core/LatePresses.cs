@@ -1,0 +1,87 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>
+/// Where a window or a skip button has just gone, a press is still meant for it: for half a second it reaches nothing that lay behind.
+/// What the player closed himself guards only the spot on which he pressed.
+/// </summary>
+public sealed class LatePresses : Component
+{
+    private const double GuardSeconds = 0.5, OwnSeconds = 1;
+
+    /// <summary>In units of the canvas, from the pointer to each side.</summary>
+    private const float Spot = 20;
+
+    private static readonly List<(Rect Place, double Since)> s_places = [];
+    private static double s_lastPress;
+
+    /// <summary>For a control that comes and goes without being a screen.</summary>
+    protected override void WhenDisabled() => Guard(Owner);
+
+    public static void Begin(Pointers pointers)
+    {
+        s_places.Clear();
+        s_lastPress = double.MinValue;
+        pointers.Ignores = static pointer =>
+        {
+            var isLate = IsLate(pointer);
+            NotePress();
+            return isLate;
+        };
+    }
+
+    /// <summary>What closes now does so by the player's will.</summary>
+    public static void NotePress() => s_lastPress = Clock.RealTime;
+
+    public static void Guard(SceneObject closing)
+    {
+        if (CanvasSystem.Running?.Pointers is not { } pointers)
+            return;
+
+        var now = Clock.RealTime;
+        s_places.RemoveAll(place => now - place.Since > GuardSeconds);
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        Measure(closing, ref min, ref max);
+        var whole = Rect.Between(min, max);
+        if (whole.IsEmpty)
+            return;
+
+        if (now - s_lastPress > OwnSeconds)
+        {
+            s_places.Add((whole, now));
+            return;
+        }
+        foreach (var pointer in pointers.Active)
+        {
+            var reach = new Vector2(Spot * Canvas.Scale);
+            s_places.Add((whole.Intersect(Rect.Between(pointer.Position - reach, pointer.Position + reach)), now));
+        }
+    }
+
+    /// <summary>A press there would come too late.</summary>
+    public static bool IsLate(Pointer pointer)
+    {
+        var now = Clock.RealTime;
+        var frame = pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
+        foreach (var (place, since) in s_places)
+        {
+            if (now - since <= GuardSeconds && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsGuarded && frame.ShownSince >= since))
+                return true;
+        }
+        return false;
+    }
+
+    private static void Measure(SceneObject item, ref Vector2 min, ref Vector2 max)
+    {
+        if (item.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits && item.Placement is Box box)
+        {
+            var (first, second) = (box.ToScreen(box.Rect.Min), box.ToScreen(box.Rect.Max));
+            (min, max) = (Vector2.Min(min, Vector2.Min(first, second)), Vector2.Max(max, Vector2.Max(first, second)));
+        }
+        foreach (var child in item.Children)
+        {
+            if (child.Active)
+                Measure(child, ref min, ref max);
+        }
+    }
+}
