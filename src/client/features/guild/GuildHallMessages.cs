@@ -52,3 +52,64 @@ public sealed partial class CS_GuildHallPvpRegion() : Packet(CSID.CS_GuildHallPv
     public uint regionIndex;
     public E_REGION_ACTION regionAction;
 }
+
+public sealed partial class SC_GuildHallInfo() : Packet(CSID.SC_GuildHallInfo)
+{
+    public E_RESULT eResult;
+    public long guildNo;
+
+    /// <summary>Who is in the hall now.</summary>
+    public int memberCount;
+    public int guildHallRaidCount;
+
+    /// <summary>When the count of raids is 0 again.</summary>
+    public int guildHallRaidCountNextResetTime;
+}
+
+public sealed partial class SC_GuildHallMemberList() : Packet(CSID.SC_GuildHallMemberList)
+{
+    public E_RESULT eResult;
+    public long guildNo;
+    public GuildHallMember[] members = [];
+}
+
+/// <summary>A place in the hall; the client joins it on that server.</summary>
+public sealed partial class SC_GuildHallReservation() : Packet(CSID.SC_GuildHallReservation)
+{
+    public E_RESULT eResult;
+    public long guildNo;
+    public bool isSameServer;
+    public int serverIndex;
+    public uint hostIndex;
+}
+
+public sealed partial class SC_GuildHallJoin() : Packet(CSID.SC_GuildHallJoin)
+{
+    public E_RESULT eResult;
+    public ClientHostEntryInfo clientHostEntryInfo;
+}
+
+/// <summary>A character has entered or left the arena of the hall.</summary>
+public sealed partial class SC_GuildHallPvpRegion() : Packet(CSID.SC_GuildHallPvpRegion)
+{
+    public E_RESULT eResult;
+    public long charNo;
+    public E_REGION_TYPE regionType;
+    public uint regionIndex;
+    public E_REGION_ACTION regionAction;
+}
+
+public sealed partial class SC_GuildHallPvpScoreBoard() : Packet(CSID.SC_GuildHallPvpScoreBoard)
+{
+    public GuildHallPvpEntry[] entries = [];
+}
+
+public sealed partial class SC_GuildHallRaidResult() : Packet(CSID.SC_GuildHallRaidResult)
+{
+    public E_GUILD_HALL_RAID_RESULT raidResult;
+    public uint elapsedSec;
+    public byte rating;
+    public FieldBossRewardGrade grade;
+    public Reward reward;
+    public GuildHallRaidPlayerData[] users = [];
+}

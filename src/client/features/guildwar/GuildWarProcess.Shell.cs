@@ -8,9 +8,3 @@ public partial class GuildWarProcess
         Enemy = 3,
     }
 }
-
-public partial struct GuildWarCommander
-{
-    public long charNo;
-    public GuildWarCommanderType commanderType;
-}
