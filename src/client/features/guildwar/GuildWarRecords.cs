@@ -109,18 +109,6 @@ public partial struct GuildWarSeasonBundleRankInfo : ISerializer<GuildWarSeasonB
     public int rating;
 }
 
-/// <summary>A member's wars.</summary>
-public partial struct GuildWarPersonalRecord : ISerializer<GuildWarPersonalRecord>
-{
-    public long charNo;
-    public int win;
-    public int draw;
-    public int lose;
-
-    /// <summary>Up to five results, a decimal digit each, with the first in front.</summary>
-    public int last_result;
-}
-
 /// <summary>What a player has done so far in the war that is fought.</summary>
 public partial struct GuildWarPlayerStat : ISerializer<GuildWarPlayerStat>
 {
