@@ -24,7 +24,7 @@ public sealed class MoonstoneWalks
 
     private static void MoonstoneWearing()
     {
-        using var walk = Walk.InField(MoonstoneStock.Owner with { Story = 102010201, Rewards = [.. MoonstoneStock.Owner.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 1, Mist), Reward.Of(E_REWARD_TYPE.ITEM, 3, Dawn)] });
+        using var walk = Walk.InField(MoonstoneStock.Owner with { Story = 102010201, Rewards = [.. MoonstoneStock.Owner.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 1, Mist), Reward.Of(E_REWARD_TYPE.ITEM, 3, Dawn), Reward.Of(E_REWARD_TYPE.ITEM, 1, ShortLived)] });
         var player = new GrowthWalker(walk);
         var bright = player.Give(Dawn + 22);
         var window = walk.Open<UI_Moonstone>(MainMenuListType.Moonstone);
@@ -64,13 +64,20 @@ public sealed class MoonstoneWalks
         walk.Await(() => !Manager.IsEquippedMoonstone(Item(plain)), "the empty slot");
         player.AssertInStep();
 
+        // One that lasts a day does not develop.
+        Pick(walk, window, walk.Server.Run(static world => world.Players[0].Character.State<Bag>().StackOf(ShortLived).itemSerial));
+        walk.StepSeconds(0.3);
+        walk.Keep("ShortLived");
+        Assert.False(Card(window.m_PopupPanelRight).m_DevelopmentCompletionButton.Active);
+        walk.Press(Key.Escape);
+
         // The page's regions narrow the list; several may be on.
         walk.Press(window.m_Inventory.m_RegionFilterTab.TabNodes[2]!);
-        Assert.Equal(5, Listed(window).Length);
+        Assert.Equal(6, Listed(window).Length);
         walk.Press(window.m_Inventory.m_RegionFilterTab.TabNodes[1]!);
         Assert.Equal([SerialOf(Mist)], Listed(window));
         walk.Press(window.m_Inventory.m_RegionFilterTab.TabNodes[2]!);
-        Assert.Equal(5, Listed(window).Length);
+        Assert.Equal(6, Listed(window).Length);
         walk.Press(window.m_Inventory.m_SortComboBox);
         walk.StepSeconds(0.3);
         walk.Keep("Sort", "covered", "lies on");
@@ -102,9 +109,17 @@ public sealed class MoonstoneWalks
         walk.StepSeconds(0.3);
         walk.Keep("Sale");
         Assert.Equal(3, sale.SelectedItemSerials.Count);
+
+        // What the server does not take brings nothing, and is not told as earned.
+        Lock(walk, SerialOf(Mist), true);
         walk.Press(sale.m_SubmitButton);
-        Assert.Contains("60", player.Agree(), StringComparison.Ordinal);
-        Assert.Equal([bright], Listed(window));
+        Assert.Contains("40", player.Agree(), StringComparison.Ordinal);
+        Lock(walk, SerialOf(Mist), false);
+        walk.Press(window.m_Inventory.m_BatchSellButton);
+        sale = walk.Await<UI_MoonstonePopupAutoSell>();
+        walk.Press(sale.m_SubmitButton);
+        Assert.Contains("20", player.Agree(), StringComparison.Ordinal);
+        Assert.DoesNotContain(SerialOf(ShortLived), sale.SelectedItemSerials);
         player.AssertInStep();
 
         walk.Press("UI_Moonstone/Expand");
@@ -118,6 +133,13 @@ public sealed class MoonstoneWalks
         walk.Await(() => !window.Exists(), "the menu");
     }
 
+    /// <summary>On the server alone.</summary>
+    private static void Lock(Walk walk, int serial, bool isLocked) => walk.Server.Run(world =>
+    {
+        var bag = world.Players[0].Character.State<Bag>();
+        bag.Update(bag[serial] with { isLock = isLocked });
+    });
+
     /// <summary>The pages of another player.</summary>
     private static void MoonstoneVisit()
     {
@@ -129,6 +151,18 @@ public sealed class MoonstoneWalks
         var info = walk.Server.Run(static world => world.Accounts.FindCharacter("Arin") is { } arin
             ? new ChatCharacterInfo { userNo = arin.User.Number, charNo = arin.Number, charNick = arin.Name, charIndex = (uint)arin.Class, charLv = 10, realm = arin.Realm }
             : default);
+
+        // A moonstone that is offered or linked to tells what it may be like.
+        UI_RewardPopup.Show(RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, Dawn + 32, 1, characterIndex: 0, isUnique: false), enableLinkToContents: true, null);
+        var card = walk.Await<UI_MoonstonePopupInfo>();
+        walk.StepSeconds(0.3);
+        walk.Press(card.m_CompletionDecreaseButton);
+        Assert.Contains("80", card.m_CompletionText.Text, StringComparison.Ordinal);
+        walk.StepSeconds(0.3);
+        walk.Keep("Kind");
+        walk.Press(Key.Escape);
+        Assert.False(card.Exists());
+
         UI_CharacterInfo_Popup.Show(info, FriendRequestState.ANOTHER_REALM, partyKey: 0, isUnique: false);
         walk.Await<UI_CharacterInfo_Popup>();
         walk.Press("Visit");
@@ -159,6 +193,18 @@ public sealed class MoonstoneWalks
         walk.Press(Card(window.m_PopupPanelRight).m_DevelopmentCompletionButton);
         walk.StepSeconds(0.5);
         walk.Keep("Completion");
+
+        // A refusal is told, and the player may go on.
+        Pick(walk, window, Store.GetPlayerInventory()[InventoryOfCharacter.Bag.Moonstone].Items.First(moonstone => moonstone.serial != main).serial);
+        var gold = walk.Server.Run(static world => SetGold(world, 0));
+        walk.Press(walk.Await<UI_MoonstoneDevelopmentCompletion>().m_SubmitButton);
+        player.Agree();
+        walk.Server.Run(world => SetGold(world, gold));
+        walk.Press("UI_Moonstone/Upgrade");
+        walk.StepSeconds(0.3);
+        walk.Keep("NothingToUpgrade");
+        walk.Press("UI_Moonstone/Completion");
+        Pick(walk, window, main);
 
         // Nothing is within the limits at first.
         var completion = walk.Await<UI_MoonstoneDevelopmentCompletion>();
@@ -206,6 +252,13 @@ public sealed class MoonstoneWalks
         walk.StepSeconds(0.4);
         walk.Keep("WasReset", "lies on");
         player.AssertInStep();
+    }
+
+    private static long SetGold(global::Server.World world, long gold)
+    {
+        var balances = Wallet.Of(world.Players[0].Character, CurrencyType.Gold).Balances;
+        (var old, balances[CurrencyType.Gold]) = (balances[CurrencyType.Gold], gold);
+        return old;
     }
 
     /// <summary>The result shows only after its effect, during which nothing else can be done.</summary>
