@@ -14,6 +14,27 @@ public class GrowthWalks
     public void A_worn_weapon_is_levelled_upgraded_and_compounded() => Walk.Run(GrowGrades);
 
     [Fact]
+    public void The_chosen_item_comes_along_to_each_tab_that_takes_it() => Walk.Run(Tabs);
+
+    private static void Tabs()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        var player = new GrowthWalker(walk);
+        var axe = player.Give(RareAxe);
+        BagWalks.Open(walk);
+        player.Grow<UI_EquipDevelopment_Levelup>(axe, ItemGrowTypes.ItemLevelup);
+        player.Switch<UI_EquipDevelopment_Upgrade>(ItemGrowTypes.ItemUpgrade);
+        Assert.Null(UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemUpgrade)!.MainItem);
+        player.Switch<UI_EquipDevelopment_Strong>(ItemGrowTypes.ItemStrong);
+        Assert.Equal(axe, UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemStrong)!.MainItem?.serial);
+
+        // What he puts back does not return.
+        walk.Press(player.Panel.m_mainSlot!.Owner.GetBelow<Button>()!);
+        player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);
+        Assert.Null(UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemLevelup)!.MainItem);
+    }
+
+    [Fact]
     public void Enchant_levels_are_gained_and_handed_on_and_items_transcend() => Walk.Run(GrowEnchant);
 
     [Fact]
@@ -146,7 +167,6 @@ public class GrowthWalks
         walk.Press("UI_ItemInfo_Popup/Close");
 
         var succession = player.Switch<UI_EquipDevelopment_Succession>(ItemGrowTypes.ItemSuccession);
-        player.Pick(giver);
         player.Pick(axe);
         walk.Keep("Succession");
         var promised = succession.m_aftEnchantCount.Text.Split('~').Select(static level => Number(level)).ToArray();

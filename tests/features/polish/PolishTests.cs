@@ -20,11 +20,18 @@ public class PolishTests : ServerTest
 
         var draws = Enumerable.Range(0, Tries).Select(_ => Change(locked).itemMain.pOptionIndex).ToList();
         Assert.All(draws, options => Assert.Equal(locked, options[0]));
-        foreach (var row in server.Run(world => world.Tables.Rows<ItemOptionRandomData>().Where(row => row.option_random_index == 532101).ToList()))
-            Assert.InRange(draws.Count(options => options[1] == row.option_index) * 10_000 / Tries, row.ChangeRate - 500, row.ChangeRate + 500);
+        Assert.DoesNotContain(draws.Zip(draws.Skip(1)), static pair => pair.First[1] == pair.Second[1]);
+        var rows = server.Run(world => world.Tables.Rows<ItemOptionRandomData>().Where(row => row.option_random_index == 532101).ToList());
+        foreach (var row in rows)
+            Assert.InRange(draws.Count(options => options[1] == row.option_index) * 10_000 / Tries, ShareOf(row) - 500, ShareOf(row) + 500);
 
         Assert.Equal(draws[^2], RollBack().itemMain.pOptionIndex);
         Assert.NotEqual(SUCCESSED, RollBack().eResult);
+
+        // Never twice in a row.
+        long ShareOf(ItemOptionRandomData row) => Chance(row) * 10_000 / rows.Sum(Chance);
+
+        static long Chance(ItemOptionRandomData row) => row.ChangeRate * (10_000L - row.ChangeRate);
 
         SC_ChangeRandomOption Change(params uint[] locks) => player.Ask<SC_ChangeRandomOption>(new CS_ChangeRandomOption { itemSerialMain = axe, lockOptionIndexArr = locks });
 

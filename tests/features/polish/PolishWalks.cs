@@ -224,7 +224,6 @@ public class PolishWalks
         var heir = player.Give(AncientAxe, change: With(Beast));
         player.Give(Dust, 15);
         player.Switch<UI_EquipDevelopment_Succession>(ItemGrowTypes.ItemSuccession);
-        player.Pick(giver);
         player.Pick(heir);
         walk.Keep("Succession");
         player.Process();

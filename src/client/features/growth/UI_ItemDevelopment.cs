@@ -7,6 +7,9 @@ public abstract class UI_DevelopmentWindow : BComponent
     private readonly Dictionary<ItemGrowTypes, UI_EquipDevelopment_Base> m_instances = [];
     private UI_ItemInfo_Popup? m_popupInstance;
 
+    /// <summary>Not taken by the present tab; the next one may take it.</summary>
+    private InvenItemClient? m_waitingItem;
+
     public UI_Tab m_Tab;
     public SceneObject m_Panel;
     public SceneObject m_PanelRight;
@@ -67,6 +70,7 @@ public abstract class UI_DevelopmentWindow : BComponent
 
     public void OnClickInvenItem(ItemClient? item)
     {
+        m_waitingItem = null;
         if (SelectedPanel.Exists() && !IgnoresBag)
             SelectedPanel.OnClickInvenItem(item);
     }
@@ -106,10 +110,17 @@ public abstract class UI_DevelopmentWindow : BComponent
         }
     }
 
+    /// <summary>The chosen item comes along.</summary>
     public void tab_Click(TabClickEventArgs click)
     {
+        var item = UserDataStorage.GetItemGrowInfo(SelectedTab)?.MainItem ?? m_waitingItem;
         SelectedTab = GrowTypeOf(click.NewIndex);
         OnTabChanged.DoEach(SelectedTab);
+
+        var model = UserDataStorage.GetItemGrowInfo(SelectedTab);
+        if (item is not null && UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(item.serial) == item && model?.IsVisible_In_Inventory(item) == true)
+            OnClickInvenItem(item);
+        m_waitingItem = model?.MainItem is null ? item : null;
     }
 
     protected abstract int TabOf(ItemGrowTypes growType);

@@ -118,7 +118,8 @@ internal sealed partial class Inventory : Feature
         new() { itemType = row.Type, dwItemIndex = (uint)row.Index, wStackCnt = count, nLv = row.Type == E_ITEM_TYPE.MOONSTONE ? 0 : 1, pOptionIndex = RollOptions(row) };
 
     /// <summary>Draws each slot that is not kept. No option comes twice, as a lock names it by its index.</summary>
-    public uint[] RollOptions(ItemRawData row, uint[]? kept = null)
+    /// <param name="former">By slot: each comes again only where nothing else can.</param>
+    public uint[] RollOptions(ItemRawData row, uint[]? kept = null, uint[]? former = null)
     {
         if (row.Type == E_ITEM_TYPE.RUNE)
             return World.Get<RuneGrowth>().RollOptions(row, kept);
@@ -132,7 +133,11 @@ internal sealed partial class Inventory : Feature
         ];
         uint[] options = [.. kept ?? new uint[groups.Length]];
         foreach (var (slot, group) in groups.Index().Where(slot => options[slot.Index] == 0))
-            options[slot] = (uint)(World.Random.Draw(RandomOptions[group].Where(option => !options.Contains((uint)option.option_index)), option => option.ChangeRate)?.option_index ?? 0);
+        {
+            var free = RandomOptions[group].Where(option => !options.Contains((uint)option.option_index)).ToArray();
+            var other = free.Where(option => option.option_index != former?[slot]).ToArray();
+            options[slot] = (uint)(World.Random.Draw(other.Length > 0 ? other : free, static option => option.ChangeRate)?.option_index ?? 0);
+        }
         return options;
     }
 

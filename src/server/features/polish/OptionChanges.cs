@@ -43,7 +43,7 @@ internal sealed class OptionChanges : GrowthFeature
             new ItemCost(cost.CostItemIndex, ItemGrowInfo_OptionChange.TicketsFor(cost, options.Length, locks.Length)), new AgreedPrice(lockPrice, request.reqLockUseUserCash)))
             return refusal;
 
-        var changed = bag.Update(old with { pOptionIndex = Inventory.RollOptions(Tables.Find<ItemRawData>(main.Index)!, kept: [.. old.pOptionIndex.Select(option => locks.Contains(option) ? option : 0)]) });
+        var changed = bag.Update(old with { pOptionIndex = Inventory.RollOptions(Tables.Find<ItemRawData>(main.Index)!, kept: [.. old.pOptionIndex.Select(option => locks.Contains(option) ? option : 0)], old.pOptionIndex) });
         player.Character.State<FormerOptions>().Last = new(main.Serial, old.dwItemIndex, old.pOptionIndex, changed.pOptionIndex);
         return Reply(
             player,

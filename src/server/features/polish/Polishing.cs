@@ -60,7 +60,8 @@ internal sealed class Polishing : GrowthFeature
         });
     }
 
-    private uint? Draw(int family) => (uint?)World.Random.Draw(Table.OptionDataDictionary.Values.Where(option => option.OpType == family), static _ => 1)?.Index;
+    private uint? Draw(int family, int former = 0) =>
+        (uint?)World.Random.Draw(Table.OptionDataDictionary.Values.Where(option => option.OpType == family && option.Index != former), static _ => 1)?.Index;
 
     private E_RESULT Open(Player player, CS_ItemPolishOptionOpen request)
     {
@@ -127,7 +128,7 @@ internal sealed class Polishing : GrowthFeature
         if (!World.TryPay(player.Character, out var refusal, new ItemCost(cost.RefItemIndex, cost.ItemCount)))
             return refusal;
 
-        player.Character.State<PolishOffer>().Pending = new(main.Serial, request.optionIndex, Draw(own.OpType)!.Value);
+        player.Character.State<PolishOffer>().Pending = new(main.Serial, request.optionIndex, Draw(own.OpType, own.Index) ?? (uint)own.Index);
         SendOffer(player, stack);
         return SUCCESSED;
     }

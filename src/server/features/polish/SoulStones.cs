@@ -135,7 +135,7 @@ internal sealed class SoulStones : GrowthFeature
     /// <summary>Through a run of retries the options before the first carving are the ones to go back to: the player is still shown those.</summary>
     private InvenItem Redraw(Player player, InvenItem stone, bool isRetry)
     {
-        var (former, options) = (player.Character.State<FormerOptions>(), Inventory.RollOptions(Tables.Find<ItemRawData>(stone.dwItemIndex)!));
+        var (former, options) = (player.Character.State<FormerOptions>(), Inventory.RollOptions(Tables.Find<ItemRawData>(stone.dwItemIndex)!, former: stone.pOptionIndex));
         former.Last = new(stone.itemSerial, stone.dwItemIndex, isRetry && former.Last is { } last && last.Made(stone) ? last.Before : stone.pOptionIndex, options);
         return BagOf(player).Update(stone with { pOptionIndex = options });
     }

@@ -105,7 +105,7 @@ public sealed class UI_EquipDevelopment_Strong : UI_EquipDevelopment_FixedMateri
     private void ShowChance(MagicEnchantData row)
     {
         var isEvent = Events.IsEventContent(E_EVENT_TYPE.MAGIC_ENCHANT_RATE_UP);
-        ShowEventMarks(isEvent);
+        ShowEventMarks(isEvent && row.Chance(isEvent) != row.enchant_ratio);
         m_EnchantRateText.Text = TextEnum.MESSAGE_UI_EquipDevelopment_Strong_01_Event.Text();
         m_PreviousRate.Text = TextEnum.MESSAGE_UI_EquipDevelopment_Strong_02_Event.Text(row.enchant_ratio);
         m_CurrentRate.Text = TextEnum.MESSAGE_UI_EquipDevelopment_Strong_03_Event.Text(row.Chance(isEvent));

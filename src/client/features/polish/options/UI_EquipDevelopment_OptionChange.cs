@@ -15,7 +15,7 @@ public sealed class UI_EquipDevelopment_OptionChange : UI_EquipDevelopment_Base<
     public void OnClickShowAvailableOptions(int index)
     {
         if (GetGrowInfo.MainItem is { } main && GetGrowInfo.CurrentOptions().ElementAtOrDefault(index) is { } row)
-            UIManager.instance.GetOrNew<UI_OptionChangeInfo_Popup>().Init(main.itemData, main.level, main.options.IndexOf((uint)row.OptionIndex));
+            UIManager.instance.GetOrNew<UI_OptionChangeInfo_Popup>().Init(main.itemData, main.level, main.options.IndexOf((uint)row.OptionIndex), row.OptionIndex);
     }
 
     protected override void OnAwake() => m_ItemOptionsScrollView.SetOnClickSlot((index, _) => OnClickShowAvailableOptions(index));

@@ -65,10 +65,16 @@ public sealed class UI_OptionChangeInfo_Popup : UIPopup
 {
     public UI_ScrollViewTemplate m_AvailableOptionsScrollView;
 
-    public void Init(ItemDataBlock.Handle itemData, int itemLevel, int index) => m_AvailableOptionsScrollView.SetData(
-        from row in ItemOptionRandomDataTable.instance.Get(itemData.ref_option_random_index(index))
-        let option = ItemOptionDataTable.instance.GetItemFromPool(row.option_index)
-        where option is not null
-        orderby option.Grade descending, option.StatusIndex
-        select new SlotData(StatusDataTable.OptionOf(new(InvenItemClient.Create(itemData, itemLevel)!), ItemOptionKind.Rolled, index, option), row.ChangeRate));
+    /// <param name="option">The slot's present option, which a change never gives.</param>
+    public void Init(ItemDataBlock.Handle itemData, int itemLevel, int index, int option)
+    {
+        var others = ItemOptionRandomDataTable.instance.Get(itemData.ref_option_random_index(index)).Where(row => row.option_index != option).ToArray();
+        var total = others.Sum(static row => row.ChangeRate);
+        m_AvailableOptionsScrollView.SetData(
+            from row in others
+            let drawn = ItemOptionDataTable.instance.GetItemFromPool(row.option_index)
+            where drawn is not null
+            orderby drawn.Grade descending, drawn.StatusIndex
+            select new SlotData(StatusDataTable.OptionOf(new(InvenItemClient.Create(itemData, itemLevel)!), ItemOptionKind.Rolled, index, drawn), row.ChangeRate * 10_000 / total));
+    }
 }
