@@ -84,7 +84,7 @@ public static class Preview
         {
             var (path, ending) = name.Split('#') is [var file, var end] ? (file, end) : (name, "");
             var model = Assets.Load<ModelData>(path) ?? throw new FileNotFoundException(path);
-            foreach (var part in model.Parts.Where(part => ending.Length == 0 || (part.Name.EndsWith(ending, StringComparison.Ordinal) && !part.Name.StartsWith("Head", StringComparison.Ordinal))))
+            foreach (var part in model.Parts.Where(part => ending.Length == 0 || part.Name == ending || (part.Name.EndsWith(ending, StringComparison.Ordinal) && !part.Name.StartsWith("Head", StringComparison.Ordinal))))
             {
                 var visual = item.Add<ModelVisual>();
                 (visual.Part, visual.Model) = (part.Name, model);

@@ -169,7 +169,6 @@ public class AwakeningWalks
 
     private static void Celebrate(Walk walk, string picture)
     {
-        walk.Press("m_uiButtonOk");
         var complete = walk.Await<UI_AwakenComplete>();
         walk.StepSeconds(0.7);
         walk.Keep($"{picture}Begins");

@@ -1,7 +1,7 @@
 namespace Modeller;
 
 /// <summary>A body with all that it wears, one metre eighty, looking along +z with its arms down.</summary>
-public static class Figure
+public static partial class Figure
 {
     public static readonly Rig Rig = new(
         new(Bones.Hips, Bones.Root, new(0, 0.98f, 0)),
@@ -20,7 +20,7 @@ public static class Figure
         new(Bones.CapeEnd, Bones.CapeMiddle, new(0, 0.75f, -0.26f)));
 
     /// <summary>A class: one mesh for each thing that it can wear, and its own movements.</summary>
-    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02")], hero.Moves());
+    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02"), .. Costumes(hero), .. Signs(hero)], hero.Moves());
 
     /// <summary>A face or hair that players can choose, for every class.</summary>
     public static void SaveOnHead(string name, Shape shape, string path) =>
@@ -28,7 +28,7 @@ public static class Figure
 
     /// <summary>All in one, for those who never change clothes.</summary>
     public static Shape Whole(Hero hero) => Body(hero).Add(Lit(
-        hero.Face.ToShape().Add(hero.Hair?.Invoke().Dyed(Dye.Hair) ?? Helmet(hero)).Settle(hero.HairColor, hero.Skin, hero.Eye)));
+        hero.Face.ToShape().Add(hero.Hair?.Invoke().Dyed(Dye.Hair) ?? hero.Headgear(hero)).Settle(hero.HairColor, hero.Skin, hero.Eye)));
 
     /// <summary>Dressed and armed, without a head.</summary>
     public static Shape Body(Hero hero) => new Shape().Add([.. Gear(hero, "").SkipLast(1).Select(static part => part.Shape)]);
@@ -40,7 +40,7 @@ public static class Figure
         ($"Gloves_{grade}", Fitted(hero, Glove(hero).Paired())),
         ($"Shoes_{grade}", Fitted(hero, Boot(hero).Paired())),
         ($"Weapon_{grade}", Lit(hero.Arms(hero))),
-        ($"Head_{grade}", Lit(Helmet(hero))),
+        ($"Head_{grade}", Lit(hero.Headgear(hero))),
     ];
 
     private static Shape Fitted(Hero hero, Shape shape) => Lit(shape.Scale(hero.Build, 1, MathF.Sqrt(hero.Build)));
@@ -220,25 +220,6 @@ public static class Figure
             new Ring(new(0, 1.5f, -0.01f), 0.108f, 0.096f, look.Cloth, Bones.Chest),
             new Ring(new(0, 1.55f, -0.015f), 0.086f, 0.085f, look.Trim, Bones.Chest),
             new Ring(new(0, 1.54f, -0.01f), 0.066f, 0.064f, look.ClothDark, Bones.Chest));
-    }
-
-    /// <summary>Open before the face, with a crest of the realm's colour.</summary>
-    private static Shape Helmet(Hero hero)
-    {
-        var helmet = Shape.Ball(hero.Metal, 2, Bones.Head).Bend(position =>
-            position.Z > 0.3f && position.Y < 0.25f ? position with { Z = 0.3f } : position).Scale(0.122f, 0.128f, 0.132f).Move(0, 1.735f, -0.006f);
-        helmet.Add(Shape.Loft(
-            12,
-            new Ring(new(0, 1.764f, 0.004f), 0.124f, 0.134f, hero.Look.Trim, Bones.Head),
-            new Ring(new(0, 1.784f, 0.002f), 0.12f, 0.13f, hero.Look.Trim, Bones.Head)));
-        helmet.Add(Shape.Block(0.02f, 0.1f, 0.016f, hero.Look.Trim, 0.6f, Bones.Head).Turn(180, 0, 0).Move(0, 1.77f, 0.132f));
-        for (var i = 0; i < 7; i++)
-        {
-            var angle = -42 + i * 27;
-            helmet.Add(Shape.Block(0.026f, 0.11f - MathF.Abs(i - 2.5f) * 0.008f, 0.07f, i % 2 == 0 ? hero.Look.Cloth : hero.Look.ClothDark, 0.8f, Bones.Head)
-                .Move(0, 0.118f, 0).Turn(-angle + 20, 0, 0).Move(0, 1.735f, -0.006f));
-        }
-        return hero.IsFine ? helmet.Add(Shape.Spike(new(0.1f, 1.78f, 0), new(0.2f, 1.95f, -0.1f), 0.035f, hero.Look.Trim, Bones.Head).Paired()) : helmet;
     }
 
     private static Shape Cape(Look look) => Shape.Cloth(6, 8, (u, v) =>

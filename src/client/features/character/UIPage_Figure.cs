@@ -81,8 +81,11 @@ public abstract class UIPage_Figure : UIPageBase
 
     protected void PreviewFigure(CharacterObject? figure)
     {
-        if (figure.Exists())
-            EnablePreviewSystem(true, GetPreviewCharacterStyle(figure.CharacterData.CharacterTableIndex), figure.Owner);
+        if (!figure.Exists())
+            return;
+
+        EnablePreviewSystem(true, GetPreviewCharacterStyle(figure.CharacterData.CharacterTableIndex), figure.Owner);
+        figure.CreatePersistentEffect();
     }
 
     protected virtual void LeaveStage()
