@@ -1,6 +1,6 @@
 using Tests.Server;
 
-namespace Tests.Features.Guild;
+namespace Tests;
 
 /// <summary>The server's guilds, as conversations.</summary>
 public sealed class GuildTests : ServerTest

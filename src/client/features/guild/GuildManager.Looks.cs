@@ -7,16 +7,13 @@ public sealed partial class GuildManager
     /// <summary>No amount is shown beyond it.</summary>
     public const long MAX_GUILD_VALUE = 100000000000;
 
-    /// <summary>Of a notice or an advertisement.</summary>
-    public const int LongestText = 149;
-
     private const string MaxGuildValueText = "99,999,999,999+";
 
     private static readonly string[] RankColors = ["#FFFF78", "#96E6FF", "#DC823C"];
 
     public static bool CheckGuildNameLength(string guildName) => guildName.Length is >= (int)E_GUILD.NAME_MIN_LEN and <= (int)E_GUILD.NAME_LEN;
 
-    public static bool CheckGuildIntroLength(string intro) => intro.Length <= LongestText;
+    public static bool CheckGuildIntroLength(string intro) => intro.Length < 150;
 
     public static bool CheckSearchTextLength(string searchText) => searchText.Length is >= 2 and <= 9;
 

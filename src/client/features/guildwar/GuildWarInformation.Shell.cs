@@ -18,6 +18,8 @@ public partial class GuildWarInformation
 
     public void UpdateReward() { }
 
+    public void GetGuildWarRemainTime(out string text) => text = "";
+
     public void SetPreSeasonBundleRank(int rank) { }
 
     public void ClearGuildWarInfo() { }

@@ -44,7 +44,7 @@ internal sealed class GuildGreetings : GuildFeature
         var (own, other) = (player.Character, World.Accounts.FindCharacter(request.greetingCharNo));
         var result = other is null || other == own || guild.Find(other) is null ? FAILED_GUILD_MEMBER_NOT_EXIST
             : LogOf(own).Sent.Contains(other.Number) ? FAILED_GREETING_ALREADY_DONE
-            : World.PlayerOf(other) is null && !guild.Record.IsSample ? FAILED_GUILD_MEMBER_LOGOUT
+            : World.PlayerOf(other) is null && !World.Get<GuildLife>().Awake(guild).Contains(other) ? FAILED_GUILD_MEMBER_LOGOUT
             : SUCCESSED;
         if (result != SUCCESSED)
         {
@@ -64,5 +64,18 @@ internal sealed class GuildGreetings : GuildFeature
             rewards = World.Grant(own, E_REWARD_WHY.GREETING, Reward.Of(E_REWARD_TYPE.GUILD_MARK, marks)),
         });
         World.PlayerOf(other)?.Send(new SC_GuildMemberGreetingDelivery { charNo = own.Number, greetingDate = Clock.Epoch });
+        World.Raise(new GuildGreeted(own, other));
+    }
+
+    /// <summary>A resident greets a player, who may greet back.</summary>
+    public void GreetBack(Character resident, Character player)
+    {
+        if (LogOf(resident).Sent.Contains(player.Number))
+            return;
+        LogOf(resident).Sent.Add(player.Number);
+        LogOf(player).Received.Add(resident.Number);
+        World.PlayerOf(player)?.Send(new SC_GuildMemberGreetingDelivery { charNo = resident.Number, greetingDate = Clock.Epoch });
     }
 }
+
+internal sealed record GuildGreeted(Character By, Character Character);

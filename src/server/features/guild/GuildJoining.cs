@@ -153,6 +153,7 @@ internal sealed class GuildJoining : GuildFeature
             remainDiamondBonus = founder.Balance(CurrencyType.UserCashFree),
         });
         Welcome(founder);
+        World.Raise(new GuildFounded(Guilds.Of(founder)!));
     }
 
     private void Apply(Player player, CS_GuildJoinReqReg request)
@@ -231,3 +232,5 @@ internal sealed class GuildJoining : GuildFeature
 
 /// <summary>The character waits for the guild's answer.</summary>
 internal sealed record GuildApplied(Guild Guild, Character Character);
+
+internal sealed record GuildFounded(Guild Guild);

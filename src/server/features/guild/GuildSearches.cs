@@ -29,6 +29,7 @@ internal sealed class GuildSearches : GuildFeature
     /// <summary>Those of the realm that take applications: the ones that advertise first, then the newest.</summary>
     private void Search(Player player, CS_GuildAdvertiseSearch request)
     {
+        World.Get<GuildLife>().Begin();
         var (character, joining, words) = (player.Character, World.Get<GuildJoining>(), request.guildName.Trim());
         var found = Guilds.All().FindAll(guild => guild.Record is var record && record.Realm == character.Realm
             && (words == "" ? record.JoinReqType == E_GUILD_JOIN_REQ_TYPE.ALLOW : record.Name.Contains(words, StringComparison.OrdinalIgnoreCase))

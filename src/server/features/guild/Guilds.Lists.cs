@@ -177,7 +177,7 @@ internal sealed partial class Guilds
     private SC_GuildMemberListLive LiveList(Guild guild) => new()
     {
         result = SUCCESSED,
-        userInfoLiveArr = [.. Online(guild).Select(player => Summaries.LiveOf(player.Character))],
+        userInfoLiveArr = [.. Online(guild).Select(player => player.Character).Concat(World.Get<GuildLife>().Awake(guild)).Select(Summaries.LiveOf)],
     };
 
     private GuildMemberInfo Describe(GuildMember member, Character character)

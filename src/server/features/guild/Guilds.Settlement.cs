@@ -24,11 +24,14 @@ internal sealed partial class Guilds
         return register;
     }
 
-    /// <param name="isYesterday">Otherwise a day has passed on which nobody attended.</param>
-    private static void EndDay(Guild guild, bool isYesterday)
+    /// <param name="isYesterday">Otherwise a day has passed on which no player attended.</param>
+    private void EndDay(Guild guild, bool isYesterday)
     {
         var record = guild.Record;
-        record.AttendedYesterday = isYesterday ? record.Members.Count(static member => member.AttendTime > 0) : 0;
+        if (!isYesterday)
+            record.Members.ForEach(static member => member.AttendTime = 0);
+        World.Raise(new GuildDayEnding(guild));
+        record.AttendedYesterday = record.Members.Count(static member => member.AttendTime > 0);
         foreach (var member in record.Members)
             (member.AttendTime, member.DayGold, member.DayRelics, member.HasAttendanceReward) = (0, 0, 0, record.AttendedYesterday == 0);
     }
@@ -68,3 +71,6 @@ internal sealed partial class Guilds
 
 /// <summary>The guilds of the week that is over, the best first.</summary>
 internal sealed record GuildWeekEnded(List<Guild> Ranking);
+
+/// <summary>The last moment of a guild's day.</summary>
+internal sealed record GuildDayEnding(Guild Guild);

@@ -123,6 +123,60 @@ internal sealed partial class Guilds : Feature
         return true;
     }
 
+    /// <summary>A member has given something worth so many points.</summary>
+    public void AddDonation(Guild guild, GuildMember member, int points)
+    {
+        guild.Record.ThisWeek.Donation += points;
+        member.ThisWeek.Donation += points;
+        member.TotalDonation += points;
+        Tell(guild, new SC_GuildDonationDelivery
+        {
+            guildNo = guild.Number,
+            thisWeekDonationPoint = member.ThisWeek.Donation,
+            totalDonationPoint = member.TotalDonation,
+            reqCharNo = member.Character,
+            reqUserNo = World.Accounts.FindCharacter(member.Character)?.User.Number ?? 0,
+        });
+    }
+
+    /// <summary>A member has done something for the guild's fame.</summary>
+    public void AddActivity(Guild guild, GuildMember member, int points)
+    {
+        guild.Record.ThisWeek.Activity += points;
+        member.ThisWeek.Activity += points;
+        member.TotalActivity += points;
+        var character = World.Accounts.FindCharacter(member.Character);
+        if (character is not null && World.PlayerOf(character) is { } player)
+            player.Send(new SC_GuildActivity { result = SUCCESSED, addActivityPoint = points });
+        Tell(guild, new SC_GuildActivityDelivery
+        {
+            guildNo = guild.Number,
+            reqUserNo = character?.User.Number ?? 0,
+            reqCharNo = member.Character,
+            thisWeekActivityPoint = member.ThisWeek.Activity,
+            totalActivityPoint = member.TotalActivity,
+        });
+    }
+
+    /// <summary>Puts something aside for the members, who share it when the week is over.</summary>
+    /// <param name="index">The item or product that it came from, for the reasons that have one.</param>
+    public void AddShares(Guild guild, long gold, long relics, long emeralds, E_REWARD_WHY why, int index = 0)
+    {
+        var week = guild.Record.ThisWeek;
+        (week.Gold, week.Relics, week.Emeralds) = (week.Gold + gold, week.Relics + relics, week.Emeralds + emeralds);
+        Tell(guild, new SC_GuildShareMaterial
+        {
+            result = SUCCESSED,
+            guildNo = guild.Number,
+            rewardWhy = why,
+            indexValue = index,
+            addShareGold = gold,
+            addShareRelicPiece = relics,
+            addShareEmerald = emeralds,
+        });
+        Tell(guild, new SC_GuildShareMaterialAddDelivery { guildNo = guild.Number, guildShareGold = week.Gold, guildShareRelic = week.Relics, guildShareEmerald = week.Emeralds });
+    }
+
     /// <param name="about">Who did it, or to whom it happened.</param>
     public void AddNews(Guild guild, E_GUILD_NEWS_TYPE type, Character? about = null, long index = 0, long count = 0, string text = "")
     {

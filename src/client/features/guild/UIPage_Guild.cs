@@ -1,0 +1,49 @@
+using Engine;
+
+/// <summary>Everything about guilds. Its screen, <see cref="UI_GuildSystem"/>, has steps of its own, which the top bar's back button takes.</summary>
+[CurrencyView(CurrencyType.Gold, CurrencyType.CharacterCash, CurrencyType.RelicPiece, CurrencyType.GuildMark)]
+public sealed class UIPage_Guild : UIPageBase
+{
+    /// <summary>The next guild screen opens on the ranking.</summary>
+    public static bool IsOpenGuildRankPage { get; set; }
+
+    /// <summary>The next guild screen opens on the ranking of guild wars.</summary>
+    public static bool IsOpenGuildWarRankPage { get; set; }
+
+    public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_10;
+
+    protected override void OnOpen()
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_GUILD);
+        OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterGuild);
+        LoadUIAsync<UI_GuildSystem>(OnLoadCompleted);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        SetTitleDesc();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_GUILD);
+        UIManager.instance.Delete<UI_GuildSystem>();
+    }
+
+    private void OnLoadCompleted(string path, UIBase screen)
+    {
+        base.OnOpen();
+        screen.SetActiveObject(true);
+        OnPrevEvent = ((UI_GuildSystem)screen).OnClickPrev;
+        SetTitleDesc();
+        if (PacketFlow.TryGetScreen<UI_GuildDungeon>(out _))
+        {
+            var topBar = UIManager.instance.uiGameSystemTopBar;
+            topBar.SetTitleTexts(TextEnum.UI_GUILDMAIN_1, GetTitleTextKey());
+            topBar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
+        }
+        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_GUILD);
+    }
+}

@@ -1,0 +1,51 @@
+using Engine;
+
+/// <summary>The player founds a guild: a name, and two words on what it is about.</summary>
+public sealed class UI_GuildBoard_Create : UIBase
+{
+    private readonly Subscriptions m_whileAlive = new();
+    private string m_oldWriteText = "";
+
+    public TextInput m_inputName;
+    public SceneObject m_goEmptyName;
+    public Label m_textCost, m_textNameLength, m_textDescription;
+    public Button m_btnCreate;
+    public UI_GuildCategorySelector m_categorySelector;
+
+    public override void OnAwake()
+    {
+        m_categorySelector.Init([]);
+        m_whileAlive.Add(m_categorySelector.OnSelectedGuildCategoryChanged, OnSelectedGuildCategoryChanged);
+        m_whileAlive.Add(m_inputName.OnChange, _ => OnChangedGuildName());
+        m_textCost.Text = UtilCode.UnitPoint(CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildCreateRuby, 0));
+        m_textNameLength.Text = TextEnum.GuildSearchInformation_20136.Text();
+        m_textDescription.Text = TextEnum.GuildSearchInformation_20137.Text();
+        CheckCreateButton();
+    }
+
+    public void OnChangedGuildName()
+    {
+        var text = m_inputName.Text;
+        m_goEmptyName.Active = text == "";
+        if (ForbiddenKeywordHelper.HasForbiddebUnicode(text))
+        {
+            m_inputName.Text = m_oldWriteText;
+            return;
+        }
+        m_oldWriteText = text;
+        CheckCreateButton();
+    }
+
+    public void CheckCreateButton() => m_btnCreate.Interactable =
+        m_inputName.Text != "" && m_categorySelector.SelectedGuildCategoryCount == (int)E_GUILD.MAX_GUILD_CATEGORY_COUNT;
+
+    public void OnCreateButton() => UserDataStorage.GuildSearchInfo.Value.RequestGuildCreateCheck(m_inputName.Text, m_categorySelector.SelectedGuildCategories);
+
+    protected override void WhenDestroyed()
+    {
+        m_whileAlive.Clear();
+        base.WhenDestroyed();
+    }
+
+    private void OnSelectedGuildCategoryChanged(UI_GuildCategorySelector selector) => CheckCreateButton();
+}

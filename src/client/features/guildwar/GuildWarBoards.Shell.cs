@@ -1,0 +1,7 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_GuildWar : UIBase;
+
+[PlainTemplate(false)]
+public partial class UI_GuildWarBoard_Rank : UIBase;

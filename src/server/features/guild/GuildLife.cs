@@ -1,0 +1,151 @@
+using static E_GUILD_CATEGORY;
+
+namespace Server;
+
+/// <summary>
+/// Residents in guilds: their own ones, which a player may join, and his, which they apply to. They attend and donate every day, greet
+/// back, and answer applications.
+/// </summary>
+internal sealed class GuildLife : GuildFeature
+{
+    private static readonly TimeSpan TimeToAnswer = TimeSpan.FromSeconds(12), TimeToApply = TimeSpan.FromSeconds(40), TimeToGreet = TimeSpan.FromSeconds(4);
+
+    /// <summary>The members are places in the realm's list of residents; the first one leads.</summary>
+    private static readonly (E_REALM Realm, string Name, E_GUILD_CATEGORY[] Categories, int Level, bool TakesAll, bool HasMaster, int[] Members, string Words)[] Samples =
+    [
+        (E_REALM.TARSK, "Emberwatch", [COMMUNICATION, LITE_USER], 3, true, true, [3, 6, 9], "누구나 환영합니다! どなたでも歓迎！"),
+        (E_REALM.TARSK, "Ironvow", [PvE, HARD_USER], 5, false, true, [0, 4, 7], "함께 던전에 갑시다. 一緒にダンジョンへ！"),
+        (E_REALM.TARSK, "Oldforge", [SOLO, FREE], 2, true, false, [1, 5, 8], "각자의 속도로. それぞれのペースで。"),
+        (E_REALM.HOLLIN, "Dewlantern", [COMMUNICATION, LITE_USER], 3, true, true, [3, 6, 9], "누구나 환영합니다! どなたでも歓迎！"),
+        (E_REALM.HOLLIN, "Willowtide", [PvE, HARD_USER], 5, false, true, [0, 4, 7], "함께 던전에 갑시다. 一緒にダンジョンへ！"),
+        (E_REALM.HOLLIN, "Mossgate", [SOLO, FREE], 2, true, false, [1, 5, 8], "각자의 속도로. それぞれのペースで。"),
+    ];
+
+    private GuildJoining Joining => World.Get<GuildJoining>();
+
+    protected override void Register()
+    {
+        When<GuildDayEnding>(ending => Spend(ending.Guild, ending.Guild.Members.FindAll(member => member.AttendTime == 0)));
+        When<HourBegan>(_ =>
+        {
+            foreach (var guild in Guilds.All())
+            {
+                Spend(guild, guild.Members.FindAll(member => member.AttendTime == 0 && HourOf(member) <= Clock.Now.Hour));
+                InviteApplicant(guild);
+            }
+        });
+        When<GuildApplied>(applied =>
+        {
+            if (applied.Guild.Record.IsSample)
+                World.At(Clock.Now + TimeToAnswer, new AnswerDue(applied.Guild.Number, applied.Character.Number));
+        });
+        When<AnswerDue>(due =>
+        {
+            if (Guilds.Find(due.Guild) is { } guild)
+                Joining.Accept(guild, due.Character);
+        });
+        When<GuildFounded>(founded => World.At(Clock.Now + TimeToApply, new ApplicantDue(founded.Guild.Number)));
+        When<ApplicantDue>(due =>
+        {
+            if (Guilds.Find(due.Guild) is { } guild)
+                InviteApplicant(guild);
+        });
+        When<GuildGreeted>(greeted =>
+        {
+            if (IsResident(greeted.Character))
+                World.After(TimeToGreet, () => World.Get<GuildGreetings>().GreetBack(greeted.Character, greeted.By));
+        });
+        When<CharacterSelected>(selected => World.After(TimeToApply, () => ComeOnline(selected.Player)));
+    }
+
+    /// <summary>Founds the residents' guilds, unless they are there.</summary>
+    public void Begin()
+    {
+        var history = World.State<History>();
+        if (history.HasBegun)
+            return;
+
+        history.HasBegun = true;
+        foreach (var sample in Samples)
+        {
+            var residents = World.Get<Residents>().In(sample.Realm);
+            var members = sample.Members.Select(place => residents[place]).Where(resident => Guilds.Of(resident) is null).ToList();
+            if (members.Count == 0 || Guilds.Find(sample.Name) is not null)
+                continue;
+
+            var guild = Joining.Found(members[0], sample.Name, sample.Categories);
+            members[1..].ForEach(member => Joining.Admit(guild, member));
+            var record = guild.Record;
+            (record.IsSample, record.Introduction, record.Notice) = (true, sample.Words, sample.Words);
+            record.JoinType = sample.TakesAll ? E_GUILD_JOIN_TYPE.AUTO : E_GUILD_JOIN_TYPE.MANUAL;
+            (record.Level, record.Gold, record.Relics) = (sample.Level, 20_000 * sample.Level, 40 * sample.Level);
+            record.Experience = Tables.Rows<GuildLevelData>().First(row => row.Lv == sample.Level - 1).MaxExp + 100;
+            record.Buffs.Add(new(1, 1));
+            Spend(guild, guild.Members);
+            if (!sample.HasMaster)
+                members[0].State<LastSeen>().Time = Clock.Epoch - 10 * 86400;
+        }
+    }
+
+    /// <summary>The residents among the members who are up and about at this hour.</summary>
+    public IEnumerable<Character> Awake(Guild guild) => Guilds.CharactersOf(guild)
+        .Where(character => IsResident(character) && !IsAbsent(character) && (character.Number + Clock.Now.Hour) % 3 != 0);
+
+    private static int HourOf(GuildMember member) => (int)(member.Character * 7 % 20);
+
+    private bool IsResident(Character character) => Residents.Includes(World, character);
+
+    /// <summary>A master who has not been seen for days, so that somebody may take his place.</summary>
+    private bool IsAbsent(Character character) => character.State<LastSeen>().Time is > 0 and var seen && seen < Clock.Epoch - 7 * 86400;
+
+    /// <summary>The residents among them do what they do each day.</summary>
+    private void Spend(Guild guild, List<GuildMember> members)
+    {
+        var donation = Tables.Rows<GuildDonationData>().First(row => row.RewardType == (int)E_GUILD_DONATION_METHOD_TYPE.GOLD);
+        foreach (var member in members)
+        {
+            if (World.Accounts.FindCharacter(member.Character) is not { } character || !IsResident(character) || IsAbsent(character))
+                continue;
+
+            (member.AttendTime, character.State<LastSeen>().Time) = (Clock.Epoch, Clock.Epoch);
+            var steps = guild.Record.Level + (int)(member.Character % 4);
+            Guilds.AddDonation(guild, member, steps * donation.AddPoint);
+            Guilds.AddActivity(guild, member, character.Level / 5);
+            Guilds.AddFunds(guild, steps * donation.MinDonationCount, 0);
+            guild.Record.ThisWeek.Gold += steps * donation.MinDonationCount / 10;
+        }
+    }
+
+    /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>
+    private void InviteApplicant(Guild guild)
+    {
+        if (guild.Record.IsSample || guild.Record.Applications.Count >= 2 || !Guilds.Online(guild).Any())
+            return;
+        var applicant = World.Get<Residents>().In(guild.Record.Realm).Find(resident => Joining.CheckApplication(resident, guild) == E_RESULT.SUCCESSED
+            && !Samples.Any(sample => sample.Realm == resident.Realm && sample.Members.Any(place => World.Get<Residents>().In(resident.Realm)[place] == resident)));
+        if (applicant is null)
+            return;
+
+        applicant.State<LastSeen>().Time = Clock.Epoch;
+        if (guild.Record.JoinType == E_GUILD_JOIN_TYPE.AUTO)
+            Joining.Admit(guild, applicant);
+        else
+            Joining.Register(guild, applicant);
+    }
+
+    /// <summary>A resident of the player's guild logs in, as it seems to him.</summary>
+    private void ComeOnline(Player player)
+    {
+        if (player.Selected is { } character && Guilds.Of(character) is { } guild && Awake(guild).FirstOrDefault() is { } resident)
+            player.Send(Guilds.Describe(guild, E_GUILD_ACTION_DELIVERY.MEMBER_LOGIN, resident));
+    }
+
+    private sealed record AnswerDue(long Guild, long Character);
+
+    private sealed record ApplicantDue(long Guild);
+
+    private sealed class History
+    {
+        public bool HasBegun { get; set; }
+    }
+}
