@@ -4,6 +4,8 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_RankReward : UIPopupTweenSeq
 {
+    private bool m_wasPressed;
+
     private sealed record ViewItem(RewardItem item)
     {
         public int stack { get; set; } = item.stack_count;
@@ -20,6 +22,7 @@ public sealed class UI_RankReward : UIPopupTweenSeq
 
     public override void Open()
     {
+        m_wasPressed = false;
         PrepareInstantReopen();
         base.Open();
         Owner.MoveLast();
@@ -64,9 +67,11 @@ public sealed class UI_RankReward : UIPopupTweenSeq
         return true;
     }
 
+    // Only a press that began while it was open counts, not the one that asked for the reward.
     protected override void EachFrame()
     {
-        if (Input.Released(MouseButtons.Left) && !m_EffectLoader.IsPlaying)
+        m_wasPressed |= Input.Pressed(MouseButtons.Left);
+        if (m_wasPressed && Input.Released(MouseButtons.Left) && !m_EffectLoader.IsPlaying)
             CloseWithoutDelay();
     }
 

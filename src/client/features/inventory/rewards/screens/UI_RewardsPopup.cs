@@ -18,6 +18,12 @@ public sealed class UI_RewardsPopup : UIPopupTweenSeq
         UIManager.instance.ProcessTopUI(uiFrame);
     }
 
+    public override bool OnDownBackButton()
+    {
+        Close();
+        return true;
+    }
+
     public void UpdateView(IEnumerable<RewardPackageDataBlock.Handle> package, string message, string title, string iconName, float playTime) =>
         UpdateView(package.Select(static row => row.RewardInfoInfiltration), message, title, iconName, playTime);
 

@@ -1,0 +1,158 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+/// <summary>The master of a young guild uses everything that its boards offer.</summary>
+public class GuildBoardWalks
+{
+    [Fact]
+    public void A_master_donates_grows_his_guild_and_gives_a_buff_away() => Walk.Run(Boards);
+
+    private static void Boards()
+    {
+        using var walk = Walk.InField(new()
+        {
+            Class = E_CHARACTER_INDEX.MAGE,
+            Level = 12,
+            Gold = 80_000,
+            Rewards = [Reward.Of(E_REWARD_TYPE.RELIC_PIECE, 300), Reward.Of(E_REWARD_TYPE.GUILD_MARK, 50)],
+        });
+        walk.Server.Run(Found);
+        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        walk.Keep("Guild");
+
+        // Attending once more only shows who did.
+        Press(walk, "Attend", "m_uiButtonOk", "Attend");
+        var attendance = walk.Await<UI_GuildAttend_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Attendance");
+        Close(walk, attendance);
+
+        Press(walk, "Donate");
+        var donation = walk.Await<UI_GuildDonation_Popup>();
+        Enter(walk, donation.m_gold.m_input, "60,500");
+        Assert.Equal(60_000, donation.m_gold.Value);
+        walk.Press(donation.m_relic.m_slider.m_IncreaseButton!);
+        walk.Keep("Donation");
+        walk.Press("Confirm");
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal((60_000, 210), (Own.gold, Own.relic));
+
+        Press(walk, "Develop");
+        var growth = walk.Await<UI_GuildDevelop_Popup>();
+        Enter(walk, growth.m_relic.m_input, "100");
+        walk.Keep("Growth");
+        walk.Press("Confirm");
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal((2, 110), (Own.guildLevel, Own.relic));
+
+        Press(walk, "News");
+        var news = walk.Await<UI_GuildNews_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("News");
+        Close(walk, news);
+
+        Press(walk, "Options");
+        var options = walk.Await<UI_GuildOption_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Press(options.m_goggleJoinAuto);
+        Enter(walk, options.m_limitLv.m_input, "7");
+        walk.Keep("Options");
+        Press(walk, "m_GuildCategoryChangeButton");
+        var categories = walk.Await<UI_GuildTrend_Popup>().m_GuildCategorySelector.m_GuildCategoryItems;
+        walk.Press(categories[(int)E_GUILD_CATEGORY.FREE]);
+        walk.Press(categories[(int)E_GUILD_CATEGORY.PARTY]);
+        walk.Keep("Categories");
+        Press(walk, "m_ChangeButton");
+        walk.Press("Confirm");
+        walk.Await(() => Own is { joinType: E_GUILD_JOIN_TYPE.AUTO, guildJoinReqLimitLv: 7 });
+        Assert.Contains(E_GUILD_CATEGORY.PARTY, Own.categoryArr);
+
+        Press(walk, "BuffTab");
+        walk.StepSeconds(0.5);
+        walk.Keep("Buffs");
+        Press(walk, "LevelUp", "m_uiButtonOk");
+        walk.Await(() => walk.Sees("Buy"));
+        walk.Keep("BuffActive");
+        Press(walk, "Buy", "m_uiButtonOk");
+        walk.StepSeconds(1);
+        Press(walk, "Gift");
+        walk.Await<UI_GuildPresent_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Present");
+        Press(walk, "m_SelectButton");
+        walk.Await<UI_BMessageBox_Present>();
+        walk.Keep("GiftBox");
+        Press(walk, "m_GiftButton");
+        walk.StepSeconds(1);
+
+        Press(walk, "SituationTab", "Ranking");
+        walk.StepSeconds(1);
+        walk.Keep("WeekRank");
+        Press(walk, "TotalTab");
+        walk.StepSeconds(0.5);
+        walk.Keep("TotalRank");
+        walk.Press(Key.Escape);
+
+        walk.Server.Advance(TimeSpan.FromDays(7));
+        walk.Await(() => !Own.activityRewardFlag);
+        walk.StepSeconds(0.5);
+        walk.Keep("WeekOver");
+        Press(walk, "DonationReward");
+        walk.StepSeconds(1);
+        walk.Keep("DonationReward");
+        walk.Press(Key.Escape);
+        Press(walk, "WeeklyReward");
+        walk.Await<UI_GuildWeekReward_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("WeekReward");
+        Press(walk, "Confirm", "Members");
+        walk.StepSeconds(0.5);
+        Press(walk, "Contribution");
+        walk.Await<UI_GuildContribute_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Contribution");
+    }
+
+    private static GuildInfo Own => UserDataStorage.GuildInfo.Value.Guild;
+
+    private static void Found(global::Server.World world)
+    {
+        var (player, joining) = (world.Players[0], world.Get<GuildJoining>());
+        var guild = joining.Found(player.Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+        foreach (var resident in world.Get<Residents>().In(player.Character.Realm)[4..8])
+            joining.Admit(guild, resident);
+        world.Get<Guilds>().AddFunds(guild, 0, 200);
+        guild.Record.ThisWeek.Gold = 4000;
+        world.Get<Guilds>().SendAll(player);
+    }
+
+    private static void Enter(Walk walk, TextInput field, string text)
+    {
+        walk.Press(field);
+        walk.Press(Key.End);
+        for (var i = 0; i < 8; i++)
+            walk.Press(Key.Backspace);
+        walk.Type(text);
+        walk.Press(Key.Enter);
+        walk.StepSeconds(0.2);
+    }
+
+    private static void Close(Walk walk, UIPopup popup)
+    {
+        walk.Press(Key.Escape);
+        walk.Await(() => !popup.Exists());
+    }
+
+    private static void Press(Walk walk, params string[] buttons)
+    {
+        foreach (var button in buttons)
+        {
+            walk.StepSeconds(0.3);
+            walk.Press(button);
+        }
+    }
+}
