@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -11,6 +12,9 @@ internal struct Cell
     public Vector3 A, B, C;
     public byte Area;
     public int FirstPassage;
+
+    /// <summary>The mesh doubles back here for some centimetres: its neighbours lie above one another, and who is on one may step onto the next.</summary>
+    public bool IsFolded;
 
     /// <summary>Adds a triangle in either direction of turn. False for one that is upright or has no surface: nobody stands there.</summary>
     public static bool Add(List<Cell> cells, Vector3 a, Vector3 b, Vector3 c, byte area)
@@ -48,6 +52,9 @@ internal sealed partial class Walkway
     public const float Reach = 2f;
 
     private const float Tolerance = 0.001f;
+
+    /// <summary>Metres that a fold of the mesh is wide at the most.</summary>
+    private const float FoldReach = 0.4f;
 
     private readonly Cell[] cells;
     private readonly List<Passage> passages = [];
@@ -184,6 +191,8 @@ internal sealed partial class Walkway
                     continue;
                 if (Vector3.Distance(Nearest.OnLine(Flat(passage.Left), Flat(passage.Right), middle), middle) > reach)
                     continue;
+                if (cells[passage.To].IsFolded)
+                    reach = MathF.Max(reach, FoldReach);
 
                 seen[passage.To] = searches;
                 nearby.Add(passage.To);
@@ -238,9 +247,25 @@ internal sealed partial class Walkway
     private static List<Cell> CellsOf(NavigationMesh mesh)
     {
         var made = new List<Cell>(mesh.Areas.Length);
+        var whole = 0f;
         for (var i = 0; i < mesh.Areas.Length; i++)
-            Cell.Add(made, mesh.Points[mesh.Corners[i * 3]], mesh.Points[mesh.Corners[i * 3 + 1]], mesh.Points[mesh.Corners[i * 3 + 2]], mesh.Areas[i]);
+            whole += TurnOf(i);
+        for (var i = 0; i < mesh.Areas.Length; i++)
+        {
+            var (a, b, c) = CornersOf(i);
+            if (Cell.Add(made, a, b, c, mesh.Areas[i]))
+                CollectionsMarshal.AsSpan(made)[^1].IsFolded = TurnOf(i) * whole < 0;
+        }
         return made;
+
+        (Vector3, Vector3, Vector3) CornersOf(int cell) =>
+            (mesh.Points[mesh.Corners[cell * 3]], mesh.Points[mesh.Corners[cell * 3 + 1]], mesh.Points[mesh.Corners[cell * 3 + 2]]);
+
+        float TurnOf(int cell)
+        {
+            var (a, b, c) = CornersOf(cell);
+            return Turn(a, b, c);
+        }
     }
 
     private void Join(int count)
@@ -251,6 +276,8 @@ internal sealed partial class Walkway
         for (var i = 0; i < count; i++)
         {
             var cell = cells[i];
+            if (cell.IsFolded)
+                (cell.B, cell.C) = (cell.C, cell.B);
             var (a, b, c) = (PlaceOf(cell.A), PlaceOf(cell.B), PlaceOf(cell.C));
             Join(i, a, b, cell.A, cell.B);
             Join(i, b, c, cell.B, cell.C);

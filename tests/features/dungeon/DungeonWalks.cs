@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Server;
@@ -23,6 +24,29 @@ public sealed partial class DungeonWalks
 
     [Fact]
     public void The_weekday_waves_are_played_and_the_next_entry_costs() => Walk.Run(WeekdayWaves);
+
+    [Fact]
+    public void A_boss_kills_whoever_stays_in_the_marked_areas() => Walk.Run(MarkedAreas);
+
+    private static void MarkedAreas()
+    {
+        using var walk = Walk.InField(new() { Level = 16 }, WalkSetup.Unseen);
+        walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 0).m_playSingle);
+        AwaitMap(walk, Forge);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(() =>
+        {
+            var boss = walk.Server.Run(static world =>
+            {
+                DungeonRunTests.KillMonsters(world, static monster => monster.Row.Type != E_MOB_TYPE.BOSS);
+                return world.Players[0].Actor!.Host.Actors.OfType<Monster>().FirstOrDefault(static monster => monster.Row.Type == E_MOB_TYPE.BOSS)?.Position ?? default;
+            });
+            var place = new Vector3(boss.fX, boss.fY, boss.fZ);
+            ((PlayerController)walk.Player.Controllers.BController!).GoTo(place);
+            return Vector3.Distance(place, walk.Player.Owner.Position) < 4;
+        });
+        walk.Await(walk.Player.IsDie, seconds: 60);
+    }
 
     private static void DungeonClear()
     {

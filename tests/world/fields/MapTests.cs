@@ -47,6 +47,50 @@ public class MapTests : ContentTest
 
     [Theory]
     [MemberData(nameof(All))]
+    public void Who_is_sent_from_anywhere_to_anywhere_arrives(int map)
+    {
+        const int Walks = 1500;
+        GameLayers.Name();
+        ComponentClass.Register(typeof(GameLayers).Assembly);
+        Assets.Open(Assets.FindContentFolder());
+        using var host = EngineHost.Start(new NoDisplay());
+        for (var load = Scenes.Load(Maps[map].SceneFileName); !load.IsDone; Thread.Sleep(1))
+            host.Step(Frame);
+
+        var start = Read<MapObjectData>(map, "_Obj").Where(row => row.MapObjectType == DataType.StartPos).MinBy(row => row.ID)!.Position;
+        var (low, high, random) = (Loaded.Object("Point_A")!.Position, Loaded.Object("Point_B")!.Position, new Random(map));
+        var walkers = Enumerable.Range(0, Walks).Select(_ =>
+        {
+            var (from, walker) = (Draw(), new SceneObject("Walker"));
+            walker.Position = from;
+            var agent = walker.Add<NavigationAgent>();
+            (agent.Radius, agent.Speed, agent.Areas) = (0, 6, (int)NavigationAreas.DefaultAreaMask);
+            agent.GoTo(Draw());
+            return (From: from, Agent: agent);
+        }).ToList();
+        for (var seconds = 0f; seconds < 120 && walkers.Exists(static walker => walker.Agent.IsWalking); seconds += 1 / 30f)
+            host.Step(1 / 30f);
+        var stuck = walkers.FindAll(static walker => Vector3.Distance(walker.Agent.Position, walker.Agent.Destination) > 0.5f)
+            .ConvertAll(static walker => $"{walker.From} to {walker.Agent.Destination}: {walker.Agent.Position}");
+        Assert.True(stuck.Count == 0, string.Join('\n', stuck));
+
+        Vector3 Draw()
+        {
+            var path = new NavigationPath();
+            while (true)
+            {
+                var place = new Vector3(float.Lerp(low.X, high.X, random.NextSingle()), start.Y, float.Lerp(low.Z, high.Z, random.NextSingle()));
+                if (Navigation.FindNearest(OnGround(place), 0.7f, (int)NavigationAreas.DefaultAreaMask, out var onMesh)
+                    && Navigation.FindPath(start, onMesh, (int)NavigationAreas.DefaultAreaMask, path) && path.Status == PathStatus.Complete)
+                {
+                    return onMesh;
+                }
+            }
+        }
+    }
+
+    [Theory]
+    [MemberData(nameof(All))]
     public void Every_portal_has_its_way_back_and_an_arrival_point_beside_it(int map)
     {
         var objects = Read<MapObjectData>(map, "_Obj");

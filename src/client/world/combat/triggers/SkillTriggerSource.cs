@@ -60,7 +60,12 @@ public sealed class SkillTriggerSource
         if (skill.Name != "Skill")
             throw Fault(skill, $"<{skill.Name}> is no <Skill>.");
 
-        var index = (int)Parse(skill, typeof(int), skill.Attribute("Index")?.Value ?? "");
+        foreach (var index in (int[])Parse(skill, typeof(int[]), skill.Attribute("Index")?.Value ?? ""))
+            ReadSkill(skill, index);
+    }
+
+    private void ReadSkill(XElement skill, int index)
+    {
         if (Triggers.m_SkillTriggerTable.ContainsKey(index))
             throw Fault(skill, $"The skill {index} has its triggers already.");
 
