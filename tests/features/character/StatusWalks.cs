@@ -105,6 +105,21 @@ public class StatusWalks
         walk.Await(() => Weapon() == FirstAxe, "the first preset");
         Assert.Equal(PresetHandler.CurrentPresetString, panel.m_SelectedPresetNameText.Text);
 
+        // Unfolded, the row has the preset in use where the pointer rests, and one without gear is not put on.
+        walk.Server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.PRESET_SLOT, 1)));
+        PresetHandler.SetPresetCount(3);
+        walk.StepSeconds(0.6);
+        walk.Press("PresetSwitch");
+        walk.StepSeconds(0.6);
+        walk.Click(walk.Display.Next.Mouse);
+        walk.StepSeconds(1);
+        Assert.Equal((0, FirstAxe), (PresetHandler.CurrentPresetIndex, Weapon()));
+        walk.Press("PresetSwitch");
+        walk.Press(panel.m_PresetButtonObject[2]);
+        walk.Await<UI_Alarm_Message>();
+        walk.StepSeconds(1);
+        Assert.Equal((0, FirstAxe), (PresetHandler.CurrentPresetIndex, Weapon()));
+
         const int EliteDungeon = 4301;
         var choice = UIManager.instance.GetOrNew<UI_Preset_Popup>();
         choice.UpdateView(EliteDungeon);

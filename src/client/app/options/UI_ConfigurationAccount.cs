@@ -35,7 +35,7 @@ public sealed class UI_ConfigurationAccount : UIBase
         m_SelectedLanguageTxt.Text = GameApp.ActiveLanguage switch
         {
             Languages.Korean => TextEnum.UI_LanguageSelectPopup_11.Text(),
-            Languages.Japanese => "Japanese",
+            Languages.Japanese => "日本語",
             _ => "",
         };
         SetConnectUI();

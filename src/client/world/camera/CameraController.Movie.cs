@@ -123,8 +123,10 @@ public sealed partial class CameraController
 
     private void UpdateMovieSceneMode()
     {
-        // Nothing needs to open for a view of the player.
-        if (CameraComponent.Exists())
+        // A title leaves the camera behind the player; where a film has led it elsewhere, nothing needs to open.
+        if (Player.Exists() && Vector3.Distance(Owner.Position, GetLookAt()) < m_cameraDist + 1)
+            TransparentMapObject();
+        else if (CameraComponent.Exists())
             CameraComponent.OpenLayers = 0;
 
         var movie = m_MovieSceneInfo;

@@ -15,6 +15,14 @@ public sealed partial class CameraController
     private const float LiftPixels = 300;
     private const float Girth = 0.5f;
 
+    /// <summary>How far behind the camera a body may begin in which it stands, and the room that it needs before it.</summary>
+    private const float BehindEye = 10, EyeRoom = 0.6f;
+
+    /// <summary>What fades does so in a fifth of a second.</summary>
+    private const float FadeRate = 5;
+
+    private readonly HashSet<Visual> m_hitVisuals = [], m_fadedVisuals = [];
+    private readonly List<Visual> m_visualsOfHit = [];
     private float m_VerticalTargetAngleAdjustTick;
     private float m_RoamingNPCTransparentAlpha;
     private HashSet<RoamingNPCObject> m_HitRoamingNpcObjects = [];
@@ -101,11 +109,53 @@ public sealed partial class CameraController
             Owner.Position = lookAt + way.Normalized() * MathF.Max(wall.Distance, Nearest);
     }
 
-    /// <summary>The renderer opens trees and buildings around the line of sight.</summary>
+    /// <summary>What has a body of its own, such as a house or a lamp, fades as a whole; the renderer opens all else around the line of sight.</summary>
     private void TransparentMapObject()
     {
-        if (CameraComponent.Exists())
-            (CameraComponent.Subject, CameraComponent.OpenLayers) = (GetLookAt(), Setting.UseTransparentMapObject ? Masks.MapObject : 0);
+        if (!CameraComponent.Exists())
+            return;
+
+        var mask = Setting.UseTransparentMapObject ? Masks.MapObject : 0;
+        (CameraComponent.Subject, CameraComponent.OpenLayers) = (GetLookAt(), mask);
+        m_hitVisuals.Clear();
+        if (mask != 0)
+        {
+            var eye = CameraComponent.Owner.Position;
+            var way = GetLookAt() - eye;
+            var start = eye - way.Normalized() * BehindEye;
+            AddVisuals(PhysicsUtility.RaycastAll(start, way, way.Length() + BehindEye, mask));
+            AddVisuals(PhysicsUtility.SphereCastAll(start, EyeRoom, way, BehindEye + EyeRoom, mask));
+        }
+        FadeVisuals();
+    }
+
+    private void AddVisuals(ReadOnlySpan<CastHit> hits)
+    {
+        foreach (var hit in hits)
+        {
+            m_visualsOfHit.Clear();
+            hit.Collider.Owner.GetAllBelow(m_visualsOfHit);
+            m_hitVisuals.UnionWith(m_visualsOfHit);
+        }
+    }
+
+    /// <summary>The more there are, the fainter each gets.</summary>
+    private void FadeVisuals()
+    {
+        m_fadedVisuals.UnionWith(m_hitVisuals);
+        var factor = MathF.Max(0.5f / Math.Max(m_hitVisuals.Count, 1), 0.2f);
+        foreach (var visual in m_fadedVisuals)
+        {
+            if (!visual.Exists())
+                continue;
+
+            var surface = visual.Surface ??= new() { KeepsShadow = true };
+            var target = m_hitVisuals.Contains(visual) ? factor : 1;
+            surface.Fade = surface.Fade < target ? MathF.Min(target, surface.Fade + FadeRate * Clock.Delta) : MathF.Max(target, surface.Fade - FadeRate * Clock.Delta);
+            if (surface.Fade == 1)
+                visual.Surface = null;
+        }
+        m_fadedVisuals.RemoveWhere(static visual => !visual.Exists() || visual.Surface is null);
     }
 
     private void TransparentRoamingNPC()

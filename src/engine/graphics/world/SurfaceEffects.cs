@@ -24,5 +24,8 @@ public sealed class SurfaceEffects
 
     internal bool IsActive => RimPower > 0 || Flash.A > 0 || Fade < 1 || Dissolve > 0;
 
-    internal bool CastsShadow => Fade > 0.5f && Dissolve < 0.5f;
+    /// <summary>However faint it is, its shadow stays.</summary>
+    public bool KeepsShadow { get; set; }
+
+    internal bool CastsShadow => KeepsShadow || Fade > 0.5f && Dissolve < 0.5f;
 }

@@ -23,10 +23,17 @@ public sealed class UI_PresetInGame : BComponent
             UIManager.instance.GetOrNew<UI_Alarm_Message>().AddMessage(TextEnum.UI_PRESET_MSG_03.Text(), true);
     }
 
+    /// <summary>A preset without gear is filled in the bag; putting it on here would only undress the hero.</summary>
     public void OnClickPresetButton(int index)
     {
-        PresetHandler.ChangePresetIndex(index, forceChange: false);
         SetSelectMode(false);
+        PresetHandler.LoadAllPresetInfo(_ =>
+        {
+            if (PresetHandler.IsWithoutGear(index))
+                UI_Alarm_Message.Warn(TextEnum.UI_PRESET_EMPTY);
+            else
+                PresetHandler.ChangePresetIndex(index, forceChange: false);
+        });
     }
 
     protected override void WhenCreated()
@@ -58,6 +65,8 @@ public sealed class UI_PresetInGame : BComponent
         if (m_PresetButtonObject.ElementAtOrDefault(PresetHandler.CurrentPresetIndex) is var active && !active.Exists())
             return;
 
+        // The row unfolds to the left of the pointer, which then rests on the one in use.
+        active.MoveLast();
         m_SelectedPresetTransform.Owner.SetParent(active);
         m_SelectedPresetTransform.Place = Vector2.Zero;
     }
