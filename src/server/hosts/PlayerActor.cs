@@ -1,22 +1,11 @@
-using System.Diagnostics.CodeAnalysis;
 using BNLib;
 
 namespace Server;
 
 /// <summary>A player's character on a host.</summary>
-internal sealed class PlayerActor : Actor
+internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(host, player.Character)
 {
-    private CharacterDataRecord characterClass;
-
-    public PlayerActor(MapHost host, Player player) : base(host, (uint)player.Character.Number)
-    {
-        (Player, Character) = (player, player.Character);
-        Reload();
-    }
-
-    public Player Player { get; }
-    public Character Character { get; set; }
-    public override E_REALM Realm => Character.Realm;
+    public Player Player => player;
     public override PlayerActor Controller => this;
 
     /// <summary>Follows the generator from which the client draws the damage of all actors that it controls.</summary>
@@ -53,42 +42,9 @@ internal sealed class PlayerActor : Actor
     /// <summary>The actor with that id, if this player's client controls it.</summary>
     public Actor? FindControlled(uint actorId) => Host.Find(actorId) is { } actor && actor.Controller == this ? actor : null;
 
-    /// <summary>Takes stats and skills anew from the character, after its level, gear or skills have changed. Nobody is told.</summary>
-    [MemberNotNull(nameof(characterClass))]
-    public void Reload()
+    protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {
-        var loadout = Host.World.Get<Stats>().LoadoutOf(Character);
-        characterClass = Host.World.Tables.Find<CharacterDataRecord>(Character.Class)!;
-        BaseStatus = Host.World.Get<Stats>().Of(Character, loadout);
-        (Skills, SkillBonuses) = (loadout.Skills, loadout.SkillBonuses);
-    }
-
-    public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.Character) with
-    {
-        IsUser = true,
-        PVPDamageRate = Host.Map.Type == SceneData.SceneType.ArenaPvp ? characterClass.ArenaPVPDamageRate : characterClass.PVPDamageRate,
-    };
-
-    public override ActorInfo Describe()
-    {
-        var info = Describe(ActorInfo.Type.PLAYER, Host.World.Fill(Character, new PlayerActorInfo
-        {
-            userNo = Character.User.Number,
-            userNick = Player.Character.Name,
-            userRealm = Realm,
-            areaIndex = AreaIndex,
-            clientState = ClientState,
-            embarkedControlObj = Vehicle?.Id ?? 0,
-            character = Host.World.Fill(Character, new FieldCharacter
-            {
-                charNo = Character.Number,
-                dwCharacterIndex = (uint)Character.Class,
-                pForm = Character.Profile.Form,
-                nLv = Character.Level,
-                i64Exp = Character.Profile.Experience,
-                status = Status,
-            }),
-        }));
-        return Host.World.Fill(Character, info);
+        (info.areaIndex, info.clientState, info.embarkedControlObj) = (AreaIndex, ClientState, Vehicle?.Id ?? 0);
+        return info;
     }
 }

@@ -23,7 +23,15 @@ internal sealed class Relay : Feature
 
     private static void Move(PlayerActor sender, CS_CharacterMove move)
     {
-        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead)
+        if (!move.stPos.IsValid || !move.stPosTarget.IsValid)
+            return;
+        if (sender.FindControlled((uint)move.charNo) is StandIn { IsDead: false } standIn)
+        {
+            standIn.Position = move.stPos;
+            sender.Host.Broadcast(new SC_ActorMove { actorId = standIn.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
+            return;
+        }
+        if (sender.IsDead)
             return;
         (sender.Position, sender.AirRoute) = (move.stPos, null);
         sender.Vehicle?.Position = move.stPos;

@@ -164,7 +164,7 @@ public sealed class BattleStateController
     private bool? IsFriendBySceneRule(LivingObject actor) => (m_sceneType, Owner, actor) switch
     {
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, CharacterObject, CharacterObject) =>
-            PartyManager.instance.IsPlayerSquadMember(actor),
+            PartyManager.instance.IsPlayerSquadMember(Owner) == PartyManager.instance.IsPlayerSquadMember(actor),
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, _, _) => false,
         (SceneType.GuildWar, CharacterObject, CharacterObject) => Owner.GuildNumber == actor.GuildNumber,
         (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != DungeonProgressState.DungeonInProgressState => true,

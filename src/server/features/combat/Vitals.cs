@@ -3,6 +3,8 @@ namespace Server;
 /// <param name="Amount">What it lost; 0 for a blow that missed.</param>
 internal sealed record Attacked(Actor Victim, Actor Attacker, uint Amount);
 
+internal sealed record Healed(Actor Actor, uint Amount);
+
 internal sealed record Died(Actor Victim, Actor Killer);
 
 /// <summary>Health: damage, healing, regeneration and death.</summary>
@@ -35,8 +37,10 @@ internal sealed class Vitals : Feature
 
     public static void Heal(Actor actor, uint amount)
     {
-        if (Restore(actor, amount) is > 0 and var healed)
-            actor.Host.Broadcast(new SC_ActorHeal { actorId = actor.Id, healHp = healed, currentHp = actor.Health });
+        if (Restore(actor, amount) is not (> 0 and var healed))
+            return;
+        actor.Host.Broadcast(new SC_ActorHeal { actorId = actor.Id, healHp = healed, currentHp = actor.Health });
+        actor.Host.World.Raise(new Healed(actor, healed));
     }
 
     private static uint Restore(Actor actor, uint amount)
@@ -47,7 +51,7 @@ internal sealed class Vitals : Feature
     }
 
     private static bool IsInvincible(Actor victim, Actor attacker) =>
-        victim.Has(E_STATE_WORK.INVINCIBLE) || victim.Has(E_STATE_WORK.INVINCIBLE_EVENT) || attacker is PlayerActor && victim.Has(E_STATE_WORK.INVINCIBLE_PK);
+        victim.Has(E_STATE_WORK.INVINCIBLE) || victim.Has(E_STATE_WORK.INVINCIBLE_EVENT) || attacker is CharacterActor && victim.Has(E_STATE_WORK.INVINCIBLE_PK);
 
     private void Die(Actor victim, Actor killer)
     {

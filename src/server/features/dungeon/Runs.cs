@@ -10,10 +10,15 @@ internal sealed class Runs : Feature
         // Before the leaver's bots are sent away.
         When<HostLeft>(left => RunOf(left.Actor)?.OnLeft(left.Actor), order: -1);
         When<Attacked>(Count);
+        When<Healed>(healed =>
+        {
+            if (healed.Actor is CharacterActor character)
+                RunOf(character)?.FiguresOf(character.Character).Healed += healed.Amount;
+        });
         When<Died>(died =>
         {
-            if (died.Victim is PlayerActor player)
-                RunOf(player)?.OnDied(player);
+            if (died.Victim is CharacterActor character)
+                RunOf(character)?.OnDied(character);
         });
         When<WaveCleared>(cleared => (cleared.Zone.Host.Rules as TimedRun)?.OnWaveCleared(cleared.Zone, cleared.Wave));
         When<Reconnected>(back => Return(back.Player), order: int.MinValue);
@@ -53,14 +58,14 @@ internal sealed class Runs : Feature
     {
         if (RunOf(hit.Victim) is not { } run)
             return;
-        if (hit.Victim is PlayerActor victim)
+        if (hit.Victim is CharacterActor victim)
             run.FiguresOf(victim.Character).Taken += hit.Amount;
-        if (hit.Attacker is not PlayerActor attacker)
+        if (hit.Attacker is not CharacterActor attacker)
             return;
         run.FiguresOf(attacker.Character).Dealt += hit.Amount;
         // Nobody fights while the clock stands.
         if (run.Resume())
-            attacker.Send(ClockOf(run, hasChanged: true));
+            attacker.Controller?.Send(ClockOf(run, hasChanged: true));
     }
 
     /// <summary>The run in which the connection was lost, if the others have kept it going.</summary>

@@ -24,6 +24,8 @@ internal sealed class RunFigures
 
     public long Taken { get; set; }
 
+    public long Healed { get; set; }
+
     public int Deaths { get; set; }
 
     /// <summary>Where a reconnect puts it back, and with how much health.</summary>
@@ -109,7 +111,7 @@ internal abstract class TimedRun : HostRules
 
     public virtual void OnLeft(PlayerActor actor) => FiguresOf(actor.Character).Left = (actor.Position, actor.Health);
 
-    public void OnDied(PlayerActor actor)
+    public virtual void OnDied(CharacterActor actor)
     {
         FiguresOf(actor.Character).Deaths++;
         EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);

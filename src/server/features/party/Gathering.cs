@@ -5,6 +5,9 @@ namespace Server;
 /// <param name="Party">Null for a queue.</param>
 internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData Rule, int Since, PartyGroup? Party)
 {
+    /// <summary>It starts when so many have come.</summary>
+    public required int Size { get; init; }
+
     /// <summary>Those who come along; in a ready check its leader first.</summary>
     public List<Player> Players { get; } = [];
 
@@ -14,7 +17,7 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
     /// <summary>The user numbers of everybody in the ready check, whatever he has answered.</summary>
     public List<long> Invitees { get; } = [];
 
-    public bool IsFull => Players.Count >= Rule.StartUserNum;
+    public bool IsFull => Players.Count >= Size;
 
     public bool IsFor(MatchArgument other) => (Argument.matchType, Argument.mapIndex, Argument.playType) == (other.matchType, other.mapIndex, other.playType);
 
@@ -24,7 +27,7 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
         joinKey = Key,
         matchArgument = Argument,
         currentMemberCount = (byte)Players.Count,
-        maxMemberCount = (byte)Rule.StartUserNum,
+        maxMemberCount = (byte)Size,
         isManual = Party is not null,
         firstPlayerMatchingStartTime = Since,
     }));

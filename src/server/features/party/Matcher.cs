@@ -5,7 +5,11 @@ namespace Server;
 /// <summary>A mode of play that groups are matched for.</summary>
 /// <param name="Check">Whether a character may enter a map of it. It changes nothing.</param>
 /// <param name="Reserve">Keeps a run on the map for the characters and for bots of these rows, and returns the key that their join requests bring.</param>
-internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func<int, IEnumerable<Character>, IEnumerable<int>, long> Reserve);
+internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func<int, IEnumerable<Character>, IEnumerable<int>, long> Reserve)
+{
+    /// <summary>With more than one, players of both realms are matched against each other.</summary>
+    public int Sides { get; init; } = 1;
+}
 
 /// <summary>Puts groups together for party contents, from a queue or by a ready check in a party. Bots take the places that stay free.</summary>
 internal sealed partial class Matcher : Feature
@@ -53,7 +57,8 @@ internal sealed partial class Matcher : Feature
 
     private Gathering Open(MatchArgument argument, PartyGroup? party)
     {
-        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, RuleOf(argument)!, Clock.Epoch, party));
+        var rule = RuleOf(argument)!;
+        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party) { Size = rule.StartUserNum * contents[argument.matchType].Sides });
         return gatherings[^1];
     }
 
@@ -65,7 +70,8 @@ internal sealed partial class Matcher : Feature
         if (result != SUCCESSED)
             return;
 
-        var queue = gatherings.Find(other => other.Party is null && other.IsFor(argument) && other.Players[0].Character.Realm == player.Character.Realm);
+        var queue = gatherings.Find(other => other.Party is null && other.IsFor(argument)
+            && (contents[argument.matchType].Sides > 1 || other.Players[0].Character.Realm == player.Character.Realm));
         if (queue is null)
         {
             queue = Open(argument, party: null);
@@ -147,7 +153,7 @@ internal sealed partial class Matcher : Feature
         var result = new SC_MatchResult
         {
             matchArgument = argument,
-            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters, gathering.Rule.StartUserNum - players.Count)),
+            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters, gathering.Size - players.Count)),
             isSameServer = true,
             serverIndex = ServerNames.Domain,
             joinExpiredEpochTime = Clock.Epoch + JoinSeconds,

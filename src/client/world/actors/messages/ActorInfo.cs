@@ -88,6 +88,7 @@ public sealed class ActorInfo
 /// <summary>A player's character, and how it is doing.</summary>
 public sealed class PlayerActorInfo : IActorInfoDetail
 {
+    /// <summary>Of a character whom nobody plays: the number of the one whose client moves it, below zero.</summary>
     public long userNo;
     public string userNick = "";
     public E_REALM userRealm;

@@ -52,9 +52,12 @@ public static partial class PacketFlow_Actor
 
         var character = characters.GetCharacterObject(player.character.charNo);
         if (!character.Exists())
-            character = characters.CreateCharacter(CharacterManager.CreateCharacterObjectData(player), CharacterTypes.NetPlayer, false, false);
+            character = characters.CreateCharacter(CharacterManager.CreateCharacterObjectData(player), TypeOf(player), false, false);
         if (!character.Exists())
             return null;
+
+        if (player.userNo < 0)
+            character.OwnerCharacterNumber = -player.userNo;
 
         var data = character.CharacterData;
         data.ArenaColosseumLeague = player.character.arenaColosseumLeagueIndex;
@@ -67,6 +70,10 @@ public static partial class PacketFlow_Actor
             AreaManager.instance.AreaEntrance.OnEnterArea(area, character);
         return character;
     }
+
+    /// <summary>A character whom nobody plays says in place of a user who thinks for him.</summary>
+    private static CharacterTypes TypeOf(PlayerActorInfo player) =>
+        player.userNo < 0 && CharacterManager.instance.IsPlayerNumber(-player.userNo) ? CharacterTypes.ArenaEnemyBot : CharacterTypes.NetPlayer;
 
     private static MonsterObject? RefreshMonster(ActorInfo info, MobActorInfo mob)
     {

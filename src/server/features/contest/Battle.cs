@@ -1,0 +1,127 @@
+namespace Server;
+
+/// <summary>One side of a battle: those who were invited to it, and their score.</summary>
+/// <param name="Team">What clients call it, whatever realm its fighters are of.</param>
+/// <param name="Key">Of its squad: friend and foe hang on it.</param>
+internal sealed record Side(E_REALM Team, long Key, IReadOnlyList<Character> Fighters)
+{
+    /// <summary>Of the round.</summary>
+    public int Score { get; set; }
+    public int RoundsWon { get; set; }
+
+    public bool Has(Character character) => Fighters.Any(fighter => fighter.Number == character.Number);
+}
+
+/// <summary>
+/// A contest of sides against each other. Residents stand in for players who are missing. A side that nobody is left of loses;
+/// one who has lost his connection has a moment to come back.
+/// </summary>
+internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
+{
+    private static readonly TimeSpan TimeToReturn = TimeSpan.FromSeconds(20);
+
+    public IReadOnlyList<Side> Sides => sides;
+
+    protected abstract E_SQUAD_TYPE SquadType { get; }
+
+    /// <summary>Blows count now.</summary>
+    protected abstract bool IsFighting { get; }
+
+    private ILookup<int, MapObjectData> StartPlaces => field ??= World.Tables.Rows<MapObjectData>(Host.Map)
+        .Where(place => place.MapObjectType == MapObjectData.DataType.PartySpawnPos).OrderBy(place => place.ID).ToLookup(place => place.ObjectID);
+
+    public Side SideOf(Character character) => sides.First(side => side.Has(character));
+
+    /// <summary>The fighters who are there, stand-ins too.</summary>
+    public IEnumerable<CharacterActor> FightersOf(Side side) => Host.Actors.OfType<CharacterActor>().Where(actor => side.Has(actor.Character));
+
+    public override bool AreEnemies(Actor one, Actor other) => IsFighting && one.Squad.Key != other.Squad.Key;
+
+    /// <summary>The map's start places are numbered by the side; each fighter has his own.</summary>
+    public override Pos3D CampOf(PlayerActor actor) => PlaceOf(actor.Character);
+
+    public override Pos3D RevivePointOf(PlayerActor actor) => PlaceOf(actor.Character);
+
+    public Pos3D PlaceOf(Character character)
+    {
+        var side = SideOf(character);
+        var places = StartPlaces[(int)side.Team].ToList();
+        return places[side.Fighters.Index().First(fighter => fighter.Item.Number == character.Number).Index % places.Count].Position.ToPos3D();
+    }
+
+    public override void OnEntered(PlayerActor actor)
+    {
+        actor.JoinSquad(SquadType, SideOf(actor.Character).Key);
+        foreach (var standIn in Host.Actors.OfType<StandIn>())
+        {
+            if (standIn.Owner is null)
+                HandOver(standIn, actor);
+            else
+                actor.Send(new SC_ActorSpawn { actorInfo = standIn.Describe() });
+        }
+        base.OnEntered(actor);
+    }
+
+    public override void OnLeft(PlayerActor actor)
+    {
+        base.OnLeft(actor);
+        foreach (var standIn in Host.Actors.OfType<StandIn>().Where(standIn => standIn.Owner == actor))
+            HandOver(standIn, Host.Players.FirstOrDefault());
+        if (State == RunState.Over)
+            return;
+
+        var side = SideOf(actor.Character);
+        var isLost = actor.Player.Connection.Player != actor.Player;
+        if (Host.Players.Count == 0 || !isLost)
+            LoseIfAbandoned(side);
+        else
+            Host.After(TimeToReturn, () => LoseIfAbandoned(side));
+    }
+
+    /// <summary>Nobody of the side is left.</summary>
+    protected abstract void OnAbandoned(Side side);
+
+    /// <summary>Puts the residents on the host who stand in for players.</summary>
+    protected void SeatResidents()
+    {
+        foreach (var side in sides)
+        {
+            foreach (var resident in side.Fighters.Where(fighter => Residents.Includes(World, fighter)))
+            {
+                var standIn = Host.Add(new StandIn(Host, resident) { Position = PlaceOf(resident) });
+                standIn.Health = standIn.MaxHealth;
+                HandOver(standIn, Host.Players.FirstOrDefault());
+                standIn.JoinSquad(SquadType, side.Key);
+            }
+        }
+    }
+
+    /// <summary>Everybody stands at his place again, alive and whole.</summary>
+    protected void LineUp()
+    {
+        foreach (var fighter in sides.SelectMany(FightersOf).ToList())
+        {
+            var wasDead = fighter.IsDead;
+            (fighter.Position, fighter.Health) = (PlaceOf(fighter.Character), fighter.MaxHealth);
+            fighter.Cooldowns.Clear();
+            Host.Broadcast(wasDead
+                ? new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true }
+                : new SC_ActorWarp { actorId = fighter.Id, warpedPos = fighter.Position });
+        }
+    }
+
+    /// <summary>From now on that player's client moves him. Clients make the character anew for that.</summary>
+    private void HandOver(StandIn standIn, PlayerActor? owner)
+    {
+        if (standIn.Owner is not null)
+            Host.Broadcast(new SC_ActorRemove { actorId = standIn.Id });
+        standIn.Owner = owner;
+        Host.Broadcast(new SC_ActorSpawn { actorInfo = standIn.Describe() });
+    }
+
+    private void LoseIfAbandoned(Side side)
+    {
+        if (State != RunState.Over && !FightersOf(side).Any())
+            OnAbandoned(side);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Server;
+
+/// <summary>Keeps the battles that players are invited to until they come, and sends home those whose battle is gone.</summary>
+internal sealed class Contests : Feature
+{
+    private static readonly TimeSpan TimeToCome = TimeSpan.FromMinutes(2);
+
+    private readonly Dictionary<long, Invitation> invitations = [];
+
+    /// <summary>A battle that was arranged. Its host opens with the first who comes.</summary>
+    private sealed record Invitation(SceneData Map, Battle Battle, HashSet<long> Awaited)
+    {
+        public MapHost? Host { get; set; }
+    }
+
+    protected override void Register()
+    {
+    }
+
+    /// <returns>The key that the players' join requests bring.</returns>
+    public long Invite(SceneData map, Battle battle, IEnumerable<Character> players)
+    {
+        var key = World.Get<Parties>().NewKey();
+        invitations.Add(key, new(map, battle, [.. players.Select(player => player.Number)]));
+        World.After(TimeToCome, () => invitations.Remove(key));
+        return key;
+    }
+
+    /// <summary>The battle that the character is still awaited in.</summary>
+    public Battle? Find(Character character, long key) =>
+        invitations.GetValueOrDefault(key) is { Battle: { State: not RunState.Over } battle } invitation && invitation.Awaited.Contains(character.Number) ? battle : null;
+
+    /// <summary>Lets an awaited player in. Each comes once.</summary>
+    public ClientHostEntryInfo Admit(Player player, long key)
+    {
+        var (hosts, invitation) = (World.Get<Hosts>(), invitations[key]);
+        invitation.Awaited.Remove(player.Character.Number);
+        invitation.Host ??= hosts.Open(invitation.Map, invitation.Battle);
+        invitation.Battle.FiguresOf(player.Character);
+        return hosts.Invite(player, invitation.Host, invitation.Battle.PlaceOf(player.Character));
+    }
+}

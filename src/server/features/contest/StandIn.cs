@@ -1,0 +1,17 @@
+namespace Server;
+
+/// <summary>A resident who fights where a player is missing. The client of one of the players on the host moves him.</summary>
+internal sealed class StandIn(MapHost host, Character character) : CharacterActor(host, character)
+{
+    /// <summary>Null when he stands still, because nobody is there who could see him move.</summary>
+    public PlayerActor? Owner { get; set; }
+
+    public override PlayerActor? Controller => Owner;
+
+    /// <summary>A client tells a character without a player by this, and whether to move it itself.</summary>
+    protected override PlayerActorInfo Complete(PlayerActorInfo info)
+    {
+        info.userNo = -(Owner?.Character.Number ?? long.MaxValue);
+        return info;
+    }
+}
