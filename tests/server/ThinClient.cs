@@ -17,7 +17,7 @@ internal sealed class ThinClient : SessionActor, IDisposable
         var hear = typeof(ThinClient).GetMethod(nameof(Hear), BindingFlags.Instance | BindingFlags.NonPublic)!;
         foreach (var type in typeof(Packet).Assembly.GetTypes())
         {
-            if (type.IsSubclassOf(typeof(Packet)) && type.Name.StartsWith("SC_", StringComparison.Ordinal))
+            if (!type.IsAbstract && type.IsSubclassOf(typeof(Packet)) && type.Name.StartsWith("SC_", StringComparison.Ordinal))
                 hear.MakeGenericMethod(type).Invoke(this, null);
         }
         Hear<CS_RelayAll>();

@@ -149,10 +149,12 @@ public sealed class ContentTests : IDisposable
         DeviceClock.Set(() => time.ToUniversalTime());
         using var host = new Host();
         EnterWorld(folder);
+        new SceneObject("Network").Add<NetworkManager>();
+        TellTime();
         PlayerLoginLogoutManager.instance.Initialize();
         ContentScheduleManager.instance.Initialize();
         var season = UserDataStorage.ArenaPvpInfo.SeasonInfo;
-        season.Value = new() { RankedMatchOpenServerDate = time.AddHours(1), RankedMatchCloseServerDate = time.AddHours(2) };
+        SetHours();
         var arena = ContentScheduleManager.instance.ArenaPvpSchedule;
         var states = new List<bool>();
         arena.AddListener(schedule => states.Add(schedule.CanEnterableTime), false);
@@ -165,16 +167,26 @@ public sealed class ContentTests : IDisposable
         Assert.Equal([false, true, false], states);
 
         // Logged out, nobody looks at the clock any more.
-        season.Value = new() { RankedMatchOpenServerDate = time.AddHours(1), RankedMatchCloseServerDate = time.AddHours(2) };
+        SetHours();
         PlayerLoginLogoutManager.instance.OnOutToSelectCharacterPage();
         PassHour();
         Assert.Equal([false, true, false, false], states);
 
+        void SetHours()
+        {
+            var (info, now) = (new ArenaPVPSeason(), (int)(time - DateTime.UnixEpoch).TotalSeconds);
+            info.SetRankedMatchOpenInfo(1, now + 3600, now + 7200);
+            season.Value = info;
+        }
+
         static void PassHour()
         {
             time = time.AddHours(1);
+            TellTime();
             TimeScheduleManager.instance.UpdateTimeSchedule();
         }
+
+        static void TellTime() => NetworkManager.instance.serverTime.SetLoginTime((int)(time - DateTime.UnixEpoch).TotalSeconds, isReconnect: false);
     }
 
     [Fact]

@@ -1,12 +1,3 @@
-public partial class ArenaPvpGuide : DailyGuideContentInfo
-{
-    public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.ARENA_PVP;
-
-    public string MatchOpenTimeString => "";
-
-    public override void GotoMenu() { }
-}
-
 public partial class ColosseumGuide : DailyGuideContentInfo
 {
     public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.ARENA_COLOSSEUM;
@@ -17,3 +8,5 @@ public partial class ColosseumGuide : DailyGuideContentInfo
 
     public override void GotoMenu() { }
 }
+
+public partial class ColosseumIndicatorInformation() : IndicatorInformation(IndicatorTarget.Colosseum, E_CONTENT_TYPE.ARENA_COLOSSEUM);

@@ -28,4 +28,20 @@ public sealed class UI_BMessageBox_Item : UI_ItemNotice
 public sealed partial class UI_BMessageBox_ItemReward : UI_ItemNotice
 {
     public static UI_BMessageBox_ItemReward Show(ItemClient item, string description) => Show<UI_BMessageBox_ItemReward>(item, description);
+
+    /// <summary>The reward of the latest of some seasons of duels.</summary>
+    public static void ShowReceivedRankingReward(long[] rewardSerials)
+    {
+        var rewards = rewardSerials.Select(UserDataStorage.ArenaPvpInfo.RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>().ToList();
+        if (rewards.Count == 0)
+            return;
+
+        var latest = rewards.MaxBy(static reward => reward.seasonNum);
+        if (ArenaPVPRewardDataTableAdapter.instance.Get(latest.rewardDataIndex) is { } row
+            && RewardItem.CreateRewardItem(row.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value) is { } item)
+        {
+            var share = latest.rankNumOfLeague * 100f / Math.Max(latest.totalRankerCountOfLeague, 1);
+            Show(item, TextEnum.Arena_RankReward.Text(latest.rankNumOfLeague, (int)MathF.Round(share)));
+        }
+    }
 }

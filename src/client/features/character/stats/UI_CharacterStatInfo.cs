@@ -42,7 +42,7 @@ public sealed class UI_CharacterStatInfo : BComponent
         Fill(AttackStats);
         m_components[row++].SetValue(stats.GetTotalDefence(), false, false);
         Fill(DefenceStats);
-        m_components[row++].SetValue(ArenaColosseumLeagueDataTableAdapter.instance.Get((int)character.ArenaColosseumLeague)?.Name ?? "-");
+        m_components[row++].SetValue(ArenaColosseumLeagueDataTableAdapter.instance.Get((int)character.ArenaColosseumLeague)?.LeagueName ?? "-");
         Fill(OtherStats);
 
         void Fill(StatusData.StatusTypes[] types)

@@ -72,7 +72,7 @@ public sealed record MatchInvitation(
     private static MatchInvitation OfArena(PartyMatchTypes kind, int map, int ruleIndex)
     {
         (ArenaRuleData? rule, ArenaSeason season, ShopItemKey offer) = kind == PartyMatchTypes.ArenaPvp
-            ? (ArenaPVPRuleDataTableAdapter.instance.Get(ruleIndex), (ArenaSeason)UserDataStorage.ArenaPvpInfo.SeasonInfo.Value, ShopItemKey.BuyTicketArenaPVP)
+            ? ((ArenaRuleData?)ArenaPVPRuleDataTableAdapter.instance.Get(ruleIndex), (ArenaSeason)UserDataStorage.ArenaPvpInfo.SeasonInfo.Value, ShopItemKey.BuyTicketArenaPVP)
             : (ArenaColosseumRuleDataTableAdapter.instance.Get(ruleIndex), UserDataStorage.ArenaColosseumInfo.SeasonInfo.Value, ShopItemKey.BuyTicketArenaColosseum);
         return new(kind, map, Quote, !season.CheckEnoughTicketOrCoin(rule), rule is null ? null : offer, ArenaRule: rule);
     }

@@ -1,0 +1,154 @@
+using Engine;
+using static AIStateTypes;
+
+/// <summary>
+/// Fights for a character whom nobody plays: he runs to his opponent, uses the last of his skills that is ready, or else his
+/// combo. One client of the host thinks for him; the others see what it reports, as of any player.
+/// </summary>
+public sealed class ArenaEnemyBotController : BController
+{
+    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, ReportAhead = 2;
+
+    private float m_lastReport;
+
+    private ActiveSkillController Skills => m_Owner.Controllers.ActiveSkillController;
+    private long CharacterNumber => ((CharacterObject)m_Owner).CharacterData.CharacterNumber;
+
+    public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
+
+    protected override void WhenCreated()
+    {
+        base.WhenCreated();
+        if (MapObjectManager.instance.EnemyBotPosDataDic.Values.FirstOrDefault() is { } place)
+            API_SetPosition(place.Position, place.Angle);
+    }
+
+    protected override void WhenStarted()
+    {
+        base.WhenStarted();
+        API.IdleDelayTime = IdleDelaySeconds;
+        API_SetDieStateAndActive(true, DieSeconds);
+        API_SetUseDissolveEffect(true, DissolveSeconds);
+    }
+
+    protected override void EachFrame()
+    {
+        base.EachFrame();
+        if (APINav.IsNavigationRunning() && m_aiState != Chase)
+            APINav.StopNavigation();
+        if (m_aiState is Idle or IdleDelay or Chase or (>= Attack and <= Skill04) or (>= Specialize01 and <= Specialize03) or Hitten or KnockBack or KnockDown or Die or Ending)
+            UpdateState();
+    }
+
+    protected override void UpdateChase()
+    {
+        if (API.CanAttackTarget(API.FirstAttackLevel, 0))
+        {
+            APINav.StopNavigation();
+            API.SetAiState(Idle);
+            return;
+        }
+
+        if (!APINav.IsNavigationRunning())
+            APINav.ResumeNavigation();
+        APINav.StartNavigation(API.GetTargetPosition(), useWayPoint: false);
+        ReportMove();
+    }
+
+    /// <summary>The animator leads the combo.</summary>
+    protected override void UpdateAttack()
+    {
+        var animator = m_Owner.Controllers.AnimationController.Animator;
+        if (!animator.Exists())
+        {
+            API.SetAiState(Idle);
+            return;
+        }
+
+        var playing = animator.State().Hash;
+        for (var step = Attack; step <= Attack4; step++)
+        {
+            if (step != m_aiState && playing == GetAIStateHash(step))
+                (m_preAIState, m_aiState, m_stateChanged) = (m_aiState, step, true);
+        }
+        if (API.GetTarget() is var target && LivingObject.IsNullOrDie(target) || !API.CanAttackTarget(API.FirstAttackLevel, 0))
+            m_Owner.Controllers.AnimationController.ClearAttackAnimFlag();
+        if (playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
+            API.SetAiState(Idle);
+    }
+
+    protected override bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
+    {
+        ReportAction(startState);
+        if (startState != Idle)
+            return false;
+
+        // He takes a breath after each blow.
+        if (endState is Attack or (>= Skill01 and <= Skill04))
+        {
+            API.SetAiState(IdleDelay);
+            return true;
+        }
+        if (!API.GetTarget().Exists())
+            return false;
+
+        Decide(API.GetTarget()!);
+        return true;
+    }
+
+    protected override void OnStateTimer()
+    {
+        if (m_aiState != Idle)
+            return;
+
+        var target = API.GetTarget();
+        if (target.Exists() && target.IsDie())
+        {
+            API.ClearTarget();
+        }
+        else if (!target.Exists() && CharacterManager.instance.Player is var player && !LivingObject.IsNullOrDie(player) && ColosseumManager.instance.IsPlaying)
+        {
+            API.SetTarget(player);
+            API.SetAiState(Chase);
+        }
+    }
+
+    private void Decide(LivingObject target)
+    {
+        var distance = API.GetDistanceFromTarget();
+        var skill = ActiveSkillTypes.Skill04;
+        while (skill >= ActiveSkillTypes.Skill01 && !API.IsActiveSkillAvailable(skill))
+            skill--;
+
+        if (skill >= ActiveSkillTypes.Skill01 && Skills.SkillLevelDatas.ElementAtOrDefault(skill - ActiveSkillTypes.Skill01) is { IsNotNull: true } level && API.CanAttackTarget(level, distance))
+        {
+            API.SetAiState(skill.ToAiStateTypes());
+            Skills.UseSkill(skill.ToAiStateTypes());
+        }
+        else if (target.IsDie())
+        {
+            API.ClearTarget();
+        }
+        else
+        {
+            API.SetAiState(API.CanAttackTarget(API.FirstAttackLevel, distance) ? Attack : Chase);
+        }
+    }
+
+    private void ReportMove()
+    {
+        if (Clock.UnscaledTime - m_lastReport < ReportInterval)
+            return;
+
+        m_lastReport = Clock.UnscaledTime;
+        PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position + Owner.Forward * ReportAhead);
+    }
+
+    private void ReportAction(AIStateTypes state)
+    {
+        if (state is Attack or (>= Skill01 and <= Skill04) && API.GetTarget() is var target && target.Exists())
+            CustomPacket.Send_CP_PlayerActionToActor(CharacterNumber, state, target.ActorID, Owner.Forward, Owner.Position, None);
+        else if (state == Idle)
+            PacketFlow.Send_PN_CharacterMove(CharacterNumber, Owner.Position, Owner.Position);
+    }
+}

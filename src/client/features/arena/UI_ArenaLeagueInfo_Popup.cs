@@ -1,0 +1,84 @@
+using Engine;
+
+/// <summary>All levels of an arena's leagues: what each asks for and gives. The player's own is marked.</summary>
+public abstract class UI_Arena_TierPopup : UIPopup
+{
+    public UI_ScrollViewTemplate m_ScrollView;
+
+    protected abstract ArenaInformation Info { get; }
+    protected abstract int m_ArenaLeagueCount { get; }
+
+    protected override void WhenStarted()
+    {
+        m_ScrollView.SetData(Enumerable.Range(1, m_ArenaLeagueCount).Select(Info.GetLeagueData).OfType<ArenaLeagueData>().ToList());
+        if (Info.LeagueIndex > 0)
+            m_ScrollView.Ensure(Info.LeagueIndex - 1, false);
+    }
+}
+
+/// <summary>One level of a league.</summary>
+public abstract class UI_Arena_TierInfoSlot : ScrollViewSlot
+{
+    public UI_LeagueBadge m_League;
+
+    /// <summary>The scores that belong to it; the player's own at his level.</summary>
+    public Label m_ReputationGrade;
+    public SceneObject m_CurrentSlot;
+    public Label m_RequireRank;
+    public Label m_Reward;
+    public Image m_RewardCurrency;
+
+    protected abstract ArenaInformation Info { get; }
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        if (data is not ArenaLeagueData league)
+            return;
+
+        m_League.Show(league, GetLeagueMaxLevel(league), SceneDataTable.SelectedRealm);
+        m_CurrentSlot.Active = league.Index == Info.LeagueIndex;
+        m_ReputationGrade.Text = m_CurrentSlot.Active ? TextEnum.UI_Arena_7002042.Text(Info.RankScore) : RangeText(league.AdjustedBeginScore, league.AdjustedEndScore);
+        m_RequireRank.Text = league.RankingNumberType switch
+        {
+            ArenaRankingNumberType.None => "",
+            ArenaRankingNumberType.Ratio => TextEnum.ColosseumManager_15000075.Text(league.RankingStartNumber, league.RankingEndNumber),
+            _ => $"{league.RankingStartNumber}{TextEnum.PVP_RANK_1.Text()}~{league.RankingEndNumber}{TextEnum.PVP_RANK_1.Text()}",
+        };
+
+        // A recycled row must not keep another league's reward.
+        var reward = Info.Season.SeasonData is { } season ? GetRewardData(season.RewardGroupID, league) : null;
+        SetCurrency(reward);
+    }
+
+    protected abstract ArenaRewardData? GetRewardData(int rewardGroupID, ArenaLeagueData league);
+
+    protected abstract int GetLeagueMaxLevel(ArenaLeagueData arenaLeagueData);
+
+    private static string RangeText(int begin, int end) => begin < 1 ? $"~{end}" : end < 1 ? $"{begin}~" : $"{begin}~{end}";
+
+    private void SetCurrency(ArenaRewardData? reward)
+    {
+        var isMoney = reward?.RewardType is E_REWARD_TYPE.COIN or E_REWARD_TYPE.CHAR_CASH;
+        m_Reward.Owner.Active = m_RewardCurrency.Owner.Active = isMoney;
+        if (!isMoney)
+            return;
+        m_RewardCurrency.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName((E_PRICE_TYPE)reward!.RewardType));
+        m_Reward.Text = UtilCode.UnitPoint(reward.RewardAmount);
+    }
+}
+
+public sealed class UI_ArenaLeagueInfo_Popup : UI_Arena_TierPopup
+{
+    protected override ArenaInformation Info => UserDataStorage.ArenaPvpInfo;
+    protected override int m_ArenaLeagueCount => ArenaPVPLeagueDataTableAdapter.instance.GetCount();
+}
+
+public sealed class UI_ArenaLeagueInfo_RewardItem : UI_Arena_TierInfoSlot
+{
+    protected override ArenaInformation Info => UserDataStorage.ArenaPvpInfo;
+
+    protected override ArenaRewardData? GetRewardData(int rewardGroupID, ArenaLeagueData league) => ArenaPVPRewardDataTableAdapter.instance.GetBy(
+        rewardGroupID, league.League, league.LeagueLevel, E_ARENA_REWARD_WHY.LEAGUE_RANK, ArenaRankingNumberType.StartRankingNumber);
+
+    protected override int GetLeagueMaxLevel(ArenaLeagueData arenaLeagueData) => ArenaPVPLeagueDataTableAdapter.instance.GetLeagueLevelMax(arenaLeagueData.Index);
+}

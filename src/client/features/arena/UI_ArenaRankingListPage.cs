@@ -1,0 +1,112 @@
+using System.Globalization;
+using Engine;
+
+/// <summary>The ranking of the player's league and of all leagues, with his own row below.</summary>
+public sealed class UI_ArenaRankingListPage : BComponent
+{
+    private const int LeagueTab = 0;
+
+    private readonly Subscriptions m_subscriptions = new();
+
+    public UI_ArenaRankSlot m_MyInfo;
+    public UI_ScrollViewTemplate m_RankingList;
+    public UI_TabControl_Basic m_RankingTab;
+
+    private static ArenaPVPInformation Arena => UserDataStorage.ArenaPvpInfo;
+
+    /// <summary>The list that is shown.</summary>
+    private E_ARENA_LEAGUE LeagueType => m_RankingTab.SelectedIndex == LeagueTab ? Arena.RankInfo.Value.LeagueType : E_ARENA_LEAGUE.OVERALL;
+
+    public void OnRankingTabChanged(int newTabIndex)
+    {
+        Arena.RangeRankerInfo.Value.Clear();
+        SendNextRankers();
+        UpdateAll();
+    }
+
+    /// <summary>Asks for more, up to the hundredth.</summary>
+    public void SendNextRankers()
+    {
+        const int Last = (int)E_ARENA.MAX_RANKING_SIZE;
+        if (Arena.RangeRankerInfo.Value.GetCount(LeagueType) is < Last and var known)
+            PacketFlow_ArenaPvp.Send_CS_ArenaPvpRangeRanker(LeagueType, (byte)(known + 1), Last);
+    }
+
+    protected override void WhenStarted()
+    {
+        m_subscriptions.Bind(Arena.RangeRankerInfo, (_, _) => UpdateAll());
+        m_subscriptions.Bind(Arena.RankInfo, (_, _) => UpdateAll());
+        m_subscriptions.Bind(Arena.RecordInfo, (_, _) => UpdateAll());
+        m_subscriptions.Add(m_RankingTab.OnSelectTabEvent, OnRankingTabChanged);
+        m_RankingList.OnBottomBounce.Add(SendNextRankers);
+    }
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private void UpdateAll()
+    {
+        var (rank, own) = (Arena.RankInfo.Value, CharacterManager.instance.GetSelectedCharacterObjectData());
+        m_RankingList.SetData(Arena.RangeRankerInfo.Value.GetAll(LeagueType)
+            .Where(static ranker => Arena.GetLeagueData((int)ranker.Value.leagueIndex) is not null)
+            .Select(static ranker => new ArenaRanker(ranker.Key, ranker.Value, Arena.ToShownScore(ranker.Value.rankScore)))
+            .ToList());
+
+        m_MyInfo.Owner.Active = own is not null && rank.LeagueIndex != 0;
+        if (own is null || rank.LeagueIndex == 0)
+            return;
+        m_MyInfo.UpdateView(new ArenaRanker(m_RankingTab.SelectedIndex == LeagueTab ? rank.RankingOfLeague : rank.Ranking, new()
+        {
+            charNo = own.CharacterNumber,
+            userNo = own.UserNumber,
+            charIndex = (uint)own.CharacterTableIndex,
+            charLv = own.Level,
+            charNick = own.CharacterNick,
+            attackPoint = own.TotalAttack,
+            defensePoint = own.TotalDefence,
+            leagueIndex = (uint)rank.LeagueIndex,
+        }, Arena.RecordInfo.Value.RankScore), isSelected: false);
+    }
+}
+
+/// <param name="Score">As players see it.</param>
+public sealed record ArenaRanker(int Rank, ArenaCharRanker Character, int Score);
+
+/// <summary>One fighter of the ranking.</summary>
+public sealed class UI_ArenaRankSlot : ScrollViewSlot
+{
+    private ArenaRanker? m_SlotData;
+
+    public Label m_RankText;
+    public Label m_ScoreText;
+    public UI_LeagueBadge m_League;
+    public Label m_NickText;
+    public Label m_AttackStatText;
+    public Label m_DefenseStatText;
+    [Optional] public SceneObject m_SelectedMarker;
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        if ((m_SlotData = data as ArenaRanker) is not { Character: var fighter } ranker)
+            return;
+
+        m_RankText.Text = TextEnum.COLOSEUM_MSG_41.Text(ranker.Rank == 0 ? "-" : ranker.Rank.ToString(CultureInfo.InvariantCulture));
+        m_ScoreText.Text = TextEnum.UI_Arena_7002042.Text(ranker.Score);
+        m_NickText.Text = $"Lv{fighter.charLv} {fighter.charNick}";
+        m_AttackStatText.Text = UtilCode.UnitPoint(fighter.attackPoint);
+        m_DefenseStatText.Text = UtilCode.UnitPoint(fighter.defensePoint);
+        if (m_SelectedMarker.Exists())
+            m_SelectedMarker.Active = fighter.charNo == CharacterManager.instance.SelectedCharacterNumber.Value;
+
+        var leagues = ArenaPVPLeagueDataTableAdapter.instance;
+        var league = leagues.Get((int)fighter.leagueIndex);
+        var realm = (E_REALM)(CharacterDataTable.instance.GetItemFromPool((int)fighter.charIndex)?.Realm ?? 0);
+        m_League.Show(league, league is null ? 0 : leagues.GetLeagueLevelMax(league.Index), realm);
+    }
+
+    /// <summary>Shows the fighter's equipment.</summary>
+    public void OnClickDetail()
+    {
+        if (m_SlotData is { Character: var fighter })
+            PacketFlow_Friend.Send_CS_CharacterPublicInfo(fighter.userNo, fighter.charNo);
+    }
+}

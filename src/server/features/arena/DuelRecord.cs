@@ -1,0 +1,29 @@
+namespace Server;
+
+/// <summary>A character's season of duels, and what the past ones still owe it.</summary>
+internal sealed class DuelRecord
+{
+    /// <summary>The row of the season that the rest belongs to; 0 before the first duel.</summary>
+    public int Season { get; set; }
+
+    /// <summary>Relative to the base score, as in the league table.</summary>
+    public int Score { get; set; }
+
+    public int Wins { get; set; }
+    public int Losses { get; set; }
+    public int Draws { get; set; }
+
+    /// <summary>Wins in a row.</summary>
+    public int Streak { get; set; }
+
+    public int Played => Wins + Losses + Draws;
+
+    public List<DuelReward> Rewards { get; } = [];
+}
+
+/// <summary>A season's reward.</summary>
+/// <param name="Row">Of the reward table.</param>
+internal sealed record DuelReward(long Serial, int Season, E_ARENA_LEAGUE League, int Rank, int RankedCount, int Row)
+{
+    public bool IsReceived { get; set; }
+}

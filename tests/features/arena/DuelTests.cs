@@ -1,0 +1,132 @@
+using Server;
+using static E_RESULT;
+using static FIELD_STATE;
+
+namespace Tests.Server;
+
+public sealed class DuelTests : ServerTest
+{
+    private const int Arena = 4601, WinScore = 25, LoseScore = 5, WinGold = 1500;
+
+    private static readonly MatchArgument Duel = new() { matchType = E_MATCH_TYPE.ARENA_PVP_MATCH, mapIndex = Arena };
+
+    private static GivenCharacter Tarsk => new() { Level = 20 };
+    private static GivenCharacter Hollin => new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20 };
+
+    [Fact]
+    public void Two_players_of_both_realms_meet_and_each_gets_what_is_his()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[0], 1).result);
+        var key = Match(players);
+        Assert.All(players, player => Enter(player, key));
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[0], key).result);
+        Assert.Equal([4, 4], server.Run(world => world.Players.Select(player => world.Get<Tickets>().CountOf(player.Character, E_TICKET_TYPE.ARENA_PVP))));
+        var sides = players[0].TakeAll<SC_ArenaPvpPlayerCharList>()[^1].playerCharListArr;
+        Assert.Equal(["Player1", "Player2"], sides.Select(side => side.Single().charNick));
+
+        // Nobody is hurt before the fight.
+        Assert.False(server.Run(world => world.Players[0].Actor!.IsEnemyOf(world.Players[1].Actor!)));
+        Begin(players);
+        Kill(victim: 1);
+        Assert.Equal([0, 1], players[0].Wait<SC_ArenaPvpRoundScore>().scoreArr.Select(side => side.goalScore).Order());
+        Pass(seconds: 8);
+
+        Assert.All(players, player => Assert.Equal(E_REALM.TARSK, player.Wait<SC_ArenaPvpMatchResult>().winRealm));
+        Assert.Equal([WinScore, -LoseScore], players.Select(player => player.Wait<SC_ArenaPvpSeasonRecord>(record => record.record.rankScore != 0).record.rankScore));
+        Assert.Equal(WinGold, players[0].Wait<SC_ArenaPvpMatchReward>().invenResult.remainCoin);
+        Assert.Equal((1, WinScore), AfterKill(world => world.Accounts.CharactersIn(E_REALM.TARSK).Single(hero => hero.Name == "Player1").State<DuelRecord>() is var record ? (record.Wins, record.Score) : default));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_has_lost_but_a_lost_connection_may_come_back(bool comesBack)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var pass = players[1].Wait<SC_ReconnectInfo>();
+        var key = Match(players);
+        Assert.All(players, player => Enter(player, key));
+        Begin(players);
+
+        if (comesBack)
+        {
+            Assert.Equal(Arena, Reconnect(players[1], pass).mapIndex);
+            Assert.Equal(ARENA_PLAY, players[1].Wait<SC_FieldInfo>(info => info.state == ARENA_PLAY).state);
+            Pass(seconds: 30);
+            Assert.Empty(players[0].TakeAll<SC_ArenaPvpMatchResult>());
+            return;
+        }
+
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(E_REALM.TARSK, players[0].Wait<SC_ArenaPvpMatchResult>().winRealm);
+        Assert.Equal([WinScore, -LoseScore], server.Run(world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
+    }
+
+    [Fact]
+    public void One_who_is_alone_fights_a_resident_and_the_season_pays_him_once()
+    {
+        var player = Play(Tarsk);
+        Enter(player, Match(player));
+        Begin(player);
+        var standIn = server.Run(world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Single().Id);
+        player.Send(new CS_CharacterMove { charNo = standIn, stPos = new(1, 0, 2), stPosTarget = new(1, 0, 3) });
+        player.CatchUp();
+        Assert.Equal(2, server.Run(world => world.Players[0].Actor!.Host.Find(standIn)!.Position.fZ));
+
+        // A draw when nobody is hurt.
+        Pass(seconds: 180);
+        Assert.Equal(E_REALM.NONE, player.Wait<SC_ArenaPvpMatchResult>().winRealm);
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+
+        server.Advance(TimeSpan.FromDays(7));
+        var owed = Assert.Single(ShowLobby(player).reward);
+        var claim = new CS_ArenaPvpSeasonRewardReceive { rewardSnArr = [owed.rewardSn], rewardCount = 1 };
+        Assert.Equal([1, 0], Enumerable.Range(0, 2).Select(_ => (int)player.Ask<SC_ArenaPvpSeasonRewardReceive>(claim).receivedRewardCount));
+        Assert.Equal(E_ARENA_REWARD_STATUS.RECEIVED, Assert.Single(ShowLobby(player).reward).rewardStatus);
+    }
+
+    private static SC_ArenaPvpSeasonReward ShowLobby(ThinClient player) => player.Ask<SC_ArenaPvpSeasonReward>(new CS_ArenaPvpEnterLobby());
+
+    private static SC_ArenaPvpJoinMatch Join(ThinClient player, long key) => player.Ask<SC_ArenaPvpJoinMatch>(new CS_ArenaPvpJoinMatch { joinKey = key });
+
+    private static void Enter(ThinClient player, long key)
+    {
+        Assert.Equal(SUCCESSED, Join(player, key).result);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    private long Match(params ThinClient[] players)
+    {
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Duel }).result);
+        server.Advance(TimeSpan.FromSeconds(9));
+        return players.Select(player => player.Wait<SC_MatchResult>().joinKey).Distinct().Single();
+    }
+
+    /// <summary>The cut-scene and the countdown pass.</summary>
+    private void Begin(params ThinClient[] players)
+    {
+        foreach (var player in players)
+        {
+            player.Wait<SC_ArenaPvpRequestReadyEnterScene>();
+            player.Send(new CS_ArenaColosseumResponseReadyEnterScene());
+            player.CatchUp();
+        }
+        Pass(seconds: 10);
+        Assert.All(players, player => player.Wait<SC_FieldInfo>(info => info.state == ARENA_PLAY));
+    }
+
+    /// <summary>Each phase begins when the one before has ended.</summary>
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+
+    private void Kill(int victim) => server.Run(world =>
+    {
+        var (loser, winner) = (world.Players[victim].Actor!, world.Players[1 - victim].Actor!);
+        world.Get<Vitals>().Hurt(loser, winner, loser.Health, isShown: false);
+    });
+}

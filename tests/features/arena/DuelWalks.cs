@@ -1,0 +1,95 @@
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class DuelWalks
+{
+    private const int Field = 1001, Arena = 4601;
+
+    [Fact]
+    public void A_duel_is_fought_from_the_lobby_to_the_reward_and_asked_for_again() => Walk.Run(Duel);
+
+    private static void Duel()
+    {
+        using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
+        walk.Server.Run(static world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.ARENA_PVP, -3));
+        var lobby = walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        walk.Keep("Lobby");
+        walk.Press("LeagueInfo");
+        walk.Await<UI_ArenaLeagueInfo_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Leagues");
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Start");
+        walk.StepSeconds(2);
+        walk.Keep("Matching");
+        AwaitMap(walk, Arena);
+        walk.StepSeconds(1);
+        walk.Keep("Gathering");
+        walk.Await<UI_ArenaReady>();
+        walk.StepSeconds(1.5);
+        walk.Keep("Introduction");
+        walk.Await<UI_PlayArenaStatus>();
+        walk.Await<UI_Colosseum_Countdown>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Countdown");
+        AwaitFight(walk);
+        walk.StepSeconds(5);
+        walk.Keep("Fight");
+        walk.Await(() => ColosseumManager.instance.CurrentFieldState == FIELD_STATE.ARENA_END, "the end of the round");
+        walk.StepSeconds(3);
+        walk.Keep("End");
+        walk.Await<UI_GameResult_BattleArena>();
+        walk.StepSeconds(5);
+        walk.Keep("Result");
+        walk.Press("EnemyInfo");
+        walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_ArenaVisit);
+        walk.StepSeconds(1);
+        walk.Keep("Enemy");
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Retry");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Keep("AgainMatching");
+
+        AwaitMap(walk, Arena);
+        AwaitFight(walk);
+        walk.Keep("AgainFight");
+        walk.Await<UI_GameResult_BattleArena>();
+        walk.Await<UI_BMessageBox_Degrade>();
+        walk.StepSeconds(5);
+        walk.Keep("Promoted");
+        walk.Press("Ok");
+        walk.StepSeconds(0.5);
+        walk.Press("Retry");
+        walk.StepSeconds(1);
+        walk.Keep("NoTickets");
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
+        walk.Hold(Engine.Key.W, 1);
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        walk.Keep("LobbyAgain");
+    }
+
+    /// <summary>The opponent is as strong as the hero. So that it ends well, he comes tired.</summary>
+    private static void AwaitFight(Walk walk)
+    {
+        walk.Await(() => ColosseumManager.instance.IsPlaying, "the fight");
+        walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Single().Health /= 5);
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
