@@ -36,8 +36,6 @@ public class SoulWalks
         player.AssertInStep();
 
         PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
-        walk.Press(walk.Await<UI_EquipDevelopment_AwakenSoulStrong>().m_NPCButton.Get<Button>()!);
-        Assert.Equal(TextEnum.AWAKEN_SOUL_ITEM_MSG_76.Text(), player.Agree());
         walk.Press("Decomposition");
         walk.Press("Tabs/Armor");
         Pick(walk, spare);
@@ -46,9 +44,14 @@ public class SoulWalks
         walk.Await(() => Store.GetInvenItemClient(spare) is null, "the decomposition");
         walk.StepSeconds(1);
         walk.Keep("Decomposed", "covered", "lies on");
-        GoBack(walk, 3);
+        GoBack(walk, 1);
 
-        EnterByKeeper(walk);
+        walk.Press("Tabs/Weapon");
+        PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
+        walk.Press(walk.Await<UI_EquipDevelopment_AwakenSoulStrong>().m_NPCButton.Get<Button>()!);
+        Assert.Equal(TextEnum.AWAKEN_SOUL_ITEM_MSG_76.Text(), player.Agree());
+        walk.Await<UI_AwakenSoulStrong_NPC>();
+        Develop(walk);
         walk.Keep("AtKeeper");
         walk.Press("Tabs/Weapon");
         PressInPopup(walk, axe, static popup => popup.m_ButtonItemGrow[(int)ItemGrowTypes.SoulItemStrong]);
@@ -211,6 +214,11 @@ public class SoulWalks
         walk.Keep("Town");
         walk.Press("m_ItemGrowModeButton");
         walk.Await<UI_AwakenSoulStrong_NPC>();
+        return Develop(walk);
+    }
+
+    private static UI_AwakenSoulInfo Develop(Walk walk)
+    {
         walk.StepSeconds(0.6);
         walk.Press("Develop");
         var window = walk.Await<UI_AwakenSoulInfo>();

@@ -6,6 +6,12 @@ public sealed class UIPage_AwakenSoulStrong_NPC : UIPageBase
 {
     public static int s_ReservedNpcIndex { get; set; } = -1;
 
+    public static void Open(NPCData keeper)
+    {
+        s_ReservedNpcIndex = keeper.Index;
+        UIManager.instance.PageController.Open<UIPage_AwakenSoulStrong_NPC>();
+    }
+
     public override TextEnum GetTitleTextKey() => TextEnum.AWAKEN_SOUL_ITEM_MSG_69;
 
     protected override void OnOpen()

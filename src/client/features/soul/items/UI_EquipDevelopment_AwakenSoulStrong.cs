@@ -43,7 +43,7 @@ public sealed class UI_EquipDevelopment_AwakenSoulStrong : UI_SoulEquipDevelopme
 
     public void OnUseScrollChanged() => UseScroll(m_UseLuckyScrollToggle.IsOn);
 
-    public void OnClickCanUsingByNpc() => UI_BMessageBox.Show(TextEnum.AWAKEN_SOUL_ITEM_MSG_76);
+    public void OnClickCanUsingByNpc() => SoulKeeper.AskToVisit();
 
     /// <param name="resultItem">Null when it was destroyed.</param>
     public void EnchantResultClose(InvenItemClient? resultItem)

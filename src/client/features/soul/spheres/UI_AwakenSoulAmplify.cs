@@ -65,7 +65,7 @@ public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen
             UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.AWAKEN_SOUL_ITEM_MSG_20).OnOK = () => PacketFlow_Awaken.CS_CharacterSoulSphereEnchant(RequestFor(next));
     }
 
-    public void OnClickCanUsingByNpc() => UI_BMessageBox.Show(TextEnum.AWAKEN_SOUL_ITEM_MSG_76);
+    public void OnClickCanUsingByNpc() => SoulKeeper.AskToVisit();
 
     public void OnClickToggleExchangeUse(bool value)
     {

@@ -34,8 +34,7 @@ public sealed partial class UI_PlayActionButtons
         if (RefuseWhileTransformed(TextEnum.AWAKEN_SYSTEM_MSG_36) || !npc.Exists() || npc.m_npcData is not { NpcGrowable: NPCData.NPC_GROWABLE.SoulItemGrowable } row)
             return;
 
-        UIPage_AwakenSoulStrong_NPC.s_ReservedNpcIndex = row.Index;
-        UIManager.instance.PageController.Open<UIPage_AwakenSoulStrong_NPC>();
+        UIPage_AwakenSoulStrong_NPC.Open(row);
     }
 
     private static bool RefuseWhileTransformed(TextEnum message)
