@@ -170,6 +170,8 @@ public sealed partial class UI_Rune
 
         public void OnClickToggle() => m_SortButtonPanel.Active = !m_SortButtonPanel.Active;
 
+        public void Hide() => m_SortButtonPanel.Active = false;
+
         /// <summary>A second choice of the same type turns it round.</summary>
         public void OnClickType(int type)
         {
