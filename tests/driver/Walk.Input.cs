@@ -97,7 +97,8 @@ public sealed partial class Walk
     /// <summary>Keeps a key down while something else goes on.</summary>
     public void Hold(Key key, Action meanwhile)
     {
-        Input.KeysPressed[key] = Input.KeysDown[key] = true;
+        Input.KeysDown[key] = true;
+        Input.Press(key);
         Step();
         meanwhile();
         Input.KeysDown[key] = false;

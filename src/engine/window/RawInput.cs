@@ -25,8 +25,44 @@ public sealed class RawInput
     /// <summary>Fingers on the screen; empty on a machine that only has a mouse.</summary>
     public List<RawTouch> Touches { get; } = [];
 
-    /// <summary>Committed text, as the system's input method delivers it.</summary>
+    /// <summary>Committed text, as the system's input method delivers it. Between its letters stand <see cref="Backspace"/>, <see cref="Delete"/> and <see cref="Enter"/>.</summary>
     public List<char> Typed { get; } = [];
+
+    public const char Backspace = '\b', Delete = '\u007F', Enter = '\r';
+
+    /// <summary>For tests: a key that goes down, also for the text.</summary>
+    public void Press(Key key)
+    {
+        KeysPressed[key] = true;
+        Type([key], []);
+    }
+
+    /// <summary>Puts together what the system tells apart. Text without a key for each letter comes from an input method, and before all keys.</summary>
+    public void Type(ReadOnlySpan<Key> pressed, ReadOnlySpan<char> text)
+    {
+        var letters = 0;
+        foreach (var key in pressed)
+            letters += IsLetter(key) ? 1 : 0;
+
+        var isInStep = letters == text.Length;
+        if (!isInStep)
+            Typed.AddRange(text);
+        var next = 0;
+        foreach (var key in pressed)
+        {
+            if (IsLetter(key))
+            {
+                if (isInStep)
+                    Typed.Add(text[next++]);
+            }
+            else if (key is Key.Backspace or Key.Delete or Key.Enter or Key.PadEnter)
+            {
+                Typed.Add(key == Key.Backspace ? Backspace : key == Key.Delete ? Delete : Enter);
+            }
+        }
+
+        static bool IsLetter(Key key) => key is >= Key.Space and < Key.Escape or >= Key.Pad0 and < Key.PadEnter;
+    }
 
     /// <summary>Forgets what lasts a moment only; held keys, buttons and fingers stay.</summary>
     public void ClearMoments()

@@ -20,6 +20,8 @@ public sealed class WindowDisplay : IDisplay
     private static bool isSoftware;
 
     private readonly GlRenderer renderer;
+    private readonly List<Key> pressed = [];
+    private readonly List<char> typed = [];
     private readonly QuickClicks clicks = new(ButtonPresses.Source());
     private int frameCap;
     private string? screenshot;
@@ -87,17 +89,22 @@ public sealed class WindowDisplay : IDisplay
             input.KeysDown[key] = IsKeyDown((KeyboardKey)key);
             input.KeysRepeated[key] = IsKeyPressedRepeat((KeyboardKey)key);
         }
+        pressed.Clear();
+        typed.Clear();
         for (var key = GetKeyPressed(); key != 0; key = GetKeyPressed())
         {
-            if (key <= (int)Key.Menu)
-                input.KeysPressed[(Key)key] = true;
+            if (key > (int)Key.Menu)
+                continue;
+            input.KeysPressed[(Key)key] = true;
+            pressed.Add((Key)key);
         }
         Span<char> text = stackalloc char[2];
-        for (var typed = GetCharPressed(); typed != 0; typed = GetCharPressed())
+        for (var letter = GetCharPressed(); letter != 0; letter = GetCharPressed())
         {
-            if (System.Text.Rune.TryCreate(typed, out var rune))
-                input.Typed.AddRange(text[..rune.EncodeToUtf16(text)]);
+            if (System.Text.Rune.TryCreate(letter, out var rune))
+                typed.AddRange(text[..rune.EncodeToUtf16(text)]);
         }
+        input.Type(CollectionsMarshal.AsSpan(pressed), CollectionsMarshal.AsSpan(typed));
     }
 
     public void BeginFrame(Color background)

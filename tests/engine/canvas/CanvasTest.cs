@@ -59,7 +59,7 @@ public abstract class CanvasTest : HostTest
     {
         Display.NextInput.Typed.AddRange(text);
         foreach (var key in keys)
-            Display.NextInput.KeysPressed[key] = true;
+            Display.NextInput.Press(key);
         Step();
     }
 

@@ -148,6 +148,14 @@ public class ControlTests : CanvasTest
         Assert.False(Pointers.BackPressed);
         Type("", Key.Escape);
         Assert.True(Pointers.BackPressed);
+
+        // All in one frame.
+        input.Text = "";
+        ClickAt(0, 0);
+        Display.NextInput.Type([Key.H, Key.I, Key.Backspace, Key.O, Key.Enter, Key.X], "hiox");
+        Step();
+        Assert.Equal("submit ho", told[^2]);
+        Assert.Equal("ho", input.Text);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -115,8 +116,18 @@ public class TextInput : Control, IDragTarget
             return;
 
         var isCommand = input.KeysDown[Key.LeftControl] || input.KeysDown[Key.RightControl] || input.KeysDown[Key.LeftSuper];
-        if (!isCommand && input.Typed.Count > 0)
-            Insert(new string([.. input.Typed]));
+        var typed = CollectionsMarshal.AsSpan(input.Typed);
+        while (typed.Length > 0 && IsEditing)
+        {
+            var end = typed.IndexOfAny(RawInput.Backspace, RawInput.Delete, RawInput.Enter);
+            if (!isCommand && end != 0)
+                Insert(new string(end < 0 ? typed : typed[..end]));
+            if (end >= 0)
+                Edit(typed[end], pointers);
+            typed = typed[(end < 0 ? typed.Length : end + 1)..];
+        }
+        if (!IsEditing)
+            return;
 
         var isSelecting = input.KeysDown[Key.LeftShift] || input.KeysDown[Key.RightShift];
         if (Hit(Key.Left))
@@ -131,21 +142,14 @@ public class TextInput : Control, IDragTarget
             MoveCaret(0, isSelecting);
         if (Hit(Key.End))
             MoveCaret(text.Length, isSelecting);
-        if (Hit(Key.Backspace))
+        if (input.KeysRepeated[Key.Backspace])
             Delete(-1);
-        if (Hit(Key.Delete))
+        if (input.KeysRepeated[Key.Delete])
             Delete(1);
         if (isCommand)
             Command(input);
 
-        if (Hit(Key.Enter) || Hit(Key.PadEnter))
-        {
-            if (Multiline)
-                Insert("\n");
-            else
-                Submit(pointers);
-        }
-        else if (pointers.BackPressed)
+        if (pointers.BackPressed)
         {
             pointers.BackPressed = false;
             Text = textBefore;
@@ -153,6 +157,18 @@ public class TextInput : Control, IDragTarget
         }
 
         bool Hit(Key key) => input.KeysPressed[key] || input.KeysRepeated[key];
+    }
+
+    private void Edit(char key, Pointers pointers)
+    {
+        if (key == RawInput.Backspace)
+            Delete(-1);
+        else if (key == RawInput.Delete)
+            Delete(1);
+        else if (Multiline)
+            Insert("\n");
+        else
+            Submit(pointers);
     }
 
     private void Command(RawInput input)
