@@ -58,8 +58,9 @@ public class MarketWalks
         Keep("Card");
         walk.Press("m_MarketSaleRegisterButton");
         var popup = walk.Await<UI_Market_Register_Popup>();
-        foreach (var key in (string[])["Take10", "Key2", "Key5", "Key0"])
-            walk.Press(key);
+        walk.Press("Take10");
+        walk.Press("Key2");
+        walk.Type("50");
         Assert.False(popup.m_SubmitButton.Interactable);
         walk.Press("Backspace");
         Assert.Equal(("250", "12"), (popup.m_TotalPriceText.Text, popup.m_CommissionText.Text));

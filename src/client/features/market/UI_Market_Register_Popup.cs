@@ -51,6 +51,23 @@ public sealed class UI_Market_Register_Popup : UIPopup
 
     public void OnClickSubmit() => OnSubmit?.Invoke(m_Quantity, m_PiecePrice);
 
+    /// <summary>The keyboard's digits go to the price too.</summary>
+    protected override void EachFrame()
+    {
+        if (PacketFlow.TryGetScreen<UI_Market_Confirm_Popup>(out _) || PacketFlow.TryGetScreen<UI_BMessageBox>(out _))
+            return;
+
+        foreach (var letter in Input.Typed)
+        {
+            if (char.IsAsciiDigit(letter))
+                OnClick_Numpad(letter - '0');
+            else if (letter == RawInput.Backspace)
+                OnClick_NumpadBackspace();
+            else if (letter == RawInput.Enter && m_SubmitButton.Interactable)
+                OnClickSubmit();
+        }
+    }
+
     private static void ShowBound(Label label, Button button, int bound) => (label.Text, button.Interactable) = (bound == 0 ? "" : Amount(bound), bound != 0);
 
     private void SetQuantity(int quantity)
