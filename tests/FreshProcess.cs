@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Tests;
@@ -15,10 +16,16 @@ public static class FreshProcess
     /// <summary>Faults that fail the body of this process once it has ended.</summary>
     public static List<string> LateFaults { get; } = [];
 
-    /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
-    public static void Run(Action body, int seconds = 120) => Start(body.Method, [], seconds);
+    /// <summary>In the fresh process: the file of the test that started it, its class, and what it gave the body.</summary>
+    public static string Source { get; private set; } = "";
+    public static string TestClass { get; private set; } = "";
+    public static string Argument { get; private set; } = "";
 
-    public static void Run(Action<string> body, string argument, int seconds = 120) => Start(body.Method, [argument], seconds);
+    /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
+    public static void Run(Action body, int seconds = 120, [CallerFilePath] string source = "") => Start(body.Method, [source], seconds);
+
+    public static void Run(Action<string> body, string argument, int seconds = 120, [CallerFilePath] string source = "") =>
+        Start(body.Method, [source, argument], seconds);
 
     private static void Start(MethodInfo body, string[] arguments, int seconds)
     {
@@ -52,14 +59,16 @@ public static class FreshProcess
         Assert.True(process.ExitCode == 0, $"{body.Name} ended with code {process.ExitCode}\n{text}");
     }
 
-    internal static int RunBody(string type, string method, string[] arguments)
+    internal static int RunBody(string type, string method, string source, string[] arguments)
     {
         (TestLog.IsAlone, Log.Sink) = (true, TestLog.Write);
         try
         {
-            Type.GetType(type, throwOnError: true)!
-                .GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!
+            var test = Type.GetType(type, throwOnError: true)!;
+            (Source, TestClass, Argument) = (source, test.Name, arguments.FirstOrDefault(""));
+            test.GetMethod(method, BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)!
                 .Invoke(null, BindingFlags.DoNotWrapExceptions, null, [.. arguments], null);
+            LateFaults.AddRange(SeenFile.Finish());
         }
         catch (Exception exception)
         {

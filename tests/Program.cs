@@ -7,10 +7,10 @@ public static class Program
 {
     public static async Task<int> Main(string[] args)
     {
-        if (args is [FreshProcess.Switch, var type, var method, ..])
+        if (args is [FreshProcess.Switch, var type, var method, var source, ..])
         {
             // A server that a failed body left running must not keep the process alive.
-            Environment.Exit(FreshProcess.RunBody(type, method, args[3..]));
+            Environment.Exit(FreshProcess.RunBody(type, method, source, args[4..]));
         }
 
         // No test, in this process or in a child, gets near the player's own files.
@@ -20,7 +20,7 @@ public static class Program
         try
         {
             if (args is [QuickLook.Switch, ..])
-                return FreshProcess.RunBody(typeof(QuickLook).AssemblyQualifiedName!, nameof(QuickLook.Look), [string.Join(' ', args[1..])]);
+                return FreshProcess.RunBody(typeof(QuickLook).AssemblyQualifiedName!, nameof(QuickLook.Look), "", [string.Join(' ', args[1..])]);
             return await Xunit.Runner.InProc.SystemConsole.ConsoleRunner.Run(args);
         }
         finally

@@ -12,7 +12,7 @@ public static partial class ScreenCheck
 
     public static IEnumerable<string> FindFaults(List<Widget> widgets)
     {
-        var topmost = widgets[Math.Max(0, widgets.FindLastIndex(IsBackdrop))..].FindAll(static widget => !widget.Floats && !widget.IsClipped);
+        var topmost = Topmost(widgets);
         return
         [
             .. widgets.SelectMany(TextFaults),
@@ -23,11 +23,15 @@ public static partial class ScreenCheck
         ];
     }
 
+    /// <summary>What lies behind a popup, a page or a tutorial's mask is left out, and what floats over the world too.</summary>
+    public static List<Widget> Topmost(List<Widget> widgets) =>
+        widgets[Math.Max(0, widgets.FindLastIndex(IsBackdrop))..].FindAll(static widget => !widget.Floats && !widget.IsClipped);
+
     private static string Describe(Widget widget) =>
         string.Join('/', widget.Node.Path.Split('/').TakeLast(4)) + (widget.Label is var label && label.Exists() ? $" \"{label.Text}\"" : "");
 
     /// <summary>The topmost screen begins here: what is drawn before lies behind a popup, a page or a tutorial's mask.</summary>
-    private static bool IsBackdrop(Widget widget) => widget.Node.Get<UIPopup>().Exists() ||
+    public static bool IsBackdrop(Widget widget) => widget.Node.Get<UIPopup>().Exists() ||
         (widget.Node.Get<Graphic>() is var graphic && graphic.Exists() && graphic.Enabled && graphic.TakesHits &&
             widget.Area.Width >= VisibleWidgets.Window.Width - Tolerance && widget.Area.Height >= VisibleWidgets.Window.Height - Tolerance);
 

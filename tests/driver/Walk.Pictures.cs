@@ -10,18 +10,35 @@ public sealed partial class Walk
     private readonly List<string> pictures = [];
     private readonly List<string> screenFaults = [];
 
+    /// <summary>What the play screen told when the walk began.</summary>
+    private List<string> firstSeen = [];
+
     /// <summary>Keeps a picture of what the player sees, and checks the screen. What is wrong fails the walk at its end.</summary>
     /// <param name="allowed">Faults that contain one of these texts are meant to be so.</param>
     public void Keep(string name, params string[] allowed)
     {
         SavePicture(name);
-        screenFaults.AddRange(ScreenCheck.FindFaults(VisibleWidgets.Now())
+        var widgets = VisibleWidgets.Now();
+        NoteSeen(name, widgets);
+        screenFaults.AddRange(ScreenCheck.FindFaults(widgets)
             .Where(fault => !allowed.Any(fault.Contains))
             .Select(fault => $"{Name}, picture \"{name}\": {fault}"));
     }
 
     /// <summary>The visible widgets as an indented tree, with their places and texts.</summary>
     public static string Tree() => VisibleWidgets.Describe();
+
+    /// <summary>Of the play screen only what has changed since the walk began: many walks keep pictures of it.</summary>
+    private void NoteSeen(string picture, List<Widget> widgets)
+    {
+        if (WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
+            return;
+
+        var lines = ScreenText.Describe(widgets);
+        if (ScreenText.IsPlayScreen(widgets))
+            firstSeen.ForEach(line => lines.Remove(line));
+        SeenFile.Of(Name).Add(picture, lines);
+    }
 
     /// <returns>Its file; null without a display.</returns>
     private string? SavePicture(string name)

@@ -17,6 +17,9 @@ public sealed partial class Walk
     private ServerSettings? stoppedServer;
     private bool runsInRealTime = true;
 
+    /// <summary>How long that takes depends on the machine, so the server's clock stands still.</summary>
+    private bool isLoggingIn;
+
     /// <summary>The server of a walk that began in a field. Its clock moves with the client's frames.</summary>
     public LocalServer Server => server ?? throw new InvalidOperationException("This walk has no server of its own.");
 
@@ -44,6 +47,7 @@ public sealed partial class Walk
                 walk.Server.Give(other);
             walk.Server.Give(character ??= new());
             walk.LogIn(character.Serial);
+            walk.firstSeen = ScreenText.Describe(VisibleWidgets.Now());
             return walk;
         }
         catch
@@ -111,9 +115,9 @@ public sealed partial class Walk
         Preferences.Set(LumoxAccount.TokenKey, serial);
 
         // Connections are made in real time.
-        runsInRealTime = true;
+        runsInRealTime = isLoggingIn = true;
         Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
-        runsInRealTime = false;
+        runsInRealTime = isLoggingIn = false;
         Chance.Seed(1);
         Environment.CurrentDirectory = workingFolder;
         AwaitField();

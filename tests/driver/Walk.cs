@@ -26,7 +26,9 @@ public sealed partial class Walk : IDisposable
 
     private Walk(string name, WalkSetup setup, string environment, bool skipsTitle)
     {
-        Name = name + WalkSetup.NameSuffix;
+        // Each case of a theory has pictures of its own.
+        var argument = FreshProcess.Argument;
+        Name = (Path.IsPathRooted(argument) || name.EndsWith(argument, StringComparison.Ordinal) ? name : $"{name}-{argument}") + WalkSetup.NameSuffix;
         seesCutscenes = setup.SeesCutscenes;
         Folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("walk").FullName);
         Display = new ScriptedDisplay(setup.OpenScreen());
@@ -55,9 +57,10 @@ public sealed partial class Walk : IDisposable
     public Action? Watch { get; set; }
 
     /// <summary>Runs <paramref name="body"/>, a static method, in a fresh process.</summary>
-    public static void Run(Action body) => FreshProcess.Run(body, ProcessSeconds);
+    public static void Run(Action body, [CallerFilePath] string source = "") => FreshProcess.Run(body, ProcessSeconds, source);
 
-    public static void Run(Action<string> body, string argument) => FreshProcess.Run(body, argument, ProcessSeconds);
+    public static void Run(Action<string> body, string argument, [CallerFilePath] string source = "") =>
+        FreshProcess.Run(body, argument, ProcessSeconds, source);
 
     /// <summary>Starts as a player does, with the splash. The server at that address runs in real time.</summary>
     public static Walk AtTitle(string environment, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
@@ -142,7 +145,7 @@ public sealed partial class Walk : IDisposable
         if (server is not null)
         {
             AwaitMessages();
-            server.Advance(TimeSpan.FromSeconds(seconds));
+            server.Advance(isLoggingIn ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds));
             AwaitMessages();
         }
         Watch?.Invoke();

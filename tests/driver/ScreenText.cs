@@ -1,0 +1,100 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Brask.UI;
+using Engine;
+
+namespace Tests;
+
+/// <summary>
+/// What the topmost screen tells the player, a line for each row, button or line of text: texts as they stand, pictures by
+/// the names of their sprites, ">" before what can be pressed and "off" before what cannot.
+/// </summary>
+internal static partial class ScreenText
+{
+    /// <summary>Whether the screen that all else lies on is the play screen.</summary>
+    public static bool IsPlayScreen(List<Widget> widgets) => !widgets.Exists(IsBackdrop);
+
+    public static List<string> Describe(List<Widget> widgets)
+    {
+        var lines = new List<string>();
+        var line = new StringBuilder();
+        var (unit, last) = ((SceneObject?)null, default(Rect));
+        var first = widgets.FindLastIndex(IsBackdrop);
+        foreach (var widget in first < 0 ? widgets.Where(IsSteady) : widgets.Skip(first))
+        {
+            if (widget.Floats || widget.IsClipped || IsInEveryPage(widget.Node) || Tell(widget) is not { Length: > 0 } told)
+                continue;
+
+            var its = UnitOf(widget.Node);
+            if (its != unit || (!unit.Exists() && !IsBeside(widget.Area, last)))
+                EndLine();
+            (unit, last) = (its, widget.Area);
+            line.Append(line.Length > 0 ? "  " : "").Append(told);
+        }
+        EndLine();
+        return lines;
+
+        void EndLine()
+        {
+            if (line.ToString().Trim('>', ' ') is { Length: > 0 })
+                lines.Add(line.ToString());
+            line.Clear();
+        }
+    }
+
+    /// <summary>What lies behind it cannot be used: a page, a window, a tutorial's mask, but no message that goes by itself.</summary>
+    private static bool IsBackdrop(Widget widget) => ScreenCheck.IsBackdrop(widget) && widget.Node.GetBelow<Control>().Exists();
+
+    /// <summary>The parts of the play screen that no fight and no clock moves.</summary>
+    private static bool IsSteady(Widget widget) =>
+        widget.Node.GetAbove<UI_QuestPartyList>().Exists() || widget.Node.GetAbove<UI_EventMenu>().Exists() ||
+        (widget.Node.GetAbove<UI_PlayButtonSystem>().Exists() && widget.Node.GetAbove<UI_ButtonState>().Exists());
+
+    /// <summary>The buttons of the top bar; its title and the player's money are news.</summary>
+    private static bool IsInEveryPage(SceneObject node) =>
+        node.GetAbove<UI_GameSystemTopBar>().Exists() && !node.GetAbove<UI_CurrencyCollection>().Exists() && !node.Get<Label>().Exists();
+
+    /// <summary>What stands on a row of a list or on a button belongs together.</summary>
+    private static SceneObject? UnitOf(SceneObject node)
+    {
+        SceneObject? unit = null;
+        for (var at = node; at.Exists(); at = at.Parent)
+        {
+            if (at.Get<ScrollViewSlot>().Exists())
+                return at;
+            if (at.Get<Control>().Exists())
+                unit = at;
+        }
+        return unit;
+    }
+
+    private static bool IsBeside(Rect area, Rect last) => Math.Abs(area.Center.Y - last.Center.Y) < Math.Min(area.Height, last.Height) / 2;
+
+    private static string Tell(Widget widget)
+    {
+        var told = new List<string>();
+        if (widget.Node.Get<Control>() is var control && control.Exists())
+            told.Add(control.IsUsable ? ">" : "off");
+        if (control is Slider slider)
+            told.Add($"{slider.Value:0.##} of {slider.Max:0.##}");
+        if (widget.Label is var label && label.Exists())
+            told.Add(Time().Replace(label.ShownText.ReplaceLineEndings(" / ").Trim(), static time => Digit().Replace(time.Value, "#")));
+        else if (widget.Node.Get<Image>() is var image && image.Exists() && image.Enabled && widget.Alpha * image.Color.A > 0.05f && image.Sprite is { } sprite)
+        {
+            if (image.Mode == ImageMode.Filled)
+                told.Add($"<{sprite.Name} {image.Amount:P0}>");
+            else if (sprite.Borders.IsEmpty ? !Decoration().IsMatch(sprite.Name) : State().IsMatch(sprite.Name))
+                told.Add($"<{sprite.Name}>");
+        }
+        return string.Join(' ', told);
+    }
+
+    [GeneratedRegex("^(Empty|White|Backdrop|Glow|Shop_Rays|Icon_Plus|Button_Round|Hud_(Rim|Round|Halo|Fade|Badge|Gloss))$")] private static partial Regex Decoration();
+
+    /// <summary>How long something still takes may differ by a frame.</summary>
+    [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+(\.\d+)?秒")] private static partial Regex Time();
+    [GeneratedRegex(@"\d")] private static partial Regex Digit();
+
+    /// <summary>Frames are no news, but for those that tell a state.</summary>
+    [GeneratedRegex("_(On|Select|Selected|Lock|Locked|Disable|Disabled|Active)$")] private static partial Regex State();
+}
