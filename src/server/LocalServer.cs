@@ -66,9 +66,9 @@ public sealed class LocalServer : IDisposable
     {
         lock (gate)
         {
-            RunRound();
+            HandleAllRequests();
             world.Transact(() => world.Skip(time));
-            RunRound();
+            HandleAllRequests();
         }
     }
 
@@ -80,6 +80,7 @@ public sealed class LocalServer : IDisposable
         lock (gate)
         {
             game.RunRound();
+            world.IsEnding = true;
             foreach (var player in world.Players.ToArray())
                 game.OnDisconnect(player.Connection);
             Close();
@@ -128,6 +129,13 @@ public sealed class LocalServer : IDisposable
         world.RunDueWork();
         login.RunRound();
         game.RunRound();
+    }
+
+    private void HandleAllRequests()
+    {
+        do
+            RunRound();
+        while (game.HasWaitingRequests);
     }
 
     private void Close()

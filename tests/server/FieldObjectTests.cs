@@ -42,6 +42,16 @@ public sealed class FieldObjectTests : ServerTest
         Assert.Equal(80, second.Wait<SC_KillMobReward>().nRewardCoin);
         Assert.False(Open(second));
 
+        // Nor is it full again for who goes away and comes back.
+        var pass = second.Wait<SC_ReconnectInfo>();
+        distant.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        second.Dispose();
+        server.Advance(TimeSpan.FromSeconds(5));
+        Reconnect(second, pass);
+        Assert.False(Open(second));
+        server.Advance(TimeSpan.FromSeconds(180));
+        Assert.True(Open(second));
+
         static bool Open(ThinClient player) =>
             player.Ask<SC_InteractableObjInteractStart>(new CS_InteractableObjInteractStart { fieldObjIndex = Chest }).result == E_RESULT.SUCCESSED;
     }

@@ -21,8 +21,8 @@ public sealed class FightTests : ServerTest
         server.Run(world => world.Grant(hero.Actor.Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[0].TotalExp - 1)));
 
         var health = hero.RecordOf(Slime).currHp;
-        for (var blows = 0; blows < 20; blows++)
-            hero.Hit(Slash, Slime);
+        for (var blows = 0; blows < 10; blows++)
+            hero.Strike(Slash, Slime);
         var hits = hero.Client.TakeAll<SC_ActorAttack>();
         Assert.All(hits, hit => Assert.Equal(health -= Math.Min(hit.damage, health), hit.remainHp));
         Assert.Equal((Slime, hero.Id), hero.Client.TakeAll<SC_ActorDead>().Select(dead => (dead.actorId, dead.killerActorId)).Single());
@@ -55,14 +55,47 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
+    public void Blows_have_a_pace_and_a_reach()
+    {
+        Fighter hero = Enter(new() { Position = NearBoss }), distant = Enter(new() { Position = NearSlime });
+        hero.Hit(Slash, Boss);
+        Assert.Equal(0, Landed());
+
+        hero.Use(Slash);
+        for (var i = 0; i < 3; i++)
+            hero.Hit(Slash, Boss);
+        Assert.Equal(1, Landed());
+        Assert.InRange(Enumerable.Range(0, 20).Count(_ => hero.Use(Slash) == E_RESULT.SUCCESSED), 3, 7);
+
+        distant.Strike(Slash, Boss);
+        distant.Client.Send(new CS_ActorClientStateBySkill { attackerActorId = distant.Id, victimActorId = Boss, targetPos = distant.Actor.Position });
+        distant.Client.CatchUp();
+        Assert.Equal(0, Landed());
+        Assert.True(server.Run(_ => hero.Actor.Host.Find(Boss)!.Position.DistanceTo(distant.Actor.Position)) > 20);
+
+        int Landed() => hero.Client.TakeAll<SC_ActorAttack>().Count;
+    }
+
+    [Fact]
+    public void A_monster_whose_death_cannot_be_stored_lives_on()
+    {
+        Restart(extraFeatures: new FullDisk());
+        var hero = Enter(new() { Position = NearSlime });
+        for (var blows = 0; blows < 10; blows++)
+            hero.Strike(Slash, Slime);
+        Assert.False(server.Run(_ => hero.Actor.Host.Find(Slime)!.IsDead));
+        Assert.NotEmpty(hero.Client.TakeAll<SC_ActorAttack>());
+        Assert.Contains(Logged, text => text.Contains(nameof(FullDisk), StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_monster_notices_chases_gives_up_and_heals()
     {
         var hero = Enter(new() { Position = NearSlime });
         Pass(1);
         Assert.Equal(hero.Id, hero.Client.Wait<SC_ActorMove>(move => move.actorId == Slime).targetActorId);
 
-        hero.Hit(Slash, Slime);
-        hero.Hit(Slash, Slime);
+        hero.Strike(Slash, Slime);
         hero.MoveTo(new(0, 0, -30));
         Pass(8);
         Assert.Equal(hero.RecordOf(Slime).pos, hero.Client.Wait<SC_ActorMove>(move => move is { actorId: Slime, targetActorId: 0 }).posTarget);
@@ -141,7 +174,7 @@ public sealed class FightTests : ServerTest
         var hero = Enter(new() { Level = 30, Position = NearBoss });
         Assert.Equal(1, ((MobActorInfo)hero.RecordOf(Boss).infoDetail!).phaseNo);
         while (hero.Client.TakeAll<SC_ActorAttack>().All(hit => hit.remainHp > hero.RecordOf(Boss).maxHp / 2))
-            hero.Hit(Slash, Boss);
+            hero.Strike(Slash, Boss);
 
         hero.Client.Ask<SC_ReturnCampJump>(new CS_ReturnCampJump { mapIndex = 1001 });
         Pass(1);
@@ -175,13 +208,17 @@ public sealed class FightTests : ServerTest
             for (var bites = 0; bites < 100; bites++)
                 hero.Hit(SlimeBite, hero.Id, by: Slime);
             Assert.Single(hero.Client.TakeAll<SC_ActorDead>());
+
+            // Only a revival makes him stand up.
+            Assert.Equal(E_RESULT.FAILED, hero.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);
+            Assert.True(hero.Actor.IsDead);
         }
     }
 
     private Fighter Enter(GivenCharacter character)
     {
         var client = Play(character);
-        return new Fighter(client, server.Run(world => world.Players[^1].Actor!));
+        return new Fighter(server, client, server.Run(world => world.Players[^1].Actor!));
     }
 
     /// <summary>In steps, so that the monsters think meanwhile.</summary>
@@ -191,8 +228,13 @@ public sealed class FightTests : ServerTest
             server.Advance(TimeSpan.FromSeconds(0.25));
     }
 
+    private sealed class FullDisk : Feature
+    {
+        protected override void Register() => When<Died>(_ => throw new IOException(nameof(FullDisk)), order: 2);
+    }
+
     /// <summary>Reports what a real client would. Every call returns when the server has handled it.</summary>
-    private sealed class Fighter(ThinClient client, PlayerActor actor)
+    private sealed class Fighter(LocalServer server, ThinClient client, PlayerActor actor)
     {
         private readonly ActorInfo[] records = [.. client.TakeAll<SC_ActorListStatic>().SelectMany(list => list.staticActorInfo)];
         private int seed;
@@ -208,6 +250,14 @@ public sealed class FightTests : ServerTest
 
         public E_RESULT Use(uint level, uint? by = null) =>
             client.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = by ?? Id, skillLevelIndex = level }).result;
+
+        /// <summary>An attack of its own begins, and takes its time.</summary>
+        public void Strike(uint level, uint victim)
+        {
+            Use(level);
+            Hit(level, victim);
+            server.Advance(TimeSpan.FromSeconds(0.5));
+        }
 
         public void Hit(uint level, uint victim, uint? by = null)
         {

@@ -105,7 +105,7 @@ public sealed class LocalServerTests : ServerTest
         player.Enter(player.Create(E_REALM.TARSK, "Next", E_CHARACTER_INDEX.MAGE).charNo);
         Assert.All([2001, 100, 77], map => Assert.Equal(E_RESULT.FAILED_CANNOT_ENTER_FIELD, Join(player, map)));
 
-        foreach (var name in (string[])["taken", "", "elevenchars", "two words", "<b>", "GM", "운영자님"])
+        foreach (var name in (string[])["taken", "", "elevenchars", "two words", "ㅋㅋ", "\u3164\u3164", "<b>", "GM", "운영자님"])
         {
             var expected = name switch
             {
@@ -193,6 +193,11 @@ public sealed class LocalServerTests : ServerTest
             });
             flooder.Update();
         }
+
+        // He could have lost his line, and is seen to stand there for a while.
+        Assert.False(player.Wait<SC_FieldReconnectUser>().isConnect);
+        Assert.Empty(player.TakeAll<SC_ActorRemove>());
+        server.Advance(TimeSpan.FromSeconds(8));
         player.Wait<SC_ActorRemove>();
     }
 
@@ -273,6 +278,27 @@ public sealed class LocalServerTests : ServerTest
         foreach (var form in (string[])["null", "[]", "{", """{"master_id":1}"""])
             Assert.Equal(HttpStatusCode.BadRequest, (await web.PostAsync("/servers", new StringContent(form))).StatusCode);
         unfinished.ForEach(line => line.Dispose());
+    }
+
+    [Fact]
+    public void A_full_bag_reaches_its_owner_and_his_many_requests_hold_up_nobody()
+    {
+        var (owner, other) = (Play(), Play());
+        var serials = server.Run(static world =>
+        {
+            var (character, axe) = (world.Players[0].Character, world.Tables.Find<ItemRawData>(110120)!);
+            return Enumerable.Range(0, 1100).Select(_ => character.State<Bag>().Update(world.Get<Inventory>().Create(character, axe, 1)).itemSerial).ToArray();
+        });
+        foreach (var serial in serials)
+            owner.Send(new CS_ItemLock { itemSerial = serial, isLock = true });
+        other.CatchUp();
+        Assert.InRange(server.Run(static world => world.Players[0].Character.State<Bag>().Items.Count(item => item.isLock)), 0, 1000);
+
+        owner.Dispose();
+        using ThinClient later = new();
+        later.LogIn(server, "Player1");
+        later.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
+        Assert.Empty(serials.Except(later.TakeAll<SC_InvenItem>().SelectMany(message => message.pInvenItem).Select(item => item.itemSerial)));
     }
 
     [Fact]

@@ -134,6 +134,21 @@ public sealed class WorldTests : ServerTest
         player.Enter(erin.charNo);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10_000)]
+    public void A_damaged_file_is_named_and_left_as_it_is(int length)
+    {
+        var settings = server.Ports with { Accounts = Path.Combine(folder, "damaged.db"), WebPort = 0, LoginPort = 0, GamePort = 0 };
+        var file = settings.Accounts;
+        new LocalServer(settings).Dispose();
+        File.WriteAllBytes(file, File.ReadAllBytes(file)[..length]);
+        var fault = Assert.Throws<IOException>(() => new LocalServer(settings));
+        Assert.Contains(file, fault.Message, StringComparison.Ordinal);
+        Assert.DoesNotContain('\n', fault.Message);
+        Assert.Equal(length, new FileInfo(file).Length);
+    }
+
     /// <summary>Open each day from nine to six.</summary>
     private sealed class Fair(List<string> told) : Feature
     {

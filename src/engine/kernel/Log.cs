@@ -10,7 +10,7 @@ public enum LogLevel
 /// <summary>Where the engine says what went wrong. The standard error stream gets it until someone takes <see cref="Sink"/>.</summary>
 public static class Log
 {
-    public static Action<LogLevel, string> Sink { get; set; } = (level, text) => Console.Error.WriteLine($"[{level}] {text}");
+    public static Action<LogLevel, string> Sink { get; set; } = WriteToErrorStream;
 
     /// <summary>Hears each line after the sink, on the thread that wrote it, with the failure that it tells of, if any.</summary>
     public static event Action<LogLevel, string, Exception?>? Written;
@@ -30,6 +30,19 @@ public static class Log
     /// <summary>A failure in foreign code that the frame survives; <paramref name="source"/> says whose it was.</summary>
     public static void Exception(Exception exception, EngineObject? source = null) =>
         Write(LogLevel.Error, source is null ? exception.ToString() : $"{PathOf(source)}: {exception}", exception);
+
+    /// <summary>The stream may be a file on a full disk, or a pipe that nobody reads any more.</summary>
+    private static void WriteToErrorStream(LogLevel level, string text)
+    {
+        try
+        {
+            Console.Error.WriteLine($"[{level}] {text}");
+        }
+        catch (IOException)
+        {
+            // Then there is nowhere to say so.
+        }
+    }
 
     private static string PathOf(EngineObject source) => source switch
     {

@@ -34,9 +34,15 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
     /// <inheritdoc cref="Loadout.SkillBonuses"/>
     public Dictionary<(int Skill, StatusTypes Stat), float> SkillBonuses { get; protected set; } = [];
 
-    /// <summary>When each skill level was last used, and when it is ready again.</summary>
-    public Dictionary<SkillLevelData, DateTime> SkillUses { get; } = [];
+    /// <summary>How often and when each skill level was last used, and when it is ready again.</summary>
+    public Dictionary<SkillLevelData, (int Count, DateTime Last)> SkillUses { get; } = [];
     public Dictionary<SkillLevelData, DateTime> Cooldowns { get; } = [];
+
+    /// <summary>When all that it has done lately is over, at the quickest pace that there is.</summary>
+    public DateTime BusyUntil { get; set; }
+
+    /// <summary>How often each blow of each skill level has landed on each victim.</summary>
+    public Dictionary<(int Level, (int, int) Place, uint Victim), int> BlowsLanded { get; } = [];
 
     /// <summary>In a fight, <see cref="Vitals"/> changes it.</summary>
     public uint Health { get; set; }

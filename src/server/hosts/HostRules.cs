@@ -6,6 +6,9 @@ internal abstract class HostRules
     /// <summary>Whether its monsters come back when they have died.</summary>
     public virtual bool Respawns => true;
 
+    /// <summary>How long it goes on when its last player has left.</summary>
+    public virtual TimeSpan Afterlife => TimeSpan.Zero;
+
     /// <summary>The host is new and has no players yet: time to place actors and to start timers.</summary>
     public abstract void Open(MapHost host);
 

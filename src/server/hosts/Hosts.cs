@@ -6,6 +6,8 @@ internal sealed class Hosts : Feature
     private const int PlacesOnRing = 6;
     private const float ArmsLength = 1.5f;
 
+    private static readonly TimeSpan TimeToReconnect = TimeSpan.FromSeconds(8);
+
     private readonly List<MapHost> running = [];
     private readonly Dictionary<Player, (MapHost Host, Pos3D Position)> loading = [];
     private long lastSerial;
@@ -54,6 +56,7 @@ internal sealed class Hosts : Feature
     {
         Leave(player, next: host);
         loading.Add(player, (host, position));
+        host.EmptySince = null;
         World.Raise(new HostInvited(player, host));
         return World.Fill(player.Character, new ClientHostEntryInfo
         {
@@ -67,7 +70,7 @@ internal sealed class Hosts : Feature
 
     /// <summary>Puts an invited player on the host; the newcomer and those who are there appear to each other.</summary>
     /// <param name="health">All of it when null.</param>
-    public void Enter(Player player, uint? health = null)
+    private void Enter(Player player, uint? health)
     {
         var (host, position) = loading[player];
         loading.Remove(player);
@@ -83,14 +86,23 @@ internal sealed class Hosts : Feature
 
     private void FinishLoading(Player player, CS_HostLoadingComplete request)
     {
-        // A client that reconnected while it loaded was put on the host too early to see anything there.
-        if (player.Actor is { } early)
+        var early = player.Actor is { MayStillLoad: true } actor ? actor : null;
+        if (early is not null)
             Invite(player, early.Host, early.Position);
 
         var isInvited = loading.ContainsKey(player);
         player.Send(new SC_HostLoadingComplete { result = isInvited ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
         if (isInvited)
-            Enter(player);
+            Enter(player, early?.Health);
+    }
+
+    /// <summary>Puts a player who reconnected back where he was, as his client still shows the map.</summary>
+    public void Return(Player player, MapHost host, Pos3D position, uint? health)
+    {
+        Invite(player, host, position);
+        Enter(player, health);
+        player.Actor!.MayStillLoad = true;
+        host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
     }
 
     private void Disconnect(Player player, CS_DisconnectHost request)
@@ -107,12 +119,48 @@ internal sealed class Hosts : Feature
         {
             player.Actor = null;
             actor.Host.Remove(actor);
-            actor.Host.Broadcast(new SC_ActorRemove { actorId = actor.Id });
+            if (player.HasLostConnection)
+                LeaveMark(actor);
+            else
+                actor.Host.Broadcast(new SC_ActorRemove { actorId = actor.Id });
             World.Raise(new HostLeft(actor));
         }
 
-        foreach (var host in running)
-            host.HasEnded = host != next && host.Players.Count == 0 && !loading.Values.Any(place => place.Host == host);
-        running.RemoveAll(host => host.HasEnded);
+        foreach (var host in running.Where(host => host != next && IsEmpty(host)).ToList())
+        {
+            if (host.Rules.Afterlife == TimeSpan.Zero)
+                End(host);
+            else if (host.EmptySince is null)
+                EndLater(host);
+        }
+    }
+
+    /// <summary>The others see him stand there for a while, marked as one who may come back.</summary>
+    private static void LeaveMark(PlayerActor actor)
+    {
+        actor.Host.Broadcast(new SC_FieldReconnectUser { charNo = actor.Character.Number, isConnect = false });
+        actor.Host.After(TimeToReconnect, () =>
+        {
+            if (actor.Host.Find(actor.Id) is null)
+                actor.Host.Broadcast(new SC_ActorRemove { actorId = actor.Id });
+        });
+    }
+
+    private bool IsEmpty(MapHost host) => host.Players.Count == 0 && !loading.Values.Any(place => place.Host == host);
+
+    private void EndLater(MapHost host)
+    {
+        var since = host.EmptySince = Clock.Now;
+        host.After(host.Rules.Afterlife, () =>
+        {
+            if (host.EmptySince == since)
+                End(host);
+        });
+    }
+
+    private void End(MapHost host)
+    {
+        host.HasEnded = true;
+        running.Remove(host);
     }
 }

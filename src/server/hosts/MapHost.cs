@@ -2,7 +2,7 @@ using BNLib;
 
 namespace Server;
 
-/// <summary>One running copy of a map with its actors. It lives in memory only, and ends when its last player leaves.</summary>
+/// <summary>One running copy of a map with its actors. It lives in memory only, and ends when its last player leaves, or some time later.</summary>
 internal sealed class MapHost(World world, long serial, SceneData map, HostRules rules)
 {
     private readonly Dictionary<uint, Actor> actors = [];
@@ -16,6 +16,9 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public IReadOnlyCollection<Actor> Actors => actors.Values;
     public IReadOnlyList<PlayerActor> Players => players;
     public bool HasEnded { get; set; }
+
+    /// <summary>When its last player left; null while it has some.</summary>
+    public DateTime? EmptySince { get; set; }
 
     public Actor? Find(uint actorId) => actors.GetValueOrDefault(actorId);
 

@@ -16,6 +16,9 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
 
     public int AreaIndex { get; set; }
 
+    /// <summary>Who has just left a sanctuary harms no player yet, or he could strike out of it and be back at once.</summary>
+    public DateTime PeaceUntil { get; set; }
+
     /// <summary>The ids of the zones that it stands in.</summary>
     public HashSet<int> Zones { get; } = [];
 
@@ -24,6 +27,9 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
 
     /// <summary>Revivals on the spot that followed each other closely, and when the last revival was.</summary>
     public (int InRow, DateTime Last) Revivals { get; set; }
+
+    /// <summary>Its client reconnected, and may still have been loading the map: then it was put here too early to see anything.</summary>
+    public bool MayStillLoad { get; set; }
 
     /// <summary>What it drives.</summary>
     public Vehicle? Vehicle { get; set; }

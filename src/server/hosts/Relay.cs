@@ -63,7 +63,10 @@ internal sealed class Relay : Feature
     {
         var (isEntering, id) = (report.regionAction == E_REGION_ACTION.ENTER, (int)report.regionIndex - sender.Host.IndexOf(0));
         if (report.regionType == E_REGION_TYPE.AREA && isEntering)
+        {
+            sender.PeaceUntil = Areas.IsSafe(sender) ? Clock.Now + Areas.Truce : sender.PeaceUntil;
             sender.AreaIndex = (int)report.regionIndex;
+        }
         else if (report.regionType == E_REGION_TYPE.ZONE && !isEntering)
             sender.Zones.Remove(id);
         else if (report.regionType == E_REGION_TYPE.ZONE && Tables.Rows<ZoneData>(sender.Host.Map).Any(zone => zone.ID == id))
@@ -99,7 +102,8 @@ internal sealed class Relay : Feature
     private static void Push(PlayerActor sender, CS_ActorClientStateBySkill report)
     {
         if (sender.FindControlled(report.attackerActorId) is not { } attacker || sender.Host.Find(report.victimActorId) is not { IsDead: false } victim
-            || !attacker.IsEnemyOf(victim) || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsValid)
+            || !attacker.IsEnemyOf(victim) || !report.currentPos.IsValid || !report.currentDirection.IsValid
+            || !report.targetPos.IsOneLeapFrom(victim.Position) || !victim.Position.IsOneLeapFrom(attacker.Body.Position))
         {
             return;
         }
@@ -121,7 +125,7 @@ internal sealed class Relay : Feature
 
     private static void MoveBySkill(PlayerActor sender, CS_ActorMoveSkill move)
     {
-        if (sender.FindControlled(move.actorId) is not { IsDead: false } actor || !move.targetPos.IsValid || !float.IsFinite(move.time))
+        if (sender.FindControlled(move.actorId) is not { IsDead: false } actor || !move.targetPos.IsOneLeapFrom(actor.Position) || !float.IsFinite(move.time))
             return;
         actor.Position = move.targetPos;
         sender.Host.Broadcast(new SC_ActorMoveSkill { actorId = actor.Id, targetPos = move.targetPos, time = move.time }, except: sender);

@@ -2,15 +2,18 @@ using BNLib;
 
 namespace Server;
 
-/// <summary>A client's connection. One that floods the server, or does not read what it is sent, is dropped.</summary>
+/// <summary>
+/// A client's connection. So that nobody holds up the others, only some of its requests are handled in each round of the server.
+/// One that floods the server, or does not read what it is sent, is dropped.
+/// </summary>
 internal sealed class Connection : Session
 {
     private const int MostUnsentBytes = 4 << 20;
-    private const int MostRequestsAtOnce = 2000;
+    private const int MostWaitingRequests = 2000, RequestsPerRound = 20;
 
+    private readonly Queue<(Action<Connection, Packet> Handle, Packet Request)> waiting = new();
     private int unsentBytes;
-    private long round;
-    private int requestsInRound;
+    private int handledInRound;
     private volatile bool isDropped;
 
     /// <summary>Null until the login.</summary>
@@ -25,14 +28,32 @@ internal sealed class Connection : Session
 
     public void CountSent(int bytes) => Interlocked.Add(ref unsentBytes, -bytes);
 
-    /// <summary>Counts a request among those that piled up for one round of the server. False when it is not to be handled.</summary>
-    public bool Admit(long currentRound)
+    public bool HasWaitingRequests => waiting.Count > 0;
+
+    public void BeginRound()
     {
-        requestsInRound = round == currentRound ? requestsInRound + 1 : 1;
-        round = currentRound;
-        if (requestsInRound > MostRequestsAtOnce)
+        handledInRound = 0;
+        HandleWaiting();
+    }
+
+    /// <summary>Handles the request in its turn.</summary>
+    public void Take(Action<Connection, Packet> handle, Packet request)
+    {
+        if (isDropped)
+            return;
+        waiting.Enqueue((handle, request));
+        if (waiting.Count > MostWaitingRequests)
             Drop("floods the server");
-        return !isDropped;
+        HandleWaiting();
+    }
+
+    private void HandleWaiting()
+    {
+        while (!isDropped && handledInRound < RequestsPerRound && waiting.TryDequeue(out var next))
+        {
+            handledInRound++;
+            next.Handle(this, next.Request);
+        }
     }
 
     private void Drop(string why)
@@ -40,6 +61,7 @@ internal sealed class Connection : Session
         if (isDropped)
             return;
         isDropped = true;
+        waiting.Clear();
         Engine.Log.Warning($"A client {why} and is disconnected.");
         Close();
         SessionActor.PushOnDisconnect(this);

@@ -41,7 +41,12 @@ internal sealed class GameServer : Service
             player.Connection.Send(new PacketPing());
     }
 
-    public override void OnDisconnect(Session session) => world.TryTransact(() => world.Get<Logins>().LogOut((Connection)session));
+    public override void OnDisconnect(Session session)
+    {
+        var connection = (Connection)session;
+        connection.Player?.HasLostConnection = true;
+        world.TryTransact(() => world.Get<Logins>().LogOut(connection));
+    }
 
     private void Handle(Route route, Connection connection, Packet request)
     {

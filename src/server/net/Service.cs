@@ -6,7 +6,9 @@ namespace Server;
 internal abstract class Service : SessionActor, IDisposable
 {
     private readonly CipheringListener listener = new();
-    private long round;
+
+    /// <summary>Whose requests this round has handled, or has still to handle.</summary>
+    private readonly HashSet<Connection> active = [];
 
     public int Port => listener.Port;
 
@@ -17,10 +19,14 @@ internal abstract class Service : SessionActor, IDisposable
             throw new IOException($"Port {port} is taken.");
     }
 
+    public bool HasWaitingRequests => active.Any(connection => connection.HasWaitingRequests);
+
     /// <summary>Handles what has arrived since the last round.</summary>
     public virtual void RunRound()
     {
-        round++;
+        foreach (var connection in active)
+            connection.BeginRound();
+        active.RemoveWhere(connection => !connection.HasWaitingRequests);
         Update();
     }
 
@@ -31,8 +37,8 @@ internal abstract class Service : SessionActor, IDisposable
     protected PacketHandler Limited(Action<Connection, Packet> handle) => (session, request) =>
     {
         var connection = (Connection)session;
-        if (connection.Admit(round))
-            handle(connection, request);
+        active.Add(connection);
+        connection.Take(handle, request);
     };
 
     private sealed class CipheringListener : Listener<Connection>

@@ -17,6 +17,9 @@ internal sealed class Player(World world, Connection connection, Account account
     /// <summary>The character on its host; null while a map loads.</summary>
     public PlayerActor? Actor { get; set; }
 
+    /// <summary>He may be back in a moment.</summary>
+    public bool HasLostConnection { get; set; }
+
     /// <inheritdoc cref="World.Send"/>
     public void Send(Packet message) => world.Send(connection, message);
 

@@ -10,6 +10,7 @@ internal sealed partial class World : IDisposable
     private readonly Documents documents;
     private readonly Dictionary<Type, Feature> features;
     private readonly List<Action> afterCommit = [];
+    private readonly Stack<Action> undos = new();
 
     /// <param name="extraFeatures">Run beside those of this assembly.</param>
     public World(ServerSettings settings, IEnumerable<Feature> extraFeatures)
@@ -42,6 +43,9 @@ internal sealed partial class World : IDisposable
     /// <summary>Who hands out the rewards of each type.</summary>
     public Dictionary<E_REWARD_TYPE, Action<Receipt, Reward>> Givers { get; } = [];
 
+    /// <summary>The server ends, and whoever leaves now does not mean to.</summary>
+    public bool IsEnding { get; set; }
+
     /// <summary>Everybody who is logged in.</summary>
     public List<Player> Players { get; } = [];
 
@@ -68,6 +72,9 @@ internal sealed partial class World : IDisposable
         afterCommit.Add(() => connection.Send(frame));
     }
 
+    /// <summary>Takes back a change of something that lives in memory, should the transaction fail: on a full disk, for one.</summary>
+    public void OnRollback(Action undo) => undos.Push(undo);
+
     /// <summary>Stores all that the work changes, and then sends its messages. When it throws, neither happens.</summary>
     public void Transact(Action work)
     {
@@ -75,11 +82,14 @@ internal sealed partial class World : IDisposable
         {
             work();
             documents.Commit();
+            undos.Clear();
             afterCommit.ForEach(action => action());
         }
         catch
         {
             documents.Rollback();
+            while (undos.TryPop(out var undo))
+                undo();
             throw;
         }
         finally

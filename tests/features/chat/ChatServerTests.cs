@@ -59,7 +59,7 @@ public class ChatServerTests : ServerTest
     [Fact]
     public void Blocks_and_bans_hold_and_outlast_a_restart()
     {
-        var (rude, first, second, third) = (Play(), Play(), Play(), Play());
+        var (rude, first, second, third, novice) = (Play(), Play(Veteran), Play(Veteran), Play(Veteran), Play());
         var number = server.Run(world => world.Accounts.FindCharacter("Player1")!.Number);
         var blocked = first.Ask<SC_ChatBlockRequest>(new CS_ChatBlockRequest { targetChatBlock = new() { charNo = number, charNick = "<b>Forged" } });
         Assert.Equal("Player1", blocked.targetChatBlock.charNick);
@@ -67,7 +67,7 @@ public class ChatServerTests : ServerTest
         Whisper(rude, "Player2");
         Assert.Empty(Heard(first));
 
-        foreach (var reporter in new[] { first, first, first, rude, second })
+        foreach (var reporter in new[] { first, first, first, rude, second, novice })
             Report(reporter);
         Assert.Equal(Done, Say(rude, "two accounts are not enough"));
         Report(third);

@@ -6,7 +6,7 @@ namespace Tests.Features;
 public sealed class RealmServerTests : ServerTest
 {
     [Fact]
-    public void The_smaller_realm_thanks_newcomers_and_the_crowded_one_takes_none()
+    public void The_smaller_realm_thanks_newcomers_and_both_stay_open()
     {
         Fill(E_REALM.TARSK, 5);
         using var player = new ThinClient();
@@ -18,10 +18,8 @@ public sealed class RealmServerTests : ServerTest
         Assert.Equal([3, 0], new[] { "Erin", "Ork" }.Select(CountThanks));
 
         Fill(E_REALM.TARSK, 30);
-        Assert.Equal(UserCreateStatus.RESTRICTED, player.LogIn(server, "newcomer").statusTarsk);
-        player.Ask<SC_SelectUserRealm>(new CS_SelectUserRealm { realm = (byte)E_REALM.TARSK });
-        Assert.Equal(E_RESULT.FAILED_WRONG_REALM, player.Ask<SC_CharacterBuy>(new CS_CharacterBuy { charIndex = (uint)E_CHARACTER_INDEX.MAGE, charNick = "Late" }).result);
-        Assert.Null(server.Run(static world => world.Accounts.FindCharacter("Late")));
+        Assert.Equal(UserCreateStatus.NORMAL, player.LogIn(server, "newcomer").statusTarsk);
+        player.Create(E_REALM.TARSK, "Late", E_CHARACTER_INDEX.MAGE);
     }
 
     [Theory]

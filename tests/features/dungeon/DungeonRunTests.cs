@@ -107,6 +107,30 @@ public sealed class DungeonRunTests : ServerTest
     }
 
     [Fact]
+    public void A_run_that_the_server_breaks_off_costs_nothing_and_leaves_no_quest()
+    {
+        var player = Play(Hero);
+        var pass = player.Wait<SC_ReconnectInfo>();
+        Enter(player, Forge);
+        Assert.Equal((4, 1), (TicketsOf(DUNGEON), Guides()));
+
+        Restart();
+        Reconnect(player, pass);
+        player.CatchUp();
+        Assert.Equal((5, 0), (TicketsOf(DUNGEON), Guides()));
+
+        Assert.Equal(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 }).eResult);
+        Enter(player, Forge);
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Restart();
+        Reconnect(player, pass);
+        player.CatchUp();
+        Assert.Equal(4, TicketsOf(DUNGEON));
+
+        int Guides() => server.Run(world => world.Get<Quests>().CurrentSteps(Character(world)).Count(step => world.Tables.Find<QuestGroupData>(step.RefQuestGroupIndex)!.QuestType == QUEST_TYPE.DUNGEON));
+    }
+
+    [Fact]
     public void An_event_dungeon_keeps_its_hours_and_its_limit_and_an_elite_one_its_attribute()
     {
         var player = Play(Hero);

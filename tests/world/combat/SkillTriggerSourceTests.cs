@@ -31,9 +31,10 @@ public class SkillTriggerSourceTests
         Assert.Equal((new Vector3(0, 0, 2), 3f, new AudioKey("Hit")),
             (arcs.m_Offset[0], arcs.m_DeathParam[0].DeathDistance, arcs.m_SoundShortFileName[0]));
         Assert.Equal(
-            [new(FunctionTypes.SendDamageToInArc, 0.5f, 0, 0), new(FunctionTypes.SendStateToInRadius, 0, 7, DecisionTargetTypes.Friend),
-                new(FunctionTypes.SendDamageToInArc, 1, 0, 0), null],
-            Enumerable.Range(0, 4).Select(function => table.GetFunction(12, 1, function)));
+            [(FunctionTypes.SendDamageToInArc, 0.5f, 0, 0), (FunctionTypes.SendStateToInRadius, 0, 7, DecisionTargetTypes.Friend), (FunctionTypes.SendDamageToInArc, 1, 0, 0), null],
+            Enumerable.Range(0, 4).Select(function => table.GetFunction(12, 1, function) is { } found
+                ? (found.Type, found.DamageRatio, found.StateIndex, found.DecisionTarget)
+                : ((FunctionTypes, float, int, DecisionTargetTypes)?)null));
 
         // A report may name any trigger: this one's key would be that of skill 12.
         Assert.Null(table.GetFunction(11, 101, 0));

@@ -45,8 +45,6 @@ internal sealed partial class Characters
         // Characters begin as one of the realm's classes that no other class leads to.
         if (characterClass is not { PrecedeCharacterIndex: 0 } || characterClass.Realm != (int)RealmOf(player))
             return E_RESULT.FAILED_WRONG_REALM;
-        if (World.Get<Realms>().StatusOf(RealmOf(player)) == UserCreateStatus.RESTRICTED)
-            return E_RESULT.FAILED_WRONG_REALM;
         if (InRealm(player).Count >= CharactersPerRealm)
             return E_RESULT.FAILED_NOT_ENOUGH_CHARACTER_INVEN_SLOT;
         if (Looks.Any(part => Choose(characterClass, part, request.pForm[(int)part]) is null))
@@ -71,7 +69,7 @@ internal sealed partial class Characters
 
     private E_RESULT CheckName(string name)
     {
-        if (name.Length is 0 or > LongestName || !name.All(char.IsLetterOrDigit))
+        if (name.Length is 0 or > LongestName || !Names.AreReadable(name))
             return E_RESULT.FAILED_INVALID_STRING;
         if (IsForbiddenName(name))
             return E_RESULT.FAILED_PROHIBIT;
@@ -153,8 +151,16 @@ internal sealed partial class Characters
 
     private void Delete(DeletionDue due)
     {
-        if (World.Accounts.FindCharacter(due.Character) is { Profile.DeleteTime: > 0 } character && character.Profile.DeleteTime <= Clock.Epoch)
-            World.Accounts.Delete(character);
+        if (World.Accounts.FindCharacter(due.Character) is not { Profile.DeleteTime: > 0 } character || character.Profile.DeleteTime > Clock.Epoch)
+            return;
+
+        // Whoever gave up his account may have played on. A lost connection leads his client back to the selection.
+        if (World.PlayerOf(character) is { Connection: var connection })
+        {
+            World.Get<Logins>().LogOut(connection);
+            World.After(TimeSpan.Zero, connection.Close);
+        }
+        World.Accounts.Delete(character);
     }
 
     private void SendSlots(Player player)

@@ -3,16 +3,15 @@ namespace Server;
 /// <summary>Keeps the realms in balance: newcomers are drawn to the smaller one, and kept out of one that is far larger.</summary>
 internal sealed class Realms : Feature
 {
-    private const int RecommendedLead = 5, RestrictedLead = 30;
+    private const int RecommendedLead = 5;
 
     protected override void Register() => OnLoggedIn<CS_ResetUserData>(Reset);
 
+    /// <summary>On a server for a few players both are always open; the smaller one is recommended.</summary>
     public UserCreateStatus StatusOf(E_REALM realm)
     {
         var (own, other) = (CountIn(realm), CountIn(realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK));
-        return own >= other + RestrictedLead && own > other * 2 ? UserCreateStatus.RESTRICTED
-            : other >= own + RecommendedLead && other > own * 2 ? UserCreateStatus.RECOMMENDED
-            : UserCreateStatus.NORMAL;
+        return other >= own + RecommendedLead && other > own * 2 ? UserCreateStatus.RECOMMENDED : UserCreateStatus.NORMAL;
     }
 
     /// <summary>Thanks an account for its first character in a recommended realm.</summary>

@@ -78,6 +78,10 @@ internal sealed partial class Chats
         if (request.type >= ChatReportType.MAX || World.Accounts.FindCharacter(request.targetCharNo)?.Account is not { } account || account.Number == player.Account.Number)
             return;
 
+        // The word of accounts that were made for this counts for nothing.
+        if (player.Character.Level < Tables.Config("ChatReportLevel").IntValue)
+            return;
+
         var standing = account.State<ChatStanding>();
         standing.Reports[player.Account.Number] = Clock.Epoch;
         if (standing.Reports.Values.Count(time => Clock.Epoch - time < ReportLifetime) < Tables.Config("ChatReportsForBan").IntValue)

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Server;
 
 internal sealed record SkillUsed(Actor User, SkillLevelData Level);
@@ -13,6 +15,15 @@ internal sealed class Attacks : Feature
 
     /// <summary>No motion or projectile lasts longer.</summary>
     private static readonly TimeSpan LongestSkill = TimeSpan.FromSeconds(15);
+
+    /// <summary>Nobody keeps up more than five attacks a second; some may arrive at once.</summary>
+    private static readonly TimeSpan ShortestUse = TimeSpan.FromSeconds(0.2), LongestRush = TimeSpan.FromSeconds(1);
+
+    /// <summary>The size of those involved, and how far they move until the news of it is here.</summary>
+    private const float ReachTolerance = 8;
+
+    /// <summary>The projectiles of so many uses may be on their way at a time.</summary>
+    private const int UsesUnderWay = 3;
 
     private DamageRules Rules => field ??= new(Tables.Find<CommonConfigData>);
     private SkillTriggerSource Triggers => field ??= SkillTriggerSource.Read(World.Settings.Tables);
@@ -37,9 +48,21 @@ internal sealed class Attacks : Feature
     private E_RESULT Use(Actor? user, uint levelIndex)
     {
         var result = Check(user, levelIndex);
-        if (result == E_RESULT.SUCCESSED)
-            Begin(user!, Tables.Find<SkillLevelData>(levelIndex)!);
+        if (result != E_RESULT.SUCCESSED)
+            return result;
+        if (user is not Monster && !KeepsPace(user!))
+            return E_RESULT.FAILED_SKILL_FAILED_NO_COOLDOWN;
+
+        Begin(user!, Tables.Find<SkillLevelData>(levelIndex)!);
         return result;
+    }
+
+    private bool KeepsPace(Actor user)
+    {
+        if (user.BusyUntil > Clock.Now + LongestRush)
+            return false;
+        user.BusyUntil = (user.BusyUntil > Clock.Now ? user.BusyUntil : Clock.Now) + ShortestUse;
+        return true;
     }
 
     /// <summary>Whether the skill may be used now. Its cooldown goes on when its level is changed.</summary>
@@ -58,7 +81,7 @@ internal sealed class Attacks : Feature
 
     public void Begin(Actor user, SkillLevelData level)
     {
-        user.SkillUses[level] = Clock.Now;
+        user.SkillUses[level] = (user.SkillUses.GetValueOrDefault(level).Count + 1, Clock.Now);
         user.Cooldowns[level] = Clock.Now.AddSeconds(level.CoolDown * (1 - user.GetValue(StatusData.StatusTypes.CooltimeRatio)));
         World.Raise(new SkillUsed(user, level));
     }
@@ -77,9 +100,27 @@ internal sealed class Attacks : Feature
     {
         if (sender.FindControlled(attackerId) is not { IsDead: false } attacker || FindOwn(attacker, levelIndex) is not { } level)
             return null;
-        if (attacker is not Monster && level.CoolDown > 0 && Clock.Now - attacker.SkillUses.GetValueOrDefault(level) > LongestSkill)
+        if (attacker is not Monster && Clock.Now - attacker.SkillUses.GetValueOrDefault(level).Last > LongestSkill)
             return null;
-        return Triggers.Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found) : null;
+        return Triggers.Functions.GetFunction(level.SkillIndex, trigger, function) is { } found ? new Blow(attacker, level, found, (trigger, function)) : null;
+    }
+
+    private static bool Reaches(Blow blow, Actor victim)
+    {
+        var reach = Math.Max(blow.Function.Reach, Math.Max(blow.Level.DistanceCm, blow.Level.DistanceDashCm) / 100f);
+        return blow.Attacker.Body.Position.DistanceTo(victim.Position) <= reach + ReachTolerance;
+    }
+
+    /// <summary>Each use of a skill lands each of its blows once on everybody, or as often as its projectiles can.</summary>
+    private static bool IsDue(Blow blow, Actor victim)
+    {
+        if (blow.Attacker is Monster)
+            return true;
+
+        var (uses, most) = (blow.Attacker.SkillUses[blow.Level].Count, blow.Function.MostHits);
+        ref var landed = ref CollectionsMarshal.GetValueRefOrAddDefault(blow.Attacker.BlowsLanded, (blow.Level.Index, blow.Place, victim.Id), out _);
+        landed = Math.Max(landed, (uses - UsesUnderWay) * most);
+        return landed < uses * most && landed++ >= 0;
     }
 
     private void Hit(PlayerActor sender, CS_ActorAttackSkill report)
@@ -100,7 +141,10 @@ internal sealed class Attacks : Feature
         sender.DamageRandom.SetSeed(report.attackSyncRandSeed);
 
         foreach (var (victim, hit) in hits.DistinctBy(hit => hit.Victim))
-            Land(blow!.Attacker, victim, hit);
+        {
+            if (Reaches(blow!, victim) && IsDue(blow!, victim))
+                Land(blow!.Attacker, victim, hit);
+        }
     }
 
     /// <summary>All draws come first, as in the client, which hears of no death or level before it has reported.</summary>
@@ -136,7 +180,7 @@ internal sealed class Attacks : Feature
             return;
 
         var indices = blow.Function.StateIndex > 0 ? [blow.Function.StateIndex] : blow.Level.ActiveStateIndices;
-        foreach (var target in report.victimActorIdArr.Distinct().Select(sender.Host.Find).OfType<Actor>())
+        foreach (var target in report.victimActorIdArr.Distinct().Select(sender.Host.Find).OfType<Actor>().Where(target => Reaches(blow, target)))
         {
             // Harm is for enemies and help for the others, whomever the report names.
             foreach (var row in indices.Select(index => Tables.Find<StateData>(index)).OfType<StateData>())
@@ -147,7 +191,7 @@ internal sealed class Attacks : Feature
         }
     }
 
-    private sealed record Blow(Actor Attacker, SkillLevelData Level, SkillFunction Function) : IStatusReader
+    private sealed record Blow(Actor Attacker, SkillLevelData Level, SkillFunction Function, (int Trigger, int Function) Place) : IStatusReader
     {
         /// <summary>The attacker's stats, with what his options add to this skill.</summary>
         public float GetValue(StatusData.StatusTypes statusType) => Attacker.GetValue(statusType) + Attacker.SkillBonuses.GetValueOrDefault((Level.SkillIndex, statusType));

@@ -25,6 +25,7 @@ internal sealed class Vitals : Feature
 
         var lost = Math.Min(damage, victim.Health - (victim.Has(E_STATE_WORK.DEAD_IMMUNE) ? 1u : 0));
         victim.Health -= lost;
+        World.OnRollback(() => victim.Health += lost);
         victim.LastHurt = Clock.Now;
         victim.Host.Broadcast(isShown
             ? new SC_ActorAttack { attackerActorId = attacker.Id, victimActorId = victim.Id, damage = damage, remainHp = victim.Health }

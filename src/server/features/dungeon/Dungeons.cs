@@ -79,9 +79,18 @@ internal sealed partial class Dungeons : Feature
             return;
         }
 
+        var isFree = ServesQuest(character, rule!);
         Charge(character, rule!, isInstant);
         player.Send(isInstant ? Pay(character, rule!, E_INDUN_ENTRY_MODE.INSTANT_CLEAR) : Admit(player, rule!, request.joinKey));
-        if (!isInstant && request.enterMethod == IndunEnterMethod.BY_GAMEFIELD_PORTAL)
+        if (isInstant)
+            return;
+
+        Runs.Keep(character, new()
+        {
+            Paid = isFree || rule!.TicketCountPerEnter == 0 ? [] : [Reward.Of(E_REWARD_TYPE.TICKET, rule.TicketCountPerEnter, (int)rule.TicketType)],
+            LimitedMap = rule!.ClearCountLimit > 0 ? rule.RefMapIndex : 0,
+        });
+        if (request.enterMethod == IndunEnterMethod.BY_GAMEFIELD_PORTAL)
             StepBackFromPortal(character, rule!);
     }
 

@@ -1,5 +1,14 @@
 namespace Server;
 
+/// <summary>What a character has paid for the run that it is in. If it is still there when the character comes back to no run, the server has broken off, and it is given back.</summary>
+internal sealed class RunFee
+{
+    public Reward[] Paid { get; set; } = [];
+
+    /// <summary>The dungeon that counts its entries; 0 for none.</summary>
+    public int LimitedMap { get; set; }
+}
+
 /// <summary>Feeds every <see cref="TimedRun"/> with what happens on its host, answers for its clock, and takes back who lost the connection.</summary>
 internal sealed class Runs : Feature
 {
@@ -8,7 +17,14 @@ internal sealed class Runs : Feature
         OnInHost<CS_IndunPlayPause>(SetClock);
         When<HostEntered>(entered => RunOf(entered.Actor)?.OnEntered(entered.Actor));
         // Before the leaver's bots are sent away.
-        When<HostLeft>(left => RunOf(left.Actor)?.OnLeft(left.Actor), order: -1);
+        When<HostLeft>(left =>
+        {
+            if (RunOf(left.Actor) is not { } run)
+                return;
+            if (!World.IsEnding)
+                Keep(left.Actor.Character, new());
+            run.OnLeft(left.Actor);
+        }, order: -1);
         When<Attacked>(Count);
         When<Healed>(healed =>
         {
@@ -22,6 +38,8 @@ internal sealed class Runs : Feature
         });
         When<WaveCleared>(cleared => (cleared.Zone.Host.Rules as TimedRun)?.OnWaveCleared(cleared.Zone, cleared.Wave));
         When<Reconnected>(back => Return(back.Player), order: int.MinValue);
+        When<Reconnected>(back => GiveBack(back.Player), order: -1);
+        When<CharacterSelected>(selected => GiveBack(selected.Player), order: -1);
         Fills((Character character, ref SC_Reconnect reply) =>
         {
             if (FindLeft(character) is { } run)
@@ -35,6 +53,22 @@ internal sealed class Runs : Feature
             run.End(RunEnd.Cleared);
             return true;
         });
+    }
+
+    /// <summary>Call it when the character has its place on the host.</summary>
+    public static void Keep(Character character, RunFee fee) => (character.State<RunFee>().Paid, character.State<RunFee>().LimitedMap) = (fee.Paid, fee.LimitedMap);
+
+    private void GiveBack(Player player)
+    {
+        var (character, fee) = (player.Character, player.Character.State<RunFee>());
+        if (player.Actor is { } actor && RunOf(actor) is not null)
+            return;
+
+        if (fee.Paid.Length > 0)
+            World.Grant(character, E_REWARD_WHY.NONE, fee.Paid);
+        if (fee.LimitedMap != 0)
+            character.State<DungeonLog>().RecordOf(fee.LimitedMap).Entries--;
+        Keep(character, new());
     }
 
     private static TimedRun? RunOf(Actor actor) => actor.Host.Rules as TimedRun;
@@ -78,7 +112,6 @@ internal sealed class Runs : Feature
         if (FindLeft(player.Character) is not { } run)
             return;
         var left = run.FiguresOf(player.Character).Left;
-        World.Get<Hosts>().Invite(player, run.Host, left?.Position ?? run.Start);
-        World.Get<Hosts>().Enter(player, left?.Health);
+        World.Get<Hosts>().Return(player, run.Host, left?.Position ?? run.Start, left?.Health);
     }
 }

@@ -103,6 +103,8 @@ internal abstract class TimedRun : HostRules
         if (State == RunState.Over)
             return;
         (played, State) = (Elapsed, RunState.Over);
+        foreach (var player in Host.Players)
+            Runs.Keep(player.Character, new());
         OnEnded(end);
     }
 

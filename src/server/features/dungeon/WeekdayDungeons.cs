@@ -41,11 +41,12 @@ internal sealed class WeekdayDungeons : Feature
     private void Start(Player player, CS_WeekDayDungeonStart request)
     {
         var (character, isToday) = (player.Character, request.playDayOfWeek == Today);
+        Reward[] paid = [];
         var rule = OpenOn(request.playDayOfWeek).FirstOrDefault(rule => rule.MapIndex == request.playMapIndex);
         // After midnight the price that the player has agreed to is not the one that holds.
         var result = rule is null || request.dayOfWeek != Today || rule.GetQuestGroupCondition(character.Realm) > World.Get<Quests>().LastMainGroup(character)
             ? E_RESULT.FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND
-            : Charge(character, rule, isToday, request.reqUseUserCash);
+            : Charge(character, rule, isToday, request.reqUseUserCash, out paid);
         if (result != E_RESULT.SUCCESSED)
         {
             player.Refuse<SC_WeekDayDungeonStart>(result);
@@ -60,11 +61,13 @@ internal sealed class WeekdayDungeons : Feature
             ticketInfo = Tickets.Describe(character, TicketOf(isToday)),
             clientHostEntryInfo = hosts.Invite(player, hosts.Open(Tables.Find<SceneData>(rule.MapIndex)!, run), run.Start),
         }));
+        Runs.Keep(character, new() { Paid = paid });
     }
 
     /// <param name="agreedUserCash">The most that may come from the account, where the character's own cash ends.</param>
-    private E_RESULT Charge(Character character, WeekDayDungeonRuleData rule, bool isToday, int agreedUserCash)
+    private E_RESULT Charge(Character character, WeekDayDungeonRuleData rule, bool isToday, int agreedUserCash, out Reward[] paid)
     {
+        paid = [];
         var (tickets, prices) = (Tickets.Describe(character, TicketOf(isToday)), PricesOf(isToday));
         var used = Math.Max(0, tickets.capacity - tickets.tickets);
         if (used >= prices.Length)
@@ -74,6 +77,11 @@ internal sealed class WeekdayDungeons : Feature
         if (price.Type == E_PRICE_TYPE.CASH && price.Amount - character.Balance(CurrencyType.CharacterCash) > Math.Max(agreedUserCash, 0))
             return E_RESULT.FAILED_NOT_ENOUGH_CASH;
         World.TryPay(character, out var result, Tickets.Cost(tickets.ticketType, rule.UseTicketAmount), price);
+        paid =
+        [
+            Reward.Of(E_REWARD_TYPE.TICKET, rule.UseTicketAmount, (int)tickets.ticketType),
+            .. price.Amount > 0 ? [Reward.Of(price.Type == E_PRICE_TYPE.CASH ? E_REWARD_TYPE.CHAR_CASH : E_REWARD_TYPE.COIN, price.Amount)] : (Reward[])[],
+        ];
         return result;
     }
 }

@@ -6,6 +6,8 @@ internal sealed class ChangedAreas : Dictionary<int, SC_AreaStates.AreaState>;
 /// <summary>Whose the areas of a host are, and whether players may fight there.</summary>
 internal sealed class Areas : Feature
 {
+    public static readonly TimeSpan Truce = TimeSpan.FromSeconds(3);
+
     protected override void Register() => When<HostEntered>(entered =>
     {
         foreach (var states in entered.Actor.Host.State<ChangedAreas>().Values.Chunk(SC_AreaStates.MaxNumOfStates))

@@ -7,6 +7,9 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     public int Channel => channel;
     public MapPlaces Places => places;
 
+    /// <summary>Longer than anything there rests, or one would find chests full and bosses alive again by going away.</summary>
+    public override TimeSpan Afterlife => TimeSpan.FromMinutes(10);
+
     public override void Open(MapHost host)
     {
         host.World.Get<Monsters>().Populate(host);
@@ -19,7 +22,7 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
 
     public override bool AreEnemies(Actor one, Actor other)
     {
-        var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsSafe(one) || IsSafe(other)));
+        var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsSafe(one) || IsSafe(other) || one.Controller?.PeaceUntil > one.Host.World.Clock.Now));
         return !isPeace && base.AreEnemies(one, other);
 
         static bool IsSafe(Actor actor) => actor.Controller is { } player && Areas.IsSafe(player);

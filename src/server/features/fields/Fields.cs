@@ -130,8 +130,7 @@ internal sealed class Fields : Feature
             return;
 
         var host = Channels.HostOf(map, last.Channel);
-        Hosts.Invite(player, host, last.Position ?? ((FieldRules)host.Rules).Places.CampOf(player.Character.Realm));
-        Hosts.Enter(player, last.Health);
+        Hosts.Return(player, host, last.Position ?? ((FieldRules)host.Rules).Places.CampOf(player.Character.Realm), last.Health);
     }
 
     /// <summary>The client chooses its kind of play by this.</summary>

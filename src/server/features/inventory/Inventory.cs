@@ -8,6 +8,9 @@ internal sealed record ItemsExpiring(Character Character, int[] Serials);
 /// <summary>What a character owns: items are given, locked and sold, and some run out.</summary>
 internal sealed partial class Inventory : Feature
 {
+    /// <summary>A piece of gear takes some 160 bytes, and a message can have 128 KB.</summary>
+    private const int MostItemsInMessage = 500;
+
     private static readonly (E_REWARD_TYPE Reward, BagKind Bag)[] Extensions =
     [
         (E_REWARD_TYPE.INVEN_SLOT, BagKind.item), (E_REWARD_TYPE.RUNE_SLOT, BagKind.rune), (E_REWARD_TYPE.COSTUME_SLOT, BagKind.costume),
@@ -37,10 +40,11 @@ internal sealed partial class Inventory : Feature
         Cheat(E_CHEAT_TYPE.ITEM_CREATE, GiveByCheat);
     }
 
+    /// <summary>In several messages when there are many: a client merges them.</summary>
     public static void Send(Player player, E_SEND_INVEN_TYPE purpose, IEnumerable<InvenItem> items)
     {
-        var records = items.Where(item => item.itemSerial != 0).ToArray();
-        player.Send(new SC_InvenItem { invenType = purpose, nCnt = records.Length, pInvenItem = records });
+        foreach (var records in items.Where(item => item.itemSerial != 0).Chunk(MostItemsInMessage).DefaultIfEmpty([]))
+            player.Send(new SC_InvenItem { invenType = purpose, nCnt = records.Length, pInvenItem = records });
     }
 
     /// <summary>Tells of the items of a grant whose reply does not carry its result.</summary>

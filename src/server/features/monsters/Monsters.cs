@@ -64,7 +64,7 @@ internal sealed partial class Monsters : Feature
     private static void Push(PlayerActor sender, CS_MobMove report)
     {
         if (sender.Host.Find(report.actorId) is not Monster { IsDead: false } monster || !monster.Zone.Viewers.Contains(sender)
-            || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsValid)
+            || !report.currentPos.IsValid || !report.currentDirection.IsValid || !report.targetPos.IsOneLeapFrom(monster.Position))
         {
             return;
         }

@@ -85,9 +85,9 @@ internal sealed class Summons : Feature
             return;
         }
 
-        ally.Position = caller.Position;
+        ally.Position = World.Get<Hosts>().FreePlaceAt(caller.Host, caller.Position);
         ally.Host.Broadcast(new SC_ActorWarp { actorId = ally.Id, warpedPos = ally.Position }, except: ally);
-        ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = caller.Position });
+        ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = ally.Position });
     }
 
     /// <summary>When the character last called for help, in seconds since 1970.</summary>

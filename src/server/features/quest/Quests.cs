@@ -14,7 +14,7 @@ internal sealed partial class Quests : Feature
         When<Reconnected>(back => Resume(back.Player.Character));
         When<DayBegan>(_ => World.Players.Select(player => player.Selected).OfType<Character>().ToList().ForEach(BeginDay));
         When<QuestTimeUp>(due => DropOutdated(World.Accounts.FindCharacter(due.Character)));
-        When<HostLeft>(left => Drop(left.Actor.Character, QUEST_CANCEL_REASON.RESTART, held => GroupOf(held).QuestType is QUEST_TYPE.DUNGEON or QUEST_TYPE.INFILTRATION));
+        When<HostLeft>(left => Drop(left.Actor.Character, QUEST_CANCEL_REASON.RESTART, EndsWithStay));
         RegisterRequests();
         RegisterCounting();
         RegisterStory();
@@ -61,11 +61,16 @@ internal sealed partial class Quests : Feature
         return held;
     }
 
+    private bool EndsWithStay(HeldQuest held) => GroupOf(held).QuestType is QUEST_TYPE.DUNGEON or QUEST_TYPE.INFILTRATION;
+
     private void Resume(Character character)
     {
         // The tables may have changed since the character was stored. The story then goes on with the group's first step.
         character.State<QuestLog>().Held.RemoveAll(held => Tables.Find<QuestRawData>(held.Step)?.RefQuestGroupIndex != held.Group);
         character.State<QuestLog>().Held.RemoveAll(held => WhyOutdated(character, held) != QUEST_CANCEL_REASON.NONE);
+        // A server that was killed could not drop them when the character left the dungeon.
+        if (World.PlayerOf(character)?.Actor?.Host.Rules is not TimedRun)
+            character.State<QuestLog>().Held.RemoveAll(EndsWithStay);
         SendState(character);
         SendDailies(character);
     }

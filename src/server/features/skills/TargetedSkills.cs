@@ -61,7 +61,7 @@ internal sealed class TargetedSkills : Feature
 
         var opener = specializations.SkillsIn(user.Character, SpecializeActiveType.ActiveSkill)[slot].levelIndex;
         var window = TimeSpan.FromMilliseconds(Tables.Config("ChainSpecializeAvailableMaxMs").IntValue) + ChainTolerance;
-        return !user.SkillUses.Any(used => used.Key.Index == opener && Clock.Now - used.Value <= window);
+        return !user.SkillUses.Any(used => used.Key.Index == opener && Clock.Now - used.Value.Last <= window);
     }
 
     private List<Actor> TargetsOf(Actor user, SkillLevelData level, CS_ActorUseServerTargetSkill use)

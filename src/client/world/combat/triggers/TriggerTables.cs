@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Engine;
 
 public sealed class IndexListDictionary : SerializableMultiDictionary<int, int>;
@@ -55,11 +56,15 @@ public abstract class TriggerListTable<TBlock> : TriggerListTable where TBlock :
 
 /// <summary>What a server needs to know of the function that a report names.</summary>
 /// <param name="StateIndex">0 stands for all states of the skill's level.</param>
-public readonly record struct SkillFunction(FunctionTypes Type, float DamageRatio, int StateIndex, DecisionTargetTypes DecisionTarget);
+/// <param name="Reach">How far from its user it has an effect, at most; 0 for one that goes by the skill's level.</param>
+/// <param name="MostHits">How often one use may hit the same victim.</param>
+public readonly record struct SkillFunction(FunctionTypes Type, float DamageRatio, int StateIndex, DecisionTargetTypes DecisionTarget, float Reach, int MostHits);
 
 /// <summary>The functions of each trigger.</summary>
 public sealed class FunctionTriggerTable : TriggerListTable
 {
+    private const int MostHitsOfOneShot = 20;
+
     public List<FunctionTypes> m_FunctionTypeList = [];
     public List<int> m_FunctionOffsetList = [];
     public IndexListDictionary m_PreloadEffectList = new();
@@ -100,9 +105,12 @@ public sealed class FunctionTriggerTable : TriggerListTable
             return null;
 
         var entry = entries[functionIndex];
+        var way = Math.Max(Read<float>("m_ExpiredDistance"), Read<Vector3>("m_Velocity").Length() * Read<float>("m_ExpiredTime"));
+        var size = Read<float>("m_DamageRadius") + Read<float>("m_OuterRadius") + Read<float>("m_ColliderRadius") + Read<float>("m_ExplosionRadius") + Read<Vector3>("m_Bounds").Length() / 2;
         return new(
-            m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"),
-            Read<DecisionTargetTypes>("m_DecisionTargetTypes"));
+            m_FunctionTypeList[entry], Read<float>("m_DamageRatio"), Read<int>("m_SkillFuncStateIndex"), Read<DecisionTargetTypes>("m_DecisionTargetTypes"),
+            Read<Vector3>("m_Offset").Length() + Read<Vector3>("m_StartOffset").Length() + way + size,
+            Read<bool>("m_AllowSingleTargetMultiHit") ? MostHitsOfOneShot : Math.Max(Read<int>("m_Count"), 1));
 
         T Read<T>(string column) where T : struct => BlockOf(entry)!.FindColumn<T>(column)?[m_FunctionOffsetList[entry]] ?? default;
     }
