@@ -114,6 +114,7 @@ public class IntroTests
 
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         Preferences.Set(SystemDefine.RECENT_SERVER_NAME, "gone");
+        walk.Expect("XmlException");
         foreach (var (version, message) in versions)
         {
             server.Version = version;

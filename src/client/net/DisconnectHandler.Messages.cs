@@ -43,10 +43,13 @@ public sealed partial class DisconnectHandler
                 break;
             case ReconnectType.ReconnectFail_ServerResponse:
             case ReconnectType.ReconnectFail_NotExistSessionReconnectPass:
-                m_messageBox = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.DISCONNECTHANDLER_FAILED_CONNECT);
+                var isReplaced = CurrentConnectState == ServerConnectState.GameServer_LoginDuplIcate;
+                m_messageBox = UI_BMessageBox.Show(isReplaced
+                    ? ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_LOGIN_DUPLICATE)
+                    : TextEnum.DISCONNECTHANDLER_FAILED_CONNECT.Text());
                 m_messageBox.WhenClosed(_ =>
                 {
-                    if (CurrentConnectState == ServerConnectState.GameServer_LoginDuplIcate)
+                    if (isReplaced)
                         StartRoutine(PlatformZelqo.instance.CO_Logout());
                     else
                         GoToLoginScene();

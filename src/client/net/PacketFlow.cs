@@ -19,13 +19,21 @@ public static partial class PacketFlow
         return new T();
     }
 
-    /// <summary>Sends the request while the player waits behind a screen lock. False, with nothing sent, while the last one of its class waits.</summary>
+    /// <summary>
+    /// Sends the request while the player waits behind a screen lock. False, with nothing sent, while the last one of its class waits,
+    /// and without a connection: then its time is over at once.
+    /// </summary>
     public static bool LockAndSend<T>(T request, bool useScreenLock = true) where T : Packet
     {
         if (PacketLock<T>.IsLock)
             return false;
+        if (!NetworkManager.instance.SendToGameServer(request))
+        {
+            PacketLock<T>.OnTimeOver?.Invoke();
+            return false;
+        }
+
         PacketLock<T>.Lock(useScreenLock);
-        NetworkManager.instance.SendToGameServer(request);
         return true;
     }
 

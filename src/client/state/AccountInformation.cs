@@ -24,7 +24,7 @@ public partial class AccountInformation
     public RealmInfoCollection RealmInfos { get; } = [];
     public RealmInfo? SelectedRealm { get; private set; }
 
-    /// <summary>The realm that the server named last.</summary>
+    /// <summary>The realm that the server named last since the login; 0 for none.</summary>
     public int LastRealmIndexFromServer { get; set; }
 
     public CharacterInfo? SelectedCharacter { get; set; }
@@ -56,6 +56,7 @@ public partial class AccountInformation
     public void SetRealmList(SC_InquiryUserInfo packet)
     {
         DropRealms();
+        LastRealmIndexFromServer = 0;
         foreach (var user in packet.userInfoList)
         {
             var realm = new RealmInfo { Index = user.realm, UserNumber = user.userNo };

@@ -108,7 +108,8 @@ public sealed partial class Main_Intro
         yield return null;
     }
 
-    private static bool TryReadXml(string text, out XDocument document)
+    /// <param name="isOurs">It is made by the publisher: a fault in it is reported.</param>
+    private static bool TryReadXml(string text, out XDocument document, bool isOurs = false)
     {
         try
         {
@@ -117,7 +118,10 @@ public sealed partial class Main_Intro
         }
         catch (XmlException exception)
         {
-            Log.Warning($"no XML document: {exception.Message}");
+            if (isOurs)
+                CrashReporter.instance.LogException(exception);
+            else
+                Log.Warning($"no XML document: {exception.Message}");
             document = new XDocument();
             return false;
         }

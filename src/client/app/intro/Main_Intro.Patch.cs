@@ -82,7 +82,7 @@ public sealed partial class Main_Intro
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_1_1);
         else if (request.Failed)
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_1_2);
-        else if (!TryReadXml(request.Text, out var document))
+        else if (!TryReadXml(request.Text, out var document, isOurs: true))
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_1_3);
         else if (!GameApp.VersionInfo.LoadVersionInfo(document))
             e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_1_4);

@@ -28,7 +28,7 @@ public sealed class UI_Exit_Popup : UIPopup
 
         var type = scenes.GetSceneType();
         var (title, question) = QuestionOf(type, scenes.CurrentScene);
-        var box = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text());
+        var box = UI_BMessageBox.ShowOkCancel(title.Text(), question.Text(scenes.Sequence.GetLastField()?.SceneName ?? ""));
         if (box.Exists())
             box.OnOK = () => Leave(type);
     }

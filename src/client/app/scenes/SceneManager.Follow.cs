@@ -1,8 +1,11 @@
+using System.Numerics;
 using Engine;
 
 // Going to where another player is, over channels and servers.
 public sealed partial class SceneManager
 {
+    private const float NearMeters = 5;
+
     private long m_followCharacterNumber;
     private bool followRequested;
 
@@ -25,6 +28,13 @@ public sealed partial class SceneManager
         long fieldSn,
         bool summon)
     {
+        if (DomainManager.instance.IsUserSameServerAsPlayer(characterNumber) && TryWalkTo(characterNumber))
+        {
+            if (summon)
+                ClearReceivedSummonPacket(SummonFriendResponseType.OK);
+            return;
+        }
+
         var target = SceneDataTable.instance.Get(mapIndex);
         if (FindObstacle(characterNumber, target) is { } obstacle)
         {
@@ -126,6 +136,18 @@ public sealed partial class SceneManager
 
         UserDataStorage.RevengeInfo.Value.UpdateKillerInfoLive(charNo, mapID, null, null);
         Notice(TextEnum.MESSAGE_SceneManager_05);
+        return true;
+    }
+
+    /// <summary>False when the other one is elsewhere, or so near that there is no way to go.</summary>
+    private bool TryWalkTo(long characterNumber)
+    {
+        var (other, player) = (CharacterManager.instance.GetCharacterObject(characterNumber), CharacterManager.instance.Player);
+        if (!IsBattleServerUseScene() || !other.Exists() || !player.Exists() || Vector3.Distance(other.Owner.Position, player.Owner.Position) <= NearMeters)
+            return false;
+
+        SetFollowCharacterNumber(characterNumber);
+        TraceFollowedCharacter();
         return true;
     }
 

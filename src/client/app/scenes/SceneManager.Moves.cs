@@ -96,11 +96,18 @@ public sealed partial class SceneManager
             return;
         }
 
+        // Whoever left for a scene without a way in would be nowhere.
+        if (FindJoin(nextSceneData, args) is not { } sendJoin)
+        {
+            CrashReporter.instance.Log($"no way to join scene {nextSceneData.SceneID} ({nextSceneData.Type})");
+            return;
+        }
+
         UseDefaultSound();
         if (!IsBattleServerUseScene())
-            Join(nextSceneData, args);
+            Join(nextSceneData, sendJoin);
         else if (partyMatch || !CheckPlayerBattleMode())
-            LeaveHost(() => Join(nextSceneData, args));
+            LeaveHost(() => Join(nextSceneData, sendJoin));
         else
             args.result = JoinSceneArgs.Result.BattleMode;
     }
@@ -215,7 +222,7 @@ public sealed partial class SceneManager
         return result;
     }
 
-    private void Join(SceneData target, JoinSceneArgs args)
+    private void Join(SceneData target, Action sendJoin)
     {
         ClientLoading.On_SC_JoinField_Common = (result, _) =>
         {
@@ -224,70 +231,39 @@ public sealed partial class SceneManager
                 checkGetDungeonUIOpeningAction(target);
             return result;
         };
-        SendJoin(target, (uint)target.SceneID, args);
+        sendJoin();
     }
 
-    private static void SendJoin(SceneData target, uint map, JoinSceneArgs args)
+    /// <summary>How the server is asked to let the player into the scene; null for one that has no such way.</summary>
+    private static Action? FindJoin(SceneData target, JoinSceneArgs args)
     {
-        var match = PartyMatchingManager.instance;
-        switch (target.Type)
+        var (map, match) = ((uint)target.SceneID, PartyMatchingManager.instance);
+        return target.Type switch
         {
-            case SceneType.Field or SceneType.GuildWar or SceneType.Field_War
-                when match is { IsPartyMatching: true, PartyMatchType: PartyMatchingManager.PartyMatchTypes.Infiltration }:
-                ClientLoading.Send_CS_InfiltrationStartForParty();
-                break;
-            case SceneType.Field or SceneType.GuildWar or SceneType.Field_War or SceneType.RvR:
-                ClientLoading.Send_CS_JoinField(map, E_FIELD_JOIN_TYPE.REALM);
-                break;
-            case SceneType.Dungeon or SceneType.DungeonPartyRaid or SceneType.GenocideDungeon:
-                if (IndunRuleDataTable.instance.GetItemFromPool(target.SceneID) is { } rule)
-                    JoinDungeon(map, EntryOf(target.Type, rule.IndunType));
-                break;
-            case SceneType.EternalSanctum:
-                JoinDungeon(map, IndunEntryType.EternalSanctum);
-                break;
-            case SceneType.EternalSanctum_Guild:
-                JoinDungeon(map, UserDataStorage.EternalSanctumInfo.Value.is_party_mode
-                    ? IndunEntryType.EternalSanctum_Guild_Party
-                    : IndunEntryType.EternalSanctum_Guild_Solo);
-                break;
-            case SceneType.GuildDungeon:
-                ClientLoading.Send_CS_IndunJoin(map);
-                break;
-            case SceneType.SpecialDungeon when args is JoinSceneDailyArgs daily:
-                ClientLoading.Send_CS_WeekDayDungeonStart(map, daily.dayOfWeek, daily.selectOfWeek, daily.UseUserCash);
-                break;
-            case SceneType.ArenaColosseum:
-                ColosseumManager.instance.EnterArena(E_ARENA_TYPE.COLOSSEUM, match.JoinKey);
-                break;
-            case SceneType.ArenaPvp:
-                ColosseumManager.instance.EnterArena(E_ARENA_TYPE.PVP, match.JoinKey);
-                break;
-            case SceneType.BattleField:
-                BattleFieldManager.instance.StartBattleSceneJoin(map);
-                break;
-            case SceneType.SiegeWar:
-                ClientLoading.Send_CS_SiegeWarJoin(target.SceneID);
-                break;
-            case SceneType.SiegeVisitField:
-                ClientLoading.Send_CS_JoinSiegeVisitField(map);
-                break;
-            case SceneType.SiegeSkirmish:
-                ClientLoading.Send_CS_JoinSiegeSkirmishField(map);
-                break;
-            case SceneType.HolyWar:
-                ConflictManager.instance.StartHolyWarJoin();
-                break;
-            case SceneType.Town:
-                PacketFlow.Send_CS_TownJoin(target.SceneID);
-                break;
-            case SceneType.DimensionRaid when DimensionRaidManager.instance.Context is { HostIndex: { } host, JoinKey: { } key } raid:
-                ClientLoading.CS_DimensionRaidJoin(host, key, raid.ReconnectInvite == true);
-                break;
-            default:
-                CrashReporter.instance.Log($"no way to join scene {target.SceneID} ({target.Type})");
-                break;
-        }
+            SceneType.Field or SceneType.GuildWar or SceneType.Field_War
+                when match is { IsPartyMatching: true, PartyMatchType: PartyMatchingManager.PartyMatchTypes.Infiltration } => ClientLoading.Send_CS_InfiltrationStartForParty,
+            SceneType.Field or SceneType.GuildWar or SceneType.Field_War or SceneType.RvR => () => ClientLoading.Send_CS_JoinField(map, E_FIELD_JOIN_TYPE.REALM),
+            SceneType.Dungeon or SceneType.DungeonPartyRaid or SceneType.GenocideDungeon
+                when IndunRuleDataTable.instance.GetItemFromPool(target.SceneID) is { } rule => () => JoinDungeon(map, EntryOf(target.Type, rule.IndunType)),
+            SceneType.EternalSanctum => () => JoinDungeon(map, IndunEntryType.EternalSanctum),
+            SceneType.EternalSanctum_Guild => () => JoinDungeon(map, UserDataStorage.EternalSanctumInfo.Value.is_party_mode
+                ? IndunEntryType.EternalSanctum_Guild_Party
+                : IndunEntryType.EternalSanctum_Guild_Solo),
+            SceneType.GuildDungeon => () => ClientLoading.Send_CS_IndunJoin(map),
+            SceneType.SpecialDungeon when args is JoinSceneDailyArgs daily =>
+                () => ClientLoading.Send_CS_WeekDayDungeonStart(map, daily.dayOfWeek, daily.selectOfWeek, daily.UseUserCash),
+            SceneType.ArenaColosseum => () => ColosseumManager.instance.EnterArena(E_ARENA_TYPE.COLOSSEUM, match.JoinKey),
+            SceneType.ArenaPvp => () => ColosseumManager.instance.EnterArena(E_ARENA_TYPE.PVP, match.JoinKey),
+            SceneType.BattleField => () => BattleFieldManager.instance.StartBattleSceneJoin(map),
+            SceneType.SiegeWar => () => ClientLoading.Send_CS_SiegeWarJoin(target.SceneID),
+            SceneType.SiegeVisitField => () => ClientLoading.Send_CS_JoinSiegeVisitField(map),
+            SceneType.SiegeSkirmish => () => ClientLoading.Send_CS_JoinSiegeSkirmishField(map),
+            SceneType.HolyWar => ConflictManager.instance.StartHolyWarJoin,
+            SceneType.Town => () => PacketFlow.Send_CS_TownJoin(target.SceneID),
+            SceneType.DimensionRaid when DimensionRaidManager.instance.Context is { HostIndex: { } host, JoinKey: { } key } raid =>
+                () => ClientLoading.CS_DimensionRaidJoin(host, key, raid.ReconnectInvite == true),
+            _ => null,
+        };
     }
 
     private static IndunEntryType EntryOf(SceneType type, IndunTypes indunType)

@@ -29,9 +29,9 @@ public sealed partial class SceneManager
 
     public void OnGiveUpOK()
     {
-        GoToNextScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby, partyMatch: false);
-        UIManager.instance.PageController.RegisteredPage.Add(UIPageBase.UIPageType.UIPage_Lobby);
         m_stageState = StageState.EndStage;
+        PacketFlow.Send_PN_DisconnectHost();
+        LoadLobby(UIPageBase.UIPageType.UIPage_Lobby);
     }
 
     public void OnGiveUpCancel() => m_stageState = StageState.Playing;

@@ -39,7 +39,6 @@ public sealed partial class SceneManager
         if (ConflictDataTable.instance.IsAroundConflictTime(0))
             return Refuse(() => Notice(TextEnum.MESSAGE_Can_Not_Follow));
 
-        m_SummonCharacterLastTime[characterNumber] = Clock.UnscaledTime;
         if (type == E_FIELD_JOIN_TYPE.GUILD_MEMBER && !UserDataStorage.GuildInfo.Value.GetConnectByCharNo(characterNumber))
             return false;
 
@@ -64,6 +63,7 @@ public sealed partial class SceneManager
                 Notice(TextEnum.CHANNEL_TEXT_35);
                 return;
             }
+            m_SummonCharacterLastTime[characterNumber] = Clock.UnscaledTime;
             PacketFlow.CS_SummonFriend(userNumber, characterNumber, type);
             if (useMsgBox)
                 UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_15.Text(characterNick));

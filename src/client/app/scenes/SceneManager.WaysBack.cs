@@ -32,11 +32,16 @@ public sealed partial class SceneManager
             }
         }
 
-        UIManager.instance.PageController.RegisteredPage.AddRange(registPages);
+        LoadLobby(registPages);
+        return true;
+    }
+
+    private void LoadLobby(params PageType[] pages)
+    {
+        UIManager.instance.PageController.RegisteredPage.AddRange(pages);
         // What plays on stops before the load: the load's own routines must run.
         StopRoutinesOfPlay();
-        LoadScene(lobby);
-        return true;
+        LoadScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby);
     }
 
     public void GoToLobbyScene()

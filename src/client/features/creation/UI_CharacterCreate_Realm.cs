@@ -59,16 +59,19 @@ public sealed partial class UI_CharacterCreate_Realm : UIBase
             UIManager.instance.GetOrNew<UI_ServerRecommendReward_Popup>().InitRecommandRealmPopup(RecommendReward, realm);
     }
 
-    /// <summary>Has the server work on a realm from now on; a refusal leads back to the title.</summary>
+    /// <summary>Has the server work on a realm from now on, unless it does so already; a refusal leads back to the title.</summary>
     /// <param name="onTimeOver">Called when it does not answer.</param>
     public static void SelectRealm(int realm, Action then, Action? onTimeOver = null)
     {
         if (Account.LastRealmIndexFromServer == realm)
-        {
             then();
-            return;
-        }
+        else
+            AskForRealm(realm, then, onTimeOver);
+    }
 
+    /// <inheritdoc cref="SelectRealm"/>
+    public static void AskForRealm(int realm, Action then, Action? onTimeOver = null)
+    {
         // In place of whoever got no answer.
         PacketFlow_Login.OnSCSelectUserRealm = OnSelected;
         PacketLock<CS_SelectUserRealm>.OnTimeOver = onTimeOver;

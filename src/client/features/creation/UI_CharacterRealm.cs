@@ -54,7 +54,7 @@ public sealed class UI_CharacterRealm : UIPopup
         }
 
         OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CAMPSEL_COMP);
-        UI_CharacterCreate_Realm.SelectRealm(realm, EnterRealm);
+        UI_CharacterCreate_Realm.AskForRealm(realm, EnterRealm);
     }
 
     /// <summary>Back to the login.</summary>

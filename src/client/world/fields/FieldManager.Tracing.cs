@@ -6,7 +6,7 @@ using Engine;
 public sealed partial class FieldManager
 {
     private const float TraceRayHeight = 400, TraceRayLength = 600, TraceSampleRadius = 10;
-    private const float TraceCheckSeconds = 0.3f;
+    private const float TraceCheckSeconds = 0.3f, ArmsLength = 1.5f;
 
     private Routine? m_TraceTargetPositionCoroutine;
     private Routine? m_TraceTargetCoroutine;
@@ -274,7 +274,10 @@ public sealed partial class FieldManager
             if (!GoesOn(ref aim))
                 yield break;
 
-            controller.StartNavigationByPosition(aim, autoPosition: true);
+            // Beside another player, and not into him.
+            var way = controller.Owner.Position - aim;
+            if (way.Length() > ArmsLength || TracingType != TracingType.MovingObject)
+                controller.StartNavigationByPosition(TracingType == TracingType.MovingObject ? aim + Vector3.Normalize(way) * ArmsLength : aim, autoPosition: true);
             yield return Wait.Seconds(TraceCheckSeconds);
         }
         yield return null;

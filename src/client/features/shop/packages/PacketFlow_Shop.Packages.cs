@@ -16,8 +16,11 @@ public static partial class PacketFlow_Shop
 
     public static void SC_ShopGrowthPackageRecvReward(SC_ShopGrowthPackageRecvReward reply)
     {
-        if (!IsClaimed<CS_ShopGrowthPackageRecvReward>(reply, reply.result))
+        // A press that came twice is refused, and the player has what he wants.
+        PacketLock<CS_ShopGrowthPackageRecvReward>.Unlock();
+        if (reply.result != E_RESULT.SUCCESSED)
             return;
+
         Packages.UpdateGrowPackageInformation(reply.productIndex, reply.recvLevel);
         TakeStep(reply.resultReward, Packages.Growth, reply.productIndex);
     }
