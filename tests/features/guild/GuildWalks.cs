@@ -9,11 +9,15 @@ public class GuildWalks
     [Fact]
     public void A_player_searches_applies_cancels_and_joins_a_guild_that_takes_everybody() => Walk.Run(JoinAGuild);
 
+    [Fact]
+    public void A_master_founds_a_guild_and_leads_it() => Walk.Run(LeadAGuild);
+
     private static void JoinAGuild()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Gold = 5000 });
         UIManager.instance.PageController.Open<UIPage_Guild>();
         walk.Await(() => walk.Sees("Ironvow"));
+        walk.StepSeconds(1);
         walk.Keep("Search");
 
         walk.Press("Ironvow");
@@ -35,11 +39,129 @@ public class GuildWalks
         Press(walk, "Members");
         walk.StepSeconds(0.5);
         walk.Keep("Members");
+        var awake = Guild.MemberList.First(member => member.isConnect && member.char_nick != "Tester");
+        walk.Press(Row(awake.char_nick).m_btnFollow);
+        walk.StepSeconds(1);
+        walk.Keep("Follow");
+        Press(walk, "m_uiButtonOk");
+        walk.Press(Row(awake.char_nick).m_btnSummon);
+        walk.StepSeconds(1);
+        walk.Keep("Summon");
+        Press(walk, "m_uiButtonOk");
+        walk.StepSeconds(4);
+        walk.Keep("Summoned");
+        walk.Press(Row(awake.char_nick).m_goDetailBtn);
+        walk.StepSeconds(2);
+        walk.Keep("Visit");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
         walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Field");
     }
+
+    private static void LeadAGuild()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 15, Cash = 500 });
+        using ThinClient aldis = new(), bruna = new(), corin = new();
+        aldis.Play(walk.Server, new() { Serial = "a", Name = "Aldis", Class = E_CHARACTER_INDEX.ARCHER, Level = 14, Gold = 1000 });
+        bruna.Play(walk.Server, new() { Serial = "b", Name = "Bruna", Class = E_CHARACTER_INDEX.ARCHER, Level = 9, Gold = 1000 });
+        corin.Play(walk.Server, new() { Serial = "c", Name = "Corin", Class = E_CHARACTER_INDEX.ARCHER, Level = 13, Gold = 1000 });
+
+        UIManager.instance.PageController.Open<UIPage_Guild>();
+        walk.StepSeconds(1);
+        Press(walk, "CreateTab");
+        walk.Press(walk.Await<UI_GuildBoard_Create>().m_inputName);
+        walk.Type("Wolfpack");
+        var categories = walk.Await<UI_GuildBoard_Create>().m_categorySelector.m_GuildCategoryItems;
+        walk.Press(categories[0]);
+        walk.Press(categories[3]);
+        walk.Press(categories[4]);
+        walk.Keep("Found");
+        Press(walk, "m_btnCreate");
+        walk.StepSeconds(1);
+        walk.Keep("Confirm");
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+        walk.Await(() => Guild.IsJoinedGuild());
+        walk.StepSeconds(1);
+        walk.Keep("Founded");
+
+        Press(walk, "EditText");
+        walk.StepSeconds(0.5);
+        walk.Press(walk.Await<UI_BMessageBox_Input>().m_uiWriteInput);
+        walk.Type("Howl at nine!");
+        walk.Keep("Notice");
+        walk.Press(walk.Await<UI_BMessageBox_Input>().m_textBtn);
+        walk.StepSeconds(1);
+
+        foreach (var client in new[] { aldis, bruna, corin })
+            Assert.Equal(E_RESULT.SUCCESSED, client.Ask<SC_GuildJoinReqReg>(new CS_GuildJoinReqReg { guildNo = Guild.GetGuildSerial() }).result);
+        walk.StepSeconds(1);
+        walk.Keep("Applied");
+        Press(walk, "Members", "SupportTab");
+        walk.StepSeconds(0.5);
+        walk.Keep("Applicants");
+        Press(walk, "Reject");
+        walk.StepSeconds(0.5);
+        walk.Keep("Rejected");
+        Press(walk, "Accept");
+        Press(walk, "m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        Press(walk, "Accept", "m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        walk.Keep("Accepted");
+        Press(walk, "MemberTab");
+        walk.StepSeconds(0.5);
+        walk.Keep("Members");
+
+        Manage("Bruna", "Appoint");
+        walk.Keep("Appoint");
+        Press(walk, "m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        Manage("Bruna", "Dismiss");
+        walk.Keep("Dismiss");
+        Press(walk, "m_uiButtonOk");
+        walk.StepSeconds(0.5);
+
+        Press(walk, "ChooseMvp");
+        walk.StepSeconds(0.5);
+        Press(walk, "Aldis");
+        walk.Keep("Mvps");
+        Press(walk, "Choose");
+        walk.StepSeconds(0.5);
+        walk.Keep("MvpConfirm");
+        Press(walk, "Ok");
+        walk.StepSeconds(1);
+        walk.Keep("MvpChosen");
+        Press(walk, "Back");
+        walk.StepSeconds(0.5);
+
+        Manage("Aldis", "Expel");
+        walk.Keep("Expel");
+        Press(walk, "m_uiButtonOk");
+        walk.StepSeconds(1);
+        Manage("Bruna", "HandOver");
+        walk.Keep("HandOver");
+        Press(walk, "m_uiButtonOk");
+        walk.StepSeconds(1);
+        walk.Keep("HandedOver");
+
+        void Manage(string member, string duty)
+        {
+            walk.Press(Row(member).m_goAdminBtn);
+            walk.StepSeconds(0.3);
+            walk.Keep("Manage");
+            Press(walk, duty);
+            walk.StepSeconds(0.3);
+        }
+    }
+
+    private static UI_GuildBoard_MemberItem Row(string name) => UIManager.instance.Owner.GetAllBelow<UI_GuildBoard_MemberItem>()
+        .Single(row => row.IsLive && row.m_textName.Text == name);
+
+    private static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
 
     private static void Press(Walk walk, params string[] buttons)
     {

@@ -10,11 +10,11 @@ public static partial class PacketFlow_Guild
     /// <summary>In real time.</summary>
     public static float NextGuildMemberInfoRequestableTime { get; private set; }
 
-    /// <returns>False when the last list is too recent, or still on its way.</returns>
+    /// <returns>False without a guild, and when the last list is too recent or still on its way.</returns>
     public static bool Send_CS_GuildMemberInfoList()
     {
         var now = (float)Clock.RealTime;
-        if (NextGuildMemberInfoRequestableTime >= now || !PacketFlow.LockAndSend(new CS_GuildMemberList()))
+        if (!Guild.IsJoinedGuild() || NextGuildMemberInfoRequestableTime >= now || !PacketFlow.LockAndSend(new CS_GuildMemberList()))
             return false;
         NextGuildMemberInfoRequestableTime = now + MemberListSpacing;
         return true;

@@ -72,12 +72,14 @@ public sealed class UI_GuildMain_Member : UI_GuildTabs
         Max = 2,
     }
 
+    private bool m_hidesSupport;
+
     public override void OnAwake()
     {
         base.OnAwake();
-        ShowSupportTab(true);
         SelectTab((int)TabType.Member);
         WhileAlive.Add(GuildManager.OnGuildRewardUpdate, UpdateView_New);
+        WhileAlive.Bind(UserDataStorage.GuildInfo, (_, _) => UpdateSupportTab());
     }
 
     public override void OnSelectTabEvent(int tabIndex)
@@ -87,8 +89,11 @@ public sealed class UI_GuildMain_Member : UI_GuildTabs
     }
 
     /// <summary>Only the managers of the player's own guild ever see it.</summary>
-    public void ShowSupportTab(bool isShown) => m_tabControl.TabButtonList[(int)TabType.Support].ShowIf(
-        isShown && UserDataStorage.GuildInfo.Value.ChecktGuildAuth() && !GuildManager.instance.IsOtherGuildMember());
+    public void ShowSupportTab(bool isShown)
+    {
+        m_hidesSupport = !isShown;
+        UpdateSupportTab();
+    }
 
     public void UpdateView_New() => m_tabControl.SetTabButtonTagNew((int)TabType.Support, GuildManager.instance.IsNewReqRecv());
 
@@ -98,6 +103,14 @@ public sealed class UI_GuildMain_Member : UI_GuildTabs
     {
         UserDataStorage.GuildInfo.Value.ClearSearchMemberList();
         base.WhenDestroyed();
+    }
+
+    private void UpdateSupportTab()
+    {
+        var isManager = UserDataStorage.GuildInfo.Value.ChecktGuildAuth() && !GuildManager.instance.IsOtherGuildMember();
+        m_tabControl.TabButtonList[(int)TabType.Support].ShowIf(isManager && !m_hidesSupport);
+        if (!isManager && Tab == (int)TabType.Support)
+            SelectTab((int)TabType.Member);
     }
 }
 

@@ -66,6 +66,7 @@ internal sealed class GuildJoining : GuildFeature
         Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.JOIN, character);
         Guilds.TellAction(guild, MEMBER_ADD, character, except: World.PlayerOf(character));
         Welcome(character);
+        Guilds.TellWhoIsThere(guild);
     }
 
     /// <summary>The managers decide about him, unless somebody of the guild is there to do it at once.</summary>

@@ -89,7 +89,11 @@ internal sealed class GuildLife : GuildFeature
 
     /// <summary>The residents among the members who are up and about at this hour.</summary>
     public IEnumerable<Character> Awake(Guild guild) => Guilds.CharactersOf(guild)
-        .Where(character => IsResident(character) && !IsAbsent(character) && (character.Number + Clock.Now.Hour) % 3 != 0);
+        .Where(character => IsResident(character) && !IsAbsent(character) && (character.Number / 3 + Clock.Now.Hour) % 3 != 0);
+
+    /// <summary>A resident of the same guild who is up and about.</summary>
+    public Character? FindAwake(Character member, long number) =>
+        Guilds.Of(member) is { } guild ? Awake(guild).FirstOrDefault(resident => resident.Number == number) : null;
 
     private static int HourOf(GuildMember member) => (int)(member.Character * 7 % 20);
 

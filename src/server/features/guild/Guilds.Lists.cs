@@ -174,6 +174,8 @@ internal sealed partial class Guilds
     /// <summary>0 when it does not stand in the ranking.</summary>
     public int RankOf(Guild guild, E_RANK_INDEX index) => Rank(index).FindIndex(entry => entry.Guild == guild) + 1;
 
+    public void TellWhoIsThere(Guild guild) => Tell(guild, LiveList(guild));
+
     private SC_GuildMemberListLive LiveList(Guild guild) => new()
     {
         result = SUCCESSED,

@@ -6,6 +6,7 @@ namespace Server;
 internal sealed class Summons : Feature
 {
     private const int HelpCoolSeconds = 180, HelpCallSeconds = 30;
+    private static readonly TimeSpan TimeToDecline = TimeSpan.FromSeconds(3);
 
     /// <summary>The summons that wait for an answer.</summary>
     private readonly HashSet<(long Caller, long Called)> open = [];
@@ -22,6 +23,13 @@ internal sealed class Summons : Feature
     private void Summon(PlayerActor caller, CS_SummonFriend request)
     {
         var called = World.Players.Find(player => player.Selected?.Number == request.charNo && player != caller.Player);
+        if (called is null && World.Get<GuildLife>().FindAwake(caller.Character, request.charNo) is { } resident)
+        {
+            caller.Send(new SC_SummonFriend { eResult = SUCCESSED, userNo = request.userNo, charNo = request.charNo, fieldJoinType = request.fieldJoinType });
+            World.After(TimeToDecline, () => caller.Send(new SC_ResponseSummonFriend { respCharNo = resident.Number, respCharNick = resident.Name, response = SummonFriendResponseType.NO }));
+            return;
+        }
+
         var result = caller.Host.Rules is not FieldRules ? FAILED_INVALID_USER_HOST_STATE
             : called is null || !MaySummon(caller.Character, called.Character, request.fieldJoinType) ? FAILED_NOT_EXIST_USER
             : SUCCESSED;
