@@ -116,6 +116,16 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void A_feast_that_one_member_buys_reaches_all()
+    {
+        var (host, guest) = (Found("Wolves"), Join());
+        server.Run(world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.CHAR_CASH, 100)));
+        Assert.Equal(E_RESULT.SUCCESSED, ShopTests.Order(host, server, "Player1", 660301).eResult);
+        Assert.Equal("Player1", guest.Wait<SC_ItemShopGuildReward>().buyCharNick);
+        Assert.Equal(E_MAIL_TYPE.POINT, guest.Wait<SC_MailArrived>().mailType);
+    }
+
+    [Fact]
     public void A_greeting_pays_once_a_day_and_the_greeted_member_hears_it()
     {
         var (master, member) = (Found("Wolves"), Join());

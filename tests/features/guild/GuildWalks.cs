@@ -15,7 +15,7 @@ public class GuildWalks
     private static void JoinAGuild()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Gold = 5000 });
-        UIManager.instance.PageController.Open<UIPage_Guild>();
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
         walk.Await(() => walk.Sees("Ironvow"));
         walk.StepSeconds(1);
         walk.Keep("Search");
@@ -70,7 +70,7 @@ public class GuildWalks
         bruna.Play(walk.Server, new() { Serial = "b", Name = "Bruna", Class = E_CHARACTER_INDEX.ARCHER, Level = 9, Gold = 1000 });
         corin.Play(walk.Server, new() { Serial = "c", Name = "Corin", Class = E_CHARACTER_INDEX.ARCHER, Level = 13, Gold = 1000 });
 
-        UIManager.instance.PageController.Open<UIPage_Guild>();
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
         walk.StepSeconds(1);
         Press(walk, "CreateTab");
         walk.Press(walk.Await<UI_GuildBoard_Create>().m_inputName);
