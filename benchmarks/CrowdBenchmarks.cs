@@ -21,7 +21,10 @@ public class CrowdBenchmarks
     [GlobalSetup(Target = nameof(Fighting_200))]
     public void FightInTwiceTheNumber() => Crowd.Fight(200);
 
-    [GlobalCleanup(Target = nameof(Fighting_200))]
+    [GlobalSetup(Target = nameof(Walking_100_with_pets))]
+    public void WalkPets() => Crowd.WalkPets();
+
+    [GlobalCleanup(Target = nameof(Walking_100_with_pets))]
     public void Leave() => Crowd.Dispose();
 
     [Benchmark]
@@ -32,4 +35,7 @@ public class CrowdBenchmarks
 
     [Benchmark]
     public void Fighting_200() => Crowd.Step();
+
+    [Benchmark]
+    public void Walking_100_with_pets() => Crowd.Step();
 }

@@ -16,6 +16,7 @@ public static class Catalog
         .. People.Villagers.Select(static npc => Model($"npcs/{npc.Name}", path => Figure.Rig.Save(path, [("SkinnedMesh", Figure.Whole(npc))], npc.Moves()))),
         .. FieldObjects.All.Select(static thing => Model($"objects/{thing.Name}", thing.Save)),
         .. Monster.All.Select(static monster => Model($"monsters/{monster.Name}", monster.Save)),
+        .. Creatures.Pets.Select(static pet => Model($"pets/{pet.Name}", pet.Save)),
         .. ((Look[])[Look.Tarsk, Look.Hollin]).SelectMany(static look => Props.All.Select(prop => Model($"{look.Realm}/{prop.Key}", path => SaveProp(prop.Key, prop.Value(look), look, path)))),
         .. Props.Landmarks.Select(static prop => Model($"landmarks/{prop.Name}", path => SaveProp(prop.Name, prop.Make(prop.Look), prop.Look, path))),
         .. ColorTable.All.Select(static table => (table.Path, (Action<string>)table.Save)),

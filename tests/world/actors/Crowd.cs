@@ -55,6 +55,24 @@ public sealed class Crowd : IDisposable
         },
     ]);
 
+    /// <summary>Each of the players gets a pet, of all kinds and grades in turn.</summary>
+    public void WalkPets()
+    {
+        Walk100();
+        var kinds = TableSources.Read<PetInfoData>(new WalkSetup().Tables, "TBL_PET_INFO");
+        foreach (var (index, player) in actors.OfType<CharacterObject>().Index())
+        {
+            PacketFlow_Item.SC_CharacterPetWalkIngSetHost(new()
+            {
+                charNo = player.CharacterData.CharacterNumber,
+                visible = [1],
+                invenItemArr = [new() { itemSerial = index + 1, dwItemIndex = (uint)kinds[index % kinds.Count].ItemIndex }],
+            });
+        }
+        walk.Await(() => actors.OfType<CharacterObject>().All(static player => player.PetObject.Exists()), "their pets");
+        Walk100();
+    }
+
     /// <summary>Every three players stand around a monster and trade blows with it.</summary>
     public void Fight(int count) => Play(count, (actor, index, frame) =>
     {

@@ -5,6 +5,9 @@ public class CrowdTests
     [Fact]
     public void A_walking_crowd_allocates_nothing_and_a_fighting_one_little() => Walk.Run(Measure);
 
+    [Fact]
+    public void Pets_that_walk_along_allocate_nothing() => Walk.Run(MeasurePets);
+
     private static void Measure()
     {
         using var crowd = new Crowd();
@@ -17,9 +20,21 @@ public class CrowdTests
         var fighting = crowd.MeasureRound();
         Assert.True(crowd.Actors.Count(static actor => actor.CompareAIState(AIStateTypes.Attack)) > 40);
 
-        // Now and then a list still grows to its final size.
-        Assert.True(
-            walking.Count(static bytes => bytes > 0) < 10 && walking.Average() < 20 && fighting.Average() < 4096,
-            $"Bytes a frame. Walking: {string.Join(' ', walking.Take(80))}, {walking.Average():0} on average. Fighting: {fighting.Average():0} on average.");
+        AssertCalm(walking);
+        Assert.True(fighting.Average() < 4096, $"{fighting.Average():0} bytes a frame on average");
     }
+
+    private static void MeasurePets()
+    {
+        using var crowd = new Crowd();
+        crowd.WalkPets();
+        crowd.MeasureRound();
+        var walking = crowd.MeasureRound();
+        Assert.True(crowd.Actors.OfType<CharacterObject>().Count(static actor => actor.PetObject!.AnimState is AnimState.Move or AnimState.Walk) > 50);
+        AssertCalm(walking);
+    }
+
+    /// <summary>Now and then a list still grows to its final size.</summary>
+    private static void AssertCalm(long[] frames) => Assert.True(
+        frames.Count(static bytes => bytes > 0) < 10 && frames.Average() < 20, $"Bytes a frame: {string.Join(' ', frames.Take(80))}, {frames.Average():0} on average");
 }

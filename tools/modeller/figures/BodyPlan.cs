@@ -69,14 +69,11 @@ public sealed record BodyPlan(Action<float, float, Pose> Gait, float Cycle, Bear
     /// <param name="size">Larger creatures step more slowly.</param>
     public (string, Move)[] Moves(float size, string deathSound, Move attack, params Move[] skills)
     {
-        var cycle = Cycle * MathF.Sqrt(size);
         var flinch = new Bearing { Shift = new(0, 0, -0.18f), Pitch = -14, Nod = -22, Jaw = 25, Paws = 15, Squash = 0.3f };
         var thrown = Fallen.Mix(flinch, 0.5f);
         return
         [
-            ("Idle", Going(Hovers ? cycle * 1.5f : 1.8f, 0)),
-            ("Walk", Going(cycle * 1.8f, 0.5f)),
-            ("Move", Going(cycle, 1)),
+            .. Gaits(size),
             ("Stun", Acting(Move.Loop(1.44f, static (part, pose) => new Bearing { Nod = 25, Jaw = 15, Roll = 9 * MathF.Sin(part * MathF.Tau), Squash = 0.2f }.Apply(pose)))),
             ("Hitten", Acting(Move.From(Rest, 0.4f, (0.1f, Rest.Mix(flinch, 0.7f))))),
             ("KnockBack", Acting(Move.From(Rest, 0.65f, (0.12f, flinch)))),
@@ -88,6 +85,12 @@ public sealed record BodyPlan(Action<float, float, Pose> Gait, float Cycle, Bear
             ("Die", Firm(Move.Keyed((0, Rest), (0.2f, flinch), (0.65f, Fallen), (0.78f, Fallen.Mix(thrown, 0.2f)), (0.95f, Fallen))).Dying($"SFX#Fight#Die{deathSound}")),
             .. Monster.Actions(Acting(attack), [.. skills.Select(Acting)]),
         ];
+    }
+
+    public (string, Move)[] Gaits(float size)
+    {
+        var cycle = Cycle * MathF.Sqrt(size);
+        return [("Idle", Going(Hovers ? cycle * 1.5f : 1.8f, 0)), ("Walk", Going(cycle * 1.8f, 0.5f)), ("Move", Going(cycle, 1))];
     }
 
     public Move Acting(Move move) => !Hovers ? Firm(move) : Firm(move with

@@ -5,7 +5,7 @@ using static Modeller.Shape;
 namespace Modeller;
 
 /// <summary>The monsters that do not walk on two legs. Each is drawn about a metre high and then brought to its size.</summary>
-public static class Creatures
+public static partial class Creatures
 {
     private static readonly Color Ivory = Hex("F0E6CC"), Dark = Hex("1C1820");
     private static readonly Vector3 LongNeck = new(0, 0.3f, 0.22f);
@@ -60,7 +60,10 @@ public static class Creatures
         ("SkillFury", FourLegs.Acting(Stomp(1.3f))),
     ];
 
-    private static Rig BeastRig(Vector3 neck) => new(
+    private static Rig BeastRig(Vector3 neck) => new(BeastJoints(neck));
+
+    private static Joint[] BeastJoints(Vector3 neck) =>
+    [
         new(Bones.Hips, Bones.Root, new(0, 0.62f, -0.35f)),
         new(Bones.Head, Bones.Hips, new Vector3(0, 0.8f, 0.5f) + neck),
         new(Bones.Jaw, Bones.Head, new Vector3(0, 0.76f, 0.64f) + neck),
@@ -71,7 +74,8 @@ public static class Creatures
         new(Bones.ThighR, Bones.Hips, new(0.16f, 0.58f, -0.36f)),
         new(Bones.ShinR, Bones.ThighR, new(0.16f, 0.3f, -0.4f)),
         new(Bones.WingR, Bones.Hips, new(0.14f, 0.82f, 0.2f)),
-        new(Bones.WingTipR, Bones.WingR, new(0.55f, 1.25f, 0.15f)));
+        new(Bones.WingTipR, Bones.WingR, new(0.55f, 1.25f, 0.15f)),
+    ];
 
     private static Shape Face(float apart, float height, float ahead) => Egg(new(apart, height, ahead), new(0.055f, 0.08f, 0.035f), Dark, Bones.Head)
         .Add(Egg(new(apart + 0.012f, height + 0.03f, ahead + 0.028f), new(0.018f), Color.White, Bones.Head, 0))
