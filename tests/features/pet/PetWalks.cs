@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Pets by the player's own clicks.</summary>
 public sealed class PetWalks
 {
-    private const int Wolf = 640103, Bat = 640203, Bunny = 640506;
+    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001;
 
     private static GivenCharacter Keeper => new()
     {
@@ -19,6 +19,130 @@ public sealed class PetWalks
 
     [Fact]
     public void Pets_follow_their_owners_and_play() => Walk.Run(PetFollowing);
+
+    [Fact]
+    public void Pets_are_born_fed_dressed_and_sent_along() => Walk.Run(PetKeeping);
+
+    private static void PetKeeping()
+    {
+        using var walk = Walk.InField(Keeper with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, Egg), Reward.Of(E_REWARD_TYPE.ITEM, 1, Claws), Reward.Of(E_REWARD_TYPE.ITEM, 200, Biscuit), Reward.Of(E_REWARD_TYPE.ITEM, 30, Stone)] });
+        var player = new GrowthWalker(walk);
+        var window = walk.Open<UI_PetInventory>(MainMenuListType.Pet);
+        walk.StepSeconds(0.6);
+        walk.Keep("Empty");
+
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eMaterial]!);
+        Pick(walk, window, Egg);
+        walk.StepSeconds(0.4);
+        walk.Keep("Egg");
+        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonUse);
+        walk.Await(() => window.SelectedPet is not null, "the new pet");
+        walk.StepSeconds(0.6);
+        walk.Keep("Born", "covered");
+        walk.StepSeconds(2.5);
+        var (me, pet) = (CharacterManager.instance.GetSelectedCharacterObjectData()!, window.SelectedPet!);
+
+        walk.Press(window.m_EquipHandlingButton);
+        walk.Await(() => me.Equipments.Pets.IsEquipped(pet), "the walking pet");
+        player.AssertInStep();
+        walk.Press("m_PetVisibleToggleButton");
+        walk.Await(() => !me.Equipments.Pets.IsVisible, "the hidden pet");
+        walk.Press("m_PetVisibleToggleButton");
+        walk.Await(() => me.Equipments.Pets.IsVisible, "the pet again");
+
+        // What it wears counts at once, and keeps it from being sold.
+        walk.Press(window.m_PetItemSlotHolders[0].Owner.GetBelow<Button>()!);
+        Pick(walk, window, Claws);
+        walk.StepSeconds(0.4);
+        walk.Keep("Claws");
+        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonEquip);
+        walk.Await(() => PetManager.instance.IsEquippedSlot(pet.serial, E_PET_EQUIP_SLOT.WEAPON), "its claws");
+        walk.StepSeconds(0.4);
+        player.AssertInStep();
+        walk.Keep("Dressed");
+
+        // It eats until it is full.
+        walk.Press("LevelUp");
+        walk.StepSeconds(0.4);
+        Pick(walk, window, Biscuit);
+        var amount = walk.Await<UI_UseItemAmountManualPopup>();
+        amount.UpdateItemCount(10);
+        walk.Press(amount.m_ConfirmButton);
+        walk.StepSeconds(1);
+        walk.Keep("Food");
+        walk.Press(window.m_GrowUpPage.m_Pages[0].m_SubmitButton);
+        walk.Await(() => pet.level > 1, "the level");
+        player.AssertInStep();
+        walk.StepSeconds(0.5);
+        walk.Keep("Fed");
+
+        // As much as it can eat makes it full grown.
+        Pick(walk, window, Biscuit);
+        walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
+        walk.StepSeconds(0.5);
+        walk.Keep("Feast");
+        walk.Press(window.m_GrowUpPage.m_Pages[0].m_SubmitButton);
+        walk.StepSeconds(0.6);
+        walk.Keep("Playing");
+        walk.Press(Key.Escape);
+        Assert.True(window.IsPlayingGrowUpDirection && window.CurPage == ePetPage.ePetLevelUp);
+        walk.Await(() => pet.level == 30, "the full pet");
+        player.AssertInStep();
+
+        // It rises to the next grade, with another look and the same serial.
+        var serial = pet.serial;
+        walk.Press("UpgradeTab");
+        walk.StepSeconds(0.5);
+        walk.Keep("Upgrade");
+        walk.Press(window.m_GrowUpPage.m_Pages[1].m_SubmitButton);
+        walk.Await(() => GrowthWalker.Item(serial).grade == 4, "the next grade");
+        walk.StepSeconds(0.5);
+        walk.Keep("Risen");
+        player.AssertInStep();
+        Assert.Equal(GrowthWalker.Item(serial).itemData.Index, UIPage_Pet.FieldPreviewPetObject!.PetIndex);
+
+        // One that goes leaves stones behind.
+        var bat = player.Give(Bat);
+        walk.Press("BreakTab");
+        Pick(walk, window, Bat);
+        walk.StepSeconds(0.5);
+        walk.Keep("Break");
+        walk.Press(window.m_GrowUpPage.m_Pages[2].m_SubmitButton);
+        player.Agree();
+        walk.Await(() => GrowthWalker.Store.GetInvenItemClient(bat) is null, "the pet's departure", seconds: 8);
+        walk.StepSeconds(1);
+        walk.Keep("Gone");
+
+        // Many at once.
+        player.Give(Bat);
+        player.Give(Wolf);
+        walk.Press("BreakAll");
+        var many = walk.Await<UI_PetPopupBreak>();
+        walk.Press(many.m_Toggles[0]);
+        Assert.Equal(2, many.SelectedItemSerials.Count);
+        walk.StepSeconds(0.3);
+        walk.Keep("Many");
+        walk.Press(many.m_SubmitButton);
+        player.Agree();
+        walk.Await(() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Count(static item => item.itemData.Type == E_ITEM_TYPE.PET) == 1, "their departure");
+        walk.StepSeconds(2.5);
+
+        // Equipment is sold by its kind and grade.
+        walk.Press(Key.Escape);
+        player.Give(Claws + 10);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
+        walk.Press("m_BatchSellButton");
+        var sale = walk.Await<UI_PetPopupAutoSell>();
+        walk.Press(sale.m_Toggles[1]);
+        walk.StepSeconds(0.3);
+        walk.Keep("Sale");
+        walk.Press(sale.m_SubmitButton);
+        player.Agree();
+        Assert.Equal([Claws], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
+    }
+
+    private static void Pick(Walk walk, UI_PetInventory window, int index) =>
+        walk.Press(window.m_ListView.Owner.GetAllBelow<UI_ItemSlotHolder>().First(slot => slot.IsLive && slot.ItemData?.invenItemClient?.itemData.Index == index).Owner.GetBelow<Button>()!);
 
     private static void PetFollowing()
     {

@@ -21,7 +21,7 @@ public static partial class PacketFlow_Item
     public static void SC_FieldUseItem(SC_FieldUseItem reply)
     {
         var received = reply.rewards.CreateItems();
-        if (Store.GetInvenItemClient(reply.itemSerial)?.itemData.Type == E_ITEM_TYPE.PET_USE && received is [var pet])
+        if (Store.GetInvenItemClient(reply.itemSerial)?.itemData.Type == E_ITEM_TYPE.PET_USE && received is [{ itemData.Type: E_ITEM_TYPE.PET } pet])
         {
             OnSelectedPet.DoEach(pet);
             PlayPetDirection(PetFeedEffect, false, Finish);

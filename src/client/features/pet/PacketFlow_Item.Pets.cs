@@ -22,6 +22,14 @@ public static partial class PacketFlow_Item
         PacketFlow.LockAndSend(new CS_CharacterPetWalkIngSet { charNo = character.CharacterNumber, petSetIdx = CurrentPreset, petPreset = preset });
     }
 
+    /// <summary>Whether the preset's pet is seen in the field. False when the request before it awaits its reply.</summary>
+    public static bool SendPetVisible(CharacterObjectData character, bool isVisible)
+    {
+        var preset = character.Equipments.Pets.CreatePetPreset();
+        preset.visible = [isVisible ? (byte)1 : (byte)0];
+        return PacketFlow.LockAndSend(new CS_CharacterPetWalkIngSet { charNo = character.CharacterNumber, petSetIdx = CurrentPreset, petPreset = preset });
+    }
+
     public static void CS_PetGrowLv(int mainSerial, ItemSnStackCount[] materials) =>
         PacketFlow.LockAndSend(new CS_PetGrowLv { itemSerialMain = mainSerial, itemMaterialArr = materials });
 

@@ -33,3 +33,15 @@ public enum ePetTab
     eEquipment = 1,
     eMaterial = 2,
 }
+
+/// <summary>What the pet screen is used for: keeping pets, one of the ways to grow one, or growing what they wear.</summary>
+public enum ePetPage
+{
+    eNone = -1,
+    ePetInventory = 0,
+    ePetLevelUp = 1,
+    ePetUpgrade = 2,
+    ePetBreak = 3,
+    ePetEquipDevelopment = 4,
+    eMax = 5,
+}

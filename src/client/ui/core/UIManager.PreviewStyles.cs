@@ -26,7 +26,7 @@ public sealed partial class UIManager
         StyleOf(m_FieldHairDyePreviewStyles, characterIndex) ?? GetInvenCharStyle(characterIndex);
 
     public PreviewStyles GetPetInventoryStyle(int petIndex) =>
-        Array.Find(m_PetInventoryPreviewStyles, style => style.CharacterIndex == petIndex) ?? SmallStyle(allowSwipe: true);
+        Array.Find(m_PetInventoryPreviewStyles, style => style.CharacterIndex == petIndex) ?? PetStyle();
 
     public PreviewStyles GetPlazaPreviewStyle() => m_FieldPlazaPreviewStyle ?? CharacterStyle();
 
@@ -89,6 +89,15 @@ public sealed partial class UIManager
     {
         var style = CharacterStyle();
         (style.CameraDistance, style.ViewCenter, style.CameraOffset) = (new(3, 6.5f, 5.6f), new(0.5f, 0.8f, 0.65f), default);
+        return style;
+    }
+
+    /// <summary>In the upper half of the left side, above what the screen tells about it.</summary>
+    private static PreviewStyles PetStyle()
+    {
+        var style = CharacterStyle();
+        (style.AllowChangeCameraDistance, style.AllowTouchCharacter, style.CameraOffset) = (false, true, new(0.25f, -0.17f));
+        (style.CameraDistance, style.ViewCenter) = (new(3.2f, 3.2f, 3.2f), new(0.64f, 0.64f, 0.64f));
         return style;
     }
 

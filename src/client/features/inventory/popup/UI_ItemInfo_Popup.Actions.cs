@@ -100,7 +100,7 @@ public sealed partial class UI_ItemInfo_Popup
     public void OnClickPetEquipSynergyInfo()
     {
         if (invenItemClient is { } item && PetDataTable.instance.GetPetEquipSynergyDataByEquipItemIndex(item.itemData.Index) is { } synergy)
-            UIManager.instance.New<UI_PetSynergy_Popup>().SetData(synergy);
+            UIManager.instance.New<UI_PetSynergy_Popup>().UpdateView(synergy);
     }
 
     public void OnClickClose()

@@ -52,7 +52,7 @@ public sealed partial class UI_ItemInfo_Popup
         HideSingleButtons();
         SetEquipButton(isWorn, suitsClass: true);
         m_ButtonEquip.Active = type == PET_EQUIP;
-        m_ButtonUse.Active = type == PET_USE && data.SubType is E_ITEM_SUB_TYPE.USE_PET_EXPUP or E_ITEM_SUB_TYPE.PET_UPGRADE_STONE;
+        m_ButtonUse.Active = type == PET_USE || (type != NONE && data.SubType is E_ITEM_SUB_TYPE.USE_PET_EXPUP or E_ITEM_SUB_TYPE.PET_UPGRADE_STONE);
         m_ButtonSell.Active = data.price > 0 && (m_ButtonUse.Active || type is PET_MATERIAL or PET_PARTICLE || (type == PET_EQUIP && !isWorn && item.grade < TopGrade));
         ShowCombineButton(type == PET_PARTICLE, !item.isLock && item.stack_count >= data.UseParticleNum);
         ShowGrowButtons(growType => type == PET_EQUIP && growType switch

@@ -15,7 +15,7 @@ public sealed partial class UI_ItemInfo_Popup
     public UI_ItemInfo_Popup_EthosAttribute m_EthosAttribute;
     public SceneObject m_PetEquipSynergyInfoObject;
     public Image m_PetEquipSynergyIcon;
-    public UI_PetStatsCompareView m_PetEquipStatsCompareView;
+    public UI_PetGrowUpStatsCompareView m_PetEquipStatsCompareView;
     public SceneObject m_itemSlotEffect, m_itemSlotFireEffect, m_itemSlotEffect_Strong_Success, m_itemSlotEffect_Strong_Fail, m_itemStrongResult;
     public Label m_itemStrongResult_MainText, m_itemStrongResult_SubText;
 

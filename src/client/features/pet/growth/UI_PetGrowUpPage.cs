@@ -1,0 +1,101 @@
+using Engine;
+
+/// <summary>The ways to grow the chosen pet. One of them is shown at a time.</summary>
+public sealed class UI_PetGrowUpPage : BComponent
+{
+    private UI_PetGrowUpBase? m_Panel;
+
+    public UI_Tab m_Tab;
+
+    /// <summary>In the order of the tabs, and of <see cref="ePetPage"/>.</summary>
+    public UI_PetGrowUpBase[] m_Pages = [];
+
+    public void Show(ePetPage page)
+    {
+        m_Panel = m_Pages.ElementAtOrDefault((int)page - 1);
+        SetActiveObject(m_Panel.Exists());
+        m_Tab.SelectedIndex = (int)page - 1;
+        foreach (var panel in m_Pages)
+            panel.SetActiveObject(panel == m_Panel);
+    }
+
+    public void UpdateView()
+    {
+        if (m_Panel.Exists())
+            m_Panel.UpdateView();
+    }
+
+    public void OnSelectedPet()
+    {
+        if (m_Panel.Exists())
+            m_Panel.OnSelectedPet();
+    }
+
+    public void OnSelectedMaterial(InvenItemClient item)
+    {
+        if (m_Panel.Exists())
+            m_Panel.OnSelectedMaterial(item);
+    }
+
+    /// <summary>What was chosen for it is gone.</summary>
+    public void OnPetGrown()
+    {
+        if (m_Panel.Exists())
+            m_Panel.OnPetGrown();
+    }
+
+    /// <summary>Whether the bag offers an item now.</summary>
+    public bool IsListed(InvenItemClient item) => !m_Panel.Exists() || m_Panel.IsListed(item);
+
+    protected override void WhenCreated() => m_Tab.OnSelectedIndexChanged.Add(index => Owner.GetAbove<UI_PetInventory>()!.SwitchPage((ePetPage)(index + 1)));
+}
+
+/// <summary>One way to grow a pet: what it brings, what it takes, and the button.</summary>
+public abstract class UI_PetGrowUpBase : BComponent
+{
+    internal static readonly Color LackingColor = Color.FromRgb(0xFF2626);
+
+    private UI_PetInventory? m_window;
+
+    public SceneObject m_Info;
+    public Label m_CostText;
+    public Button m_SubmitButton;
+
+    protected UI_PetInventory Window => m_window.Exists() ? m_window : m_window = Owner.GetAbove<UI_PetInventory>()!;
+    protected InvenItemClient? SelectedPet => Window.SelectedPet;
+
+    protected static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
+    protected static long Gold => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN);
+
+    public abstract bool IsListed(InvenItemClient item);
+
+    public virtual void OnSelectedPet() { }
+
+    public virtual void OnSelectedMaterial(InvenItemClient item) { }
+
+    public virtual void OnPetGrown() { }
+
+    public void UpdateView()
+    {
+        m_Info.Active = SelectedPet is not null;
+        if (SelectedPet is { } pet)
+            ShowPet(pet);
+    }
+
+    public void OnClickSubmit()
+    {
+        if (!Window.IsPlayingGrowUpDirection && SelectedPet is { } pet)
+            Submit(pet);
+    }
+
+    protected abstract void ShowPet(InvenItemClient pet);
+
+    protected abstract void Submit(InvenItemClient pet);
+
+    /// <param name="isPossible">But for the gold.</param>
+    protected void ShowCost(long gold, bool isPossible)
+    {
+        ItemLooks.SetText(m_CostText, StringUtil.StringThousandsSeperate(gold), Gold < gold ? LackingColor : Color.White);
+        m_SubmitButton.Interactable = isPossible && Gold >= gold;
+    }
+}

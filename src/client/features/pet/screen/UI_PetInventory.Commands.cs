@@ -1,0 +1,163 @@
+using System.Collections;
+using Engine;
+
+// What the player does with his pets.
+public sealed partial class UI_PetInventory
+{
+    private UI_ItemInfo_Popup? m_ItemPopupRight, m_ItemPopupLeft;
+
+    public UI_ItemInfo_Popup m_ItemPopup;
+    public SceneObject m_PanelPopupRight, m_PanelPopupLeft;
+
+    public void OnClickEquipHandlingButton()
+    {
+        if (!IsPlayingGrowUpDirection && SelectedPet is { } pet && UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_39))
+            PacketFlow_Item.CS_CharacterPetWalkIngSet(Selected, pet, !IsWalking(pet));
+    }
+
+    public void OnClickPetVisibleToggleButton()
+    {
+        if (Selected is not { } character)
+            return;
+
+        var show = !character.Equipments.Pets.IsVisible;
+        if (PacketFlow_Item.SendPetVisible(character, show))
+            UI_BMessageLine.Show((show ? TextEnum.UI_PET_Description_5 : TextEnum.UI_PET_Description_6).Text());
+    }
+
+    public void OnClickLock()
+    {
+        if (SelectedPet is { } pet)
+            PacketFlow_Item.CS_ItemLock(pet, !pet.isLock);
+    }
+
+    public void OnClickLevelUp() => Grow(ePetPage.ePetLevelUp);
+
+    public void OnClickUpgrade() => Grow(ePetPage.ePetUpgrade);
+
+    public void OnClickBreak() => Grow(ePetPage.ePetBreak);
+
+    public void OnClickSell()
+    {
+        if (IsPlayingGrowUpDirection || SelectedPet is not { } pet)
+            return;
+
+        if (PetManager.instance.IsPetHasAnyEquippedItems(pet.serial))
+            UI_BMessageBox.Show(TextEnum.UI_PET_EQUIP_7);
+        else if (!IsWalking(pet))
+            BagScreens.ConfirmSale(pet);
+    }
+
+    public void OnClickBatchSell()
+    {
+        var popup = UIManager.instance.New<UI_PetPopupAutoSell>();
+        popup.OnSubmit.Add(() => StartRoutine(CoSell(popup)));
+    }
+
+    private static IEnumerator CoSell(UI_PetPopupAutoSell popup)
+    {
+        popup.SetActiveObject(false);
+        var sale = new BatchSale(popup.SelectedItemSerials);
+        yield return sale.Run();
+
+        popup.Close();
+        if (sale.SoldCoin > 0)
+            UI_BMessageBox.Show(TextEnum.MESSAGE_InvenItemInformation_01.Text(sale.SoldCoin));
+        if (sale.Result != E_RESULT.SUCCESSED)
+            UI_BMessageBox.Show(ErrorMessageTable.instance.GetDescription(sale.Result));
+    }
+
+    private void Grow(ePetPage page)
+    {
+        if (!IsPlayingGrowUpDirection && UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+            SwitchPage(page);
+    }
+
+    private void OnClickPetItemSlot(InvenItemClient? item)
+    {
+        if (item is not null)
+        {
+            ShowItemPopup(ref m_ItemPopupLeft, m_PanelPopupLeft, item);
+            return;
+        }
+
+        HideItemPopups();
+        SelectTab(ePetTab.eEquipment);
+    }
+
+    private void ShowItemPopup(ref UI_ItemInfo_Popup? popup, SceneObject panel, InvenItemClient item)
+    {
+        if (!popup.Exists())
+        {
+            popup = m_ItemPopup.ShowCopy(panel);
+            popup.UseLinkToContents = true;
+            popup.OnRequestClosing.Add(_ => HideItemPopups());
+            popup.OnUse.Add(OnUse);
+            popup.OnCombine.Add(OnCombine);
+            popup.OnSell.Add(OnSell);
+            popup.OnEquip.Add(OnEquip);
+        }
+        popup.Owner.MoveLast();
+        popup.IsPetPage = true;
+        popup.SetActiveObject(true);
+        popup.UpdateView(item, true, false, false);
+    }
+
+    private void HideItemPopups()
+    {
+        foreach (var popup in (ReadOnlySpan<UI_ItemInfo_Popup?>)[m_ItemPopupRight, m_ItemPopupLeft])
+        {
+            if (popup.Exists())
+                popup.SetActiveObject(false);
+        }
+    }
+
+    private void OnUse(UI_ItemInfo_Popup popup, InvenItemClient item)
+    {
+        HideItemPopups();
+        switch (item.itemData)
+        {
+            case { SubType: E_ITEM_SUB_TYPE.USE_PET_EXPUP }:
+                OnClickLevelUp();
+                break;
+            case { SubType: E_ITEM_SUB_TYPE.PET_UPGRADE_STONE }:
+                OnClickUpgrade();
+                break;
+            case { Type: E_ITEM_TYPE.PET_USE } when ItemUseLimitDataTable.instance.IsUseLimited(item.index, Selected?.Level ?? 0):
+                UI_BMessageBox.Show(TextEnum.FAILED_ITEM_USE_LV);
+                break;
+            case { Type: E_ITEM_TYPE.PET_USE }:
+                UI_UseItemAmountManualPopup.TryUseItem(item, "", 0);
+                break;
+        }
+    }
+
+    private void OnCombine(UI_ItemInfo_Popup popup, InvenItemClient item)
+    {
+        HideItemPopups();
+        if (Store.IsCombine(item.index))
+            UI_ItemCombine_Popup.TryCombineItem(item);
+        else
+            UI_BMessageBox.Show(TextEnum.UI_COMBINE_LIMIT_OVER);
+    }
+
+    private void OnSell(UI_ItemInfo_Popup popup, InvenItemClient item)
+    {
+        HideItemPopups();
+        if (item.IsStackable)
+            UIManager.instance.Open<UI_SellItemAmountManualPopup>().UpdateView(item.serial);
+        else
+            BagScreens.ConfirmSale(item);
+    }
+
+    private void OnEquip(UI_ItemInfo_Popup popup, InvenItemClient item)
+    {
+        if (PetManager.instance.IsEquippedItem(item))
+            PacketFlow_Item.SendPetUnequip(item);
+        else if (SelectedPet is { } pet)
+            PacketFlow_Item.SendPetEquip(pet.serial, item);
+        else
+            UI_BMessageLine.Show(TextEnum.UI_PET_21.Text());
+        HideItemPopups();
+    }
+}

@@ -1,0 +1,175 @@
+using Engine;
+using Bag = InventoryOfCharacter.Bag;
+
+/// <summary>The pet bag, and beside it the chosen pet: what it is, wears and gives, or what it takes to grow it.</summary>
+public sealed partial class UI_PetInventory : UIPopup
+{
+    private readonly Subscriptions m_whileShown = new();
+    private UIPage_Pet m_uiPagePet = null!;
+    private int m_SelectedPetAppliedPresetIndex = -1;
+
+    public Label m_PetName, m_PetLevel, m_GradeText, m_TypeText, m_AttributeText, m_SelectPetGuideText;
+    public Image m_TypeIcon, m_AttributeIcon, m_PetVisibleToggleImage;
+    public SceneObject m_PetInfo, m_PetInfoRootObject, m_PetVisibleToggleButton, m_SelectPetGuide;
+    public UI_PresetTab m_PresetTab;
+    public UI_RequestToggle m_Lock;
+    public UI_ItemSlotHolderEquip[] m_PetItemSlotHolders = [];
+    public UI_ScrollViewTemplate m_PetStatsScrollView;
+    public Button m_EquipHandlingButton;
+    public Label m_EquipHandlingButtonText;
+    public UI_PetGrowUpPage m_GrowUpPage;
+
+    /// <summary>The pet that the player looks at.</summary>
+    public InvenItemClient? SelectedPet => Pets[PetManager.instance.PetInventorySelectedPetSerial];
+
+    public ePetPage CurPage { get; private set; }
+
+    private bool IsGrowUpPage => CurPage is ePetPage.ePetLevelUp or ePetPage.ePetUpgrade or ePetPage.ePetBreak;
+
+    private static UniqueNotificationManager Uniques => GameApp.instance.UniqueNotificationManager;
+    private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
+    private static InvenItemClientContainer Pets => Store.GetPlayerInventory()[Bag.pet];
+    private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
+    private static InvenItemClient? WalkingPet => Selected?.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01);
+
+    public void Initialize(UIPage_Pet page)
+    {
+        m_uiPagePet = page;
+        SwitchPage(ePetPage.ePetInventory);
+        SetSelectedPetFromPreset();
+    }
+
+    public void SwitchPage(ePetPage page)
+    {
+        CurPage = page;
+        HideItemPopups();
+        m_GrowUpPage.Show(page);
+        SelectTab(page == ePetPage.ePetLevelUp && SelectedPet is not null ? ePetTab.eMaterial : page == ePetPage.ePetEquipDevelopment ? ePetTab.eEquipment : ePetTab.eInventory);
+    }
+
+    /// <summary>False when the player is not growing anything.</summary>
+    public bool LeaveGrowing()
+    {
+        if (CurPage == ePetPage.ePetInventory)
+            return false;
+        if (!IsPlayingGrowUpDirection)
+            SwitchPage(ePetPage.ePetInventory);
+        return true;
+    }
+
+    /// <summary>None clears the choice.</summary>
+    public void SelectPet(InvenItemClient? pet)
+    {
+        var hasChanged = pet is not null && pet.serial != SelectedPet?.serial;
+        PetManager.instance.PetInventorySelectedPetSerial = pet?.serial ?? 0;
+        m_GrowUpPage.OnSelectedPet();
+        UpdateInventory();
+        if (hasChanged && CurPage == ePetPage.ePetInventory && UIPage_Pet.FieldPreviewPetObject is var actor && actor.Exists())
+            EffectManager.instance.CreateEffectAsync(PetManager.EFFECT_PRELOAD_1, actor, actor.Owner, CreateOptions.IgnoreConfig);
+    }
+
+    public override bool OnDownBackButton()
+    {
+        if (!IsPlayingGrowUpDirection)
+            m_uiPagePet.HandlePrevEvent();
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        m_InventoryTab.OnTabClick.Add(static click => Uniques.ClearUniquePetTag((ePetTab)click.OldIndex));
+        m_InventoryTab.OnSelectedIndexChanged.Add(index => SelectTab((ePetTab)index));
+        m_ListView.SetOnClickSlot((_, item) => OnClickItem((InvenItemClient)item!));
+        m_SortButtons.OnUpdatePetInventory.Add(UpdateInventory);
+        foreach (var slot in m_PetItemSlotHolders)
+            slot.OnClick.Add((_, item) => OnClickPetItemSlot(item?.invenItemClient));
+    }
+
+    protected override void WhenEnabled()
+    {
+        m_previousFilter = Store.SortingFilter;
+        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateInventory());
+        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, m_GrowUpPage.UpdateView);
+        m_whileShown.Add(PetManager.instance.OnPetEquipmentsUpdated, OnPetEquipmentsUpdated);
+        m_whileShown.Add(PacketFlow_Item.OnPlayerPetChanged, UpdateInventory);
+        m_whileShown.Add(PacketFlow_Item.OnPetLevelup, _ => OnPetGrown());
+        m_whileShown.Add(PacketFlow_Item.OnItemUpgrade, (_, _) => OnPetGrown());
+        m_whileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown());
+        m_whileShown.Add(PacketFlow_Item.OnSelectedPet, SelectPet);
+        m_whileShown.Add(PacketFlow_Item.OnPetGrowUpDirection, PlayGrowUpDirection);
+        m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => SetSelectedPetFromPreset());
+        BagScreens.LoadPresets(this);
+    }
+
+    protected override void WhenDisabled()
+    {
+        m_whileShown.Clear();
+        FinishGrowUpDirection();
+        Uniques.ClearUniquePetTag();
+        Store.SetFilter(m_previousFilter, doSort: false);
+        Store.SortForced = true;
+    }
+
+    /// <summary>Once for each preset, the pet that walks with it is chosen.</summary>
+    private void SetSelectedPetFromPreset()
+    {
+        if (CurPage != ePetPage.ePetInventory || m_SelectedPetAppliedPresetIndex == PresetHandler.CurrentPresetIndex)
+            return;
+
+        m_SelectedPetAppliedPresetIndex = PresetHandler.CurrentPresetIndex;
+        HideItemPopups();
+        SelectPet(WalkingPet);
+    }
+
+    private void OnPetGrown()
+    {
+        m_GrowUpPage.OnPetGrown();
+        UpdateInventory();
+    }
+
+    /// <summary>The player sees the pet whose equipment he has changed.</summary>
+    private void OnPetEquipmentsUpdated(int petSerial)
+    {
+        if (petSerial != 0 && petSerial != SelectedPet?.serial && Pets[petSerial] is { } pet)
+            SelectPet(pet);
+        else
+            UpdateInventory();
+    }
+
+    private void UpdatePetInfo()
+    {
+        var pet = SelectedPet;
+        m_uiPagePet.LoadPreviewPet(pet);
+        m_PetInfo.Active = pet is not null;
+        m_PetInfoRootObject.Active = pet is not null && CurPage == ePetPage.ePetInventory;
+        m_PresetTab.SetActiveObject(CurPage == ePetPage.ePetInventory);
+        m_SelectPetGuide.Active = pet is null && CurPage != ePetPage.ePetEquipDevelopment;
+        m_SelectPetGuideText.Text = (!Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET) ? TextEnum.PetNone : CurPage == ePetPage.ePetInventory && WalkingPet is null ? TextEnum.UI_PET_Info_33 : TextEnum.UI_PET_21).Text();
+        m_PetVisibleToggleButton.Active = WalkingPet is not null && CurPage == ePetPage.ePetInventory;
+        ItemLooks.SetSprite(m_PetVisibleToggleImage, Selected?.Equipments.Pets.IsVisible == true ? "Icon_Shown" : "Icon_Hidden");
+        if (pet is null)
+            return;
+
+        (m_PetName.Text, m_PetLevel.Text) = (pet.item_name, TextEnum.PetLevelOfMax.Text(pet.level, PetDataTable.instance.GetMaxLevel(pet.grade)));
+        ItemLooks.SetText(m_GradeText, ItemDataTable.GetPetGradeText(pet.grade), ItemDataTable.GetGradeColor(pet));
+        if (PetDataTable.instance.GetPetInfoData(pet) is { } info)
+        {
+            (m_TypeText.Text, m_AttributeText.Text) = (TextDataTable.instance.GetText(info.ref_text_index), TextDataTable.instance.GetText(info.AttributeRefTextIndex));
+            ItemLooks.SetSprite(m_TypeIcon, info.IconName);
+            ItemLooks.SetSprite(m_AttributeIcon, info.AttributeIconName);
+        }
+        m_Lock.Switch(pet.isLock, notify: false);
+        foreach (var slot in m_PetItemSlotHolders)
+            slot.UpdateView(Pets[PetManager.instance.GetPetEquippedItemSerialAt(pet.serial, slot.PetEquipSlot)]);
+
+        var stats = new StatusCollection();
+        StatusDataTable.AddStats(stats, pet);
+        PetManager.instance.AddCalcPetEquipStatusAll(stats, pet.serial, null);
+        m_PetStatsScrollView.SetData(stats.List.Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)));
+
+        var walks = IsWalking(pet);
+        m_EquipHandlingButtonText.Text = (walks ? TextEnum.UI_PET_17 : TextEnum.UI_PET_16).Text();
+    }
+
+    private static bool IsWalking(InvenItemClient pet) => WalkingPet?.serial == pet.serial;
+}
