@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 using Tests.Server;
 
 namespace Tests;
@@ -11,6 +12,9 @@ public class GuildWalks
 
     [Fact]
     public void A_master_founds_a_guild_and_leads_it() => Walk.Run(LeadAGuild);
+
+    [Fact]
+    public void A_master_buys_a_feast_and_renames_the_guild() => Walk.Run(FeastAndRename);
 
     private static void JoinAGuild()
     {
@@ -156,6 +160,47 @@ public class GuildWalks
             Press(walk, duty);
             walk.StepSeconds(0.3);
         }
+    }
+
+    private static void FeastAndRename()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Cash = 500 });
+        walk.Server.Run(world =>
+        {
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolfpack", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+            return 0;
+        });
+        var shop = walk.Open<UI_Shop>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Shop);
+        ShopWalks.SelectTab(walk, shop, ShopCategoryTypes.Guild);
+        walk.StepSeconds(1);
+        walk.Keep("Shop");
+        ShopWalks.BuyAndConfirm(walk, 660301);
+        walk.StepSeconds(3);
+        walk.Keep("Feast");
+        ShopWalks.BuyAndConfirm(walk, 660302);
+        walk.StepSeconds(3);
+        walk.Press(Key.Escape);
+        walk.Await(() => !shop.Exists());
+        walk.StepSeconds(1);
+
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+        walk.Press(BagWalks.Inspect(walk, bag, 660201).m_ButtonUse);
+        var popup = walk.Await<UI_NameChangePopup>();
+        walk.Type("Moonpack");
+        walk.Keep("Name");
+        walk.Press("UI_NameChangePopup/Change");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => !popup.Exists(), "the new name");
+        walk.StepSeconds(1);
+        walk.Keep("Renamed");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.Await(() => !bag.Exists());
+        walk.StepSeconds(1);
+        walk.Keep("Field");
     }
 
     private static UI_GuildBoard_MemberItem Row(string name) => UIManager.instance.Owner.GetAllBelow<UI_GuildBoard_MemberItem>()

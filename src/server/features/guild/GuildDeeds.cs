@@ -12,7 +12,7 @@ internal sealed class GuildDeeds : GuildFeature
         });
         When<Bought>(bought =>
         {
-            if (bought.Product.ProductIndex == Tables.Config("GuildFeastProduct").IntValue && Guilds.Of(bought.Player.Character) is { } guild)
+            if (bought.Product.RewardTypeGuild != E_REWARD_TYPE.NONE && Guilds.Of(bought.Player.Character) is { } guild)
                 Feast(guild, bought.Player.Character, bought.Product, bought.Count);
         });
     }
@@ -20,7 +20,7 @@ internal sealed class GuildDeeds : GuildFeature
     /// <summary>The other members find their part in the mail.</summary>
     private void Feast(Guild guild, Character host, ShopProductData feast, int count)
     {
-        var gift = Reward.Of(E_REWARD_TYPE.GUILD_MARK, count * Tables.Config("GuildFeastMarks").IntValue);
+        var gift = Reward.Of(feast.RewardTypeGuild, (long)count * feast.RewardAmountGuild, feast.RewardRefIndexGuild);
         var text = MailText.Of(TextEnum.GuildFeastMail, ("name", host.Name));
         foreach (var member in Guilds.CharactersOf(guild).Where(member => member != host))
             World.Get<Mails>().Send(member, text, gift);
