@@ -41,7 +41,7 @@ public static partial class TableHelper
         "EventInfoDataTable", "EventInfoTimeDataTable", "ExchangeSealItemDataTable", "FieldBossRewardDataTable", "FieldBossRuleDataTable",
         "FieldBossTimeDataTable", "FieldDisplayDataTable", "FieldPointDataTable", "ForbiddenKeywordDataTable", "ForumDataTable",
         "GachaDisplayRuleDataTable", "GrowAssignmentDataTable", "GuildAttendanceRewardDataTable", "GuildBuffDataTable",
-        "GuildDonationDataTable", "GuildDonationRewardDataTable", "GuildLevelDataTable", "GuildRecruitAreaDataTable",
+        "GuildDonationDataTable", "GuildDonationRewardDataTable", "GuildLevelDataTable", "GuildRankWeeklyRewardAddDataTable", "GuildRecruitAreaDataTable",
         "GuildWarRewardDataTable", "GuildWarRoundDataTable", "GuildWarRuleDataTable", "GuildWarSeasonBundleDataTable",
         "GuildWarSeasonBundleGradeDataTable", "GuildWarSeasonBundleRewardDataTable", "GuildWarSeasonDataTable",
         "GuildWarTimeTableDataTable", "ShopConditionalPackageDataTable", "HelpDataTable", "IndunAccrueRewardDataTable",
