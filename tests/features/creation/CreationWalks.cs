@@ -117,16 +117,16 @@ public class CreationWalks
             Answer(walk);
         }
 
-        // The realm fills up while the player thinks of a name.
+        // His last slot is filled elsewhere while the player thinks of a name.
         walk.Server.Run(static world =>
         {
-            for (var i = 0; i < 40; i++)
-                world.Accounts.CreateCharacter(world.Accounts.FindOrCreate($"{i}"), E_REALM.HOLLIN, $"Many{i}");
+            for (var i = 0; i < 6; i++)
+                world.Accounts.CreateCharacter(world.Accounts.Find("tester")!, E_REALM.HOLLIN, $"Many{i}");
         });
         name.txtName.Text = "Orla";
         walk.Press(name.btnOk);
         Answer(walk);
-        Assert.Equal(1, walk.Server.Run(static world => world.Accounts.CharactersOf(world.Accounts.Find("tester")!).Count));
+        Assert.Null(walk.Server.Run(static world => world.Accounts.FindCharacter("Orla")));
         walk.StepSeconds(1);
         walk.Keep("Refused");
         walk.Press(Loaded.First<UI_CharacterCustom>()!.m_Buttons.ButtonCancel);

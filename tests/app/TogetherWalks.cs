@@ -1,0 +1,50 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tests.Features;
+
+namespace Tests.App;
+
+/// <summary>Ways between players, and out of the game.</summary>
+public sealed class TogetherWalks
+{
+    private const int Forge = 4101;
+
+    [Fact]
+    public void A_friend_is_walked_up_to_a_dungeon_is_given_up_and_another_login_says_so() => Walk.Run(Together);
+
+    private static void Together()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Position = PartySteps.MeetingPlace });
+        var bruna = walk.Meet("Bruna", aside: 9);
+        var scenes = SceneManager.instance;
+        scenes.FollowUser(1, 0, bruna.Number, "Bruna", scenes.CurrentScene!.SceneID, E_FIELD_JOIN_TYPE.FRIEND, 1, scenes.FieldSerial, summon: false);
+        walk.Await(() => DistanceTo(bruna) < 3, "the friend", seconds: 15);
+        walk.StepSeconds(2);
+        Assert.InRange(DistanceTo(bruna), 1, 3);
+        walk.Keep("Beside");
+
+        scenes.GoToNextScene(Forge, null);
+        walk.AwaitMap(Forge);
+        scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => scenes.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
+        walk.StepSeconds(1);
+        walk.Keep("Lobby");
+
+        walk.Server.Run(static world =>
+        {
+            var player = world.Players.Single(player => player.Selected?.Name == "Tester");
+            player.Send(new SC_DisconnectedFromServer { eReason = E_RESULT.FAILED_LOGIN_DUPLICATE });
+            world.Get<Logins>().LogOut(player.Connection);
+        });
+        var box = walk.Await<UI_BMessageBox>(static box => !box.Closed);
+        Assert.Contains(ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_LOGIN_DUPLICATE), box.TextContents, StringComparison.Ordinal);
+        walk.Keep("Replaced");
+        walk.Press(box.m_uiButtonOk);
+        walk.Await(static () => !GameApp.instance.Exists(), "the title", seconds: 15);
+    }
+
+    private static float DistanceTo(Mate friend) =>
+        Vector3.Distance(CharacterManager.instance.GetCharacterObject(friend.Number)!.Owner.Position, CharacterManager.instance.Player!.Owner.Position);
+}
