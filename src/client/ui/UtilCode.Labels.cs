@@ -13,7 +13,7 @@ public static partial class UtilCode
         : null;
 
     public static Sprite? GetTierSprite(ArenaLeagueData? leagueData, E_REALM realm) =>
-        (realm == E_REALM.TARSK ? leagueData?.LeagueIconSmallA : realm == E_REALM.HOLLIN ? leagueData?.LeagueIconSmallE : null) is { Length: > 0 } name
+        (realm == E_REALM.HOLLIN ? leagueData?.LeagueIconSmallA : realm == E_REALM.TARSK ? leagueData?.LeagueIconSmallE : null) is { Length: > 0 } name
             ? GameResourceManager.instance.GetSpriteFromPool(name)
             : null;
 

@@ -84,7 +84,8 @@ public abstract class Component : EngineObject
         if (Routines is null)
             return;
 
-        for (var i = Routines.Count - 1; i >= 0; i--)
+        // One that ends may stop others.
+        for (var i = Routines.Count - 1; i >= 0; i = Math.Min(i, Routines.Count) - 1)
             Routines[i].Stop();
     }
 

@@ -61,6 +61,11 @@ public class CraftWalks
         walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0));
         walk.StepSeconds(0.3);
         walk.Press("m_ButtonSelect");
+        walk.Press(walk.Await<UI_Convert_Detail>().m_SelectedItemSlotHolder.Owner.GetBelow<Button>()!);
+        Assert.True(((UI_Convert_SelectedListItem)Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0)).m_ImageActive.Active);
+        walk.StepSeconds(0.3);
+        walk.Keep("Chosen");
+        walk.Press(Key.Escape);
         walk.Press("m_Info_Reward");
         walk.Keep("Extras");
         walk.Press(Key.Escape);

@@ -19,6 +19,12 @@ public class MarketWalks
         walk.Keep("Open");
 
         walk.Press("SellTab");
+        if (!walk.Sees("m_MarketSaleRegisterButton"))
+            Inspect(walk);
+        walk.Press("BuyTab");
+        Assert.False(walk.Sees("m_MarketSaleRegisterButton"));
+        walk.Press("SellTab");
+        Assert.True(walk.Sees("m_MarketSaleRegisterButton"));
         ListOre(walk, keep: true);
         ListOre(walk, keep: false);
         Assert.Equal(80, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(Ore));
@@ -51,10 +57,16 @@ public class MarketWalks
         walk.Await(() => !market.Exists());
     }
 
-    private static void ListOre(Walk walk, bool keep)
+    private static void Inspect(Walk walk)
     {
         walk.StepSeconds(0.5);
         walk.Press(walk.Await<UI_Market_Sale>().m_InventoryScrollView.GetItems<UI_ItemSlotHolder>().First(holder => holder!.ItemData?.invenItemClient?.itemData.Index == Ore)!);
+    }
+
+    private static void ListOre(Walk walk, bool keep)
+    {
+        if (!walk.Sees("m_MarketSaleRegisterButton"))
+            Inspect(walk);
         Keep("Card");
         walk.Press("m_MarketSaleRegisterButton");
         var popup = walk.Await<UI_Market_Register_Popup>();

@@ -112,8 +112,23 @@ public sealed class MissionTests : ServerTest
                 walk.Keep("Path");
             walk.Press(window.m_NewReturnMissionSlots[step % 8]);
             walk.Await(() => MissionManager.instance.IsCompleted(FirstReturn + step));
-            if (step % 8 == 7)
-                Confirm(walk, $"Page{step / 8}");
+            if (step % 8 != 7)
+                continue;
+
+            // Who became stronger behind the popup hears of it when that is gone.
+            walk.Await<UI_MissionComplete>();
+            walk.Server.Run(static world =>
+            {
+                var player = world.Players[0];
+                var (bag, weapon) = (player.Character.State<Bag>(), player.Character.State<Outfit>().Worn().Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]);
+                bag.Update(bag[weapon] with { nLv = bag[weapon].nLv + 9 });
+                world.Get<Equipment>().Refresh(player);
+            });
+            walk.StepSeconds(0.5);
+            Assert.False(walk.Sees("UI_StatusGrowth"));
+            Confirm(walk, $"Page{step / 8}");
+            walk.Await<UI_StatusGrowth>();
+            walk.StepSeconds(4);
         }
         Assert.False(SpecialMissionGroupDataTable.instance.CanSpecialMission());
         walk.Press(window.m_LeftButton);

@@ -1,4 +1,4 @@
 using Engine;
 
 [PlainTemplate(false)]
-public partial class UI_Artifact : UIBase;
+public partial class UI_Artifact : UIBase, IHoldsStatusGrowth;

@@ -1,7 +1,7 @@
 using Engine;
 
 [PlainTemplate(false)]
-public partial class UI_Reputation_Increase : UIBase
+public partial class UI_Reputation_Increase : UIBase, IHoldsStatusGrowth
 {
     public static void Show(ReputationInformation reputation, Action onClosed) => onClosed();
 

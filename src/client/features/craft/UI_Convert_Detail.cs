@@ -5,6 +5,8 @@ public sealed class UI_Convert_Detail : CraftDetail
 {
     public UI_ItemSlotHolder m_SelectedItemSlotHolder;
     public SceneObject m_LockSlotImage, m_EmptySlotButton, m_Info_Reward;
+    public Image m_LockSlotAttribute;
+    public UI_ItemExpressionAttributeFull m_EmptySlotAttribute;
     public Label m_TextPercentage;
     public Button m_Button_Convert;
 
@@ -20,6 +22,10 @@ public sealed class UI_Convert_Detail : CraftDetail
         var chosen = Crafts.SelectedItem;
         m_TextPercentage.Text = $"{TextEnum.CRAFT_MSG_04.Text()} <color=#55FF39>{recipe.ProbComplete * 0.01:0.##}%</color>";
         (m_LockSlotImage.Active, m_EmptySlotButton.Active, m_Button_Convert.Interactable) = (!isUnlocked, isUnlocked && chosen is null, chosen is not null);
+        m_EmptySlotAttribute.UpdateView(recipe.CreateProduct());
+        var attribute = AttributeInfoDataTable.instance.GetItemFromPool((int)recipe.ConvertAttribute);
+        m_LockSlotAttribute.Owner.Active = attribute is not null;
+        ItemLooks.SetSprite(m_LockSlotAttribute, attribute?.IconCircle ?? "");
         m_SelectedItemSlotHolder.SetActiveObject(!m_EmptySlotButton.Active);
         m_SelectedItemSlotHolder.ShowReward(recipe.Materials.FirstOrDefault()?.CreateItem());
         if (chosen is not null)
@@ -95,4 +101,19 @@ public sealed class UI_Convert_RewardListItem : ScrollViewSlot
         (m_TextName.Text, m_TextLevel.Text) = ($"{item?.Name} x {reward.Amount}", TextEnum.CRAFT_MSG_10.Text(band.LevelStart));
         m_TextPossible.Active = band.Covers(UserDataStorage.CraftInfo.Value.SelectedItem?.invenItemClient?.level ?? 0);
     }
+}
+
+/// <summary>An item that can be converted, marked when it is the present choice.</summary>
+public sealed class UI_Convert_SelectedListItem : ScrollViewSlot
+{
+    public UI_ItemSlotHolder m_ItemSlotHolder;
+    public SceneObject m_ImageActive;
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        m_ItemSlotHolder.UpdateView((InvenItemClient)data!);
+        m_ImageActive.Active = isSelected;
+    }
+
+    protected override void WhenCreated() => m_ItemSlotHolder.AddOnClick(_ => RaiseClick());
 }

@@ -6,7 +6,7 @@ public readonly record struct CraftSuccess(int CraftIndex, bool IsSuccess, List<
 /// <summary>Announces finished crafts one after the other: in full on the craft screen, and as a small notice elsewhere.</summary>
 public sealed class UI_Craft_Result : UIPopup
 {
-    private const float DELAY_TIME = 3;
+    private const float DELAY_TIME = 3, ClosingSeconds = 0.25f;
 
     private readonly Queue<CraftSuccess> m_ResultQueue = [];
     private bool m_isDismissed;
@@ -15,7 +15,19 @@ public sealed class UI_Craft_Result : UIPopup
     public UI_ItemSlotHolder m_ItemSlotHolder, m_FieldItemSlotHolder;
     public Label m_SuccessName, m_DefeatName, m_TextDesc, m_ItemName;
     public UI_ScrollViewTemplate m_scrollView;
-    public string m_SuccessSound = "", m_FailSound = "";
+    /// <summary>By type.</summary>
+    public string[] m_SoundPath = [];
+
+    public enum CraftSoundType
+    {
+        Success = 0,
+        Fail = 1,
+        FieldSuccess = 2,
+        FieldFail = 3,
+        ConvertSuccess = 4,
+        ConvertFail = 5,
+        Max = 6,
+    }
 
     public static void Show(CraftSuccess result) => UIManager.instance.GetOrNew<UI_Craft_Result>().m_ResultQueue.Enqueue(result);
 
@@ -43,6 +55,10 @@ public sealed class UI_Craft_Result : UIPopup
             UpdateView(recipe, result);
             var end = Clock.Time + DELAY_TIME;
             yield return Wait.Until(() => m_isDismissed || Clock.Time > end);
+            var group = (m_Full.Active ? m_Full : m_Field).GetOrAddComponent<Group>();
+            group.FadeTo(0, ClosingSeconds);
+            yield return Wait.Seconds(ClosingSeconds);
+            group.Alpha = 1;
             m_Full.Active = m_Field.Active = m_isDismissed = false;
         }
         Close();
@@ -59,8 +75,16 @@ public sealed class UI_Craft_Result : UIPopup
         m_SuccessGlow.Active = result.IsSuccess;
         if (m_Full.Active)
             ShowRewards(result.IsSuccess ? result.RewardList : []);
-        if (recipe.CraftType != CraftTabType.SoulStone)
-            SoundManager.instance.PlayUISoundByKey(result.IsSuccess ? m_SuccessSound : m_FailSound);
+        if (m_Field.Active || recipe.CraftType != CraftTabType.SoulStone)
+            SoundManager.instance.PlayUISoundByKey(m_SoundPath[(int)SoundOf(recipe, result.IsSuccess)]);
+    }
+
+    private CraftSoundType SoundOf(CraftData recipe, bool isSuccess)
+    {
+        var success = m_Field.Active ? CraftSoundType.FieldSuccess
+            : recipe.CraftType is CraftTabType.Convert or CraftTabType.Attribute ? CraftSoundType.ConvertSuccess
+            : CraftSoundType.Success;
+        return isSuccess ? success : success + 1;
     }
 
     private void ShowRewards(List<RewardInformation> rewards)

@@ -7,8 +7,6 @@ public abstract class UI_DevelopmentWindow : BComponent
     private readonly Dictionary<ItemGrowTypes, UI_EquipDevelopment_Base> m_instances = [];
     private UI_ItemInfo_Popup? m_popupInstance;
 
-    /// <summary>Not taken by the present tab; the next one may take it.</summary>
-    private InvenItemClient? m_waitingItem;
 
     public UI_Tab m_Tab;
     public SceneObject m_Panel;
@@ -30,6 +28,9 @@ public abstract class UI_DevelopmentWindow : BComponent
     }
 
     public IEquipDevelopmentBaseOwner? DevelopmentOwner { get; set; }
+
+    /// <summary>Chosen on another tab. The present one does not take it, but the next one may.</summary>
+    public InvenItemClient? ComingItem { get; private set; }
 
     /// <summary>The player has chosen another tab.</summary>
     public XAction<ItemGrowTypes> OnTabChanged { get; } = new();
@@ -70,7 +71,7 @@ public abstract class UI_DevelopmentWindow : BComponent
 
     public void OnClickInvenItem(ItemClient? item)
     {
-        m_waitingItem = null;
+        ComingItem = null;
         if (SelectedPanel.Exists() && !IgnoresBag)
             SelectedPanel.OnClickInvenItem(item);
     }
@@ -113,14 +114,14 @@ public abstract class UI_DevelopmentWindow : BComponent
     /// <summary>The chosen item comes along.</summary>
     public void tab_Click(TabClickEventArgs click)
     {
-        var item = UserDataStorage.GetItemGrowInfo(SelectedTab)?.MainItem ?? m_waitingItem;
+        var item = ComingItem = UserDataStorage.GetItemGrowInfo(SelectedTab)?.MainItem ?? ComingItem;
         SelectedTab = GrowTypeOf(click.NewIndex);
         OnTabChanged.DoEach(SelectedTab);
 
         var model = UserDataStorage.GetItemGrowInfo(SelectedTab);
         if (item is not null && UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(item.serial) == item && model?.IsVisible_In_Inventory(item) == true)
             OnClickInvenItem(item);
-        m_waitingItem = model?.MainItem is null ? item : null;
+        ComingItem = model?.MainItem is null ? item : null;
     }
 
     protected abstract int TabOf(ItemGrowTypes growType);

@@ -71,7 +71,11 @@ public sealed class UI_Market : UIPopup
     private UI_ItemInfo_Popup InstantiateItemInfoPopup()
     {
         var popup = m_ItemInfoPopupTemplate.ShowCopy(m_PopupPanelRight);
-        popup.OnRequestClosing.Add(_ => HideItemInfoPopup());
+        popup.OnRequestClosing.Add(_ =>
+        {
+            m_Sale.OnCardClosed();
+            HideItemInfoPopup();
+        });
         popup.OnMarketSaleRegister.Add((_, item) => m_Sale.OnMarketSaleRegister(item?.invenItemClient));
         return popup;
     }

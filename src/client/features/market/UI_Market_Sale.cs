@@ -6,6 +6,9 @@ public sealed class UI_Market_Sale : BComponent
 {
     private UI_Market_Register_Popup? m_MarketRegisterPopup;
 
+    /// <summary>Its card is open, and comes back with this tab.</summary>
+    private ItemClient? m_inspected;
+
     public UI_Market m_UIMarket;
     public UI_ScrollViewTemplate m_SellingMarketItemScrollView, m_InventoryScrollView;
     public SceneObject m_SellingMarketItemLoadingObject, m_EmptyMessageObject;
@@ -40,7 +43,11 @@ public sealed class UI_Market_Sale : BComponent
         MarketManager.instance.OnPlayerSellingMarketItemSold += OnPlayerSellingMarketItemSold;
         if (m_SellingMarketItemScrollView.ItemCount > 0)
             ReloadMarketItemScrollView();
+        if (UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(m_inspected?.invenItemClient?.serial ?? 0) is not null)
+            OnClickInventoryItem(m_inspected);
     }
+
+    public void OnCardClosed() => m_inspected = null;
 
     protected override void WhenDisabled() => MarketManager.instance.OnPlayerSellingMarketItemSold -= OnPlayerSellingMarketItemSold;
 
@@ -88,13 +95,17 @@ public sealed class UI_Market_Sale : BComponent
 
     private void OnClickInventoryItem(ItemClient? item)
     {
-        if (item is not null)
-            m_UIMarket.ShowItemInfoPopup().UpdateViewMarketSale(item);
+        if (item is null)
+            return;
+
+        m_inspected = item;
+        m_UIMarket.ShowItemInfoPopup().UpdateViewMarketSale(item);
     }
 
     private void RequestMarketSell(int itemSerial, int quantity, long piecePrice)
     {
         CloseRegisterPopup();
+        OnCardClosed();
         m_UIMarket.HideItemInfoPopup();
         MarketManager.instance.RequestSell(itemSerial, (short)quantity, piecePrice);
     }

@@ -7,7 +7,7 @@ public sealed partial class UI_CharacterInfo
     /// <summary>Operations to open again when the screen is shown.</summary>
     private readonly Stack<Grow> m_DpethGrowType = [];
     private bool m_HaveADev;
-    private TabTypes open_tab_index_at_equip;
+    private TabTypes? open_tab_index_at_equip;
 
     public SceneObject m_ItemDevBG;
     public SceneObject m_PanelPopupDevelopment;
@@ -17,6 +17,8 @@ public sealed partial class UI_CharacterInfo
 
     /// <summary>Missing while nothing grows.</summary>
     public UI_ItemDevelopment? ItemDev { get; private set; }
+
+    bool IHoldsStatusGrowth.HoldsStatusGrowth => ItemDev.Exists() && !PacketLock<CS_CharacterEquipSet>.IsLock;
 
     /// <summary>Going back from the growth leaves the screen too.</summary>
     public bool PrevCloseCharInfo { get; set; }
@@ -57,14 +59,12 @@ public sealed partial class UI_CharacterInfo
         var onSoulStones = UI_ItemDevelopment.IsSoulStoneMode(growType, item, partType);
         if (growType == Grow.SoulStone_Equip && ItemGrowTypes != Grow.SoulStone_Equip)
             open_tab_index_at_equip = Tab;
-        else if (growType == Grow.None && onSoulStones)
-            SelectTab(open_tab_index_at_equip);
 
         ItemGrowTypes = growType;
         m_InventoryTab.SetTabText((int)TabTypes.SoulStone, (growType == Grow.SoulStone_Craft ? TextEnum.SOULSTONE_POLISHING_MSG_02 : TextEnum.SOULSTONE_POLISHING_MSG_01).Text());
         switch (growType)
         {
-            case Grow.None: ShowTabsOfMode(); break;
+            case Grow.None: ShowTabsOfMode(); LeaveSockets(); break;
             case Grow.SoulStone_Equip: ShowSoulStoneEquipTabs(); break;
             case Grow.ItemDecomposition: ShowDecompositionTabs(subType, onSoulStones); break;
             case Grow.EthosWeaponEquip: ShowEthosTabs(); break;
@@ -142,7 +142,15 @@ public sealed partial class UI_CharacterInfo
     private void itemDev_TabChanged(Grow growType)
     {
         if (growType != Grow.None)
-            RefreshInventory_ItemPartTab(growType, null, ItemPartTypes.None);
+            RefreshInventory_ItemPartTab(growType, ItemDev.Exists() ? ItemDev.ComingItem : null, ItemPartTypes.None);
+    }
+
+    /// <summary>Back to the tab on which the gear was chosen.</summary>
+    private void LeaveSockets()
+    {
+        if (open_tab_index_at_equip is { } tab)
+            SelectTab(tab);
+        open_tab_index_at_equip = null;
     }
 
     /// <summary>First the gear to choose from, then the stones for it.</summary>

@@ -2,7 +2,7 @@ using Engine;
 using Bag = InventoryOfCharacter.Bag;
 
 /// <summary>What the character wears, and beside it one of the bags: items in character mode, costumes in costume mode.</summary>
-public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwner
+public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwner, IHoldsStatusGrowth
 {
     private readonly SimpleCoroutine m_SimpleCoroutine = new();
     private bool m_IsCostumeMode;

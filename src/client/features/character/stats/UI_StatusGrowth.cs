@@ -1,5 +1,11 @@
 using Engine;
 
+/// <summary>A screen that shows a rise of the totals itself, or asks for it when it closes.</summary>
+public interface IHoldsStatusGrowth
+{
+    bool HoldsStatusGrowth => true;
+}
+
 /// <summary>Tells that the character has become stronger: its totals, or one stat of a skill, count up from what they were.</summary>
 public sealed class UI_StatusGrowth : UIPopupTween, IBanner
 {
@@ -18,13 +24,7 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBanner
     public Label m_AttackText, m_DefenseText, m_ActiveSkillOptionText;
     public float m_closingTime = 5;
 
-    /// <summary>These screens show the change themselves, or ask again when they close.</summary>
-    private static bool IsHeldBack =>
-        PacketFlow.TryGetScreen<UI_CharacterInfo>(out var bag) && bag.ItemDev.Exists() && !PacketLock<CS_CharacterEquipSet>.IsLock
-        || PacketFlow.TryGetScreen<UI_AwakenSoulInfo>(out var souls) && souls.ItemDev.Exists()
-        || PacketFlow.TryGetScreen<UI_Rune>(out var runes) && runes.IsDevelopmentActive
-        || IsLoaded<UI_Artifact>() || IsLoaded<UI_AwakenSoulAmplify>() || IsLoaded<UI_Reputation_Increase>()
-        || IsLoaded<UI_AchieveReward>() || IsLoaded<UI_MissionComplete>();
+    private static bool IsHeldBack => UIManager.instance.IsAnyShown(static frame => frame.UIBase is IHoldsStatusGrowth { HoldsStatusGrowth: true });
 
     private static bool IsTransformed => CharacterManager.instance.Player is var player && player.Exists()
         && (UtilCode.IsAwakenTransformationIncludeWaitingSkill(player.AwakenTransformState) || player.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_BURNING);
@@ -112,8 +112,6 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBanner
     }
 
     private static NumberCounter NewCounter() => new() { RunningTime = 1, EaseTypes = Ease.OutQuad };
-
-    private static bool IsLoaded<T>() where T : UIBase => PacketFlow.TryGetScreen<T>(out _);
 
     private void ShowTotals(float oldAttack, float oldDefense, CharacterObjectData character)
     {

@@ -14,7 +14,7 @@ public sealed class UI_VigorReset : UIPopup
     public Label m_VIGOR_EXP_GOLD_ITEM_HEALTHY, m_VIGOR_EXP_GOLD_ITEM_WEAK, m_VIGOR_GET_DROP_HEALTHY, m_VIGOR_GET_DROP_WEAK;
     public Button m_VigorReset;
     public SceneObject m_VigorResetDisabled;
-    [Optional] public UIEffectLoader? m_RecoveryEffect;
+    public UIEffectLoader m_RecoveryEffect;
 
     private static VigorInformation Vigor => UserDataStorage.VigorInfo;
 
@@ -93,7 +93,6 @@ public sealed class UI_VigorReset : UIPopup
             return;
 
         VigorManager.ShowResetAlarm();
-        if (m_RecoveryEffect.Exists())
-            m_RecoveryEffect.ForcePlay();
+        m_RecoveryEffect.ForcePlay();
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class UI_DungeonEnter
     public Label m_totalDungeonTickets;
 
     public Label m_subTitle;
+    public Label m_description;
     public SceneObject[] m_stars = [];
     public Image m_thumbnail;
     public SceneObject m_thumbnailLockIcon;
@@ -64,7 +65,7 @@ public sealed partial class UI_DungeonEnter
             ShowEventCurrencies();
         m_tabControl.SelectTabView(m_difficulties.IndexOf(rule.Difficulty));
         m_tabControl.Owner.Active = m_difficulties.Count > 1;
-        (m_mainTitle.Text, m_subTitle.Text) = (scene.SceneName, scene.SceneDesc);
+        (m_mainTitle.Text, m_subTitle.Text, m_description.Text) = (scene.SceneName, scene.SceneName, scene.SceneDesc);
         ShowPicture(m_thumbnail, scene);
         ShowNeeds(rule);
         ShowRewards(rule);

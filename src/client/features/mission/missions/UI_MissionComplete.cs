@@ -2,7 +2,7 @@ using Brask;
 using Engine;
 
 /// <summary>Announces a mission's reward, or the end of a page of special missions.</summary>
-public sealed class UI_MissionComplete : UIPopupTween
+public sealed class UI_MissionComplete : UIPopupTween, IHoldsStatusGrowth
 {
     private bool m_CheckNewReturnMission;
 
@@ -71,8 +71,8 @@ public sealed class UI_MissionComplete : UIPopupTween
 
     protected override void OnClose()
     {
-        UI_StatusGrowth.ShowTotalAttackDefenseChange(true);
         base.OnClose();
+        UI_StatusGrowth.ShowTotalAttackDefenseChange(true);
     }
 
     private static string One(string name) => TextEnum.UI_RatingReward_10000062.Text(name);

@@ -82,7 +82,11 @@ public sealed class QuestGroupDataTable : Singleton<QuestGroupDataTable>, ITable
     public List<QuestGroupData> RepeatableQuestGroupList { get; } = [];
     public List<QuestGroupData> RepeatableEventQuestGroupList { get; } = [];
 
-    public void LoadPool() => SetRows(TableHelper.ReadBinary<QuestGroupData>());
+    public void LoadPool()
+    {
+        SetRows(TableHelper.ReadBinary<QuestGroupData>());
+        NounSubstitutionUtil.AddNames("quest", index => QuestGroupDic.GetValueOrDefault(index)?.QuestGroupName);
+    }
 
     public void SetRows(IEnumerable<QuestGroupData> rows)
     {

@@ -10,6 +10,8 @@ public sealed partial class UI_Rune
     public UI_RuneDevelopment m_PrefabRuneDevelopment;
 
     public UI_RuneDevelopment? RuneDev => m_RuneDev;
+    bool IHoldsStatusGrowth.HoldsStatusGrowth => IsDevelopmentActive;
+
     public bool IsDevelopmentActive => m_RuneDev.Exists() && m_RuneDev.Owner.Active;
 
     /// <summary>Opens a way to grow runes, with none chosen yet. Other states open nothing.</summary>

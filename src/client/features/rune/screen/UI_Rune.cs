@@ -4,7 +4,7 @@ using RelicPage = Equipment_Rune.RelicPage;
 using Slot = Equipment_Rune.Slot;
 
 /// <summary>A relic with its runes, and beside it the rune bag. Where the relic is, runes can be grown instead.</summary>
-public sealed partial class UI_Rune : UIPopup
+public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
 {
     public enum States
     {
@@ -33,7 +33,7 @@ public sealed partial class UI_Rune : UIPopup
     private InvenItemInformation.Filter m_InventoryUIFilter;
 
     public Label m_TextRelicName, m_TextInvenSize, m_TextSet;
-    public SceneObject m_PanelRelic, m_PanelRelicGroup, m_PanelRelicButton, m_MaxIndicator, m_ButtonSet, m_ButtonSetOn, m_ButtonAutoSell;
+    public SceneObject m_PanelRelic, m_PanelRelicGroup, m_PanelRelicButton, m_MaxIndicator, m_ButtonSet, m_ButtonSetOn, m_SetButtonEffect, m_ButtonAutoSell;
     public UI_Tab m_TabInventory;
     public UI_RuneRelicButton m_PrefabRuneRelicButton;
 
@@ -216,7 +216,7 @@ public sealed partial class UI_Rune : UIPopup
     private void UpdateView_SetStatus(bool closeDetailInfoUI)
     {
         var hasSet = Runes.GetRuneSets(RelicPage, Worn).Count > 0;
-        (m_ButtonSetOn.Active, m_ButtonSet.Active) = (hasSet, !hasSet);
+        (m_ButtonSetOn.Active, m_SetButtonEffect.Active, m_ButtonSet.Active) = (hasSet, hasSet, !hasSet);
         m_TextSet.Color = hasSet ? Extension.FromBytes(255, 150, 50, 255) : Color.White;
         if (closeDetailInfoUI)
             CloseRuneDetailInfoUI();

@@ -143,7 +143,7 @@ public sealed class UI_ShopConditionalPackageSlot : ScrollViewSlot
     public Label m_Title, m_CoolTimeText;
     public Image m_DisplayImage;
     public PackageRewardRow m_Rewards;
-    public SceneObject m_CompleteImage, m_CompleteEffect, m_PossibleEffect, m_LockImage;
+    public SceneObject m_CompleteImage, m_CompleteEffect, m_PossibleEffect, m_LockImage, m_LastPackageText;
 
     public ShopDisplayData? Shown { get; private set; }
 
@@ -168,6 +168,7 @@ public sealed class UI_ShopConditionalPackageSlot : ScrollViewSlot
         var info = UserDataStorage.ConditionalPackageInfo.Value;
         m_BuyButton.Show(row, isPurchasable: true);
         PurchaseStateUI(info.GetConditionPackagePurchasable(package));
+        m_LastPackageText.Active = m_PossibleEffect.Active && ShopConditionalPackageDataTable.instance.GetDatasByGroup(package.PackageGroup)[^1] == package;
         m_CoolTimeText.Text = $"{TextEnum.UI_Shop_Package_List_100728.Text()} {TextEnum.UI_Shop_Package_List_100729.Text(info.GetCurrentPurchaseCount(package.PackageIndex), package.PurchaseLimitCount)}";
     }
 

@@ -77,14 +77,14 @@ public sealed class UI_GrowthPackage : UI_StepPackage
         base.OnUpdateView();
         var product = Progress.Current?.ProductIndex;
         if (Array.Find(m_DisplayInfos, look => look.ProductIndex == product) is { } found)
-            m_BackgroundImage.Color = found.BackgroundColor;
+            (m_BackgroundImage.Color, m_BuyButton.BaseButtonImage.Color) = (found.BackgroundColor, found.ButtonColor);
     }
 
     [Record]
     public sealed class PackageDisplayInfo
     {
         public int ProductIndex;
-        public Color BackgroundColor;
+        public Color BackgroundColor, ButtonColor;
     }
 }
 

@@ -136,6 +136,7 @@ public sealed class ShopProductDataTable : Singleton<ShopProductDataTable>, ITab
     {
         lock (m_loading)
             m_table = TableHelper.ReadBinary<ShopProductData>().ToDictionary(static row => row.ProductIndex);
+        NounSubstitutionUtil.AddNames("shop-product", index => GetData((uint)index)?.Name);
     }
 
     /// <summary>The package tables ask while they load, possibly before this one has.</summary>

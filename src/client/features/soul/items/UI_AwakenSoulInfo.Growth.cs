@@ -14,6 +14,8 @@ public sealed partial class UI_AwakenSoulInfo
     /// <summary>Missing while nothing grows.</summary>
     public UI_ItemDevelopment_Awaken? ItemDev { get; private set; }
 
+    bool IHoldsStatusGrowth.HoldsStatusGrowth => ItemDev.Exists();
+
     private bool IsGrowing => ItemGrowTypes != Grow.None;
 
     public bool IsEffecting() => ItemDev.Exists() && ItemDev.IsEffecting();

@@ -2,7 +2,7 @@ using Engine;
 using Bag = InventoryOfCharacter.Bag;
 
 /// <summary>The soul items that are worn, and beside them the soul bag.</summary>
-public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOwner
+public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOwner, IHoldsStatusGrowth
 {
     public enum SoulInventoryTab
     {

@@ -3,7 +3,7 @@ using Engine;
 using Sphere = E_CHARACTER_SOUL_SPHERE_SLOT;
 
 /// <summary>Raises the slots of the player's two soul spheres.</summary>
-public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen
+public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen, IHoldsStatusGrowth
 {
     private readonly Subscriptions m_WhileShown = new();
     private Routine? m_Presenting;

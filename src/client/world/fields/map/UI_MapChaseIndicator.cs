@@ -5,19 +5,11 @@ public sealed class UI_MapChaseIndicator : UIBase
 {
     private const float AutoPlayHeight = 350;
 
-    /// <summary>A change between walking and standing counts when it has lasted, so that the label does not flicker in fights.</summary>
-    private const float ChangeSeconds = 1.2f;
-
     // Static, because a trace may start before the label is loaded.
     private static TextType m_uiType;
 
-    private float m_changeTime;
-
     public Label m_TextBox;
     public Button m_Button;
-
-    /// <summary>What is seen of it.</summary>
-    public SceneObject m_View;
 
     public enum TextType
     {
@@ -76,15 +68,6 @@ public sealed class UI_MapChaseIndicator : UIBase
             UI_BMessageBox.ShowOkCancel(TextEnum.UI_Patrol_Popup_02).OnOK = static () => FieldManager.instance.ClearTracing(false);
     }
 
-    /// <summary>On the way to a quest's goal there is nothing to say while he fights or waits.</summary>
-    protected override void EachFrame()
-    {
-        var isSeen = m_uiType != TextType.QuestTarget || PlayerController.TryGetCurrent(out var controller) && controller.AIState == AIStateTypes.Move;
-        m_changeTime = isSeen == m_View.Active ? 0 : m_changeTime + Clock.Delta;
-        if (m_changeTime > ChangeSeconds)
-            m_View.Active = isSeen;
-    }
-
     protected override void WhenDestroyed() => m_uiType = TextType.None;
 
     private static TextEnum? TextOf(TextType type) => type switch
@@ -103,7 +86,6 @@ public sealed class UI_MapChaseIndicator : UIBase
         m_TextBox.Text = TextOf(m_uiType) is { } text ? TextDataTable.instance.GetText(text) : "";
         if (m_uiType == TextType.QuestTarget && Configuration.AutoPlay)
             rectTransform.Place = rectTransform.Place with { Y = AutoPlayHeight };
-        m_View.Active = true;
         m_Button.ShowIf(m_uiType == TextType.Patrol);
         SetActiveObject(QuestManager.instance.AutoRepeat == QuestManager.AutoRepeatState.none);
     }

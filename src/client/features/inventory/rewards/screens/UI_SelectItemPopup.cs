@@ -13,7 +13,7 @@ public sealed class UI_SelectItemPopup : UIPopup
 
     private const E_RESULT ItemIsLocked = (E_RESULT)(-421);
 
-    [Rows(typeof(UI_ItemSlotHolder))] public UI_ScrollViewTemplate m_scrollView;
+    [Rows(typeof(UI_Convert_SelectedListItem))] public UI_ScrollViewTemplate m_scrollView;
 
     public XAction<ClosingEventArgs> OnClosed { get; } = new();
 
