@@ -67,8 +67,9 @@ public class ChatWalks
 
         walk.Server.Run(world => world.Grant(world.Accounts.FindCharacter("Mira")!, E_REWARD_WHY.MAILBOX, Reward.Of(E_REWARD_TYPE.ITEM, 1, LegendaryAxe) with { isUnique = true }));
         walk.Await(static () => Newest.IsUnique, seconds: 1);
-        ClickLink(walk, Simple.Owner, static link => link.info is Reward);
-        walk.Await<UI_RewardPopup>();
+        ClickLink(walk, Simple.Owner, static link => link.info is InvenItem);
+        walk.Await<UI_ChatLinkPopup>();
+        walk.Keep("ItemLink");
         walk.Press(Key.Escape);
         Assert.True(Manager.IsSimple());
 
@@ -94,11 +95,6 @@ public class ChatWalks
         walk.Await(static () => Manager.m_RoomNo == 2 && Manager.m_Chats is [], seconds: 1);
         walk.Press(Key.Escape);
         Assert.True(Manager.IsSimple());
-
-        UtilCode.ShowLinkPopup(NounSubstitutionUtil.instance.Do(UtilCode.MakeChatLinkString(new InvenItem { dwItemIndex = LegendaryAxe, wStackCnt = 1, nLv = 3 })).links.Single().info, false);
-        walk.Await<UI_ChatLinkPopup>();
-        walk.Keep("ItemLink");
-        walk.Press(Key.Escape);
 
         Configuration.ChatSimpleMinimize = true;
         Manager.ResizeChatSimpleRectByOption();

@@ -12,11 +12,14 @@ internal sealed partial class Chats
 
     private void RegisterAnnouncements()
     {
-        When<UniqueItemGained>(gained => Announce(
-            ChatMessageType.SYSTEM,
-            TextEnum.UI_ChatSimple_17005353,
-            new() { name = nameof(CharacterInfoSummary), characterInfoSummary = World.Get<Summaries>().Of(gained.Character) },
-            new() { name = nameof(Reward), reward = gained.Item }));
+        When<UniqueItemGained>(gained =>
+        {
+            ChatLinkObject winner = new() { name = nameof(CharacterInfoSummary), characterInfoSummary = World.Get<Summaries>().Of(gained.Character) };
+            ChatLinkObject reward = new() { name = nameof(Reward), reward = gained.Item }, piece = new() { name = nameof(InvenItem), invenItem = gained.Piece };
+
+            // The text has two places. The reward behind them still marks the line as that of a unique find.
+            Announce(ChatMessageType.SYSTEM, TextEnum.UI_ChatSimple_17005353, gained.Piece.wStackCnt == 1 ? [winner, piece, reward] : [winner, reward]);
+        });
         Cheat("notice", (_, words) =>
         {
             if (words.Length > 0)

@@ -38,7 +38,8 @@ internal sealed class Receipt(World world, Character character, E_REWARD_WHY why
     }
 }
 
-internal sealed record UniqueItemGained(Character Character, Reward Item);
+/// <param name="Piece">The item that it became, or the stack that it went onto.</param>
+internal sealed record UniqueItemGained(Character Character, Reward Item, InvenItem Piece);
 
 /// <summary>The one way to pay and to give. What the things are is left to the features that keep them.</summary>
 internal static class Trading
@@ -70,7 +71,7 @@ internal static class Trading
             foreach (var reward in rewards)
                 receipt.Give(reward);
             foreach (var item in receipt.Items.Where(item => item.isUnique))
-                world.Raise(new UniqueItemGained(character, item));
+                world.Raise(new UniqueItemGained(character, item, receipt.Stacks.FindLast(stack => stack.invenItem.dwItemIndex == item.refIndex).invenItem));
 
             return world.Fill(character, new RewardToInvenResult
             {

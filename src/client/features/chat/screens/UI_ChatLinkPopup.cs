@@ -47,7 +47,7 @@ public sealed class UI_ChatLinkPopup : UIPopup
     private void ShowRune(UI_RunePopupDetail view, InvenItemClient rune)
     {
         view.OnClosed.Add(_ => Close());
-        view.DataSource = rune;
+        (view.DataSource, view.DataSourceRelic) = (rune, RuneDataTable.instance.Relics.FirstOrDefault());
         view.UpdateView(false, false);
     }
 
