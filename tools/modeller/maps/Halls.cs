@@ -8,6 +8,7 @@ public static class Halls
         ["Dungeon_Forge"] = Forge,
         ["Dungeon_Crypt"] = Crypt,
         ["Dungeon_Arena"] = Arena,
+        ["Dungeon_Raid"] = Lair,
     };
 
     /// <summary>Eight-sided floors above a lake of molten slag.</summary>
@@ -50,6 +51,20 @@ public static class Halls
         Lamplight = Look.Hex("E8D0FF"),
         Growth = static number => Props.Crystals(Look.Marsh, number).Scale(3, 4.5f, 3),
         Lamp = Flame("E0B8FF"),
+    };
+
+    /// <summary>A landing, and the lair of something large, above embers.</summary>
+    private static Hall Lair() => new(43)
+    {
+        Rooms = [new(-30, 0, 8, 8, 3), new(8, 0, 20, 18, 9)],
+        Bridges = [new(-16, 0, 6, 4)],
+        Stone = Look.Hex("7C6C70"),
+        Inlay = Look.Hex("A84C34"),
+        Rock = Look.Hex("30262C"),
+        Deep = (Look.Hex("4C0C10"), Look.Hex("E8441C")),
+        Lamplight = Look.Hex("FF9C70"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2.2f, 3.4f, 2.2f),
+        Lamp = Flame("FF8840"),
     };
 
     private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))

@@ -36,7 +36,7 @@ public partial class GuildDungeonController
         public void Clear() { }
     }
 
-    public PartyRaidMemberInfo? GetPartyRaidMemberInfo(long characterNumber) => null;
+    public PartyRaidMemberInformation? GetPartyRaidMemberInfo(long characterNumber) => null;
 }
 
 public partial class GuildDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.GuildDungeon, E_CONTENT_TYPE.GUILD_DUNGEON);

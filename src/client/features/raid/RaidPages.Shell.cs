@@ -1,5 +1,3 @@
-public partial class UIPage_DungeonPartyRaid : UIPage_NotReady;
-
 public partial class UIPage_EternalSanctum : UIPage_NotReady;
 
 public partial class UIPage_DimensionRaid : UIPage_NotReady;

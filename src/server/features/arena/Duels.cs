@@ -292,10 +292,15 @@ internal sealed class Duels : Feature
     {
         var (contests, character) = (World.Get<Contests>(), player.Character);
         var result = FAILED_MATCH_JOIN_INVALID_JOIN_KEY;
-        if (contests.Find(character, request.joinKey) is DuelMatch duel && World.TryPay(character, out result, Fee(duel.Rule)))
-            player.Send(new SC_ArenaPvpJoinMatch { result = SUCCESSED, clientHostEntryInfo = contests.Admit(player, request.joinKey) });
-        else
+        if (contests.Find(character, request.joinKey) is not DuelMatch { Rule: var rule } || !World.TryPay(character, out result, Fee(rule)))
+        {
             player.Refuse<SC_ArenaPvpJoinMatch>(result);
+            return;
+        }
+
+        player.Send(new SC_ArenaPvpJoinMatch { result = SUCCESSED, clientHostEntryInfo = contests.Admit(player, request.joinKey) });
+        if (rule.FeeType == ArenaFeeType.TICKET)
+            Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, rule.FeeAmount, (int)E_TICKET_TYPE.ARENA_PVP)] });
     }
 
     /// <summary>A client that comes back into an arena whose duel is over waits there for a result.</summary>

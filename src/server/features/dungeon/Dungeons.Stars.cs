@@ -35,7 +35,7 @@ internal sealed partial class Dungeons
             [.. Enumerable.Range(1, (int)E_DIFFICULTY.NUM_OF_DIFFICULTIES).Select(difficulty => CounterOf(character, new(type, difficulty)))];
     }
 
-    private IndunEntryNode NodeOf(Character character, IndunRuleData rule)
+    public IndunEntryNode NodeOf(Character character, IndunRuleData rule)
     {
         var record = character.State<DungeonLog>().Records.GetValueOrDefault(rule.RefMapIndex) ?? new();
         return new()

@@ -9,6 +9,15 @@ internal sealed partial class Dungeons : Feature
 
     private readonly Dictionary<long, Reservation> reservations = [];
 
+    private enum EntryKind
+    {
+        Normal,
+        /// <summary>Cleared without playing.</summary>
+        Instant,
+        /// <summary>Beside others in a raid, for a ticket and a reward of its own.</summary>
+        Support,
+    }
+
     /// <summary>A matched party whose members have yet to join.</summary>
     private sealed record Reservation(int Map, HashSet<long> Awaited, int[] Bots)
     {
@@ -25,13 +34,19 @@ internal sealed partial class Dungeons : Feature
         On<CS_IndunInfo>((player, _) => player.Send(Describe(player.Character)));
         On<CS_IndunAccrueRewardGet>(Claim);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.DUNGEON_MATCH, new(Check, Reserve));
+        World.Get<Matcher>().Offer(E_MATCH_TYPE.RAID_MATCH, new(Check, Reserve));
         When<CharacterSelected>(selected => SendCounters(selected.Player));
         When<Reconnected>(back => SendCounters(back.Player));
     }
 
     /// <summary>Whether the character could enter now, tickets included. Changes nothing.</summary>
-    public E_RESULT Check(Character character, int mapIndex) =>
-        Tables.Find<IndunRuleData>(mapIndex) is { } rule ? Check(character, rule, isInstant: false) : E_RESULT.FAILED_NOT_EXIST;
+    public E_RESULT Check(Character character, int mapIndex)
+    {
+        if (Tables.Find<IndunRuleData>(mapIndex) is not { } rule)
+            return E_RESULT.FAILED_NOT_EXIST;
+        var result = Check(character, rule, EntryKind.Normal);
+        return result == E_RESULT.FAILED_NOT_ENOUGH_TICKET && Raids.TakesSupporters(Tables, rule) ? Check(character, rule, EntryKind.Support) : result;
+    }
 
     /// <summary>Keeps a run for a party. Each member joins with the key and pays then; the bots come with the first.</summary>
     public long Reserve(int mapIndex, IEnumerable<Character> members, IEnumerable<int> botRows)
@@ -45,6 +60,14 @@ internal sealed partial class Dungeons : Feature
     /// <summary>An accepted quest leads into the dungeon, which is then open and free.</summary>
     public bool ServesQuest(Character character, IndunRuleData rule) =>
         rule.GetQuestIndicesAllowance(character.Realm).Any(quest => World.Get<Quests>().IsOn(character, quest));
+
+    /// <summary>The dungeon's own quest leads through its zones, unless another one that brought the player here does.</summary>
+    public void Guide(PlayerActor actor, IndunRuleData rule)
+    {
+        var guide = Tables.Rows<QuestGroupData>().FirstOrDefault(group => group.QuestType == QUEST_TYPE.DUNGEON && group.RefMapIndex == rule.RefMapIndex);
+        if (guide is not null && !ServesQuest(actor.Character, rule))
+            World.Get<Quests>().Begin(actor.Player, guide.QuestGroupIndex);
+    }
 
     /// <summary>Books a run that was played to its end, and pays for it.</summary>
     public SC_IndunResult Clear(Character character, IndunRuleData rule, int seconds, long damage)
@@ -61,16 +84,25 @@ internal sealed partial class Dungeons : Feature
         return result;
     }
 
-    private static E_INDUN_ENTRY_MODE ModeOf(IndunRuleData rule) => rule.IndunType == IndunTypes.Party ? E_INDUN_ENTRY_MODE.PARTY_PLAY : E_INDUN_ENTRY_MODE.SINGLE_PLAY;
+    private static E_INDUN_ENTRY_MODE ModeOf(IndunRuleData rule) => rule.IndunType switch
+    {
+        IndunTypes.Party => E_INDUN_ENTRY_MODE.PARTY_PLAY,
+        IndunTypes.PartyRaid => E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY,
+        _ => E_INDUN_ENTRY_MODE.SINGLE_PLAY,
+    };
+
+    /// <summary>Entered by a matched party only.</summary>
+    private static bool IsMatched(IndunRuleData rule) => rule.IndunType != IndunTypes.Single;
 
     /// <summary>The kind of entry is the rule's. The request only says whether to play.</summary>
     private void Join(Player player, CS_IndunJoin request)
     {
         var (character, isInstant) = (player.Character, request.entryMode == E_INDUN_ENTRY_MODE.INSTANT_CLEAR);
+        var kind = isInstant ? EntryKind.Instant : request.indunJoinType == IndunJoinType.SUPPORT ? EntryKind.Support : EntryKind.Normal;
         var rule = Tables.Find<IndunRuleData>(request.dwMapIndex);
         var result = rule is null ? E_RESULT.FAILED_NOT_EXIST
-            : rule.IndunType == IndunTypes.Party && !IsAwaited(character, rule, request.joinKey) ? E_RESULT.FAILED_MATCH_JOIN_INVALID_JOIN_KEY
-            : Check(character, rule, isInstant);
+            : IsMatched(rule) && !IsAwaited(character, rule, request.joinKey) ? E_RESULT.FAILED_MATCH_JOIN_INVALID_JOIN_KEY
+            : Check(character, rule, kind);
         if (result != E_RESULT.SUCCESSED)
         {
             var refusal = (SC_IndunJoin)Refusals.Create(typeof(SC_IndunJoin), result);
@@ -79,15 +111,15 @@ internal sealed partial class Dungeons : Feature
             return;
         }
 
-        var isFree = ServesQuest(character, rule!);
-        Charge(character, rule!, isInstant);
-        player.Send(isInstant ? Pay(character, rule!, E_INDUN_ENTRY_MODE.INSTANT_CLEAR) : Admit(player, rule!, request.joinKey));
+        var (ticket, count) = TicketOf(character, rule!, kind);
+        Charge(character, rule!, kind);
+        player.Send(isInstant ? Pay(character, rule!, E_INDUN_ENTRY_MODE.INSTANT_CLEAR) : Admit(player, rule!, request.joinKey, kind));
         if (isInstant)
             return;
 
         Runs.Keep(character, new()
         {
-            Paid = isFree || rule!.TicketCountPerEnter == 0 ? [] : [Reward.Of(E_REWARD_TYPE.TICKET, rule.TicketCountPerEnter, (int)rule.TicketType)],
+            Paid = count == 0 ? [] : [Reward.Of(E_REWARD_TYPE.TICKET, count, (int)ticket)],
             LimitedMap = rule!.ClearCountLimit > 0 ? rule.RefMapIndex : 0,
         });
         if (request.enterMethod == IndunEnterMethod.BY_GAMEFIELD_PORTAL)
@@ -107,18 +139,20 @@ internal sealed partial class Dungeons : Feature
         reservations.GetValueOrDefault(key) is { Host: not { Rules: TimedRun { State: RunState.Over } } } party
         && party.Map == rule.RefMapIndex && party.Awaited.Contains(character.Number);
 
-    private E_RESULT Check(Character character, IndunRuleData rule, bool isInstant)
+    private E_RESULT Check(Character character, IndunRuleData rule, EntryKind kind)
     {
         var record = character.State<DungeonLog>().RecordOf(rule.RefMapIndex);
-        if (!IsOpen(character, rule) || isInstant && (rule.IndunType != IndunTypes.Single || !rule.IsMastered(record.IsCleared, record.BestStars)))
+        if (!IsOpen(character, rule) || kind == EntryKind.Support && !Raids.TakesSupporters(Tables, rule)
+            || kind == EntryKind.Instant && (rule.IndunType != IndunTypes.Single || !rule.IsMastered(record.IsCleared, record.BestStars)))
             return E_RESULT.FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
         if (rule.ClearCountLimit > 0 && record.EntriesAt(Clock.Now) >= rule.ClearCountLimit)
             return E_RESULT.FAILED_PROHIBIT;
-        return CostsOf(character, rule, isInstant).Select(cost => cost.Check(character)).FirstOrDefault(check => check != E_RESULT.SUCCESSED, E_RESULT.SUCCESSED);
+        return CostsOf(character, rule, kind).Select(cost => cost.Check(character)).FirstOrDefault(check => check != E_RESULT.SUCCESSED, E_RESULT.SUCCESSED);
     }
 
     private bool IsOpen(Character character, IndunRuleData rule) =>
-        rule.IndunType is IndunTypes.Single or IndunTypes.Party
+        rule.IndunType is IndunTypes.Single or IndunTypes.Party or IndunTypes.PartyRaid
+        && (rule.IsEvent || Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)?.OpenDay.ContainsDayOfWeek(DateOnly.FromDayNumber(Clock.Day).DayOfWeek) != false)
         && rule.IsAvailableOnLevel(character.Level)
         && (ServesQuest(character, rule) || rule.IsAvailableOnCompleteQuestGroup(character.Realm, World.Get<Quests>().LastMainGroup(character)))
         && rule.IsAvailableOnAttributeAttack(World.Get<Stats>().Of(character).GetAttributeAttack(rule.attribute_type))
@@ -129,22 +163,34 @@ internal sealed partial class Dungeons : Feature
         && (offer.OpenDungeonIndex == 0 || character.State<DungeonLog>().RecordOf(offer.OpenDungeonIndex).IsCleared)
         && (offer.OpenAchieveIndex == 0 || World.Get<Achievements>().IsReached(character, offer.OpenAchieveIndex));
 
-    private Cost[] CostsOf(Character character, IndunRuleData rule, bool isInstant)
+    /// <summary>A supporter has tickets of his own, and a quest leads in for nothing.</summary>
+    private (E_TICKET_TYPE Type, int Count) TicketOf(Character character, IndunRuleData rule, EntryKind kind) => kind switch
     {
-        var entry = Tickets.Cost(rule.TicketType, rule.TicketCountPerEnter);
-        return isInstant ? [entry, Tickets.Cost(E_TICKET_TYPE.DUNGEON_CLEAR, rule.CompleteTicketCountPerEnter)] : ServesQuest(character, rule) ? [] : [entry];
+        EntryKind.Support => (rule.IsEvent ? E_TICKET_TYPE.EVENT_RAID_SUPPORT : E_TICKET_TYPE.RAID_SUPPORT, 1),
+        EntryKind.Normal when ServesQuest(character, rule) => (rule.TicketType, 0),
+        _ => (rule.TicketType, rule.TicketCountPerEnter),
+    };
+
+    private Cost[] CostsOf(Character character, IndunRuleData rule, EntryKind kind)
+    {
+        var (type, count) = TicketOf(character, rule, kind);
+        Cost[] entry = count == 0 ? [] : [Tickets.Cost(type, count)];
+        return kind == EntryKind.Instant ? [.. entry, Tickets.Cost(E_TICKET_TYPE.DUNGEON_CLEAR, rule.CompleteTicketCountPerEnter)] : entry;
     }
 
-    private void Charge(Character character, IndunRuleData rule, bool isInstant)
+    private void Charge(Character character, IndunRuleData rule, EntryKind kind)
     {
-        World.TryPay(character, out _, CostsOf(character, rule, isInstant));
-        if (isInstant)
+        World.TryPay(character, out _, CostsOf(character, rule, kind));
+        if (kind == EntryKind.Instant)
             World.Raise(new Acted(character, USE_TICKET_DUNGEON_CLEAR, rule.CompleteTicketCountPerEnter));
         if (rule.IndunType == IndunTypes.Party)
         {
             World.Raise(new Acted(character, USE_TICKET_ELITE_DUNGEON, rule.TicketCountPerEnter));
             Announce(character, rule, ENTER_ELITE_DUNGEON, ATTRIBUTE_DUNGEON_PLAY, ALL_ATTRIBUTE_DUNGEON_PLAY);
         }
+
+        if (rule.IndunType == IndunTypes.PartyRaid)
+            Announce(character, rule, kind == EntryKind.Support ? ENTER_SUPPORT_RAID_DUNGEON : USE_TICKET_RAID, ENTER_PARTY_RAID_DUNGEON, ATTRIBUTE_RAID_DUNGEON_PLAY);
 
         if (rule.ClearCountLimit == 0)
             return;
@@ -153,16 +199,16 @@ internal sealed partial class Dungeons : Feature
         record.ResetsAt = Tables.Find<EventDungeonRuleData>(rule.RefMapIndex) is { } offer ? offer.GetNextReset(Clock.Now) ?? DateTime.MaxValue : Clock.NextDay;
     }
 
-    private SC_IndunJoin Admit(Player player, IndunRuleData rule, long key)
+    private SC_IndunJoin Admit(Player player, IndunRuleData rule, long key, EntryKind kind)
     {
-        var party = rule.IndunType == IndunTypes.Party ? reservations[key] : null;
+        var party = IsMatched(rule) ? reservations[key] : null;
         var host = party?.Host is { HasEnded: false } running
             ? running
-            : Hosts.Open(Tables.Find<SceneData>(rule.RefMapIndex)!, new DungeonRun(rule, party is null ? 0 : key, party?.Bots ?? []));
+            : Hosts.Open(Tables.Find<SceneData>(rule.RefMapIndex)!, rule.IndunType == IndunTypes.PartyRaid ? new RaidRun(rule, key, party!.Bots) : new DungeonRun(rule, party is null ? 0 : key, party?.Bots ?? []));
         party?.Host = host;
         party?.Awaited.Remove(player.Character.Number);
-        var run = (DungeonRun)host.Rules;
-        run.FiguresOf(player.Character);
+        var run = (TimedRun)host.Rules;
+        run.FiguresOf(player.Character).IsSupporter = kind == EntryKind.Support;
         return new()
         {
             eResult = E_RESULT.SUCCESSED,

@@ -28,6 +28,9 @@ internal sealed class RunFigures
 
     public int Deaths { get; set; }
 
+    /// <summary>It helps others in their raid.</summary>
+    public bool IsSupporter { get; set; }
+
     /// <summary>Where a reconnect puts it back, and with how much health.</summary>
     public (Pos3D Position, uint Health)? Left { get; set; }
 }

@@ -1,0 +1,72 @@
+using Engine;
+
+/// <summary>What a member has done in a raid, and his place in it.</summary>
+public sealed class RaidRankingInformation
+{
+    public long AttackDamageAmount { get; set; }
+    public long AttackedDamageAmount { get; set; }
+    public long HealAmount { get; set; }
+    public int DeathCount { get; set; }
+    public long Score { get; set; }
+
+    /// <summary>From 0; -1 before the first scores.</summary>
+    public int Ranking { get; set; } = -1;
+
+    /// <summary>Of the party's score, from 0 to 1.</summary>
+    public float ScoreRatio { get; set; }
+}
+
+public sealed class PartyRaidMemberInformation
+{
+    public long CharacterNumber { get; init; }
+    public int CharacterTableIndex { get; init; }
+    public string CharacterName { get; init; } = "";
+
+    /// <summary>He came with a support ticket.</summary>
+    public bool IsSupport { get; init; }
+
+    public RaidRankingInformation RaidRankingInfo { get; } = new();
+
+    public bool IsPlayer => CharacterNumber == CharacterManager.instance.SelectedCharacterNumber.Value;
+}
+
+/// <summary>Everybody who was seen in a run. Equal scores share the better place, and the next one is left out.</summary>
+public sealed class RaidMembers
+{
+    private readonly Dictionary<long, PartyRaidMemberInformation> m_Members = [];
+
+    /// <summary>The best first.</summary>
+    public List<PartyRaidMemberInformation> Ranked => [.. m_Members.Values.OrderByDescending(static member => member.RaidRankingInfo.Score)];
+
+    public PartyRaidMemberInformation? Get(long characterNumber) => m_Members.GetValueOrDefault(characterNumber);
+
+    public void Clear() => m_Members.Clear();
+
+    /// <summary>Adds who is new.</summary>
+    public void Add(long characterNumber, bool isSupport)
+    {
+        if (m_Members.ContainsKey(characterNumber))
+            return;
+
+        var character = PartyManager.instance.GetSquadMemberCharacter(characterNumber);
+        m_Members.Add(characterNumber, new()
+        {
+            CharacterNumber = characterNumber,
+            CharacterName = character.Exists() ? character.CharacterData.CharacterNick : "-",
+            CharacterTableIndex = character.Exists() ? character.CharacterData.CharacterTableIndex : CharacterManager.instance.SelectedCharacterIndex.Value,
+            IsSupport = isSupport,
+        });
+    }
+
+    /// <summary>To be called when the scores of these members have changed.</summary>
+    public void Rank(IReadOnlyList<long> characterNumbers)
+    {
+        var members = characterNumbers.Select(Get).OfType<PartyRaidMemberInformation>().Select(static member => member.RaidRankingInfo).ToList();
+        var (sum, scores) = (members.Sum(static member => member.Score), members.Select(static member => member.Score).OrderDescending().ToList());
+        foreach (var member in members)
+        {
+            member.ScoreRatio = sum > 0 ? member.Score / (float)sum : 0;
+            member.Ranking = sum > 0 ? scores.IndexOf(member.Score) : characterNumbers.Count - 1;
+        }
+    }
+}

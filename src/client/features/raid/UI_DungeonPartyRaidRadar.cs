@@ -1,0 +1,64 @@
+using Brask.UI.BattleRadar;
+using Engine;
+
+/// <summary>The radar of a raid: the boss's lair, on which a click shows everybody a place.</summary>
+[PlainTemplate(false)]
+public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
+{
+    private const int LairArea = 2;
+    private const float SecondsBetweenPings = 0.5f, Margin = 10;
+
+    private float m_LastCommandSendedTime = -SecondsBetweenPings;
+
+    public override void WhenClicked(Pointer pointer)
+    {
+        if (!m_ClickArea.IsAt(pointer.Position) || Clock.Time - m_LastCommandSendedTime < SecondsBetweenPings)
+            return;
+
+        m_LastCommandSendedTime = Clock.Time;
+        var place = m_ClickArea.FromScreen(pointer.Position) - m_ClickArea.Rect.Center;
+        PacketFlow_Party.CS_PartyRaidPosActionCmd(PartyRaidPosActionCmdType.GOTO_OBJECTIVE_AREA, new(place, 0));
+    }
+
+    protected override void WhenEnabled()
+    {
+        if (SceneManager.instance.IsEternalSanctumGuildScene())
+        {
+            Owner.Active = false;
+            return;
+        }
+
+        base.WhenEnabled();
+        ShowLair();
+        PacketFlow_Party.OnPartyRaidActionCommand.Add(OnPosActionCmdReceived);
+    }
+
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        PacketFlow_Party.OnPartyRaidActionCommand.Remove(OnPosActionCmdReceived);
+    }
+
+    /// <summary>All radars are alike, so a place on one is the same on the others.</summary>
+    private void OnPosActionCmdReceived(PartyRaidPosActionCmdType command, System.Numerics.Vector3 place)
+    {
+        var ground = RadarToWorldPosition(new(place.X, place.Y));
+        ShowCommandFromServer((HostActionCmd)command, new(ground.X, ground.Z));
+    }
+
+    private void ShowLair()
+    {
+        var area = AreaManager.instance.GetArea(LairArea);
+        Collider[] triggers = area.Exists() ? area.Owner.GetAllBelow<Collider>() : [];
+        if (triggers.Length == 0)
+        {
+            Log.Warning($"The raid's map has no area {LairArea} with a trigger.");
+            return;
+        }
+
+        var low = triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(System.Numerics.Vector3.Min);
+        var high = triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(System.Numerics.Vector3.Max);
+        SetNonScaledMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin));
+        SetNonScaledMinimapCenterPosition((low + high) / 2);
+    }
+}

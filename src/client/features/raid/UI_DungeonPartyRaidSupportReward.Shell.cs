@@ -1,7 +1,0 @@
-using Engine;
-
-[PlainTemplate(false)]
-public partial class UI_DungeonPartyRaidSupportReward : UIPopup
-{
-    public static void DungeonPartyRaidSupportRewardUiOpen(bool isEvent) { }
-}

@@ -1,0 +1,56 @@
+using Engine;
+
+/// <summary>The raids of the selected event group.</summary>
+public sealed class UI_EventRaidDungeon : BComponent
+{
+    private readonly Subscriptions m_WhileShown = new();
+
+    public UI_ScrollViewTemplate m_RaidDungeonScroll;
+    public Label m_RaidSupportNumText;
+
+    private static EventDungeonManager Events => EventDungeonManager.instance;
+
+    public void OnClickEventRaidSupportReward() => UI_BMessageBox_Help.Show(
+        TextEnum.UI_EventRaidDungeon_17007080.Text(), TextEnum.UI_EventRaidDungeon_17007083.Text(), "Icon_PartyRaid_03", Align.Center, true, UI_BMessageBox_Help.ButtonType.EventPartyRaidReward);
+
+    protected override void WhenEnabled()
+    {
+        m_WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, static (_, _) => UI_DungeonPartyRaidEnter.ShowEventCurrencies());
+        m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
+        m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowEventChanged);
+        UI_DungeonPartyRaidEnter.ShowEventCurrencies();
+        UpdateView();
+    }
+
+    protected override void WhenDisabled() => m_WhileShown.Clear();
+
+    protected override void EachFrame() => m_RaidSupportNumText.Text = TextEnum.UI_EventRaidDungeon_17007081.Text(
+        DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.EVENT_RAID_SUPPORT), DungeonAccess.Tickets.GetMaxCount(E_TICKET_TYPE.EVENT_RAID_SUPPORT));
+
+    private void UpdateView()
+    {
+        Events.SelectedEventDungeonRuleDataCollection?.PrepareCollection(E_DUNGEON_TYPE.PARTY_RAID);
+        m_RaidDungeonScroll.SetDataSource(Events.SelectedEventDungeonRuleDataCollection);
+        m_RaidDungeonScroll.UpdateRect(true);
+    }
+}
+
+public sealed class UI_EventRaidDungeonSlot : UI_EventDungeonSlot
+{
+    public Image m_GradeIconImage;
+    public Label m_NeedPlayerCountText;
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        base.UpdateView(data, false);
+        var map = m_IndunRuleData?.RefMapIndex ?? 0;
+        m_GradeIconImage.Sprite = DungeonLooks.SpriteOf(IndunRuleDataTable.instance.GetPartyRaidDataPair(map).PartyRaidData?.BossGrade.ToBossGradeSprite());
+        m_NeedPlayerCountText.Text = $"{PartyRuleDataTable.instance.Get(map)?.StartUserNum}";
+    }
+
+    public override void OnClickEnter()
+    {
+        if (m_IsOpened && !m_IsEnterLimited && m_IndunRuleData is { } rule && !SceneManager.instance.CheckPlayerBattleMode())
+            UIPage_DungeonPartyRaidEnter.OpenFor(IndunRuleDataTable.instance.GetPartyRaidDataPair(rule.RefMapIndex), canEnter: true);
+    }
+}

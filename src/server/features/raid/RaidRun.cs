@@ -1,0 +1,120 @@
+using static FIELD_STATE;
+
+namespace Server;
+
+/// <summary>A party against one boss. What they have taken of his health when the time is up, or nobody stands any more, is their rating.</summary>
+internal sealed class RaidRun(IndunRuleData rule, long key, int[] bots) : Contest
+{
+    private const int SecondsOfScene = 5, SecondsToReady = 4, SecondsOfReward = 1, SecondsToLeave = 600;
+
+    private readonly BotParty party = new(E_SQUAD_TYPE.RAID_SUQAD, key, bots);
+    private readonly Dictionary<long, SC_IndunResult> results = [];
+
+    protected override TimeSpan? TimeLimit => null;
+
+    private IndunRulePartyRaidData Raid => World.Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)!;
+
+    /// <summary>Nobody fights before the countdown has ended.</summary>
+    public override bool AreEnemies(Actor one, Actor other) => Phase == PARTY_RAID_PLAY && base.AreEnemies(one, other);
+
+    public override void OnEntered(PlayerActor actor)
+    {
+        base.OnEntered(actor);
+        World.Get<Dungeons>().Guide(actor, rule);
+        party.Join(actor, Start);
+    }
+
+    public override void OnLeft(PlayerActor actor)
+    {
+        base.OnLeft(actor);
+        BotParty.Leave(actor);
+    }
+
+    public override void TellPhase(PlayerActor actor) => actor.Send(new SC_PartyRaidStatusNotify
+    {
+        fieldState = Phase,
+        reaminTime = (int)Remaining.TotalMilliseconds,
+        partyRaidPlayerData = DescribeMembers(),
+    });
+
+    /// <summary>For a client that has missed the end of the phase.</summary>
+    public SC_PartyRaidFieldStateResponse DescribePhase() => new()
+    {
+        eResult = E_RESULT.SUCCESSED,
+        fieldState = Phase,
+        reaminTime = (int)Remaining.TotalMilliseconds,
+        partyRaidPlayerData = DescribeMembers(),
+    };
+
+    /// <summary>Once more, without paying again; null before the end.</summary>
+    public SC_IndunResult? ResultOf(Character character) => results.GetValueOrDefault(character.Number);
+
+    protected override void OnGathering()
+    {
+        Resume();
+        Begin(PARTY_RAID_ENTER_SCENE, SecondsOfScene, () => Begin(PARTY_RAID_READY, SecondsToReady, Fight));
+    }
+
+    protected override void OnEnded(RunEnd end)
+    {
+        var (rating, outcome) = (TakenPercent(), end switch
+        {
+            RunEnd.Cleared => PartyRaidResult.CLEARED,
+            RunEnd.AllDead => PartyRaidResult.FAILED_ALL_DIE,
+            _ => PartyRaidResult.FAILED_TIME_OUT,
+        });
+        var seconds = (uint)Math.Clamp(Raid.TimeLimitSec - Remaining.TotalSeconds, 0, Raid.TimeLimitSec);
+        // The result comes before the last phase, with which the clients begin the ending.
+        Begin(PARTY_RAID_REWARD, SecondsOfReward, () => Begin(PARTY_RAID_FINISH, SecondsToLeave, static () => { }));
+        foreach (var actor in Host.Players.ToList())
+        {
+            var result = World.Get<Raids>().Pay(actor.Character, rule, rating, outcome, FiguresOf(actor.Character).IsSupporter);
+            (result.elapsedSec, result.sumOfDamages, result.partyRaidPlayerData) = (seconds, FiguresOf(actor.Character).Dealt, DescribeMembers());
+            actor.Send(results[actor.Character.Number] = result);
+        }
+    }
+
+    private void Fight()
+    {
+        Begin(PARTY_RAID_PLAY, Raid.TimeLimitSec, () => End(RunEnd.TimeOut));
+        Host.Every(TimeSpan.FromSeconds(1), Watch);
+    }
+
+    /// <summary>Bots stand up again by themselves, and a player may, as long as somebody is left.</summary>
+    private void Watch()
+    {
+        if (Phase != PARTY_RAID_PLAY)
+            return;
+        if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is PlayerActor or Bot).All(static actor => actor.IsDead))
+            End(RunEnd.AllDead);
+        else
+            Host.Players.ToList().ForEach(TellPhase);
+    }
+
+    private byte TakenPercent()
+    {
+        var (left, all) = (0L, 0L);
+        foreach (var monster in Host.Actors.OfType<Monster>())
+            (left, all) = (left + monster.Health, all + monster.MaxHealth);
+        return (byte)(all == 0 ? 100 : (all - left) * 100 / all);
+    }
+
+    private PartyRaidPlayerData[] DescribeMembers() => [.. Host.Players.Select(actor => Describe(actor.Character))];
+
+    private PartyRaidPlayerData Describe(Character member)
+    {
+        var figures = FiguresOf(member);
+        return new()
+        {
+            charNo = (ulong)member.Number,
+            attackDamageAmount = ToInt(figures.Dealt),
+            attackedDamageAmount = ToInt(figures.Taken),
+            healAmount = ToInt(figures.Healed),
+            deathCount = figures.Deaths,
+            score = figures.Dealt + figures.Healed,
+            isSupport = figures.IsSupporter,
+        };
+
+        static int ToInt(long amount) => (int)Math.Min(amount, int.MaxValue);
+    }
+}

@@ -1,0 +1,98 @@
+using Server;
+using static E_RESULT;
+using static FIELD_STATE;
+
+namespace Tests.Server;
+
+public sealed class RaidTests : ServerTest
+{
+    private const int Daily = 4701, Weekend = 4702;
+
+    private static GivenCharacter Hero => new() { Level = 25 };
+
+    [Theory]
+    [InlineData(100, PartyRaidResult.CLEARED, true)]
+    [InlineData(80, PartyRaidResult.FAILED_TIME_OUT, false)]
+    public void The_boss_is_fought_by_the_clock_and_his_lost_health_is_paid_once(int percent, PartyRaidResult outcome, bool isCleared)
+    {
+        var player = Play(Hero);
+        Enter(player);
+        Assert.Equal(1, server.Run(world => world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID)));
+        Assert.False(server.Run(world => Boss(world).IsEnemyOf(world.Players[0].Actor!)));
+        Pass(seconds: 10);
+        player.Wait<SC_PartyRaidStatusNotify>(notice => notice.fieldState == PARTY_RAID_PLAY);
+
+        server.Run(world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, (uint)(Boss(world).MaxHealth * percent / 100), isShown: false));
+        Pass(isCleared ? 1 : 180);
+        var result = player.Wait<SC_IndunResult>();
+        Assert.Equal((outcome, percent, isCleared), (result.partyRaidResult, result.rating, result.resultReward.fixedCoin > 0));
+        player.Wait<SC_PartyRaidStatusNotify>(notice => notice.fieldState == PARTY_RAID_FINISH);
+
+        // A client that has missed it asks again.
+        var cash = result.resultReward.remainCharCash;
+        Assert.Equal(result.rating, player.Ask<SC_IndunResult>(new CS_PartyRaidResultRequest()).rating);
+        Assert.Equal(PARTY_RAID_FINISH, player.Ask<SC_PartyRaidFieldStateResponse>(new CS_PartyRaidFieldStateRequest()).fieldState);
+        Assert.Equal(cash, server.Run(world => world.Players[0].Character.Balance(CurrencyType.CharacterCash)));
+    }
+
+    [Fact]
+    public void All_see_a_ping_and_when_nobody_stands_any_more_the_raid_is_lost()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enter(players);
+        Pass(seconds: 10);
+        players[0].Send(new CS_PartyRaidPosActionCmd { actionCmd = PartyRaidPosActionCmdType.GOTO_OBJECTIVE_AREA, actionPos = new(12, -4, 0) });
+        Assert.All(players, player => Assert.Equal(12, player.Wait<SC_PartyRaidPosActionCmd>().actionPos.fX));
+
+        server.Run(world =>
+        {
+            foreach (var actor in Boss(world).Host.Actors.Where(actor => actor is PlayerActor or Bot).ToList())
+                world.Get<Vitals>().Hurt(actor, Boss(world), actor.Health, isShown: false);
+        });
+        Pass(seconds: 2);
+        Assert.All(players, player => Assert.Equal(PartyRaidResult.FAILED_ALL_DIE, player.Wait<SC_IndunResult>().partyRaidResult));
+    }
+
+    [Fact]
+    public void A_raid_keeps_its_days_and_a_supporter_needs_his_own_ticket()
+    {
+        var player = Play(Hero);
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Match(player, Weekend).result);
+        server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.RAID, -2));
+        Enter(player);
+        Assert.Equal((0, 2), server.Run(world => (world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID), world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID_SUPPORT))));
+        Pass(seconds: 10);
+        Assert.True(player.TakeAll<SC_PartyRaidStatusNotify>()[^1].partyRaidPlayerData.Single().isSupport);
+    }
+
+    private static Monster Boss(global::Server.World world) => world.Players.First(player => player.Actor?.Host.Rules is RaidRun).Actor!.Host.Actors.OfType<Monster>().Single();
+
+    private static SC_MatchStart Match(ThinClient player, int map) =>
+        player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.RAID_MATCH, mapIndex = map } });
+
+    private void Enter(params ThinClient[] players)
+    {
+        Assert.All(players, player => Assert.Equal(SUCCESSED, Match(player, Daily).result));
+        server.Advance(TimeSpan.FromSeconds(9));
+        foreach (var player in players)
+        {
+            var hasTicket = server.Run(world => world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID) > 0);
+            var request = new CS_IndunJoin
+            {
+                dwMapIndex = Daily,
+                entryMode = E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY,
+                joinKey = player.Wait<SC_MatchResult>().joinKey,
+                indunJoinType = hasTicket ? IndunJoinType.NORMAL : IndunJoinType.SUPPORT,
+            };
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(request).eResult);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+    }
+
+    /// <summary>Each phase begins when the one before has ended.</summary>
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

@@ -1,0 +1,114 @@
+using Server;
+using Tests.Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class RaidWalks
+{
+    private const int Field = 1001, Raid = 4701, EventMap = 4703;
+
+    [Fact]
+    public void A_party_raid_is_fought_beside_bots_from_the_list_to_the_reward() => Walk.Run(PartyRaid);
+
+    [Fact]
+    public void An_event_raid_that_everybody_falls_in_still_pays_and_leads_back() => Walk.Run(EventRaid);
+
+    private static void PartyRaid()
+    {
+        using var walk = Walk.InField(new() { Level = 18 }, new() { SeesCutscenes = true });
+        var list = walk.Open<UI_DungeonPartyRaid>(Menu.PartyRaid);
+        walk.StepSeconds(1);
+        walk.Keep("List");
+        walk.Press("SupportReward");
+        var help = walk.Await<UI_BMessageBox_Help>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Support");
+        walk.Press(help.m_RaidSupportReward!);
+        walk.Await<UI_DungeonPartyRaidSupportReward>();
+        walk.StepSeconds(0.5);
+        walk.Keep("SupportRewards");
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Saturday");
+        walk.StepSeconds(0.5);
+        walk.Keep("OtherDay");
+        walk.Press(list.m_DayTab.DayButtons[(int)walk.Server.Now.DayOfWeek]);
+        walk.StepSeconds(0.5);
+        walk.Press(Walk.Row(list.m_ScrollView, 0));
+        walk.Await<UI_DungeonPartyRaidEnter>();
+        walk.StepSeconds(1);
+        walk.Keep("Entry");
+        walk.Press("ButtonPartyAuto");
+        AwaitMap(walk, Raid);
+        walk.StepSeconds(1);
+        walk.Keep("Scene");
+        walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
+        walk.Press(UIPage_InGameDungeonPartyRaid.UICollection.Radar!.m_ClickArea.Owner);
+        walk.StepSeconds(0.5);
+        walk.Keep("Ping");
+        walk.Hold(Engine.Key.W, 5);
+        walk.StepSeconds(8);
+        walk.Keep("Fight");
+        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+        walk.Await<UI_DungeonPartyRaidResult>();
+        walk.StepSeconds(1);
+        walk.Keep("Banner");
+        walk.Await<UI_DungeonPartyRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Reward");
+        walk.Press("Ranking");
+        walk.StepSeconds(0.5);
+        walk.Keep("Ranking");
+        walk.Press("Ok");
+        walk.StepSeconds(0.5);
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
+    }
+
+    private static void EventRaid()
+    {
+        using var walk = Walk.InField(new() { Level = 18 });
+        var lobby = walk.Open<UI_EventDungeonStage>(Menu.EventDungeon);
+        walk.Press(Walk.Row(lobby.m_EventScroll, 0));
+        walk.Await<UI_EventDungeon>();
+        walk.StepSeconds(1);
+        walk.Press(Engine.Loaded.First<UI_EventDungeon>()!.m_DungeonTypeTab.TabButtonList[UIPage_EventDungeon.RaidTab]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Event");
+        walk.Press(Walk.Row(Engine.Loaded.First<UI_EventRaidDungeon>()!.m_RaidDungeonScroll, 0));
+        walk.Await<UI_DungeonPartyRaidEnter>();
+        walk.StepSeconds(1);
+        walk.Keep("Entry");
+        walk.Press("ButtonPartyAuto");
+        AwaitMap(walk, EventMap);
+        walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
+        walk.StepSeconds(1);
+
+        // Everybody falls.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            foreach (var actor in hero.Host.Actors.Where(static actor => actor is PlayerActor or Bot).ToList())
+                world.Get<Vitals>().Hurt(actor, hero.Host.Actors.OfType<Monster>().First(), actor.Health, isShown: false);
+        });
+        walk.Await<UI_DungeonPartyRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Lost");
+        walk.Press(Engine.Key.Escape);
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(1);
+        walk.Hold(Engine.Key.W, 1);
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
