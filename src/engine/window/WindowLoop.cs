@@ -14,7 +14,11 @@ public sealed class WindowLoop(IDisplay display, Host host)
         display.BeginFrame(Color.Black);
         host.Step(seconds);
         display.EndFrame();
+        if (InputSystem.Running?.Snapshot is { } input && (input.KeysPressed[Key.F11] || IsAltEnter(input)))
+            display.FullScreen = !display.FullScreen;
     }
+
+    private static bool IsAltEnter(RawInput input) => input.KeysPressed[Key.Enter] && (input.KeysDown[Key.LeftAlt] || input.KeysDown[Key.RightAlt]);
 
     /// <summary>Runs at the speed of real time, until the player closes the window or leaves the game.</summary>
     public void Run()

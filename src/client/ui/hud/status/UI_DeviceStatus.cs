@@ -25,6 +25,9 @@ public sealed class UI_DeviceStatus : UIBase
 
     private bool IsSlow => m_Watchdog > NETWORK_LATENCY_STEPS[^1];
 
+    /// <summary>A desktop has no radio, so it shows the connection only while that is slow.</summary>
+    private bool ShowsNetwork => Device.IsHandheld || IsSlow;
+
     /// <param name="latency">Milliseconds.</param>
     public void OnLatencyUpdate(int latency)
     {
@@ -32,11 +35,13 @@ public sealed class UI_DeviceStatus : UIBase
             m_txtNetworkSignal.Color = Color.White;
         m_Watchdog = latency / 1000f;
         for (var i = 0; i < m_uiNetworkSignals.Length; i++)
-            m_uiNetworkSignals[i].ShowIf(m_Watchdog <= NETWORK_LATENCY_STEPS[i]);
+            m_uiNetworkSignals[i].ShowIf(ShowsNetwork && m_Watchdog <= NETWORK_LATENCY_STEPS[i]);
+        m_txtNetworkSignal.ShowIf(ShowsNetwork);
     }
 
     protected override void WhenEnabled()
     {
+        OnLatencyUpdate(0);
         Every(0, NetworkSeconds, UpdateNetwork);
         Every(0, BatterySeconds, UpdateBattery);
     }
@@ -58,6 +63,7 @@ public sealed class UI_DeviceStatus : UIBase
 
     private void UpdateBattery()
     {
+        m_uiGagueBattery.SetActiveObject(Device.IsHandheld);
         m_uiGagueBattery.MaxValue = 1;
         m_uiGagueBattery.CurValue = PlatformConfigurationInstance.GetBatteryLevel(out var charging);
         m_iconCharging.Active = charging;
