@@ -202,5 +202,12 @@ public class ScreenTests : UITest
         Assert.True(fader.Owner.Active && !warning.IsLock);
         Wait(1.5);
         Assert.False(fader.Owner.Active);
+
+        // A new reason outlasts the end of the pulse before it.
+        warning.Lock(ScreenWarningTypes.CriticalDamage);
+        Wait(0.9);
+        warning.Lock(ScreenWarningTypes.LowHeath);
+        Wait(1.5);
+        Assert.True(fader.Owner.Active && fader.isLoop);
     }
 }

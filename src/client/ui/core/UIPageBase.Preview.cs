@@ -18,7 +18,12 @@ public abstract partial class UIPageBase
     private static LightShadows m_LastShadows;
 
     /// <summary>Draws the scene straight to the screen, at the size of the high option.</summary>
-    public static void DisableSceneRenderToTexture() => GameApp.m_enableSceneRenderToTexture = false;
+    public static void DisableSceneRenderToTexture()
+    {
+        GameApp.m_enableSceneRenderToTexture = false;
+        var size = Configuration.GetResolutionForOption(Configuration.BasicOption.HIGH);
+        Configuration.UpdateCameraRenderTexture(size.width, size.height);
+    }
 
     public virtual void EnableLightShadow(bool enable)
     {
@@ -35,11 +40,12 @@ public abstract partial class UIPageBase
     {
         if (enable)
             DisableSceneRenderToTexture();
-        else
-            Configuration.ScreenResolution = Configuration.ScreenResolution;
-
         if (CameraController.instance is var camera && camera.Exists())
             camera.ViewTarget = enable ? CameraController.ViewTargets.PreviewCharacter : CameraController.ViewTargets.FieldCharacter;
+
+        // The option counts for the field's camera only, so that one comes first.
+        if (!enable)
+            Configuration.ScreenResolution = Configuration.ScreenResolution;
     }
 
     public virtual void EnableBackground(bool enable, SceneObject? background)

@@ -24,7 +24,8 @@ public sealed class TweenUIImageFader : BComponent
 
     public void Open()
     {
-        tweener?.Stop(complete: true);
+        // The end of an older pulse would hide this one.
+        tweener?.WhenComplete(null).Stop();
         canvasGroup.Alpha = OpenParam.Value.X;
         tweener = canvasGroup.FadeTo(OpenParam.Value.Y, OpenParam.duration).Eased(OpenParam.ease).WhenComplete(Close);
         if (isLoop)

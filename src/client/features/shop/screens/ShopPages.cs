@@ -64,8 +64,6 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
         }
 
         DisableSceneRenderToTexture();
-        var size = Configuration.GetResolutionForOption(Configuration.BasicOption.HIGH);
-        Configuration.UpdateCameraRenderTexture(size.width, size.height);
         screen.ShowIf(true);
         EnableWorld(false);
     }
