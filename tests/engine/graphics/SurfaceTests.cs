@@ -43,6 +43,22 @@ public class SurfaceTests
         Assert.Equal((SKColors.White, SKColors.White), (still.GetPixel(100, 104), still.GetPixel(20, 104)));
         Assert.Equal((SKColors.Black, SKColors.White), (bent.GetPixel(100, 104), bent.GetPixel(20, 104)));
 
+        // A ribbon of which the second quarter is seen.
+        var ribbon = new DrawList();
+        var stuff = new Material { Shading = Shading.Unlit, DoubleSided = true };
+        ribbon.Add(new Mesh([Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1)], [0, 1, 2, 0, 2, 3]), stuff, Matrix4x4.Identity);
+        using var whole = Show(ribbon);
+        stuff.Set("_uvOffset", -0.5f);
+        stuff.Set("_uvOffsetDisappear", 0.25f);
+        using var part = Show(ribbon);
+        Assert.Equal([255, 255, 255, 255], Along(whole));
+        Assert.Equal([0, 0, 0, 255], Along(part).Order());
+        Assert.Contains(255, Along(part)[1..3]);
+
+        static int[] Along(SKBitmap picture) => [Brightness(picture, 68), Brightness(picture, 89), Brightness(picture, 111), Brightness(picture, 132)];
+
+        static MeshVertex Corner(float x, float y) => new() { Position = new(x, y, 0), Uv = new((x + 1) / 2, (y + 1) / 2), Color = uint.MaxValue };
+
         SKBitmap Show(DrawList scene)
         {
             var view = new View { Background = Color.Black, Shadows = false, Target = new(Size, Size), Behind = new(Size, Size, hasDepth: false) };

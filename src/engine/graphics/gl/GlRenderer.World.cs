@@ -42,6 +42,7 @@ internal sealed unsafe partial class GlRenderer
         Grabbed = 262144,
         Scattering = 524288,
         Bent = 1048576,
+        Scrolled = 2097152,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -290,6 +291,7 @@ internal sealed unsafe partial class GlRenderer
         | (material.Blending == Blending.Cutout ? Variant.Cutout : 0)
         | (material.Scattering.W > 0 ? Variant.Scattering : 0)
         | (material.Bend > 0 ? Variant.Bent : 0)
+        | (material.Flow != Vector4.Zero || material.Ribbon.Length >= 0 ? Variant.Scrolled : 0)
         | (material.DoubleSided || material.Rim.W > 0 || material.Greyscale > 0 ? Variant.Extras : 0);
 
     private GlShader Use(Variant variant, in Stage stage)
@@ -335,6 +337,9 @@ internal sealed unsafe partial class GlRenderer
         return shader;
     }
 
+    /// <summary>Only the part of a texture's length counts, which stays exact however long the game runs.</summary>
+    private static float Scroll(float speed) => (float)(Clock.Time * (double)speed % 1);
+
     private GlShader ShaderOf(Variant variant) =>
         worldShaders.TryGetValue(variant, out var shader) ? shader : worldShaders[variant] = Compile(variant);
 
@@ -364,6 +369,7 @@ internal sealed unsafe partial class GlRenderer
         shader.Set("greyscale", material.Greyscale);
         shader.Set("scattering", material.Scattering);
         shader.Set("bend", material.Bend);
+        shader.Set("scroll", new Vector4(Scroll(material.Flow.X), Scroll(material.Flow.Y), material.Ribbon.Offset, material.Ribbon.Length));
         shader.Set("doubleSided", material.DoubleSided ? 1 : 0);
         shader.Set("mode", new Vector3(isTransparent ? 0 : 1, isAdditive ? 1 : material.Glow, material.IsFogged ? 1 : 0));
         if (material.Texture is not null)

@@ -241,6 +241,9 @@ internal static class ShaderText
         #ifdef TEXTURED
         uniform sampler2D picture;
         #endif
+        #ifdef SCROLLED
+        uniform vec4 scroll;      // how far the texture has moved, and a ribbon's seen part: where it ends, and its length
+        #endif
         uniform vec4 color;
         uniform vec4 emission;
         uniform vec4 fog;
@@ -361,8 +364,16 @@ internal static class ShaderText
                 discard;
         #endif
             vec4 here = paint;
+        #ifdef SCROLLED
+            float behind = 1.0 + scroll.z - at.x;
+            if (scroll.w >= 0.0 && (behind < 0.0 || behind > scroll.w))
+                discard;
+            vec2 on = at + scroll.xy;
+        #else
+            vec2 on = at;
+        #endif
         #ifdef TEXTURED
-            here *= texture(picture, at);
+            here *= texture(picture, on);
         #endif
         #ifdef CUTOUT
             if (here.a < 0.5)

@@ -38,13 +38,18 @@ public enum Blending
 /// How a surface looks. Values are set by name, as tables and clips do; a leading underscore does not matter. The
 /// shaders know "Color" (multiplied in), "Color1" and "Color2" (see <see cref="Shading.Tinted"/>), "Factor" (opacity of a
 /// surface that fades), "Emission" (added light), "Greyscale", "Rim" (light around the edge), "DiffuseScatteringCol" and
-/// "DiffuseScatteringBias" (the light that hair lets through, and how far round it reaches); other names are kept and answered.
+/// "DiffuseScatteringBias" (the light that hair lets through, and how far round it reaches), "FlowSpeed" (by how much of itself the
+/// texture moves in a second), "uvOffset" and "uvOffsetDisappear" (of a ribbon, where its seen part ends, counted back from its own
+/// end, and how long that part is); other names are kept and answered.
 /// </summary>
 public sealed class Material
 {
-    private static readonly string[] Known = ["Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2", "DiffuseScatteringCol", "DiffuseScatteringBias"];
+    private static readonly string[] Known = ["Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2", "DiffuseScatteringCol", "DiffuseScatteringBias", "FlowSpeed", "uvOffset", "uvOffsetDisappear"];
 
-    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.Zero];
+    /// <summary>A length that no ribbon has.</summary>
+    private const float Whole = -1;
+
+    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.One * Whole];
     private Dictionary<string, Vector4>? others;
 
     public string Name { get; set; } = "";
@@ -79,6 +84,11 @@ public sealed class Material
     internal float Opacity => Math.Clamp(values[4].X, 0, 1);
     internal float Greyscale => values[5].X;
     internal Vector4 Scattering => values[7] with { W = values[8].X };
+
+    internal Vector4 Flow => values[9];
+
+    /// <summary>The end of a ribbon's seen part and its length, below 0 for all of it.</summary>
+    internal (float Offset, float Length) Ribbon => (values[10].X, values[11].X);
 
     /// <summary>A surface that fades is drawn as a transparent one, whatever else it is.</summary>
     internal bool Fades => Opacity < 1 || (Blending == Blending.Opaque && Paint.W < 1);
