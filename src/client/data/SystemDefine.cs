@@ -57,6 +57,9 @@ public static partial class SystemDefine
     public const string LOGIN_ID_DATAKEY = "LoginID";
     public const string RECENT_SERVER_NAME = "RECENT_SERVER_NAME";
     public const string PLAY_PREPLAY = "PLAY_PREPLAY";
+
+    /// <summary>The realm that the player chose for the prologue.</summary>
+    public const string PREPLAY_REALM = "PREPLAY_REALM";
     public const string FULL_ASSETBUNDLE_DOWNLOADED = "FULL_ASSETBUNDLE_DOWNLOADED";
     public const string DOWNLOAD_WITH_GAMEPLAYING = "DOWNLOAD_WITH_GAMEPLAYING";
     public const string LAST_CHECKED_MESSAGE_ID = "LAST_CHECKED_MESSAGE_ID";

@@ -21,6 +21,9 @@ public static class Platform
     /// <summary>Takes the place of the device's browser, in tests.</summary>
     public static Action<Uri>? Browser { get; set; }
 
+    /// <summary>The last page could not be shown, for want of a browser.</summary>
+    public static bool IsBrowserMissing { get; private set; }
+
     /// <summary>Asks for the advertising identifier and calls back with it; null on a device that has none.</summary>
     public static Action<Action<string?>>? RequestAdvertisingId { get; set; }
 
@@ -43,10 +46,13 @@ public static class Platform
             using var browser = OperatingSystem.IsWindows()
                 ? Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })
                 : Process.Start(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [uri.AbsoluteUri]);
+            IsBrowserMissing = false;
             return true;
         }
         catch (Exception exception) when (exception is System.ComponentModel.Win32Exception or InvalidOperationException)
         {
+            IsBrowserMissing = true;
+
             // The query may hold credentials.
             Log.Warning($"no browser for {uri.GetLeftPart(UriPartial.Path)}: {exception.Message}");
             return false;

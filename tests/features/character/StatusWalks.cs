@@ -120,6 +120,11 @@ public class StatusWalks
         walk.StepSeconds(1);
         Assert.Equal((0, FirstAxe), (PresetHandler.CurrentPresetIndex, Weapon()));
 
+        // The back key folds the row and does not ask whether to leave the game.
+        walk.Press("PresetSwitch");
+        walk.Press(Key.Escape);
+        Assert.False(panel.m_SelectModeObject.Active || walk.Sees(nameof(UI_Exit_Popup)));
+
         const int EliteDungeon = 4301;
         var choice = UIManager.instance.GetOrNew<UI_Preset_Popup>();
         choice.UpdateView(EliteDungeon);

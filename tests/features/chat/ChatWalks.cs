@@ -162,7 +162,9 @@ public class ChatWalks
         walk.Press("UI_Chat/m_Delete");
         Assert.Empty(Manager.m_Whispers);
         walk.Press("UI_Chat/Add");
-        Write(walk, walk.Await<UI_BMessageBox_Whisper>().m_inputField, "mira");
+        walk.Await<UI_BMessageBox_Whisper>();
+        walk.Step(2);
+        walk.Type("mira");
         walk.Press(Text(TextEnum.MSG_COMMON_02));
         walk.Await(static () => Manager.m_Whispers is [{ charInfo.charNick: "Mira" }], seconds: 1);
 

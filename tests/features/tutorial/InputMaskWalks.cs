@@ -58,8 +58,10 @@ public class InputMaskWalks
         Show(Touches.Region, "Attack");
         walk.Hold(Key.Digit1, seconds: 0.2);
         Assert.Equal(2, Closed.Count);
-        walk.Hold(Key.Space, seconds: 0.2);
+        walk.Display.Next.KeysPressed[Key.Space] = true;
+        walk.Step(2);
         Assert.Equal(3, Closed.Count);
+        Assert.True(walk.Player.CompareAIState(AIStateTypes.Attack));
         walk.StepSeconds(2);
 
         Show(Touches.Region, "Stick");

@@ -24,7 +24,7 @@ public static class FilmMaker
             new("Town_Tarsk", 8.5f, new(2, 0, -2), new(-2, 3, 6), new(8, 2)),
             new("Field_Tarsk_02", 8.5f, new(0, 2, -3), new(3, 1, 8), new(6, 4)),
             new("Field_Hollin_01", 8, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
-            new("Town_Hollin", 8.5f, new(-2, 0, -2), new(2, 3, 7), new(-6, -4)),
+            new("Town_Hollin", 8.5f, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
             new("Field_Hollin_02", 8.5f, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
             new("Preplay_01", 9, new(-3, -2.6f, 0), new(2, -1.4f, 4), new(-5, -12), ("CinderDrake_1", new(0.5f, 15), 180)),
             new("Field_Border_01", 8.5f, new(0, -4, 1), new(0, -3.2f, -3), new(0, -3), ("PrePlay_Warrior", new(-1.3f, 7), 75), ("PrePlay_Blader", new(1.3f, 7), -75)),
@@ -46,7 +46,7 @@ public static class FilmMaker
             new("Field_Hollin_01", 13, new(3, 1, -2), new(-2, 2.5f, 5), new(6, 2)),
             new("Field_Hollin_01", 13, new(1, -2.4f, 5), new(-0.5f, -2, 7), new(4, -3), ("Healer", new(-0.8f, 10.5f), -20), ("Guard_Hollin", new(1.2f, 11), 20)),
             new("Field_Hollin_02", 13, new(0, 0.5f, -2), new(-2, 1.5f, 7), new(-6, 2)),
-            new("Town_Hollin", 13, new(-2, 0, -2), new(2, 3, 7), new(-6, -4)),
+            new("Town_Hollin", 13, new(-0.5f, 1.2f, 1), new(2, 3, 7), new(-6, -4)),
             new("Field_Border_01", 8, new(-1.5f, -4.4f, 2), new(0.5f, -4, 0), new(0, 4), ("PrePlay_Blader", new(-0.4f, 6), 160)),
         ],
     };

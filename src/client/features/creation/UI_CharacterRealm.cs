@@ -49,6 +49,7 @@ public sealed class UI_CharacterRealm : UIPopup
         if (GameAppPrePlay.IsPrePlay)
         {
             UIPage_CreateCharacter.VisibleRealmIndex = -1;
+            Preferences.Set(SystemDefine.PREPLAY_REALM, realm);
             GameAppPrePlay.instance.StartPrePlayWithRealm(realm == SystemDefine.RealmID.Realm1 ? E_REALM.TARSK : E_REALM.HOLLIN);
             return;
         }
@@ -98,8 +99,20 @@ public sealed class UI_CharacterRealm : UIPopup
         realmCalidre.Select(false);
         backImage.Color = Color.White;
         InitAllowRealmCreate();
-        if (!GameAppPrePlay.IsPrePlay)
-            OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CAMPSEL_STA);
+        if (GameAppPrePlay.IsPrePlay)
+            return;
+
+        OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_CAMPSEL_STA);
+        PickAsInPrologue();
+    }
+
+    private void PickAsInPrologue()
+    {
+        var realm = (E_REALM)Preferences.Get(SystemDefine.PREPLAY_REALM, (int)E_REALM.NONE);
+        if (realm == E_REALM.TARSK)
+            OnClickRealmVesmor();
+        else if (realm == E_REALM.HOLLIN)
+            OnClickRealmCalidre();
     }
 
     private void EnterRealm()

@@ -13,6 +13,9 @@ public sealed class UI_Forum : UIPopup
 
     public UI_ScrollViewTemplate m_ScrollView;
     [Optional] public Box? m_WebViewArea;
+
+    /// <summary>Says where the page is, on devices that show it outside the game.</summary>
+    public Label m_BrowserText;
     public Slider m_Slider;
     public Group m_CanvasGroup;
 
@@ -134,6 +137,7 @@ public sealed class UI_Forum : UIPopup
         if (margins is { Y: > 0, Height: > 0 } && Math.Max(margins.Y, margins.Height) < GameApp.DeviceResolution.Y)
         {
             PlatformZelqo.instance.OpenCustomWeb(url, margins);
+            m_BrowserText.Text = Platform.IsBrowserMissing ? TextEnum.UI_FORUM_NO_BROWSER.Text(url.Split('?')[0]) : TextEnum.UI_FORUM_IN_BROWSER.Text();
             return;
         }
         m_waitingUrl = url;

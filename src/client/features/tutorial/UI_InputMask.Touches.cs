@@ -72,7 +72,8 @@ public sealed partial class UI_InputMask : IPressTarget, IClickTarget, IKeyFilte
     /// <summary>A key has done its work when it is up again.</summary>
     private void FollowKeys()
     {
-        if (m_HeldKey is { } held && Input.Released(held))
+        // A short tap may be down and up within one frame, in which the game takes it.
+        if (m_HeldKey is { } held && !IsAskingToSkip && !Input.Held(held))
         {
             End(cancel: false);
             return;

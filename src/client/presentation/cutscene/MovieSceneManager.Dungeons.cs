@@ -138,6 +138,16 @@ public sealed partial class MovieSceneManager
             Rig.API_TouchEnable(false);
     }
 
+    /// <summary>The boss lies where the player takes his pose, and is often larger than he.</summary>
+    private static void HideFallen()
+    {
+        foreach (var monster in MonsterManager.instance.MonstersByFieldObjectID.Values)
+        {
+            if (monster.Exists() && monster.IsDie() && monster.BaseObject.Exists())
+                monster.BaseObject.Active = false;
+        }
+    }
+
     private static void HideSquad()
     {
         if (PartyManager.instance.PlayerSquad is not { } squad)
@@ -174,6 +184,7 @@ public sealed partial class MovieSceneManager
             yield break;
 
         using var mode = new MovieSceneModeScope(UIFlag.QUEST);
+        HideFallen();
         player.SetAiState(AIStateTypes.Ending);
         Tweens.StopTagged(nameof(MovieSceneEventPlayer.CamPosition));
         PlayOutroCamera();

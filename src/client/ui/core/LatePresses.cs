@@ -65,7 +65,7 @@ public sealed class LatePresses : Component
         var frame = pointer.Hit is var hit && hit.Exists() ? hit.GetAbove<UIFrame>() : null;
         foreach (var (place, since) in s_places)
         {
-            if (now - since <= GuardSeconds && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsGuarded && frame.ShownSince >= since))
+            if (now - since <= GuardSeconds && place.Contains(pointer.Position) && !(frame.Exists() && frame.IsNewerThan(since)))
                 return true;
         }
         return false;

@@ -105,7 +105,14 @@ public sealed class UIFrame : Component
     public bool IsGuarded => m_uiLayer is > Layer.USER and < Layer.Fader || m_uiLayer == Layer.USER && subLayer is SubLayer.PAGE or SubLayer.POPUP or SubLayer.DIALOG;
 
     /// <summary>In real time.</summary>
-    public double ShownSince { get; private set; }
+    private double ShownSince { get; set; }
+
+    /// <summary>Made after that time, it is itself what a press there is meant for; so is a window that was shown since.</summary>
+    public bool IsNewerThan(double time) => MadeAt >= time || IsGuarded && ShownSince >= time;
+
+    private double MadeAt { get; set; }
+
+    protected override void WhenCreated() => MadeAt = Clock.RealTime;
 
     protected override void WhenEnabled() => ShownSince = Clock.RealTime;
 

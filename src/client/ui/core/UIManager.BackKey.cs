@@ -22,7 +22,7 @@ public sealed partial class UIManager
     /// </summary>
     private void OnBackKey()
     {
-        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || GoBackInPopup() || Close<UI_ScreenShotMode>().Exists())
+        if (AccountMenu.Close() || GetLoadedUI<UI_ScreenLock>().Exists() || IsInTutorialTalk || FoldPanel(onPlayScreen: false) || GoBackInPopup() || FoldPanel(onPlayScreen: true) || Close<UI_ScreenShotMode>().Exists())
             return;
 
         var box = GetLoadedUI<UI_BMessageBox>();
@@ -30,6 +30,20 @@ public sealed partial class UIManager
             PlatformZelqo.instance.OnAppQuitEvent();
         else if (box.Exists() && Owner.GetBelow<UI_GameResult_Popup>().Exists())
             box.OnDownBackButton();
+    }
+
+    private static bool IsOnPlayScreen(Component panel) =>
+        panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;
+
+    /// <summary>One that belongs to a page lies over all popups, one of the play screen below them.</summary>
+    private bool FoldPanel(bool onPlayScreen)
+    {
+        if (!IsSceneReady)
+            return false;
+
+        using var scope = new ListPoolScope<ISmallPanel>(out var panels);
+        Owner.GetAllBelow(panels);
+        return panels.FindLast(panel => IsOnPlayScreen((Component)panel) == onPlayScreen && panel.FoldPanel()) is not null;
     }
 
     /// <summary>What the back key does to the topmost popup that uses it; false when there is none.</summary>

@@ -6,6 +6,9 @@ public sealed class UI_BMessageBox_Whisper : UIPopup
     /// <summary>As long as a name may be.</summary>
     public TextInput m_inputField;
 
+    /// <summary>The name can be typed at once.</summary>
+    protected override void WhenStarted() => CanvasSystem.Running?.Pointers.Select(m_inputField.Owner);
+
     public void OnClick_OK()
     {
         var nickname = m_inputField.Text;

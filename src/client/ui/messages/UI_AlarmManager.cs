@@ -133,8 +133,16 @@ public sealed class UI_AlarmManager : UIBase
         bool IsSame(AlarmItemData item) => item.itemName == itemName && item.iconName == iconName;
     }
 
+    /// <summary>What a new level brought stands in the same place, and comes first.</summary>
+    private static bool IsLevelUpShown => CharacterManager.instance is var characters && characters.Exists() && characters.IsLevelUpShown;
+
     private void ShowNext()
     {
+        if (IsLevelUpShown)
+        {
+            GiveWay();
+            return;
+        }
         if (m_rewardQueue.Count == 0)
             return;
 
@@ -157,6 +165,16 @@ public sealed class UI_AlarmManager : UIBase
             m_alaramGetItem_TitleType!.UpdateView(list.rewards, list.delay);
             m_alaramGetItem_TitleType.Open();
         }
+    }
+
+    private void GiveWay()
+    {
+        if (currentItemData is not { } shown || !m_alarmGetItem.Exists() || !m_alarmGetItem.Owner.Active)
+            return;
+
+        m_alarmGetItem.Owner.Active = false;
+        m_rewardQueue.AddFirst(shown);
+        currentItemData = null;
     }
 
     private static bool IsInSpecialDungeon =>

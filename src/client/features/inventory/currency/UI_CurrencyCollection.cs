@@ -22,12 +22,14 @@ public sealed class UI_CurrencyCollection : Component
         m_subscriptions.Bind(UserDataStorage.AccountInfo, (_, _) => UpdateView());
     }
 
-    public void UpdateCurrencyOrder(IReadOnlyList<CurrencyType> types)
+    /// <summary>Gold and both kinds of cash come first and in the same order on every page.</summary>
+    public void UpdateCurrencyOrder(IEnumerable<CurrencyType> currencies)
     {
+        CurrencyType[] types = [.. currencies.OrderBy(static type => type switch { Gold => 0, UserCash => 1, CharacterCash => 2, _ => 3 })];
         for (var i = 0; i < m_currencyWidgets.Length; i++)
         {
-            m_currencyWidgets[i].SetInfo(i < types.Count ? CurrencyInfoDataTable.instance.GetCurrencyInfo(types[i]) : null);
-            m_currencyWidgets[i].SetActiveObject(i < types.Count);
+            m_currencyWidgets[i].SetInfo(i < types.Length ? CurrencyInfoDataTable.instance.GetCurrencyInfo(types[i]) : null);
+            m_currencyWidgets[i].SetActiveObject(i < types.Length);
         }
         UpdateView();
     }

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>An actor's states: a row of icons that unfolds into a list with their descriptions.</summary>
 [PlainTemplate(false)]
-public sealed class UI_PlayerState : UIBase
+public sealed class UI_PlayerState : UIBase, ISmallPanel
 {
     private bool extend;
 
@@ -16,6 +16,13 @@ public sealed class UI_PlayerState : UIBase
     public void Extend() => SetExtended(true);
 
     public void Fold() => SetExtended(false);
+
+    public bool FoldPanel()
+    {
+        var wasOpen = playerStateListExt.IsLive;
+        Fold();
+        return wasOpen;
+    }
 
     public void UpdateList()
     {

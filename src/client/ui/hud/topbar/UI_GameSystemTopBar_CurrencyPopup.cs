@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Lists the currencies that do not fit into the top bar. A click elsewhere closes it.</summary>
-public sealed class UI_GameSystemTopBar_CurrencyPopup : BComponent
+public sealed class UI_GameSystemTopBar_CurrencyPopup : BComponent, ISmallPanel
 {
     private readonly List<UI_GameSystemTopBar_CurrencyItem> m_CurrencyUIItemList = [];
 
@@ -10,6 +10,13 @@ public sealed class UI_GameSystemTopBar_CurrencyPopup : BComponent
     public UI_ClickOutsideChecker m_ClickOutsideChecker;
 
     public void Hide() => SetActiveObject(false);
+
+    public bool FoldPanel()
+    {
+        var wasOpen = IsLive;
+        Hide();
+        return wasOpen;
+    }
 
     public void BuildCurrenctyItems()
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 
 /// <summary>The active preset on the play screen. A click unfolds a button for each preset.</summary>
-public sealed class UI_PresetInGame : BComponent
+public sealed class UI_PresetInGame : BComponent, ISmallPanel
 {
     private readonly Subscriptions m_whileAlive = new(), m_whileShown = new();
     private bool m_CanChangePreset;
@@ -34,6 +34,13 @@ public sealed class UI_PresetInGame : BComponent
             else
                 PresetHandler.ChangePresetIndex(index, forceChange: false);
         });
+    }
+
+    public bool FoldPanel()
+    {
+        var wasOpen = m_SelectModeObject.Active;
+        SetSelectMode(false);
+        return wasOpen;
     }
 
     protected override void WhenCreated()
