@@ -106,9 +106,9 @@ internal sealed class WebServer : IDisposable
         if (path == EnvironmentPath)
             return (HttpStatusCode.OK, Text(DescribeEnvironment().ToString()));
         if (path == ServerListPath)
-            return await ReadForm(request) is { } player ? (HttpStatusCode.OK, Text(ListServers(player.master_id ?? ""))) : (HttpStatusCode.BadRequest, null);
+            return await ReadForm(request, response) is { } player ? (HttpStatusCode.OK, Text(ListServers(player.master_id ?? ""))) : (HttpStatusCode.BadRequest, null);
         if (path == DeletionPath)
-            return (await ReadForm(request) is { master_id: { } serial, auth_token: { } token } && deleteAccount(serial, token) ? HttpStatusCode.OK : HttpStatusCode.Forbidden, null);
+            return (await ReadForm(request, response) is { master_id: { } serial, auth_token: { } token } && deleteAccount(serial, token) ? HttpStatusCode.OK : HttpStatusCode.Forbidden, null);
         if (path.StartsWith(PatchPath, StringComparison.Ordinal) && OpenFile(Uri.UnescapeDataString(path[PatchPath.Length..])) is { } file)
             return (HttpStatusCode.OK, file);
         if (path.StartsWith(PagesPath, StringComparison.Ordinal) && OpenPage(path[PagesPath.Length..]) is { } page)
@@ -120,13 +120,16 @@ internal sealed class WebServer : IDisposable
     }
 
     /// <summary>Null when it is no form; one that was left out names nobody.</summary>
-    private static async Task<AccountForm?> ReadForm(HttpListenerRequest request)
+    private static async Task<AccountForm?> ReadForm(HttpListenerRequest request, HttpListenerResponse response)
     {
         if (!request.HasEntityBody)
             return new(null, null);
 
+        // The listener would wait for the rest of a form before it lets go of a connection that is kept, and hold a thread for it.
+        response.KeepAlive = false;
         var form = new byte[LongestForm];
         var length = await request.InputStream.ReadAtLeastAsync(form, form.Length, throwOnEndOfStream: false).AsTask().WaitAsync(FormTimeout);
+        response.KeepAlive = length == request.ContentLength64;
         try
         {
             return JsonSerializer.Deserialize<AccountForm>(form.AsSpan(0, length));
