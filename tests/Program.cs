@@ -17,6 +17,8 @@ public static class Program
         var folder = Directory.CreateTempSubdirectory("tests");
         Environment.SetEnvironmentVariable(AppFolders.FolderVariable, folder.FullName);
         Log.Sink = TestLog.Write;
+        // Tests that wait for their processes hold a thread each; those with servers and sockets need some too.
+        ThreadPool.SetMinThreads(4 * Environment.ProcessorCount, 4 * Environment.ProcessorCount);
         try
         {
             if (args is [QuickLook.Switch, ..])

@@ -19,7 +19,8 @@ public static class Reachable
         .Where(type => counts.Zip(counts.Skip(1)).All(pair => pair.First.GetValueOrDefault(type) < pair.Second.GetValueOrDefault(type)))
         .Select(type => $"{counts[^1][type] - counts[0][type]} {type} (most in {MainHolders(type)})"));
 
-    public static Dictionary<Type, int> Count() => FindHolders().Keys.CountBy(static item => item.GetType()).ToDictionary();
+    /// <param name="except">What only objects of this class lead to is left out.</param>
+    public static Dictionary<Type, int> Count(Type? except = null) => FindHolders(except).Keys.CountBy(static item => item.GetType()).ToDictionary();
 
     /// <summary>The shortest chain of fields from a static one to the object, other than through the cache of assets.</summary>
     public static string PathTo(object? item)

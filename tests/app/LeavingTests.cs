@@ -33,7 +33,10 @@ public sealed class LeavingTests : IDisposable
             var title = walk.Await<UI_GameServerLogin>();
             walk.StepSeconds(1);
             counts.Add(CountComponents());
-            walk.Await(() => AreCollected(models), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 30);
+
+            // The title looks once for what nobody uses; a method that runs just then may still hold on to the field.
+            var search = Assets.UnloadUnused();
+            walk.Await(() => AreCollected(models, ref search), () => $"the end of the models that were seen:\n{HoldersOf(models)}", seconds: 30);
 
             title.btnRecent_Click();
             SelectCharacter(walk);
@@ -69,9 +72,12 @@ public sealed class LeavingTests : IDisposable
     private static string HoldersOf(WeakReference[] models) =>
         string.Join('\n', models.Select(static model => model.Target).Distinct().OfType<ModelData>().Select(static model => $"{model.Name}: {Reachable.PathTo(model)}"));
 
-    private static bool AreCollected(WeakReference[] models)
+    private static bool AreCollected(WeakReference[] models, ref Operation search)
     {
-        GC.Collect();
+        if (!search.IsDone)
+            return false;
+
+        search = Assets.UnloadUnused();
         return !models.Any(static model => model.IsAlive);
     }
 }

@@ -27,6 +27,7 @@ public sealed class CheatWindowWalks
     private static void CheatWindow()
     {
         using var walk = Walk.InField(new() { Level = 10, Gold = 500, Story = 101010301 }, new() { IsDeveloper = true, AllowsCheats = true });
+        walk.NotesScreens = false;
         walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu);
         walk.Press("m_ShortcutButtons[Option]");
         var options = walk.Await<UI_Configuration>();

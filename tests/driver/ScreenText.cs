@@ -92,7 +92,7 @@ internal static partial class ScreenText
     [GeneratedRegex("^(Empty|White|Backdrop|Glow|Shop_Rays|Icon_Plus|Button_Round|Hud_(Rim|Round|Halo|Fade|Badge|Gloss))$")] private static partial Regex Decoration();
 
     /// <summary>How long something still takes may differ by a frame.</summary>
-    [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+(\.\d+)?秒")] private static partial Regex Time();
+    [GeneratedRegex(@"\d+:\d\d(:\d\d)?|\d+日(?=\d)|\d+(\.\d+)?(時間|分|秒)")] private static partial Regex Time();
     [GeneratedRegex(@"\d")] private static partial Regex Digit();
 
     /// <summary>Frames are no news, but for those that tell a state.</summary>

@@ -13,6 +13,9 @@ public sealed partial class Walk
     /// <summary>What the play screen told when the walk began.</summary>
     private List<string> firstSeen = [];
 
+    /// <summary>Off where a walk passes by many screens that other walks look at.</summary>
+    public bool NotesScreens { get; set; } = true;
+
     /// <summary>Keeps a picture of what the player sees, and checks the screen. What is wrong fails the walk at its end.</summary>
     /// <param name="allowed">Faults that contain one of these texts are meant to be so.</param>
     public void Keep(string name, params string[] allowed)
@@ -31,7 +34,7 @@ public sealed partial class Walk
     /// <summary>Of the play screen only what has changed since the walk began: many walks keep pictures of it.</summary>
     private void NoteSeen(string picture, List<Widget> widgets)
     {
-        if (WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
+        if (!NotesScreens || WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
             return;
 
         var lines = ScreenText.Describe(widgets);

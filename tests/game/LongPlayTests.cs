@@ -39,7 +39,8 @@ public class LongPlayTests
                 return false;
             });
             // The bag fills, and letters are seen for the first time; screens, figures and listeners come and go.
-            objects.Add(Reachable.Count().Where(static pair => pair.Key.IsSubclassOf(typeof(Component)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());
+            // Loaded templates are left out: with each level he meets effects and figures that he has not met before.
+            objects.Add(Reachable.Count(except: typeof(ContentFile)).Where(static pair => pair.Key.IsSubclassOf(typeof(Component)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());
             memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
 

@@ -123,6 +123,7 @@ public sealed class MenuTests
     private static void FollowLinks()
     {
         using var walk = Walk.InField(Veteran);
+        walk.NotesScreens = false;
         walk.Await<UI_PlayButtonSystem>();
         walk.StepSeconds(1);
         UI_RewardPopup.Show(RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, UpgradeStone, 1, characterIndex: 0, isUnique: false), enableLinkToContents: true, null);

@@ -64,6 +64,8 @@ public class RadarWalks
         Assert.Null(radar.GetRadarOutlineIntersection(new(10, 10)));
         walk.Await(() => radar.GetMarkerFilter(MarkerFilter.MarkerTypes.Monster)!.MarkerCount > 0, "monsters", seconds: 10);
 
+        // A press where something has just closed is ignored.
+        walk.StepSeconds(0.6);
         var target = new Vector3(0, 0, -28);
         walk.Click(PixelOf(target));
         Assert.True(radar.IsForceMoving);
