@@ -189,6 +189,22 @@ public sealed class CheatWindowWalks
         Assert.True(walk.Sees("CheatTab"));
     }
 
+    [Fact]
+    public void A_developer_sees_where_a_blow_hits() => Walk.Run(CheatAreas);
+
+    private static void CheatAreas()
+    {
+        using var walk = Walk.InField(new() { Level = 10 }, new() { IsDeveloper = true });
+        walk.Press(Key.F1);
+        walk.Await<UI_Cheat>();
+        Turn(walk, ConfigType.Combat);
+        walk.Press("Show areas of attacks/m_Apply");
+        walk.Press(Key.Escape);
+        walk.Hold(Key.Space, () => walk.Await(static () => Loaded.First<DamageArcRenderer>().Exists(), "the area of a blow", seconds: 10));
+        walk.Step();
+        walk.Keep("Areas");
+    }
+
     private static void Turn(Walk walk, ConfigType tab)
     {
         walk.Press(Loaded.First<UI_Cheat>()!.m_uiHighlights[(int)tab].Parent!);

@@ -36,7 +36,7 @@ public sealed partial class Walk : IDisposable
         client = skipsTitle
             ? new GameClient(Display, settings, () => OpenWithoutDownload(setup), GameApp.MAIN_SCENE_NAME)
             : new GameClient(Display, settings);
-        Preferences.Set(TutorialManager.PlayTutorialKey, setup.SeesTutorials ? 1 : 0);
+        TutorialManager.IsPlayTutorial = setup.SeesTutorials;
         if (!setup.SeesPrologue)
             Preferences.Set(SystemDefine.PLAY_PREPLAY, 1);
         if (!setup.SeesFilms)

@@ -93,9 +93,11 @@ public sealed class DamageArcRenderer : DamageAreaRenderer<DamageArcRenderer>
         var facing = owner.Owner.Rotation;
         var ahead = allowUserColliderOffset ? owner.Owner.Forward * owner.Controllers.BController.m_colliderRadius : Vector3.Zero;
         var mesh = new Mesh(GetArcVertexTotal(facing, damageAngle, innerRadius, outerRadius, height), GetArcTriangles(damageAngle));
-        var color = owner.LivingObjectType == LivingObjectTypes.Monster ? new Color(0.5f, 1, 0.1f, 0.2f) : new Color(1, 0.5f, 0.1f, 0.2f);
-        Show("TestDonutsMesh", mesh, position + ahead, Angles.ToRotation(new(0, rotateAngle - damageAngle / 2, 0)), Vector3.One, color, 0);
+        Show("TestDonutsMesh", mesh, position + ahead, Angles.ToRotation(new(0, rotateAngle - damageAngle / 2, 0)), Vector3.One, ColorOf(owner), 0);
     }
+
+    public static Color ColorOf(LivingObject owner) =>
+        owner.LivingObjectType == LivingObjectTypes.Monster ? new(0.5f, 1, 0.1f, 0.2f) : new(1, 0.5f, 0.1f, 0.2f);
 
     private static MeshVertex[] GetArcVertexTotal(Quaternion facing, float angle, float innerRadius, float outerRadius, float height)
     {

@@ -1,7 +1,7 @@
 using Engine;
 using static E_CHEAT_TYPE;
 
-/// <summary>Conflicts, raids and the eternal sanctum.</summary>
+/// <summary>Conflicts, raids and the eternal sanctum; and conditions that the client puts on actors by itself.</summary>
 public sealed class UI_Cheat_Combat : CheatPanel
 {
     protected override IEnumerable<CheatAction> Actions =>
@@ -22,6 +22,13 @@ public sealed class UI_Cheat_Combat : CheatPanel
         Cheat("Clear single floor", TOWER_SINGLE_FLOOR_SETTING, "floor", NotEmpty),
         Cheat("Reset sanctum reward", TOWER_INITIALIZE_OCCUPATION_REWARD),
         new("Reset sanctum result", static _ => UserDataStorage.EternalSanctumInfo.Value.ClearPref()),
+        new("Show areas of attacks", static _ => GameApp.instance.m_SkillOption.m_VisibleAttackBounds ^= true),
+        new("Stun the player", static _ => GameApp.instance.Stun()),
+        new("Stun all monsters", static _ => GameApp.instance.StunAll()),
+        new("Frighten the player", static _ => GameApp.instance.Fear()),
+        new("Frighten all monsters", static _ => GameApp.instance.FearAll()),
+        new("Poison the player", static _ => GameApp.instance.Poison()),
+        new("Begin to fight", static _ => GameApp.instance.BattleModeEnable()),
     ];
 
     private static string? NotEmpty(string text) => text == "" ? null : text;

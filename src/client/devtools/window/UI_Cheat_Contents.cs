@@ -14,6 +14,7 @@ public sealed class UI_Cheat_Contents : CheatPanel
         Cheat("Command to the field", HOST_CMD, "skip 60", AsTyped),
         new("Clear dungeon", static _ => ClearDungeon()),
         Cheat("Reset tutorials", TUTORIAL_RESET),
+        new("Tutorials on or off", static _ => SwitchTutorials()),
         new("Reset cut-scenes", static _ => UserDataStorage.AccountLocalInfo.ClearAllMovieScenePlay()),
         new("Reset review", static _ => Configuration.ReviewShowed = false),
         Cheat("Delete character in", CHARACTER_DELETE_EXPIRE_MINUTE, "minutes", AsTyped),
@@ -21,6 +22,12 @@ public sealed class UI_Cheat_Contents : CheatPanel
         new("Log window", static _ => BDebugConsole.SetVisible(true)),
         new("Leave breadcrumb", static _ => LeaveBreadcrumb()),
     ];
+
+    private static void SwitchTutorials()
+    {
+        TutorialManager.IsPlayTutorial = !TutorialManager.IsPlayTutorial;
+        Notify(TutorialManager.IsPlayTutorial ? "Tutorials are on." : "Tutorials are off.");
+    }
 
     private static void ClearDungeon()
     {

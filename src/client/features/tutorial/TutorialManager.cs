@@ -8,8 +8,7 @@ using WaitReasons = TutorialData.TutorialWaitReasons;
 /// </summary>
 public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager>
 {
-    /// <summary>The preference that keeps tutorials from beginning by themselves when it is 0.</summary>
-    public const string PlayTutorialKey = "PlayTutorial";
+    private const string PlayTutorialKey = "PlayTutorial";
 
     /// <summary>Until the game is started anew.</summary>
     private static readonly HashSet<int> m_UsedIntroTutorialIndices = [];
@@ -69,8 +68,14 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
     /// <summary>One of its windows is open.</summary>
     public bool TutorialUILayerPlay => UIManager.instance.GetLayer(UIFrame.Layer.Tutorial).Owner.Children.Count > 0;
 
+    /// <summary>Whether tutorials begin by themselves on this device.</summary>
+    public static bool IsPlayTutorial
+    {
+        get => Preferences.Get(PlayTutorialKey, 1) > 0;
+        set => Preferences.Set(PlayTutorialKey, value ? 1 : 0);
+    }
+
     private static TutorialDataTable Table => TutorialDataTable.instance;
-    private static bool IsPlayTutorial => Preferences.Get(PlayTutorialKey, 1) > 0;
     private static CharacterObject? Player => CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
 
     /// <summary>Until then no other tutorial may begin.</summary>

@@ -142,14 +142,19 @@ public sealed partial class AnimationEventController_FunctionPlayer
     private List<LivingObject>? FindInRadius(Vector3 center, float radius, DecisionTargetTypes decision)
     {
         ImpactObserver.OnImpact.Do(center);
+        DamageSphereRenderer.Create(center, radius, DamageArcRenderer.ColorOf(Owner));
         return Utility.FindLivingObjectsInSphere_Basic(center, radius, FindTargetOption.Attackable, decision);
     }
 
-    private List<LivingObject>? FindInArc(Vector3 center, SkillArc arc, DecisionTargetTypes decision) => arc.Angle >= 360
-        ? Utility.FindLivingObjectsInSphere_Distance(center, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable, decision)
-        : Utility.FindLivingObjectsInArc(
-            Owner.Owner, center, arc.Angle * 0.5f, arc.RotateAngle, arc.OuterRadius, arc.InnerRadius,
-            FindTargetOption.Attackable, decision);
+    private List<LivingObject>? FindInArc(Vector3 center, SkillArc arc, DecisionTargetTypes decision)
+    {
+        DamageArcRenderer.Create(Owner, center, arc.Angle, arc.RotateAngle, arc.InnerRadius, arc.OuterRadius, height: 1, allowUserColliderOffset: false);
+        return arc.Angle >= 360
+            ? Utility.FindLivingObjectsInSphere_Distance(center, arc.OuterRadius, arc.InnerRadius, FindTargetOption.Attackable, decision)
+            : Utility.FindLivingObjectsInArc(
+                Owner.Owner, center, arc.Angle * 0.5f, arc.RotateAngle, arc.OuterRadius, arc.InnerRadius,
+                FindTargetOption.Attackable, decision);
+    }
 
     private List<LivingObject>? FindInCube(
         Vector3 offset, Vector3 bounds, Vector3 rotation, bool addOwnRadius, DecisionTargetTypes decision, out Vector3 center)
@@ -157,6 +162,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
         var frame = Owner.Owner.Rotation * Angles.ToRotation(rotation);
         center = CenterOf(offset, frame, addOwnRadius);
         ImpactObserver.OnImpact.Do(center);
+        DamageCubeRenderer.Create(center, bounds, frame, DamageArcRenderer.ColorOf(Owner));
         return Utility.FindLivingObjectsInCube_Basic(FindTargetOption.Attackable, decision, null, center, bounds, frame);
     }
 
