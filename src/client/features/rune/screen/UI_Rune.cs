@@ -33,6 +33,9 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
     private InvenItemInformation.Filter m_InventoryUIFilter;
 
     public Label m_TextRelicName, m_TextInvenSize, m_TextSet;
+
+    /// <summary>Says what the marks on the relic are for.</summary>
+    public Label m_ChooseSlot;
     public SceneObject m_PanelRelic, m_PanelRelicGroup, m_PanelRelicButton, m_MaxIndicator, m_ButtonSet, m_ButtonSetOn, m_SetButtonEffect, m_ButtonAutoSell;
     public UI_Tab m_TabInventory;
     public UI_RuneRelicButton m_PrefabRuneRelicButton;
@@ -146,6 +149,7 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
     private void UpdateViewByState()
     {
         m_ButtonAutoSell.Active = m_State == States.None;
+        m_ChooseSlot.ShowIf(m_State == States.PutOn);
         if (m_State is States.RuneInformation or States.PutOn or States.DevCompose)
             m_FilterController.HideFilterButton();
         else
