@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Pets by the player's own clicks.</summary>
 public sealed class PetWalks
 {
-    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001;
+    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031;
 
     private static GivenCharacter Keeper => new()
     {
@@ -101,9 +101,34 @@ public sealed class PetWalks
         player.AssertInStep();
         Assert.Equal(GrowthWalker.Item(serial).itemData.Index, UIPage_Pet.FieldPreviewPetObject!.PetIndex);
 
+        // Its set gives more now.
+        walk.Press(Key.Escape);
+        walk.Press(window.m_ButtonPetCollectionSet);
+        var sets = walk.Await<UI_Pet_CollectEffect>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Sets");
+        walk.Press(sets.m_ScrollView.Owner.GetAllBelow<UI_Pet_CollectionEffectScrollItem>().Single(static set => set.m_On.Owner.IsLive).m_On);
+        walk.Await(() => CharacterManager.instance.GetSelectedCharacterObjectData()!.PetCollectionInfo.PetCollectInfoItems.Exists(static set => set.usedSetType == PetSetType.PET_SET_2), "its stage");
+        walk.StepSeconds(0.5);
+        player.AssertInStep();
+        walk.Press(sets.m_ScrollView.Owner.GetAllBelow<UI_Pet_CollectionEffectScrollItem>()[0].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Detail"));
+        var detail = walk.Await<UI_PetDetailInfo>();
+        walk.Press("More");
+        walk.Press("Emotion2");
+        walk.StepSeconds(0.6);
+        walk.Keep("Detail");
+        walk.Press(detail.m_PetRanks.TabNodes[3]!);
+        walk.Press("Most");
+        Assert.Contains("30/30", detail.m_PetAbilityLevel.Text, StringComparison.Ordinal);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.3);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Keep("Back");
+        walk.Press("Break");
+
         // One that goes leaves stones behind.
         var bat = player.Give(Bat);
-        walk.Press("BreakTab");
         Pick(walk, window, Bat);
         walk.StepSeconds(0.5);
         walk.Keep("Break");
@@ -127,8 +152,28 @@ public sealed class PetWalks
         walk.Await(() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Count(static item => item.itemData.Type == E_ITEM_TYPE.PET) == 1, "their departure");
         walk.StepSeconds(2.5);
 
-        // Equipment is sold by its kind and grade.
+        // Equipment grows as the gear of heroes does.
         walk.Press(Key.Escape);
+        var (claws, food) = (Held(Claws), player.Give(WeaponEssence));
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
+        Pick(walk, window, Claws);
+        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonItemGrow[(int)ItemGrowTypes.ItemLevelup]);
+        var panel = walk.Await<UI_PetEquipDevelopmentLevelUp>();
+        walk.StepSeconds(0.3);
+        Pick(walk, window, WeaponEssence);
+        walk.StepSeconds(1.2);
+        walk.Keep("Gear");
+        walk.Press("GrowthButton");
+        player.Agree();
+        walk.Await(() => claws.level > 1, "its level");
+        walk.StepSeconds(3.5);
+        walk.Keep("GearDone", "covered", "lies on");
+        player.AssertInStep();
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        Assert.True(!panel.Exists() && window.CurPage == ePetPage.ePetInventory);
+
+        // Equipment is sold by its kind and grade.
         player.Give(Claws + 10);
         walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
         walk.Press("m_BatchSellButton");

@@ -6,8 +6,16 @@ public sealed partial class UI_PetInventory
 {
     private UI_ItemInfo_Popup? m_ItemPopupRight, m_ItemPopupLeft;
 
+    private UI_PetEquipDevelopment? m_PetEquipDevelopment;
+
     public UI_ItemInfo_Popup m_ItemPopup;
-    public SceneObject m_PanelPopupRight, m_PanelPopupLeft;
+    public UI_PetEquipDevelopment m_PetEquipDevelopmentPrefab;
+    public SceneObject m_PanelPopupRight, m_PanelPopupLeft, m_PanelPopupDevelopment;
+
+    public UI_ItemInfo_Popup ItemInfoPopupPrefab => m_ItemPopup;
+
+    /// <summary>The result of developing a piece of equipment is being shown.</summary>
+    private bool IsEffecting => m_PetEquipDevelopment.Exists() && m_PetEquipDevelopment.IsEffecting();
 
     public void OnClickEquipHandlingButton()
     {
@@ -36,6 +44,15 @@ public sealed partial class UI_PetInventory
     public void OnClickUpgrade() => Grow(ePetPage.ePetUpgrade);
 
     public void OnClickBreak() => Grow(ePetPage.ePetBreak);
+
+    public void OnClickPetCollectionSet()
+    {
+        if (IsPlayingGrowUpDirection || !UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+            return;
+
+        UIPage_PetCollectionSet.PetItemIndex = SelectedPet?.itemData.Index ?? 0;
+        UIManager.instance.PageController.Open<UIPage_PetCollectionSet>();
+    }
 
     public void OnClickSell()
     {
@@ -96,11 +113,28 @@ public sealed partial class UI_PetInventory
             popup.OnCombine.Add(OnCombine);
             popup.OnSell.Add(OnSell);
             popup.OnEquip.Add(OnEquip);
+            popup.OnLevelup.Add((_, gear) => ShowPetEquipDevelopment(ItemGrowTypes.PetEquipLevelup, gear));
+            popup.OnUpgrade.Add((_, gear) => ShowPetEquipDevelopment(ItemGrowTypes.PetEquipUpgrade, gear));
         }
         popup.Owner.MoveLast();
         popup.IsPetPage = true;
         popup.SetActiveObject(true);
         popup.UpdateView(item, true, false, false);
+    }
+
+    private void ShowPetEquipDevelopment(ItemGrowTypes growType, InvenItemClient gear)
+    {
+        m_PetEquipDevelopment = m_PetEquipDevelopmentPrefab.ShowCopy(m_PanelPopupDevelopment);
+        m_PetEquipDevelopment.DevelopmentOwner = this;
+        SwitchPage(ePetPage.ePetEquipDevelopment);
+        m_PetEquipDevelopment.Init(growType, gear);
+    }
+
+    private void HidePetEquipDevelopment()
+    {
+        if (m_PetEquipDevelopment.Exists())
+            m_PetEquipDevelopment.Owner.Destroy();
+        m_PetEquipDevelopment = null;
     }
 
     private void HideItemPopups()

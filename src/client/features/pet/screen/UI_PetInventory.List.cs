@@ -34,6 +34,8 @@ public sealed partial class UI_PetInventory
         if (m_uiPagePet is null)
             return;
 
+        if (SelectedPet is { } shown && Marks.IsIndicatorItem(shown.serial, IndicatorState.New))
+            Marks.ClearNewIndicator(shown.serial);
         m_Items.Reload(Bag.pet, IsListed);
         if (Tab == ePetTab.eMaterial)
         {
@@ -63,7 +65,7 @@ public sealed partial class UI_PetInventory
     /// <summary>Marks what is chosen, and draws the list.</summary>
     public void ShowItems()
     {
-        for (var i = 0; i < m_Items.Count; i++)
+        for (var i = 0; i < m_Items.Count && !m_PetEquipDevelopment.Exists(); i++)
             m_Items[i].selected = m_Items[i].itemData.Type == E_ITEM_TYPE.PET ? m_Items[i].serial == SelectedPet?.serial : m_Items[i].UseItemCount > 0;
         m_ListView.SetData(Enumerable.Range(0, m_Items.Count).Select(index => m_Items[index]));
         m_NoPetBG.Active = m_Items.Count == 0;
@@ -83,7 +85,8 @@ public sealed partial class UI_PetInventory
         _ => tab == ePetTab.eInventory,
     };
 
-    private bool IsListed(InvenItemClient item) => PetIndicatorInformation.GetTab(item) == Tab && m_GrowUpPage.IsListed(item);
+    private bool IsListed(InvenItemClient item) => PetIndicatorInformation.GetTab(item) == Tab
+        && (m_PetEquipDevelopment.Exists() ? UserDataStorage.GetItemGrowInfo(m_PetEquipDevelopment.SelectedTab)?.IsVisible_In_Inventory(item) == true : m_GrowUpPage.IsListed(item));
 
     private void OnClickItem(InvenItemClient item)
     {
@@ -92,7 +95,9 @@ public sealed partial class UI_PetInventory
 
         Marks.ClearNewIndicator(item.serial);
         Uniques.ClearUniqueTag(item);
-        if (item.itemData.Type == E_ITEM_TYPE.PET)
+        if (m_PetEquipDevelopment.Exists())
+            m_PetEquipDevelopment.OnClickInvenItem(item);
+        else if (item.itemData.Type == E_ITEM_TYPE.PET)
             SelectPet(item.serial == SelectedPet?.serial ? null : item);
         else if (CurPage == ePetPage.ePetInventory)
             ShowItemPopup(ref m_ItemPopupRight, m_PanelPopupRight, item);

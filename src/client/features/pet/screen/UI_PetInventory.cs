@@ -2,7 +2,7 @@ using Engine;
 using Bag = InventoryOfCharacter.Bag;
 
 /// <summary>The pet bag, and beside it the chosen pet: what it is, wears and gives, or what it takes to grow it.</summary>
-public sealed partial class UI_PetInventory : UIPopup
+public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwner
 {
     private readonly Subscriptions m_whileShown = new();
     private UIPage_Pet m_uiPagePet = null!;
@@ -15,7 +15,8 @@ public sealed partial class UI_PetInventory : UIPopup
     public UI_RequestToggle m_Lock;
     public UI_ItemSlotHolderEquip[] m_PetItemSlotHolders = [];
     public UI_ScrollViewTemplate m_PetStatsScrollView;
-    public Button m_EquipHandlingButton;
+    public Button m_EquipHandlingButton, m_ButtonPetCollectionSet;
+    public SceneObject m_PetCollectionSetIndicator;
     public Label m_EquipHandlingButtonText;
     public UI_PetGrowUpPage m_GrowUpPage;
 
@@ -23,8 +24,6 @@ public sealed partial class UI_PetInventory : UIPopup
     public InvenItemClient? SelectedPet => Pets[PetManager.instance.PetInventorySelectedPetSerial];
 
     public ePetPage CurPage { get; private set; }
-
-    private bool IsGrowUpPage => CurPage is ePetPage.ePetLevelUp or ePetPage.ePetUpgrade or ePetPage.ePetBreak;
 
     private static UniqueNotificationManager Uniques => GameApp.instance.UniqueNotificationManager;
     private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
@@ -43,6 +42,8 @@ public sealed partial class UI_PetInventory : UIPopup
     {
         CurPage = page;
         HideItemPopups();
+        if (page != ePetPage.ePetEquipDevelopment)
+            HidePetEquipDevelopment();
         m_GrowUpPage.Show(page);
         SelectTab(page == ePetPage.ePetLevelUp && SelectedPet is not null ? ePetTab.eMaterial : page == ePetPage.ePetEquipDevelopment ? ePetTab.eEquipment : ePetTab.eInventory);
     }
@@ -52,7 +53,7 @@ public sealed partial class UI_PetInventory : UIPopup
     {
         if (CurPage == ePetPage.ePetInventory)
             return false;
-        if (!IsPlayingGrowUpDirection)
+        if (!IsPlayingGrowUpDirection && !IsEffecting)
             SwitchPage(ePetPage.ePetInventory);
         return true;
     }
@@ -96,6 +97,7 @@ public sealed partial class UI_PetInventory : UIPopup
         m_whileShown.Add(PacketFlow_Item.OnItemUpgrade, (_, _) => OnPetGrown());
         m_whileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown());
         m_whileShown.Add(PacketFlow_Item.OnSelectedPet, SelectPet);
+        m_whileShown.Add(PacketFlow_Item.OnPetCollectionEffect, UpdateInventory);
         m_whileShown.Add(PacketFlow_Item.OnPetGrowUpDirection, PlayGrowUpDirection);
         m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => SetSelectedPetFromPreset());
         BagScreens.LoadPresets(this);
@@ -139,10 +141,12 @@ public sealed partial class UI_PetInventory : UIPopup
     private void UpdatePetInfo()
     {
         var pet = SelectedPet;
-        m_uiPagePet.LoadPreviewPet(pet);
-        m_PetInfo.Active = pet is not null;
+        m_uiPagePet.LoadPreviewPet(pet is null || CurPage == ePetPage.ePetEquipDevelopment ? default : pet.itemData);
+        m_PetInfo.Active = pet is not null && CurPage != ePetPage.ePetEquipDevelopment;
         m_PetInfoRootObject.Active = pet is not null && CurPage == ePetPage.ePetInventory;
         m_PresetTab.SetActiveObject(CurPage == ePetPage.ePetInventory);
+        m_ButtonPetCollectionSet.Owner.Active = CurPage == ePetPage.ePetInventory;
+        m_PetCollectionSetIndicator.Active = Selected?.PetCollectionInfo is { } sets && (sets.IsNew() || sets.IsIndicator());
         m_SelectPetGuide.Active = pet is null && CurPage != ePetPage.ePetEquipDevelopment;
         m_SelectPetGuideText.Text = (!Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET) ? TextEnum.PetNone : CurPage == ePetPage.ePetInventory && WalkingPet is null ? TextEnum.UI_PET_Info_33 : TextEnum.UI_PET_21).Text();
         m_PetVisibleToggleButton.Active = WalkingPet is not null && CurPage == ePetPage.ePetInventory;

@@ -123,7 +123,7 @@ public sealed class UI_ItemExpressionSelectSign : UI_ItemExpression
 
 public sealed class UI_ItemExpressionSelectPet : UI_ItemExpression
 {
-    public override bool UpdateView(ItemClient? item) => Show(item is { selected: true, invenItemClient: { } owned } && owned.itemData.Type.IsBelongsToPetInventory());
+    public override bool UpdateView(ItemClient? item) => Show(item is { selected: true, invenItemClient: { } owned } && owned.itemData.Type == PET);
 }
 
 public sealed class UI_ItemExpressionSelectSignView : UI_ItemExpression

@@ -1,0 +1,133 @@
+using Engine;
+
+/// <summary>What a kind of pet is like, whether the player has one or not.</summary>
+public sealed class UIPage_PetDetailInfo : UIPage_PetStage
+{
+    private UI_PetDetailInfo? m_view;
+
+    /// <summary>The pet that the page opens with.</summary>
+    public static int ItemIndex { get; set; }
+
+    public override TextEnum GetTitleTextKey() => TextEnum.UI_PET_Info_15;
+
+    protected override void OnOpen()
+    {
+        UI_ScreenLock.Lock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
+        LoadUIAsync<UI_PetDetailInfo>((_, screen) =>
+        {
+            base.OnOpen();
+            m_view = (UI_PetDetailInfo)screen;
+            SetStage();
+            m_view.LoadPet(this, ItemIndex);
+            UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
+        });
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        if (m_view.Exists())
+            m_view.LoadPet(this, ItemIndex);
+    }
+
+    protected override void OnClose()
+    {
+        UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
+        base.OnClose();
+        m_view = null;
+    }
+}
+
+/// <summary>A pet of a set by its grade and attribute, with its stats at any level and what it eats.</summary>
+public sealed class UI_PetDetailInfo : UIPopup
+{
+    private const int FirstGrade = 3, FirstAttribute = 1;
+
+    private ItemDataBlock.Handle m_ItemData;
+    private int m_PetDetailInfoLevel = 1;
+
+    public Label m_PetName, m_TypeText, m_AttributeText, m_GradeText, m_PetAbilityLevel;
+    public Image m_TypeIcon, m_AttributeIcon;
+    public UI_ScrollViewTemplate m_PetStats, m_PetFoods;
+    public UI_Tab m_AttributesSelectionTab, m_PetRanks;
+
+    private static PetDataTable Table => PetDataTable.instance;
+
+    private int Grade => m_PetRanks.SelectedIndex + FirstGrade;
+    private E_ATTRIBUTE_OPTION_TYPE Attribute => (E_ATTRIBUTE_OPTION_TYPE)(m_AttributesSelectionTab.SelectedIndex + FirstAttribute);
+
+    /// <summary>Offers only the grades and attributes that its set has.</summary>
+    public void LoadPet(UIPage_PetDetailInfo page, int itemIndex)
+    {
+        m_ItemData = ItemDataTable.instance.GetItemFromPool(itemIndex);
+        if (m_ItemData.IsNull || Table.GetInfoData(itemIndex) is not { } info)
+            return;
+
+        (m_PetRanks.SelectedIndex, m_AttributesSelectionTab.SelectedIndex) = (m_ItemData.grade - FirstGrade, (int)info.AttributeOptionType - FirstAttribute);
+        foreach (var (tab, node) in m_PetRanks.TabNodes.Index())
+        {
+            node.ShowIf(Find(pet => pet.grade == tab + FirstGrade).IsNotNull);
+            m_PetRanks.SetTabText(tab, ItemDataTable.GetPetGradeText(tab + FirstGrade));
+        }
+        foreach (var (tab, node) in m_AttributesSelectionTab.TabNodes.Index())
+            node.ShowIf(Find(pet => Table.GetInfoData(pet.Index)?.AttributeOptionType == (E_ATTRIBUTE_OPTION_TYPE)(tab + FirstAttribute)).IsNotNull);
+        page.LoadPreviewPet(m_ItemData);
+        UpdateView();
+    }
+
+    public void OnClickPetAbilityLevelAdd() => SetLevel(m_PetDetailInfoLevel + 1);
+
+    public void OnClickPetAbilityLevelDel() => SetLevel(m_PetDetailInfoLevel - 1);
+
+    public void OnClickPetAbilityLevelMax() => SetLevel(int.MaxValue);
+
+    public void OnClickEmotion(int emotion) => UIManager.instance.PreviewSystem.PlayPetEmotion((PetObject.PETSTATE)emotion);
+
+    public override bool OnDownBackButton()
+    {
+        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+        return true;
+    }
+
+    protected override void WhenCreated()
+    {
+        m_PetRanks.OnSelectedIndexChanged.Add(_ => SearchPet());
+        m_AttributesSelectionTab.OnSelectedIndexChanged.Add(_ => SearchPet());
+        m_PetFoods.SetOnClickSlot(static (_, food) => UI_RewardPopupUtility.ShowPopup((ItemClient?)food, 0, true, null));
+    }
+
+    private ItemDataBlock.Handle Find(Predicate<ItemDataBlock.Handle> suits) => PetSetDataTable.FindPet(m_ItemData.refSetItemIndex, suits);
+
+    /// <summary>The stage keeps the pet that the page was opened for.</summary>
+    private void SearchPet()
+    {
+        var found = Find(pet => pet.grade == Grade && Table.GetInfoData(pet.Index)?.AttributeOptionType == Attribute);
+        if (found.IsNull)
+            return;
+
+        m_ItemData = found;
+        UpdateView();
+    }
+
+    private void SetLevel(int level)
+    {
+        m_PetDetailInfoLevel = level;
+        UpdateView();
+    }
+
+    private void UpdateView()
+    {
+        var (info, most) = (Table.GetInfoData(m_ItemData.Index)!, Math.Max(1, Table.GetMaxLevel(m_ItemData.grade)));
+        m_PetDetailInfoLevel = Math.Clamp(m_PetDetailInfoLevel, 1, most);
+        (m_PetName.Text, m_PetAbilityLevel.Text) = (m_ItemData.ItemName, TextEnum.PetLevelOfMax.Text(m_PetDetailInfoLevel, most));
+        ItemLooks.SetText(m_GradeText, ItemDataTable.GetPetGradeText(m_ItemData.grade), ItemDataTable.GetGradeColor(m_ItemData.grade, E_ITEM_SUB_TYPE.NONE));
+        (m_TypeText.Text, m_AttributeText.Text) = (TextDataTable.instance.GetText(info.ref_text_index), TextDataTable.instance.GetText(info.AttributeRefTextIndex));
+        ItemLooks.SetSprite(m_TypeIcon, info.IconName);
+        ItemLooks.SetSprite(m_AttributeIcon, info.AttributeIconName);
+
+        var stats = StatusDataTable.instance.GetStatus_Fixed(InvenItemClient.Create(m_ItemData, m_PetDetailInfoLevel)!, withEnchant: true, isEthosEquip: false);
+        m_PetStats.SetData(stats.Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)));
+        m_PetFoods.SetData(info.ItemIndexList.Where(static food => food != 0).Select(static food =>
+            RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, food, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(food), characterIndex: 0, isUnique: false)).OfType<RewardItem>());
+    }
+}
