@@ -30,7 +30,7 @@ public sealed partial class UI_PetInventory
 
         var show = !character.Equipments.Pets.IsVisible;
         if (PacketFlow_Item.SendPetVisible(character, show))
-            UI_BMessageLine.Show((show ? TextEnum.UI_PET_Description_5 : TextEnum.UI_PET_Description_6).Text());
+            ShowNotice(show ? TextEnum.UI_PET_Description_5 : TextEnum.UI_PET_Description_6, NoticeSeconds);
     }
 
     public void OnClickLock()

@@ -4,8 +4,13 @@ using Engine;
 // How a result is shown: an effect on the pet, and its joy. What the server has answered is carried out when that is over.
 public sealed partial class UI_PetInventory
 {
+    private const float NoticeSeconds = 2;
+
     private Action? m_whenPlayed;
-    private Routine? m_GrowUpDirection;
+    private Routine? m_GrowUpDirection, m_NoticeRoutine;
+
+    public SceneObject m_Notice;
+    public Label m_NoticeText;
 
     public bool IsPlayingGrowUpDirection => m_whenPlayed is not null;
 
@@ -33,10 +38,24 @@ public sealed partial class UI_PetInventory
     {
         pet.PlayAnim((PetObject.PETSTATE)Chance.Source.Next((int)PetObject.PETSTATE.Emotion3 + 1));
         if (alarm && CurPage is ePetPage.ePetLevelUp or ePetPage.ePetUpgrade)
-            UI_SystemMessage.Show(CurPage == ePetPage.ePetLevelUp ? TextEnum.UI_PET_18 : TextEnum.UI_PET_19, playTime: seconds);
+            ShowNotice(CurPage == ePetPage.ePetLevelUp ? TextEnum.UI_PET_18 : TextEnum.UI_PET_19, seconds + NoticeSeconds);
         yield return Wait.Seconds(seconds);
         m_GrowUpDirection = null;
         FinishGrowUpDirection();
+    }
+
+    /// <summary>On the stage, where it covers nothing.</summary>
+    private void ShowNotice(TextEnum text, float seconds)
+    {
+        StopRoutine(m_NoticeRoutine);
+        (m_Notice.Active, m_NoticeText.Text) = (true, text.Text());
+        m_NoticeRoutine = StartRoutine(CoHideNotice(seconds));
+    }
+
+    private IEnumerator CoHideNotice(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        m_Notice.Active = false;
     }
 
     private void FinishGrowUpDirection()

@@ -107,6 +107,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     {
         m_whileShown.Clear();
         FinishGrowUpDirection();
+        m_Notice.Active = false;
         Uniques.ClearUniquePetTag();
         Store.SetFilter(m_previousFilter, doSort: false);
         Store.SortForced = true;
