@@ -11,16 +11,14 @@ namespace Tests;
 /// </summary>
 internal static partial class ScreenText
 {
-    /// <summary>Whether the screen that all else lies on is the play screen.</summary>
-    public static bool IsPlayScreen(List<Widget> widgets) => !widgets.Exists(IsBackdrop);
-
+    /// <summary>Nothing on the play screen: fights and clocks move it, and its widgets have tests of their own.</summary>
     public static List<string> Describe(List<Widget> widgets)
     {
         var lines = new List<string>();
         var line = new StringBuilder();
         var (unit, last) = ((SceneObject?)null, default(Rect));
         var first = widgets.FindLastIndex(IsBackdrop);
-        foreach (var widget in first < 0 ? widgets.Where(IsSteady) : widgets.Skip(first))
+        foreach (var widget in first < 0 ? [] : widgets[first..])
         {
             if (widget.Floats || widget.IsClipped || IsInEveryPage(widget.Node) || Tell(widget) is not { Length: > 0 } told)
                 continue;
@@ -44,11 +42,6 @@ internal static partial class ScreenText
 
     /// <summary>What lies behind it cannot be used: a page, a window, a tutorial's mask, but no message that goes by itself.</summary>
     private static bool IsBackdrop(Widget widget) => ScreenCheck.IsBackdrop(widget) && widget.Node.GetBelow<Control>().Exists();
-
-    /// <summary>The parts of the play screen that no fight and no clock moves.</summary>
-    private static bool IsSteady(Widget widget) =>
-        widget.Node.GetAbove<UI_QuestPartyList>().Exists() || widget.Node.GetAbove<UI_EventMenu>().Exists() ||
-        (widget.Node.GetAbove<UI_PlayButtonSystem>().Exists() && widget.Node.GetAbove<UI_ButtonState>().Exists());
 
     /// <summary>The buttons of the top bar; its title and the player's money are news.</summary>
     private static bool IsInEveryPage(SceneObject node) =>

@@ -10,9 +10,6 @@ public sealed partial class Walk
     private readonly List<string> pictures = [];
     private readonly List<string> screenFaults = [];
 
-    /// <summary>What the play screen told when the walk began.</summary>
-    private List<string> firstSeen = [];
-
     /// <summary>Off where a walk passes by many screens that other walks look at.</summary>
     public bool NotesScreens { get; set; } = true;
 
@@ -31,16 +28,13 @@ public sealed partial class Walk
     /// <summary>The visible widgets as an indented tree, with their places and texts.</summary>
     public static string Tree() => VisibleWidgets.Describe();
 
-    /// <summary>Of the play screen only what has changed since the walk began: many walks keep pictures of it.</summary>
     private void NoteSeen(string picture, List<Widget> widgets)
     {
         if (!NotesScreens || WalkSetup.NameSuffix != "" || FreshProcess.Source == "")
             return;
 
-        var lines = ScreenText.Describe(widgets);
-        if (ScreenText.IsPlayScreen(widgets))
-            firstSeen.ForEach(line => lines.Remove(line));
-        SeenFile.Of(Name).Add(picture, lines);
+        if (ScreenText.Describe(widgets) is { Count: > 0 } lines)
+            SeenFile.Of(Name).Add(picture, lines);
     }
 
     /// <returns>Its file; null without a display.</returns>

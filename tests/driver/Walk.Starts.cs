@@ -47,7 +47,6 @@ public sealed partial class Walk
                 walk.Server.Give(other);
             walk.Server.Give(character ??= new());
             walk.LogIn(character.Serial);
-            walk.firstSeen = ScreenText.Describe(VisibleWidgets.Now());
             return walk;
         }
         catch
