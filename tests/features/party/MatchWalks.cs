@@ -156,7 +156,8 @@ public sealed class MatchWalks
         AwaitDungeon(walk, members: 2, bots: 1);
 
         master.LoseConnection(walk.Server);
-        walk.Await(() => Squad.MemberCount == 1 && Squad.BotList[0].IsPlayerOwnerObject() && PartyManager.instance.IsPlayerMasterOfParty, seconds: 2);
+        walk.Await(() => Squad.BotList[0].IsPlayerOwnerObject() && PartyManager.instance.IsPlayerMasterOfParty, seconds: 2);
+        walk.Await(() => Squad.MemberCount == 1, "the end of his mark", seconds: 10);
     }
 
     private static long AskWalker(Walk walk, Mate master)

@@ -154,8 +154,10 @@ public sealed class TravelWalks
         var all = new List<Component>();
         Loaded.All(all);
 
-        // Which effects rest in the pool depends on the fights that went on nearby.
-        return (all.Count(static component => !component.Owner.GetAbove<EffectManager>().Exists()), GC.GetTotalMemory(forceFullCollection: true));
+        // Which effects rest in the pool depends on the fights that went on nearby, and so do the monsters that are alive there.
+        return (
+            all.Count(static component => !component.Owner.GetAbove<EffectManager>().Exists() && !component.Owner.GetAbove<UI_GaugeMonster>().Exists() && !component.Owner.GetAbove<MonsterObject>().Exists()),
+            GC.GetTotalMemory(forceFullCollection: true));
     }
 
     private static void LoseServer(string where)

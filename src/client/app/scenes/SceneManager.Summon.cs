@@ -46,7 +46,13 @@ public sealed partial class SceneManager
         var box = UI_BMessageBox.ShowOkCancel(
             TextEnum.PVP_OK.Text(), TextDataTable.instance.GetTextFormat(TextEnum.CHANNEL_TEXT_34, characterNick, channel));
         if (box.Exists())
-            box.OnOK = () => AskForRoom(FieldSerial, target!, hasRoom => CallIfRoom(hasRoom));
+        {
+            box.OnOK = () =>
+            {
+                m_SummonCharacterLastTime[characterNumber] = Clock.UnscaledTime;
+                AskForRoom(FieldSerial, target!, hasRoom => CallIfRoom(hasRoom));
+            };
+        }
         return true;
 
         bool Refuse(Action tell)
@@ -60,10 +66,10 @@ public sealed partial class SceneManager
         {
             if (!hasRoom)
             {
+                m_SummonCharacterLastTime.Remove(characterNumber);
                 Notice(TextEnum.CHANNEL_TEXT_35);
                 return;
             }
-            m_SummonCharacterLastTime[characterNumber] = Clock.UnscaledTime;
             PacketFlow.CS_SummonFriend(userNumber, characterNumber, type);
             if (useMsgBox)
                 UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_15.Text(characterNick));

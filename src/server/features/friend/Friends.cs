@@ -129,7 +129,7 @@ internal sealed class Friends : Feature
         List<Relation> known = [.. lists.Friends, .. lists.Sent, .. lists.Received];
         var strangers =
             from other in World.Accounts.CharactersIn(own.Realm)
-            where other.Account != own.Account && other.Profile.DeleteTime == 0 && !Has(known, other)
+            where other.Account != own.Account && other.Profile.DeleteTime == 0 && !Has(known, other) && !Residents.Includes(World, other)
             orderby World.PlayerOf(other) is null, Math.Abs(other.Level - own.Level)
             select other;
         var count = Tables.Config(CommonConfigData.Keys.MaxFriendRecommendCount).IntValue;
