@@ -43,6 +43,7 @@ public sealed record ColorTable(string Path)
         new("maps/Preplay_01/Colors") { Shadows = Look.Hex("74689A"), Lights = Look.Hex("9A8266"), Saturation = 1.14f, Contrast = 1.12f },
         new("maps/Dungeon_Crypt/Colors") { Shadows = Look.Hex("66847E"), Lights = Look.Hex("808482"), Saturation = 0.72f, Contrast = 1.1f, Brightness = 0.86f },
         new("maps/Dungeon_Forge/Colors") { Shadows = Look.Hex("8E6E72"), Lights = Look.Hex("8A8078"), Saturation = 0.78f, Contrast = 1.1f, Brightness = 0.86f },
+        new("maps/Dungeon_Duel/Colors") { Shadows = Look.Hex("7C7080"), Lights = Look.Hex("908472"), Saturation = 1.04f, Contrast = 1.08f },
         new("maps/Dungeon_Raid/Colors") { Shadows = Look.Hex("88646C"), Lights = Look.Hex("8C8078"), Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.9f },
         new("maps/Dungeon_Arena/Colors") { Shadows = Look.Hex("786E94"), Lights = Look.Hex("8C8478"), Saturation = 1.1f, Contrast = 1.1f },
     ];

@@ -47,6 +47,9 @@ public sealed class Hall(int seed)
     /// <summary>What stands on a pillar at the rooms' corners.</summary>
     public required Shape Lamp { get; init; }
 
+    /// <summary>Rows of seats around the floor, with people of both realms.</summary>
+    public int Tiers { get; init; }
+
     private Vector2[] Lamps => field ??=
     [
         .. from room in Rooms
@@ -59,7 +62,7 @@ public sealed class Hall(int seed)
     {
         var slabs = Squares(Slab).Where(IsFloor).ToList();
         Write(folder, "Ground", slabs.Select(middle => (middle, Paving(middle))));
-        Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. Lamps.Select(place => (place, Pillar(place)))]);
+        Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. Lamps.Select(place => (place, Pillar(place))), .. Squares(Slab).Where(place => TierAt(place) is > 0 and var tier && tier <= Tiers).Select(place => (place, Seat(place)))]);
         Write(folder, "Around", Squares(DeepCell).Select(middle => (middle, Surroundings(middle))));
     }
 
@@ -117,6 +120,24 @@ public sealed class Hall(int seed)
         return edges.Paint(Lit);
     }
 
+    private int TierAt(Vector2 place) => (int)MathF.Floor(DistanceTo(place) / Slab);
+
+    /// <summary>Each row is higher than the one before it.</summary>
+    private Shape Seat(Vector2 place)
+    {
+        var top = 0.5f + TierAt(place) * 1.1f;
+        var seat = Shape.Block(Slab + 0.02f, top - Level, Slab + 0.02f, Props.Darker(Stone, 0.62f + Chance(place, 1) * 0.16f)).Move(place.X, Level, place.Y).Paint(Lit);
+        return Chance(place, 2) < 0.72f ? seat.Add(Spectator(place, top)) : seat;
+    }
+
+    private Shape Spectator(Vector2 place, float ground)
+    {
+        var (cloth, skin) = (Props.Darker(place.X < 0 ? Look.Hex("B84434") : Look.Hex("3C8C64"), 0.7f + Chance(place, 3) * 0.5f), Look.Hex(Chance(place, 4) < 0.5f ? "E0B48C" : "B88460"));
+        return Shape.Loft(6, new Ring(0, 0.42f, cloth), new Ring(0.75f, 0.34f, cloth), new Ring(1.15f, 0.14f, cloth))
+            .Add(Shape.Ball(skin).Scale(0.24f).Move(0, 1.36f, 0))
+            .Scale(0.9f + Chance(place, 5) * 0.25f).Move(place.X + Chance(place, 6) - 0.5f, ground, place.Y + Chance(place, 7) - 0.5f);
+    }
+
     private Shape Pillar(Vector2 place) => new Shape()
         .Add(Shape.Block(1.5f, 2.2f - Level, 1.5f, Props.Darker(Stone, 0.7f), 0.8f).Move(0, Level, 0), Shape.Block(1.6f, 0.35f, 1.6f, Inlay, 1.08f).Move(0, 2.2f, 0))
         .Move(place.X, 0, place.Y).Paint(Lit).Add(Lamp.Copy().Move(place.X, 2.55f, place.Y));
@@ -131,7 +152,7 @@ public sealed class Hall(int seed)
         var number = (int)(Chance(middle, 9) * 10_000);
         if (distance > 22 && Chance(middle, 10) < 0.55f)
             shape.Add(Cliff(middle, number, distance));
-        else if (distance is > 5 and < 22 && Chance(middle, 10) < 0.075f)
+        else if (distance < 22 && distance > 5 + Tiers * Slab && Chance(middle, 10) < 0.075f)
             shape.Add(Growth(number).Scale(0.7f + distance / 16).Turn(0, number, 0).Move(middle.X, Level, middle.Y));
         return shape;
     }

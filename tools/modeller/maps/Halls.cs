@@ -8,6 +8,7 @@ public static class Halls
         ["Dungeon_Forge"] = Forge,
         ["Dungeon_Crypt"] = Crypt,
         ["Dungeon_Arena"] = Arena,
+        ["Dungeon_Duel"] = Ring,
         ["Dungeon_Raid"] = Lair,
     };
 
@@ -51,6 +52,21 @@ public static class Halls
         Lamplight = Look.Hex("E8D0FF"),
         Growth = static number => Props.Crystals(Look.Marsh, number).Scale(3, 4.5f, 3),
         Lamp = Flame("E0B8FF"),
+    };
+
+    /// <summary>A ring of sand among the seats of both realms.</summary>
+    private static Hall Ring() => new(57)
+    {
+        Rooms = [new(0, 0, 14, 14, 9)],
+        Bridges = [],
+        Tiers = 4,
+        Stone = Look.Hex("94887C"),
+        Inlay = Look.Hex("74443C"),
+        Rock = Look.Hex("4C3C40"),
+        Deep = (Look.Hex("241C28"), Look.Hex("6C4C48")),
+        Lamplight = Look.Hex("FFD890"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2, 3, 2),
+        Lamp = Flame("FFC050"),
     };
 
     /// <summary>A landing, and the lair of something large, above embers.</summary>

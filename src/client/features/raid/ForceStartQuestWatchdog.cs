@@ -6,7 +6,11 @@ public sealed class ForceStartQuestWatchdog
     private readonly Subscriptions m_Subscriptions = new();
     private int m_IdleSeconds;
 
-    private static bool IsOutOfBossZone => FieldManager.instance.FieldBoss is var boss && boss.Exists() && boss.m_zone.Exists()
+    private static MonsterObject? Boss => FieldManager.instance.FieldBoss is var boss && boss.Exists()
+        ? boss
+        : MonsterManager.instance.MonstersByFieldObjectID.Values.FirstOrDefault(static monster => monster.LivingData is MonsterObjectData { Record.Type: E_MOB_TYPE.BOSS });
+
+    private static bool IsOutOfBossZone => Boss is var boss && boss.Exists() && boss.m_zone.Exists()
         && CharacterManager.instance.Player is var player && player.Exists() && !boss.m_zone.IsIncludedInZoneRange(player.Owner);
 
     private static bool IsIdle => UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Manual && QuestManager.instance.UserTargetQuest is null
