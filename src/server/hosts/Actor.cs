@@ -105,7 +105,7 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
         status = Status,
         stateCount = (ushort)States.Count,
         StateList = [.. States.Select(state => state.Describe(host.World.Clock.Now))],
-        idFriendFoe = (long)Realm,
+        idFriendFoe = host.Rules.SideOf(this),
         squadType = Squad.Type,
         squadKey = Squad.Key,
     };

@@ -84,6 +84,13 @@ internal sealed class Hosts : Feature
         World.Raise(new Deed(actor.Character, DeedKind.Entered, host.Map.SceneID));
     }
 
+    /// <summary>He may be there no longer: his client tells him, and joins his last field.</summary>
+    public void Expel(Player player)
+    {
+        Leave(player);
+        player.Send(new SC_LeaveField { eResult = E_RESULT.REASON_LEAVE_KICK });
+    }
+
     private void FinishLoading(Player player, CS_HostLoadingComplete request)
     {
         var early = player.Actor is { MayStillLoad: true } actor ? actor : null;

@@ -46,6 +46,7 @@ public sealed record ColorTable(string Path)
         new("maps/Dungeon_Duel/Colors") { Shadows = Look.Hex("7C7080"), Lights = Look.Hex("908472"), Saturation = 1.04f, Contrast = 1.08f },
         new("maps/Dungeon_Raid/Colors") { Shadows = Look.Hex("88646C"), Lights = Look.Hex("8C8078"), Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.9f },
         new("maps/Dungeon_Arena/Colors") { Shadows = Look.Hex("786E94"), Lights = Look.Hex("8C8478"), Saturation = 1.1f, Contrast = 1.1f },
+        new("maps/Guild_Hall/Colors") { Shadows = Look.Hex("74789A"), Lights = Look.Hex("948670"), Saturation = 1.1f, Contrast = 1.08f },
     ];
 
     public void Save(string content)

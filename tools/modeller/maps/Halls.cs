@@ -10,6 +10,7 @@ public static class Halls
         ["Dungeon_Arena"] = Arena,
         ["Dungeon_Duel"] = Ring,
         ["Dungeon_Raid"] = Lair,
+        ["Guild_Hall"] = Guild,
     };
 
     /// <summary>Eight-sided floors above a lake of molten slag.</summary>
@@ -81,6 +82,20 @@ public static class Halls
         Lamplight = Look.Hex("FF9C70"),
         Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2.2f, 3.4f, 2.2f),
         Lamp = Flame("FF8840"),
+    };
+
+    /// <summary>Bright floors above the clouds at night: a court, the hall with an arena and a feast room at its sides, and the place of the trophies.</summary>
+    private static Hall Guild() => new(43)
+    {
+        Rooms = [new(0, -34, 10, 10, 5), new(0, 0, 16, 14, 5), new(-40, 0, 14, 14, 9), new(40, 0, 12, 12, 3), new(0, 44, 16, 16, 9)],
+        Bridges = [new(0, -18, 4, 8), new(-22, 0, 8, 4), new(22, 0, 8, 4), new(0, 20, 4, 10)],
+        Stone = Look.Hex("B0A08C"),
+        Inlay = Look.Hex("8C5C3C"),
+        Rock = Look.Hex("3C4868"),
+        Deep = (Look.Hex("283860"), Look.Hex("7C94D0")),
+        Lamplight = Look.Hex("FFD890"),
+        Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2.4f, 3.2f, 2.4f),
+        Lamp = Flame("FFC878"),
     };
 
     private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))

@@ -5,9 +5,6 @@ internal sealed partial class FieldBosses
 {
     private const E_SQUAD_TYPE BossSquad = E_SQUAD_TYPE.NORMAL_FIELD_BOSS_SUQAD;
 
-    /// <summary>Seconds from one order to the next.</summary>
-    private const double AttackPause = 2.5, SkillPause = 4;
-
     public static bool HasEnemyBoss(PlayerActor player) => player.Host.State<Stage>().Fights.Exists(fight => player.IsEnemyOf(fight.Boss));
 
     private static Fight? FightOf(Actor boss) => boss is Monster ? boss.Host.State<Stage>().Fights.Find(fight => fight.Boss == boss) : null;
@@ -36,29 +33,6 @@ internal sealed partial class FieldBosses
 
         player.JoinSquad(E_SQUAD_TYPE.NONE, 0);
         World.Get<Parties>().Regroup(player);
-    }
-
-    /// <summary>A boss picks no attack in a client: all who see it are told the same one.</summary>
-    private void Command(Fight fight)
-    {
-        var boss = fight.Boss;
-        if (fight.IsOn != boss.Target is not null)
-        {
-            fight.IsOn = !fight.IsOn;
-            boss.Host.Broadcast(new SC_BossBattlePos { actorId = boss.Id, isBattleState = fight.IsOn });
-            boss.Host.Broadcast(new SC_ActorChangeAttackTarget { actorId = boss.Id, targetActorId = boss.Target?.Body.Id ?? 0 });
-        }
-        if (boss.Target is not { } target || Clock.Now < fight.NextOrder)
-            return;
-
-        var ready = boss.UsableLevels().Where(level => boss.Cooldowns.GetValueOrDefault(level) <= Clock.Now).ToArray();
-        if (ready.Length == 0)
-            return;
-
-        var chosen = ready[World.Random.Next(ready.Length)];
-        boss.Cooldowns[chosen] = Clock.Now.AddSeconds(chosen.CoolDown);
-        fight.NextOrder = Clock.Now.AddSeconds(chosen.CoolDown > 0 ? SkillPause : AttackPause);
-        boss.Zone.SendToViewers(new SC_ActorUseSkillCommand { actorId = boss.Id, targetActorId = target.Body.Id, skillLevelIndex = chosen.Index, skillUid = ++fight.Orders });
     }
 
     private FieldBossRewardData? PrizeFor(Fight fight, long damage) => Tables.Rows<FieldBossRewardData>()
@@ -123,9 +97,6 @@ internal sealed partial class FieldBosses
         /// <summary>By character number.</summary>
         public Dictionary<long, long> Damage { get; } = [];
 
-        /// <summary>The clients were last told that the boss fights.</summary>
-        public bool IsOn { get; set; }
-        public DateTime NextOrder { get; set; }
-        public uint Orders { get; set; }
+        public BossOrders Orders { get; } = new(Boss);
     }
 }

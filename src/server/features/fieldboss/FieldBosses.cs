@@ -50,7 +50,7 @@ internal sealed partial class FieldBosses : Feature
             Turn(host, stage);
         if (!stage.HasBegun && Clock.Now >= stage.Opening?.Open)
             Begin(host, stage);
-        stage.Fights.ForEach(Command);
+        stage.Fights.ForEach(static fight => fight.Orders.Give());
     }
 
     /// <summary>Ends the fights that are still on, and announces the next opening.</summary>

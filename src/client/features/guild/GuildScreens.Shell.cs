@@ -1,1 +1,0 @@
-public partial class UI_GuildAgit_Member : UIPopup;

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine;
+using Server;
+
+namespace Tests;
+
+/// <summary>The master of a guild shows himself around its hall.</summary>
+public class GuildHallWalks
+{
+    private const uint Boss = 101;
+
+    [Fact]
+    public void A_master_eats_competes_and_fights_a_boss_in_the_hall() => Walk.Run(GuildHall);
+
+    private static void GuildHall()
+    {
+        using var walk = Walk.InField(new()
+        {
+            Class = E_CHARACTER_INDEX.MAGE,
+            Level = 15,
+            Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, 720001), Reward.Of(E_REWARD_TYPE.ITEM, 2, 720002)],
+        });
+        var field = SceneManager.instance.CurrentScene!.SceneID;
+        walk.Server.Run(Found);
+        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        Enter(walk);
+        walk.Keep("Hall");
+
+        // The feast room: the bar comes and goes.
+        MoveTo(walk, new(40, 0, 0));
+        var bar = walk.Await<UI_GuildAgit_Inventory>();
+        walk.StepSeconds(1);
+        walk.Press(((UI_GuildAgit_InventorySlot)Walk.Row(bar.m_ScrollView, 0)).m_ItemSlotHolder);
+        walk.Await<UI_GuildAgitItemTooltip>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Feast");
+        walk.Press("UseItem");
+        walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Any(static state => state.StateData.Index == 660113));
+
+        // Only who stays in the arena takes part.
+        MoveTo(walk, new(-40, 0, 0));
+        walk.Await(() => !bar.Owner.Active);
+        walk.Await(() => walk.Player.IdFriendFoe == walk.Player.CharacterData.CharacterNumber, "the arena", seconds: 5);
+        walk.Keep("Arena");
+        MoveTo(walk, new(0, 0, 38));
+        walk.Await(() => walk.Player.IdFriendFoe == UserDataStorage.GuildInfo.Value.GetGuildSerial(), "peace", seconds: 5);
+
+        UI_UseItemAmountManualPopup.TryUseItem(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(720001), "", 0);
+        walk.Await(() => FieldManager.instance.FieldBoss.Exists(), seconds: 10);
+        walk.Await<UI_RemainTime>();
+        Assert.Equal("1/3", GuildHallManager.instance.GuildHallRaidCountText);
+        walk.StepSeconds(2);
+        walk.Hold(Key.Space, 3);
+        walk.Keep("Boss");
+        walk.Server.Run(static world => world.Players.Single().Actor!.Host.Find(Boss)!.Health = 1);
+        walk.Hold(Key.Space, () => walk.Await(() => UIManager.instance.Get<UI_DungeonPartyRaidResult>().Exists(), seconds: 20));
+        walk.StepSeconds(1);
+        walk.Keep("Banner");
+        walk.Await<UI_GuildRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        walk.Press("ShowRanking");
+        walk.StepSeconds(0.5);
+        walk.Keep("Ranking");
+        walk.Press("RankingOk");
+        walk.StepSeconds(0.3);
+        walk.Press("RaidOk");
+
+        walk.StepSeconds(1);
+        walk.Press("UI_PlayButtonSystem/Exit");
+        walk.Press("Leave");
+        walk.StepSeconds(0.5);
+        walk.Keep("Exit");
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == field && !ClientLoading.IsLoading);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        Enter(walk);
+    }
+
+    private static void Enter(Walk walk)
+    {
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        walk.Press("EnterHall");
+        walk.Await(() => SceneManager.instance.IsGuildHallScene() && !ClientLoading.IsLoading);
+        walk.AwaitField();
+        walk.StepSeconds(2);
+    }
+
+    private static void Found(global::Server.World world)
+    {
+        var player = world.Players[0];
+        world.Get<GuildJoining>().Found(player.Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+        world.Get<Guilds>().SendAll(player);
+    }
+
+    private static void MoveTo(Walk walk, Vector3 place)
+    {
+        var steering = (PlayerController)walk.Player.Controllers.BController;
+        Assert.True(steering.StartNavigationByIntersectPosition(place, out _));
+        walk.Await(() => ((walk.Player.Owner.Position - place) with { Y = 0 }).Length() < 1, $"the walk to {place}", seconds: 30);
+    }
+}
