@@ -7,8 +7,6 @@ namespace Tests;
 /// <summary>The master of a guild shows himself around its hall.</summary>
 public class GuildHallWalks
 {
-    private const uint Boss = 101;
-
     [Fact]
     public void A_master_eats_competes_and_fights_a_boss_in_the_hall() => Walk.Run(GuildHall);
 
@@ -52,17 +50,17 @@ public class GuildHallWalks
         walk.StepSeconds(2);
         walk.Hold(Key.Space, 3);
         walk.Keep("Boss");
-        walk.Server.Run(static world => world.Players.Single().Actor!.Host.Find(Boss)!.Health = 1);
-        walk.Hold(Key.Space, () => walk.Await(() => UIManager.instance.Get<UI_DungeonPartyRaidResult>().Exists(), seconds: 20));
+        walk.Server.Run(Win);
+        walk.Await<UI_DungeonPartyRaidResult>();
         walk.StepSeconds(1);
         walk.Keep("Banner");
         walk.Await<UI_GuildRaidResultReward>();
         walk.StepSeconds(1);
         walk.Keep("Result");
-        walk.Press("ShowRanking");
+        walk.Press("Ranking");
         walk.StepSeconds(0.5);
         walk.Keep("Ranking");
-        walk.Press("RankingOk");
+        walk.Press("Ok");
         walk.StepSeconds(0.3);
         walk.Press("RaidOk");
 
@@ -93,6 +91,15 @@ public class GuildHallWalks
         var player = world.Players[0];
         world.Get<GuildJoining>().Found(player.Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
         world.Get<Guilds>().SendAll(player);
+    }
+
+    /// <summary>With figures that are the same each time.</summary>
+    private static void Win(global::Server.World world)
+    {
+        var hero = world.Players.Single().Actor!;
+        var raid = ((HallRules)hero.Host.Rules).Raid!;
+        (raid.FiguresOf(hero).Dealt, raid.FiguresOf(hero).Taken) = (10_000 - raid.Boss.Health, 400);
+        world.Get<Vitals>().Hurt(raid.Boss, hero, raid.Boss.Health, isShown: false);
     }
 
     private static void MoveTo(Walk walk, Vector3 place)

@@ -3,7 +3,7 @@ using Engine;
 // The boss that the guild calls into its hall.
 public sealed partial class GuildHallManager
 {
-    private readonly RaidRankingDataCollection m_RaidRankingDataCollection = new();
+    private readonly RaidMembers m_RaidMembers = new();
 
     public FIELD_STATE CurrentState { get; private set; }
     public RemainTime CurrentStateRemainTime { get; private set; }
@@ -11,13 +11,8 @@ public sealed partial class GuildHallManager
     /// <summary>Of the boss that is in the hall; null without one.</summary>
     public GuildBossRuleData? CurrentGuildBossRuleData { get; private set; }
 
-    public E_GUILD_HALL_RAID_RESULT RaidResult { get; private set; }
-    public uint RaidBattleSeconds { get; private set; }
-    public FieldBossRewardGrade RaidGrade { get; private set; }
-
-    /// <summary>In percent.</summary>
-    public int RaidRating { get; private set; }
-    public Reward RaidReward { get; private set; }
+    /// <summary>Of the last fight, until its result has been seen.</summary>
+    public SC_GuildHallRaidResult? LastRaid { get; private set; }
 
     private static MovieSceneManager Movies => MovieSceneManager.instance;
 
@@ -38,20 +33,13 @@ public sealed partial class GuildHallManager
             UIManager.instance.Delete<UI_RemainTime>();
     }
 
-    public RaidRankingDataCollection GetRaidRankingDataCollection() => m_RaidRankingDataCollection;
-
-    public void ClearRaidRankingData()
-    {
-        m_RaidRankingDataCollection.Clear();
-        (RaidRating, RaidGrade, RaidResult, RaidBattleSeconds, RaidReward) = (0, FieldBossRewardGrade.NONE, E_GUILD_HALL_RAID_RESULT.NONE, 0, default);
-    }
+    public void ClearRaidRankingData() => LastRaid = null;
 
     public void OnSC_GuildHallRaidResult(SC_GuildHallRaidResult reply)
     {
         UIManager.instance.Delete<UI_GuildRaidResultReward>();
-        UIManager.instance.Delete<UI_GuildRaidResultRanking>();
-        (RaidResult, RaidBattleSeconds, RaidGrade, RaidRating, RaidReward) = (reply.raidResult, reply.elapsedSec, reply.grade, reply.rating, reply.reward);
-        m_RaidRankingDataCollection.Fill(reply.users);
+        UIManager.instance.Delete<UI_DungeonPartyRaidResultRanking>();
+        LastRaid = reply;
 
         var movie = MovieOf(reply.raidResult switch
         {
@@ -72,13 +60,41 @@ public sealed partial class GuildHallManager
         var banner = UIManager.instance.GetOrNew<UI_DungeonPartyRaidResult>();
         banner.Completed.Clear();
         banner.Completed.Add(ShowRaidResultUI);
-        banner.UpdateView(RaidResult);
+        banner.UpdateView(LastRaid?.raidResult ?? E_GUILD_HALL_RAID_RESULT.NONE);
     }
 
     public void ShowRaidResultUI()
     {
         UIManager.instance.Delete<UI_DungeonPartyRaidResult>();
-        UIManager.instance.Open<UI_GuildRaidResultReward>().UpdateView();
+        if (LastRaid is { } raid)
+            UIManager.instance.Open<UI_GuildRaidResultReward>().UpdateView(raid, OutcomeOf(raid));
+    }
+
+    /// <summary>Whoever is no member any more is left out.</summary>
+    private RaidOutcome OutcomeOf(SC_GuildHallRaidResult raid)
+    {
+        m_RaidMembers.Clear();
+        foreach (var user in raid.users)
+        {
+            if (UserDataStorage.GuildInfo.Value.GetInfo((long)user.charNo) is not { } member)
+                continue;
+            m_RaidMembers.Add(new PartyRaidMemberInformation
+            {
+                CharacterNumber = member.charNo,
+                CharacterTableIndex = member.charIndex,
+                CharacterName = member.char_nick,
+                RaidRankingInfo =
+                {
+                    Score = user.score,
+                    AttackDamageAmount = user.attackDamageAmount,
+                    AttackedDamageAmount = user.attackedDamageAmount,
+                    HealAmount = user.healAmount,
+                    DeathCount = user.deathCount,
+                },
+            });
+        }
+        m_RaidMembers.Rank([.. raid.users.Select(static user => (long)user.charNo)]);
+        return new(m_RaidMembers.Ranked, null, raid.rating, (PartyRaidResult)raid.raidResult, $"{raid.elapsedSec / 60:00}:{raid.elapsedSec % 60:00}");
     }
 
     private static MovieSceneData? MovieOf(int? index) => index is { } known ? MovieSceneDataTable.instance.GetMovieSceneFromPool(known) : null;

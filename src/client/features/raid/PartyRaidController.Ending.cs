@@ -86,8 +86,8 @@ public sealed partial class PartyRaidController
     private void ShowReward(PartyRaidResult raidResult)
     {
         if (Scenes.IsDungeonPartyRaidScene())
-            Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(m_Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult));
+            Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(m_Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
         else if (Scenes.IsEternalSanctumGuildScene())
-            Screens.New<UI_EternalSanctum_Reward>().UpdateView(new(m_Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult));
+            Screens.New<UI_EternalSanctum_Reward>().UpdateView(new(m_Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
     }
 }

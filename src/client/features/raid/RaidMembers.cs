@@ -58,6 +58,8 @@ public sealed class RaidMembers
         });
     }
 
+    public void Add(PartyRaidMemberInformation member) => m_Members[member.CharacterNumber] = member;
+
     /// <summary>To be called when the scores of these members have changed.</summary>
     public void Rank(IReadOnlyList<long> characterNumbers)
     {

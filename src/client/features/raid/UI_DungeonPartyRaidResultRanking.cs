@@ -13,7 +13,7 @@ public sealed class UI_DungeonPartyRaidResultRanking : UIPopup
     public void UpdateView(RaidOutcome outcome)
     {
         ResultObjects.ShowOnly((int)outcome.RaidResult - (int)PartyRaidResult.CLEARED);
-        m_TextPlayTime.Text = FieldManager.instance.PartyRaidController.ResultInfo.GetPlayTimeString();
+        m_TextPlayTime.Text = outcome.PlayTime;
         m_ScrollView.SetData(outcome.Members);
     }
 

@@ -1,0 +1,19 @@
+using RatingTypes = IndunRulePartyRaidData.RatingTypes;
+
+/// <summary>The end of a fight against the boss of the guild's hall.</summary>
+public sealed class UI_GuildRaidResultReward : RaidResultReward
+{
+    public void UpdateView(SC_GuildHallRaidResult raid, RaidOutcome outcome)
+    {
+        ShowOutcome(outcome, raid.grade == FieldBossRewardGrade.NONE ? null : (RatingTypes)(FieldBossRewardGrade.S - raid.grade));
+        RewardSlotHolder.UpdateView(raid.reward.amount > 0 ? RewardItem.CreateRewardItem(raid.reward, CharacterManager.instance.SelectedCharacterIndex.Value) : null);
+    }
+
+    public void OnClickConfirm() => Close();
+
+    public override void Close()
+    {
+        base.Close();
+        GuildHallManager.instance.ClearRaidRankingData();
+    }
+}

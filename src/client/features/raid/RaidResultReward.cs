@@ -1,0 +1,106 @@
+using Engine;
+using RatingTypes = IndunRulePartyRaidData.RatingTypes;
+
+/// <summary>How a raid ended.</summary>
+/// <param name="Members">The best first.</param>
+/// <param name="Rating">In per cent.</param>
+public sealed record RaidOutcome(List<PartyRaidMemberInformation> Members, RewardResultData? Reward, byte Rating, PartyRaidResult RaidResult, string PlayTime)
+{
+    /// <summary>Missing when the server did not list the player.</summary>
+    public PartyRaidMemberInformation? Own => Members.Find(static member => member.IsPlayer);
+}
+
+/// <summary>What every raid says at its end: the player's figures, the best of those who fought, and the grade that they have reached.</summary>
+public abstract class RaidResultReward : UIPopup
+{
+    private RaidOutcome? m_Outcome;
+
+    public SceneObject[] ResultObjects = [];
+    public Label TextPlayTime;
+
+    public Label TextRankingNumber;
+    public SceneObject ImageRankingTop;
+    public Label TextRankingScoreRatio;
+
+    /// <summary>Damage, healing, damage taken and deaths.</summary>
+    public Label[] TextRankingValues = [];
+
+    /// <summary>S, A, B and C.</summary>
+    public SceneObject[] TextRatingGrades = [];
+    public SceneObject EffectA;
+    public SceneObject EffectS;
+    public Label TextRatingValue;
+    public Image ImageRatingValue;
+    public UI_ItemSlotHolder RewardSlotHolder;
+
+    /// <summary>Score, damage, healing and damage taken.</summary>
+    public UI_RaidBestMember[] BestMembers = [];
+
+    /// <summary>The ranking lies in the same place.</summary>
+    public void OnClickRanking()
+    {
+        if (m_Outcome is not { } outcome)
+            return;
+
+        Owner.Active = false;
+        var ranking = UIManager.instance.New<UI_DungeonPartyRaidResultRanking>();
+        ranking.OnClosed.Add(() => Owner.Active = true);
+        ranking.UpdateView(outcome);
+    }
+
+    /// <param name="grade">Null for none.</param>
+    protected void ShowOutcome(RaidOutcome outcome, RatingTypes? grade)
+    {
+        m_Outcome = outcome;
+        ResultObjects.ShowOnly((int)outcome.RaidResult - (int)PartyRaidResult.CLEARED);
+        TextPlayTime.Text = outcome.PlayTime;
+        (TextRatingValue.Text, ImageRatingValue.Amount) = ($"{outcome.Rating}%", outcome.Rating / 100f);
+        TextRatingGrades.ShowOnly((int?)grade ?? -1);
+        (EffectA.Active, EffectS.Active) = (grade == RatingTypes.A, grade == RatingTypes.S);
+        if (outcome.Own is { } own)
+        {
+            ShowOwn(own.RaidRankingInfo);
+            ShowBest(outcome.Members, own);
+        }
+    }
+
+    private void ShowOwn(RaidRankingInformation own)
+    {
+        (TextRankingNumber.Text, ImageRankingTop.Active) = ($"{own.Ranking + 1}", own.Ranking == 0);
+        TextRankingScoreRatio.Text = $"{TextEnum.UI_DUNGEONPARTYRAIDRESULTREWARD_SCORE_RATIO.Text()}{own.ScoreRatio * 100:0}<size=14>%</size>";
+        foreach (var (label, value) in TextRankingValues.Zip((long[])[own.AttackDamageAmount, own.HealAmount, own.AttackedDamageAmount, own.DeathCount]))
+            label.Text = $"{value:n0}";
+    }
+
+    private void ShowBest(List<PartyRaidMemberInformation> members, PartyRaidMemberInformation own)
+    {
+        Func<RaidRankingInformation, long>[] figures =
+            [static member => member.Score, static member => member.AttackDamageAmount, static member => member.HealAmount, static member => member.AttackedDamageAmount];
+        foreach (var (row, figure) in BestMembers.Zip(figures))
+        {
+            // The player wins a tie.
+            var best = members.Prepend(own).MaxBy(member => figure(member.RaidRankingInfo))!;
+            var value = figure(best.RaidRankingInfo);
+            row.UpdateView(value > 0 ? best : null, value);
+        }
+    }
+}
+
+/// <summary>Who did most of something.</summary>
+public sealed class UI_RaidBestMember : BComponent
+{
+    public Image ImageJob;
+    public Label ServerName;
+    public Label TextName;
+    public Label TextValue;
+
+    /// <param name="member">Null when nobody did any.</param>
+    public void UpdateView(PartyRaidMemberInformation? member, long value)
+    {
+        ImageJob.Enabled = member is not null;
+        ImageJob.Sprite = member is null ? null : UtilCode.GetIconByCharacterClassEmblem(member.CharacterTableIndex);
+        ServerName.Text = member is null ? "" : DomainManager.instance.GetServerNameByCharacterNumber(member.CharacterNumber);
+        TextName.Text = member?.CharacterName ?? TextEnum.UI_DUNGEONPARTYRAIDRESULTREWARD_NONE.Text();
+        TextValue.Text = $"{value:n0}";
+    }
+}
