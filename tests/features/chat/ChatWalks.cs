@@ -391,7 +391,7 @@ public class ChatWalks
 
     private static void Confirm(Walk walk) => walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
 
-    private static void OpenWindow(Walk walk)
+    internal static void OpenWindow(Walk walk)
     {
         walk.Await(static () => Manager.IsEnable());
         var list = Simple.m_ScrollView.rectTransform;

@@ -16,6 +16,9 @@ public class GuildWalks
     [Fact]
     public void A_master_buys_a_feast_and_renames_the_guild() => Walk.Run(FeastAndRename);
 
+    [Fact]
+    public void Members_greet_each_other_and_an_expelled_one_is_told_where_he_stands() => Walk.Run(GreetAndBeExpelled);
+
     private static void JoinAGuild()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Gold = 5000 });
@@ -201,6 +204,51 @@ public class GuildWalks
         walk.Await(() => !bag.Exists());
         walk.StepSeconds(1);
         walk.Keep("Field");
+    }
+
+    private static void GreetAndBeExpelled()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        using var aldis = new ThinClient();
+        aldis.Play(walk.Server, new() { Serial = "a", Name = "Aldis", Level = 14, Cash = 100 });
+        Assert.Equal(E_RESULT.SUCCESSED, aldis.Ask<SC_GuildCreate>(new CS_GuildCreate { guildName = "Wolfpack", categoryArr = [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE] }).result);
+        walk.Server.Run(world =>
+        {
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolfpack")!, world.Players[0].Character);
+            return 0;
+        });
+        walk.Await(() => Guild.IsJoinedGuild());
+        walk.StepSeconds(1);
+        walk.Keep("Admitted");
+        var number = walk.Server.Run(world => world.Players.Find(player => player.Character.Name == "Aldis")!.Character.Number);
+        aldis.Dispose();
+        walk.StepSeconds(2);
+        using var again = new ThinClient();
+        again.LogIn(walk.Server, "a");
+        again.Enter(number);
+        walk.StepSeconds(2);
+        ChatWalks.OpenWindow(walk);
+        walk.Press("UI_Chat/GUILD");
+        walk.Press("m_GreetingButton");
+        Assert.Equal(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, again.Wait<SC_GuildMemberGreetingDelivery>().charNo);
+        walk.Press(UIManager.instance.Get<UI_Chat>()!.m_inputField);
+        walk.Type("Good evening!");
+        walk.Press(Key.Enter);
+        Assert.Equal("Good evening!", again.Wait<SC_ChatMessage>(line => line.chat.message.type != ChatMessageType.SYSTEM).chat.message.content);
+        walk.StepSeconds(0.5);
+        walk.Keep("Greeting");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        Press(walk, "Members");
+        walk.StepSeconds(0.5);
+        again.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
+        walk.StepSeconds(2);
+        walk.Keep("Expelled");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("After");
     }
 
     private static UI_GuildBoard_MemberItem Row(string name) => UIManager.instance.Owner.GetAllBelow<UI_GuildBoard_MemberItem>()

@@ -19,13 +19,14 @@ internal sealed class Interactables : Feature
 
     private static List<Interactable> On(MapHost host) => host.State<List<Interactable>>();
 
-    /// <summary>Guilds and sieges have no say here yet, so what depends on them is refused.</summary>
+    /// <summary>Sieges have no say here yet, so what depends on them is refused.</summary>
     private bool MayUse(PlayerActor player, Interactable thing) =>
         !player.IsDead && player.Position.DistanceTo(thing.Place.Position.ToPos3D()) <= thing.Row.InteractRange + ReachTolerance &&
         thing.Row.InteractConditionType switch
         {
             InteractConditionTypes.Anyone => true,
             InteractConditionTypes.Realm => thing.Row.InteractConditionValues is [var realm, ..] && realm == (int)player.Realm,
+            InteractConditionTypes.GuildMember => World.Get<Guilds>().Of(player.Character) is not null,
             InteractConditionTypes.QuestGroup =>
                 World.Get<Quests>().HasCompleted(player.Character, thing.Row.InteractConditionValues.ElementAtOrDefault((int)player.Realm - 1)),
             _ => false,
