@@ -22,7 +22,7 @@ public class EnumerationWidthTests
         """;
 
     private const string FourBytes = """
-        CharacterWingStateType D_COUPON E_AWAKEN_TRANSFORMATION_STATE E_CHARACTER_FORM E_CHARACTER_SOUL_SPHERE_SLOT
+        CharacterWingStateType ConflictPlayEvent D_COUPON E_AWAKEN_TRANSFORMATION_STATE E_CHARACTER_FORM E_CHARACTER_SOUL_SPHERE_SLOT
         E_GUILD_HALL_RAID_RESULT E_GUILD_NEWS_TYPE E_ITEM_SUB_TYPE E_LOGIN_MEM_TYPE E_LOGIN_SERVICE_ID E_MAP_TYPE E_MATCH_CMD
         E_MATCH_TYPE E_PRICE_TYPE E_RANK_INDEX E_REGION_ACTION E_REGION_TYPE E_RESULT E_REWARD_TYPE E_REWARD_WHY E_SPECIALIZE_SEQ
         FIELD_STATE HostObjective PartyRule PartyType PetSetType QUEST_CANCEL_REASON QUEST_TARGET
@@ -33,7 +33,7 @@ public class EnumerationWidthTests
     {
         var declared = typeof(Packet).Assembly.GetTypes().Where(type => type.IsEnum && !type.IsNested).ToLookup(type => type.Name);
         var wrong =
-            from list in new[] { (Names: OneByte, Width: 1), (Names: FourBytes, Width: 4) }
+            from list in new[] { (Names: OneByte, Width: 1), (Names: FourBytes, Width: 4), (Names: "RevengeMemoryState", Width: 2) }
             from name in list.Names.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)
             from type in declared[name]
             where WidthOf(type) != list.Width

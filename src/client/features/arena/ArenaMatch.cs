@@ -11,7 +11,7 @@ public sealed record ArenaPlayerChar(E_REALM Realm, E_REALM RealmAsTeam, long Ch
 public sealed record ArenaMatchOutcome(
     ArenaPlayerMatchResult Figures, ArenaMvp Mvp, int MatchTime, E_REALM WinRealm, bool IsInvalidGame, int PenaltyArenaCoin, int PenaltyRankScore, int LastPenaltyServerTime)
 {
-    public ArenaMatchOutcome(SC_ArenaPvpMatchResult notice) : this(
+    public ArenaMatchOutcome(SC_ArenaMatchResult notice) : this(
         notice.matchResult, notice.mvp, notice.matchTime, notice.winRealm, notice.isInvalidGame, notice.penaltyArenaCoin, notice.penaltyRankScore, notice.lastPenaltyServerTime)
     {
     }

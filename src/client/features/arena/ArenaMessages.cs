@@ -1,7 +1,7 @@
 using BNLib;
 
 // Both arenas have the same messages under ids of their own: here are their fields, and a class for each id stands in
-// ArenaPvpMessages.cs.
+// ArenaPvpMessages.cs and ArenaColosseumMessages.cs.
 
 public abstract partial class SC_ArenaUnknownError(CSID id) : Packet(id)
 {
@@ -189,6 +189,48 @@ public abstract partial class SC_ArenaPlayerReady(CSID id) : Packet(id)
     public ArenaCharHp[] actorHpArr = [];
 }
 
+/// <summary>Calls the own side to a place on the map.</summary>
+public abstract partial class CS_ArenaPosActionCmd(CSID id) : Packet(id)
+{
+    public ArenaPosActionCmdType actionCmd;
+    public Pos3D actionPos;
+}
+
+public abstract partial class SC_ArenaPosActionCmd(CSID id) : Packet(id)
+{
+    public E_RESULT result;
+    public uint actorId;
+    public E_REALM realm;
+    public ArenaPosActionCmdType actionCmd;
+    public Pos3D actionPos;
+}
+
+/// <summary>The player aims at somebody else, or no longer at anybody.</summary>
+public abstract partial class CS_ArenaTargetingCount(CSID id) : Packet(id)
+{
+    public uint targetActorId;
+    public uint unTargetActorId;
+    public ArenaTargetingStatusType status;
+}
+
+public abstract partial class SC_ArenaTargetingCount(CSID id) : Packet(id)
+{
+    public ArenaColosseumTargetingCount[] targetArr = [];
+}
+
+public abstract partial class SC_ArenaMatchResult(CSID id) : Packet(id)
+{
+    public E_RESULT eResult;
+    public ArenaPlayerMatchResult matchResult;
+    public ArenaMvp mvp;
+    public int matchTime;
+    public bool isInvalidGame;
+    public E_REALM winRealm;
+    public int lastPenaltyServerTime;
+    public int penaltyRankScore;
+    public int penaltyArenaCoin;
+}
+
 public abstract partial class SC_ArenaUpdatePrice(CSID id) : Packet(id)
 {
     public long charNo;
@@ -215,12 +257,6 @@ public abstract partial class SC_ArenaLeagueIndexUpdateInHost(CSID id) : Packet(
     public uint beforeLeagueIndex;
     public uint currentLeagueIndex;
 }
-
-/// <summary>Asks how the colosseum stands, before the player enters its lobby.</summary>
-public sealed class CS_ArenaColosseumPreEnterLobby() : CS_ArenaPreEnterLobby(CSID.CS_ArenaColosseumPreEnterLobby);
-
-/// <summary>The duel sends this one too.</summary>
-public sealed class CS_ArenaColosseumResponseReadyEnterScene() : CS_ArenaResponseReadyEnterScene(CSID.CS_ArenaColosseumResponseReadyEnterScene);
 
 /// <summary>Chooses which of the character's two ranks stands beside its name.</summary>
 public sealed partial class CS_ChangeTierIconShowType() : Packet(CSID.CS_ChangeTierIconShowType)

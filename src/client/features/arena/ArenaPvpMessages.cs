@@ -55,6 +55,16 @@ public sealed class SC_ArenaPvpRoundScore() : SC_ArenaRoundScore(CSID.SC_ArenaPv
 
 public sealed class SC_ArenaPvpPlayerReady() : SC_ArenaPlayerReady(CSID.SC_ArenaPvpPlayerReady);
 
+// Nobody sends the next four: places are called out and aims are counted in the colosseum only.
+
+public sealed class CS_ArenaPvpPosActionCmd() : CS_ArenaPosActionCmd(CSID.CS_ArenaPvpPosActionCmd);
+
+public sealed class SC_ArenaPvpPosActionCmd() : SC_ArenaPosActionCmd(CSID.SC_ArenaPvpPosActionCmd);
+
+public sealed class CS_ArenaPvpTargetingCount() : CS_ArenaTargetingCount(CSID.CS_ArenaPvpTargetingCount);
+
+public sealed class SC_ArenaPvpTargetingCount() : SC_ArenaTargetingCount(CSID.SC_ArenaPvpTargetingCount);
+
 public sealed class CS_ArenaPvpCharPlayResultList() : Packet(CSID.CS_ArenaPvpCharPlayResultList);
 
 public sealed partial class SC_ArenaPvpCharPlayResultList() : Packet(CSID.SC_ArenaPvpCharPlayResultList)
@@ -74,18 +84,7 @@ public sealed class SC_ArenaPvpPlayerCharList() : Packet(CSID.SC_ArenaPvpPlayerC
     }
 }
 
-public sealed partial class SC_ArenaPvpMatchResult() : Packet(CSID.SC_ArenaPvpMatchResult)
-{
-    public E_RESULT eResult;
-    public ArenaPlayerMatchResult matchResult;
-    public ArenaMvp mvp;
-    public int matchTime;
-    public bool isInvalidGame;
-    public E_REALM winRealm;
-    public int lastPenaltyServerTime;
-    public int penaltyRankScore;
-    public int penaltyArenaCoin;
-}
+public sealed class SC_ArenaPvpMatchResult() : SC_ArenaMatchResult(CSID.SC_ArenaPvpMatchResult);
 
 public sealed class SC_ArenaPvpMatchReward() : SC_ArenaMatchReward(CSID.SC_ArenaPvpMatchReward);
 

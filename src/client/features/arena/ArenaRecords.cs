@@ -91,6 +91,23 @@ public partial struct ArenaPvpCharPlayResult : ISerializer<ArenaPvpCharPlayResul
     public ArenaPlayData playData;
 }
 
+/// <summary>A fighter of the colosseum, and the side that he is on.</summary>
+public partial struct ArenaColosseumPlayerChar : ISerializer<ArenaColosseumPlayerChar>
+{
+    public E_REALM charRealm;
+    public E_REALM realmAsTeam;
+    public long charNo;
+    public uint charIndex;
+    public string charNick;
+    public int lv;
+}
+
+public partial struct ArenaColosseumCharPlayResult : ISerializer<ArenaColosseumCharPlayResult>
+{
+    public ArenaColosseumPlayerChar charData;
+    public ArenaPlayData playData;
+}
+
 /// <summary>The best fighters of a match, and what they did.</summary>
 public partial struct ArenaMvp : ISerializer<ArenaMvp>
 {

@@ -33,4 +33,35 @@ public sealed partial class GameServerHandler
         Row<SC_ArenaPvpUpdatePrice>(PacketFlow_ArenaPvp.Recv_SC_ArenaPvpUpdatePrice);
         Row<SC_ArenaPvpLeagueIndexUpdateInHost>(PacketFlow_ArenaPvp.Recv_SC_ArenaPvpLeagueIndexUpdateInHost);
     }
+
+    [PacketRows]
+    private void ArenaColosseumRows()
+    {
+        Row<SC_ArenaColosseumUnknownError>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumUnknownError);
+        Row<SC_ArenaColosseumSeasonRank>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumSeasonRank);
+        Row<SC_ArenaColosseumSeasonReward>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumSeasonReward);
+        Row<SC_ArenaColosseumSeasonRecord>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumSeasonRecord);
+        Row<SC_ArenaColosseumRangeRanker>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumRangeRanker);
+        Row<SC_ArenaColosseumSeasonRewardReceive>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumSeasonRewardReceive);
+        Row<SC_ArenaColosseumSeasonRewardStatus>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumSeasonRewardStatus);
+        Row<SC_ArenaColosseumSeasonExpired>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumSeasonExpired);
+        Row<SC_ArenaColosseumPreEnterLobby>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumPreEnterLobby);
+        Row<SC_ArenaColosseumJoinNoMatch>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumJoinNoMatch);
+        Row<SC_ArenaColosseumJoinMatchTrans>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumJoinMatchTrans);
+        Row<SC_ArenaColosseumJoinMatch>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumJoinMatch);
+        Row<SC_ArenaColosseumJoinMatchNotify>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumJoinMatchNotify);
+        Row<SC_ArenaColosseumRequestReadyEnterScene>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumRequestReadyEnterScene);
+        Row<SC_ArenaColosseumScoreBoard>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumScoreBoard);
+        Row<SC_ArenaColosseumRoundScore>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumRoundScore);
+        Row<SC_ArenaColosseumPlayerReady>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumPlayerReady);
+        Row<SC_ArenaColosseumPosActionCmd>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumPosActionCmd);
+        Row<SC_ArenaColosseumTargetingCount>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumTargetingCount);
+        Row<SC_ArenaColosseumCharPlayResultList>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumCharPlayResultList);
+        Row<SC_ArenaColosseumPlayerCharList>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumPlayerCharList);
+        Row<SC_ArenaColosseumMatchResult>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumMatchResult);
+        Row<SC_ArenaColosseumMatchReward>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumMatchReward);
+        Row<SC_ArenaColosseumOpenStatus>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumOpenStatus);
+        Row<SC_ArenaColosseumUpdatePrice>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumUpdatePrice);
+        Row<SC_ArenaColosseumLeagueIndexUpdateInHost>(PacketFlow_ArenaColosseum.Recv_SC_ArenaColosseumLeagueIndexUpdateInHost);
+    }
 }

@@ -29,3 +29,10 @@ public enum ConflictResultTypes
     Draw = 2,
     Invalidity = 3,
 }
+
+/// <summary>What happened in a conflict.</summary>
+public enum ConflictPlayEvent
+{
+    NONE = 0,
+    KILL_MOB = 1,
+}

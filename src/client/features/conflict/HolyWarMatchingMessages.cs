@@ -17,6 +17,11 @@ public sealed partial class SC_HolyWarInvite() : Packet(CSID.SC_HolyWarInvite)
     public int remainSeconds;
 }
 
+public sealed partial class CS_HolyWarJoin() : Packet(CSID.CS_HolyWarJoin)
+{
+    public long joinKey;
+}
+
 public sealed partial class SC_HolyWarJoin() : Packet(CSID.SC_HolyWarJoin)
 {
     public E_RESULT result;

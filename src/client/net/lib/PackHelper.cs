@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 namespace BNLib;
 
 /// <summary>
-/// Enumeration fields of messages. An enumeration travels in the width it is declared with, one byte or four; the few
+/// Enumeration fields of messages. An enumeration travels in the width it is declared with, one byte, two or four; the few
 /// that are declared wider than they travel carry <see cref="TravelsAsByteAttribute"/>.
 /// </summary>
 public static class PackHelper
@@ -14,6 +14,12 @@ public static class PackHelper
         if (Unsafe.SizeOf<T>() == sizeof(byte))
         {
             se.Serialize(ref Unsafe.As<T, byte>(ref value));
+            return;
+        }
+
+        if (Unsafe.SizeOf<T>() == sizeof(short))
+        {
+            se.Serialize(ref Unsafe.As<T, short>(ref value));
             return;
         }
 
