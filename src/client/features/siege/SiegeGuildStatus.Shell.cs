@@ -1,8 +1,0 @@
-public partial struct SiegeGuildStatus
-{
-    public long guildNo;
-    public int siegePointAccum;
-    public int resurrectTicket;
-
-    public long commanderCharNo;
-}
