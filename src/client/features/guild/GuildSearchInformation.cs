@@ -150,7 +150,16 @@ public sealed class GuildSearchInformation
         Notify();
     }
 
-    public bool IsAlreadyJoinReqGuild(long guildId) => m_guildJoinReqInfoList.Exists(request => request.guildNo == guildId);
+    /// <summary>Asked at each change of the target, so it allocates nothing.</summary>
+    public bool IsAlreadyJoinReqGuild(long guildId)
+    {
+        foreach (var request in m_guildJoinReqInfoList)
+        {
+            if (request.guildNo == guildId)
+                return true;
+        }
+        return false;
+    }
 
     public GuildJoinReqInfo GetGuildJoinReqInfoBySlotIndex(int slot) => TryGet(m_guildJoinReqInfoList, slot, out var request) ? request : default;
 
