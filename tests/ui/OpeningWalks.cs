@@ -9,7 +9,7 @@ namespace Tests;
 /// <summary>What opens by itself, all at the same moment.</summary>
 public class OpeningWalks
 {
-    private const int LastKillOfQuest = 101010304, RareGear = 441005, Forge = 4101;
+    private const int LastKillOfQuest = 101010304, RareGear = 441005, Ring = 187402, Forge = 4101;
 
     /// <summary>The message box is the invitation, which has a time limit and so comes at once, and later the words beside the offer.</summary>
     private static readonly string[] Expected =
@@ -23,6 +23,39 @@ public class OpeningWalks
 
     [Fact]
     public void A_dungeons_result_has_the_screen_for_itself() => Walk.Run(DungeonResult);
+
+    [Fact]
+    public void What_comes_to_wait_for_the_player_is_said_once() => Walk.Run(Reminded);
+
+    private static void Reminded()
+    {
+        using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace });
+        var told = new List<string>();
+        UI_SystemMessage? last = null;
+        walk.Watch = () =>
+        {
+            if (PacketFlow.TryGetScreen<UI_SystemMessage>(out var line) && line != last)
+                told.Add((last = line).m_txtMessage.Text);
+        };
+        walk.StepSeconds(3);
+        Assert.Empty(told);
+
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 10));
+        AwaitLine(TextEnum.ReminderSkillPoints);
+        walk.StepSeconds(0.5);
+        walk.Keep("SkillPoints");
+        walk.Server.Run(static world =>
+        {
+            var actor = world.Players[0].Actor!;
+            var room = actor.Character.State<Bag>().FreeSlots(InventoryOfCharacter.Bag.item);
+            world.Get<KillRewards>().Give(actor, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.ITEM, room, Ring));
+        });
+        AwaitLine(TextEnum.ReminderFullBag);
+        walk.StepSeconds(10);
+        Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told);
+
+        void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 40);
+    }
 
     private static void AllAtOnce()
     {

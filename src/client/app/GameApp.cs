@@ -40,6 +40,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
     public UniqueNotificationManager UniqueNotificationManager { get; } = new();
     public MapAnnounceScheduler MapAnnounceScheduler { get; } = new();
     public OpeningQueue OpeningQueue { get; } = new();
+    public Reminders Reminders { get; } = new();
 
     /// <summary>The camera through which the player sees the world.</summary>
     public Camera? GetMainCamera { get; private set; }
@@ -184,6 +185,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         Every(ResourceDestroySeconds, ResourceDestroySeconds, resources.ProcessDestroyQueue);
         Every(resources.GameResourceUnloadCheckInterval, resources.GameResourceUnloadCheckInterval, resources.CheckDestroyTimeSharedZeroObject);
         Every(1, 1, MapAnnounceScheduler.OnUpdate);
+        Every(1, 1, Reminders.OnUpdate);
     }
 
     private void ProcessOldInstances()

@@ -48,6 +48,27 @@ public sealed class MarketTests : ServerTest
     }
 
     [Fact]
+    public void Who_was_away_hears_of_a_sale_once()
+    {
+        var (seller, buyer) = (Play(Trader), Play(Trader));
+        var id = Sell(seller, "Player1", Ore, 10, 5).marketItem.marketId;
+        seller.Dispose();
+        server.Advance(TimeSpan.FromMinutes(1));
+        Assert.Equal(SUCCESSED, Buy(buyer, id).eResult);
+
+        Assert.Equal([id], SalesHeard());
+        Assert.Empty(SalesHeard());
+
+        List<long> SalesHeard()
+        {
+            using var again = new ThinClient();
+            again.LogIn(server, "Player1");
+            again.Enter(server.Run(static world => Named(world, "Player1").Number));
+            return again.TakeAll<SC_MarketSoldNotice>().ConvertAll(static notice => notice.marketItem.marketId);
+        }
+    }
+
+    [Fact]
     public void An_expired_listing_can_only_be_taken_back()
     {
         var (seller, buyer) = (Play(Trader), Play(Trader));

@@ -53,6 +53,9 @@ public sealed class OpeningQueue : GameAppManager
     /// <summary>Nothing is before the player that a line of text would lie on.</summary>
     public bool IsClear => !IsWatching && !IsDungeonOver && !IsReading && !IsPlayerDead;
 
+    /// <summary>A line may pass by that nobody has to read: no screen and no fight tells anything. It keeps no one waiting.</summary>
+    public bool IsQuiet => IsClear && !IsBannerShown(except: null) && CanOpenWindow && !SceneManager.instance.IsPlayerBattleMode && !PacketFlow.TryGetScreen<UI_SystemMessage>(out _);
+
     /// <summary>Opens a window with news when the player is free to read it and no fight is on.</summary>
     public void AddWindow(Func<UIPopup?> open) => m_windows.Enqueue(open);
 

@@ -16,6 +16,9 @@ internal sealed class MarketRecord
 {
     /// <summary>Newest first.</summary>
     public List<MarketHistory> Entries { get; } = [];
+
+    /// <summary>Listings whose sale the seller has not heard of yet.</summary>
+    public List<long> Untold { get; } = [];
 }
 
 /// <summary>Players sell to each other for sapphires. An item is in a bag, a listing or a mail, and moves on in one transaction.</summary>
@@ -40,6 +43,7 @@ internal sealed class Market : Feature
         On<CS_MarketStatistics>(Count);
         On<CS_MarketMySellList>((player, _) => player.Send(new SC_MarketMySellList { marketItems = [.. ListingsOf(player.Character.Number)] }));
         On<CS_MarketHistoryList>((player, _) => player.Send(new SC_MarketHistoryList { eResult = SUCCESSED, historyList = [.. player.Character.State<MarketRecord>().Entries] }));
+        When<HostEntered>(entered => TellOfSales(entered.Actor.Player));
     }
 
     private static long TotalOf(MarketItem listing) => listing.piecePrice * listing.invenItem.wStackCnt;
@@ -149,8 +153,22 @@ internal sealed class Market : Feature
 
         Listings[id] = listing with { state = E_MARKET_STATE.SOLD };
         Record(seller, listing, E_MARKET_HISTORY_ACTION.SOLD);
-        World.PlayerOf(seller)?.Send(new SC_MarketSoldNotice { marketItem = Listings[id] });
+        seller.State<MarketRecord>().Untold.Add(id);
+        if (World.PlayerOf(seller) is { Actor: not null } player)
+            TellOfSales(player);
         return SUCCESSED;
+    }
+
+    /// <summary>Once for each sale.</summary>
+    private void TellOfSales(Player seller)
+    {
+        var untold = seller.Character.State<MarketRecord>().Untold;
+        foreach (var id in untold)
+        {
+            if (Listings.TryGetValue(id, out var listing))
+                seller.Send(new SC_MarketSoldNotice { marketItem = listing });
+        }
+        untold.Clear();
     }
 
     private void PayOut(Player player, CS_MarketIncomeGet request)

@@ -1,0 +1,36 @@
+/// <summary>Says once, in a line that passes by, that something has come to wait for the player. What waited when he came is no news.</summary>
+public sealed class Reminders : GameAppManager
+{
+    /// <summary>Before it, the first quests tell him what to do.</summary>
+    private const int FirstLevel = 10;
+
+    private static readonly (TextEnum Text, Func<bool> IsWaiting)[] Reasons =
+    [
+        (TextEnum.ReminderSkillPoints, static () => IndicatorManager.SkillIndicatorInformation.HasUnusedSkillPoint()),
+        (TextEnum.ReminderFullBag, static () => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.item].IsFull),
+    ];
+
+    private readonly bool[] m_isKnown = new bool[Reasons.Length];
+    private CharacterObjectData? m_character;
+
+    /// <summary>Once a second.</summary>
+    public void OnUpdate()
+    {
+        if (!ClientLoading.isHostLoadComplete || CharacterManager.instance.GetSelectedCharacterObjectData() is not { } character)
+            return;
+
+        var (isNewcomer, hasJustCome) = (character.Level < FirstLevel, character != m_character);
+        m_character = character;
+        for (var i = 0; i < Reasons.Length; i++)
+        {
+            var isWaiting = !isNewcomer && Reasons[i].IsWaiting();
+            if (isWaiting && !hasJustCome && !m_isKnown[i])
+            {
+                if (!GameApp.instance.OpeningQueue.IsQuiet)
+                    continue;
+                UI_SystemMessage.Show(Reasons[i].Text);
+            }
+            m_isKnown[i] = isWaiting;
+        }
+    }
+}
