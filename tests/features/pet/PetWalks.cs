@@ -125,6 +125,9 @@ public sealed class PetWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         walk.Keep("Back");
+        walk.Press(window.m_SortButton);
+        Assert.True(window.m_SortButtons.IsLive);
+        walk.Press(window.m_SortButton);
         walk.Press("Break");
 
         // One that goes leaves stones behind.

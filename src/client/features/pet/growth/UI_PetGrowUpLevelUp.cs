@@ -24,21 +24,24 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
         m_SelectedMaterials.Select(static food => (Table.GetPetLevelUpCostData(Store.GetInvenItemClient(food.Serial))!, food.Quantity)).Where(static food => food.Item1 is not null);
 
     public override bool IsListed(InvenItemClient item) =>
-        item.itemData.Type == E_ITEM_TYPE.PET ? GrowInfo.CanLevelUpPet(item) : GrowInfo.CanBeMaterial(item) && (SelectedPet is not { } pet || Eats(pet, item));
+        item.itemData.Type == E_ITEM_TYPE.PET ? CanEat(item) : GrowInfo.CanBeMaterial(item) && (SelectedPet is not { } pet || Eats(pet, item));
+
+    /// <summary>Not when it is full grown.</summary>
+    public static bool CanEat(InvenItemClient pet) => GrowInfo.CanLevelUpPet(pet);
 
     public override void OnSelectedPet()
     {
         ClearSelectMaterials();
-        if (SelectedPet is { } pet && GrowInfo.CanLevelUpPet(pet))
+        if (SelectedPet is { } pet && CanEat(pet))
             Window.SelectTab(ePetTab.eMaterial);
     }
 
     /// <summary>Asks how much of it. The choice stays as it was when the player does not answer.</summary>
     public override void OnSelectedMaterial(InvenItemClient material)
     {
-        if (SelectedPet is not { } pet || !GrowInfo.CanLevelUpPet(pet))
+        if (SelectedPet is not { } pet || !CanEat(pet))
         {
-            UI_BMessageLine.Show(TextEnum.UI_PET_21.Text());
+            UI_BMessageLine.Show((SelectedPet is null ? TextEnum.UI_PET_21 : TextEnum.UI_PET_Info_30).Text());
             return;
         }
 

@@ -39,7 +39,13 @@ public sealed partial class UI_PetInventory
             PacketFlow_Item.CS_ItemLock(pet, !pet.isLock);
     }
 
-    public void OnClickLevelUp() => Grow(ePetPage.ePetLevelUp);
+    public void OnClickLevelUp()
+    {
+        if (SelectedPet is { } pet && !UI_PetGrowUpLevelUp.CanEat(pet))
+            UI_BMessageBox.Show(TextEnum.UI_PET_Info_30);
+        else
+            Grow(ePetPage.ePetLevelUp);
+    }
 
     public void OnClickUpgrade() => Grow(ePetPage.ePetUpgrade);
 

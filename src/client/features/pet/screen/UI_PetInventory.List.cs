@@ -52,6 +52,7 @@ public sealed partial class UI_PetInventory
         foreach (var (tab, node) in m_InventoryTab.TabNodes.Index())
         {
             node!.IsNew = Marks.HasIndicatorItem(IndicatorState.New, tab);
+            node.IsAttention = !node.IsNew && Marks.HasIndicatorItem(IndicatorState.Attention, tab);
             node.Owner.Active = IsOffered((ePetTab)tab);
         }
         (m_TextInvenSize.Text, m_MaxIndicator.Active) = ($"{Pets.count}/{Pets.size}", Pets.IsFull);

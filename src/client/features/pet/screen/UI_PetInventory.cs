@@ -101,6 +101,9 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         m_whileShown.Add(PacketFlow_Item.OnPetGrowUpDirection, PlayGrowUpDirection);
         m_whileShown.Add(PresetHandler.OnPresetIndexUpdated, _ => SetSelectedPetFromPreset());
         BagScreens.LoadPresets(this);
+        // Back from another page, for which the bag's filter was as before.
+        if (m_uiPagePet is not null)
+            SelectTab(Tab);
     }
 
     protected override void WhenDisabled()

@@ -87,5 +87,8 @@ public sealed partial class CharacterObject
 
         PetObject = pet;
         pet.ChangeScale(false);
+
+        // It may have been exchanged while it was loading.
+        LoadPetObject();
     }
 }
