@@ -18,6 +18,8 @@ public class IntroPictureTests
     {
         using var server = new IntroServer { Servers = ManyServers };
         using var walk = Walk.AtTitle(server.EnvironmentAddress, name: "Intro");
+        // The servers are shuffled for each player.
+        walk.NotesScreens = false;
         walk.Frame = 0.1;
 
         walk.Await(() => Main_Intro.Used, "the intro");
