@@ -61,6 +61,15 @@ public sealed class DuelTests : ServerTest
         players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
         Assert.Equal(E_REALM.TARSK, players[0].Wait<SC_ArenaPvpMatchResult>().winRealm);
         Assert.Equal([WinScore, -LoseScore], server.Run(world => world.Players.Select(player => player.Character.State<DuelRecord>().Score)));
+        // The last film is the winner's, and the leaver hears next time what it has cost him.
+        Assert.Equal(E_REALM.TARSK, players[0].Wait<SC_ArenaPvpRoundScore>().lastWinRealm);
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        key = Match(players);
+        Assert.All(players, player => Enter(player, key));
+        Begin(players);
+        Kill(victim: 0);
+        Pass(seconds: 8);
+        Assert.Equal([0, -LoseScore], players.Select(player => player.Wait<SC_ArenaPvpMatchResult>().penaltyRankScore));
     }
 
     [Fact]

@@ -14,6 +14,29 @@ public sealed class RaidWalks
     [Fact]
     public void An_event_raid_that_everybody_falls_in_still_pays_and_leads_back() => Walk.Run(EventRaid);
 
+    [Fact]
+    public void Who_lost_the_line_to_his_raid_comes_back_to_the_field() => Walk.Run(LostRaid);
+
+    private static void LostRaid()
+    {
+        using var walk = Walk.InField(new() { Level = 18 });
+        var list = walk.Open<UI_DungeonPartyRaid>(Menu.PartyRaid);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(list.m_ScrollView, 0));
+        walk.Await<UI_DungeonPartyRaidEnter>();
+        walk.StepSeconds(1);
+        walk.Press("ButtonPartyAuto");
+        AwaitMap(walk, Raid);
+        walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
+        walk.Server.Run(static world => world.Players[0].Connection.Close());
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Hold(Engine.Key.W, 1);
+    }
+
     private static void PartyRaid()
     {
         using var walk = Walk.InField(new() { Level = 18 }, new() { SeesCutscenes = true });

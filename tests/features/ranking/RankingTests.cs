@@ -79,6 +79,15 @@ public sealed class RankingTests : ServerTest
     }
 
     [Fact]
+    public void Early_in_the_week_one_quest_is_a_place()
+    {
+        server.Advance(new DateTime(2030, 1, 7, 0, 30, 0) - server.Now);
+        Score(WEEKLY_QUEST_COMPLETE_COUNT, 1);
+        var standing = Standing(WEEKLY_QUEST_COMPLETE_COUNT);
+        Assert.Equal((1u, 1), (standing.rankScore.rank, standing.lastScore));
+    }
+
+    [Fact]
     public void Unknown_rankings_and_realms_are_empty()
     {
         Assert.NotEqual(E_RESULT.SUCCESSED, player.Ask<SC_RankInfo>(new CS_RankInfo { rank_index = (E_RANK_INDEX)77 }).eResult);

@@ -77,6 +77,8 @@ public static partial class PacketFlow_Login
         DimensionRaidManager.instance.Clear();
         TutorialManager.instance.ClearDoing();
         UserDataStorage.RankInfo.Board.Value.Clear();
+        UserDataStorage.RankInfo.Detail.Value.Clear();
+        UserDataStorage.RankInfo.Total.Value.Clear();
         UserDataStorage.RevengeInfo.Value.ClearForLogout();
         UserDataStorage.CraftInfo.Value.Clear();
         UserDataStorage.EternalSanctumInfo.Value.OnSelectCharacter();

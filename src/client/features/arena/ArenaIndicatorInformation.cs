@@ -9,14 +9,15 @@ public sealed class ArenaIndicatorInformation() : TicketIndicatorInformation(Ind
     {
         base.OnPlayerLogin(characterObjectData);
         Arena.SeasonInfo.AddListenerDelegate(OnSeasonChanged, getValue: false);
-        (m_HasReward, m_HasLeagueRankReward) = (false, false);
         CheckIndicatorState();
     }
 
+    /// <summary>The server tells of the next character's reward before that one is in the world.</summary>
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
         Arena.SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
+        (m_HasReward, m_HasLeagueRankReward) = (false, false);
     }
 
     /// <summary>The server says whether a reward waits.</summary>

@@ -93,6 +93,7 @@ public sealed partial class ColosseumManager : SingletonBehaviour<ColosseumManag
         StopListening();
         Clock.Scale = 1;
         CurrentModeController = null;
+        UnlockButtons();
     }
 
     /// <summary>Back to the field. Outside an arena it does nothing.</summary>

@@ -60,7 +60,7 @@ public sealed class UI_ArenaFighterStatus : BComponent
         var data = m_Data = character.CharacterData;
         m_IsPlayer = character.IsPlayer();
         m_levelAndID.Text = $"<color=#94E200FF>Lv{data.Level} </color>{data.CharacterNick}";
-        m_title.Text = data.CharacterTitleData?.Name ?? "";
+        (m_title.Text, m_title.Color) = (data.CharacterTitleData?.Name ?? "", data.CharacterTitleData?.NameColor ?? Color.White);
         m_icon.Sprite = UtilCode.GetIconByCharacterClassEmblem(data.CharacterTableIndex);
         data.Health.AddListenerDelegate(OnHealthChanged, getValue: true);
         data.MaxHealth.AddListenerDelegate(OnMaxHealthChanged, getValue: true);

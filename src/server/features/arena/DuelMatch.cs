@@ -118,8 +118,11 @@ internal sealed class DuelMatch(ArenaPVPRuleData rule, Side[] sides) : Battle(si
             else
                 Award(sides[0].RoundsWon == sides[1].RoundsWon ? null : sides.MaxBy(side => side.RoundsWon), leaver: null);
         });
-        Host.Broadcast(new SC_ArenaPvpRoundScore { scoreArr = DescribeScores(), lastWinRealm = winner?.Team ?? E_REALM.NONE });
+        TellRound(winner);
     }
+
+    private void TellRound(Side? winner) =>
+        Host.Broadcast(new SC_ArenaPvpRoundScore { scoreArr = DescribeScores(), lastWinRealm = winner?.Team ?? E_REALM.NONE });
 
     /// <summary>Books the duel for everybody, once, and tells those who are here.</summary>
     /// <param name="winner">Null for a draw.</param>
@@ -128,6 +131,9 @@ internal sealed class DuelMatch(ArenaPVPRuleData rule, Side[] sides) : Battle(si
         if (State == RunState.Over)
             return;
 
+        // The clients choose the last film by whom they were told of last.
+        if (leaver is not null)
+            TellRound(winner);
         Begin(ARENA_AWARDS, rule.AwardsStateTime, () => Begin(ARENA_LEAVE, rule.LeaveStateTime, static () => { }));
         foreach (var side in sides)
         {
@@ -150,13 +156,17 @@ internal sealed class DuelMatch(ArenaPVPRuleData rule, Side[] sides) : Battle(si
         if (Host.Players.FirstOrDefault(player => player.Character.Number == fighter.Number) is not { } actor)
             return;
 
+        var record = Duels.RecordOf(fighter);
         actor.Send(new SC_ArenaPvpMatchResult
         {
             eResult = E_RESULT.SUCCESSED,
             matchResult = DescribeFigures(fighter),
             matchTime = (int)Elapsed.TotalSeconds,
             winRealm = winner?.Team ?? E_REALM.NONE,
+            penaltyRankScore = -record.Penalty,
+            lastPenaltyServerTime = record.PenaltyTime,
         });
+        record.Penalty = 0;
         actor.Send(Duels.DescribeRecord(fighter, oldScore));
         actor.Send(Duels.DescribeRank(fighter, oldLeague));
         actor.Send(new SC_ArenaPvpMatchReward { eResult = E_RESULT.SUCCESSED, invenResult = reward });

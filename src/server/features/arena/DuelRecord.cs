@@ -16,6 +16,10 @@ internal sealed class DuelRecord
     /// <summary>Wins in a row.</summary>
     public int Streak { get; set; }
 
+    /// <summary>What leaving a duel has cost, and when, in seconds since 1970. The next result tells it.</summary>
+    public int Penalty { get; set; }
+    public int PenaltyTime { get; set; }
+
     public int Played => Wins + Losses + Draws;
 
     public List<DuelReward> Rewards { get; } = [];

@@ -75,7 +75,7 @@ internal sealed class Duels : Feature
             World.Raise(new Acted(character, CONTENTS_ACTION.ARENA_PVP_WIN));
 
         var why = won switch { true => E_ARENA_REWARD_WHY.RANKED_WIN, false => E_ARENA_REWARD_WHY.RANKED_LOSE, null => E_ARENA_REWARD_WHY.RANKED_DRAW };
-        return RewardFor(why, league) is { } reward
+        return RewardFor(Season, why, league) is { } reward
             ? World.Grant(character, E_REWARD_WHY.ARENA_PVP_MATCH, Reward.Of(reward.RewardType, reward.RewardAmount, reward.RewardRefIndex))
             : World.Grant(character, E_REWARD_WHY.ARENA_PVP_MATCH);
     }
@@ -84,7 +84,9 @@ internal sealed class Duels : Feature
     public void Forfeit(Character character)
     {
         var (record, league) = (RecordOf(character), LeagueOf(character));
-        (record.Score, record.Streak, record.Losses) = (Math.Max(record.Score - league.LoseScore, -BaseScore), 0, record.Losses + 1);
+        var lost = Math.Min(league.LoseScore, record.Score + BaseScore);
+        (record.Score, record.Streak, record.Losses) = (record.Score - lost, 0, record.Losses + 1);
+        (record.Penalty, record.PenaltyTime) = (record.Penalty + lost, Clock.Epoch);
     }
 
     public SC_ArenaPvpSeasonRecord DescribeRecord(Character character, int oldScore) => new()
@@ -217,8 +219,8 @@ internal sealed class Duels : Feature
 
     private uint ShownLeague(Character character) => RecordOf(character).Played == 0 ? 0 : (uint)LeagueOf(character).Index;
 
-    private ArenaPVPRewardData? RewardFor(E_ARENA_REWARD_WHY why, ArenaPVPLeagueData league) => Tables.Rows<ArenaPVPRewardData>().FirstOrDefault(row =>
-        row.RewardGroupID == Season?.RewardGroupID && row.RewardWhy == why && row.LeagueType == league.League
+    private ArenaPVPRewardData? RewardFor(ArenaPVPSeasonData? season, E_ARENA_REWARD_WHY why, ArenaPVPLeagueData league) => Tables.Rows<ArenaPVPRewardData>().FirstOrDefault(row =>
+        row.RewardGroupID == season?.RewardGroupID && row.RewardWhy == why && row.LeagueType == league.League
         && (why != E_ARENA_REWARD_WHY.LEAGUE_RANK || row.RankingStartNumber == league.LeagueLevel));
 
     /// <summary>Whoever has fought is owed the reward of the league that he has reached.</summary>
@@ -232,7 +234,7 @@ internal sealed class Duels : Feature
             foreach (var (place, fighter) in fellows.OrderByDescending(fighter => fighter.State<DuelRecord>().Score).Index())
             {
                 var (record, league) = (fighter.State<DuelRecord>(), leagues[fighter.Number]);
-                if (!Residents.Includes(World, fighter) && !record.Rewards.Exists(reward => reward.Season == season.Index) && RewardFor(E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
+                if (!Residents.Includes(World, fighter) && !record.Rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
                     record.Rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
             }
         }

@@ -155,7 +155,8 @@ internal sealed partial class Rankings : Feature
 
         standings.Places.Clear();
         var isLowBest = RowOf(ranking)?.RankOrderType == RankDataBase.OrderTypes.Ascend;
-        foreach (var realm in standings.Scores.GroupBy(pair => pair.Value.Realm))
+        // Characters who have done nothing yet have no place.
+        foreach (var realm in standings.Scores.Where(pair => pair.Value.Points != 0 || IsOfGuilds(ranking)).GroupBy(pair => pair.Value.Realm))
         {
             var ordered = realm.OrderBy(pair => isLowBest ? pair.Value.Points : -pair.Value.Points).ThenBy(pair => pair.Value.Since).ThenBy(pair => pair.Key);
             standings.Places.AddRange(ordered.Select((pair, index) => new Place(realm.Key, (uint)index + 1, pair.Key, pair.Value.Points)));
