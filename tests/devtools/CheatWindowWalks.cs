@@ -13,8 +13,8 @@ public sealed class CheatWindowWalks
         .. Enum.GetValues<E_CHEAT_TYPE>().Where(static type => type.ToString() is var name
             && (name.Contains("GUILD", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_GUILD_MARK
                 || name.Contains("SIEGE", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_SIEGEWAR_POINT
-                || name.Split('_')[0] is "RANK" or "ARENA" or "TOWER" or "DIMENSION" or "BATTLE" or "EVENT" or "STATUSREWARD" or "CONFLICT")),
-        E_CHEAT_TYPE.CHARACTER_RPT, E_CHEAT_TYPE.CHARACTER_RPTLV, E_CHEAT_TYPE.CHARACTER_TITLE, E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE,
+                || name.Split('_')[0] is "TOWER" or "DIMENSION" or "BATTLE" or "EVENT" or "STATUSREWARD" or "CONFLICT")),
+        E_CHEAT_TYPE.ARENA_COLOSSEUM_RANK_SCORE, E_CHEAT_TYPE.CHARACTER_RPT, E_CHEAT_TYPE.CHARACTER_RPTLV, E_CHEAT_TYPE.CHARACTER_TITLE, E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE,
         E_CHEAT_TYPE.ARTIFACT_ENCHANT, E_CHEAT_TYPE.WINGCOLLCETION_CLEAR, E_CHEAT_TYPE.RESET_SEASON_EVENT,
     ];
 

@@ -95,6 +95,17 @@ public sealed class DuelTests : ServerTest
         Assert.Equal(E_ARENA_REWARD_STATUS.RECEIVED, Assert.Single(ShowLobby(player).reward).rewardStatus);
     }
 
+    [Fact]
+    public void One_who_does_not_look_for_others_meets_a_resident_at_once()
+    {
+        var player = Play(Tarsk);
+        Assert.Equal(FAILED_ARENA_PVP_NOT_OPENED_TIME, player.Ask<SC_ArenaPvpJoinNoMatch>(new CS_ArenaPvpJoinNoMatch { mapIndex = 1001 }).result);
+        Assert.Equal(SUCCESSED, player.Ask<SC_ArenaPvpJoinNoMatch>(new CS_ArenaPvpJoinNoMatch { mapIndex = Arena }).result);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Begin(player);
+        Assert.Equal((1, 4), server.Run(world => (world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Count(), world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.ARENA_PVP))));
+    }
+
     private static SC_ArenaPvpSeasonReward ShowLobby(ThinClient player) => player.Ask<SC_ArenaPvpSeasonReward>(new CS_ArenaPvpEnterLobby());
 
     private static SC_ArenaPvpJoinMatch Join(ThinClient player, long key) => player.Ask<SC_ArenaPvpJoinMatch>(new CS_ArenaPvpJoinMatch { joinKey = key });

@@ -22,7 +22,8 @@ internal sealed class Duels : Feature
         On<CS_ArenaPvpRangeRanker>((player, request) => player.Send(DescribeRanking(request.league, request.rangeBegin, request.rangeEnd)));
         On<CS_ArenaPvpSeasonRewardReceive>(PayRewards);
         On<CS_ArenaPvpSeasonRewardStatus>((player, _) => player.Send(DescribeRewardStatus(player.Character)));
-        On<CS_ArenaPvpJoinMatch>(Join);
+        On<CS_ArenaPvpJoinMatch>((player, request) => Join<SC_ArenaPvpJoinMatch>(player, request.joinKey));
+        On<CS_ArenaPvpJoinNoMatch>(JoinAlone);
         OnInHost<CS_ArenaColosseumResponseReadyEnterScene>((actor, _) => (actor.Host.Rules as DuelMatch)?.OnReady(actor));
 
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_PVP_MATCH, new(Check, Arrange) { Sides = 2 });
@@ -290,17 +291,27 @@ internal sealed class Duels : Feature
         return status.totalAttackPoint + status.totalDefencePoint;
     }
 
-    private void Join(Player player, CS_ArenaPvpJoinMatch request)
+    /// <summary>Without looking for another player: a resident is there at once.</summary>
+    private void JoinAlone(Player player, CS_ArenaPvpJoinNoMatch request)
+    {
+        var map = (int)request.mapIndex;
+        if (Check(player.Character, map) is not SUCCESSED and var reason)
+            player.Refuse<SC_ArenaPvpJoinNoMatch>(reason);
+        else
+            Join<SC_ArenaPvpJoinNoMatch>(player, Arrange(map, [player.Character], []));
+    }
+
+    private void Join<T>(Player player, long key) where T : SC_ArenaJoin, new()
     {
         var (contests, character) = (World.Get<Contests>(), player.Character);
         var result = FAILED_MATCH_JOIN_INVALID_JOIN_KEY;
-        if (contests.Find(character, request.joinKey) is not DuelMatch { Rule: var rule } || !World.TryPay(character, out result, Fee(rule)))
+        if (contests.Find(character, key) is not DuelMatch { Rule: var rule } || !World.TryPay(character, out result, Fee(rule)))
         {
-            player.Refuse<SC_ArenaPvpJoinMatch>(result);
+            player.Refuse<T>(result);
             return;
         }
 
-        player.Send(new SC_ArenaPvpJoinMatch { result = SUCCESSED, clientHostEntryInfo = contests.Admit(player, request.joinKey) });
+        player.Send(new T { result = SUCCESSED, clientHostEntryInfo = contests.Admit(player, key) });
         if (rule.FeeType == ArenaFeeType.TICKET)
             Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, rule.FeeAmount, (int)E_TICKET_TYPE.ARENA_PVP)] });
     }
