@@ -10,6 +10,28 @@ public sealed class DuelWalks
     [Fact]
     public void A_duel_is_fought_from_the_lobby_to_the_reward_and_asked_for_again() => Walk.Run(Duel);
 
+    [Fact]
+    public void A_reward_that_waits_is_marked_from_the_login_on() => Walk.Run(Reward);
+
+    private static void Reward()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            world.Get<global::Server.Tickets>().Add(hero, E_TICKET_TYPE.ARENA_PVP, -5);
+            hero.State<DuelRecord>().Rewards.Add(new(1, 1, E_ARENA_LEAGUE.ROOKIE, 1, 1, 101));
+        });
+        walk.StepSeconds(0.5);
+        Assert.Equal(IndicatorState.No, IndicatorManager.ArenaIndicatorInformation.IndicatorState);
+
+        SceneManager.ReturnToCharacters();
+        walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        walk.StepSeconds(0.5);
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.ArenaIndicatorInformation.IndicatorState);
+    }
+
     private static void Duel()
     {
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
