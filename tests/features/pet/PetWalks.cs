@@ -120,6 +120,7 @@ public sealed class PetWalks
         walk.Press(detail.m_PetRanks.TabNodes[3]!);
         walk.Press("Most");
         Assert.Contains("30/30", detail.m_PetAbilityLevel.Text, StringComparison.Ordinal);
+        Assert.Contains(detail.m_PetStats.Owner.GetAllBelow<UI_PetScrollItem>(), static row => row.m_StatNum.Text.Contains('~', StringComparison.Ordinal));
         walk.Press(Key.Escape);
         walk.StepSeconds(0.3);
         walk.Press(Key.Escape);
