@@ -6,10 +6,13 @@ namespace Tests;
 /// <summary>The life of monsters and NPCs, played against the real server.</summary>
 public class MonsterWalks
 {
-    private const int FirstSlime = 101, Boss = 801, BossZone = 8;
+    private const int FirstSlime = 101, Wolf = 402, Boss = 801, BossZone = 8;
 
     [Fact]
     public void A_monster_roams_fights_goes_home_dies_and_returns() => Walk.Run(MonsterLife);
+
+    [Fact]
+    public void A_pounce_ends_before_the_hero() => Walk.Run(Pounce);
 
     [Fact]
     public void Zones_come_and_go_with_the_player() => Walk.Run(Zones);
@@ -54,6 +57,22 @@ public class MonsterWalks
         walk.Keep("Respawning");
         Provoke(walk, slime);
         walk.Await(() => slime.CompareAIState(AIStateTypes.Attack), "an attack in its second life", seconds: 20);
+    }
+
+    private static void Pounce()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Position = new(39.4f, -0.4f, 4) }, WalkSetup.Unseen);
+        var (wolf, nearest) = (AwaitMonster(walk, Wolf), float.MaxValue);
+        Provoke(walk, wolf);
+        Steering(walk).StopNavigation();
+        walk.Await(() => wolf.CompareAIState(AIStateTypes.Skill01), seconds: 40);
+        walk.Await(() =>
+        {
+            var gap = ((wolf.Owner.Position - walk.Player.Owner.Position) with { Y = 0 }).Length() - wolf.ColliderRadius - walk.Player.ColliderRadius;
+            nearest = MathF.Min(nearest, gap);
+            return !wolf.CompareAIState(AIStateTypes.Skill01);
+        });
+        Assert.InRange(nearest, 0, 1);
     }
 
     private static void Zones()

@@ -54,11 +54,9 @@ public sealed partial class MovingController : Component
         Animation?.OnStateChanged.Add(OnAnimStateChanged);
         MeasureCollider();
         InitMovement();
+        InitMinDistances();
         if (Actor.LivingObjectType == LivingObjectTypes.Character || Actor.LivingObjectType == LivingObjectTypes.Bot && Controller.IsHumanoid)
-        {
             InitSprint();
-            InitMinDistances();
-        }
 
         m_DefaultAirborneData = AirborneDataTable.instance.GetItemFromPool(DEFAULT_AIRBORNE_DATA_INDEX);
         UpdateSpeed();

@@ -44,7 +44,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
             ((ignoreCollisionType & CollisionTypes.Monster) != 0 ? masks.NormalMonster : 0) |
             ((ignoreCollisionType & CollisionTypes.Character) != 0 ? masks.Character : 0) |
             ((ignoreCollisionType & CollisionTypes.FieldBoss) != 0 && !Owner.IsMob ? masks.Boss : 0);
-        Slide(distance, time, Vector3.Zero, blocking, IsLocalCharacter && IsPlayerManualMoving() ? null : m_Parent.CurrentTarget);
+        Slide(distance, time, Vector3.Zero, blocking, IsLocalCharacter && IsPlayerManualMoving() ? null : TargetOf(m_Parent));
     }
 
     [SkillTriggerFuncType("Moves the actor in a direction of its own frame; every actor stops it"), SkillTriggerFuncServer]

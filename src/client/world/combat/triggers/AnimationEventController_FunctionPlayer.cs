@@ -27,11 +27,16 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
     /// <summary>What to face and to shoot at: a point on the target's body where one is known.</summary>
     public static bool GetTargetPosition(AnimationEventController parent, [NotNullWhen(true)] out SceneObject? aim)
     {
-        var driven = parent.Actor.Controllers.BController as NetObjectController;
-        var target = driven.Exists() ? driven.GetMoveToTargetActor() : parent.CurrentTarget;
-        aim = !driven.Exists() && parent.CurrentTargetLink.Exists() ? parent.CurrentTargetLink : target.Exists() ? target.Owner : null;
+        var target = TargetOf(parent);
+        aim = !IsDriven(parent) && parent.CurrentTargetLink.Exists() ? parent.CurrentTargetLink : target.Exists() ? target.Owner : null;
         return aim.Exists();
     }
+
+    private static bool IsDriven(AnimationEventController parent) => parent.Actor.Controllers.BController is NetObjectController driven && driven.Exists();
+
+    /// <summary>The server names the target of the actors that it drives; they never look for one.</summary>
+    private static LivingObject? TargetOf(AnimationEventController parent) =>
+        IsDriven(parent) ? ((NetObjectController)parent.Actor.Controllers.BController).GetMoveToTargetActor() : parent.CurrentTarget;
 
     public void SetFuntionIndices(int skillIndex, int triggerIndex, int functionIndex) =>
         (m_SkillIndex, m_TriggerIndex, m_FunctionIndex) = (skillIndex, triggerIndex, functionIndex);
