@@ -22,10 +22,16 @@ public sealed class RaidTests : ServerTest
         Pass(seconds: 10);
         player.Wait<SC_PartyRaidStatusNotify>(notice => notice.fieldState == PARTY_RAID_PLAY);
 
-        server.Run(world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, (uint)(Boss(world).MaxHealth * percent / 100), isShown: false));
+        // A bot has its share in it.
+        server.Run(world =>
+        {
+            foreach (var fighter in Boss(world).Host.Actors.Where(actor => actor is PlayerActor or Bot).Take(2).ToList())
+                world.Get<Vitals>().Hurt(Boss(world), fighter, (uint)(Boss(world).MaxHealth * percent / 200), isShown: false);
+        });
         Pass(isCleared ? 1 : 180);
         var result = player.Wait<SC_IndunResult>();
         Assert.Equal((outcome, percent, isCleared), (result.partyRaidResult, result.rating, result.resultReward.fixedCoin > 0));
+        Assert.Equal([result.sumOfDamages, result.sumOfDamages, 0], result.partyRaidPlayerData.Select(member => member.score));
         player.Wait<SC_PartyRaidStatusNotify>(notice => notice.fieldState == PARTY_RAID_FINISH);
 
         // A client that has missed it asks again.
@@ -62,7 +68,7 @@ public sealed class RaidTests : ServerTest
         Enter(player);
         Assert.Equal((0, 2), server.Run(world => (world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID), world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.RAID_SUPPORT))));
         Pass(seconds: 10);
-        Assert.True(player.TakeAll<SC_PartyRaidStatusNotify>()[^1].partyRaidPlayerData.Single().isSupport);
+        Assert.True(player.TakeAll<SC_PartyRaidStatusNotify>()[^1].partyRaidPlayerData[0].isSupport);
     }
 
     private static Monster Boss(global::Server.World world) => world.Players.First(player => player.Actor?.Host.Rules is RaidRun).Actor!.Host.Actors.OfType<Monster>().Single();

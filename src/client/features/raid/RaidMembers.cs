@@ -18,6 +18,7 @@ public sealed class RaidRankingInformation
 
 public sealed class PartyRaidMemberInformation
 {
+    /// <summary>Of a bot, its actor id.</summary>
     public long CharacterNumber { get; init; }
     public int CharacterTableIndex { get; init; }
     public string CharacterName { get; init; } = "";
@@ -48,14 +49,18 @@ public sealed class RaidMembers
         if (m_Members.ContainsKey(characterNumber))
             return;
 
-        var character = PartyManager.instance.GetSquadMemberCharacter(characterNumber);
-        m_Members.Add(characterNumber, new()
-        {
-            CharacterNumber = characterNumber,
-            CharacterName = character.Exists() ? character.CharacterData.CharacterNick : "-",
-            CharacterTableIndex = character.Exists() ? character.CharacterData.CharacterTableIndex : CharacterManager.instance.SelectedCharacterIndex.Value,
-            IsSupport = isSupport,
-        });
+        var (name, row) = Identify(characterNumber);
+        m_Members.Add(characterNumber, new() { CharacterNumber = characterNumber, CharacterName = name, CharacterTableIndex = row, IsSupport = isSupport });
+    }
+
+    private static (string Name, int Row) Identify(long number)
+    {
+        var squads = PartyManager.instance;
+        if (squads.GetSquadMemberCharacter(number) is var character && character.Exists())
+            return (character.CharacterData.CharacterNick, character.CharacterData.CharacterTableIndex);
+        if (number <= uint.MaxValue && squads.GetSquad((uint)number)?.GetPartyBot((uint)number) is var bot && bot.Exists())
+            return (bot.Name, bot.BotData.Record.AppearanceCharacterIndex);
+        return ("-", CharacterManager.instance.SelectedCharacterIndex.Value);
     }
 
     public void Add(PartyRaidMemberInformation member) => m_Members[member.CharacterNumber] = member;

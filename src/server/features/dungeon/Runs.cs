@@ -26,13 +26,10 @@ internal sealed class Runs : Feature
             run.OnLeft(left.Actor);
         }, order: -1);
         When<Attacked>(Count);
-        When<Healed>(healed =>
-        {
-            if (healed.Actor is CharacterActor character)
-                RunOf(character)?.FiguresOf(character.Character).Healed += healed.Amount;
-        });
+        When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
         When<Died>(died =>
         {
+            RunOf(died.Victim)?.FiguresOf(died.Victim)?.Deaths += 1;
             if (died.Victim is CharacterActor character)
                 RunOf(character)?.OnDied(character);
         });
@@ -92,13 +89,10 @@ internal sealed class Runs : Feature
     {
         if (RunOf(hit.Victim) is not { } run)
             return;
-        if (hit.Victim is CharacterActor victim)
-            run.FiguresOf(victim.Character).Taken += hit.Amount;
-        if (hit.Attacker is not CharacterActor attacker)
-            return;
-        run.FiguresOf(attacker.Character).Dealt += hit.Amount;
+        run.FiguresOf(hit.Victim)?.Taken += hit.Amount;
+        run.FiguresOf(hit.Attacker)?.Dealt += hit.Amount;
         // Nobody fights while the clock stands.
-        if (run.Resume())
+        if (hit.Attacker is CharacterActor attacker && run.Resume())
             attacker.Controller?.Send(ClockOf(run, hasChanged: true));
     }
 

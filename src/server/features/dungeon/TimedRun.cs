@@ -17,7 +17,7 @@ internal enum RunEnd
     GivenUp,
 }
 
-/// <summary>What a character has done in a run, by the hits that were reported, and how it left.</summary>
+/// <summary>What a character or a bot has done in a run, by the hits that were reported, and how it left.</summary>
 internal sealed class RunFigures
 {
     public long Dealt { get; set; }
@@ -77,6 +77,14 @@ internal abstract class TimedRun : HostRules
 
     public RunFigures FiguresOf(Character character) => figures.GetValueOrDefault(character.Number) ?? (figures[character.Number] = new());
 
+    /// <summary>A bot has no character number. Its actor id stands for one, also in messages. Null for monsters.</summary>
+    public RunFigures? FiguresOf(Actor actor) => actor switch
+    {
+        CharacterActor character => FiguresOf(character.Character),
+        Bot bot => figures.GetValueOrDefault(bot.Id) ?? (figures[bot.Id] = new()),
+        _ => null,
+    };
+
     /// <summary>Starts the clock, or lets it go on; false when there was nothing to do.</summary>
     public bool Resume()
     {
@@ -116,11 +124,7 @@ internal abstract class TimedRun : HostRules
 
     public virtual void OnLeft(PlayerActor actor) => FiguresOf(actor.Character).Left = (actor.Position, actor.Health);
 
-    public virtual void OnDied(CharacterActor actor)
-    {
-        FiguresOf(actor.Character).Deaths++;
-        EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
-    }
+    public virtual void OnDied(CharacterActor actor) => EndIf(EndsWhenAllAreDead && Host.Players.All(player => player.IsDead), RunEnd.AllDead);
 
     /// <summary>The run is cleared with the last wave of its last zone.</summary>
     public virtual void OnWaveCleared(SpawnZone zone, int wave) =>

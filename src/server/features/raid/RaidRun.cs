@@ -99,14 +99,17 @@ internal sealed class RaidRun(IndunRuleData rule, long key, int[] bots) : Contes
         return (byte)(all == 0 ? 100 : (all - left) * 100 / all);
     }
 
-    private PartyRaidPlayerData[] DescribeMembers() => [.. Host.Players.Select(actor => Describe(actor.Character))];
+    private PartyRaidPlayerData[] DescribeMembers() =>
+    [
+        .. Host.Players.Select(actor => Describe(actor.Character.Number, FiguresOf(actor.Character))),
+        .. Host.Actors.OfType<Bot>().Select(bot => Describe(bot.Id, FiguresOf(bot)!)),
+    ];
 
-    private PartyRaidPlayerData Describe(Character member)
+    private static PartyRaidPlayerData Describe(long number, RunFigures figures)
     {
-        var figures = FiguresOf(member);
         return new()
         {
-            charNo = (ulong)member.Number,
+            charNo = (ulong)number,
             attackDamageAmount = ToInt(figures.Dealt),
             attackedDamageAmount = ToInt(figures.Taken),
             healAmount = ToInt(figures.Healed),

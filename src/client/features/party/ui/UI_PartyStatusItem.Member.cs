@@ -102,10 +102,10 @@ public sealed partial class UI_PartyStatusItem
 
     public void UpdateView_PartyRaid()
     {
-        if (!CurPartyMember.Exists() || !m_TextRankerNumber.Exists() || !m_TextRankerPercentage.Exists() || !SceneManager.instance.IsRaidTypeScene())
+        if (!(CurPartyMember.Exists() || CurPartyBot.Exists()) || !m_TextRankerNumber.Exists() || !m_TextRankerPercentage.Exists() || !SceneManager.instance.IsRaidTypeScene())
             return;
 
-        var (field, number) = (FieldManager.instance, CurPartyMember.CharacterData.CharacterNumber);
+        var (field, number) = (FieldManager.instance, CurPartyMember.Exists() ? CurPartyMember.CharacterData.CharacterNumber : CurPartyBot!.ActorID);
         var member = SceneManager.instance.IsGuildDungeonScene() ? field.GuildDungeonController.GetPartyRaidMemberInfo(number) : field.PartyRaidController.GetPartyRaidMemberInfo(number);
         if (member?.RaidRankingInfo is not { } ranking)
             return;
