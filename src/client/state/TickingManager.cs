@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Beats once a second of game time, on every screen.</summary>
-public sealed class TickingManager : Component
+public sealed class TickingManager : SingletonBehaviour<TickingManager>
 {
     /// <summary>May be taken and left from any thread.</summary>
     public static event Action? Tick_1Sec;

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Brask.UI;
 using Server;
 using Tests.Server;
 using Menu = UI_MenuArena.MenuTypes;
@@ -108,7 +110,15 @@ public sealed class RaidWalks
         walk.Press("ButtonPartyAuto");
         AwaitMap(walk, EventMap);
         walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
-        walk.StepSeconds(1);
+        walk.StepSeconds(2);
+
+        // On automatic play, but with nothing to do: he is led to the boss.
+        var buttons = walk.Await<UI_PlayButtonSystem>();
+        for (var i = 0; i < 2; i++)
+            walk.Press(buttons.m_TogglePair.Single(static pair => pair.Toggle.Owner.Active).Toggle);
+        var start = walk.Player.Owner.Position;
+        walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, start) > 3, "the way to the boss", seconds: 20);
+        walk.Keep("Led");
 
         // Everybody falls.
         walk.Server.Run(static world =>
