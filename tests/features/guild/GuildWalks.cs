@@ -11,6 +11,9 @@ public class GuildWalks
     public void A_player_searches_applies_cancels_and_joins_a_guild_that_takes_everybody() => Walk.Run(JoinAGuild);
 
     [Fact]
+    public void A_stranger_comes_from_the_ranking_and_is_accepted_while_he_reads_who_the_members_are() => Walk.Run(JoinFromTheRanking);
+
+    [Fact]
     public void A_master_founds_a_guild_and_leads_it() => Walk.Run(LeadAGuild);
 
     [Fact]
@@ -18,6 +21,37 @@ public class GuildWalks
 
     [Fact]
     public void Members_greet_each_other_and_an_expelled_one_is_told_where_he_stands() => Walk.Run(GreetAndBeExpelled);
+
+    private static void JoinFromTheRanking()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Gold = 5000 });
+        walk.Open<UI_GuildSystem>(MainMenuListType.GuildRanking);
+        walk.Await(() => walk.Sees("Ironvow"));
+        walk.StepSeconds(1);
+        walk.Keep("Ranking");
+
+        // He has no guild that could stand in it, and still sees the others.
+        Press(walk, "Jump", "m_uiButtonOk");
+        walk.Await(() => walk.Sees("Ironvow"));
+        walk.Press("Ironvow");
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Keep("RankingAgain");
+
+        walk.Press("Ironvow");
+        Press(walk, "AskToJoin", "m_uiButtonOk");
+        walk.Await(() => walk.Sees("Cancel"));
+        walk.Keep("Requested");
+        Press(walk, "Members");
+        walk.StepSeconds(0.5);
+        walk.Keep("Strangers");
+        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        walk.StepSeconds(1);
+        walk.Keep("Own");
+        walk.Press(Key.Escape);
+        walk.Await(() => !PacketFlow.TryGetScreen<UI_GuildSystem>(out _));
+    }
 
     private static void JoinAGuild()
     {

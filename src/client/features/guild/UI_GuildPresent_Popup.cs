@@ -28,7 +28,7 @@ public sealed class UI_GuildPresent_Popup : UIPopup
     {
         var guild = UserDataStorage.GuildInfo.Value;
         m_GuildBuffData = guildBuffData;
-        m_GuildMemberCountText.Text = GuildLooks.Count(guild.Guild.memberCount, guild.Guild.maxMemberCount);
+        m_GuildMemberCountText.Text = GuildLooks.Count(guild.MemberListCount, guild.Guild.maxMemberCount);
         m_GuildMemberList = guild.MemberList.FindAll(static member => member.charNo != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber);
         m_GuildMemberScrollView.Resize(m_GuildMemberList.Count);
         m_GuildMemberScrollView.UpdateRect(true);

@@ -138,6 +138,10 @@ public abstract class GuildRankBoard : UIBase
     private void OnGuildSearchMine(int count)
     {
         m_isBackNext |= count > 0;
+
+        // The list is empty now; the player is not left without one.
+        if (count == 0)
+            Search.ReqGuildRankBoard(FIREST_PAGE, Index);
         ShowJump();
     }
 

@@ -41,6 +41,9 @@ public sealed class UI_GuildSystem : UIPopup
     {
         if (Guild.IsJoinedGuild())
         {
+            // What lay over it was about other guilds.
+            if (m_uiGuildJoin.Exists())
+                DeleteGuildViews();
             Ensure(ref m_uiGuildMain);
             Delete(ref m_uiGuildJoin);
         }
@@ -78,7 +81,8 @@ public sealed class UI_GuildSystem : UIPopup
 
     public void GoGuildJoin(UI_GuildJoin.TabType tabType)
     {
-        Delete(ref m_uiGuildMain);
+        DeleteGuildViews();
+        GuildManager.ForgetOtherGuild();
         var join = Ensure(ref m_uiGuildJoin);
         join.ShowIf(true);
         join.SelectTab(tabType);
@@ -168,6 +172,7 @@ public sealed class UI_GuildSystem : UIPopup
     {
         Ensure(ref view);
         m_uiGuildMain.ShowIf(false);
+        m_uiGuildJoin.ShowIf(false);
     }
 
     private void ReturnToMain<T>(ref T? view) where T : UIBase
@@ -216,6 +221,7 @@ public sealed class UI_GuildSystem : UIPopup
             return;
         view.ShowIf(true);
         m_uiGuildMain.ShowIf(false);
+        m_uiGuildJoin.ShowIf(false);
     }
 
     private void DeleteGuildViews()

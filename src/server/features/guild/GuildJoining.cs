@@ -19,8 +19,8 @@ internal sealed class GuildJoining : GuildFeature
         On<CS_GuildJoinReqCancel>(Cancel);
         On<CS_GuildJoinReqRecvList, SC_GuildJoinReqRecvList>(GuildRight.Manager, (player, guild, _) =>
         {
-            guild.Record.NewApplications = 0;
             Guilds.SendApplicants(player, guild);
+            guild.Record.NewApplications = 0;
         });
         On<CS_GuildJoinReqAccept, SC_GuildJoinReqAccept>(GuildRight.Manager, (player, guild, request) => player.Send(new SC_GuildJoinReqAccept
         {

@@ -61,7 +61,6 @@ internal sealed partial class Guilds
     public GuildMemberInfo[] DescribeMembers(Guild guild) => [.. guild.Members.Select(member => (member, World.Accounts.FindCharacter(member.Character)))
         .Where(static entry => entry.Item2 is not null).Select(entry => Describe(entry.member, entry.Item2!))];
 
-    /// <summary>Also counts them as seen.</summary>
     public void SendApplicants(Player player, Guild guild)
     {
         var record = guild.Record;
