@@ -13,6 +13,9 @@ public sealed partial class Walk
     /// <summary>Off where a walk passes by many screens that other walks look at.</summary>
     public bool NotesScreens { get; set; } = true;
 
+    /// <summary>Texts whose lines are noted as "…": what a chest holds after a fight, which never takes quite the same course.</summary>
+    public string[] Varying { get; set; } = [];
+
     /// <summary>Keeps a picture of what the player sees, and checks the screen. What is wrong fails the walk at its end.</summary>
     /// <param name="allowed">Faults that contain one of these texts are meant to be so.</param>
     public void Keep(string name, params string[] allowed)
@@ -34,7 +37,7 @@ public sealed partial class Walk
             return;
 
         if (ScreenText.Describe(widgets) is { Count: > 0 } lines)
-            SeenFile.Of(Name).Add(picture, lines);
+            SeenFile.Of(Name).Add(picture, lines.Select(line => Varying.Any(line.Contains) ? "…" : line));
     }
 
     /// <returns>Its file; null without a display.</returns>

@@ -25,6 +25,7 @@ public sealed partial class DungeonWalks
     private static void EliteDungeon()
     {
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
+        walk.Varying = FoundGear;
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");
         walk.Press(list.m_UiProperties.m_PresetPopupBtn);

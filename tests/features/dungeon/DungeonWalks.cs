@@ -10,6 +10,9 @@ public sealed partial class DungeonWalks
 {
     private const int Forge = 4101, Crypt = 4201, Field = 1001, WolfHides = 1010203;
 
+    /// <summary>Gear and runes in a result are drawn after a fight.</summary>
+    private static readonly string[] FoundGear = ["<Socket_", "<METERIAL_RUNETYPE"];
+
     private static int Map => SceneManager.instance.CurrentScene!.SceneID;
 
     private static int FollowedQuest => QuestManager.instance.UserTargetQuest?.QuestGroupIndex ?? 0;
@@ -51,6 +54,7 @@ public sealed partial class DungeonWalks
     private static void DungeonClear()
     {
         using var walk = Walk.InField(new() { Level = 19 }, new() { SeesCutscenes = true });
+        walk.Varying = FoundGear;
         walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], WolfHides));
         walk.Await(static () => FollowedQuest == WolfHides);
         var list = walk.Open<UI_Dungeon>(Menu.Dungeon);
