@@ -37,6 +37,8 @@ public sealed class GuildPlayTests : ServerTest
             if (step % 40 == 39)
                 server.Advance(TimeSpan.FromHours(chance.Next(1, 40)));
             Check($"step {step}, {request.GetType().Name}");
+            if (step % 60 == 59)
+                Assert.Equal(server.Run(Means), AfterKill(Means));
         }
         Assert.True(server.Run(world => world.Get<Guilds>().All().Exists(guild => !guild.Record.IsSample)));
 
@@ -74,6 +76,11 @@ public sealed class GuildPlayTests : ServerTest
     }
 
     private static readonly Type[] Usual = [typeof(CS_GuildCreate), typeof(CS_GuildJoinReqReg), typeof(CS_GuildJoinReqAccept), typeof(CS_GuildSubMasterAdd), typeof(CS_GuildDonation)];
+
+    /// <summary>What guilds and players have, and what is still owed to them.</summary>
+    private static string Means(global::Server.World world) => string.Join('\n', world.Get<Guilds>().All().SelectMany(guild => guild.Record.Members.Select(member =>
+        $"{guild.Name} {guild.Record.Gold} {guild.Record.Relics} {member.Character} {member.TotalDonation} {member.HasAttendanceReward} {member.LastWeek.HasShares} " +
+        $"{world.Accounts.FindCharacter(member.Character)!.Balance(CurrencyType.Gold)}")));
 
     private void Check(string when)
     {
