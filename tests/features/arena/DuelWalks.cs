@@ -11,6 +11,33 @@ public sealed class DuelWalks
     public void A_duel_is_fought_from_the_lobby_to_the_reward_and_asked_for_again() => Walk.Run(Duel);
 
     [Fact]
+    public void An_opponent_who_leaves_during_the_introduction_leaves_a_winner_with_a_result() => Walk.Run(Deserted);
+
+    private static void Deserted()
+    {
+        using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
+        var rival = walk.Meet("Bruna", new() { Level = 15 }).Client;
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        rival.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.ARENA_PVP_MATCH, mapIndex = Arena, playType = ArenaPlayType.RANKED_MATCH } });
+        walk.Press("Start");
+        AwaitMap(walk, Arena);
+        Assert.Equal(E_RESULT.SUCCESSED, rival.Ask<SC_ArenaPvpJoinMatch>(new CS_ArenaPvpJoinMatch { joinKey = rival.Wait<SC_MatchResult>().joinKey }).result);
+        rival.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        rival.Send(new CS_ArenaColosseumResponseReadyEnterScene());
+        walk.Await(static () => ColosseumManager.instance.CurrentFieldState == FIELD_STATE.ARENA_ENTER_SCENE, "the introduction");
+        walk.StepSeconds(1);
+        Assert.Equal("Bruna", ArenaPvpModeController.FindEnemy()?.CharNick);
+        rival.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        walk.StepSeconds(1);
+        Assert.Equal((FIELD_STATE.ARENA_AWARDS, true, 501), (ColosseumManager.instance.CurrentFieldState, MovieSceneManager.instance.IsPlaying, MovieSceneManager.instance.CurrentMovieSceneIndex));
+        Assert.True(walk.Await<UI_GameResult_BattleArena>().m_ResultObjects[0].Active);
+        walk.StepSeconds(1);
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+    }
+
+    [Fact]
     public void A_reward_that_waits_is_marked_from_the_login_on() => Walk.Run(Reward);
 
     private static void Reward()

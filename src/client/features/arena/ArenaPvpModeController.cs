@@ -68,7 +68,7 @@ public sealed class ArenaPvpModeController : ArenaModeController
     {
         if (currentState == ARENA_ENTER_SCENE)
             _ = EnemyCharacter;
-        else if (preState == ARENA_ENTER_SCENE)
+        else if (preState == ARENA_ENTER_SCENE && currentState != ARENA_AWARDS)
             MovieSceneManager.instance.ForceEnd();
 
         if (currentState != ARENA_READY)
