@@ -18,6 +18,10 @@ public sealed class GuildTests : ServerTest
         Assert.Equal(E_RESULT.FAILED_GUILD_REQ_MAX, Apply(applicant, guild.guildNo).result);
         Assert.Equal("Player2", master.Wait<SC_GuildActionDelivery>(notice => notice.action == E_GUILD_ACTION_DELIVERY.REQ_REG).reqCharNick);
 
+        // He is new until a manager has asked once.
+        master.TakeAll<SC_GuildJoinReqRecvList>();
+        Assert.Equal([1, 0], new[] { 1, 2 }.Select(_ => master.Ask<SC_GuildJoinReqRecvList>(new CS_GuildJoinReqRecvList()).newReqRecvCount));
+
         Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_GuildJoinReqAccept>(new CS_GuildJoinReqAccept { charNo = Number(2) }).result);
         Assert.Equal(E_RESULT.FAILED_NOT_EXIST, master.Ask<SC_GuildJoinReqAccept>(new CS_GuildJoinReqAccept { charNo = Number(2) }).result);
         Assert.Equal(guild.guildNo, applicant.Wait<SC_GuildDetailInfo>().info.guildNo);

@@ -23,6 +23,7 @@ public sealed class UI_GuildBoard_Member : UIBase
 
     private static GuildInformation Guild => UserDataStorage.GuildInfo.Value;
     private static GuildManager Manager => GuildManager.instance;
+    private static int MostSubMasters => CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildSubMasterLimit, 0);
     private static int MostExcellent => CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildExcellentUserLimit, 0);
 
     public override void OnAwake()
@@ -49,12 +50,12 @@ public sealed class UI_GuildBoard_Member : UIBase
         if (!Manager.IsOtherGuildMember())
         {
             m_textMemberCount.Text = GuildLooks.Count(info.MemberListCount, info.Guild.maxMemberCount);
-            m_textSubMasterCount.Text = GuildLooks.Count(
-                info.GetGuildSubMasterCount(), CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildSubMasterLimit, 0));
+            m_textSubMasterCount.Text = GuildLooks.Count(info.GetGuildSubMasterCount(), MostSubMasters);
             return;
         }
         m_textMemberCount.Text = GuildLooks.Count(info.SearchMemberListCount, FindOtherGuildsMaximum());
-        m_textSubMasterCount.Text = "";
+        var subMasters = Enumerable.Range(0, info.SearchMemberListCount).Count(index => info.GetOtherInfo(index).guildMemberType == E_GUILD_MEMBER_TYPE.SUBMASTER);
+        m_textSubMasterCount.Text = GuildLooks.Count(subMasters, MostSubMasters);
     }
 
     public void UpdateView_Sort() => ShowSorting(m_textSort, m_imageSortArrow);

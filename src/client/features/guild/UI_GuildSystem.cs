@@ -122,7 +122,7 @@ public sealed class UI_GuildSystem : UIPopup
         }
         else if (m_isGuildDetailInfo)
             LeaveOtherGuild();
-        else if (IsShown(m_uiGuildMainRank))
+        else if (IsShown(m_uiGuildMainRank) && Guild.IsJoinedGuild())
         {
             ReturnToMain(ref m_uiGuildMainRank);
             if (m_uiGuildMain.Exists())
