@@ -9,6 +9,7 @@ namespace Tests;
 public sealed class PetWalks
 {
     private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031;
+    private const int FirstUpgrade = 640021, Departures = 640031;
 
     private static GivenCharacter Keeper => new()
     {
@@ -155,6 +156,7 @@ public sealed class PetWalks
         player.Agree();
         walk.Await(() => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Count(static item => item.itemData.Type == E_ITEM_TYPE.PET) == 1, "their departure");
         walk.StepSeconds(2.5);
+        Assert.Equal((true, 3), walk.Server.Run(static world => world.Players[0].Character is var keeper ? (world.Get<Achievements>().IsReached(keeper, FirstUpgrade), keeper.State<AchievementBook>().Counts[Departures]) : default));
 
         // Equipment grows as the gear of heroes does.
         walk.Press(Key.Escape);

@@ -80,6 +80,8 @@ internal abstract class GrowthFeature : Feature
     /// <summary>Counts an operation on equipment for achievements and missions: as such, by grade and by kind.</summary>
     protected void Report(Player player, CONTENTS_ACTION operation, GrowthItem item)
     {
+        if (PetAction(operation, item) is not NONE and var petAction)
+            World.Raise(new Acted(player.Character, petAction, Subject: item.Index));
         if (item.Type != E_ITEM_TYPE.EQUIP)
             return;
 
@@ -93,4 +95,13 @@ internal abstract class GrowthFeature : Feature
         World.Raise(new Acted(player.Character, actions.Grade, Subject: item.Grade));
         World.Raise(new Acted(player.Character, byKind, Subject: item.Index));
     }
+
+    /// <summary>What pets wear is counted by its slot.</summary>
+    private static CONTENTS_ACTION PetAction(CONTENTS_ACTION operation, GrowthItem item) => (operation, item.Type) switch
+    {
+        (UPGRADE_EQUIP_ITEM, E_ITEM_TYPE.PET) => UPGRADE_PET,
+        (UPGRADE_EQUIP_ITEM, E_ITEM_TYPE.PET_EQUIP) => UPGRADE_PET_EQUIP_WEAPON + (item.SubType - E_ITEM_SUB_TYPE.EQUIP_PET_WEAPON),
+        (LEVELUP_EQUIP_ITEM, E_ITEM_TYPE.PET_EQUIP) => LEVELUP_PET_EQUIP_WEAPON + (item.SubType - E_ITEM_SUB_TYPE.EQUIP_PET_WEAPON),
+        _ => NONE,
+    };
 }

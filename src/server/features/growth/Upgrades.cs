@@ -100,8 +100,8 @@ internal sealed class Upgrades : GrowthFeature
 
         foreach (var part in parts)
         {
-            if (Find(player, part.Serial) is { SubType: E_ITEM_SUB_TYPE.EQUIP_SUBWEAPON } subWeapon)
-                World.Raise(new Acted(character, CONTENTS_ACTION.DECOMPOSITION_SUBWEAPON_ITEM, Subject: subWeapon.Index));
+            if (Find(player, part.Serial) is { SubType: E_ITEM_SUB_TYPE.EQUIP_SUBWEAPON or E_ITEM_SUB_TYPE.PET } item)
+                World.Raise(new Acted(character, item.Type == E_ITEM_TYPE.PET ? CONTENTS_ACTION.RELEASE_PET : CONTENTS_ACTION.DECOMPOSITION_SUBWEAPON_ITEM, Subject: item.Index));
             bag.Take(part.Serial, part.Count);
         }
         return Reply(player, new SC_ItemDecomposition

@@ -63,6 +63,7 @@ internal sealed class Pets : GrowthFeature
         When<Revived>(revived => UpdateSynergies(revived.Actor));
         When<ItemsExpiring>(Undress);
         When<Deed>(Collect);
+        When<Deed>(CountArrival);
         Fills<Loadout>(AddPets);
     }
 
@@ -183,6 +184,15 @@ internal sealed class Pets : GrowthFeature
         else
             return;
         World.PlayerOf(deed.Character)?.Send(new SC_PetSetInfo { setIndex = index, collectedSetType = stage });
+    }
+
+    private void CountArrival(Deed deed)
+    {
+        if (deed.Kind != DeedKind.GotItem || Tables.Find<ItemRawData>(deed.Subject) is not { Type: E_ITEM_TYPE.PET or E_ITEM_TYPE.PET_EQUIP } row)
+            return;
+
+        var action = row.Type == E_ITEM_TYPE.PET ? CONTENTS_ACTION.GET_PET_ITEM_TYPE : CONTENTS_ACTION.GET_PET_EQUIP_WEAPON + (row.SubType - E_ITEM_SUB_TYPE.EQUIP_PET_WEAPON);
+        World.Raise(new Acted(deed.Character, action, deed.Count, row.Index));
     }
 
     private void Undress(ItemsExpiring expiring)
