@@ -47,6 +47,8 @@ public partial class LinkToContentsInfomation
 
     [ContentsLink(ContentsLinks.MISSION)] private void Mission() => Open<UIPage_Mission>(E_CONTENT_TYPE.MISSION);
 
+    [ContentsLink(ContentsLinks.PET)] private void Pet() => Open<UIPage_Pet>(E_CONTENT_TYPE.PET);
+
     [ContentsLink(ContentsLinks.ARTIFACT)] private void Artifact() => Open<UIPage_Artifact>(E_CONTENT_TYPE.ARTIFACT);
 
     /// <summary>They open with the skills.</summary>
