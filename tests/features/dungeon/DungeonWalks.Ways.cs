@@ -24,7 +24,8 @@ public sealed partial class DungeonWalks
 
     private static void EliteDungeon()
     {
-        using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
+        // Strong enough for the marked blows, which automatic play does not avoid.
+        using var walk = Walk.InField(new() { Level = 20 }, new() { SeesCutscenes = true });
         walk.Varying = FoundGear;
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");
