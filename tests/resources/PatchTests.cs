@@ -357,7 +357,7 @@ public sealed class PatchTests : IDisposable
         {
             server.Requests.Clear();
             using var process = Process.Start(new ProcessStartInfo(
-                Environment.ProcessPath!, [FreshProcess.Switch, typeof(PatchTests).AssemblyQualifiedName!, nameof(PatchOnce), $"{server.Address} {client}"])
+                Environment.ProcessPath!, [FreshProcess.Switch, typeof(PatchTests).AssemblyQualifiedName!, nameof(PatchOnce), "", $"{server.Address} {client}"])
             {
                 RedirectStandardError = true,
             })!;
