@@ -44,6 +44,7 @@ public class TransformationTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Use(SoulStrike));
 
         player.Dispose();
+        server.Advance(TimeSpan.FromSeconds(10));
         Assert.Equal(id, watcher.Wait<SC_ActorRemove>().actorId);
         player = new();
         using (player)
