@@ -137,6 +137,8 @@ public sealed class PrologueWalks : IDisposable
     private static Walk Start(IntroServer server, string? folder, string name, Languages language = Languages.Japanese)
     {
         var walk = Walk.AtTitle(server.EnvironmentAddress, new() { SeesPrologue = true, Folder = folder }, name);
+        // Films and fades go on while it waits for downloads.
+        walk.NotesScreens = false;
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         walk.Await<UI_GameServerLogin>();
         GameApp.ActiveLanguage = language;
