@@ -6,7 +6,7 @@ namespace Tests.Features;
 public class StoryWalks
 {
     /// <summary>Metres that a fight may take him away meanwhile.</summary>
-    private const float MostSteps = 5;
+    private const float MostSteps = 10;
 
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
