@@ -45,7 +45,7 @@ public sealed class FieldObjectTests : ServerTest
         // Nor is it full again for who goes away and comes back.
         var pass = second.Wait<SC_ReconnectInfo>();
         distant.Ask<SC_LeaveField>(new CS_DisconnectHost());
-        second.Dispose();
+        second.LoseConnection(server);
         server.Advance(TimeSpan.FromSeconds(5));
         Reconnect(second, pass);
         Assert.False(Open(second));

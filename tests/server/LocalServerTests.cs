@@ -294,7 +294,7 @@ public sealed class LocalServerTests : ServerTest
         other.CatchUp();
         Assert.InRange(server.Run(static world => world.Players[0].Character.State<Bag>().Items.Count(item => item.isLock)), 0, 1000);
 
-        owner.Dispose();
+        owner.LoseConnection(server);
         using ThinClient later = new();
         later.LogIn(server, "Player1");
         later.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));

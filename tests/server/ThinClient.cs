@@ -115,6 +115,14 @@ internal sealed class ThinClient : SessionActor, IDisposable
         return Enter(number);
     }
 
+    /// <summary>Breaks the line, and returns when the server has noticed.</summary>
+    public void LoseConnection(LocalServer server)
+    {
+        var players = server.Run(static world => world.Players.Count);
+        Dispose();
+        WaitUntil(() => server.Run(static world => world.Players.Count) < players, "the server to notice");
+    }
+
     public void Dispose() => connector.Session?.Close();
 
     private void Hear<T>() where T : Packet, new() => RegisterPacketReceiver<T>(new T().Id, (_, packet) => received.Add(packet));

@@ -43,7 +43,7 @@ public class TransformationTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal(E_RESULT.SUCCESSED, Use(SoulStrike));
 
-        player.Dispose();
+        player.LoseConnection(server);
         server.Advance(TimeSpan.FromSeconds(10));
         Assert.Equal(id, watcher.Wait<SC_ActorRemove>().actorId);
         player = new();

@@ -52,7 +52,7 @@ public sealed class MarketTests : ServerTest
     {
         var (seller, buyer) = (Play(Trader), Play(Trader));
         var id = Sell(seller, "Player1", Ore, 10, 5).marketItem.marketId;
-        seller.Dispose();
+        seller.LoseConnection(server);
         server.Advance(TimeSpan.FromMinutes(1));
         Assert.Equal(SUCCESSED, Buy(buyer, id).eResult);
 

@@ -30,11 +30,7 @@ internal sealed record Mate(ThinClient Client, long Number, long User, SC_Reconn
     public E_RESULT Admit(Mate applicant, bool isAccept = true) =>
         Client.Ask<SC_PartyPlayJoinAccept>(new CS_PartyPlayJoinAccept { acceptUserNo = applicant.User, isAccept = isAccept }).result;
 
-    public void LoseConnection(LocalServer server)
-    {
-        Client.Dispose();
-        Client.WaitUntil(() => server.Run(world => !world.Players.Exists(player => player.Selected?.Number == Number)), "the server to notice");
-    }
+    public void LoseConnection(LocalServer server) => Client.LoseConnection(server);
 }
 
 public abstract class PartyServerTest : ServerTest

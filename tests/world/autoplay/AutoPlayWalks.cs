@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brask;
+using Brask.DataTypes;
 using Engine;
 using Server;
 using Tests.Features;
@@ -175,8 +176,16 @@ public class AutoPlayWalks
 
     private static void Rest()
     {
+        const int MonsterGold = 24;
         using var walk = Walk.InField(new() { Level = 6, Gold = 500 });
         var (rest, worn) = (GameApp.instance.BreakTimeManager, walk.Player.CharacterData.Equipments.Items);
+        walk.Server.Run(static world =>
+        {
+            // What monsters drop is left to chance, and so is how many fall at one blow.
+            foreach (var monster in world.Tables.Rows<MonsterRawDataRecord>())
+                (monster.RewardType, monster.RewardAmount) = (E_REWARD_TYPE.COIN, MonsterGold);
+        });
+        walk.Varying = ["<Icon_Star>", "<Item_Gold>"];
         Idle(seconds: 125);
         var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
         Idle(seconds: 180);
@@ -184,7 +193,7 @@ public class AutoPlayWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => rest.AccrueGold > 20, seconds: 60);
 
-        // What monsters drop is left to chance, so five items come as the bag would announce them.
+        // Five items come as the bag would announce them.
         worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!.IsUnique = true;
         worn.GetEquippedItems().ForEach(item => PacketFlow_Item.OnPlayerItemAdd.Do(item.serial, 1));
         PacketFlow.OnSCCharacterResurrect!(E_RESULT.FAILED);
@@ -198,6 +207,8 @@ public class AutoPlayWalks
         walk.StepSeconds(4);
         walk.Keep("Result");
         Assert.Equal("1", popup.m_AccrueKill.Text);
+        Assert.True(popup.m_AccrueExp.Text.ToFloat() > 0);
+        Assert.True(popup.m_AccrueGold.Text.ToFloat() is > 0 and var told && told % MonsterGold == 0, $"{popup.m_AccrueGold.Text} gold");
         Assert.Matches("^x[5-9]$", popup.ItemCount[0].Text);
         walk.Press("Ok");
 
