@@ -27,6 +27,9 @@ public sealed record GivenCharacter
     /// <summary>Those that it has still to do; all when null. A walk shows them only if its setup says so.</summary>
     public int[]? Tutorials { get; init; }
 
+    /// <summary>Its daily rewards wait, and their page opens by itself. Otherwise they are taken, as those of somebody who has been there today.</summary>
+    public bool HasDailyRewards { get; init; }
+
     public long Gold { get; init; }
     public long Cash { get; init; }
 
@@ -51,6 +54,12 @@ public sealed record GivenCharacter
         foreach (var item in Gear)
             world.Get<Equipment>().GiveAndWear(character, item);
         world.Grant(character, E_REWARD_WHY.CHEAT, [Reward.Of(E_REWARD_TYPE.COIN, Gold), Reward.Of(E_REWARD_TYPE.CHAR_CASH, Cash), .. Rewards]);
+
+        if (!HasDailyRewards)
+        {
+            world.Get<Attendance>().PassToday(account);
+            world.Get<PlayingTime>().PassToday(character);
+        }
 
         if (Map != 0 && world.Get<Fields>().FindOpen(Map, character) is null)
             throw new ArgumentException($"A character of {character.Realm} cannot enter map {Map}.");

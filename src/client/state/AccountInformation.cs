@@ -7,7 +7,7 @@ using Engine;
 public partial class AccountInformation
 {
     public readonly FieldBossSupportInfo m_fieldBossSupportInfo = new();
-    public readonly AttendanceMonthInfo m_attandenceMonthInfo = new();
+    public AttendanceMonthInfo m_attandenceMonthInfo { get; set; } = new();
 
     private readonly List<int> m_realmIndexCache = [];
     private CharacterUsageStatusDateTime m_SelectedCharacterUsageStatusDateTime;

@@ -29,6 +29,8 @@ public static partial class UtilCode
 
     public static DateTime ConvertYYYYMMDDToDateTime(int yyyymmdd) => new(yyyymmdd / 10000, yyyymmdd % 10000 / 100, yyyymmdd % 100);
 
+    public static uint ConvertDateTimeToYYYYMMDD(DateTime day) => (uint)((day.Year * 10000) + (day.Month * 100) + day.Day);
+
     public static DateTime ConvertYYYYMMDDHHMMToDateTime(int yyyymmdd, int hhmm) =>
         new(yyyymmdd / 10000, yyyymmdd % 10000 / 100, yyyymmdd % 100, hhmm / 100, hhmm % 100, 0);
 

@@ -251,8 +251,7 @@ internal sealed class Duels : Feature
         if (due.Count > 0)
         {
             var rows = due.Select(reward => Tables.Find<ArenaPVPRewardData>(reward.Row)).OfType<ArenaPVPRewardData>();
-            var granted = World.Grant(character, E_REWARD_WHY.ARENA_PVP_MATCH, [.. rows.Select(row => Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex))]);
-            player.Send(new SC_RewardToInvenResult { result = SUCCESSED, invenResult = granted });
+            World.GrantAndTell(player, E_REWARD_WHY.ARENA_PVP_MATCH, rows.Select(row => Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)));
         }
         player.Send(new SC_ArenaPvpSeasonRewardReceive
         {

@@ -88,6 +88,10 @@ internal static class Trading
             });
         }
 
+        /// <summary>For requests whose replies have no room for the result.</summary>
+        public void GrantAndTell(Player player, E_REWARD_WHY why, params IEnumerable<Reward> rewards) =>
+            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = world.Grant(player.Character, why, rewards) });
+
         /// <summary>For a screen that shows gold and experience in fields of their own, and not among the other rewards.</summary>
         public RewardToInvenResult GrantWithFixed(Character character, E_REWARD_WHY why, int coin, int exp, params IEnumerable<Reward> rewards)
         {
@@ -105,5 +109,7 @@ internal static class Trading
         /// <param name="row">The item, package or ticket, for the types that have one.</param>
         public static Reward Of(E_REWARD_TYPE type, long amount, int row = 0) =>
             new() { type = type, amount = checked((uint)amount), refIndex = (uint)row, typeDataXmlStr = "" };
+
+        public static Reward Of(RewardInformation info) => Of(info.Type, info.Amount, info.RefIndex);
     }
 }

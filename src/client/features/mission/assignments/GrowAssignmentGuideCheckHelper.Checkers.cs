@@ -136,7 +136,7 @@ public static partial class GrowAssignmentGuideCheckHelper
     };
 
     private static bool IsAttendanceDue(AttendanceMonthInfo month) => month.m_isFirstViewAttandence
-        && AttendanceMonthDataTable.instance.GetItems(month.m_startDate, month.m_attendanceType).Exists(row => row.AttendanceCount == month.m_attendanceCount + 1);
+        && AttendanceMonthDataTable.instance.GetItems(month.m_startDate, month.m_attendanceType).Exists(row => row.AttendanceCount == month.attendanceCount + 1);
 
     private static bool CanAcceptSubQuest() => SceneDataTable.instance.GetSceneDataListForQuestPlay(MissionViews.Realm)
         .Where(scene => QuestGroupDataTable.instance.IsSubQuestPlayMap(scene.SceneID))

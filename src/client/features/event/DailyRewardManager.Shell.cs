@@ -1,4 +1,0 @@
-public partial class DailyRewardManager : Singleton<DailyRewardManager>
-{
-    public void SetDispatchRewardIndex(int index) { }
-}
