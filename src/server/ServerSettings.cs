@@ -35,6 +35,9 @@ public sealed record ServerSettings
     /// <summary>Makes chance repeat itself.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>The discounts and raised chances that run all the time, without hot times; null for what the calendar has.</summary>
+    public int[]? BonusEvents { get; init; }
+
     /// <exception cref="ArgumentException">A setting that there is not, or one without its value.</exception>
     public static ServerSettings Read(string[] arguments)
     {

@@ -13,5 +13,6 @@ public static class HomeServer
         GamePort = 0,
         Accounts = Path.Combine(folder, "accounts.db"),
         Patch = PublishedContent.Update(),
+        BonusEvents = [],
     });
 }

@@ -40,6 +40,7 @@ public sealed partial class Walk
             IsStepped = true,
             Seed = 1,
             AllowsCheats = setup.AllowsCheats,
+            BonusEvents = setup.BonusEvents,
         });
         try
         {

@@ -41,6 +41,9 @@ public sealed record WalkSetup
     /// <summary>The walk's own server obeys cheats.</summary>
     public bool AllowsCheats { get; init; }
 
+    /// <summary>The discounts and raised chances that run on the walk's own server; null for those of the calendar, with its hot times.</summary>
+    public int[]? BonusEvents { get; init; } = [];
+
     /// <summary>Characters that there are beside the player's, of his account or of others.</summary>
     public GivenCharacter[] Others { get; init; } = [];
 

@@ -21,6 +21,7 @@ public abstract class ServerTest : LoggedTest, IDisposable
         StartTime = Walk.Start,
         IsStepped = true,
         Seed = 1,
+        BonusEvents = [],
     });
 
     void IDisposable.Dispose()

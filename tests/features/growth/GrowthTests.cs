@@ -127,16 +127,16 @@ public class GrowthTests : ServerTest
     }
 
     [Theory]
-    [InlineData(false, 0, 50, 4)]
-    [InlineData(true, 4, 60, 5)]
-    public void The_shown_chance_of_an_enchantment_comes_true(bool useScroll, int daysLater, int shownPercent, int levelAfterFailure)
+    [InlineData(false, new int[0], 50, 4)]
+    [InlineData(true, new[] { 520001 }, 60, 5)]
+    public void The_shown_chance_of_an_enchantment_comes_true(bool useScroll, int[] events, int shownPercent, int levelAfterFailure)
     {
         const int Tries = 600;
+        Restart(settings => settings with { BonusEvents = events });
         var player = Play(new() { Gold = Plenty });
         var axe = Give(RareAxe);
         Give(Dust, 9999);
         Give(Scroll, Tries);
-        server.Advance(TimeSpan.FromDays(daysLater));
 
         var levels = Enumerable.Range(0, Tries).Select(_ =>
         {

@@ -79,7 +79,7 @@ public class GrowthWalks
 
     private static void GrowGrades()
     {
-        using var walk = Walk.InField(new() { Level = 4, Gold = 50_000, Gear = [PlainAxe] });
+        using var walk = Walk.InField(new() { Level = 4, Gold = 50_000, Gear = [PlainAxe] }, new() { BonusEvents = null });
         var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
         int[] spares = [player.Give(PlainAxe), player.Give(PlainAxe), player.Give(RareAxe)];
         var (essence, twin) = (player.Give(WeaponEssence), player.Give(RareAxe, change: Full));

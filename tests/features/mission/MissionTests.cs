@@ -58,7 +58,7 @@ public sealed class MissionTests : ServerTest
 
     private static void MissionBoard()
     {
-        using var walk = Walk.InField(new() { Level = 10, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 6), Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] });
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 6), Reward.Of(E_REWARD_TYPE.USER_CASH, 50)] }, new() { BonusEvents = null });
         walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, 10)));
         var board = walk.Open<UI_Mission>(MainMenuListType.Mission);
         var slots = board.missionSlotList.m_missionSlots;

@@ -128,7 +128,8 @@ public class QuestBookWalks
 
     private static void Dailies()
     {
-        using var walk = Walk.InField(new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] });
+        using var walk = Walk.InField(
+            new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] }, new() { BonusEvents = null });
         // What the fights bring differs by a few coins.
         walk.NotesScreens = false;
         var board = Open(walk, "DailyTab").m_questBoardDaily;

@@ -38,7 +38,7 @@ public sealed class EventInfoDataTable : Singleton<EventInfoDataTable>, ITable
     private int FindEvent(Func<EventInfoData, bool> matches) => m_Dictionary.Values.SelectMany(static rows => rows).FirstOrDefault(matches)?.EventIndex ?? 0;
 }
 
-/// <summary>How an event is shown, and when the local server runs it.</summary>
+/// <summary>How an event is shown.</summary>
 [Table("TBL_EVENTINFO_TIME")]
 public sealed class EventInfoTimeData
 {
@@ -47,10 +47,15 @@ public sealed class EventInfoTimeData
     [CSVFieldInfo("show_ui_order")] public int ShowUIOrder { get; set; }
     [CSVFieldInfo("special_achieve_icon")] public string SpecialAchieveIcon { get; set; } = "";
     [CSVFieldInfo("special_achieve")] public bool SpecialAchieve { get; set; }
+}
 
-    /// <summary>It runs every week from this day, Monday being 0.</summary>
-    [CSVFieldInfo("first_day")] public int FirstDay { get; set; }
-    [CSVFieldInfo("days")] public int Days { get; set; }
+/// <summary>A time at which an event runs, for the local server. Those that change quests, missions or achievements begin and end at midnight.</summary>
+[Table("TBL_EVENT_SCHEDULE", CSVOnly = true)]
+public sealed class EventScheduleData
+{
+    [CSVFieldInfo("event_num", FKPath = typeof(EventInfoTimeData))] public int EventIndex { get; set; }
+    [CSVFieldInfo("begin")] public DateTime Begin { get; set; }
+    [CSVFieldInfo("end")] public DateTime End { get; set; }
 }
 
 public sealed class EventInfoTimeDataTable : Singleton<EventInfoTimeDataTable>, ITable
