@@ -127,7 +127,7 @@ public class BagWalks
     internal static Button SlotOf(UI_CharacterInfo bag, int index) =>
         Shown(bag).Single(slot => slot.m_Holder.ItemData?.invenItemClient?.index == index).Owner.GetBelow<Button>()!;
 
-    private static void Equip(Walk walk, UI_CharacterInfo bag, int index)
+    internal static void Equip(Walk walk, UI_CharacterInfo bag, int index)
     {
         var popup = Inspect(walk, bag, index);
         var item = popup.invenItemClient;

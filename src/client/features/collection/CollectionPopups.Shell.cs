@@ -7,12 +7,5 @@ public partial class UI_TitleInfoPopup : UIPopup
     }
 }
 
-public partial class UI_CostumePopupAutoSell : UIPopup
-{
-    public XAction<DialogResults, List<int>> OnClosed { get; } = new();
-
-    public static UI_CostumePopupAutoSell Show() => UIManager.instance.Open<UI_CostumePopupAutoSell>();
-}
-
 [Engine.PlainTemplate(false)]
 public partial class UI_AvatarBuff_Popup : UIPopup;

@@ -70,6 +70,8 @@ public sealed class CharacterCustomizeColorData
     [CSVFieldInfo("icon_color_R")] public float iconColorR { get; set; }
     [CSVFieldInfo("icon_color_G")] public float iconColorG { get; set; }
     [CSVFieldInfo("icon_color_B")] public float iconColorB { get; set; }
+
+    public Engine.Color IconColor => new(iconColorR / 255, iconColorG / 255, iconColorB / 255);
 }
 
 public sealed class CharacterCustomizeColorDataTable : Singleton<CharacterCustomizeColorDataTable>, ITable

@@ -63,7 +63,7 @@ public sealed class UI_CustomizeItemSlot : Component
         if (!IsColor)
             m_imageIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(customizeData.IconName);
         else if (CharacterCustomizeColorDataTable.instance.GetData(customizeData.Order) is { } color)
-            m_imageIcon.Color = new(color.iconColorR / 255, color.iconColorG / 255, color.iconColorB / 255);
+            m_imageIcon.Color = color.IconColor;
         UpdateSelectedImage();
     }
 

@@ -63,6 +63,7 @@ public sealed partial class UIPage_Inventory
         }
         (UI_HairColorDye, OnPrevEvent, OnExitEvent) = (null, OnClickPrev, null);
         PreviewFigure(FieldPreviewCharacterObject);
+        SetTitleDesc();
     }
 
     /// <summary>Leaves the dye screen, and then does what the player was about to do.</summary>

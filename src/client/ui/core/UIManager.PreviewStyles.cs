@@ -23,7 +23,7 @@ public sealed partial class UIManager
         StyleOf(m_SoulItemInventoryStyles, characterIndex) ?? TransformedStyle();
 
     public PreviewStyles GetHairDyeCharStyle(int characterIndex) =>
-        StyleOf(m_FieldHairDyePreviewStyles, characterIndex) ?? GetInvenCharStyle(characterIndex);
+        StyleOf(m_FieldHairDyePreviewStyles, characterIndex) ?? FaceStyle();
 
     public PreviewStyles GetPetInventoryStyle(int petIndex) =>
         Array.Find(m_PetInventoryPreviewStyles, style => style.CharacterIndex == petIndex) ?? PetStyle();
@@ -65,6 +65,14 @@ public sealed partial class UIManager
     {
         var style = CharacterStyle();
         (style.CameraDistance, style.ViewCenter) = (new(1.5f, 4.6f, 4.4f), new(0.1f, 0.8f, 0.45f));
+        return style;
+    }
+
+    /// <summary>Near enough to see the eyes.</summary>
+    private static PreviewStyles FaceStyle()
+    {
+        var style = CharacterStyle();
+        (style.CameraDistance, style.ViewCenter) = (new(1, 3, 1.5f), new(0.6f, 1, 0.9f));
         return style;
     }
 

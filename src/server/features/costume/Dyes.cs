@@ -7,6 +7,7 @@ internal sealed class Dyes : Feature
     {
         On<CS_CharacterColorDye>(Keep);
         World.Get<ItemUses>().Effects[E_ITEM_SUB_TYPE.USE_COLOR_DYE] = Use;
+        When<ItemUsed>(Tell);
     }
 
     private static void Keep(Player player, CS_CharacterColorDye request)
@@ -33,8 +34,14 @@ internal sealed class Dyes : Feature
 
         var last = character.State<LastDye>();
         (last.Form, last.Color) = (chosen.Type, (ushort)chosen.ColorIndex);
-        player.Send(new SC_CharacterCachedColorDye { eResult = E_RESULT.SUCCESSED, charNo = character.Number, form = last.Form, colorIndex = last.Color.Value });
         return E_RESULT.SUCCESSED;
+    }
+
+    private static void Tell(ItemUsed used)
+    {
+        var character = used.Player.Character;
+        if (used.Item.SubType == E_ITEM_SUB_TYPE.USE_COLOR_DYE && character.State<LastDye>() is { Color: { } color, Form: var form })
+            used.Player.Send(new SC_CharacterCachedColorDye { eResult = E_RESULT.SUCCESSED, charNo = character.Number, form = form, colorIndex = color });
     }
 
     private sealed class LastDye

@@ -3,6 +3,9 @@ namespace Server;
 /// <summary>Does what an item is for, or tells why not and changes nothing. The item is taken afterwards.</summary>
 internal delegate E_RESULT ItemEffect(Player player, ItemRawData item, CS_FieldUseItem request);
 
+/// <summary>The player has been told so: time for what follows.</summary>
+internal sealed record ItemUsed(Player Player, ItemRawData Item);
+
 /// <summary>Drinking potions, opening boxes and putting pieces together.</summary>
 internal sealed class ItemUses : Feature
 {
@@ -55,6 +58,8 @@ internal sealed class ItemUses : Feature
         }
         reply.remainCount = character.State<Bag>()[serial].wStackCnt;
         player.Send(reply);
+        if (reply.result == E_RESULT.SUCCESSED)
+            World.Raise(new ItemUsed(player, item));
     }
 
     private E_RESULT CheckUse(Player player, int serial, int count)

@@ -9,7 +9,7 @@ public sealed partial class UI_CharacterInfo
     public void OnClick_SellAuto()
     {
         if (m_IsCostumeMode)
-            UI_CostumePopupAutoSell.Show().OnClosed.Add(OnCostumeAutoSellClosed);
+            ShowCostumeAutoSell();
         else
             UIManager.instance.Open<UI_ItemAutoSell_Popup>().OnClosed.Add(OnAutoSellClosed);
     }
@@ -28,8 +28,15 @@ public sealed partial class UI_CharacterInfo
     private void OnAutoSellClosed(UI_ItemAutoSell_Popup.ClosingEventArgs answer) =>
         Sell(answer.Result, answer.ItemSerials, UIManager.instance.Delete<UI_ItemAutoSell_Popup>);
 
-    private void OnCostumeAutoSellClosed(DialogResults result, List<int> itemSerials) =>
-        Sell(result, itemSerials, UIManager.instance.Delete<UI_CostumePopupAutoSell>);
+    private void ShowCostumeAutoSell()
+    {
+        var popup = UI_CostumePopupAutoSell.Show();
+        popup.OnClose.Add(result =>
+        {
+            var itemSerials = popup.GetSelectedItemSerials();
+            Sell(itemSerials.Count > 0 ? result : DialogResults.Cancel, itemSerials, UIManager.instance.Delete<UI_CostumePopupAutoSell>);
+        });
+    }
 
     private void Sell(DialogResults result, List<int> itemSerials, Action deletePopup)
     {

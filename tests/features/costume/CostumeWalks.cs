@@ -1,0 +1,137 @@
+using Engine;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>Dyes and costumes, by the player's own clicks.</summary>
+public class CostumeWalks
+{
+    private const int HairDye = 180051, SkinDye = 180052, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202;
+
+    private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
+    private static LivingObjectAppearanceData_Character Figure => UIPage_Inventory.FieldPreviewCharacterObject!.Appearance.CharacterData;
+
+    [Fact]
+    public void The_player_draws_a_hair_colour_and_chooses_his_skin_and_others_see_it() => Walk.Run(Dyes);
+
+    [Fact]
+    public void Many_costumes_are_sold_at_once_but_none_that_is_worn() => Walk.Run(CostumeSale);
+
+    private static void Dyes()
+    {
+        using var walk = Walk.InField(new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 3, HairDye), Reward.Of(E_REWARD_TYPE.ITEM, 1, SkinDye)] });
+        walk.Varying = ["Swatch", "m_ImageColor"];
+        using var other = new ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Arin" });
+        var own = walk.Player.Appearance.CharacterData;
+        var (hair, skin) = (own.HairColorIndex, own.SkinColorIndex);
+
+        var bag = BagWalks.Open(walk);
+        var dye = Open(HairDye);
+        walk.Keep("Palette");
+
+        // A refused use: the dye is gone on the server.
+        walk.Server.Run(static world => Lock(world, true));
+        Draw();
+        Assert.Equal(hair, Figure.HairColorIndex);
+        Dismiss();
+        walk.Server.Run(static world => Lock(world, false));
+
+        Draw();
+        Assert.Equal(2, Inventory.GetStackableItemCount(HairDye));
+        var drawn = Figure.HairColorIndex;
+        walk.Keep("Drawn");
+        walk.Press(Key.Escape);
+        walk.Keep("AskToLeave");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => !dye.Exists());
+        Assert.Equal(hair, Figure.HairColorIndex);
+        Assert.Equal(hair, own.HairColorIndex);
+
+        dye = Open(HairDye);
+        Draw();
+        walk.Press(dye.m_btnDyeRetry);
+        AwaitDraw();
+        Assert.True(dye.m_btnDyeRetry_Dis.Active);
+        drawn = Figure.HairColorIndex;
+        walk.Keep("LastDye");
+        walk.Press(dye.m_btnOk);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => !dye.Exists() && own.HairColorIndex == drawn);
+        Assert.Equal(drawn, other.Wait<SC_CharacterForm>().pForm[(int)E_CHARACTER_FORM.HAIR_COLOR]);
+
+        dye = Open(SkinDye);
+        Assert.False(dye.m_btnOk.Interactable);
+        walk.Press(dye.m_scrollPalette.GetSlotByIndexUI<UI_HairColorDyeSlot>(4)!.Owner);
+        Assert.NotEqual(skin, Figure.SkinColorIndex);
+        walk.Keep("Skin");
+        walk.Press(dye.m_btnOk);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await(() => !dye.Exists() && own.SkinColorIndex == Figure.SkinColorIndex && own.SkinColorIndex != skin);
+        Assert.Equal(own.SkinColorIndex, other.Wait<SC_CharacterForm>().pForm[(int)E_CHARACTER_FORM.SKIN_COLOR]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Bag");
+
+        UI_HairColor_DYE Open(int item)
+        {
+            walk.Press("Tabs/Material");
+            walk.Press(BagWalks.Inspect(walk, bag, item).m_ButtonUse);
+            var screen = walk.Await<UI_HairColor_DYE>();
+            walk.StepSeconds(0.8);
+            return screen;
+        }
+
+        void Draw()
+        {
+            walk.Press(dye.m_btnDyeStart);
+            walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+            AwaitDraw();
+        }
+
+        void AwaitDraw() => walk.StepSeconds(4.5);
+
+        void Dismiss()
+        {
+            walk.Keep("Refused");
+            walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+            walk.StepSeconds(0.3);
+        }
+    }
+
+    private static void Lock(global::Server.World world, bool isLocked)
+    {
+        var bag = world.Players.First().Character.State<Bag>();
+        bag.Update(bag.StackOf(HairDye) with { isLock = isLocked });
+    }
+
+    private static void CostumeSale()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        BagWalks.Grant(walk, FestivalTop, FestivalBottoms, MoonlightTop, MoonlightBottoms);
+        var bag = BagWalks.Open(walk);
+        walk.Press(bag.m_ButtonCostumeInfo);
+        BagWalks.Equip(walk, bag, FestivalTop);
+        BagWalks.Grant(walk, FestivalTop);
+
+        walk.Press(bag.m_ButtonAutoSell);
+        var sale = walk.Await<UI_CostumePopupAutoSell>();
+        Assert.Empty(sale.GetSelectedItemSerials());
+        walk.Press(sale.toggleItemType[0].Owner);
+        walk.Press(sale.toggleGrade[2].Owner);
+        Assert.Equal(2, sale.GetSelectedItemSerials().Count);
+        walk.Keep("Chosen");
+        walk.Press(Key.Escape);
+        walk.Await(() => !sale.Exists());
+
+        walk.Press(bag.m_ButtonAutoSell);
+        sale = walk.Await<UI_CostumePopupAutoSell>();
+        var gold = UserDataStorage.AccountInfo.Value.SelectedRealm!.Coin;
+        var price = sale.txtCost.Text;
+        walk.Press("ConfirmSale");
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("Sold");
+        Assert.Equal(price, StringUtil.StringThousandsSeperate(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold));
+        Assert.Equal([FestivalTop, MoonlightTop, MoonlightBottoms], Inventory[InventoryOfCharacter.Bag.costume].Items.Select(static item => (int)item.index).Order());
+        Assert.False(sale.Exists());
+    }
+}
