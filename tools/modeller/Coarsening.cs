@@ -131,7 +131,7 @@ public sealed class Coarsening
         {
             while (left > triangles.Count * share && queue.TryDequeue(out var next, out var cost))
             {
-                if (next.Changes != changes[next.From] + changes[next.To] || Folds(next.From, next.To))
+                if (next.Changes != changes[next.From] + changes[next.To] || LosesPart(next.From, next.To) || Folds(next.From, next.To))
                     continue;
 
                 error = Math.Max(error, cost);
@@ -226,6 +226,9 @@ public sealed class Coarsening
         Offer(to);
         return gone;
     }
+
+    /// <summary>What was at the goal when the collapse was queued may have gone with a neighbour.</summary>
+    private bool LosesPart(int from, int to) => CornersAt(from).Any(corner => GoalOf(corner, to).Corner < 0);
 
     private bool Folds(int from, int to) => around[from].Exists(number =>
     {

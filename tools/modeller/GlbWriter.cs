@@ -13,7 +13,7 @@ public sealed class GlbWriter
     private const int Floats = 5126, Shorts = 5123, Bytes = 5121;
 
     // The game finds by these names what takes a character's colours.
-    private const string HairMaterial = "Brask/Character/Hair", SkinMaterial = "Brask/Character/Skin";
+    private const string HairMaterial = "Brask/Character/Hair", SkinMaterial = "Brask/Character/Skin", CostumeMaterial = "Brask/Character/CharacterPBS2_Costume";
 
     private readonly MemoryStream data = new();
     private readonly JsonArray views = [], accessors = [], nodes = [], meshes = [], skins = [], animations = [], roots = [];
@@ -66,12 +66,13 @@ public sealed class GlbWriter
     public int AddMesh(string name, Shape shape, float crease = 0, bool isSkinned = false, bool isPiece = false)
     {
         var (primitives, parts) = (new JsonArray(), new List<Welded>());
-        for (var material = 0; material < 4; material++)
+        for (var material = 0; material < 5; material++)
         {
             var part = Weld(shape, material, MathF.Cos(crease * Angles.ToRadians));
             if (part.Indices.Count == 0)
                 continue;
 
+            hasCostumes |= material == 4;
             parts.Add(part);
             primitives.Add(Write(part, material, isSkinned));
         }
@@ -170,6 +171,7 @@ public sealed class GlbWriter
     }
 
     private int firstBone;
+    private bool hasCostumes;
 
     /// <summary>The levels of detail are meshes of their own that no node shows.</summary>
     private void AddLevels(JsonObject mesh, List<Welded> parts, bool isPiece)
@@ -196,6 +198,7 @@ public sealed class GlbWriter
             mesh["extras"] = new JsonObject { ["Levels"] = levels };
     }
 
+    /// <summary>Costumes are undyed wool, until their item gives them its colours.</summary>
     private JsonArray Materials()
     {
         var materials = new JsonArray(
@@ -206,6 +209,11 @@ public sealed class GlbWriter
             materials.Add(new JsonObject { ["name"] = HairMaterial, ["pbrMetallicRoughness"] = new JsonObject { ["baseColorFactor"] = Array(hair, 1) } });
             materials.Add(new JsonObject { ["name"] = SkinMaterial, ["extras"] = new JsonObject { ["Color1"] = Array(skin), ["Color2"] = Array(eye) } });
         }
+        if (hasCostumes)
+        {
+            var values = new JsonObject { ["MaskColorA"] = Array(Look.Hex("E8E0D0"), 1), ["MaskColorB"] = Array(Look.Hex("F6F2E8"), 1), ["MaskColorC"] = Array(Look.Hex("D8BC78"), 1), ["MaskColorD"] = Array(Look.Hex("86705E"), 1) };
+            materials.Add(new JsonObject { ["name"] = CostumeMaterial, ["extras"] = new JsonObject { ["Shading"] = nameof(Shading.Dyed), ["Values"] = values } });
+        }
         return materials;
 
         static JsonArray Array(Color color, params ReadOnlySpan<float> more) => [color.R, color.G, color.B, .. more];
@@ -215,6 +223,7 @@ public sealed class GlbWriter
     {
         Dye.Hair => 2,
         Dye.Skin or Dye.Eye => 3,
+        >= Dye.Cloth => 4,
         _ => corner.Glow ? 1 : 0,
     };
 
@@ -284,6 +293,8 @@ public sealed class GlbWriter
             attributes["NORMAL"] = Accessor(mesh.Normals.ConvertAll(Mirror).ToArray(), Floats, "VEC3");
         if (material == 3)
             attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Dye == Dye.Skin ? Vector2.UnitX : Vector2.UnitY).ToArray(), Floats, "VEC2");
+        if (material == 4)
+            attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => new Vector2(corner.Dye - Dye.Cloth + 1, 0)).ToArray(), Floats, "VEC2");
         if (isSkinned)
         {
             attributes["JOINTS_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Pull.Bone | corner.Pull.Other << 8).ToArray(), Bytes, "VEC4");

@@ -76,10 +76,12 @@ public static class Preview
     /// <param name="text">
     /// "models/heroes/Mage#_01@Move 0.3 90" is the meshes that end in _01, at 0.3 s of a movement, seen from the side.
     /// "models/heroes/hairs/Man_1+models/heroes/faces/Man_2" is two models in one place.
+    /// "models/heroes/Mage#Top_Festival%3" is a costume in the colours of the third row of TBL_CHARACTER_COSTUMECOLOR.
     /// </param>
     private static (SceneObject Item, float HalfWidth, float Low, float Height) Show(string text)
     {
-        var (item, parts, boxes) = (new SceneObject(text), text.Split('@'), new List<Bounds>());
+        var (item, colors, boxes) = (new SceneObject(text), text.Split('%'), new List<Bounds>());
+        var parts = colors[0].Split('@');
         foreach (var name in parts[0].Split('+'))
         {
             var (path, ending) = name.Split('#') is [var file, var end] ? (file, end) : (name, "");
@@ -92,12 +94,31 @@ public static class Preview
             }
         }
         var first = Assets.Load<ModelData>(parts[0].Split('+', '#')[0])!;
+        if (colors.Length > 1)
+            Dress(item, colors[1]);
         if (parts.Length > 1)
             Pose(item, first, parts[1].Split(' '));
 
         var half = boxes.Max(static box => MathF.Max(MathF.Abs(box.Center.X) + box.Extents.X, MathF.Abs(box.Center.Z) + box.Extents.Z));
         var low = boxes.Min(static box => box.Center.Y - box.Extents.Y);
         return (item, low > 1 ? half : MathF.Max(half, 0.75f), low, boxes.Max(static box => box.Center.Y + box.Extents.Y));
+    }
+
+    private static void Dress(SceneObject item, string row)
+    {
+        var rows = File.ReadLines(Path.Combine(Assets.FindContentFolder(), "table/costume/TBL_CHARACTER_COSTUMECOLOR.txt")).Select(static line => line.Split('|')).ToArray();
+        var (names, values) = (rows[0], rows.First(values => values[0] == row));
+        foreach (var visual in item.GetAllBelow<ModelVisual>())
+        {
+            visual.Wear([.. visual.Materials.Select(static material => material.Copy())]);
+            foreach (var (mask, column) in ((string, string)[])[("A", "color"), ("B", "D_S_Color"), ("C", "C_Color"), ("D", "D_Color")])
+            {
+                foreach (var material in visual.Materials)
+                    material.Set($"MaskColor{mask}", new Color(Part(column, 'R'), Part(column, 'G'), Part(column, 'B')));
+            }
+        }
+
+        float Part(string column, char part) => int.Parse(values[Array.IndexOf(names, $"{column}_{part}")]) / 255f;
     }
 
     private static void Pose(SceneObject item, ModelData model, string[] words)

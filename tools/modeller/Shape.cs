@@ -15,6 +15,12 @@ public enum Dye
     Hair,
     Skin,
     Eye,
+
+    // The four areas of a costume.
+    Cloth,
+    Lining,
+    Trim,
+    Leather,
 }
 
 /// <param name="Glow">Shines by itself.</param>
@@ -25,6 +31,7 @@ public readonly record struct Ring(Vector3 Center, float Width, float Depth, Col
 {
     public float Squareness { get; init; } = 2;
     public Quaternion Tilt { get; init; } = Quaternion.Identity;
+    public Dye Dye { get; init; }
 
     public Ring(float height, float radius, Color color) : this(new(0, height, 0), radius, radius, color) { }
 }
@@ -48,10 +55,10 @@ public sealed class Shape
         for (var side = 0; side < sides; side++)
         {
             var (from, to) = ((float)side / sides, (side + 1f) / sides);
-            shape.Face(new(first.Center, first.Color, first.Pull), On(first, to), On(first, from));
+            shape.Face(new(first.Center, first.Color, first.Pull, Dye: first.Dye), On(first, to), On(first, from));
             for (var i = 1; i < rings.Length; i++)
                 shape.Quad(On(rings[i - 1], from), On(rings[i - 1], to), On(rings[i], to), On(rings[i], from));
-            shape.Face(new(last.Center, last.Color, last.Pull), On(last, from), On(last, to));
+            shape.Face(new(last.Center, last.Color, last.Pull, Dye: last.Dye), On(last, from), On(last, to));
         }
         return shape.Outward();
     }
@@ -92,7 +99,7 @@ public sealed class Shape
         var power = 2 / ring.Squareness;
         var (x, z) = (MathF.CopySign(MathF.Pow(MathF.Abs(cosine), power), cosine), MathF.CopySign(MathF.Pow(MathF.Abs(sine), power), sine));
         var offset = Vector3.Transform(new(x * ring.Width, 0, z * ring.Depth), ring.Tilt);
-        return new(ring.Center + offset, ring.Color, ring.Pull);
+        return new(ring.Center + offset, ring.Color, ring.Pull, Dye: ring.Dye);
     }
 
     /// <summary>A ball of 20, 80 or 320 faces.</summary>

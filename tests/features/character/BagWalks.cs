@@ -56,6 +56,9 @@ public class BagWalks
         Equip(walk, bag, FestivalTop);
         Equip(walk, bag, FestivalBottoms);
         Assert.NotSame(top, Part(E_CHARACTER_EQUIP_SLOT.TOP));
+        var cloth = Part(E_CHARACTER_EQUIP_SLOT.TOP)!.Get<Visual>()!.Materials.Single(static material => material.Shading == Shading.Dyed);
+        Assert.Equal(4, "ABCD".Select(mask => cloth.GetColor($"_MaskColor{mask}")).Distinct().Count());
+        Assert.Equal(206 / 255f, cloth.GetColor("_MaskColorA").R, 0.01f);
         walk.Keep("Costume");
 
         walk.Press(bag.m_ButtonCharacterInfo);

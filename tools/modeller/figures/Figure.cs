@@ -19,12 +19,14 @@ public static partial class Figure
         new(Bones.CapeMiddle, Bones.Cape, new(0, 1.1f, -0.2f)),
         new(Bones.CapeEnd, Bones.CapeMiddle, new(0, 0.75f, -0.26f)));
 
+    private static readonly (Color Hair, Color Skin, Color Eye) Unchosen = (Look.Hex("6A4430"), Look.Hex("EBBE9E"), Look.Hex("5A7A8C"));
+
     /// <summary>A class: one mesh for each thing that it can wear, and its own movements.</summary>
-    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02"), .. Costumes(hero), .. Signs(hero)], hero.Moves());
+    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02"), .. Costumes(hero), .. Signs(hero)], hero.Moves(), dyes: Unchosen);
 
     /// <summary>A face or hair that players can choose, for every class.</summary>
     public static void SaveOnHead(string name, Shape shape, string path) =>
-        Rig.Save(path, [(name, Lit(shape))], [], crease: 80, dyes: (Look.Hex("6A4430"), Look.Hex("EBBE9E"), Look.Hex("5A7A8C")));
+        Rig.Save(path, [(name, Lit(shape))], [], crease: 80, dyes: Unchosen);
 
     /// <summary>All in one, for those who never change clothes.</summary>
     public static Shape Whole(Hero hero) => Body(hero).Add(Lit(
@@ -229,13 +231,15 @@ public static partial class Figure
         var folds = MathF.Cos(side * 9) * 0.022f * v;
         var position = new Vector3(side * width, 1.48f - v * 1.16f, -0.115f - v * 0.2f + side * side * (0.05f + v * 0.07f) + folds);
         var color = v > 0.98f ? look.Trim : Color.Mix(look.Cloth, look.ClothDark, v * 0.5f + MathF.Cos(side * 9) * 0.12f);
-        var pull = v switch
-        {
-            < 0.01f => Bones.Chest,
-            < 0.35f => Pull.Between(Bones.Cape, Bones.CapeMiddle, v),
-            < 0.7f => Pull.Between(Bones.CapeMiddle, Bones.CapeEnd, (v - 0.35f) / 0.7f),
-            _ => (Pull)Bones.CapeEnd,
-        };
-        return new(position, color, pull);
+        return new(position, color, CapePull(v));
     });
+
+    /// <param name="down">0 at the shoulders, 1 at the hem.</param>
+    private static Pull CapePull(float down) => down switch
+    {
+        < 0.01f => Bones.Chest,
+        < 0.35f => Pull.Between(Bones.Cape, Bones.CapeMiddle, down),
+        < 0.7f => Pull.Between(Bones.CapeMiddle, Bones.CapeEnd, (down - 0.35f) / 0.7f),
+        _ => (Pull)Bones.CapeEnd,
+    };
 }

@@ -43,6 +43,7 @@ internal sealed unsafe partial class GlRenderer
         Scattering = 524288,
         Bent = 1048576,
         Scrolled = 2097152,
+        Dyed = 4194304,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -223,6 +224,7 @@ internal sealed unsafe partial class GlRenderer
         {
             Shading.Unlit => default(Variant),
             Shading.Lit => Variant.Lit,
+            Shading.Dyed => Variant.Lit | Variant.Dyed,
             Shading.Foliage => Variant.Lit | Variant.Foliage,
             Shading.Lava => Variant.Water | Variant.Lava,
             Shading.Water or Shading.MirrorWater => VariantOfWater(item, stage.View),
@@ -364,6 +366,10 @@ internal sealed unsafe partial class GlRenderer
         {
             shader.Set("color1", material.Tints.First);
             shader.Set("color2", material.Tints.Second);
+        }
+        else if (material.Shading == Shading.Dyed)
+        {
+            shader.Set("masks", material.Masks);
         }
         shader.Set("rim", material.Rim);
         shader.Set("greyscale", material.Greyscale);

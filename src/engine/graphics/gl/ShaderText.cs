@@ -163,6 +163,9 @@ internal static class ShaderText
         uniform vec4 color1;
         uniform vec4 color2;
         #endif
+        #ifdef DYED
+        uniform vec4 masks[4];
+        #endif
         #ifdef LIT
         uniform int lampCount;
         uniform vec4 lamps[8];    // place and range, then light
@@ -214,6 +217,10 @@ internal static class ShaderText
             paint = vec4(color.rgb * color.a, color.a);
         #ifdef TINTED
             paint.rgb *= mix(vec3(1.0), color1.rgb, uv.x) * mix(vec3(1.0), color2.rgb, uv.y);
+        #endif
+        #ifdef DYED
+            if (uv.x > 0.5)
+                paint.rgb *= masks[int(uv.x - 0.5)].rgb;
         #endif
             // A step along the normal keeps a surface out of its own shadow.
             shade = (toShadow * vec4(world + facing * shadowTexel * 1.6, 1.0)).xyz * 0.5 + 0.5;

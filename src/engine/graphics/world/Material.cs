@@ -11,6 +11,9 @@ public enum Shading
     /// <summary>Lit; each corner takes "Color1" as far as its u coordinate says, and "Color2" as far as v: skin and eyes.</summary>
     Tinted,
 
+    /// <summary>Lit; each corner takes the one of "MaskColorA" to "MaskColorD" that its u coordinate counts, or none with 0: clothes.</summary>
+    Dyed,
+
     /// <summary>Grass and the like, drawn in many places: lit once for each corner, and bent by wind and by who walks there.</summary>
     Foliage,
 
@@ -36,20 +39,26 @@ public enum Blending
 
 /// <summary>
 /// How a surface looks. Values are set by name, as tables and clips do; a leading underscore does not matter. The
-/// shaders know "Color" (multiplied in), "Color1" and "Color2" (see <see cref="Shading.Tinted"/>), "Factor" (opacity of a
-/// surface that fades), "Emission" (added light), "Greyscale", "Rim" (light around the edge), "DiffuseScatteringCol" and
+/// shaders know "Color" (multiplied in), "Color1" and "Color2" (see <see cref="Shading.Tinted"/>), "MaskColorA" to "MaskColorD"
+/// (see <see cref="Shading.Dyed"/>), "Factor" (opacity of a surface that fades), "Emission" (added light), "Greyscale", "Rim" (light around the edge), "DiffuseScatteringCol" and
 /// "DiffuseScatteringBias" (the light that hair lets through, and how far round it reaches), "FlowSpeed" (by how much of itself the
 /// texture moves in a second), "uvOffset" and "uvOffsetDisappear" (of a ribbon, where its seen part ends, counted back from its own
 /// end, and how long that part is); other names are kept and answered.
 /// </summary>
 public sealed class Material
 {
-    private static readonly string[] Known = ["Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2", "DiffuseScatteringCol", "DiffuseScatteringBias", "FlowSpeed", "uvOffset", "uvOffsetDisappear"];
+    private const int FirstMask = 12;
+
+    private static readonly string[] Known =
+    [
+        "Color", "Emission", "Color1", "Rim", "Factor", "Greyscale", "Color2", "DiffuseScatteringCol", "DiffuseScatteringBias", "FlowSpeed", "uvOffset", "uvOffsetDisappear",
+        "MaskColorA", "MaskColorB", "MaskColorC", "MaskColorD",
+    ];
 
     /// <summary>A length that no ribbon has.</summary>
     private const float Whole = -1;
 
-    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.One * Whole];
+    private readonly Vector4[] values = [Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.One, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.Zero, Vector4.One * Whole, Vector4.One, Vector4.One, Vector4.One, Vector4.One];
     private Dictionary<string, Vector4>? others;
 
     public string Name { get; set; } = "";
@@ -80,6 +89,7 @@ public sealed class Material
     internal Vector4 Paint => values[0];
     internal Vector4 Emission => values[1];
     internal (Vector4 First, Vector4 Second) Tints => (values[2], values[6]);
+    internal ReadOnlySpan<Vector4> Masks => values.AsSpan(FirstMask);
     internal Vector4 Rim => values[3];
     internal float Opacity => Math.Clamp(values[4].X, 0, 1);
     internal float Greyscale => values[5].X;

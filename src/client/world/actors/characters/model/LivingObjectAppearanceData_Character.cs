@@ -8,6 +8,7 @@ public sealed class LivingObjectAppearanceData_Character
     // A material says by its name which colours it takes.
     private const string HairMaterial = "Brask/Character/Hair";
     private const string SkinMaterial = "Brask/Character/Skin";
+    private const string CostumeMaterial = "Brask/Character/CharacterPBS2_Costume";
 
     public CharacterPartsGameObjectInformation? PartGameObjectInfo;
     public CharacterPartsPrefabNameInfo PartNameInfo = new();
@@ -120,9 +121,8 @@ public sealed class LivingObjectAppearanceData_Character
             E_CHARACTER_COSTUME_SLOT.WING => EquipPartsInfo[(int)E_CHARACTER_EQUIP_SLOT.WING],
             _ => EquipPartsInfo[(int)slot],
         };
-        Paint(part.PartsLodObjects, CostumeCloth.MaterialName, material =>
+        Paint(part.PartsLodObjects, CostumeMaterial, material =>
         {
-            material.Set("_Color", Rgb(row.colorR, row.colorG, row.colorB));
             material.Set("_MaskColorA", Rgb(row.colorR, row.colorG, row.colorB));
             material.Set("_MaskColorB", Rgb(row.dsColorR, row.dsColorG, row.dsColorB));
             material.Set("_MaskColorC", Rgb(row.cColorR, row.cColorG, row.cColorB));
