@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Server;
+using Tests.Server;
 
 namespace Tests;
 
@@ -9,6 +10,54 @@ public class GuildHallWalks
 {
     [Fact]
     public void A_master_eats_competes_and_fights_a_boss_in_the_hall() => Walk.Run(GuildHall);
+
+    [Fact]
+    public void A_member_who_is_expelled_while_he_fights_the_boss_stands_on_the_field_without_a_guild() => Walk.Run(ExpelledFromFight);
+
+    private static void ExpelledFromFight()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 15 });
+        var field = SceneManager.instance.CurrentScene!.SceneID;
+        using var aldis = new ThinClient();
+        aldis.Play(walk.Server, new() { Serial = "a", Name = "Aldis", Level = 15, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, 720001)] });
+        Assert.Equal(E_RESULT.SUCCESSED, aldis.Ask<SC_GuildCreate>(new CS_GuildCreate { guildName = "Wolves", categoryArr = [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE] }).result);
+        walk.Server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[0].Character));
+        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        Enter(walk);
+        MoveTo(walk, new(0, 0, 38));
+        aldis.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        aldis.Ask<SC_GuildHallJoin>(new CS_GuildHallJoin());
+        aldis.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        var horn = walk.Server.Run(static world => world.Accounts.FindCharacter("Aldis")!.State<Bag>().Items.First(static item => item.dwItemIndex == 720001).itemSerial);
+        Assert.Equal(E_RESULT.SUCCESSED, aldis.Ask<SC_FieldUseItem>(new CS_FieldUseItem { itemSerial = horn, useCount = 1 }).result);
+        walk.Await(() => FieldManager.instance.FieldBoss.Exists(), seconds: 10);
+        walk.Await<UI_RemainTime>();
+        walk.StepSeconds(2);
+
+        aldis.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
+        walk.StepSeconds(1);
+        walk.Keep("Expelled");
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == field && !ClientLoading.IsLoading);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        walk.Keep("Field");
+        Assert.False(UIManager.instance.Get<UI_RemainTime>().Exists());
+        var place = walk.Player.Owner.Position;
+        walk.Hold(Key.W, 1);
+        Assert.NotEqual(place, walk.Player.Owner.Position);
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.Await(() => walk.Sees("Ironvow"));
+
+        // The master fights on.
+        walk.Server.Run(static world =>
+        {
+            var master = world.PlayerOf(world.Accounts.FindCharacter("Aldis")!)!.Actor!;
+            var boss = ((HallRules)master.Host.Rules).Raid!.Boss;
+            world.Get<Vitals>().Hurt(boss, master, boss.Health, isShown: false);
+        });
+        Assert.Equal(E_GUILD_HALL_RAID_RESULT.CLEARED, aldis.Wait<SC_GuildHallRaidResult>().raidResult);
+    }
 
     private static void GuildHall()
     {

@@ -40,7 +40,7 @@ public sealed class GuildPlayTests : ServerTest
             if (step % 60 == 59)
                 Assert.Equal(server.Run(Means), AfterKill(Means));
         }
-        Assert.True(server.Run(world => world.Get<Guilds>().All().Exists(guild => !guild.Record.IsSample)));
+        Assert.True(server.Run(world => world.Get<Guilds>().All().Exists(guild => !Residents.Includes(world, world.Get<Guilds>().MasterOf(guild)!))));
 
         T Pick<T>(IReadOnlyList<T> list) => list[chance.Next(list.Count)];
 

@@ -119,6 +119,19 @@ public sealed class GuildTests : ServerTest
         T Record<T>(Func<GuildRecord, T> read) => server.Run(world => read(world.Get<Guilds>().Find("Wolves")!.Record));
     }
 
+    /// <summary>Its members give relic pieces, of which its master makes it grow.</summary>
+    [Fact]
+    public void Guilds_of_the_world_grow_by_themselves_but_for_one_without_a_master()
+    {
+        server.Run(static world => world.Get<GuildLife>().Begin());
+        var before = Experience();
+        for (var day = 0; day < 3; day++)
+            server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal([true, true, false], Experience().Zip(before, static (now, then) => now > then));
+
+        long[] Experience() => server.Run(static world => new[] { "Emberwatch", "Ironvow", "Oldforge" }.Select(name => world.Get<Guilds>().Find(name)!.Record.Experience).ToArray());
+    }
+
     [Fact]
     public void A_feast_that_one_member_buys_reaches_all()
     {

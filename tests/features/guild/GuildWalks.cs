@@ -277,8 +277,11 @@ public class GuildWalks
         walk.StepSeconds(1);
         Press(walk, "Members");
         walk.StepSeconds(0.5);
+        Press(walk, "Contribution");
+        var contributions = walk.Await<UI_GuildContribute_Popup>();
         again.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber });
         walk.StepSeconds(2);
+        Assert.False(contributions.Exists());
         walk.Keep("Expelled");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Renames the character or the guild for a ticket. The server checks the name.</summary>
-public sealed class UI_NameChangePopup : UIPopup
+public sealed class UI_NameChangePopup : UIPopup, IGuildWindow
 {
     public enum Mode
     {
@@ -16,6 +16,7 @@ public sealed class UI_NameChangePopup : UIPopup
     private string m_sended_text = "";
 
     public Mode mode { get; private set; }
+    bool IGuildWindow.IsAboutGuild => mode == Mode.guild;
 
     public static bool IsValid(InvenItemClient? item) => item is { itemData.IsChangeNameItem: true };
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 
 /// <summary>The members who are in the hall now.</summary>
-public sealed class UI_GuildAgit_Member : UIPopup
+public sealed class UI_GuildAgit_Member : UIPopup, IGuildWindow
 {
     private readonly Subscriptions m_whileShown = new();
 
@@ -98,7 +98,7 @@ public sealed class UI_GuildAgit_InventorySlot : ScrollViewSlot
 }
 
 /// <summary>One of those items, and the button that uses it.</summary>
-public sealed class UI_GuildAgitItemTooltip : UIPopup
+public sealed class UI_GuildAgitItemTooltip : UIPopup, IGuildWindow
 {
     private const float LineSpace = 4;
 

@@ -40,7 +40,7 @@ public sealed partial class GuildInformation
         if (m_guild.gold < CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.GuildAdvertiseRegistGold, 0))
             UI_BMessageBox.Show(TextEnum.GUILD_MAIN_01);
         else
-            UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.GUILD_MAIN_03).OnOK = () => PacketFlow_Guild.Send_CS_GuildAdvertiseRegist(intro);
+            GuildWindows.Ask(TextEnum.GUILD_MAIN_03, () => PacketFlow_Guild.Send_CS_GuildAdvertiseRegist(intro));
     }
 
     public void RequestGuildAdvertiseRemove() => PacketFlow_Guild.Send_CS_GuildAdvertiseRemove();
@@ -83,8 +83,7 @@ public sealed partial class GuildInformation
             UI_BMessageBox.Show(TextEnum.GUILD_BUFF_02);
             return;
         }
-        UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.GUILD_BUFF_01.Text(buffName)).OnOK =
-            () => PacketFlow_Guild.Send_CS_GuildMemberBuyBuff((ushort)nowCategory, (ushort)nowBuffLevel);
+        GuildWindows.Ask(TextEnum.GUILD_BUFF_01.Text(buffName), () => PacketFlow_Guild.Send_CS_GuildMemberBuyBuff((ushort)nowCategory, (ushort)nowBuffLevel));
     }
 
     /// <summary>A purchase from the guild's own means.</summary>
@@ -99,6 +98,6 @@ public sealed partial class GuildInformation
         else if (!hasGold || !hasRelic)
             UI_BMessageBox.Show(hasRelic ? TextEnum.GUILD_BUFF_04 : hasGold ? TextEnum.GUILD_BUFF_05 : TextEnum.GUILD_BUFF_06);
         else
-            UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), question.Text(buffName)).OnOK = send;
+            GuildWindows.Ask(question.Text(buffName), send);
     }
 }

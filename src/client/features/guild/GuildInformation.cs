@@ -148,6 +148,7 @@ public sealed partial class GuildInformation
         // Their keys hold the guild's name.
         GuildManager.AllClearPrefsData();
         GuildManager.instance.ClearGuildInfo();
+        GuildWindows.CloseAll();
     }
 
     private static void Notify() => UserDataStorage.GuildInfo.NotifyValueChange(ParameterType.None);

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Who has attended today, and the rewards that all get for it tomorrow.</summary>
-public sealed class UI_GuildAttend_Popup : UIPopup
+public sealed class UI_GuildAttend_Popup : UIPopup, IGuildWindow
 {
     private readonly Subscriptions m_whileShown = new();
     private UI_GuildBoard_AttendRewardListItem[] m_steps = [];

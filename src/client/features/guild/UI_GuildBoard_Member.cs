@@ -68,11 +68,11 @@ public sealed class UI_GuildBoard_Member : UIBase
             m_sortOptionButtons.SetMemberSort();
     }
 
-    public void OnClickSummonAll() => UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.GuildInformation_100747).OnOK = static () =>
+    public void OnClickSummonAll() => GuildWindows.Ask(TextEnum.GuildInformation_100747, static () =>
     {
         foreach (var member in Guild.MemberList.ToArray())
             SceneManager.instance.RequestSummmonUser(member.userNo, member.charNo, member.char_nick, member.mapIndex, E_FIELD_JOIN_TYPE.GUILD_MEMBER, useMsgBox: false);
-    };
+    });
 
     public void OnClickSelectSubPanel(int index) => m_subPanels.ShowOnly(index);
 

@@ -54,7 +54,7 @@ public sealed class UI_GuildBoard_MemberItem : BComponent
         if (Guild.ChecktGuildAuthMaster() && Guild.MemberListCount > 1)
             UI_BMessageBox.Show(TextEnum.GUILD_MEMBER_01);
         else
-            UI_BMessageBox.ShowOkCancel(TextEnum.GuildInformation_20018).OnOK = Guild.RequestGuildLeave;
+            GuildWindows.Ask(TextEnum.GuildInformation_20018, Guild.RequestGuildLeave);
     }
 
     public void OnClickDetail() => PacketFlow_Friend.Send_CS_CharacterPublicInfo(m_member!.userNo, m_member.charNo);

@@ -101,7 +101,7 @@ public sealed class UI_GuildBoard_SupportListItem : BComponent
     public void OnClickAccept()
     {
         var charNo = m_i64CharNo;
-        UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.GUILD_MEMBER_16.Text(m_charNick)).OnOK = () => Guild.RequestGuildJoinAccept(charNo);
+        GuildWindows.Ask(TextEnum.GUILD_MEMBER_16.Text(m_charNick), () => Guild.RequestGuildJoinAccept(charNo));
     }
 
     public void OnClickCancel() => Guild.RequestGuildJoinReject(m_i64CharNo);

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Turns relic pieces of the guild into experience, and shows beforehand what they bring.</summary>
-public sealed class UI_GuildDevelop_Popup : UIPopup
+public sealed class UI_GuildDevelop_Popup : UIPopup, IGuildWindow
 {
     private const int MostAtOnce = 100000;
 
@@ -33,11 +33,11 @@ public sealed class UI_GuildDevelop_Popup : UIPopup
             Request();
             return;
         }
-        UI_BMessageBox.ShowOkCancel(TextEnum.GUILD_GROWTH_04).OnOK = () =>
+        GuildWindows.Ask(TextEnum.GUILD_GROWTH_04, () =>
         {
             Preferences.Set(key, 1);
             Request();
-        };
+        });
     }
 
     protected override void WhenEnabled()
@@ -64,7 +64,7 @@ public sealed class UI_GuildDevelop_Popup : UIPopup
 }
 
 /// <summary>A member gives gold and relic pieces to his guild, up to a daily limit.</summary>
-public sealed class UI_GuildDonation_Popup : UIPopup
+public sealed class UI_GuildDonation_Popup : UIPopup, IGuildWindow
 {
     public GuildAmountInput m_gold, m_relic;
     public Label m_textGoldMax, m_textGoldDay, m_textRelicMax, m_textRelicDay;
@@ -123,7 +123,7 @@ public sealed class UI_GuildDonation_Popup : UIPopup
 }
 
 /// <summary>Who has done most for the guild this week.</summary>
-public sealed class UI_GuildContribute_Popup : UIPopup
+public sealed class UI_GuildContribute_Popup : UIPopup, IGuildWindow
 {
     public UI_GuildContribute_PopupItem m_own;
     public UI_ScrollViewTemplate m_scrollView;

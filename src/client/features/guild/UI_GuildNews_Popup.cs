@@ -2,7 +2,7 @@ using Engine;
 using static E_GUILD_NEWS_TYPE;
 
 /// <summary>What has happened in the guild, newest first. More is loaded at the end of the list.</summary>
-public sealed class UI_GuildNews_Popup : UIPopup
+public sealed class UI_GuildNews_Popup : UIPopup, IGuildWindow
 {
     private readonly Subscriptions m_whileShown = new();
     private int m_nPage = 1;

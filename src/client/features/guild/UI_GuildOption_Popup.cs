@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The guild's settings: who may join it and how, and what it does by itself.</summary>
-public sealed class UI_GuildOption_Popup : UIPopup
+public sealed class UI_GuildOption_Popup : UIPopup, IGuildWindow
 {
     private const int FloorsPerStep = 5, MessageSeconds = 5;
 
@@ -69,7 +69,7 @@ public sealed class UI_GuildOption_Popup : UIPopup
 }
 
 /// <summary>The player takes the place of a master who has been away for long.</summary>
-public sealed class UI_GuildMasterChange_Popup : UIPopup
+public sealed class UI_GuildMasterChange_Popup : UIPopup, IGuildWindow
 {
     public Label m_Candidate, m_Qualification;
 
@@ -94,7 +94,7 @@ public sealed class UI_GuildMasterChange_Popup : UIPopup
 
 /// <summary>Tells the player for a while that he is an excellent member now.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GuildMVPMessage_Popup : UIBase
+public sealed class UI_GuildMVPMessage_Popup : UIBase, IGuildWindow
 {
     public sealed record Messages(string Message, string Reward);
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The player chooses the member who gets a buff from him.</summary>
-public sealed class UI_GuildPresent_Popup : UIPopup
+public sealed class UI_GuildPresent_Popup : UIPopup, IGuildWindow
 {
     private readonly Subscriptions m_whileShown = new();
     private List<GuildMemberInformation> m_GuildMemberList = [];

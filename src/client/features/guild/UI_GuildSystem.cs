@@ -43,7 +43,10 @@ public sealed class UI_GuildSystem : UIPopup
         {
             // What lay over it was about other guilds.
             if (m_uiGuildJoin.Exists())
+            {
                 DeleteGuildViews();
+                PacketFlow_Guild.Send_CS_GuildCheckMasterLastLogoutTime();
+            }
             Ensure(ref m_uiGuildMain);
             Delete(ref m_uiGuildJoin);
         }
@@ -226,6 +229,7 @@ public sealed class UI_GuildSystem : UIPopup
 
     private void DeleteGuildViews()
     {
+        GuildWindows.CloseAll();
         Delete(ref m_uiGuildMain);
         Delete(ref m_uiGuildMainMember);
         Delete(ref m_uiGuildMainRank);

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>The player chooses what his guild is about, or what he looks for.</summary>
-public sealed class UI_GuildTrend_Popup : UIPopup
+public sealed class UI_GuildTrend_Popup : UIPopup, IGuildWindow
 {
     private int m_MinimumSelectedCategoryCount;
     private Action<IEnumerable<E_GUILD_CATEGORY>>? m_onChanged;

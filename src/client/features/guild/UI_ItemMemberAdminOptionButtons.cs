@@ -64,7 +64,7 @@ public sealed class UI_ItemMemberAdminOptionButtons : UIPopup
     private void Ask(TextEnum question, Action<GuildMemberInformation> act)
     {
         if (m_memberInfo is { } member)
-            UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), question.Text(member.char_nick)).OnOK = () => act(member);
+            GuildWindows.Ask(question.Text(member.char_nick), () => act(member));
         SetActiveObject(false);
     }
 }

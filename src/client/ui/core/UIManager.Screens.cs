@@ -78,6 +78,20 @@ public sealed partial class UIManager
         return screen;
     }
 
+    public void CloseAll(Func<UIBase, bool> fits)
+    {
+        using var scope = new ListPoolScope<UIBase>(out var fitting);
+        foreach (var frames in m_uiLoadedListByType.Values)
+        {
+            foreach (var frame in frames)
+            {
+                if (frame.Exists() && fits(frame.UIBase))
+                    fitting.Add(frame.UIBase);
+            }
+        }
+        fitting.ForEach(static screen => screen.Close());
+    }
+
     public void Delete<T>() where T : UIBase
     {
         if (GetLoadedUI<T>() is var screen && screen.Exists())

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>What members should know before they share their materials with the guild.</summary>
-public sealed class UI_BMessageBox_Guild : UIPopup
+public sealed class UI_BMessageBox_Guild : UIPopup, IGuildWindow
 {
     private static readonly TextEnum[] Lines =
         [TextEnum.Guild_Care_UI_Message01, TextEnum.Guild_Care_UI_Message02, TextEnum.Guild_Care_UI_Message03,

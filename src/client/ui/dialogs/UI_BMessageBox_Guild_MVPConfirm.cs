@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Names the members who are about to become excellent.</summary>
-public sealed class UI_BMessageBox_Guild_MVPConfirm : UI_BMessageBox
+public sealed class UI_BMessageBox_Guild_MVPConfirm : UI_BMessageBox, IGuildWindow
 {
     public SceneObject[] m_memberNickObjs = [];
     public Label[] m_memberNicks = [];

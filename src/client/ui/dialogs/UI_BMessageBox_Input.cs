@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Writes the notice of the guild for its members, or what it tells to others, which costs it gold.</summary>
-public sealed class UI_BMessageBox_Input : UIPopup
+public sealed class UI_BMessageBox_Input : UIPopup, IGuildWindow
 {
     public const int LIMIT_TEXT_COUNT = 150;
 

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Asks whether to buy a buff of the guild for another member. The reply closes it.</summary>
-public sealed class UI_BMessageBox_Present : UIPopup
+public sealed class UI_BMessageBox_Present : UIPopup, IGuildWindow
 {
     private static readonly Color TooExpensive = Color.FromRgb(0xDB0000);
 

@@ -67,9 +67,6 @@ internal sealed class GuildRecord
 
     /// <summary>How often the boss of the hall was called this week.</summary>
     public int HallRaids { get; set; }
-
-    /// <summary>It belongs to the world: its members live by themselves.</summary>
-    public bool IsSample { get; set; }
 }
 
 internal sealed class GuildMember

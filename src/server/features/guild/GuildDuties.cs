@@ -131,26 +131,29 @@ internal sealed class GuildDuties : GuildFeature
         });
     }
 
-    /// <summary>Turns the guild's relic pieces into experience.</summary>
     private void Grow(Player player, Guild guild, CS_GuildGrowUp request)
     {
-        var (record, unit, levels) = (guild.Record, Tables.Config("GuildGrowthRelicPiece").IntValue, Tables.Rows<GuildLevelData>());
-        var result = request.relicUseCount > 0 && request.relicUseCount % unit == 0 ? SUCCESSED : FAILED_WRONG_INPUT1;
-        if (result != SUCCESSED || !Guilds.TrySpend(guild, 0, request.relicUseCount, out result))
-        {
+        if (!TryGrow(guild, player.Character, request.relicUseCount, out var result))
             player.Refuse<SC_GuildGrowUp>(result);
-            return;
-        }
+    }
 
-        var (added, oldLevel) = (request.relicUseCount / unit * (long)Tables.Config("GuildGrowthExp").IntValue, record.Level);
+    /// <summary>Turns the guild's relic pieces into experience.</summary>
+    public bool TryGrow(Guild guild, Character manager, int relics, out E_RESULT result)
+    {
+        var (record, unit, levels) = (guild.Record, Tables.Config("GuildGrowthRelicPiece").IntValue, Tables.Rows<GuildLevelData>());
+        result = relics > 0 && relics % unit == 0 ? SUCCESSED : FAILED_WRONG_INPUT1;
+        if (result != SUCCESSED || !Guilds.TrySpend(guild, 0, relics, out result))
+            return false;
+
+        var (added, oldLevel) = (relics / unit * (long)Tables.Config("GuildGrowthExp").IntValue, record.Level);
         record.Experience = Math.Min(record.Experience + added, levels[^1].MaxExp);
         record.Level = (levels.FirstOrDefault(row => row.MaxExp > record.Experience) ?? levels[^1]).Lv;
 
         // The client counts the levels gained from the one that it still shows.
-        player.Send(new SC_GuildGrowUp
+        World.PlayerOf(manager)?.Send(new SC_GuildGrowUp
         {
             result = SUCCESSED,
-            relicUseCount = request.relicUseCount,
+            relicUseCount = relics,
             relicUseAfterCount = (int)record.Relics,
             addExp = added,
             totalExp = record.Experience,
@@ -158,9 +161,10 @@ internal sealed class GuildDuties : GuildFeature
             level = record.Level,
         });
         Guilds.Tell(guild, new SC_GuildGrowUpDelivery { guildNo = guild.Number, level = record.Level, exp = record.Experience });
-        Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_EXP_UP, player.Character, count: added);
+        Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_EXP_UP, manager, count: added);
         if (record.Level > oldLevel)
-            Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_LEVEL_UP, player.Character, count: record.Level);
+            Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_LEVEL_UP, manager, count: record.Level);
+        return true;
     }
 
     /// <summary>The member's part of what the guild put aside last week, by what he did for it, and a bonus for his rank.</summary>

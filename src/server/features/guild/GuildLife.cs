@@ -25,7 +25,11 @@ internal sealed class GuildLife : GuildFeature
 
     protected override void Register()
     {
-        When<GuildDayEnding>(ending => Spend(ending.Guild, ending.Guild.Members.FindAll(member => member.AttendTime == 0)));
+        When<GuildDayEnding>(ending =>
+        {
+            Spend(ending.Guild, ending.Guild.Members.FindAll(member => member.AttendTime == 0));
+            Grow(ending.Guild);
+        });
         When<HourBegan>(_ =>
         {
             foreach (var guild in Guilds.All())
@@ -36,12 +40,12 @@ internal sealed class GuildLife : GuildFeature
         });
         When<GuildApplied>(applied =>
         {
-            if (applied.Guild.Record.IsSample)
+            if (MasterOf(applied.Guild) is not null)
                 World.At(Clock.Now + TimeToAnswer, new AnswerDue(applied.Guild.Number, applied.Character.Number));
         });
         When<AnswerDue>(due =>
         {
-            if (Guilds.Find(due.Guild) is { } guild)
+            if (Guilds.Find(due.Guild) is { } guild && MasterOf(guild) is not null)
                 Joining.Accept(guild, due.Character);
         });
         When<GuildFounded>(founded => World.At(Clock.Now + TimeToApply, new ApplicantDue(founded.Guild.Number)));
@@ -76,7 +80,7 @@ internal sealed class GuildLife : GuildFeature
             var guild = Joining.Found(members[0], sample.Name, sample.Categories);
             members[1..].ForEach(member => Joining.Admit(guild, member));
             var record = guild.Record;
-            (record.IsSample, record.Introduction, record.Notice) = (true, sample.Words, sample.Words);
+            (record.Introduction, record.Notice) = (sample.Words, sample.Words);
             record.JoinType = sample.TakesAll ? E_GUILD_JOIN_TYPE.AUTO : E_GUILD_JOIN_TYPE.MANUAL;
             (record.Level, record.Gold, record.Relics) = (sample.Level, 20_000 * sample.Level, 40 * sample.Level);
             record.Experience = Tables.Rows<GuildLevelData>().First(row => row.Lv == sample.Level - 1).MaxExp + 100;
@@ -97,6 +101,9 @@ internal sealed class GuildLife : GuildFeature
 
     private static int HourOf(GuildMember member) => (int)(member.Character * 7 % 20);
 
+    /// <summary>The resident who leads the guild; null when a player does.</summary>
+    private Character? MasterOf(Guild guild) => Guilds.MasterOf(guild) is { } master && IsResident(master) ? master : null;
+
     private bool IsResident(Character character) => Residents.Includes(World, character);
 
     /// <summary>A master who has not been seen for days, so that somebody may take his place.</summary>
@@ -105,7 +112,7 @@ internal sealed class GuildLife : GuildFeature
     /// <summary>The residents among them do what they do each day.</summary>
     private void Spend(Guild guild, List<GuildMember> members)
     {
-        var donation = Tables.Rows<GuildDonationData>().First(row => row.RewardType == (int)E_GUILD_DONATION_METHOD_TYPE.GOLD);
+        var (gold, relics) = (Step(E_GUILD_DONATION_METHOD_TYPE.GOLD), Step(E_GUILD_DONATION_METHOD_TYPE.RELIC_PIECE));
         foreach (var member in members)
         {
             if (World.Accounts.FindCharacter(member.Character) is not { } character || !IsResident(character) || IsAbsent(character))
@@ -113,17 +120,27 @@ internal sealed class GuildLife : GuildFeature
 
             (member.AttendTime, character.State<LastSeen>().Time) = (Clock.Epoch, Clock.Epoch);
             var steps = guild.Record.Level + (int)(member.Character % 4);
-            Guilds.AddDonation(guild, member, steps * donation.AddPoint);
+            Guilds.AddDonation(guild, member, (steps * gold.AddPoint) + relics.AddPoint);
             Guilds.AddActivity(guild, member, character.Level / 5);
-            Guilds.AddFunds(guild, steps * donation.MinDonationCount, 0);
-            guild.Record.ThisWeek.Gold += steps * donation.MinDonationCount / 10;
+            Guilds.AddFunds(guild, steps * gold.MinDonationCount, relics.MinDonationCount);
+            guild.Record.ThisWeek.Gold += steps * gold.MinDonationCount / 10;
         }
+
+        GuildDonationData Step(E_GUILD_DONATION_METHOD_TYPE type) => Tables.Rows<GuildDonationData>().First(row => row.RewardType == (int)type);
+    }
+
+    /// <summary>A resident who leads a guild uses all its relic pieces, until it can grow no more.</summary>
+    private void Grow(Guild guild)
+    {
+        var unit = Tables.Config("GuildGrowthRelicPiece").IntValue;
+        if (MasterOf(guild) is { } master && !IsAbsent(master) && guild.Record.Relics >= unit && guild.Record.Experience < Tables.Rows<GuildLevelData>()[^1].MaxExp)
+            World.Get<GuildDuties>().TryGrow(guild, master, (int)(guild.Record.Relics / unit * unit), out _);
     }
 
     /// <summary>One resident without a guild applies to a player's guild that takes applications.</summary>
     private void InviteApplicant(Guild guild)
     {
-        if (guild.Record.IsSample || guild.Record.Applications.Count >= 2 || !Guilds.Online(guild).Any())
+        if (MasterOf(guild) is not null || guild.Record.Applications.Count >= 2 || !Guilds.Online(guild).Any())
             return;
         var applicant = World.Get<Residents>().In(guild.Record.Realm).Find(resident => Joining.CheckApplication(resident, guild) == E_RESULT.SUCCESSED
             && !Samples.Any(sample => sample.Realm == resident.Realm && sample.Members.Any(place => World.Get<Residents>().In(resident.Realm)[place] == resident)));

@@ -90,9 +90,11 @@ internal sealed class GuildOffice : GuildFeature
 
     private bool IsAbsent(Character character) => World.PlayerOf(character) is null && character.State<LastSeen>().Time is > 0 and var seen && seen < Clock.Epoch - DaysOfPatience * 86400;
 
+    /// <summary>Offers the office to the heir alone.</summary>
     private void FindHeir(Player player, Guild guild, CS_GuildCheckMasterLastLogoutTime request)
     {
-        if (HeirOf(guild) is not { } heir)
+        var heir = player.Character;
+        if (HeirOf(guild) != heir)
         {
             player.Refuse<SC_GuildCheckMasterLastLogoutTime>(FAILED_GUILD_MASTER_LOGIN_WITHIN_7DAYS);
             return;
@@ -100,7 +102,6 @@ internal sealed class GuildOffice : GuildFeature
         player.Send(new SC_GuildCheckMasterLastLogoutTime { result = SUCCESSED, candidate = World.Get<Summaries>().Of(heir), totalDonationPoint = guild.Find(heir)!.TotalDonation });
     }
 
-    /// <summary>Only the heir himself takes the office.</summary>
     private void TakeOver(Player player, Guild guild, CS_GuildMasterChangeBySystem request)
     {
         if (request.charNo != player.Character.Number || HeirOf(guild) != player.Character)
