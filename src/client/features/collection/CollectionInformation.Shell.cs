@@ -21,5 +21,3 @@ public partial class ArtifactIndicatorInformation() : IndicatorInformation(Indic
 {
     public void AddNewItem(InvenItemClient item) { }
 }
-
-public partial class TitleIndicatorInformation() : IndicatorInformation(IndicatorTarget.Title, E_CONTENT_TYPE.CHAR_TITLE);

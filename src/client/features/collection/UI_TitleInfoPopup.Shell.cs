@@ -1,1 +1,0 @@
-public partial class UI_TitleInfoPopup : UIPopup;

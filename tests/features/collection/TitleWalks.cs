@@ -1,0 +1,119 @@
+using System.Numerics;
+using Engine;
+using Server;
+using Tests.Server;
+
+namespace Tests;
+
+/// <summary>Titles by the player's own clicks, and what he sees of others.</summary>
+public sealed class TitleWalks
+{
+    private const int Rookie = 700001, Keeper = 700002, Conqueror = 700023;
+
+    private static CharacterObjectData Me => CharacterManager.instance.GetSelectedCharacterObjectData()!;
+
+    [Fact]
+    public void A_title_is_earned_worn_and_shown() => Walk.Run(Titles);
+
+    [Fact]
+    public void Others_are_seen_with_their_titles() => Walk.Run(TitlesOfOthers);
+
+    private static void Titles()
+    {
+        using var walk = Walk.InField(new() { Level = 9 });
+        var player = new GrowthWalker(walk);
+        walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.MAX_LEVEL, 10)));
+        walk.Await<UI_AchieveAlarm>();
+        walk.Await(() => !UIManager.instance.uiAchieveAlarm.Exists());
+
+        // Its achievement pays it.
+        walk.Open<UI_Achieve>(MainMenuListType.Achievement);
+        walk.Press("m_ButtonReceiveReward");
+        var reward = walk.Await<UI_AchieveReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Earned");
+        walk.Click(new Vector2(640, 100));
+        walk.Await(() => !reward.Exists());
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.Await<UI_AchieveAlarm>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Banner");
+        Assert.Equal(IndicatorState.New | IndicatorState.Attention, IndicatorManager.TitleIndicatorInformation.IndicatorState);
+
+        walk.Press(walk.Await<UI_BattleStatus>().m_uiPlayerStatus.m_ButtonState.Owner);
+        var status = walk.Await<UI_CharacterBattleInfo>();
+        walk.Keep("Status");
+        walk.Press(status.m_TitleButtonState.Owner);
+        var titles = walk.Await<UI_TitleInfoPopup>();
+        walk.Keep("Unread");
+        PressFirst();
+        walk.Keep("Read");
+        walk.Press(titles.m_RegistButton);
+        walk.Await(() => Me.TitleIndex == Rookie, "the title");
+        walk.Step();
+        player.AssertInStep();
+        walk.Keep("Worn");
+
+        // Another one is asked about, and runs out while it is worn.
+        walk.Server.Run(world => world.Get<global::Server.Titles>().Give(world.Players[0].Character, Conqueror, TimeSpan.FromMinutes(2)));
+        walk.Await(() => CharacterTitleDataTable.instance.ItemDictionary[Conqueror].InGameData.Enable, "the second title");
+        walk.Step();
+        PressFirst();
+        walk.Press(titles.m_RegistButton);
+        var question = walk.Await<UI_BMessageBox>();
+        walk.Keep("Question");
+        walk.Press(question.m_uiButtonOk);
+        walk.Await(() => Me.TitleIndex == Conqueror, "the other title");
+        walk.Step();
+        player.AssertInStep();
+        walk.Keep("Other");
+        walk.Press("Sorting");
+        walk.Keep("Orders");
+        walk.Press("ByName");
+        walk.Press("Grade1");
+        walk.Keep("Commons");
+        walk.Press(Key.Escape);
+        Assert.Equal(IndicatorState.No, IndicatorManager.TitleIndicatorInformation.IndicatorState);
+        walk.Keep("NewStatus");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("Plate");
+
+        walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Await(() => Me.TitleIndex == 0, "the end of the title");
+        walk.StepSeconds(1);
+        player.AssertInStep();
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.TitleIndicatorInformation.IndicatorState);
+
+        void PressFirst() => walk.Press(titles.m_TitleListScrollView.Owner.GetAllBelow<UI_TitleItem>()[0].Owner);
+    }
+
+    private static void TitlesOfOthers()
+    {
+        using var walk = Walk.InField(new() { Level = 10 });
+        var place = walk.Player.Owner.Position;
+        var other = new GivenCharacter { Serial = "other", Name = "Other", Level = 10, Position = place + new Vector3(2, 0, 2), Rewards = [Title(Keeper), Title(Conqueror)] };
+        using var first = new ThinClient();
+        first.Play(walk.Server, other);
+        var number = walk.Server.Run(static world => world.Players.Single(static player => player.Character.Name == "Other").Character.Number);
+        Wear(Keeper);
+        walk.Keep("Keeper");
+        Wear(Conqueror);
+        walk.Keep("Conqueror");
+
+        // Who arrives later sees it too.
+        using var late = new ThinClient();
+        late.Play(walk.Server, other with { Serial = "late", Name = "Late" });
+        late.Wait<SC_ActorSpawn>(static spawn => spawn.actorInfo.infoDetail is PlayerActorInfo { currTitleIdx: Conqueror });
+
+        void Wear(int title)
+        {
+            first.Send(new CS_CharTitleChange { titleIndex = title });
+            walk.Await(() => CharacterManager.instance.GetCharacterObject(number) is var figure && figure.Exists() && figure.CharacterData.TitleIndex == title, "the title");
+            walk.StepSeconds(1);
+        }
+    }
+
+    private static Reward Title(int index) => Reward.Of(E_REWARD_TYPE.CHARACTER_TITLE, 1, index);
+}
