@@ -3,11 +3,22 @@ using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
+using Engine;
 
-if (args is ["picture"])
-    return PictureBenchmarks.Run() ? 0 : 1;
+// As in the tests, the player's own files stay out of it.
+var folder = Directory.CreateTempSubdirectory("benchmarks");
+Environment.SetEnvironmentVariable(AppFolders.FolderVariable, folder.FullName);
+try
+{
+    if (args is ["picture"])
+        return PictureBenchmarks.Run() ? 0 : 1;
 
-// All run in this process: building a client for each of them would take longer than measuring it.
-var job = Job.Default.WithMaxIterationCount(20).WithToolchain(InProcessEmitToolchain.Instance);
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance.AddJob(job));
-return 0;
+    // All run in this process: building a client for each of them would take longer than measuring it.
+    var job = Job.Default.WithMaxIterationCount(20).WithToolchain(InProcessEmitToolchain.Instance);
+    BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, DefaultConfig.Instance.AddJob(job));
+    return 0;
+}
+finally
+{
+    folder.Delete(recursive: true);
+}

@@ -93,6 +93,8 @@ public sealed partial class ParticleEmitter : Emitter
 
     private protected override void Begin()
     {
+        // All at once: effects that play again and again would else go on growing for minutes.
+        alive.EnsureCapacity((int)Math.Min(MaxCount, Burst + Math.Ceiling(Rate * Lifetime) + 1));
         (owed, bornSinceBegin, lastPosition) = (0, 0, null);
         random = (uint)(Seed != 0 ? Seed : Chance.Source.Next());
     }

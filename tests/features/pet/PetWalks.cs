@@ -77,7 +77,12 @@ public sealed class PetWalks
         walk.StepSeconds(0.5);
         walk.Keep("Fed");
 
-        // As much as it can eat makes it full grown.
+        // Chosen food can be taken back. As much as the pet can eat makes it full grown.
+        Pick(walk, window, Biscuit);
+        walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
+        Pick(walk, window, Biscuit);
+        walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_CancelButton);
+        Assert.False(window.m_GrowUpPage.m_Pages[0].m_SubmitButton.Interactable);
         Pick(walk, window, Biscuit);
         walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
         walk.StepSeconds(0.5);
@@ -92,7 +97,10 @@ public sealed class PetWalks
 
         // It rises to the next grade, with another look and the same serial.
         var serial = pet.serial;
+        walk.StepSeconds(0.5);
+        walk.Keep("FullGrown");
         walk.Press("UpgradeTab");
+        Pick(walk, window, pet.itemData.Index);
         walk.StepSeconds(0.5);
         walk.Keep("Upgrade");
         walk.Press(window.m_GrowUpPage.m_Pages[1].m_SubmitButton);
@@ -112,6 +120,14 @@ public sealed class PetWalks
         walk.Await(() => CharacterManager.instance.GetSelectedCharacterObjectData()!.PetCollectionInfo.PetCollectInfoItems.Exists(static set => set.usedSetType == PetSetType.PET_SET_2), "its stage");
         walk.StepSeconds(0.5);
         player.AssertInStep();
+        walk.Press("Sum");
+        walk.StepSeconds(0.4);
+        walk.Keep("Sum");
+        walk.Press(Key.Escape);
+        walk.Press(sets.m_DropDownSort.Owner.Parent!);
+        walk.StepSeconds(0.3);
+        walk.Keep("Order", "covered", "lies on");
+        walk.Press(sets.m_DropDownSort.Owner.GetAllBelow<UI_DropDownSort.DropItem>()[1]);
         walk.Press(sets.m_ScrollView.Owner.GetAllBelow<UI_Pet_CollectionEffectScrollItem>()[0].Owner.GetAllBelow<Button>().Single(static button => button.Owner.Name == "Detail"));
         var detail = walk.Await<UI_PetDetailInfo>();
         walk.Press("More");
@@ -130,7 +146,11 @@ public sealed class PetWalks
         walk.Press(window.m_SortButton);
         Assert.True(window.m_SortButtons.IsLive);
         walk.Press(window.m_SortButton);
-        walk.Press("Break");
+        Pick(walk, window, GrowthWalker.Item(serial).itemData.Index);
+        walk.StepSeconds(0.5);
+        walk.Keep("Again");
+        walk.Press("LevelUp");
+        walk.Press("BreakTab");
 
         // One that goes leaves stones behind.
         var bat = player.Give(Bat);

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Requests about items, and their replies. The store applies them; this class locks, tests results and tells listeners.</summary>
 public static partial class PacketFlow_Item
 {
-    private const string PetFeedEffect = "FX_Pet_feed_01";
+    internal const string PetFeedEffect = "FX_Pet_feed_01";
 
     /// <summary>The decomposition that is under way is of a whole list.</summary>
     public static bool ItemDecompositionAll { get; set; }

@@ -193,6 +193,8 @@ internal sealed class Pets : GrowthFeature
 
         var action = row.Type == E_ITEM_TYPE.PET ? CONTENTS_ACTION.GET_PET_ITEM_TYPE : CONTENTS_ACTION.GET_PET_EQUIP_WEAPON + (row.SubType - E_ITEM_SUB_TYPE.EQUIP_PET_WEAPON);
         World.Raise(new Acted(deed.Character, action, deed.Count, row.Index));
+        if (Tables.Find<PetInfoData>(row.Index) is { GrowUpType: var line and >= (int)E_ITEM_GROW_TYPE.NEXT_PET_1 and <= (int)E_ITEM_GROW_TYPE.NEXT_PET_3 })
+            World.Raise(new Acted(deed.Character, CONTENTS_ACTION.GET_PET_ITEM_TYPE_70 + (line - (int)E_ITEM_GROW_TYPE.NEXT_PET_1), deed.Count, row.Index));
     }
 
     private void Undress(ItemsExpiring expiring)

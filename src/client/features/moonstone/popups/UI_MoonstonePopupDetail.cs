@@ -85,6 +85,20 @@ public sealed partial class UI_MoonstonePopupDetail : UIPopup
 
     public void OnClickBonusEnchant() => OnDevelopBonusEnchant.DoEach(this, m_MoonstoneInvenItemClient!);
 
+    public void OnClickSeal()
+    {
+        if (m_MoonstoneInvenItemClient is { isLock: false } moonstone && !Manager.IsEquippedMoonstone(moonstone) && UserDataStorage.ItemInventoryInfo.Value.CanSeal(moonstone.index))
+            UI_ItemSeal_Popup.TrySealItem(moonstone);
+    }
+
+    /// <summary>The market may take it now, and no slot.</summary>
+    public void OnSealComplete()
+    {
+        Manager.ReportMoonstoneSealed(m_MoonstoneInvenItemClient!);
+        if (m_MoonstoneInvenItemClient!.stack_count < 1)
+            OnClickClose();
+    }
+
     /// <summary>The toggle follows when the server has answered.</summary>
     public void OnClickLock()
     {

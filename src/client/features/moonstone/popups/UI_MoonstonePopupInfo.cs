@@ -59,6 +59,17 @@ public sealed class UI_MoonstonePopupInfo : UIPopup
         UpdateViewStats();
     }
 
+    /// <summary>By so many per cent.</summary>
+    public void StepCompletion(int step)
+    {
+        var shown = (int)MoonstoneManager.GetCompletionInPercentage(m_SimulatingMoonstone, 0);
+        if (Math.Clamp(shown + step, 0, 100) is var target && target == shown)
+            return;
+
+        m_SimulatingMoonstone.exp = MoonstoneManager.GetCompletionOfTargetPercentage(m_SimulatingMoonstone, target);
+        UpdateViewStats();
+    }
+
     private void UpdateViewStats()
     {
         m_CompletionText.Text = TextEnum.UI_MOONSTONE_DETAIL_GROW_LEVEL.Text((int)MoonstoneManager.GetCompletionInPercentage(m_SimulatingMoonstone, 0));

@@ -1,26 +1,77 @@
 using Engine;
 
-/// <summary>A card for each set of pets, and beside them the sum of what they give.</summary>
+/// <summary>A card for each set of pets; on demand, the sum of what they give.</summary>
 public sealed class UI_Pet_CollectEffect : UIPopup
 {
-    private readonly Subscriptions m_whileShown = new();
+    private enum DropItemTypes
+    {
+        SortByIndex = 0,
+        SortByCollectEffect = 1,
+    }
 
-    public UI_ScrollViewTemplate m_ScrollView, m_StatusScrollView;
-    public SceneObject m_NoStatusText;
+    private readonly Subscriptions m_whileShown = new();
+    private readonly List<PetSetData> m_DataSource = [];
+
+    /// <summary>The highest of the player's pets in each set that he has one of.</summary>
+    private readonly Dictionary<int, int> m_PetSetInvenItemIndexMap = [];
+    private Comparison<PetSetData> m_OrderByIndex = static (left, right) => left.ItemSetIndex.CompareTo(right.ItemSetIndex);
+    private Comparison<PetSetData>? m_AppliedOrder;
+
+    public UI_ScrollViewTemplate m_ScrollView;
+    public UI_DropDownSort m_DropDownSort;
+    public SceneObject m_StatusLayout, m_NoStatusText;
+    public UI_StatusLayoutGroup m_StatusLayoutGroup;
 
     private static CharacterObjectData.PetCollectionInfomation? Sets => CharacterManager.instance.GetSelectedCharacterObjectData()?.PetCollectionInfo;
 
+    public void OnClickSlot(int dataIndex, object? data) => PacketFlow_Item.CS_SelectPetSetType((uint)((PetSetData)data!).ItemSetIndex);
+
+    public void OnClickToggleDropItem(UI_DropDownSort.DropItem dropItem)
+    {
+        var direction = dropItem.IsUp ? 1 : -1;
+        switch ((DropItemTypes)dropItem.Index)
+        {
+            case DropItemTypes.SortByIndex:
+                m_OrderByIndex = (left, right) => direction * left.ItemSetIndex.CompareTo(right.ItemSetIndex);
+                m_AppliedOrder = m_OrderByIndex;
+                break;
+            case DropItemTypes.SortByCollectEffect:
+                m_AppliedOrder = (left, right) => CompareCollected(left, right, direction);
+                break;
+        }
+        Refresh();
+        m_ScrollView.ScrollToTop();
+    }
+
+    public void OnClickOpenStatusLayout()
+    {
+        var status = new StatusCollection();
+        foreach (var entry in Sets?.PetCollectInfoItems ?? [])
+            PetSetDataTable.instance.Get((int)entry.setIndex)?.AddStats(status, entry.usedSetType);
+        m_StatusLayout.Active = true;
+        m_StatusLayoutGroup.Initialize(status, usePet: true);
+        m_NoStatusText.Active = status.Count == 0;
+    }
+
+    public void OnClickCloseStatusLayout() => m_StatusLayout.Active = false;
+
     public override bool OnDownBackButton()
     {
-        UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
+        if (m_StatusLayout.Active)
+            OnClickCloseStatusLayout();
+        else
+            UIManager.instance.uiGameSystemTopBar.OnClickPrevButton();
         return true;
     }
 
     protected override void WhenStarted()
     {
+        m_DataSource.AddRange(PetSetDataTable.instance.GetAll());
+        m_DropDownSort.SetOnClick(OnClickToggleDropItem);
+        m_ScrollView.SetOnClickSlot(OnClickSlot);
         Refresh();
         var asked = ItemDataTable.instance.GetItemFromPool(UIPage_PetCollectionSet.PetItemIndex);
-        if (asked.IsNotNull && Rows().FindIndex(set => set.ItemSetIndex == asked.refSetItemIndex) is >= 0 and var position)
+        if (asked.IsNotNull && m_DataSource.FindIndex(set => set.ItemSetIndex == asked.refSetItemIndex) is >= 0 and var position)
             m_ScrollView.Ensure(position / Math.Max(m_ScrollView.m_slotLimitWidth, 1), bottomTop: false);
     }
 
@@ -35,25 +86,33 @@ public sealed class UI_Pet_CollectEffect : UIPopup
     /// <summary>The player has seen what is new.</summary>
     protected override void WhenDestroyed()
     {
-        if (!CharacterManager.instance.Exists() || Sets is not { } sets || !sets.IsNew())
+        base.WhenDestroyed();
+        if (!CharacterManager.instance.Exists())
             return;
 
         NetworkManager.instance.SendToGameServer(new CS_CheckPetSetPage());
-        sets.ClearNew(0);
+        Sets?.ClearNew(0);
     }
 
-    /// <summary>What the player collects comes first.</summary>
-    private static List<PetSetData> Rows() =>
-        [.. PetSetDataTable.instance.GetAll().OrderByDescending(static set => Sets?.GetPetCollectionInfo(set.ItemSetIndex).setIndex > 0).ThenBy(static set => set.ItemSetIndex)];
+    /// <summary>Sets that the player has a pet of come first, by the best one.</summary>
+    private int CompareCollected(PetSetData left, PetSetData right, int direction)
+    {
+        var (ofLeft, ofRight) = (m_PetSetInvenItemIndexMap.GetValueOrDefault(left.ItemSetIndex), m_PetSetInvenItemIndexMap.GetValueOrDefault(right.ItemSetIndex));
+        return ofLeft == 0 || ofRight == 0 ? (ofLeft == ofRight ? m_OrderByIndex(left, right) : ofRight - ofLeft) : direction * (ofLeft - ofRight);
+    }
 
     private void Refresh()
     {
-        m_ScrollView.SetData(Rows());
-        var status = new StatusCollection();
-        foreach (var entry in Sets?.PetCollectInfoItems ?? [])
-            PetSetDataTable.instance.Get((int)entry.setIndex)?.AddStats(status, entry.usedSetType);
-        m_StatusScrollView.SetData(status.List.Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)));
-        m_NoStatusText.Active = status.Count == 0;
+        if (m_DataSource.Count == 0)
+            return;
+
+        foreach (var item in UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items)
+        {
+            if (item.itemData is { Type: E_ITEM_TYPE.PET } pet)
+                m_PetSetInvenItemIndexMap[pet.refSetItemIndex] = Math.Max(pet.Index, m_PetSetInvenItemIndexMap.GetValueOrDefault(pet.refSetItemIndex));
+        }
+        m_DataSource.Sort(m_AppliedOrder ?? m_OrderByIndex);
+        m_ScrollView.SetData(m_DataSource);
     }
 }
 
@@ -66,7 +125,7 @@ public sealed class UI_Pet_CollectionEffectScrollItem : ScrollViewSlot
 
     private PetSetData? m_Set;
 
-    public Image m_Icon, m_NewTag;
+    public Image m_Icon, m_NewTag, m_NoticeTag;
     public Label m_NameText, m_StateText;
     public Label[] m_GradeTexts = [], m_StatTexts = [], m_ValueTexts = [];
     public Button m_On;
@@ -84,6 +143,7 @@ public sealed class UI_Pet_CollectionEffectScrollItem : ScrollViewSlot
         ItemLooks.SetSprite(m_Icon, set.IconName);
         m_NameText.Text = set.TextName;
         (m_InactiveCover.Active, m_NewTag.Owner.Active) = (!isCollected, entry.newFlag);
+        m_NoticeTag.Owner.Active = !entry.newFlag && entry.usedSetType < entry.collectedSetType;
         foreach (var (stage, (index, value)) in new[] { (set.RefStatusIndex1, set.StatusValue1), (set.RefStatusIndex2, set.StatusValue2), (set.RefStatusIndex3, set.StatusValue3) }.Index())
             ShowStage(stage, StatusObjectData.Create(index, value), isInForce: used > stage + 1);
 
@@ -93,8 +153,6 @@ public sealed class UI_Pet_CollectionEffectScrollItem : ScrollViewSlot
         m_StateText.Owner.Active = !canRise;
         m_StateText.Text = (!isCollected ? TextEnum.PetSetMissing : used == 1 ? TextEnum.PetSetHint : TextEnum.PetSetInForce).Text();
     }
-
-    public void OnClickOn() => PacketFlow_Item.CS_SelectPetSetType((uint)m_Set!.ItemSetIndex);
 
     public void OnClickDetail()
     {

@@ -36,7 +36,7 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
             Window.SelectTab(ePetTab.eMaterial);
     }
 
-    /// <summary>Asks how much of it. The choice stays as it was when the player does not answer.</summary>
+    /// <summary>Asks how much of it. What was chosen of it before is taken back, and stays so unless the player confirms.</summary>
     public override void OnSelectedMaterial(InvenItemClient material)
     {
         if (SelectedPet is not { } pet || !CanEat(pet))
@@ -46,6 +46,7 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
         }
 
         var chosen = m_SelectedMaterials.Find(food => food.Serial == material.serial).Quantity;
+        Choose(material, 0);
         if (CalculateAddableMaterialCount(pet, material) is > 0 and var most)
             UI_UseItemAmountManualPopup.TryManuallyUseItem(material, TextEnum.UI_PET_7.Text(), most, chosen > 0 ? chosen : -1, Choose, static _ => { });
         else
@@ -71,11 +72,15 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
         var (level, exp) = Table.GetGrowth(pet.grade, pet.exp + Foods.Sum(static food => (long)food.Cost.Exp * food.Quantity));
         m_TextInfoLevel.Text = TextEnum.PetLevelOfMax.Text(level, top);
         m_TargetLevel = level == top || Table.GetLevelData(level, pet.grade) is not { } row ? top : level + 1 - (float)(row.ExpAccum - exp) / row.ExpUp;
+        // Over many levels the gauge goes round a few times only.
+        var distance = m_TargetLevel - m_ShownLevel;
         if (m_ShownPet != pet.serial)
             ShowLevel(m_TargetLevel);
+        else if (MathF.Abs(distance) > MostSweeps + 1)
+            m_ShownLevel += MathF.CopySign(MathF.Truncate(MathF.Abs(distance)) - MostSweeps, distance);
         m_ShownPet = pet.serial;
-        var distance = MathF.Abs(m_TargetLevel - m_ShownLevel);
-        m_LevelsPerSecond = distance / (SweepSeconds * (1 + MathF.Min(distance, MostSweeps)));
+        distance = MathF.Abs(m_TargetLevel - m_ShownLevel);
+        m_LevelsPerSecond = distance / (SweepSeconds * (1 + distance));
 
         var grown = InvenItemClient.Create(pet);
         grown.level = level;
@@ -90,7 +95,11 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
             PacketFlow_Item.CS_PetGrowLv(pet.serial, foods);
     }
 
-    private static bool Eats(InvenItemClient pet, InvenItemClient food) => Table.GetPetInfoData(pet)?.ItemIndexList.Contains(food.itemData.Index) == true;
+    private static bool Eats(InvenItemClient pet, InvenItemClient food)
+    {
+        InvenItemClient? other = null;
+        return GrowInfo.CheckLevelUpItem(pet, food, ref other);
+    }
 
     /// <summary>As much as the pet still grows by, beside all else that is chosen; the last piece may be more than it needs.</summary>
     private int CalculateAddableMaterialCount(InvenItemClient pet, InvenItemClient material)
@@ -98,8 +107,7 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
         if (Table.GetPetLevelUpCostData(material) is not { Exp: > 0 } cost)
             return 0;
 
-        var others = Foods.Sum(static food => (long)food.Cost.Exp * food.Quantity) - (long)cost.Exp * m_SelectedMaterials.Find(food => food.Serial == material.serial).Quantity;
-        var room = (Table.GetLevelData(Table.GetMaxLevel(pet.grade) - 1, pet.grade)?.ExpAccum ?? 0) - pet.exp - others;
+        var room = (Table.GetLevelData(Table.GetMaxLevel(pet.grade) - 1, pet.grade)?.ExpAccum ?? 0) - pet.exp - Foods.Sum(static food => (long)food.Cost.Exp * food.Quantity);
         return (int)Math.Min((room + cost.Exp - 1) / cost.Exp, material.stack_count);
     }
 
@@ -126,7 +134,7 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
     private void ShowLevel(float level)
     {
         m_ShownLevel = level;
-        var isFull = SelectedPet is { } pet && level >= Table.GetMaxLevel(pet.grade);
+        var isFull = Window.ShownPet is { } pet && level >= Table.GetMaxLevel(pet.grade);
         (m_GaugeInfoExp.MaxValue, m_GaugeInfoExp.CurValue) = (100, isFull ? 100 : level % 1 * 100);
     }
 }

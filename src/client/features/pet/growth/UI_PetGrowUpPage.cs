@@ -47,7 +47,18 @@ public sealed class UI_PetGrowUpPage : BComponent
     /// <summary>Whether the bag offers an item now.</summary>
     public bool IsListed(InvenItemClient item) => !m_Panel.Exists() || m_Panel.IsListed(item);
 
-    protected override void WhenCreated() => m_Tab.OnSelectedIndexChanged.Add(index => Owner.GetAbove<UI_PetInventory>()!.SwitchPage((ePetPage)(index + 1)));
+    protected override void WhenCreated() => m_Tab.OnSelectedIndexChanged.Add(index => OnClickTab((ePetPage)(index + 1)));
+
+    /// <summary>What suits one way need not suit another, so the player chooses anew.</summary>
+    private void OnClickTab(ePetPage page)
+    {
+        var window = Owner.GetAbove<UI_PetInventory>()!;
+        if (window.CurPage == page)
+            return;
+
+        window.SelectPet(null);
+        window.SwitchPage(page);
+    }
 }
 
 /// <summary>One way to grow a pet: what it brings, what it takes, and the button.</summary>
@@ -77,8 +88,8 @@ public abstract class UI_PetGrowUpBase : BComponent
 
     public void UpdateView()
     {
-        m_Info.Active = SelectedPet is not null;
-        if (SelectedPet is { } pet)
+        m_Info.Active = Window.ShownPet is not null;
+        if (Window.ShownPet is { } pet)
             ShowPet(pet);
     }
 

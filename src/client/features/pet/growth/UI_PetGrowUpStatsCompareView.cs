@@ -6,7 +6,7 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
 {
     public UI_ScrollViewTemplate m_ScrollView;
 
-    public void SetPets(InvenItemClient pet, InvenItemClient grown) => Show(StatsOf(pet), StatsOf(grown));
+    public void SetPets(InvenItemClient pet, InvenItemClient grown) => Show(StatsOf(pet), StatsOf(grown), newOptions: grown.grade > pet.grade ? CountNewOptions(grown) : 0);
 
     public void SetPetAndTargetPetEquipItem(InvenItemClient pet, InvenItemClient equipItem)
     {
@@ -16,6 +16,10 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
         Show(before, after, onlyChanges: true);
     }
 
+    /// <summary>Options that are drawn only when the pet has risen.</summary>
+    private static int CountNewOptions(InvenItemClient pet) => Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Count(slot =>
+        pet.options[slot] == 0 && ItemOptionRandomDataTable.instance.Get(pet.itemData.ref_option_random_index(slot)).Exists(static row => ItemOptionDataTable.instance.GetItemFromPool(row.option_index) is not null));
+
     private static StatusCollection StatsOf(InvenItemClient pet)
     {
         var stats = new StatusCollection();
@@ -23,12 +27,14 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
         return stats;
     }
 
-    private void Show(StatusCollection before, StatusCollection after, bool onlyChanges = false) => m_ScrollView.SetData(after.List.Concat(before.List)
+    private void Show(StatusCollection before, StatusCollection after, bool onlyChanges = false, int newOptions = 0) => m_ScrollView.SetData(after.List.Concat(before.List)
         .Select(static stat => stat.Data).Distinct().OrderBy(static stat => stat.StatusIndex)
         .Select(stat => new Row(stat, before.GetValue((StatusData.StatusTypes)stat.StatusIndex), after.GetValue((StatusData.StatusTypes)stat.StatusIndex)))
-        .Where(row => row is not { Before: <= 0, After: <= 0 } && !(onlyChanges && row.Before == row.After)));
+        .Where(row => row is not { Before: <= 0, After: <= 0 } && !(onlyChanges && row.Before == row.After))
+        .Concat(Enumerable.Repeat(new Row(null, 0, 0), newOptions)));
 
-    public sealed record ScrollViewSlotData(StatusData Stat, float Before, float After);
+    /// <param name="Stat">None for an option that nobody knows yet.</param>
+    public sealed record ScrollViewSlotData(StatusData? Stat, float Before, float After);
 }
 
 public sealed class UI_PetGrowUpStatsCompareScrollViewSlot : ScrollViewSlot
@@ -36,17 +42,23 @@ public sealed class UI_PetGrowUpStatsCompareScrollViewSlot : ScrollViewSlot
     private static readonly Color RiseColor = Color.FromRgb(0x02EACD), FallColor = Color.FromRgb(0xD72929);
 
     public Label m_NameText, m_StatText, m_DifferenceText;
+    public SceneObject m_NewRandomOptionInfoObject;
 
     public override void UpdateView(object? data, bool isSelected)
     {
         if (data is not Row row)
             return;
 
+        m_NewRandomOptionInfoObject.Active = row.Stat is null;
+        m_NameText.Owner.Active = m_StatText.Owner.Active = m_DifferenceText.Owner.Active = row.Stat is not null;
+        if (row.Stat is not { } stat)
+            return;
+
         var change = row.After - row.Before;
-        (m_NameText.Text, m_StatText.Text) = (row.Stat.Name, Amount(row.After));
+        (m_NameText.Text, m_StatText.Text) = (stat.Name, Amount(row.After));
         ItemLooks.SetText(
             m_DifferenceText, change == 0 ? "-" : $"{(change > 0 ? '▲' : '▼')} {Amount(MathF.Abs(change))}", change > 0 ? RiseColor : change < 0 ? FallColor : Color.White);
 
-        string Amount(float value) => StatusObjectData.GetDisplayString(row.Stat, value, 0, skipDemicalPoint: true);
+        string Amount(float value) => StatusObjectData.GetDisplayString(stat, value, 0, skipDemicalPoint: true);
     }
 }

@@ -8,7 +8,23 @@ public sealed class UIPage_Pet : UIPage_PetStage
     /// <summary>A result is being shown; the page cannot be left meanwhile.</summary>
     public bool IsPlayingGrowUpDirection => m_UIPetInventory.Exists() && m_UIPetInventory.IsPlayingGrowUpDirection;
 
-    public override TextEnum GetTitleTextKey() => TextEnum.UI_PET_1;
+    private ePetPage CurPage => m_UIPetInventory.Exists() ? m_UIPetInventory.CurPage : ePetPage.ePetInventory;
+
+    public override TextEnum GetTitleTextKey() => CurPage switch
+    {
+        ePetPage.ePetInventory => TextEnum.UI_PET_1,
+        ePetPage.ePetEquipDevelopment => TextEnum.UI_PET_EQUIP_5,
+        _ => TextEnum.UI_PET_2,
+    };
+
+    /// <summary>The way back from growing leads to the pets.</summary>
+    public void ShowTitle()
+    {
+        if (CurPage == ePetPage.ePetInventory)
+            SetTitleDesc();
+        else
+            UIManager.instance.uiGameSystemTopBar.SetTitleTexts(GetTitleTextKey(), TextEnum.UI_PET_1);
+    }
 
     /// <summary>Leaves growing first, and then the page.</summary>
     public void HandlePrevEvent()

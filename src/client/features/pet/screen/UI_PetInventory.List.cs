@@ -33,6 +33,11 @@ public sealed partial class UI_PetInventory
     {
         if (m_uiPagePet is null)
             return;
+        if (CurPage is ePetPage.ePetLevelUp or ePetPage.ePetUpgrade or ePetPage.ePetBreak && !Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET))
+        {
+            SwitchPage(ePetPage.ePetInventory);
+            return;
+        }
 
         if (SelectedPet is { } shown && Marks.IsIndicatorItem(shown.serial, IndicatorState.New))
             Marks.ClearNewIndicator(shown.serial);

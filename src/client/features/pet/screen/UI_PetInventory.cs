@@ -16,6 +16,9 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     public UI_ItemSlotHolderEquip[] m_PetItemSlotHolders = [];
     public UI_ScrollViewTemplate m_PetStatsScrollView;
     public Button m_EquipHandlingButton, m_ButtonPetCollectionSet;
+
+    /// <summary>In the order of <see cref="ePetPage"/>, from the first way to grow a pet.</summary>
+    public SceneObject[] m_BtnGrowUp = [];
     public SceneObject m_PetCollectionSetIndicator;
     public Label m_EquipHandlingButtonText;
     public UI_PetGrowUpPage m_GrowUpPage;
@@ -23,7 +26,12 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     /// <summary>The pet that the player looks at.</summary>
     public InvenItemClient? SelectedPet => Pets[PetManager.instance.PetInventorySelectedPetSerial];
 
+    /// <summary>What the last growth has made of a pet. It stays on the stage, unselected, until the player chooses another.</summary>
+    public InvenItemClient? TargetPet { get; private set; }
+
     public ePetPage CurPage { get; private set; }
+
+    internal InvenItemClient? ShownPet => SelectedPet ?? TargetPet;
 
     private static UniqueNotificationManager Uniques => GameApp.instance.UniqueNotificationManager;
     private static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
@@ -40,7 +48,8 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
 
     public void SwitchPage(ePetPage page)
     {
-        CurPage = page;
+        (CurPage, TargetPet) = (page, null);
+        m_uiPagePet.ShowTitle();
         HideItemPopups();
         if (page != ePetPage.ePetEquipDevelopment)
             HidePetEquipDevelopment();
@@ -61,12 +70,13 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     /// <summary>None clears the choice.</summary>
     public void SelectPet(InvenItemClient? pet)
     {
+        TargetPet = null;
         var hasChanged = pet is not null && pet.serial != SelectedPet?.serial;
         PetManager.instance.PetInventorySelectedPetSerial = pet?.serial ?? 0;
         m_GrowUpPage.OnSelectedPet();
         UpdateInventory();
         if (hasChanged && CurPage == ePetPage.ePetInventory && UIPage_Pet.FieldPreviewPetObject is var actor && actor.Exists())
-            EffectManager.instance.CreateEffectAsync(PetManager.EFFECT_PRELOAD_1, actor, actor.Owner, CreateOptions.IgnoreConfig);
+            EffectManager.instance.CreateEffectAsync(PacketFlow_Item.PetFeedEffect, actor, actor.Owner, CreateOptions.IgnoreConfig);
     }
 
     public override bool OnDownBackButton()
@@ -93,9 +103,9 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, m_GrowUpPage.UpdateView);
         m_whileShown.Add(PetManager.instance.OnPetEquipmentsUpdated, OnPetEquipmentsUpdated);
         m_whileShown.Add(PacketFlow_Item.OnPlayerPetChanged, UpdateInventory);
-        m_whileShown.Add(PacketFlow_Item.OnPetLevelup, _ => OnPetGrown());
-        m_whileShown.Add(PacketFlow_Item.OnItemUpgrade, (_, _) => OnPetGrown());
-        m_whileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown());
+        m_whileShown.Add(PacketFlow_Item.OnPetLevelup, OnPetGrown);
+        m_whileShown.Add(PacketFlow_Item.OnItemUpgrade, (serial, _) => OnPetGrown(serial));
+        m_whileShown.Add(PacketFlow_Item.OnItemDecomposition, _ => OnPetGrown(0));
         m_whileShown.Add(PacketFlow_Item.OnSelectedPet, SelectPet);
         m_whileShown.Add(PacketFlow_Item.OnPetCollectionEffect, UpdateInventory);
         m_whileShown.Add(PacketFlow_Item.OnPetGrowUpDirection, PlayGrowUpDirection);
@@ -127,24 +137,34 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         SelectPet(WalkingPet);
     }
 
-    private void OnPetGrown()
+    /// <summary>One that cannot grow further in this way is shown, but no longer chosen.</summary>
+    private void OnPetGrown(int serial)
     {
         m_GrowUpPage.OnPetGrown();
+        if (Pets[serial] is { itemData.Type: E_ITEM_TYPE.PET } pet && !m_GrowUpPage.IsListed(pet))
+        {
+            PetManager.instance.PetInventorySelectedPetSerial = 0;
+            TargetPet = pet;
+            SelectTab(ePetTab.eInventory);
+            return;
+        }
         UpdateInventory();
     }
 
     /// <summary>The player sees the pet whose equipment he has changed.</summary>
     private void OnPetEquipmentsUpdated(int petSerial)
     {
+        Store.PetEquipItemComparer.SetForceNotEqual();
         if (petSerial != 0 && petSerial != SelectedPet?.serial && Pets[petSerial] is { } pet)
             SelectPet(pet);
         else
             UpdateInventory();
+        Store.PetEquipItemComparer.ClearForceNotEqual();
     }
 
     private void UpdatePetInfo()
     {
-        var pet = SelectedPet;
+        var pet = ShownPet;
         m_uiPagePet.LoadPreviewPet(pet is null || CurPage == ePetPage.ePetEquipDevelopment ? default : pet.itemData);
         m_PetInfo.Active = pet is not null && CurPage != ePetPage.ePetEquipDevelopment;
         m_PetInfoRootObject.Active = pet is not null && CurPage == ePetPage.ePetInventory;
@@ -166,6 +186,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
             ItemLooks.SetSprite(m_TypeIcon, info.IconName);
             ItemLooks.SetSprite(m_AttributeIcon, info.AttributeIconName);
         }
+        m_Lock.Owner.Active = SelectedPet is not null;
         m_Lock.Switch(pet.isLock, notify: false);
         foreach (var slot in m_PetItemSlotHolders)
             slot.UpdateView(Pets[PetManager.instance.GetPetEquippedItemSerialAt(pet.serial, slot.PetEquipSlot)]);
@@ -175,8 +196,9 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         PetManager.instance.AddCalcPetEquipStatusAll(stats, pet.serial, null);
         m_PetStatsScrollView.SetData(stats.List.Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)));
 
-        var walks = IsWalking(pet);
-        m_EquipHandlingButtonText.Text = (walks ? TextEnum.UI_PET_17 : TextEnum.UI_PET_16).Text();
+        m_EquipHandlingButtonText.Text = (IsWalking(pet) ? TextEnum.UI_PET_17 : TextEnum.UI_PET_16).Text();
+        foreach (var (i, button) in m_BtnGrowUp.Index())
+            button.Active = m_GrowUpPage.m_Pages[i].IsListed(pet);
     }
 
     private static bool IsWalking(InvenItemClient pet) => WalkingPet?.serial == pet.serial;
