@@ -22,4 +22,29 @@ public sealed class EventCalendarTests : ServerTest
             server.Advance(TimeSpan.FromHours(1));
         }
     }
+
+    [Fact]
+    public void A_costume_gives_its_buff_while_the_event_runs_and_as_long_as_it_is_worn()
+    {
+        Restart(static settings => settings with { BonusEvents = null });
+        var player = Play(new());
+        var costume = server.Run(static world => GrowthStock.Put(world, GrowthStock.StarlightTop)).itemSerial;
+        Wear(costume);
+        Assert.Equal([740111], Buffs());
+        server.Advance(TimeSpan.FromDays(28));
+        Assert.Equal([740112], Buffs());
+        Wear(0);
+        Assert.Empty(Buffs());
+
+        void Wear(int serial)
+        {
+            var worn = server.Run(static world => world.Players[0].Character.State<Outfit>().Worn().Costumes);
+            int[] serials = [.. worn.snArr];
+            serials[(int)E_CHARACTER_COSTUME_SLOT.TOP] = serial;
+            var request = new CS_CharacterCostumeSet { charNo = server.Run(static world => world.Players[0].Character.Number), costumePreset = worn with { snArr = serials } };
+            Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_CharacterCostumeSet>(request).eResult);
+        }
+
+        List<int> Buffs() => server.Run(static world => world.Players[0].Actor!.States.ConvertAll(static state => state.Row.Index));
+    }
 }

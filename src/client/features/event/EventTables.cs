@@ -71,11 +71,12 @@ public sealed class EventInfoTimeDataTable : Singleton<EventInfoTimeDataTable>, 
     public bool IsSpecialAchieve(int eventIndex) => m_dictionary.GetValueOrDefault(eventIndex)?.SpecialAchieve ?? false;
 }
 
-/// <summary>An event in which items give buffs. Dates are yyyymmdd and times hhmm, by the server's clock.</summary>
+/// <summary>An event in which a costume gives its wearer a buff. Dates are yyyymmdd and times hhmm, by the server's clock.</summary>
 [Table("TBL_EVENT_ITEM_BUFF")]
 public sealed class EventItemBuffData
 {
-    [CSVFieldInfo("buff_group_index")] public int BuffGroupIndex { get; set; }
+    /// <summary>The state that the server gives.</summary>
+    [CSVFieldInfo("buff_group_index", FKPath = typeof(StateData))] public int BuffGroupIndex { get; set; }
     [CSVFieldInfo("start_date")] public int StartDate { get; set; }
     [CSVFieldInfo("start_time")] public int StartTime { get; set; }
     [CSVFieldInfo("end_date")] public int EndDate { get; set; }
@@ -87,6 +88,7 @@ public sealed class EventItemBuffData
     [CSVFieldInfo("caution", Localize = true)] public string CautionText { get; set; } = "";
     [CSVFieldInfo("view_status")] public bool ViewStatus { get; set; }
 
+    public DateTime StartDateTime => UtilCode.ConvertYYYYMMDDHHMMToDateTime(StartDate, StartTime);
     public DateTime EndDateTime => UtilCode.ConvertYYYYMMDDHHMMToDateTime(EndDate, EndTime);
     public string StartDateTimeString => ConvertStringToCalendarString(StartDate, StartTime);
     public string EndDateTimeString => ConvertStringToCalendarString(EndDate, EndTime);

@@ -100,8 +100,10 @@ internal sealed partial class Equipment : Feature
     private void ReloadWorn(Player player)
     {
         ReloadActor(player);
-        if (player.Actor is { } actor)
-            World.Get<Pets>().UpdateSynergies(actor);
+        if (player.Actor is not { } actor)
+            return;
+        World.Get<Pets>().UpdateSynergies(actor);
+        World.Get<CostumeBuffs>().Update(actor);
     }
 
     private static void Describe(Character character, ref InvenCharacter record)

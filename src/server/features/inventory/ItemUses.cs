@@ -98,12 +98,17 @@ internal sealed class ItemUses : Feature
         return E_RESULT.SUCCESSED;
     }
 
-    /// <summary>The item's value is the state.</summary>
+    /// <summary>The item's value is the state. Several, as in "1/2", follow the character.</summary>
     private E_RESULT ApplyState(Player player, ItemRawData item, TimeSpan cooldown)
     {
-        if (player.Actor is not { IsDead: false } actor || Tables.Find<StateData>(item.SubTypeRefValue.ToInt32()) is not { } state || !TryStartCooldown(player, item, cooldown))
+        var states = item.SubTypeRefValue.Split('/').Select(state => Tables.Find<StateData>(state.ToInt32())).OfType<StateData>().ToList();
+        if (player.Actor is not { IsDead: false } actor || states.Count == 0 || !TryStartCooldown(player, item, cooldown))
             return E_RESULT.FAILED_PROHIBIT;
-        World.Get<States>().Apply(actor, state, actor);
+
+        if (states is [var single])
+            World.Get<States>().Apply(actor, single, actor);
+        else
+            states.ForEach(state => World.Get<LastingBuffs>().Give(actor, state));
         return E_RESULT.SUCCESSED;
     }
 

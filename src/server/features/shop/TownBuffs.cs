@@ -1,12 +1,5 @@
 namespace Server;
 
-/// <summary>The buff that a character has got for a stay in a town.</summary>
-internal sealed class TownBlessing
-{
-    public int State { get; set; }
-    public DateTime End { get; set; }
-}
-
 /// <summary>Who stays in a town for the time of a row of <c>TBL_TOWN_TIME_REWARD</c> may fetch its buff from an NPC.</summary>
 internal sealed class TownBuffs : Feature
 {
@@ -15,7 +8,6 @@ internal sealed class TownBuffs : Feature
         OnInHost<CS_BuyTownTimeBuff>(Claim);
         When<HostEntered>(entered => Welcome(entered.Actor), order: 1);
         When<HostLeft>(left => left.Actor.Host.State<Earned>().Remove(left.Actor));
-        When<Revived>(revived => Bless(revived.Actor));
         Cheat(E_CHEAT_TYPE.BUY_TOWN_TIME_BUFF, OfferByCheat);
     }
 
@@ -31,7 +23,6 @@ internal sealed class TownBuffs : Feature
 
     private void Welcome(PlayerActor actor)
     {
-        Bless(actor);
         foreach (var row in RowsOf(actor.Host))
             actor.Host.After(TimeSpan.FromSeconds(row.Time), () => Offer(actor, row));
     }
@@ -44,17 +35,9 @@ internal sealed class TownBuffs : Feature
             return;
         }
 
-        var blessing = actor.Character.State<TownBlessing>();
-        (blessing.State, blessing.End) = (row.StateIndex, Clock.Now.AddSeconds(buff.WorkTime));
-        Bless(actor);
+        World.Get<LastingBuffs>().Give(actor, buff);
         actor.Send(new SC_BuyTownTimeBuff { result = E_RESULT.SUCCESSED, stateIndexVec = [row.StateIndex] });
         World.Raise(new Acted(actor.Character, CONTENTS_ACTION.GET_TOWN_BUFF_COUNT));
-    }
-
-    private void Bless(PlayerActor actor)
-    {
-        if (actor.Character.State<TownBlessing>() is var blessing && blessing.End > Clock.Now && Tables.Find<StateData>(blessing.State) is { } buff)
-            World.Get<States>().Apply(actor, buff, actor, until: blessing.End);
     }
 
     private bool OfferByCheat(Player player, string[] arguments)

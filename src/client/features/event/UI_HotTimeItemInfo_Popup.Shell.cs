@@ -1,4 +1,0 @@
-public partial class UI_HotTimeItemInfo_Popup : UIPopup
-{
-    public static void Show() { }
-}
