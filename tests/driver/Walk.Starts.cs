@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Text.Json;
+using BNLib;
 using Brask.DataTypes;
 using Engine;
 using Server;
@@ -77,6 +78,9 @@ public sealed partial class Walk
 
     /// <summary>Starts it again, on its ports and with what it has stored.</summary>
     public void StartServer() => server = new LocalServer(stoppedServer!);
+
+    /// <summary>For a client that has found the server again: ends the real time that <see cref="StopServer"/> began.</summary>
+    public void GoOnStepwise() => (runsInRealTime, lostMessages) = (false, Session.MessagesUnderWay);
 
     /// <summary>Loads a scene without asking a server.</summary>
     public void Load(int scene)

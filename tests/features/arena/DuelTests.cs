@@ -72,6 +72,48 @@ public sealed class DuelTests : ServerTest
         Assert.Equal([0, -LoseScore], players.Select(player => player.Wait<SC_ArenaPvpMatchResult>().penaltyRankScore));
     }
 
+    [Theory]
+    [InlineData(ARENA_ENTER)]
+    [InlineData(ARENA_ENTER_SCENE)]
+    [InlineData(ARENA_READY)]
+    [InlineData(ARENA_PLAY)]
+    [InlineData(ARENA_END)]
+    [InlineData(ARENA_AWARDS)]
+    public void In_any_phase_the_other_wins_and_is_paid_once_when_one_leaves(FIELD_STATE phase)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var key = Match(players);
+        Assert.All(players, player => Enter(player, key));
+        while (server.Run(static world => ((Contest)world.Players[0].Actor!.Host.Rules).Phase) is var now && now != phase)
+        {
+            if (now == ARENA_PLAY)
+                Kill(victim: 1);
+            Pass(seconds: 1);
+        }
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Pass(seconds: 40);
+        Assert.Equal(WinGold, Assert.Single(players[0].TakeAll<SC_ArenaPvpMatchReward>()).invenResult.remainCoin);
+        Assert.Equal([WinScore, -LoseScore], server.Run(static world => world.Players.Select(static player => player.Character.State<DuelRecord>().Score)));
+    }
+
+    [Fact]
+    public void The_last_film_belongs_to_the_winner_of_the_whole_also_when_the_last_round_was_a_draw()
+    {
+        server.Run(static world =>
+        {
+            var rule = world.Tables.Rows<ArenaPVPRuleData>()[0];
+            (rule.ModeMaxRoundCount, rule.ModeWinRoundCount) = (3, 2);
+        });
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        var key = Match(players);
+        Assert.All(players, player => Enter(player, key));
+        Begin(players);
+        Kill(victim: 1);
+        Pass(seconds: 2 * (7 + 4 + 120 + 30) + 8);
+        Assert.Equal([E_REALM.TARSK, E_REALM.NONE, E_REALM.NONE, E_REALM.TARSK], players[1].TakeAll<SC_ArenaPvpRoundScore>().Select(static round => round.lastWinRealm));
+        Assert.Equal(E_REALM.TARSK, players[1].Wait<SC_ArenaPvpMatchResult>().winRealm);
+    }
+
     [Fact]
     public void One_who_is_alone_fights_a_resident_and_the_season_pays_him_once()
     {

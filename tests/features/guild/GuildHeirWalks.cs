@@ -50,11 +50,13 @@ public class GuildHeirWalks
         var words = walk.Await<UI_BMessageBox_Input>();
         walk.Press(words.m_uiWriteInput);
         walk.Press(Key.End);
-        walk.Type(" We forge!");
+        while (words.m_uiWriteInput.Text != "")
+            walk.Press(Key.Backspace);
+        walk.Type("We forge!");
         walk.Keep("Advertisement");
         walk.Press(words.m_textBtn);
         Press(walk, "m_uiButtonOk");
-        Assert.EndsWith(" We forge!", aldis.Wait<SC_GuildChangeIntroDelivery>().intro, StringComparison.Ordinal);
+        Assert.Equal("We forge!", aldis.Wait<SC_GuildChangeIntroDelivery>().intro);
         walk.StepSeconds(1);
         walk.Keep("Advertised");
 

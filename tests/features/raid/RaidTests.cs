@@ -59,6 +59,33 @@ public sealed class RaidTests : ServerTest
         Assert.All(players, player => Assert.Equal(PartyRaidResult.FAILED_ALL_DIE, player.Wait<SC_IndunResult>().partyRaidResult));
     }
 
+    [Theory]
+    [InlineData(PARTY_RAID_ENTER_SCENE)]
+    [InlineData(PARTY_RAID_READY)]
+    [InlineData(PARTY_RAID_PLAY)]
+    [InlineData(PARTY_RAID_REWARD)]
+    public void In_any_phase_one_may_leave_and_the_other_finishes_and_is_paid_once(FIELD_STATE phase)
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enter(players);
+        Until(phase);
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Until(PARTY_RAID_FINISH);
+        var result = Assert.Single(players[0].TakeAll<SC_IndunResult>());
+        Assert.Equal((PartyRaidResult.CLEARED, result.resultReward.remainCoin), (result.partyRaidResult, server.Run(static world => world.Players[0].Character.Balance(CurrencyType.Gold))));
+
+        void Until(FIELD_STATE end)
+        {
+            while (server.Run(static world => ((RaidRun)world.Players[0].Actor!.Host.Rules).Phase) is var now && now != end)
+            {
+                if (now == PARTY_RAID_PLAY)
+                    server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, Boss(world).Health, isShown: false));
+                else
+                    Pass(seconds: 1);
+            }
+        }
+    }
+
     [Fact]
     public void A_raid_keeps_its_days_and_a_supporter_needs_his_own_ticket()
     {

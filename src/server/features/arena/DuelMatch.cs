@@ -8,6 +8,9 @@ internal sealed class DuelMatch(ArenaPVPRuleData rule, Side[] sides) : Battle(si
     private readonly HashSet<long> ready = [];
     private int roundsPlayed;
 
+    /// <summary>The winner that the clients heard of last; null for a draw or none.</summary>
+    private Side? told;
+
     public ArenaPVPRuleData Rule => rule;
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.ARENA_PVP_SUQAD;
@@ -121,8 +124,11 @@ internal sealed class DuelMatch(ArenaPVPRuleData rule, Side[] sides) : Battle(si
         TellRound(winner);
     }
 
-    private void TellRound(Side? winner) =>
+    private void TellRound(Side? winner)
+    {
+        told = winner;
         Host.Broadcast(new SC_ArenaPvpRoundScore { scoreArr = DescribeScores(), lastWinRealm = winner?.Team ?? E_REALM.NONE });
+    }
 
     /// <summary>Books the duel for everybody, once, and tells those who are here.</summary>
     /// <param name="winner">Null for a draw.</param>
@@ -131,8 +137,8 @@ internal sealed class DuelMatch(ArenaPVPRuleData rule, Side[] sides) : Battle(si
         if (State == RunState.Over)
             return;
 
-        // The clients choose the last film by whom they were told of last.
-        if (leaver is not null)
+        // The clients choose the last film by whom they were told of last, who need not have won the whole.
+        if (told != winner)
             TellRound(winner);
         Begin(ARENA_AWARDS, rule.AwardsStateTime, () => Begin(ARENA_LEAVE, rule.LeaveStateTime, static () => { }));
         foreach (var side in sides)

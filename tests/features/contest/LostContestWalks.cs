@@ -1,0 +1,104 @@
+using Engine;
+using Server;
+using static FIELD_STATE;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+/// <summary>Contests whose server is killed under the player.</summary>
+public sealed class LostContestWalks
+{
+    private const int Field = 1001;
+    private const string Hud = "UI_PlayButtonSystem/MainMenu";
+
+    /// <summary>What is the same with each contest: its name, the ticket it takes and all its phases.</summary>
+    private static readonly Dictionary<string, Course> Courses = new()
+    {
+        ["duel"] = new(E_TICKET_TYPE.ARENA_PVP, [ARENA_ENTER, ARENA_ENTER_SCENE, ARENA_READY, ARENA_PLAY, ARENA_END, ARENA_AWARDS, ARENA_LEAVE], AskForDuel),
+        ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
+    };
+
+    private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask);
+
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("raid")]
+    public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
+
+    private static void LoseServer(string contest)
+    {
+        using var walk = Walk.InField(new() { Level = 18 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        var course = Courses[contest];
+        foreach (var phase in course.Phases)
+        {
+            var before = Purse(walk, course);
+            course.Ask(walk);
+            walk.Await(() => HasCome(walk, phase), $"{phase}");
+            walk.StepSeconds(0.5);
+            walk.StopServer();
+            walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+            walk.StartServer();
+            walk.Await(
+                () =>
+                {
+                    if (Loaded.First<UI_BMessageBox>() is var box && box.Exists() && box.m_uiButtonOk.IsUsable)
+                        box.OnClickOK();
+                    return SceneManager.instance.CurrentScene?.SceneID == Field && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete;
+                },
+                $"the field after {phase}");
+            walk.AwaitField();
+            walk.GoOnStepwise();
+            walk.StepSeconds(1);
+
+            // The list that he came from is open again.
+            for (var page = 0; page < 2 && !walk.Sees(Hud); page++)
+            {
+                walk.Press(Key.Escape);
+                walk.StepSeconds(1);
+            }
+            Assert.Equal((phase, 1, false), (phase, Clock.Scale, UIManager.instance.Get<UI_ScreenLock>().Exists()));
+            Assert.True(walk.Sees(Hud), $"No HUD after {phase}");
+            var start = walk.Player.Owner.Position;
+            walk.Hold(Key.W, 1);
+            Assert.True((walk.Player.Owner.Position - start).Length() > 1, $"Held after {phase}");
+
+            // Paid for and rewarded, or neither.
+            var after = Purse(walk, course);
+            Assert.Equal((phase, before.Tickets - after.Tickets), (phase, after.Gold > before.Gold ? 1 : 0));
+            walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, before.Tickets - after.Tickets));
+        }
+    }
+
+    private static (long Gold, int Tickets) Purse(Walk walk, Course course) =>
+        walk.Server.Run(world => world.Players[0].Character is var hero ? (hero.Balance(CurrencyType.Gold), world.Get<Tickets>().CountOf(hero, course.Ticket)) : default);
+
+    /// <summary>Brings the fight to its end, should it be asked for a later phase.</summary>
+    private static bool HasCome(Walk walk, FIELD_STATE phase) => walk.Server.Run(world =>
+    {
+        if (world.Players[0].Actor is not { Host: { Rules: Contest contest } host } hero)
+            return false;
+        if (contest.Phase is ARENA_PLAY or PARTY_RAID_PLAY && contest.Phase != phase)
+        {
+            foreach (var enemy in host.Actors.Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
+                world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
+        }
+        return contest.Phase == phase;
+    });
+
+    private static void AskForDuel(Walk walk)
+    {
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        walk.Press("Start");
+    }
+
+    private static void AskForRaid(Walk walk)
+    {
+        var list = walk.Open<UI_DungeonPartyRaid>(Menu.PartyRaid);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(list.m_ScrollView, 0));
+        walk.Await<UI_DungeonPartyRaidEnter>();
+        walk.StepSeconds(1);
+        walk.Press("ButtonPartyAuto");
+    }
+}
