@@ -56,7 +56,7 @@ public sealed class Main_Lobby : Component
     {
         [Optional] public PreviewStyles m_Lobby = UIManager.LobbyStyle();
         [Optional] public PreviewStyles m_Inventory = UIManager.InventoryStyle();
-        [Optional] public PreviewStyles m_Wiki = new();
+        [Optional] public PreviewStyles m_Wiki = UIManager.InventoryStyle();
         [Optional] public PreviewStyles m_Raid = new();
         [Optional] public PreviewStyles m_Arena = new();
         [Optional] public PreviewStyles m_CharacterSelection = new();
@@ -171,13 +171,16 @@ public sealed class Main_Lobby : Component
     }
 
     /// <summary>Puts the figure in its place, and lets the player turn it.</summary>
-    public void EnablePreview(PreviewStyles style)
+    public void EnablePreview(PreviewStyles style) => EnablePreview(m_PreviewCharacter, style);
+
+    /// <summary>The same for another figure.</summary>
+    public void EnablePreview(SceneObject? figure, PreviewStyles style)
     {
-        if (!m_PreviewCharacter.Exists() || m_Properties.CameraContainer.GetBelow<Camera>() is var camera && !camera.Exists())
+        if (!figure.Exists() || m_Properties.CameraContainer.GetBelow<Camera>() is var camera && !camera.Exists())
             return;
 
-        SetLocation(m_PreviewCharacter, m_Locations.LobbyCharacter);
-        Preview.Enable(m_PreviewCharacter, camera.Owner, m_Properties.CameraContainer, style);
+        SetLocation(figure, m_Locations.LobbyCharacter);
+        Preview.Enable(figure, camera.Owner, m_Properties.CameraContainer, style);
     }
 
     public void ShowPreviewCharacter(bool show)

@@ -2,4 +2,3 @@ public partial class UIPage_WingCollection : UIPage_NotReady;
 
 public partial class UIPage_Artifact : UIPage_NotReady;
 
-public partial class UIPage_Wiki : UIPage_NotReady;

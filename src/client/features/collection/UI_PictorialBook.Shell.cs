@@ -1,3 +1,1 @@
-public partial class UI_PictorialBook : UIBase;
-
 public partial class UIPage_AttributeCollection : UIPage_NotReady;

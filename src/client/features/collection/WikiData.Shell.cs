@@ -1,4 +1,0 @@
-public partial class WikiCostumeGroup
-{
-    public WikiData m_wikiData = new();
-}

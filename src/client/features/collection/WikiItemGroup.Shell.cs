@@ -1,4 +1,0 @@
-public partial class WikiItemGroup
-{
-    public int GetFirstItemColorIndex() => 0;
-}

@@ -1,4 +1,0 @@
-public partial class WikiSkillDataTable : Singleton<WikiSkillDataTable>
-{
-    public WikiSkillData? Get(int classIndex) => null;
-}
