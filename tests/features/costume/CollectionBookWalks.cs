@@ -47,7 +47,7 @@ public class CollectionBookWalks
         walk.StepSeconds(0.5);
         walk.Keep("Costume");
         walk.Press(costume.m_ColorIcons[1].Owner);
-        Assert.Equal(195201, Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).Index);
+        Assert.Equal(732101, Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).Index);
         walk.Press(costume.m_CostumeItemSlots[0]);
         Assert.True(Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).IsNull);
         walk.StepSeconds(0.5);
@@ -56,9 +56,6 @@ public class CollectionBookWalks
         walk.Press(book.m_CostumePartsScrollView.GetSlotByIndexUI<UI_ItemSlot>(0)!);
         walk.StepSeconds(0.5);
         walk.Keep("Parts");
-        walk.Press(book.m_CostumePartsTab.TabButtonList[5]);
-        walk.StepSeconds(0.5);
-        walk.Keep("Face");
         walk.Press(book.m_tabCostumeControl.TabButtonList[3]);
         walk.Press(((UI_PictorialBook_CostumeScrollGroup)Row(book.m_CostumeSetView, 0)).m_CostumeItemSlots[0]);
         walk.StepSeconds(0.5);
@@ -91,6 +88,7 @@ public class CollectionBookWalks
         Scroll(book.m_scrollView);
         Assert.Equal(0, Scroll(book.m_scrollView));
         walk.Press(book.m_ButtonCostumeInfo);
+        Scroll(book.m_CostumeSetView);
         Scroll(book.m_CostumeSetView);
         Assert.Equal(0, Scroll(book.m_CostumeSetView));
 

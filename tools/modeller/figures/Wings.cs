@@ -7,21 +7,26 @@ public static class Wings
 
     private static readonly Rig Rig = new(new(Bones.Hips, Bones.Root, Vector3.Zero), new(Bones.WingR, Bones.Hips, Shoulder), new(Bones.WingTipR, Bones.WingR, Wrist));
 
-    public static void Save(string path) => Rig.Save(
-        path,
-        [("SkinnedMesh", Wing().Paired())],
-        [("Idle", Beating(2.6f, back: 42, fold: -38, beat: 5)), ("Fly", Beating(0.7f, back: 8, fold: 0, beat: 34))],
-        crease: 30);
+    public static void Save(string path) => Save(path, Wing(Look.Hex("F6F2E8"), Look.Hex("E8C070")));
 
-    private static Shape Wing()
+    /// <summary>For costumes, which dye them.</summary>
+    public static void SaveDyed(string path) => Save(path, Wing(new(1, 1, 1), new(0.6f, 0.6f, 0.6f)).Dyed(Dye.Cloth), (Color.White, Color.White, Color.White));
+
+    private static void Save(string path, Shape wing, (Color, Color, Color)? dyes = null) => Rig.Save(
+        path,
+        [("SkinnedMesh", wing.Paired())],
+        [("Idle", Beating(2.6f, back: 42, fold: -38, beat: 5)), ("Fly", Beating(0.7f, back: 8, fold: 0, beat: 34))],
+        crease: 30,
+        dyes: dyes);
+
+    private static Shape Wing(Color feathers, Color tips)
     {
-        var (white, gold) = (Look.Hex("F6F2E8"), Look.Hex("E8C070"));
-        var wing = Shape.Tube(5, gold, new(Shoulder.X, Shoulder.Y, Shoulder.Z, 0.045f, Bones.WingR), new(Wrist.X, Wrist.Y, Wrist.Z, 0.035f, Bones.WingR));
+        var wing = Shape.Tube(5, tips, new(Shoulder.X, Shoulder.Y, Shoulder.Z, 0.045f, Bones.WingR), new(Wrist.X, Wrist.Y, Wrist.Z, 0.035f, Bones.WingR));
         for (var i = 0; i < 10; i++)
         {
             var length = 0.22f + i * 0.028f;
-            var feather = Shape.Egg(new(0, -length * 0.9f, 0), new(0.07f, length, 0.014f), white, i < 5 ? Bones.WingR : Bones.WingTipR)
-                .Paint((place, color) => place.Y < -length * 1.5f ? gold : color);
+            var feather = Shape.Egg(new(0, -length * 0.9f, 0), new(0.07f, length, 0.014f), feathers, i < 5 ? Bones.WingR : Bones.WingTipR)
+                .Paint((place, color) => place.Y < -length * 1.5f ? tips : color);
             wing.Add(feather.Turn(0, 0, i < 5 ? i * 5 : i * 19 - 62).Move(Vector3.Lerp(Shoulder, Wrist, MathF.Min(1, (i + 1) / 6f))));
         }
         return wing;

@@ -2,7 +2,7 @@
 [Table("TBL_CHARACTER_COSTUMECOLOR")]
 public sealed class CharacterCostumeColorData
 {
-    [CSVFieldInfo("costume_color_index")] public int Index { get; set; }
+    [CSVFieldInfo("costume_color_index", IsPrimaryKey = true)] public int Index { get; set; }
     [CSVFieldInfo("color_name", Localize = true)] public string colorName { get; set; } = "";
     [CSVFieldInfo("color_R")] public int colorR { get; set; }
     [CSVFieldInfo("color_G")] public int colorG { get; set; }
@@ -25,9 +25,9 @@ public sealed class CharacterCostumeColorData
 
 public sealed class CharacterCostumeColorDataTable : Singleton<CharacterCostumeColorDataTable>, ITable
 {
-    private List<CharacterCostumeColorData> m_List = [];
+    private Dictionary<int, CharacterCostumeColorData> m_rows = [];
 
-    public void LoadPool() => m_List = TableHelper.ReadBinary<CharacterCostumeColorData>();
+    public void LoadPool() => TableHelper.ReadBinary(out m_rows);
 
-    public CharacterCostumeColorData? GetCharacterCostumeColorData(int index) => m_List.Find(row => row.Index == index);
+    public CharacterCostumeColorData? GetCharacterCostumeColorData(int index) => m_rows.GetValueOrDefault(index);
 }

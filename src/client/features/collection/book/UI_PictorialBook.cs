@@ -44,6 +44,8 @@ public sealed class UI_PictorialBook : UIPopup
         SelectedJobType = (JobTypes)jobIndex;
         Models.SelectModel(SelectedJobType);
         Book.SetCostumePartsDatasByJob(SelectedJobType);
+        for (var i = 0; i < PartsSlots.Length; i++)
+            m_CostumePartsTab.TabButtonList[i].SetActiveObject(Book.GetCostumePartsDatasCountBySlotType(PartsSlots[i]) > 0);
         Book.FilterWikiItem(SelectedJobType);
         UpdateView_EquipedItemSlot();
         if (Book.CurrentWikiItemTab == WikiItemTabTypes.CostumeParts)

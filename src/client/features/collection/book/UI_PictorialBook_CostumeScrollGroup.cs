@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A costume in the collection book: its pieces, which a click puts on and takes off, and the colours in which it comes.</summary>
 public sealed class UI_PictorialBook_CostumeScrollGroup : UI_PictorialBook_ScrollGroup
 {
-    private readonly List<WikiItemGroup> m_variants = [];
+    private CostumeColorButton[] m_CostumeColorButtonList = [];
 
     public UI_ItemSlot[] m_CostumeItemSlots = [];
 
@@ -31,7 +31,7 @@ public sealed class UI_PictorialBook_CostumeScrollGroup : UI_PictorialBook_Scrol
     /// <summary>The pieces that are worn stay on, in the other colour.</summary>
     public void OnClickColorButton(int index)
     {
-        if (Group is not { } group || m_variants.ElementAtOrDefault(index) is not { } variant)
+        if (Group is not { } group || m_CostumeColorButtonList[index].wikiGroup is not { } variant)
             return;
 
         var worn = Enumerable.Range(0, group.WikiItemDataListCount).Where(position => Models.IsEquipedCostume(group.GetWikiItemDataByListIndex(position))).ToList();
@@ -57,6 +57,7 @@ public sealed class UI_PictorialBook_CostumeScrollGroup : UI_PictorialBook_Scrol
 
     protected override void WhenCreated()
     {
+        m_CostumeColorButtonList = [.. m_ColorIcons.Zip(m_ColorSelecteds, static (icon, selected) => new CostumeColorButton(icon, selected))];
         foreach (var (position, slot) in m_CostumeItemSlots.Index())
             slot.m_OnClickSlot = _ => OnItemSlotClick(position);
     }
@@ -74,17 +75,13 @@ public sealed class UI_PictorialBook_CostumeScrollGroup : UI_PictorialBook_Scrol
 
     private void SetColorGroups(WikiItemGroup shown)
     {
-        m_variants.Clear();
+        var count = 0;
         foreach (var group in Book.GetWikiCostumeGroups())
         {
-            if (m_variants.Count == m_ColorIcons.Length || group.m_wikiData.GropIndex != shown.m_wikiData.GropIndex || !CostumeColorButton.TryGetColorData(group, out var color))
-                continue;
-
-            m_ColorIcons[m_variants.Count].Color = color.IconColor;
-            m_ColorSelecteds[m_variants.Count].ShowIf(group.IsEqualWikiItemGroup(shown));
-            m_variants.Add(group);
+            if (count < m_CostumeColorButtonList.Length && group.m_wikiData.GropIndex == shown.m_wikiData.GropIndex && group.ColorData is not null)
+                m_CostumeColorButtonList[count++].Show(group, group.IsEqualWikiItemGroup(shown));
         }
-        for (var i = 0; i < m_ColorIcons.Length; i++)
-            m_ColorIcons[i].ShowIf(i < m_variants.Count);
+        for (; count < m_CostumeColorButtonList.Length; count++)
+            m_CostumeColorButtonList[count].Show(null, false);
     }
 }

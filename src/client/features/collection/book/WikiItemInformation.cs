@@ -25,12 +25,18 @@ public sealed class WikiItemGroup
         m_wikiData = row;
         m_wikiItemIndexList = [.. row.ItemIndices.AsEnumerable().Reverse().Skip(isCostume ? 1 : 0).Where(static item => item > 0)];
         m_usingCharacterClassIndex = m_wikiItemIndexList.Length > 0 && ItemDataTable.instance.GetItemFromPool(row.Index) is { IsNotNull: true } item ? item.refUsingCharacterClassIndex : Unknown;
+        ColorData = CostumeColorDataTable.instance.GetCostumeColorData(GetFirstItemColorIndex()) is { } color
+            ? CharacterCostumeColorDataTable.instance.GetCharacterCostumeColorData(color.colorIndex)
+            : null;
     }
 
     public WikiData m_wikiData { get; }
 
     /// <summary>0 for every class.</summary>
     public int m_usingCharacterClassIndex { get; }
+
+    /// <summary>Null for what comes in one colour only.</summary>
+    public CharacterCostumeColorData? ColorData { get; }
 
     /// <summary>As the book says it. A wing has the name of its item.</summary>
     public string Title => m_title ??= m_wikiData.SubType != E_ITEM_SUB_TYPE.EQUIP_WING ? TextEnum.UI_ItemSlot_100512.Text(m_wikiData.name)
