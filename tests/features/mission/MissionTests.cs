@@ -117,6 +117,7 @@ public sealed class MissionTests : ServerTest
 
             // Who became stronger behind the popup hears of it when that is gone.
             walk.Await<UI_MissionComplete>();
+            walk.Await(() => !walk.Sees("UI_StatusGrowth"), "the end of earlier news");
             walk.Server.Run(static world =>
             {
                 var player = world.Players[0];
@@ -143,6 +144,10 @@ public sealed class MissionTests : ServerTest
 
     private static void Confirm(Walk walk, string? picture = null)
     {
+        // A new level of reputation is told first.
+        walk.Await(static () => PacketFlow.TryGetScreen<UI_MissionComplete>(out _) || PacketFlow.TryGetScreen<UI_Reputation_Increase>(out _), "the popup");
+        if (PacketFlow.TryGetScreen<UI_Reputation_Increase>(out _))
+            walk.Click(new System.Numerics.Vector2(640, 100));
         var popup = walk.Await<UI_MissionComplete>();
         walk.Await(() => popup.OpenTweenEnd);
         if (picture is not null)

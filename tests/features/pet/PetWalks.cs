@@ -119,6 +119,9 @@ public sealed class PetWalks
         walk.Press(sets.m_ScrollView.Owner.GetAllBelow<UI_Pet_CollectionEffectScrollItem>().Single(static set => set.m_On.Owner.IsLive).m_On);
         walk.Await(() => CharacterManager.instance.GetSelectedCharacterObjectData()!.PetCollectionInfo.PetCollectInfoItems.Exists(static set => set.usedSetType == PetSetType.PET_SET_2), "its stage");
         walk.StepSeconds(0.5);
+        walk.Keep("Stage");
+        walk.Click(new Vector2(640, 100));
+        walk.Await(() => !walk.Sees("UI_Reputation_Increase"), "the end of the news");
         player.AssertInStep();
         walk.Press("Sum");
         walk.StepSeconds(0.4);

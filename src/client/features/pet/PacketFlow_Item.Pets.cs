@@ -104,7 +104,7 @@ public static partial class PacketFlow_Item
         sets.ClearNew((int)reply.setIndex);
         sets.UsePetCollectInfo(reply.setIndex, reply.usedType);
         OnPetCollectionEffect.DoEach();
-        UI_Reputation_Increase.PetCollectionUpdateView(reply.setIndex, reply.usedType);
+        UI_Reputation_Increase.Show().PetCollectionUpdateView((int)reply.setIndex, reply.usedType);
     }
 
     /// <summary>A refusal is silent.</summary>

@@ -175,6 +175,8 @@ internal sealed class Missions : Feature
 
         // It stays active while it pays: the reward is an action too, which must not begin its successors before the reply.
         var rewards = World.Grant(character, E_REWARD_WHY.MISSION_COMPLETE, Reward.Of(row!.RewardType, row.RewardAmount, row.RewardRefIndex));
+        if (row.IsEventActive < 1)
+            World.Get<Reputation>().Earn(character);
         player.Send(new SC_MissionComplete { missionIndex = index, result = result, rewards = rewards });
         BookOf(character).Counts.Remove(index);
         BookOf(character).Paid.Add(index);
