@@ -7,7 +7,7 @@ namespace Tests;
 
 internal static class MoonstoneStock
 {
-    public const int Dust = 650001, ShortLived = 650003, Dawn = 6501001, Mist = 6502001;
+    public const int Dust = 650001, SealedDust = 650002, ShortLived = 650003, Dawn = 6501001, Mist = 6502001;
 
     /// <summary>The first page begins with two slots for Dawn.</summary>
     public const short Page = 1, DawnSlot = 1;

@@ -24,7 +24,7 @@ public sealed class MoonstoneWalks
 
     private static void MoonstoneWearing()
     {
-        using var walk = Walk.InField(MoonstoneStock.Owner with { Story = 102010201, Rewards = [.. MoonstoneStock.Owner.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 1, Mist), Reward.Of(E_REWARD_TYPE.ITEM, 3, Dawn), Reward.Of(E_REWARD_TYPE.ITEM, 1, ShortLived)] });
+        using var walk = Walk.InField(MoonstoneStock.Owner with { Story = 102010201, Rewards = [.. MoonstoneStock.Owner.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 1, Mist), Reward.Of(E_REWARD_TYPE.ITEM, 3, Dawn), Reward.Of(E_REWARD_TYPE.ITEM, 1, ShortLived)] }, new() { AllowsCheats = true });
         var player = new GrowthWalker(walk);
         var bright = player.Give(Dawn + 22);
         var window = walk.Open<UI_Moonstone>(MainMenuListType.Moonstone);
@@ -129,6 +129,15 @@ public sealed class MoonstoneWalks
         walk.Press(window.m_PageMain.m_PageTab.TabButtonList[1]);
         walk.StepSeconds(0.4);
         walk.Keep("SecondPage");
+
+
+        // The third slot is open when its quest is done.
+        NetworkManager.instance.SendToGameServer(new CS_Cheat { cheatType = E_CHEAT_TYPE.QUEST_CLEAR, cmd = "103010301" });
+        walk.StepSeconds(1);
+        walk.Press(window.m_PageMain.m_PageTab.TabButtonList[0]);
+        PressSlot(walk, 3);
+        walk.StepSeconds(0.4);
+        walk.Keep("Opened");
         walk.Press(Key.Escape);
         walk.Await(() => !window.Exists(), "the menu");
     }
@@ -184,7 +193,7 @@ public sealed class MoonstoneWalks
 
     private static void MoonstoneGrowing()
     {
-        using var walk = Walk.InField(MoonstoneStock.Owner with { Rewards = [.. MoonstoneStock.Owner.Rewards, Reward.Of(E_REWARD_TYPE.ITEM, 12, Dawn)] });
+        using var walk = Walk.InField(MoonstoneStock.Owner with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 12, Dawn), Reward.Of(E_REWARD_TYPE.ITEM, 1, Dust), Reward.Of(E_REWARD_TYPE.ITEM, 5, SealedDust)] });
         var player = new GrowthWalker(walk);
         var window = walk.Open<UI_Moonstone>(MainMenuListType.Moonstone);
         walk.StepSeconds(0.6);
@@ -239,6 +248,12 @@ public sealed class MoonstoneWalks
         walk.Press(enchant.m_SubmitButton);
         SeeResult(walk, player, "Enchanted");
         Assert.Equal(1, Item(second).level);
+
+        // Short of dust, the player opens sealed one, and presses again.
+        walk.Press(enchant.m_SubmitButton);
+        player.Agree();
+        walk.StepSeconds(1);
+        walk.Keep("Unsealed", "covered", "lies on");
         walk.Press(enchant.m_SubmitButton);
         SeeResult(walk, player, picture: null);
         walk.Press(Key.Escape);

@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Pets by the player's own clicks.</summary>
 public sealed class PetWalks
 {
-    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031;
+    private const int Wolf = 640103, Bat = 640203, Bunny = 640506, Egg = 640021, Claws = 641013, Biscuit = 640011, Stone = 640001, WeaponEssence = 640031, GearStone = 640002;
     private const int FirstUpgrade = 640021, Departures = 640031;
 
     private static GivenCharacter Keeper => new()
@@ -152,6 +152,14 @@ public sealed class PetWalks
         Pick(walk, window, GrowthWalker.Item(serial).itemData.Index);
         walk.StepSeconds(0.5);
         walk.Keep("Again");
+
+        // The other preset has no pet yet.
+        walk.Press(window.m_PresetTab.TabNodes[1]!);
+        walk.Await(() => !me.Equipments.Pets.IsEquipped(GrowthWalker.Item(serial)) && window.SelectedPet is null, "the other preset");
+        player.AssertInStep();
+        walk.Press(window.m_PresetTab.TabNodes[0]!);
+        walk.Await(() => window.SelectedPet?.serial == serial, "the first preset with its pet");
+        player.AssertInStep();
         walk.Press("LevelUp");
         walk.Press("BreakTab");
 
@@ -199,8 +207,40 @@ public sealed class PetWalks
         walk.Keep("GearDone", "covered", "lies on");
         player.AssertInStep();
         walk.Press(Key.Escape);
+
+        // At its highest level it rises, and then suits pets of one set.
+        player.Give(WeaponEssence);
+        Pick(walk, window, WeaponEssence);
+        walk.Press("GrowthButton");
+        player.Agree();
+        walk.Await(() => claws.level == 30, "its highest level");
+        walk.StepSeconds(3.5);
+        walk.Press(Key.Escape);
+        player.Give(GearStone, 9);
+        walk.Press(window.m_PanelPopupDevelopment.GetBelow<UI_PetEquipDevelopment>()!.m_Tab.TabNodes[1]!);
+        walk.StepSeconds(0.4);
+        walk.Await<UI_PetEquipDevelopmentUpgrade>();
+        if (UserDataStorage.GetItemGrowInfo(ItemGrowTypes.PetEquipUpgrade)!.MainItem is null)
+            Pick(walk, window, Claws);
+        walk.StepSeconds(0.4);
+        walk.Keep("GearUpgrade");
+        walk.Press("GrowthButton");
+        walk.Await(() => GrowthWalker.Item(claws.serial).grade == 4, "its next grade");
+        walk.StepSeconds(5);
+        walk.Keep("GearRisen", "covered", "lies on");
+        player.AssertInStep();
+        walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         Assert.True(!panel.Exists() && window.CurPage == ePetPage.ePetInventory);
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eEquipment]!);
+        Pick(walk, window, Claws + 1);
+        walk.StepSeconds(0.3);
+        walk.Press("Synergy");
+        walk.Await<UI_PetSynergy_Popup>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Synergy");
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
 
         // Equipment is sold by its kind and grade.
         player.Give(Claws + 10);
@@ -212,7 +252,7 @@ public sealed class PetWalks
         walk.Keep("Sale");
         walk.Press(sale.m_SubmitButton);
         player.Agree();
-        Assert.Equal([Claws], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
+        Assert.Equal([Claws + 1], UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET_EQUIP).Select(static item => item.itemData.Index));
     }
 
     private static void Pick(Walk walk, UI_PetInventory window, int index) =>

@@ -3,7 +3,7 @@ using Engine;
 // The card at the end of a development: what has become of the moonstone. A touch anywhere closes it.
 public sealed partial class UI_MoonstonePopupDetail
 {
-    private const float CardHeight = 500;
+    private const float CardHeight = 520;
 
     public Box m_Card;
     public SceneObject m_ItemSlotEffectObject, m_ItemSlotBonusEnchantSuccessEffectObject, m_ItemSlotBonusEnchantFailureEffectObject;
