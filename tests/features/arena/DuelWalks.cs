@@ -59,6 +59,34 @@ public sealed class DuelWalks
         Assert.Equal(IndicatorState.Attention, IndicatorManager.ArenaIndicatorInformation.IndicatorState);
     }
 
+    /// <summary>Its notes are not kept, as each new contest adds to them.</summary>
+    [Fact]
+    public void The_battle_menu_tells_what_is_open_and_when_the_others_open() => Walk.Run(Hours);
+
+    private static void Hours()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        walk.NotesScreens = false;
+        walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
+        walk.StepSeconds(1);
+        walk.Keep("Menu");
+        walk.Press("Hours");
+        walk.Await<UI_ContestHours>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Open");
+        var season = walk.Server.Run(static world => world.Openings.Current<ArenaPVPSeasonData>()!);
+        Assert.Contains(ContestHours.Today(), static contest => contest is { IsOpen: true } && contest.Name == TextEnum.ARENA_PVP.Text());
+
+        // The hour between two seasons.
+        walk.Server.Advance(season.End - walk.Server.Now);
+        walk.Await(static () => ContestHours.Today().Exists(static contest => !contest.IsOpen && contest.Name == TextEnum.ARENA_PVP.Text()), "the end of the season");
+        walk.StepSeconds(11);
+        walk.Keep("Closed");
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(0.5);
+        Assert.True(walk.Sees("Hours"));
+    }
+
     private static void Duel()
     {
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });

@@ -141,7 +141,11 @@ public abstract class ArenaTable<TTable, TRow> : Singleton<TTable>, ITable where
     public TRow? Get(int index) => m_Data.GetValueOrDefault(index);
 }
 
-public abstract class ArenaSeasonDataTable<TTable, TRow> : ArenaTable<TTable, TRow> where TTable : Singleton<TTable>, new() where TRow : ArenaSeasonData, new();
+public abstract class ArenaSeasonDataTable<TTable, TRow> : ArenaTable<TTable, TRow> where TTable : Singleton<TTable>, new() where TRow : ArenaSeasonData, new()
+{
+    /// <summary>In the order of the table, which is that of time.</summary>
+    public IEnumerable<TRow> Seasons => m_Data.Values;
+}
 
 public abstract class ArenaRuleDataTable<TTable, TRow> : ArenaTable<TTable, TRow> where TTable : Singleton<TTable>, new() where TRow : ArenaRuleData, new()
 {

@@ -105,6 +105,8 @@ public sealed partial class UI_MenuArena
         Pages.Open<UIPage_DimensionRaid>();
     }
 
+    public void OnClickHours() => UIManager.instance.Open<UI_ContestHours>();
+
     public void OnClick_Prev()
     {
         if (UtilCode.IsFirstTouch)

@@ -1,0 +1,89 @@
+using System.Globalization;
+using Engine;
+
+/// <summary>When a contest is open. Each contest that keeps hours derives a class of its own; the list in the battle menu finds it.</summary>
+public abstract class ContestHours
+{
+    private static readonly ContestHours[] All = [.. typeof(ContestHours).Assembly.GetTypes()
+        .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(ContestHours))).Select(static type => (ContestHours)Activator.CreateInstance(type)!)];
+
+    public abstract string Name { get; }
+
+    /// <summary>In order. They may go back and ahead as far as the tables do, or cover <see cref="Days"/>.</summary>
+    public abstract IEnumerable<(DateTime Begin, DateTime End)> Openings { get; }
+
+    /// <summary>From yesterday to the same day of next week, for hours that are kept by weekdays.</summary>
+    protected static IEnumerable<DateTime> Days => Enumerable.Range(-1, 9).Select(static day => Now.Date.AddDays(day));
+
+    private static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: true);
+
+    /// <summary>What is open comes first, then what opens next. Contests without an opening ahead are left out.</summary>
+    public static List<ContestDay> Today()
+    {
+        var now = Now;
+        return
+        [
+            .. from contest in All
+               let openings = contest.Openings.Where(opening => opening.End > now.Date).ToList()
+               let next = openings.Find(opening => opening.End > now)
+               where next != default
+               orderby next.Begin > now, next.Begin > now ? next.Begin : next.End
+               select new ContestDay(
+                   contest.Name, next.Begin <= now,
+                   next.Begin <= now ? TextEnum.Contest_OpenUntil.Text(TimeOf(next.End, now)) : TextEnum.Contest_OpensAt.Text(TimeOf(next.Begin, now)),
+                   Describe(openings.TakeWhile(opening => opening.Begin < now.Date.AddDays(1)), now.Date)),
+        ];
+    }
+
+    private static string Describe(IEnumerable<(DateTime Begin, DateTime End)> openings, DateTime day)
+    {
+        var hours = string.Join("   ", openings.Select(opening => opening.Begin <= day && opening.End >= day.AddDays(1)
+            ? TextEnum.Contest_AllDay.Text()
+            : $"{(opening.Begin < day ? "00:00" : HourOf(opening.Begin))}–{(opening.End >= day.AddDays(1) ? "24:00" : HourOf(opening.End))}"));
+        return hours == "" ? TextEnum.Contest_NotToday.Text() : hours;
+    }
+
+    private static string TimeOf(DateTime time, DateTime now) => time.Date == now.Date ? HourOf(time) : $"{UtilCode.GetDayOfWeekString(time.DayOfWeek)} {HourOf(time)}";
+
+    private static string HourOf(DateTime time) => time.ToString("HH:mm", CultureInfo.InvariantCulture);
+}
+
+/// <summary>A contest as the list shows it.</summary>
+/// <param name="State">Until when it is open, or when it opens.</param>
+/// <param name="Hours">Of the whole day.</param>
+public sealed record ContestDay(string Name, bool IsOpen, string State, string Hours);
+
+/// <summary>The day's contests: what is open, and when the others open.</summary>
+public sealed class UI_ContestHours : UIPopup
+{
+    private const float Period = 10;
+
+    private List<ContestDay> m_contests = [];
+
+    public UI_ScrollViewTemplate m_scrollView;
+
+    protected override void WhenEnabled() => Every(0, Period, UpdateView);
+
+    protected override void WhenDisabled() => CancelTimers();
+
+    private void UpdateView()
+    {
+        var contests = ContestHours.Today();
+        if (contests.SequenceEqual(m_contests))
+            return;
+        m_scrollView.SetData(m_contests = contests);
+    }
+}
+
+public sealed class UI_ContestHoursItem : ScrollViewSlot
+{
+    public Label m_textName, m_textHours, m_textOpen, m_textLater;
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        if (data is not ContestDay contest)
+            return;
+        (m_textName.Text, m_textHours.Text) = (contest.Name, contest.Hours);
+        (m_textOpen.Text, m_textLater.Text) = contest.IsOpen ? (contest.State, "") : ("", contest.State);
+    }
+}
