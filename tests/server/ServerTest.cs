@@ -50,6 +50,20 @@ public abstract class ServerTest : LoggedTest, IDisposable
     /// <summary>Asks a second server, started from what this one would leave if it were killed now. This one runs on, also meanwhile.</summary>
     private protected T AfterKill<T>(Func<global::Server.World, T> ask)
     {
+        using var heir = new LocalServer(server.Ports with { Accounts = CopyRemains(), WebPort = 0, LoginPort = 0, GamePort = 0, StartTime = server.Now });
+        return heir.Run(ask);
+    }
+
+    /// <summary>Ends the server in the middle of whatever it does, and starts it with what is left.</summary>
+    private protected void Kill()
+    {
+        var settings = server.Ports with { Accounts = CopyRemains(), StartTime = server.Now };
+        server.Dispose();
+        server = new LocalServer(settings);
+    }
+
+    private string CopyRemains()
+    {
         var remains = Path.Combine(folder, $"{Guid.NewGuid()}.db");
         using (var file = new SqliteConnection($"Data Source={server.Ports.Accounts};Pooling=false"))
         {
@@ -58,8 +72,7 @@ public abstract class ServerTest : LoggedTest, IDisposable
             copy.Parameters.AddWithValue("@path", remains);
             copy.ExecuteNonQuery();
         }
-        using var heir = new LocalServer(server.Ports with { Accounts = remains, WebPort = 0, LoginPort = 0, GamePort = 0, StartTime = server.Now });
-        return heir.Run(ask);
+        return remains;
     }
 
     /// <summary>On the same ports and the same file; the clock goes on where it was.</summary>
