@@ -190,7 +190,7 @@ public class PolishWalks
         walk.Press(TextEnum.UI_ATTRIBUTE_TITLE.Text());
         walk.StepSeconds(1);
         walk.Keep("Collection");
-        walk.Press("m_uiButtonOk");
+        walk.Press(Key.Escape);
         walk.StepSeconds(1);
         Wear(walk, player, ethos);
         FillEthos(walk, player, beast, devil);

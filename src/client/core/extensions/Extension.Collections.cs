@@ -69,6 +69,15 @@ public static partial class Extension
     /// <summary>The last element.</summary>
     public static T? GetUBoundItem<T>(this List<T> list) => list.Count > 0 ? list[^1] : default;
 
+    /// <summary>Takes the place of the first item that is the same thing, else comes last.</summary>
+    public static void Put<T>(this List<T> list, T item, Predicate<T> isSame)
+    {
+        if (list.FindIndex(isSame) is >= 0 and var position)
+            list[position] = item;
+        else
+            list.Add(item);
+    }
+
     /// <summary>The first place of the smallest value; −1 without one.</summary>
     public static int IndexOfMin(this float[]? values)
     {

@@ -8,13 +8,7 @@ public partial class CharacterObjectData
         /// <summary>Empty for a set that the character has nothing of.</summary>
         public PetSetInfo GetPetCollectionInfo(int itemIndex) => PetCollectInfoItems.Find(set => set.setIndex == itemIndex);
 
-        public void UpdatePetCollectInfo(PetSetInfo newInfo)
-        {
-            if (PetCollectInfoItems.FindIndex(set => set.setIndex == newInfo.setIndex) is >= 0 and var position)
-                PetCollectInfoItems[position] = newInfo;
-            else
-                PetCollectInfoItems.Add(newInfo);
-        }
+        public void UpdatePetCollectInfo(PetSetInfo newInfo) => PetCollectInfoItems.Put(newInfo, set => set.setIndex == newInfo.setIndex);
 
         /// <summary>A stage has been collected.</summary>
         public void SetPetCollectInfo(uint setIndex, PetSetType petSetType)

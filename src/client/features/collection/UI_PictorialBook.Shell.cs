@@ -1,1 +1,0 @@
-public partial class UIPage_AttributeCollection : UIPage_NotReady;

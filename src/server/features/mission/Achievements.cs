@@ -46,6 +46,13 @@ internal sealed class Achievements : Feature
     /// <summary>The goal is reached, whether its reward is taken or not.</summary>
     public bool IsReached(Character character, int index) => BookOf(character) is var book && (book.Done.Contains(index) || book.Paid.Contains(index));
 
+    /// <summary>Counts a goal up to a value that its own feature knows. It never goes down.</summary>
+    public void Raise(Character character, int index, long count)
+    {
+        if (Tables.Find<AchieveRawData>(index) is { } row && BookOf(character) is var book && IsOpen(character, book, row) && count > book.Counts.GetValueOrDefault(index))
+            SetCount(character, book, row, count);
+    }
+
     private static ProgressAchieve ProgressOf(AchievementBook book, int index) =>
         new() { achieveIndex = index, achieveProgressValue = book.Counts.GetValueOrDefault(index), achieveResetCount = book.Resets.GetValueOrDefault(index) };
 

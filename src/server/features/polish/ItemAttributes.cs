@@ -8,7 +8,7 @@ internal sealed class ItemAttributes : GrowthFeature
 {
     private AttributeRules? attributes;
 
-    private AttributeRules Attributes => attributes ??= new(
+    public AttributeRules Attributes => attributes ??= new(
         new() { List = [.. Tables.Rows<AttributeOptionData>()] }, new() { List = [.. Tables.Rows<ItemAttributeOptionLevelData>()] },
         new() { List = [.. Tables.Rows<ItemAttributeCostData>()] }, new() { List = [.. Tables.Rows<ItemAttributeCostAddData>()] },
         Tables.Config(AttributeRules.AvailableGradeKey).IntValue, Tables.Config(AttributeRules.CreatableGradeKey).IntValue);

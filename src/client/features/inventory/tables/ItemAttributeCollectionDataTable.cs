@@ -24,6 +24,12 @@ public sealed class ItemAttributeCollectionData
         .. RefStatusIndexString.Split('/').Select((stat, i) => int.TryParse(stat, out var index)
             && int.TryParse(StatusValueString.Split('/').ElementAtOrDefault(i), out var value) ? KeyValuePair.Create(index, value) : default),
     ];
+
+    public void AddStats(StatusCollection status)
+    {
+        foreach (var (statusIndex, value) in StatusData)
+            status.AddRoughValues((statusIndex, value));
+    }
 }
 
 public readonly record struct ItemAttributeCollectionDataPair(ItemAttributeCollectionData GetData, bool IsActive);

@@ -100,11 +100,7 @@ public partial class CharacterObjectData
     {
         foreach (var entry in AttributeCollectionInfo.CollectInfoItems)
         {
-            if (entry.currentActiveCollectionIndex == 0 || ItemAttributeCollectionDataTable.instance.GetData(entry.currentActiveCollectionIndex) is not { } row)
-                continue;
-
-            foreach (var (statusIndex, value) in row.StatusData)
-                status.AddRoughValues((statusIndex, value));
+            ItemAttributeCollectionDataTable.instance.GetData(entry.currentActiveCollectionIndex)?.AddStats(status);
         }
     }
 
