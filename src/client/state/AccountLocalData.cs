@@ -43,7 +43,14 @@ public partial class AccountLocalData
     /// <summary>Whether automatic play also attacks players.</summary>
     public bool AllowAutoPVP { get => Get(ALLOW_AUTO_PVP, 1) == 1; set => Set(ALLOW_AUTO_PVP, value ? 1 : 0); }
 
-    /// <summary>The only option that belongs to the account.</summary>
+    /// <summary>Of the account, as 20240131: when the page of the daily rewards last opened by itself.</summary>
+    public int LastDailyRewardDay
+    {
+        get => Get("DATAKEY_DAILY_REWARD_DAY", 0, m_MasterNumber);
+        set => Set("DATAKEY_DAILY_REWARD_DAY", value, m_MasterNumber);
+    }
+
+    /// <summary>Of the account.</summary>
     public int LastPlayCharacterIndex
     {
         get => Get(DATAKEY_LAST_PLAY_CHARACTER_INDEX, 0, m_MasterNumber);

@@ -1,12 +1,18 @@
-/// <summary>A daily reward waits. If one does at the login, its page opens by itself.</summary>
+/// <summary>A daily reward waits. If one does at the login, its page opens by itself, once a day.</summary>
 public sealed class RewardIndicatorInformation() : IndicatorInformation(IndicatorTarget.Reward, E_CONTENT_TYPE.ATTENDANCE_REWARD)
 {
+    private static QuestManager Quests => QuestManager.instance;
+
+    /// <summary>Before it, a newcomer has other things to look at.</summary>
+    private static bool HasMetFirstQuest => Quests.CompletedMainQuestGroupIndex.Value > 0 || Quests.AcceptedQuestGroupDic.Count > 0;
+
+    private static int Today => (int)UtilCode.ConvertDateTimeToYYYYMMDD(InGameEventInformation.Now);
+
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
         UserDataStorage.DailyRewardInfo.AddListenerDelegate(OnRewardStateUpdated, getValue: true);
-        if (IndicatorState.HasFlag(IndicatorState.Attention) && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.ATTENDANCE_REWARD, 0, 0))
-            TimeScheduleManager.instance.AddSchedule(default, OpenDailyRewardPage);
+        GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
@@ -27,4 +33,19 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
 
     private static int FirstWaitingTab(DailyRewardInformation info) =>
         ((ReadOnlySpan<bool>)[info.hasNewAttendance, info.hasNewAccess, info.hasNewDispatch, info.hasNewAttendanceSpecial]).IndexOf(true);
+
+    private UIPopup? OpenOnceADay()
+    {
+        if (!HasMetFirstQuest)
+        {
+            GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
+            return null;
+        }
+        if (!IndicatorState.HasFlag(IndicatorState.Attention) || IsContentLimited || UserDataStorage.AccountLocalInfo.LastDailyRewardDay == Today)
+            return null;
+
+        UserDataStorage.AccountLocalInfo.LastDailyRewardDay = Today;
+        OpenDailyRewardPage();
+        return PacketFlow.TryGetScreen<UI_DailyReward>(out var window) ? window : null;
+    }
 }

@@ -1,0 +1,97 @@
+using Engine;
+
+/// <summary>The seven days of a special attendance event.</summary>
+[PlainTemplate(false)]
+public sealed class UI_EventReward : UIBase
+{
+    public const int RewardCount = AttendanceSpecialDataTable.Days;
+
+    private readonly Subscriptions m_subscriptions = new();
+    private int m_eventIndex;
+    private int m_TodayItemSlotIndex = -1;
+
+    public Label m_uiTitle, m_uiDesc, m_uiEndDate;
+    public UI_EventRewardSlot[] m_uiItemSlots = [];
+    public SceneObject m_RewardsPanel, m_RewardEmptyPanel;
+
+    private static AttendanceSpecialDataTable Table => AttendanceSpecialDataTable.instance;
+    private static DailyRewardManager Manager => DailyRewardManager.instance;
+
+    public override void OnAwake()
+    {
+        m_subscriptions.Add(Manager.OnGetRewardAttendanceSpecial, OnGetReward);
+        m_subscriptions.Listen(UserDataStorage.DailyRewardInfo, (_, _) => UpdateView());
+    }
+
+    public void SetEventIndex(int index)
+    {
+        if (index <= 0)
+            return;
+
+        m_eventIndex = index;
+        UpdateView();
+    }
+
+    public void UpdateView()
+    {
+        var data = Table.GetDataByEventIndex(m_eventIndex);
+        ShowReward(data is not null);
+        if (data is null)
+            return;
+
+        var count = Manager.GetAttendanceSpecialCount(m_eventIndex);
+        var isTodayOpen = count < RewardCount && !Manager.IsUpdateDateIsToday(m_eventIndex);
+        m_TodayItemSlotIndex = isTodayOpen ? count : -1;
+        ShowDay(Table.GetDataByAttendanceCount(m_eventIndex, Math.Min(count + 1, RewardCount)));
+        foreach (var (place, slot) in m_uiItemSlots.Index())
+        {
+            if (Table.GetDataByAttendanceCount(m_eventIndex, place + 1) is not { } row)
+                continue;
+
+            var isToday = place == m_TodayItemSlotIndex;
+            slot.m_uiReward.UpdateView(RewardItem.CreateRewardItem(row.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value), createImmediate: true, null);
+            slot.m_uiReward.SetOnClick(isToday ? OnClickReward : static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
+            (slot.m_uiTagGet.Active, slot.m_uiTagToday.Active) = (place < count, isToday);
+        }
+    }
+
+    public void OnClickReward(ItemClient? itemClient) => GetReward(m_eventIndex);
+
+    public void GetReward(int index) => PacketFlow.Send_CS_AttendanceSpecialCheck(index);
+
+    public void OnGetReward(uint eventIndex)
+    {
+        if (eventIndex != m_eventIndex)
+            return;
+
+        if (m_uiItemSlots.ElementAtOrDefault(m_TodayItemSlotIndex) is var slot && slot.Exists())
+            slot.m_uiTagGetEffect.Active = true;
+        UpdateView();
+    }
+
+    public void ShowReward(bool isShow) => (m_uiEndDate.Owner.Active, m_RewardsPanel.Active, m_RewardEmptyPanel.Active) = (isShow, isShow, !isShow);
+
+    protected override void WhenEnabled() => UpdateView();
+
+    protected override void WhenDisabled()
+    {
+        foreach (var slot in m_uiItemSlots)
+            slot.m_uiTagGetEffect.Active = false;
+    }
+
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
+
+    private void ShowDay(AttendanceSpecialData? row)
+    {
+        (m_uiTitle.Text, m_uiDesc.Text) = (row?.RewardTitle ?? TextEnum.UI_Event_1912.Text(), row?.RewardDesc ?? TextEnum.UI_Event_1913.Text());
+        if (row is not null)
+            m_uiEndDate.Text = TextEnum.MESSAGE_UI_EventReward_01.Text(row.EndDateTime.Year, row.EndDateTime.Month, row.EndDateTime.Day);
+    }
+}
+
+/// <summary>A day of a special attendance event.</summary>
+public sealed class UI_EventRewardSlot : BComponent
+{
+    public UI_ItemSlotHolder m_uiReward;
+    public SceneObject m_uiTagGet, m_uiTagToday, m_uiTagGetEffect;
+}

@@ -1,0 +1,128 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+public sealed class DailyRewardWalks
+{
+    private const int Board = 0, Played = 1, Away = 2, FirstEvent = 3;
+
+    [Fact]
+    public void The_rewards_of_the_day_open_by_themselves_and_pay_once() => Walk.Run(DailyRewards);
+
+    [Fact]
+    public void Days_turn_while_the_player_is_there_and_while_he_is_away() => Walk.Run(NextDays);
+
+    private static void DailyRewards()
+    {
+        using var walk = Walk.InField(new() { Level = 10, HasDailyRewards = true });
+        var window = walk.Await<UI_DailyReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Board");
+
+        // Somebody else was faster.
+        walk.Server.Run(world => world.Get<Attendance>().PassToday(world.Players.Single().Account));
+        walk.Press(walk.Await<UI_Attendance>().m_rewardIcons[0]);
+        walk.Await<UI_BMessageBox>();
+        walk.Keep("Refused");
+        walk.Press("m_uiButtonOk");
+        Assert.True(walk.Await<UI_Attendance>().m_rewardIcons[0].m_todayTag.Active);
+        walk.Server.Run(world => world.Players.Single().Account.State<AttendanceBook>().Month = new());
+        walk.Server.Run(world => world.Players.Single().Account.State<AttendanceBook>().Events.Clear());
+        TakeToday(walk);
+
+        for (var tab = FirstEvent; tab <= FirstEvent + 1; tab++)
+        {
+            walk.Press(window.m_uiTab.TabButtonList[tab]);
+            walk.StepSeconds(0.5);
+            var days = window.Owner.GetAllBelow<UI_EventReward>(inactiveToo: false).Single();
+            walk.Keep($"Event{tab}");
+            walk.Press(days.m_uiItemSlots[0].m_uiReward);
+            walk.StepSeconds(1);
+            walk.Keep($"Event{tab}Taken");
+        }
+        walk.Press(window.m_uiTab.TabButtonList[Away]);
+        walk.StepSeconds(0.5);
+        walk.Keep("NothingForTimeAway");
+        Assert.Equal(IndicatorState.No, IndicatorManager.GetIndicatorState(IndicatorTarget.Reward));
+
+        // One press leads back to the field, where the dot lights by itself.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+        walk.Frame = 0.25;
+        walk.Await(static () => IndicatorManager.GetIndicatorState(IndicatorTarget.Reward).HasFlag(IndicatorState.Attention));
+        Assert.Equal(1, AccessManager.instance.CurrentTime());
+        walk.Await(static () => AccessManager.instance.CurrentTime() == 2);
+        walk.Frame = 1 / 30.0;
+
+        window = walk.Open<UI_DailyReward>(MainMenuListType.Reward);
+        walk.Press(window.m_uiTab.TabButtonList[Played]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Played");
+        walk.Press(walk.Await<UI_Access>().m_Slots[1].m_NowTag);
+        walk.Await<UI_RewardsPopup>();
+        walk.StepSeconds(1.5);
+        walk.Keep("PlayedTaken");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("PlayedDone");
+    }
+
+    private static void NextDays()
+    {
+        using var walk = Walk.InField(new() { Level = 10, HasDailyRewards = true });
+        walk.Await<UI_DailyReward>();
+        walk.StepSeconds(1);
+        TakeToday(walk);
+        walk.Server.Advance(walk.Server.Now.Date.AddDays(1) - walk.Server.Now);
+        walk.StepSeconds(1);
+        walk.Keep("AfterMidnight");
+        TakeToday(walk);
+
+        // It opens with the first login of a day, not with the second, and again after a night away.
+        ComeBackAfter(walk, TimeSpan.FromMinutes(4));
+        walk.Await<UI_DailyReward>();
+        ComeBackAfter(walk, TimeSpan.FromMinutes(4));
+        walk.StepSeconds(3);
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+        ComeBackAfter(walk, TimeSpan.FromDays(1));
+        var window = walk.Await<UI_DailyReward>();
+        walk.StepSeconds(1);
+        walk.Keep("NextDay");
+        walk.Press(window.m_uiTab.TabButtonList[Away]);
+        walk.StepSeconds(0.2);
+        walk.Await<UI_BMessageBox_Item>();
+        walk.StepSeconds(3);
+        walk.Keep("TimeAway");
+        walk.Press(window.m_uiTab.TabButtonList[Board]);
+        walk.Press(window.m_uiTab.TabButtonList[Away]);
+        walk.StepSeconds(0.5);
+        walk.Keep("TimeAwayTaken");
+    }
+
+    private static void TakeToday(Walk walk)
+    {
+        var day = walk.Await<UI_Attendance>().m_rewardIcons.First(static icon => icon.m_todayTag.Active);
+        walk.Press(day);
+        walk.Await<UI_BMessageBox_Item>();
+        walk.StepSeconds(0.3);
+        walk.Keep($"Day{day.m_attendanceCount.Text}", "covered");
+        walk.StepSeconds(3);
+
+        // Now it only tells what it was.
+        walk.Press(day);
+        walk.StepSeconds(0.5);
+        Assert.True(UIManager.instance.GoBackInPopup());
+        walk.StepSeconds(0.5);
+    }
+
+    private static void ComeBackAfter(Walk walk, TimeSpan time)
+    {
+        SceneManager.ReturnToCharacters();
+        var characters = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        walk.Server.Advance(time);
+        walk.Press(characters.m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+    }
+}
