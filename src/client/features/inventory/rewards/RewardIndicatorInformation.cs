@@ -6,13 +6,16 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
     /// <summary>Before it, a newcomer has other things to look at.</summary>
     private static bool HasMetFirstQuest => Quests.CompletedMainQuestGroupIndex.Value > 0 || Quests.AcceptedQuestGroupDic.Count > 0;
 
+    private bool IsWaiting => IndicatorState.HasFlag(IndicatorState.Attention) && !IsContentLimited;
+
     private static int Today => (int)UtilCode.ConvertDateTimeToYYYYMMDD(InGameEventInformation.Now);
 
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
         UserDataStorage.DailyRewardInfo.AddListenerDelegate(OnRewardStateUpdated, getValue: true);
-        GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
+        if (IsWaiting)
+            GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
@@ -41,7 +44,7 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
             GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
             return null;
         }
-        if (!IndicatorState.HasFlag(IndicatorState.Attention) || IsContentLimited || UserDataStorage.AccountLocalInfo.LastDailyRewardDay == Today)
+        if (!IsWaiting || UserDataStorage.AccountLocalInfo.LastDailyRewardDay == Today)
             return null;
 
         UserDataStorage.AccountLocalInfo.LastDailyRewardDay = Today;
