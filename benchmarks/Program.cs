@@ -12,6 +12,8 @@ try
 {
     if (args is ["picture"])
         return PictureBenchmarks.Run() ? 0 : 1;
+    if (args is ["contest"])
+        return ContestBenchmarks.Run() ? 0 : 1;
 
     // All run in this process: building a client for each of them would take longer than measuring it.
     var job = Job.Default.WithMaxIterationCount(20).WithToolchain(InProcessEmitToolchain.Instance);

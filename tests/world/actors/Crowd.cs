@@ -13,23 +13,28 @@ namespace Tests;
 /// </summary>
 public sealed class Crowd : IDisposable
 {
+    public const int FramesPerSecond = (int)(1 / Frame);
+
     private const int PlayersPerMonster = 3, FirstMonsterId = 5000;
 
     /// <summary>A move is reported five times a second, a blow every 0.8 s; after one round it all repeats.</summary>
     private const int FramesPerMove = 8, FramesPerBlow = 32, FramesPerRound = 320;
     private const double Frame = 0.025;
 
-    private static readonly Vector3 Square = new(0, 0.3f, -26);
     private static readonly E_CHARACTER_INDEX[] Classes =
     [
         E_CHARACTER_INDEX.WARRIOR, E_CHARACTER_INDEX.MAGE, E_CHARACTER_INDEX.ARCHER,
         E_CHARACTER_INDEX.GUARDIAN, E_CHARACTER_INDEX.TITAN, E_CHARACTER_INDEX.BLADER,
     ];
 
-    private readonly Walk walk = Walk.InField(new() { Level = 12, Position = Square }, WalkSetup.Unseen);
+    private readonly Walk walk = Walk.InField(new() { Level = 18, Position = new(0, 0.3f, -26) }, WalkSetup.Unseen);
     private readonly List<LivingObject> actors = [];
     private readonly List<(ushort Id, byte[] Bytes)>[] script = [.. Enumerable.Range(0, FramesPerRound).Select(static _ => new List<(ushort, byte[])>())];
-    private int frame;
+    private int frame, made;
+
+    /// <summary>They all stand around it.</summary>
+    private Vector3 square = new(0, 0.3f, -26);
+    private bool isInRaid;
 
     public Crowd()
     {
@@ -73,6 +78,8 @@ public sealed class Crowd : IDisposable
         Walk100();
     }
 
+    public void Stand(int count) => Play(count, static (_, _, _) => []);
+
     /// <summary>Every three players stand around a monster and trade blows with it.</summary>
     public void Fight(int count) => Play(count, (actor, index, frame) =>
     {
@@ -84,6 +91,21 @@ public sealed class Crowd : IDisposable
             _ => [],
         };
     });
+
+    /// <summary>Leads the player to a party raid. A new crowd comes with the next fight, and the server tells the scores each second.</summary>
+    public void EnterRaid()
+    {
+        actors.Clear();
+        var list = walk.Open<UI_DungeonPartyRaid>(UI_MenuArena.MenuTypes.PartyRaid);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(list.m_ScrollView, 0));
+        walk.Await<UI_DungeonPartyRaidEnter>();
+        walk.StepSeconds(1);
+        walk.Press("ButtonPartyAuto");
+        walk.Await(static () => FieldManager.instance.PartyRaidController is { IsStarted: true, FieldState: FIELD_STATE.PARTY_RAID_PLAY }, "the raid");
+        walk.StepSeconds(2);
+        (square, isInRaid) = (walk.Player.Owner.Position, true);
+    }
 
     /// <summary>One frame of the client alone.</summary>
     public void Step()
@@ -110,17 +132,17 @@ public sealed class Crowd : IDisposable
 
     public void Dispose() => walk.Dispose();
 
-    private static Vector3 OnCircle(int index, int frame)
+    private Vector3 OnCircle(int index, int frame)
     {
         var (sin, cos) = MathF.SinCos(index + frame * MathF.Tau / FramesPerRound);
-        return Square + new Vector3(sin, 0, cos) * (4 + index % 5);
+        return square + new Vector3(sin, 0, cos) * (4 + index % 5);
     }
 
-    private static Vector3 PlaceInFight(int index)
+    private Vector3 PlaceInFight(int index)
     {
         var (group, member) = Math.DivRem(index, PlayersPerMonster + 1);
         var (sin, cos) = MathF.SinCos(member * MathF.Tau / PlayersPerMonster);
-        return Square + new Vector3(group % 7 * 3 - 9, 0, group / 7 * 3 - 6) + (member == 0 ? Vector3.Zero : new Vector3(sin, 0, cos) * 1.2f);
+        return square + new Vector3(group % 7 * 3 - 9, 0, group / 7 * 3 - 6) + (member == 0 ? Vector3.Zero : new Vector3(sin, 0, cos) * 1.2f);
     }
 
     private static Packet Swing(LivingObject attacker, LivingObject target)
@@ -150,10 +172,23 @@ public sealed class Crowd : IDisposable
         {
             messages.Clear();
             messages.AddRange(actors.SelectMany((actor, index) => messagesOf(actor, index, at)).Select(Prepare));
+            if (isInRaid && at % FramesPerSecond == 0)
+                messages.Add(Prepare(DescribeRaid()));
         }
         for (frame = 0; frame < 4 * FramesPerRound;)
             Step();
     }
+
+    private SC_PartyRaidStatusNotify DescribeRaid() => new()
+    {
+        fieldState = FIELD_STATE.PARTY_RAID_PLAY,
+        reaminTime = 100_000,
+        partyRaidPlayerData =
+        [
+            .. actors.OfType<CharacterObject>().Select(static other => other.CharacterData.CharacterNumber).Append(walk.Player.CharacterData.CharacterNumber)
+                .Select(static number => new PartyRaidPlayerData { charNo = (ulong)number, attackDamageAmount = 500, score = 500 }),
+        ],
+    };
 
     private void GrowTo(int count)
     {
@@ -175,12 +210,13 @@ public sealed class Crowd : IDisposable
     /// <summary>As the server describes a character of its class, with gear and skills.</summary>
     private CharacterObject NewPlayer(int index)
     {
-        var number = walk.Server.Give(new() { Serial = $"P{index}", Name = $"P{index}", Class = Classes[index % Classes.Length], Level = 7 });
+        var name = $"P{made++}";
+        var number = walk.Server.Give(new() { Serial = name, Name = name, Class = Classes[index % Classes.Length], Level = 7 });
         var info = walk.Server.Run(world =>
         {
-            var character = world.Accounts.CharactersOf(world.Accounts.Find($"P{index}")!)[0];
+            var character = world.Accounts.CharactersOf(world.Accounts.Find(name)!)[0];
             var host = world.Players[0].Actor!.Host;
-            var actor = new PlayerActor(host, new Player(world, null!, null!) { Selected = character }) { Position = Square.ToPos3D() };
+            var actor = new PlayerActor(host, new Player(world, null!, null!) { Selected = character }) { Position = square.ToPos3D() };
             actor.Health = actor.MaxHealth;
             return actor.Describe();
         });

@@ -8,6 +8,21 @@ public class CrowdTests
     [Fact]
     public void Pets_that_walk_along_allocate_nothing() => Walk.Run(MeasurePets);
 
+    /// <summary>But for the second's message, which tells the same each time.</summary>
+    [Fact]
+    public void A_contest_allocates_no_more_than_a_field_while_nothing_changes() => Walk.Run(MeasureRaid);
+
+    private static void MeasureRaid()
+    {
+        using var crowd = new Crowd();
+        crowd.EnterRaid();
+        crowd.Stand(20);
+        crowd.MeasureRound();
+        var frames = crowd.MeasureRound();
+        AssertCalm([.. frames.Where(static (_, frame) => frame % Crowd.FramesPerSecond != 0)]);
+        Assert.True(frames.Max() < 8192, $"{frames.Max()} bytes");
+    }
+
     private static void Measure()
     {
         using var crowd = new Crowd();

@@ -75,11 +75,11 @@ public sealed partial class UI_PartyStatusItem
 
     public void SelectDisplayPartyIcon(IconDisplayTypes icons)
     {
-        m_image.Enabled = icons.HasFlag(IconDisplayTypes.Job);
-        m_DeadIcon.ShowIf(icons.HasFlag(IconDisplayTypes.Dead));
-        m_OffLineIcon.ShowIf(icons.HasFlag(IconDisplayTypes.Offline));
-        m_OtherMap.ShowIf(icons.HasFlag(IconDisplayTypes.OtherMap));
-        m_Reconnecting.ShowIf(icons.HasFlag(IconDisplayTypes.Reconnecting));
+        m_image.Enabled = (icons & IconDisplayTypes.Job) != 0;
+        m_DeadIcon.ShowIf((icons & IconDisplayTypes.Dead) != 0);
+        m_OffLineIcon.ShowIf((icons & IconDisplayTypes.Offline) != 0);
+        m_OtherMap.ShowIf((icons & IconDisplayTypes.OtherMap) != 0);
+        m_Reconnecting.ShowIf((icons & IconDisplayTypes.Reconnecting) != 0);
     }
 
     public void UpdatePartyUI()
@@ -113,7 +113,7 @@ public sealed partial class UI_PartyStatusItem
         m_RankerContainer.ShowIf(ranking.Ranking >= 0);
         m_ImageRankerTop.ShowIf(ranking.Ranking == 0);
         m_TextRankerNumber.Text = ShortTexts.Of($"{ranking.Ranking + 1}");
-        m_TextRankerPercentage.Text = ShortTexts.Of($"{ranking.ScoreRatio * 100:0}%");
+        m_TextRankerPercentage.Text = ShortTexts.Of($"{(int)MathF.Round(ranking.ScoreRatio * 100, MidpointRounding.AwayFromZero)}%");
     }
 
     private void ShowMember(LivingObject actor, int characterIndex, string name)
