@@ -38,8 +38,11 @@ internal sealed class Relay : Feature
         sender.Host.Broadcast(new SC_ActorMove { actorId = sender.Body.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
     }
 
-    private static void TakeOffOrLand(PlayerActor sender, CS_CharacterWingState report)
+    private void TakeOffOrLand(PlayerActor sender, CS_CharacterWingState report)
     {
+        if (report.wingStateType == CharacterWingStateType.UP ? !MayFly(sender, report.flightObjectIndex) : sender.AirRoute is null)
+            return;
+
         sender.AirRoute = report.wingStateType == CharacterWingStateType.UP ? report.flightObjectIndex : null;
         sender.Host.Broadcast(new SC_CharacterWingState
         {
@@ -48,6 +51,18 @@ internal sealed class Relay : Feature
             wingStateType = report.wingStateType,
             flightObjectIndex = report.flightObjectIndex,
         });
+    }
+
+    /// <summary>With wings, along a route of this map that is open to them.</summary>
+    private bool MayFly(PlayerActor actor, int volume)
+    {
+        var (map, character) = (actor.Host.Map, actor.Character);
+        var wing = character.State<Bag>()[character.State<Outfit>().Worn().Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WING]];
+        return wing.itemSerial != 0 && !actor.IsDead && Tables.Rows<MapAirRouteData>(map).Any(point => point.GroupRefVolume == volume)
+            && Tables.Rows<WingLimitData>().Where(limit => limit.map_index == map.SceneID && limit.volume_index == volume).All(IsMet);
+
+        bool IsMet(WingLimitData limit) => character.Level >= limit.limit_lv && wing.nLv >= limit.limit_wing_lv
+            && (limit.GetQuestLimit(character.Realm) is var quest && (quest == 0 || World.Get<Quests>().HasCompleted(character, quest)));
     }
 
     private static void Fly(PlayerActor sender, CS_CharacterWingFlyMove move)

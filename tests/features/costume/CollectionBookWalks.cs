@@ -8,6 +8,8 @@ public class CollectionBookWalks
 {
     private static WikiModelInformation Models => UserDataStorage.WikiModelInfo.Value;
 
+    private static int? TopCostume => Models.Figure!.Equipments.GetEquippedCostume(E_CHARACTER_COSTUME_SLOT.TOP)?.itemData.Index;
+
     [Fact]
     public void The_player_tries_everything_in_the_book_and_his_own_figure_is_back_afterwards() => Walk.Run(Book);
 
@@ -43,13 +45,13 @@ public class CollectionBookWalks
         walk.Press(book.m_ButtonCostumeInfo);
         var costume = (UI_PictorialBook_CostumeScrollGroup)Row(book.m_CostumeSetView, 0);
         walk.Press(costume.m_SetButton);
-        Assert.Equal(195101, Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).Index);
+        Assert.Equal(195101, TopCostume);
         walk.StepSeconds(0.5);
         walk.Keep("Costume");
         walk.Press(costume.m_ColorIcons[1].Owner);
-        Assert.Equal(732101, Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).Index);
+        Assert.Equal(732101, TopCostume);
         walk.Press(costume.m_CostumeItemSlots[0]);
-        Assert.True(Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).IsNull);
+        Assert.Null(TopCostume);
         walk.StepSeconds(0.5);
         walk.Keep("OtherColour");
         walk.Press(book.m_tabCostumeControl.TabButtonList[1]);
@@ -65,7 +67,7 @@ public class CollectionBookWalks
         walk.StepSeconds(0.5);
         walk.Keep("Mage");
         walk.Press(book.m_ButtonCharacterInfo);
-        Assert.True(Models.GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT.TOP).IsNull);
+        Assert.Null(TopCostume);
 
         walk.Press(Key.Escape);
         var dashboard = walk.Await<UI_Dashboard>();

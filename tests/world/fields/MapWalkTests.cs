@@ -43,6 +43,8 @@ public class MapWalkTests
     {
         using var walk = Walk.InField(Hero(realm) with { Map = Journeys[realm][2].Map, Gear = [Wings] }, name: $"SecondFlight{realm}");
         walk.Frame = 0.1;
+        Assert.Empty(WayPointManager.instance.ActiveAirRouteVolumeIndices);
+        RaiseWings(walk);
         var gate = Loaded.Object("Destination")!.Position;
         var circle = Loaded.Object("TakeOff")!.Position;
 
@@ -59,6 +61,18 @@ public class MapWalkTests
         Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, gate), 0, 1.5);
 
         bool IsFlying() => walk.Player.Controllers.MovingController.IsFlying;
+    }
+
+    /// <summary>The route is closed to new ones.</summary>
+    private static void RaiseWings(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var (player, bag) = (world.Players[0], world.Players[0].Character.State<Bag>());
+            var wings = bag.Update(bag.StackOf(Wings) with { nLv = 2 });
+            player.Send(new SC_ItemWingGrowLv { eResult = E_RESULT.SUCCESSED, itemSerialMain = wings.itemSerial, lv = wings.nLv, itemLvOptionArr = new uint[4] });
+        });
+        walk.StepSeconds(0.5);
     }
 
     private static void Journey(string realm)

@@ -30,6 +30,7 @@ public sealed class WingAnimationController : Component
             AnimState.WingFlySecond => (AnimatorHash.Fly, true, AnimatorHash.WingFlySecond),
             _ => (AnimatorHash.CombatIdle, true, AnimatorHash.CombatIdleTrigger),
         };
+        m_Animator.Set(AnimatorHash.Die, false);
         m_Animator.Set(flag, raised);
         m_Animator.Set(trigger, raised);
     }

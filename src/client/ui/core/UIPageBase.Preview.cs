@@ -14,8 +14,8 @@ public abstract partial class UIPageBase
     /// <summary>What the camera looks at when a page has no model.</summary>
     private static SceneObject? m_PreviewDummyObj;
 
-    /// <summary>What the scene had before a page switched its shadows off.</summary>
-    private static LightShadows m_LastShadows;
+    /// <summary>What the scene had before a page switched its shadows off; null while they are as they should be.</summary>
+    private static LightShadows? m_LastShadows;
 
     /// <summary>Draws the scene straight to the screen, at the size of the high option.</summary>
     public static void DisableSceneRenderToTexture()
@@ -31,9 +31,11 @@ public abstract partial class UIPageBase
         if (!scenes.Exists())
             return;
 
-        if (!enable)
-            m_LastShadows = scenes.GetLightShadows();
-        scenes.SetLightShadows(enable ? m_LastShadows : LightShadows.None);
+        // A page may set its stage again while it stands.
+        m_LastShadows ??= scenes.GetLightShadows();
+        scenes.SetLightShadows(enable ? m_LastShadows.Value : LightShadows.None);
+        if (enable)
+            m_LastShadows = null;
     }
 
     public virtual void EnablePreviewCamera(bool enable)

@@ -74,7 +74,12 @@ public class UI_PictorialBook_ScrollGroup : UI_ScrollViewTemplateMultipleSlot
     private void UpdateView_itemSlot(int indexUI, int index)
     {
         var item = ItemAt(index);
-        if (m_ScrollView!.GetSlotByIndexUI<UI_ItemSlot>(indexUI) is var slot && slot.Exists() && item.IsNotNull)
+        if (m_ScrollView!.GetSlotByIndexUI<UI_ItemSlot>(indexUI) is var slot && !slot.Exists())
+            return;
+
+        if (item.IsNull)
+            slot.UpdateViewForPictorialBookZeroIndex(Book.CurrentWikiItemTab == WikiItemTabTypes.Weapon, isCostume: false, Book.CurrentWikiItemTab == WikiItemTabTypes.Wing);
+        else
             slot.UpdateViewByItemData(item, SystemDefine.WIKI_ITEM_BASELEVEL, IsEquipedItem(item));
     }
 }

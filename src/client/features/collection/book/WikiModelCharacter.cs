@@ -22,6 +22,7 @@ public sealed class WikiModelCharacter
         if (!character.Exists())
             return null;
 
+        character.Controllers.PassiveSkillController?.Skills.Add(new PassiveSkillComponentAttackReduce(character, float.MaxValue, 0));
         character.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.StandIdleTrigger);
         return new(character);
     }

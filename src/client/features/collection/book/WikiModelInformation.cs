@@ -40,9 +40,6 @@ public sealed class WikiModelInformation
     /// <summary>Empty where it wears nothing.</summary>
     public ItemDataBlock.Handle GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT slot) => Figure?.Equipments.GetEquippedItem(slot)?.itemData ?? default;
 
-    /// <param name="slot">Of the gear that the costume covers.</param>
-    public ItemDataBlock.Handle GetModelEquipedCostume(E_CHARACTER_EQUIP_SLOT slot) => Figure?.Equipments.GetEquippedCostume(slot.ToEquipCostumeSlotType())?.itemData ?? default;
-
     public bool IsEquipedItem(int itemIndex) => Figure is not null && Model!.IsEquipedItem(itemIndex);
 
     public bool IsEquipedCostume(int itemIndex) => Figure is not null && Model!.IsEquipedCostume(itemIndex);
@@ -100,18 +97,8 @@ public sealed class WikiModelInformation
     public bool CheckEquipItem(ItemDataBlock.Handle itemData, CharacterObjectData? character) =>
         IsForClass(itemData, character) && ItemDataTable.SubTypeToCharacterEquipSlots(itemData.SubType) is [_];
 
-    public void ShowEquipedItemInfoPopup(int slotIndex, int level) => ShowInfo(GetModelEquipedItem((E_CHARACTER_EQUIP_SLOT)slotIndex), level);
-
-    public void ShowEquipedCostumeInfoPopup(int slotIndex, int level) => ShowInfo(GetModelEquipedCostume((E_CHARACTER_EQUIP_SLOT)slotIndex), level);
-
     private static bool IsForClass(ItemDataBlock.Handle itemData, CharacterObjectData? character) => itemData.IsNotNull && character is not null
         && (itemData.refUsingCharacterClassIndex == 0 || UtilCode.IsContainCharIndexInLineUp(character.ID, itemData.refUsingCharacterClassIndex));
-
-    private static void ShowInfo(ItemDataBlock.Handle itemData, int level)
-    {
-        if (itemData.IsNotNull)
-            UI_ItemInfoPopupBoth.ShowRightForPictorial(itemData, level);
-    }
 
     private void Wear(Action<WikiModelEquipInfo> change)
     {
