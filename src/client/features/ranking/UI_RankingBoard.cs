@@ -29,7 +29,7 @@ public class UI_RankingBoard : UI_RankingBoard_Base
     protected RankInformation.TotalRankScoreAdditional[] m_scrollContentData { get; private set; } = [];
 
     /// <summary>The reward of the shown ranking waits.</summary>
-    protected bool m_CanRecvRankReward { get; private set; }
+    protected bool m_CanRecvRankReward { get; set; }
 
     private static RankIndicatorInformation Indicator => IndicatorManager.RankIndicatorInformation;
     private static RankInformation Ranks => UserDataStorage.RankInfo;
@@ -107,7 +107,7 @@ public class UI_RankingBoard : UI_RankingBoard_Base
             row.UpdateView(m_scrollContentData[indexData], ranking, IsMyRealm);
     }
 
-    private void UpdateDetailView(RankInformation.RankDetailInfo details)
+    protected virtual void UpdateDetailView(RankInformation.RankDetailInfo details)
     {
         if (CurrentRankData is not { } ranking || details.Get(ranking.RankIndex) is not { } detail)
         {

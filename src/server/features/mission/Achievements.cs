@@ -53,6 +53,14 @@ internal sealed class Achievements : Feature
             SetCount(character, book, row, count);
     }
 
+    /// <summary>Lets the character begin them anew.</summary>
+    public void Forget(Character character, IEnumerable<int> indices)
+    {
+        var book = character.State<AchievementBook>();
+        foreach (var index in indices)
+            book.Forget(index);
+    }
+
     private static ProgressAchieve ProgressOf(AchievementBook book, int index) =>
         new() { achieveIndex = index, achieveProgressValue = book.Counts.GetValueOrDefault(index), achieveResetCount = book.Resets.GetValueOrDefault(index) };
 
@@ -95,6 +103,7 @@ internal sealed class Achievements : Feature
     private bool IsOpen(Character character, AchievementBook book, AchieveRawData row) =>
         IsFor(character, row) && row.LimitLevel <= character.Level && !book.Paid.Contains(row.Index)
         && (StepBefore(row) is not { } before || book.Paid.Contains(before.Index))
+        && (row.TurnType != AchieveTurnType.Bingo || World.Get<Seasons>().IsOnBoard(character, row.Index))
         && (row.IsEventActive == 0 || World.Get<EventCalendar>().Covers(E_EVENT_TYPE.ACHIEVE, row.Index, character.Realm))
         && row.TurnSequence == Rows.Where(other => other.TurnType == row.TurnType && IsFor(character, other) && other.TurnSequence <= TurnNumber(row.TurnType))
             .Max(other => (int?)other.TurnSequence);
@@ -230,7 +239,7 @@ internal sealed class Achievements : Feature
         }
     }
 
-    private void SendAll(Player player)
+    public void SendAll(Player player)
     {
         var book = BookOf(player.Character);
         player.Send(new SC_TurnInit { turns = [.. Enum.GetValues<AchieveTurnType>().Where(type => type != AchieveTurnType.Max).Select(TurnOf)] });

@@ -14,9 +14,13 @@ internal sealed partial class Rankings
         if (reward is null)
             return;
 
-        OwedTo(character).Add(new OwedReward(ranking, reward.RankRewardIndex, date.Year * 10000 + date.Month * 100 + date.Day, Clock.Day + (int)E_RANK.EXPIRE_DATE));
+        OwedTo(character).Add(new OwedReward(ranking, reward.RankRewardIndex, date.Year * 10000 + date.Month * 100 + date.Day, LastDayOf(ranking)));
         NotifyRewards(character);
     }
+
+    /// <summary>Those of seasons wait only as long as the season's rewards are handed out.</summary>
+    private int LastDayOf(E_RANK_INDEX ranking) =>
+        RowOf(ranking)?.GetRankType() == RankDataBase.Types.Event ? World.Get<Seasons>().LastRewardDayOf(ranking) : Clock.Day + (int)E_RANK.EXPIRE_DATE;
 
     private List<OwedReward> OwedTo(Character character)
     {
@@ -25,7 +29,7 @@ internal sealed partial class Rankings
         return rewards;
     }
 
-    private void NotifyRewards(Character character) =>
+    public void NotifyRewards(Character character) =>
         World.PlayerOf(character)?.Send(new SC_RankRewardNotify { rankIndexs = [.. OwedTo(character).Select(owed => (int)owed.Ranking).Distinct()] });
 
     private void SettleAll()
@@ -61,7 +65,7 @@ internal sealed partial class Rankings
 
     /// <summary>The claim of all is for those that the ranking page shows.</summary>
     private bool Claims(E_RANK_INDEX claimed, E_RANK_INDEX ranking) =>
-        claimed == ranking || (claimed == E_RANK_INDEX.TOTAL && RowOf(ranking) is { ShowRankBoard: > 0 });
+        claimed == ranking || (claimed == E_RANK_INDEX.TOTAL && RowOf(ranking) is { ShowRankBoard: > 0 } row && row.GetRankType() != RankDataBase.Types.Event);
 
     private sealed class RankRewards
     {

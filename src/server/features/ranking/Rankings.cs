@@ -59,6 +59,16 @@ internal sealed partial class Rankings : Feature
     /// <summary>Ends the period now: for rankings that an event ends, not the calendar.</summary>
     public void Settle(E_RANK_INDEX ranking) => Settle(ranking, World.State<Standings>((int)ranking));
 
+    /// <summary>Begins an event's ranking, whose last places have stood until now.</summary>
+    public void Begin(E_RANK_INDEX ranking)
+    {
+        var standings = World.State<Standings>((int)ranking);
+        standings.Scores.Clear();
+        standings.Places.Clear();
+        standings.LastPlaces.Clear();
+        standings.NextRefresh = 0;
+    }
+
     /// <summary>When the running period ends, in seconds since 1970.</summary>
     public int EndOf(E_RANK_INDEX ranking) => RowOf(ranking) is { } row ? ServerClock.ToEpoch(Clock.StartOf(FirstDayOf(row, PeriodOf(row) + 1))) : 0;
 

@@ -123,7 +123,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
 
     protected override void WhenEnabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(Refill);
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
         SealExchange.AddOnFinish(OnFinishExchangeSealItem);
         PacketFlow_Item.OnItemPolishOptionOpen.Add(packetFlow_PolishOptionOpen);
         PacketFlow_Item.OnEthosEquip.Add(OnEthosEquip);
@@ -144,7 +144,7 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
 
     protected override void WhenDisabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(Refill);
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
         SealExchange.DeleteOnFinish(OnFinishExchangeSealItem);
         PacketFlow_Item.OnItemPolishOptionOpen.Remove(packetFlow_PolishOptionOpen);
         PacketFlow_Item.OnEthosEquip.Remove(OnEthosEquip);
@@ -174,6 +174,8 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         >= 30 => "<color=#FFA000>",
         _ => "<color=#FAF0DC>",
     };
+
+    private void OnSeasonChanged(SeasonEventServerData season) => Refill();
 
     private void Begin(ItemClient? item)
     {

@@ -135,7 +135,7 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
 
     protected override void WhenEnabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(UpdateQuestUI);
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
         Quests.OnQuestTicketCountChanged.Add(OnQuestTicketCountChanged);
         PacketFlow.OnStatusChanged += OnStatusChanged;
         UpdateDifficultyUI();
@@ -143,7 +143,7 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
 
     protected override void WhenDisabled()
     {
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(UpdateQuestUI);
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
         if (Quests.Exists())
             Quests.OnQuestTicketCountChanged.Remove(OnQuestTicketCountChanged);
         PacketFlow.OnStatusChanged -= OnStatusChanged;
@@ -168,6 +168,8 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
             ? TextEnum.QuestManager_100416.Text(table.GetMainQuestStepString(before))
             : TextEnum.QuestManager_100417.Text();
     }
+
+    private void OnSeasonChanged(SeasonEventServerData season) => UpdateQuestUI();
 
     private void OnStatusChanged(long characterNumber)
     {

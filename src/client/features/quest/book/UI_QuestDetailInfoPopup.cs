@@ -19,7 +19,7 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
     public override void OnAwake()
     {
         m_rewardItemScrollView.SetOnClickSlot(static (_, item) => QuestRewards.Explain(item as ItemClient));
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(UpdateUI);
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
     }
 
     public void SetQuestGroupData(QuestGroupData questGroupData)
@@ -50,13 +50,15 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
         m_rewardItemScrollView.SetData(QuestRewards.Items(group.RewardInfo));
     }
 
-    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(UpdateUI);
+    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
 
     private static void ShowRequired(Label label, int own, int min, int max)
     {
         label.Text = own == max ? $"{max:#,##0}" : $"{max:#,##0} ({own - max:+#,##0;-#,##0})";
         label.Color = Quests.GetRequiredStatusColor(own, min, max);
     }
+
+    private void OnSeasonChanged(SeasonEventServerData season) => UpdateUI();
 
     private void ShowPlace(QuestGroupData group)
     {

@@ -20,7 +20,7 @@ public sealed class UI_QuestRewardItemPopup : UIPopup
     public override void OnAwake()
     {
         lstReward.SetOnClickSlot((_, item) => lstReward_Click(item as ItemClient));
-        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(Fill);
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
     }
 
     public void SetQuestGroupData(QuestGroupData questGroupData)
@@ -29,7 +29,9 @@ public sealed class UI_QuestRewardItemPopup : UIPopup
         Fill();
     }
 
-    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(Fill);
+    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
+
+    private void OnSeasonChanged(SeasonEventServerData season) => Fill();
 
     private void lstReward_Click(ItemClient? item)
     {

@@ -1,0 +1,95 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+public sealed class SeasonWalks
+{
+    private const int FirstGoal = 740101, FirstLine = 740110;
+
+    [Fact]
+    public void A_season_is_played_from_the_first_cell_to_the_reward_after_its_end() => Walk.Run(Season);
+
+    private static void Season()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Gold = 10_000 }, new() { BonusEvents = null });
+        var window = walk.Open<UI_SeasonEventMain>(MainMenuListType.SeasonEvent);
+        walk.StepSeconds(0.5);
+        walk.Keep("Home");
+
+        walk.Press("GameTab");
+        var board = (UI_SeasonEventGame_Bingo)window.GetSeaonEventGamePrefab(SeasonEventType.BINGO)!;
+        walk.StepSeconds(0.5);
+        walk.Keep("Board");
+        walk.Press(board.m_BingoSlots[0]);
+        walk.Await<UI_BMessageBox_Bingo>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Goal");
+        walk.Press(Key.Escape);
+
+        for (var cell = 0; cell < 3; cell++)
+        {
+            var goal = FirstGoal + cell;
+            walk.Server.Run(world => world.Raise(Play(world, goal)));
+            walk.Await(() => AchieveManager.instance.GetAchieveData(goal) is { State: AchieveState.Done });
+            walk.Press(board.m_BingoSlots[cell]);
+            walk.Press("Take");
+            CloseReward(walk);
+        }
+        walk.StepSeconds(0.3);
+        walk.Keep("Line", "covered", "lies on");
+        walk.Await(() => !board.AnyProgressBingoEffectTimer());
+        walk.Press(board.m_BingoSlots[9]);
+        CloseReward(walk);
+        Assert.Equal(AchieveState.Completed, AchieveManager.instance.GetAchieveData(FirstLine)!.State);
+        Assert.Equal("25枚", window.m_txtCoinCount.Text.Replace("개", "枚", StringComparison.Ordinal));
+        walk.Keep("Paid");
+
+        walk.Press("ShopTab");
+        walk.StepSeconds(0.5);
+        walk.Keep("Shop");
+        walk.Press(ShopWalks.FindCard(740003)!.m_BaseButton!);
+        walk.StepSeconds(0.5);
+        walk.Keep("Buying");
+        walk.Press(walk.Await<UI_BuyItemAmountFixPopup>().m_BuyButton);
+        walk.Await(() => window.m_txtCoinCount.Text.StartsWith('0'), "the payment");
+        walk.StepSeconds(3);
+        walk.Keep("Bought");
+
+        walk.Press("RankingTab");
+        walk.StepSeconds(1);
+        walk.Keep("Ranking");
+        walk.Press(window.m_RankingBorad.m_Button_RewardInfo);
+        walk.Await<UI_EventRankReward_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Tiers");
+        walk.Press(Key.Escape);
+
+        // The next season has begun, and the rewards of this one are handed out.
+        walk.Server.Advance(TimeSpan.FromDays(5));
+        walk.Await(static () => SeasonEventManager.instance.GetPrevSeasonDataByCurrentTIme() is not null);
+        walk.StepSeconds(1);
+        walk.Keep("NextSeason");
+        walk.Press("RankingTab");
+        walk.StepSeconds(1);
+        walk.Keep("LastReward");
+        walk.Press("Claim");
+        walk.Await<UI_RankReward>();
+        walk.StepSeconds(2);
+        walk.Keep("Reward");
+    }
+
+    private static Acted Play(global::Server.World world, int goal)
+    {
+        var row = world.Tables.Find<AchieveRawData>(goal)!;
+        return new(world.Players[0].Character, row.GoalAction, row.GoalCount);
+    }
+
+    private static void CloseReward(Walk walk)
+    {
+        walk.Await<UI_AchieveReward>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.Await(static () => !UIManager.instance.Get<UI_AchieveReward>().Exists());
+    }
+}
