@@ -12,46 +12,56 @@ namespace Benchmarks;
 /// <remarks>A window belongs to its thread and a process has one client, so these run by themselves, all in one go.</remarks>
 internal static class PictureBenchmarks
 {
-    private const int Rounds = 12, Frames = 12;
+    private const int Rounds = 30, Frames = 5;
+
+    private static TextureLayerParameter ground = null!;
 
     private static readonly (string Name, Action Change)[] Cases =
     [
         ("best", static () => { }),
         ("without glow", static () => CameraEffect = BasicOption.MIDDLE),
         ("without camera effects", static () => CameraEffect = BasicOption.LOW),
+        ("with plain ground", static () => ground.Enabled = false),
         ("without shadows", static () => RealtimeLighting = false),
         ("with few pixels", static () => ScreenResolution = BasicOption.LOW),
         ("least", static () => GraphicsPreset = BasicOption.LOW),
     ];
 
+    /// <param name="words">Only cases with one of them are compared to the best options; without any, all.</param>
     /// <returns>Whether the least options are cheap enough.</returns>
-    public static bool Run()
+    public static bool Run(string[] words)
     {
+        var cases = words.Length == 0 ? Cases : [.. Cases.Where((item, i) => i == 0 || words.Any(item.Name.Contains))];
         using var walk = Walk.InField(new() { Level = 12 }, name: "Benchmarks");
         walk.StepSeconds(2);
         walk.Display.IsWatched = true;
         GameApp.instance.PowerManager.AllowReduce = false;
+        ground = Loaded.First<TextureLayerParameter>()!;
 
-        // In rounds, as the machine may be busy for a while. The first one warms up.
-        var (frame, work) = (new double[Cases.Length], new double[Cases.Length]);
-        Array.Fill(frame, double.MaxValue);
-        Array.Fill(work, double.MaxValue);
-        for (var round = 0; round <= Rounds; round++)
+        // In short rounds, as the machine may be busy for a while. The first one warms up.
+        var (frames, works) = (new double[Rounds, cases.Length], new double[Rounds, cases.Length]);
+        for (var round = -1; round < Rounds; round++)
         {
-            for (var i = 0; i < Cases.Length; i++)
+            for (var i = 0; i < cases.Length; i++)
             {
                 GraphicsPreset = BasicOption.HIGH;
-                Cases[i].Change();
+                ground.Enabled = true;
+                cases[i].Change();
                 var (seconds, processors) = Measure(walk);
-                if (round > 0)
-                    (frame[i], work[i]) = (Math.Min(frame[i], seconds), Math.Min(work[i], processors));
+                if (round >= 0)
+                    (frames[round, i], works[round, i]) = (seconds, processors);
             }
         }
 
-        for (var i = 0; i < Cases.Length; i++)
-            Log.Info($"{Cases[i].Name,-24}{frame[i],6:0.0} ms{frame[i] / frame[0],8:P0}    all processors{work[i],6:0} ms{work[i] / work[0],8:P0}");
-        return frame[^1] <= frame[0] / 3;
+        for (var i = 0; i < cases.Length; i++)
+            Log.Info($"{cases[i].Name,-24}{Least(frames, i),6:0.0} ms{Share(frames, i),8:P0}    all processors{Least(works, i),6:0} ms{Share(works, i),8:P0}");
+        return words.Length > 0 || Share(frames, cases.Length - 1) <= 1 / 3.0;
     }
+
+    private static double Least(double[,] times, int item) => Enumerable.Range(0, Rounds).Min(round => times[round, item]);
+
+    /// <summary>Compared to the best options of the same round, in the middle one of all rounds.</summary>
+    private static double Share(double[,] times, int item) => Enumerable.Range(0, Rounds).Select(round => times[round, item] / times[round, 0]).Order().ElementAt(Rounds / 2);
 
     /// <summary>Time stands still, so all draw the same moment.</summary>
     private static (double Frame, double Work) Measure(Walk walk)

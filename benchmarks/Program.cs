@@ -10,8 +10,8 @@ var folder = Directory.CreateTempSubdirectory("benchmarks");
 Environment.SetEnvironmentVariable(AppFolders.FolderVariable, folder.FullName);
 try
 {
-    if (args is ["picture"])
-        return PictureBenchmarks.Run() ? 0 : 1;
+    if (args is ["picture", .. var words])
+        return PictureBenchmarks.Run(words) ? 0 : 1;
     if (args is ["contest"])
         return ContestBenchmarks.Run() ? 0 : 1;
 

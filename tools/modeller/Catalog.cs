@@ -20,6 +20,8 @@ public static class Catalog
         .. Creatures.Pets.Select(static pet => Model($"pets/{pet.Name}", pet.Save)),
         .. ((Look[])[Look.Tarsk, Look.Hollin]).SelectMany(static look => Props.All.Select(prop => Model($"{look.Realm}/{prop.Key}", path => SaveProp(prop.Key, prop.Value(look), look, path)))),
         .. Props.Landmarks.Select(static prop => Model($"landmarks/{prop.Name}", path => SaveProp(prop.Name, prop.Make(prop.Look), prop.Look, path))),
+        (GroundLayers.Path, GroundLayers.Save),
+        (PlantSort.Path, PlantSort.Save),
         .. ColorTable.All.Select(static table => (table.Path, (Action<string>)table.Save)),
         .. Lands.All.Keys.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.Save(content, name)))),
         .. Halls.All.Keys.Select(static name => ($"maps/{name}", (Action<string>)(content => Maps.SaveHall(content, name)))),

@@ -29,6 +29,9 @@ public sealed class GlbWriter
     /// <summary>All of it is water or lava.</summary>
     public Waves? Waves { get; init; }
 
+    /// <summary>All of it is ground, whose corners say which layers of the map's texture array it shows.</summary>
+    public bool IsGround { get; init; }
+
     /// <summary>Nobody sees it: bodies walk against it.</summary>
     public bool IsUnseen { get; init; }
 
@@ -202,7 +205,7 @@ public sealed class GlbWriter
     private JsonArray Materials()
     {
         var materials = new JsonArray(
-            Waves?.ToMaterial() ?? new JsonObject { ["name"] = "Painted" },
+            Waves?.ToMaterial() ?? (IsGround ? new JsonObject { ["name"] = "Ground", ["extras"] = new JsonObject { ["Shading"] = nameof(Shading.Layered) } } : new JsonObject { ["name"] = "Painted" }),
             new JsonObject { ["name"] = "Glow", ["emissiveFactor"] = Array(Emission) });
         if (Dyes is var (hair, skin, eye))
         {
@@ -246,7 +249,7 @@ public sealed class GlbWriter
         }
 
         var welded = new Welded();
-        var known = new Dictionary<(Vector3, Vector3, uint, Pull, Dye), int>();
+        var known = new Dictionary<(Vector3, Vector3, uint, Pull, Dye, Vector2), int>();
         for (var i = 0; i < corners.Count; i++)
         {
             var corner = corners[i];
@@ -254,7 +257,7 @@ public sealed class GlbWriter
                 continue;
 
             var normal = crease < 1 ? NormalOf(faces[i / 3], around[Key(corner.Position)]) : default;
-            var key = (corner.Position, normal, corner.Color.ToRgba32(), corner.Pull, corner.Dye);
+            var key = (corner.Position, normal, corner.Color.ToRgba32(), corner.Pull, corner.Dye, corner.Layers);
             if (!known.TryGetValue(key, out var index))
             {
                 known.Add(key, index = welded.Corners.Count);
@@ -293,6 +296,8 @@ public sealed class GlbWriter
             attributes["NORMAL"] = Accessor(mesh.Normals.ConvertAll(Mirror).ToArray(), Floats, "VEC3");
         if (material == 3)
             attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Dye == Dye.Skin ? Vector2.UnitX : Vector2.UnitY).ToArray(), Floats, "VEC2");
+        if (mesh.Corners.Exists(static corner => corner.Layers != default))
+            attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => corner.Layers).ToArray(), Floats, "VEC2");
         if (material == 4)
             attributes["TEXCOORD_0"] = Accessor(mesh.Corners.ConvertAll(static corner => new Vector2(corner.Dye - Dye.Cloth + 1, 0)).ToArray(), Floats, "VEC2");
         if (isSkinned)

@@ -24,7 +24,8 @@ public enum Dye
 }
 
 /// <param name="Glow">Shines by itself.</param>
-public readonly record struct Corner(Vector3 Position, Color Color, Pull Pull = default, bool Glow = false, Dye Dye = Dye.None);
+/// <param name="Layers">Of ground, the number of its grain in x, see <see cref="GroundLayers"/>. Of grass, which blade it is, and 1 at the tip.</param>
+public readonly record struct Corner(Vector3 Position, Color Color, Pull Pull = default, bool Glow = false, Dye Dye = Dye.None, Vector2 Layers = default);
 
 /// <summary>A cross-section of a loft: an ellipse, or with a higher squareness a rounded box.</summary>
 public readonly record struct Ring(Vector3 Center, float Width, float Depth, Color Color, Pull Pull = default)

@@ -20,6 +20,7 @@ public static class Assets
     {
         AddKind(AssetKind.Of(static file => new TextAsset(file.Name, file.ReadAll()), ".txt", ".csv", ".json", ".bytes", ".xml", ".md"));
         AddKind(AssetKind.Of(static file => ReadTexture(file), ".png", ".jpg", ".webp"));
+        AddKind(AssetKind.Of(static file => new TextureArray(ReadTexture(file)), ".png", ".webp"));
         AddKind(AssetKind.Of(static file => new Sprite(file.Name, ReadTexture(file)), ".png", ".jpg", ".webp"));
         AddKind(AssetKind.Of(static file => ReadNavigation(file), ".nav"));
         AddKind(AssetKind.Of(static file => SoundClip.Read(file.Name, file.ReadAll(), file.Extension), Score.Extension, ".ogg", ".wav", ".mp3"));

@@ -55,6 +55,32 @@ public class SurfaceTests
         Assert.Equal([0, 0, 0, 255], Along(part).Order());
         Assert.Contains(255, Along(part)[1..3]);
 
+        // Ground whose corners count from the first layer to the fourth, each brighter than the one before it.
+        var ground = new DrawList();
+        var square = new Mesh([Corner(-1, -1), Corner(-1, 1), Corner(1, 1), Corner(1, -1)], [0, 1, 2, 0, 2, 3]);
+        for (var i = 0; i < 4; i++)
+            (square.Vertices[i].Uv.X, square.Vertices[i].Normal) = (square.Vertices[i].Uv.X * 3, -Vector3.UnitZ);
+        ground.Add(square, new Material { Shading = Shading.Layered, DoubleSided = true }, Matrix4x4.Identity);
+        using var bare = Show(ground);
+        Assert.Single(Along(bare).Distinct());
+        ShaderValues.Global.Set("_LayerTex", new TextureArray(new Texture(1, 4, [.. new byte[] { 0, 30, 60, 90 }.SelectMany(static grey => new[] { grey, grey, grey, byte.MaxValue })])));
+        ShaderValues.Global.Set("_LayerTileScale", Vector4.One);
+        ShaderValues.Global.Set("_LayerPower", Vector4.One);
+        using var layered = Show(ground);
+        Assert.Equal(Along(layered).Order().Distinct(), Along(layered));
+
+        // A cloth whose left half has the first dye and whose right half the third.
+        square.Vertices[0].Uv.X = square.Vertices[1].Uv.X = 1;
+        square.Refresh();
+        var dress = new Material { Shading = Shading.Dyed, DoubleSided = true };
+        dress.Set("_MaskColorA", new Color(1, 0, 0));
+        dress.Set("_MaskColorC", new Color(0, 0, 1));
+        var cloth = new DrawList();
+        cloth.Add(square, dress, Matrix4x4.Identity);
+        using var dyed = Show(cloth);
+        Assert.True(dyed.GetPixel(68, 100) is { Red: > 60, Green: 0 } and { Blue: var left } && left < 80, $"{dyed.GetPixel(68, 100)}");
+        Assert.True(dyed.GetPixel(132, 100) is { Blue: > 60, Green: 0 } and { Red: var right } && right < 80, $"{dyed.GetPixel(132, 100)}");
+
         static int[] Along(SKBitmap picture) => [Brightness(picture, 68), Brightness(picture, 89), Brightness(picture, 111), Brightness(picture, 132)];
 
         static MeshVertex Corner(float x, float y) => new() { Position = new(x, y, 0), Uv = new((x + 1) / 2, (y + 1) / 2), Color = uint.MaxValue };

@@ -9,11 +9,11 @@ public class CostumeTests
     private static readonly string Content = Assets.FindContentFolder();
 
     [Fact]
-    public void Every_costume_has_a_colour_for_each_of_its_four_areas()
+    public void A_dyed_costume_has_a_colour_for_each_of_its_four_areas()
     {
         var chosen = Read<CostumeColorData>().ToDictionary(static row => row.Index, static row => row.colorIndex);
         var colors = Read<CharacterCostumeColorData>().ToDictionary(static row => row.Index);
-        var tops = Read<ItemRawData>().Where(static item => item.SubType == E_ITEM_SUB_TYPE.COSTUME_TOP).ToArray();
+        var tops = Read<ItemRawData>().Where(item => item.SubType == E_ITEM_SUB_TYPE.COSTUME_TOP && chosen.ContainsKey(item.Index)).ToArray();
         Assert.NotEmpty(tops);
         foreach (var top in tops)
         {

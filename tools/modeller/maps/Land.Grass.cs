@@ -55,6 +55,8 @@ public sealed partial class Land
             groups = [.. groups.Select(group => Together([.. group], cover.GridSize, chance))],
             Pigment = Paint(PictureSize, (place, _) => cover.Pigment(look, ColorAt(place.X, place.Y))),
             WindVector = Paint(WindSize, (place, _) => WindAt(place)),
+            ArrayIndex = cover.Sorts.Length == 0 ? null : Paint(PictureSize, (place, _) => SortAt(cover.Sorts, place)),
+            Sorts = cover.Sorts.Length == 0 ? "" : PlantSort.Path,
             WindSpeed = cover.WindSpeed,
             WindPower = cover.WindPower,
             TerrainLeft = -Half.X,
@@ -85,6 +87,13 @@ public sealed partial class Land
         const float Step = 0.5f;
         var (x, z) = (HeightAt(place.X + Step, place.Y) - HeightAt(place.X - Step, place.Y), HeightAt(place.X, place.Y + Step) - HeightAt(place.X, place.Y - Step));
         return Vector3.Normalize(new(-x, Step * 2, -z));
+    }
+
+    /// <summary>Each sort has its own patches, and the thickest one has the place.</summary>
+    private Color SortAt(PlantSort[] sorts, Vector2 place)
+    {
+        var sort = sorts.MaxBy(sort => Noise.Hills(place.X / 6, place.Y / 6, seed + 70 + sort.Layer) + Noise.At(place.X / 1.7f, place.Y / 1.7f, seed + 90 + sort.Layer) * 0.35f)!;
+        return new(sort.Layer / 255f, sort.Height / 2, 0);
     }
 
     /// <summary>It comes with the sun's light, wanders a little, and is weaker in hollows.</summary>

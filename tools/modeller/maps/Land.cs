@@ -77,8 +77,8 @@ public sealed partial class Land(Look look, int seed)
             within.Save(Path.Combine(folder, "Within.glb"));
         around.Save(Path.Combine(folder, "Around.glb"));
 
-        var ground = new GlbWriter();
-        AddPieces(ground, "Ground", WithStrata(Grid((x, z) => new(new(x, HeightAt(x, z), z), ColorAt(x, z)))).Add(decks), IsSmooth ? 60 : 0);
+        var ground = new GlbWriter { IsGround = true };
+        AddPieces(ground, "Ground", WithStrata(Grid(CornerAt)).Add(decks), IsSmooth ? 60 : 0);
         ground.Save(Path.Combine(folder, "Ground.glb"));
 
         var sky = new GlbWriter();
@@ -159,7 +159,9 @@ public sealed partial class Land(Look look, int seed)
         return grid;
     }
 
-    private Color ColorAt(float x, float z)
+    private Color ColorAt(float x, float z) => CornerAt(x, z).Color;
+
+    private Corner CornerAt(float x, float z)
     {
         var (place, height) = (new Vector2(x, z), HeightAt(x, z));
         var tone = Math.Clamp(0.5f + Noise.Hills(x / 14, z / 14, seed + 20) * 0.9f + height * 0.05f, 0, 0.999f) * 2;
@@ -168,8 +170,8 @@ public sealed partial class Land(Look look, int seed)
             color = Color.Mix(color, patches, PatchAt(place) * 0.85f);
 
         var slope = new Vector2(HeightAt(x + 0.8f, z) - HeightAt(x - 0.8f, z), HeightAt(x, z + 0.8f) - HeightAt(x, z - 0.8f)).Length() / 1.6f;
-        color = Color.Mix(color, look.Cliff, Smooth((slope - 0.62f) / 0.35f));
-        color = Color.Mix(color, look.Shore, Smooth((Bank + 2.5f - ShoreAt(place)) / 3.5f));
+        var (rock, sand) = (Smooth((slope - 0.62f) / 0.35f), Smooth((Bank + 2.5f - ShoreAt(place)) / 3.5f));
+        color = Color.Mix(Color.Mix(color, look.Cliff, rock), look.Shore, sand);
 
         var ragged = Noise.At(x / 2.3f, z / 2.3f, seed + 30) * 0.8f;
         var worn = Smooth((3.1f - RoadAt(place) + ragged) / 1.7f);
@@ -187,7 +189,7 @@ public sealed partial class Land(Look look, int seed)
         var light = 1f;
         foreach (var (spot, darkness) in shadows)
             light *= 1 - darkness * Smooth(0.15f - spot.DistanceTo(place) / spot.Radius);
-        return Props.Darker(color, light);
+        return new(new(x, height, z), Props.Darker(color, light), Layers: new(GroundLayers.Mix(sand, worn, rock), 0));
     }
 
     /// <summary>Cuts steep faces into level bands of two colours, as layered rock has them.</summary>
@@ -212,7 +214,9 @@ public sealed partial class Land(Look look, int seed)
                 var color = Color.Mix(look.Cliff, strata, (band & 1) * 0.6f + Noise.Hash(band, 0, 0, seed) * 0.4f);
                 var slice = Clip(Clip([.. face.Select(static corner => corner.Position)], band * Band, 1), (band + 1) * Band, -1);
                 for (var i = 2; i < slice.Count; i++)
-                    layered.Face(new(slice[0], color), new(slice[i - 1], color), new(slice[i], color));
+                    layered.Face(Rock(slice[0]), Rock(slice[i - 1]), Rock(slice[i]));
+
+                Corner Rock(Vector3 point) => new(point, color, Layers: new(GroundLayers.Rock, 0));
             }
         }
         return layered;

@@ -5,13 +5,14 @@ public static class Plants
 {
     private static readonly Color Root = new(0.84f, 0.86f, 0.8f);
 
-    public static readonly TerrainDetailGenerateInfo Grass = new("Grass", static (_, seed) => Blades(seed, 30, 1, 0.4f, 0.06f), static (look, ground) => Color.Mix(ground, look.Grass[2], 0.55f)) { Threshold = -0.15f };
+    public static readonly TerrainDetailGenerateInfo Grass = new("Grass", static (_, seed) => Blades(seed, 30, 1, 0.4f, 0.06f), static (look, ground) => Color.Mix(ground, look.Grass[2], 0.55f)) { Threshold = -0.15f, Sorts = [PlantSort.Plain, PlantSort.Sedge, PlantSort.Daisies] };
 
     /// <summary>Knee-high, and heavy with seed.</summary>
     public static readonly TerrainDetailGenerateInfo Meadow = new("Meadow", static (_, seed) => Blades(seed, 26, 1, 0.62f, 0.055f), static (look, ground) => Color.Mix(ground, look.Grass[2], 0.75f))
     {
         Threshold = 0.05f,
         WindPower = 2.4f,
+        Sorts = [PlantSort.Plain, PlantSort.Dry, PlantSort.Wine],
     };
 
     /// <summary>Low and dense, where the ground has the colour of its patches.</summary>
@@ -21,10 +22,11 @@ public static class Plants
         Density = 0.8f,
         Threshold = -0.6f,
         WindPower = 1,
+        Sorts = [PlantSort.Plain, PlantSort.Lavender],
     };
 
     /// <summary>Stalks that the snow has not buried.</summary>
-    public static readonly TerrainDetailGenerateInfo Stalks = Grass with { Name = "Stalks", Plant = static (_, seed) => Blades(seed, 9, 0.7f, 0.4f, 0.035f), Pigment = static (look, _) => Color.Mix(look.Path, look.Plaster, 0.4f), Density = 0.25f, Threshold = 0.1f };
+    public static readonly TerrainDetailGenerateInfo Stalks = Grass with { Name = "Stalks", Plant = static (_, seed) => Blades(seed, 9, 0.7f, 0.4f, 0.035f), Pigment = static (look, _) => Color.Mix(look.Path, look.Plaster, 0.4f), Density = 0.25f, Threshold = 0.1f, Sorts = [] };
 
     public static readonly TerrainDetailGenerateInfo Fern = new("Fern", static (_, seed) => Fronds(seed), static (look, ground) => Color.Mix(ground, look.Leaves[0].High, 0.7f))
     {
@@ -91,7 +93,8 @@ public static class Plants
             var height = tall * (0.6f + Props.Chance(seed, 50 + i) * 0.7f);
             var tip = root + new Vector3(-side.Z, 0, side.X) * height * 0.3f + new Vector3(0, height, 0);
             var bright = Props.Darker(Color.White, 0.88f + Props.Chance(seed, 90 + i) * 0.12f);
-            clump.Face(new(root - side * wide, Root), new(tip, bright), new(root + side * wide, Root));
+            var blade = Props.Chance(seed, 130 + i);
+            clump.Face(new(root - side * wide, Root, Layers: new(blade, 0)), new(tip, bright, Layers: new(blade, 1)), new(root + side * wide, Root, Layers: new(blade, 0)));
         }
         return clump;
     }

@@ -20,6 +20,9 @@ public sealed record TerrainDetailGenerateInfo(string Name, Func<Look, int, Shap
 {
     public Habitat Habitat { get; init; }
 
+    /// <summary>Those that grow mixed, each in patches of its own; with none it is the same everywhere.</summary>
+    public PlantSort[] Sorts { get; init; } = [];
+
     /// <summary>Clumps on a square metre where it grows.</summary>
     public float Density { get; init; } = 0.6f;
 

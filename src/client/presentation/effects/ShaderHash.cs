@@ -2,6 +2,7 @@
 public static class ShaderHash
 {
     public const string PigmentTexture = "_PigmentTex";
+    public const string ArrayIndexTexture = "_ArrayIndexTex";
     public const string TerrainBoundParam = "_TerrainBound_InvSize";
     public const string WindVectorTexture = "_WindVectorTex";
     public const string WindSpeed = "_WindSpeed";

@@ -37,6 +37,12 @@ internal static class FoliageShader
         out vec3 paint;
         out float hidden;
 
+        #ifdef LAYERED
+        layout(location = 2) in vec2 uv;            // which blade of the clump it is, and 1 at its tip
+        uniform sampler2D _ArrayIndexTex;           // the sort that grows at each place, and its height
+        uniform sampler2DArray _SortTex;            // the colours of each sort
+        #endif
+
         #ifdef SHADOWED
         uniform mat4 toShadow;
         uniform sampler2D shadow;
@@ -65,6 +71,10 @@ internal static class FoliageShader
             // Each plant has its moment in a fade.
             float own = fract(dot(root.xz, vec2(12.9898, 78.233)));
             here.xyz *= clamp(_CrossFadeValue * 2.2222 - own, 0.0, 1.0);
+        #ifdef LAYERED
+            vec3 sort = Read(_ArrayIndexTex, vec2(root.x - _TerrainBound_InvSize.x, _TerrainBound_InvSize.y - root.z) * _TerrainBound_InvSize.zw);
+            here.y *= sort.g * 2.0;
+        #endif
             vec3 spot = vec3(dot(place0, here), dot(place1, here), dot(place2, here));
             float tall = here.y * place1.y;
 
@@ -82,6 +92,10 @@ internal static class FoliageShader
                 light += lamps[i * 2 + 1].rgb * (near * near * 0.8);
             }
             paint = color.rgb * Read(_PigmentTex, map) * mix(vec3(1.2), light, color.a);
+
+        #ifdef LAYERED
+            paint *= texelFetch(_SortTex, ivec3(uv * 15.0, int(sort.r * 255.0 + 0.5)), 0).rgb * 2.0;
+        #endif
 
             vec3 wind = Read(_WindVectorTex, map) * vec3(2.0, 2.0, 1.0) - vec3(1.0, 1.0, 0.0);
             float gust = sin(dot(root.xz, wind.xy) * 0.4 - now * _WindSpeed);

@@ -99,7 +99,10 @@ internal sealed unsafe partial class GlRenderer
     {
         var handle = Upload(texture);
         Rlgl.ActiveTextureSlot(slot);
-        Rlgl.EnableTexture(handle);
+        if (texture is TextureArray)
+            GlArrays.Bind(handle);
+        else
+            Rlgl.EnableTexture(handle);
         Rlgl.ActiveTextureSlot(0);
     }
 

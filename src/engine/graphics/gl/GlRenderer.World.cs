@@ -44,6 +44,7 @@ internal sealed unsafe partial class GlRenderer
         Bent = 1048576,
         Scrolled = 2097152,
         Dyed = 4194304,
+        Layered = 8388608,
     }
 
     private readonly Dictionary<Variant, GlShader> worldShaders = [];
@@ -225,7 +226,8 @@ internal sealed unsafe partial class GlRenderer
             Shading.Unlit => default(Variant),
             Shading.Lit => Variant.Lit,
             Shading.Dyed => Variant.Lit | Variant.Dyed,
-            Shading.Foliage => Variant.Lit | Variant.Foliage,
+            Shading.Layered => ShaderValues.Global.GetTexture("_LayerTex") is null ? Variant.Lit : Variant.Lit | Variant.Layered,
+            Shading.Foliage => item.Values?.GetTexture("_SortTex") is null ? Variant.Lit | Variant.Foliage : Variant.Lit | Variant.Foliage | Variant.Layered,
             Shading.Lava => Variant.Water | Variant.Lava,
             Shading.Water or Shading.MirrorWater => VariantOfWater(item, stage.View),
             _ => Variant.Lit | Variant.Tinted,
@@ -322,6 +324,8 @@ internal sealed unsafe partial class GlRenderer
 
         if ((variant & Variant.Foliage) != 0)
             shader.Set("now", Clock.Time);
+        else if ((variant & Variant.Layered) != 0)
+            shader.Set("texels", TexelsPerPixel(stage.View));
         SetLamps(shader);
         shader.Set("sun", Rgb(light.Sun));
         shader.Set("sky", Rgb(light.Sky));
@@ -338,6 +342,9 @@ internal sealed unsafe partial class GlRenderer
         Rlgl.ActiveTextureSlot(0);
         return shader;
     }
+
+    private float TexelsPerPixel(View view) =>
+        view.PixelAt(1, (view.Target?.Height ?? height) * view.Area.Height) * ShaderValues.Global.GetTexture("_LayerTex")!.Width * ShaderValues.Global.Get("_LayerTileScale").X;
 
     /// <summary>Only the part of a texture's length counts, which stays exact however long the game runs.</summary>
     private static float Scroll(float speed) => (float)(Clock.Time * (double)speed % 1);

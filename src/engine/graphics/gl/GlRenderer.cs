@@ -120,6 +120,8 @@ internal sealed unsafe partial class GlRenderer : IRenderer, IDisposable
             return DepthOf(depth.Target);
         if (texture.Pixels is not { } pixels)
             return texture.Handle;
+        if (texture is TextureArray layers)
+            return layers.Handle != 0 ? layers.Handle : layers.Handle = GlArrays.Load(pixels, layers.Width, layers.Layers);
 
         var (first, rows) = texture.TakeDirtyRows();
         if (texture.Handle != 0 && rows == 0)

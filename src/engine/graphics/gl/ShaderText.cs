@@ -159,6 +159,12 @@ internal static class ShaderText
         #ifdef BENT
         out vec3 seen;
         #endif
+        #ifdef LAYERED
+        uniform vec4 _LayerPower;       // how strongly each layer shows
+        uniform float texels;           // of the layers below a pixel at a distance of a metre
+        out vec4 grain;
+        flat out float blur;
+        #endif
         #ifdef TINTED
         uniform vec4 color1;
         uniform vec4 color2;
@@ -215,6 +221,12 @@ internal static class ShaderText
             facing = normalize(vec3(dot(place[0].xyz, front), dot(place[1].xyz, front), dot(place[2].xyz, front)));
             at = uv;
             paint = vec4(color.rgb * color.a, color.a);
+        #ifdef LAYERED
+            // Height moves the picture too, or steep faces would show it drawn out.
+            grain = vec4(world.xz + world.y, uv.x, _LayerPower[int(uv.x + 0.5)]);
+            vec3 way = world - eye;
+            blur = log2(texels * dot(way, way) / (abs(dot(way, facing)) + 0.1));
+        #endif
         #ifdef TINTED
             paint.rgb *= mix(vec3(1.0), color1.rgb, uv.x) * mix(vec3(1.0), color2.rgb, uv.y);
         #endif
@@ -247,6 +259,19 @@ internal static class ShaderText
         in vec3 haze;
         #ifdef TEXTURED
         uniform sampler2D picture;
+        #endif
+        #ifdef LAYERED
+        in vec4 grain;                  // place on the ground, the layer (the nearest whole number counts), and how strongly it shows
+        flat in float blur;             // found for each triangle: for each pixel it would cost as much as the rest
+        uniform sampler2DArray _LayerTex;
+        uniform vec4 _LayerTileScale;   // how often each layer repeats in a metre
+        uniform float _Index;           // the first one, in 255ths
+
+        vec3 Layer()
+        {
+            float often = grain.z < 1.5 ? grain.z < 0.5 ? _LayerTileScale.x : _LayerTileScale.y : grain.z < 2.5 ? _LayerTileScale.z : _LayerTileScale.w;
+            return (textureLod(_LayerTex, vec3(grain.xy * often, grain.z + _Index * 255.0), blur).rgb - 0.5) * grain.w + 1.0;
+        }
         #endif
         #ifdef SCROLLED
         uniform vec4 scroll;      // how far the texture has moved, and a ribbon's seen part: where it ends, and its length
@@ -395,6 +420,9 @@ internal static class ShaderText
             vec3 strand = here.rgb;
         #endif
             here.rgb *= color.rgb;
+        #ifdef LAYERED
+            here.rgb *= Layer();
+        #endif
         #ifdef LIT
         #ifdef FACETED
             vec3 front = normalize(cross(dFdx(spot), dFdy(spot)));

@@ -14,7 +14,13 @@ public enum Shading
     /// <summary>Lit; each corner takes the one of "MaskColorA" to "MaskColorD" that its u coordinate counts, or none with 0: clothes.</summary>
     Dyed,
 
-    /// <summary>Grass and the like, drawn in many places: lit once for each corner, and bent by wind and by who walks there.</summary>
+    /// <summary>
+    /// Lit ground, on which a layer of "_LayerTex" draws its grain: the one that the u coordinate counts. Without that global
+    /// texture it is only lit.
+    /// </summary>
+    Layered,
+
+    /// <summary>Grass and the like, drawn in many places: lit once for each corner, and bent by wind and by who walks there. With "_SortTex" it is of several sorts.</summary>
     Foliage,
 
     /// <summary>Water that mirrors and bends what it is given by name, as far as the global values "WATER_…" say.</summary>

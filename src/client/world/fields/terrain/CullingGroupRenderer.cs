@@ -93,6 +93,11 @@ public sealed class CullingGroupRenderer
         var values = new ShaderValues();
         values.Set(ShaderHash.PigmentTexture, data.PigmentTexture);
         values.Set(ShaderHash.WindVectorTexture, data.WindVectorTexture);
+        if (data.ArrayIndexTexture is { } sorts && Assets.Load<TextureArray>(data.Sorts) is { } colors)
+        {
+            values.Set(ShaderHash.ArrayIndexTexture, sorts);
+            values.Set("_SortTex", colors);
+        }
         values.Set(ShaderHash.WindSpeed, data.WindSpeed);
         values.Set(ShaderHash.WindPower, data.WindPower);
         values.Set(ShaderHash.CrossFadeFactor, CullingGroupObject.WholeFadeValue);

@@ -10,6 +10,13 @@ public sealed class TerrainDetailData : DataAsset
 
     /// <summary>Pictures over the terrain: the colour of the plants at each place, and where the wind blows to (red, green) and how strongly (blue).</summary>
     public TerrainPicture Pigment = new(), WindVector = new();
+
+    /// <summary>
+    /// Where plants of several sorts grow together: at each place which sort (red, in 255ths) and how tall it is (green, 1 for twice
+    /// its height). The texture array of that path has the colours of each.
+    /// </summary>
+    public TerrainPicture? ArrayIndex;
+    public string Sorts = "";
     public float WindSpeed = 2;
     public float WindPower = 2;
 
@@ -27,6 +34,9 @@ public sealed class TerrainDetailData : DataAsset
 
     [field: NotKept]
     public Texture PigmentTexture => field ??= Pigment.ToTexture();
+
+    [field: NotKept]
+    public Texture? ArrayIndexTexture => field ??= ArrayIndex?.ToTexture();
 
     [field: NotKept]
     public Texture WindVectorTexture => field ??= WindVector.ToTexture();
