@@ -42,6 +42,15 @@ public class CollectionBookWalks
         walk.Keep("Details");
         walk.Press(Key.Escape);
 
+        // Another page covers the book for a while.
+        UIManager.instance.PageController.Open<UIPage_Inventory>();
+        walk.Await<UI_CharacterInfo>();
+        walk.StepSeconds(1);
+        Assert.Null(Models.Figure);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal((true, true), (Models.IsEquipedItemSet(180015), Models.IsEquipedItem(181500)));
+
         walk.Press(book.m_ButtonCostumeInfo);
         var costume = (UI_PictorialBook_CostumeScrollGroup)Row(book.m_CostumeSetView, 0);
         walk.Press(costume.m_SetButton);

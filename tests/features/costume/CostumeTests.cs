@@ -13,7 +13,8 @@ public class CostumeTests
     {
         var chosen = Read<CostumeColorData>().ToDictionary(static row => row.Index, static row => row.colorIndex);
         var colors = Read<CharacterCostumeColorData>().ToDictionary(static row => row.Index);
-        var tops = Read<ItemRawData>().Where(item => item.SubType == E_ITEM_SUB_TYPE.COSTUME_TOP && chosen.ContainsKey(item.Index)).ToArray();
+        // A costume may also have the shape of gear, which keeps its own colours.
+        var tops = Read<ItemRawData>().Where(static item => item.SubType == E_ITEM_SUB_TYPE.COSTUME_TOP && File.Exists(PathOf(item.PrefabName))).ToArray();
         Assert.NotEmpty(tops);
         foreach (var top in tops)
         {
@@ -27,9 +28,11 @@ public class CostumeTests
         }
     }
 
+    private static string PathOf(string prefab) => Path.Combine(Content, "models/heroes/costumes", $"{prefab}.xml");
+
     private static IEnumerable<int> DyedAreas(string prefab)
     {
-        var template = XElement.Load(Path.Combine(Content, "models/heroes/costumes", $"{prefab}.xml"));
+        var template = XElement.Load(PathOf(prefab));
         var model = ModelFile.Read(Path.Combine(Content, $"{template.Attribute("Model")!.Value}.glb"));
         var (_, mesh, materials, _, _) = model.Parts.Single(part => part.Name == template.Attribute("Part")!.Value);
         var cloth = mesh.Parts.Single(part => materials[part.Material].Shading == Shading.Dyed);

@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>Dyes and costumes, by the player's own clicks.</summary>
 public class CostumeWalks
 {
-    private const int HairDye = 180051, SkinDye = 180052, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202;
+    private const int HairDye = 180051, SkinDye = 180052, EyeDye = 730001, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202;
 
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
     private static LivingObjectAppearanceData_Character Figure => UIPage_Inventory.FieldPreviewCharacterObject!.Appearance.CharacterData;
@@ -19,7 +19,7 @@ public class CostumeWalks
 
     private static void Dyes()
     {
-        using var walk = Walk.InField(new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 3, HairDye), Reward.Of(E_REWARD_TYPE.ITEM, 1, SkinDye)] });
+        using var walk = Walk.InField(new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 3, HairDye), Reward.Of(E_REWARD_TYPE.ITEM, 1, SkinDye), Reward.Of(E_REWARD_TYPE.ITEM, 1, EyeDye)] });
         walk.Varying = ["Swatch", "m_ImageColor"];
         using var other = new ThinClient();
         other.Play(walk.Server, new() { Serial = "other", Name = "Arin" });
@@ -59,6 +59,14 @@ public class CostumeWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await(() => !dye.Exists() && own.HairColorIndex == drawn);
         Assert.Equal(drawn, other.Wait<SC_CharacterForm>().pForm[(int)E_CHARACTER_FORM.HAIR_COLOR]);
+
+        dye = Open(EyeDye);
+        walk.Press(dye.m_scrollPalette.GetSlotByIndexUI<UI_HairColorDyeSlot>(0)!.Owner);
+        walk.StepSeconds(0.3);
+        walk.Keep("Eyes");
+        walk.Press(Key.Escape);
+        walk.Await(() => !dye.Exists());
+        Assert.Equal(own.EyeColorIndex, Figure.EyeColorIndex);
 
         dye = Open(SkinDye);
         Assert.False(dye.m_btnOk.Interactable);
