@@ -6,26 +6,6 @@ public sealed partial class SC_CharacterGetReputation() : Packet(CSID.SC_Charact
     public long rpt;
 }
 
-public sealed partial class CS_CharacterArtifactEnchant() : Packet(CSID.CS_CharacterArtifactEnchant)
-{
-    public int artifactIndex;
-    public int slotIndex;
-}
-
-public sealed partial class SC_CharacterArtifactEnchant() : Packet(CSID.SC_CharacterArtifactEnchant)
-{
-    public E_RESULT result;
-    public int artifactIndex;
-    public int slotIndex;
-    public int resultEnchantLevel;
-
-    /// <summary>The material, and how much of it is left.</summary>
-    public int requiredItemSerial;
-    public int remainItemAmount;
-    public E_PRICE_TYPE costType;
-    public int remainCost;
-}
-
 public sealed class CS_CharacterWingCollectionGet() : Packet(CSID.CS_CharacterWingCollectionGet);
 
 public sealed partial class SC_CharacterWingCollectionGet() : Packet(CSID.SC_CharacterWingCollectionGet)

@@ -8,7 +8,6 @@ public sealed partial class GameServerHandler
         Row<SC_CharTitleList>(PacketFlow_Title.SC_CharacterTitleList);
         Row<SC_CharTitleAcquire>(PacketFlow_Title.SC_CharacterTitleAcquire);
         Row<SC_CharTitleChange>(PacketFlow_Title.SC_CharacterTitleChange);
-        Row<SC_CharacterArtifactEnchant>(PacketFlow_Artifact.Recv_SC_CharacterArtifactEnchant);
         Row<SC_CharacterGetReputation>(PacketFlow.SC_CharacterGetReputation);
     }
 }

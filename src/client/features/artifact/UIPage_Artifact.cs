@@ -1,0 +1,13 @@
+using Engine;
+
+/// <summary>The artifacts with their slots.</summary>
+public sealed class UIPage_Artifact : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.ARTIFACT_NAME;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LoadUIAsync<UI_Artifact>();
+    }
+}
