@@ -8,8 +8,13 @@ public sealed class CollectionWalks
 {
     private static CharacterObjectData Me => CharacterManager.instance.GetSelectedCharacterObjectData()!;
 
+    private const int DawnWing = 110081, Feather = 700111;
+
     [Fact]
     public void Grown_attributes_fill_their_book() => Walk.Run(AttributeBook);
+
+    [Fact]
+    public void Grown_wings_give_lasting_stats() => Walk.Run(WingBook);
 
     private static void AttributeBook()
     {
@@ -72,5 +77,55 @@ public sealed class CollectionWalks
         walk.Keep("Second");
         Assert.False(IndicatorManager.EquipIndicatorInformation.HasAttributeCollectionLevelUp());
         Assert.Single(Me.AttributeCollectionInfo.CollectInfoItems);
+    }
+
+    private static void WingBook()
+    {
+        using var walk = Walk.InField(new() { Level = 12, Gold = 50_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, DawnWing), Reward.Of(E_REWARD_TYPE.ITEM, 5, Feather)] });
+        var player = new GrowthWalker(walk);
+        var bag = BagWalks.Open(walk);
+        Open();
+        walk.Keep("Locked");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.7);
+
+        var wing = UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().AllItems.Single(static item => item.index == DawnWing).serial;
+        walk.Press("Tabs/Wing");
+        var panel = player.Grow<UI_EquipDevelopment_Levelup>(wing, ItemGrowTypes.ItemLevelup);
+        walk.Press(panel.m_autoSelectCheckBoxes[1]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Feathers");
+        player.Process();
+        player.SeeResult("Grown");
+        Assert.InRange(GrowthWalker.Item(wing).level, 5, 14);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.7);
+        Assert.True(IndicatorManager.EquipIndicatorInformation.HasWingCollectionSkillLevelUp());
+        player.AssertInStep();
+
+        var book = Open();
+        walk.Keep("Ready");
+        walk.Press(Cards()[0].m_HaveEffectUseButton);
+        walk.Await<UI_Reputation_Increase>();
+        walk.StepSeconds(0.6);
+        walk.Keep("Rise");
+        walk.Click(new System.Numerics.Vector2(640, 100));
+        walk.Await(() => !walk.Sees("UI_Reputation_Increase"), "the end of the news");
+        player.AssertInStep();
+        walk.Keep("InUse");
+        Assert.False(IndicatorManager.EquipIndicatorInformation.HasWingCollectionSkillLevelUp());
+        walk.Press(Cards()[0].m_HaveEffectInfoButton);
+        walk.Await<UI_WingCollectionEffectPopup>();
+        walk.Keep("Steps");
+
+        UI_WingCollectionItem[] Cards() => book.m_WingCollectionScrollView.Owner.GetAllBelow<UI_WingCollectionItem>();
+
+        UI_WingCollection Open()
+        {
+            walk.Press(bag.m_CharacterStatus.m_Stats.m_WingCollectionButtonState.Owner);
+            var screen = walk.Await<UI_WingCollection>();
+            walk.StepSeconds(0.5);
+            return screen;
+        }
     }
 }

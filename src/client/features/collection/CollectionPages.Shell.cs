@@ -1,1 +1,0 @@
-public partial class UIPage_WingCollection : UIPage_NotReady;

@@ -42,6 +42,29 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
         SetStatusValue(m_hpValue, m_hpDeltaValue, row.StatusHP, row.StatusHP - before.StatusHP);
     }
 
+    /// <summary>The step of a wing's collection that is in use now. It may give fewer than three stats.</summary>
+    public void WingCollectionUpdateView(int wingCollectionIndex, int winItemIndex)
+    {
+        var (steps, item) = (CharacterWingCollectionDataTable.instance, ItemDataTable.instance.GetItemFromPool(winItemIndex));
+        if (!item.IsNotNull || steps.GetWingCollection(wingCollectionIndex, winItemIndex) is not { } step)
+            return;
+
+        var stats = WingCollectionView.StatsOf(step);
+        var before = steps.GetWingCollection(wingCollectionIndex - 1, winItemIndex) is { } last ? WingCollectionView.StatsOf(last) : [];
+        m_TitleText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_12.Text();
+        (m_BeforeLevelText.Text, m_AfterLevelText.Text) = (TextEnum.UI_WING_BONUS_EFFECT_MSG_13.Text(step.SkillLevel - 1), TextEnum.UI_WING_BONUS_EFFECT_MSG_13.Text(step.SkillLevel));
+        ShowPicture(isWing: true);
+        m_WingItemSlot.UpdateView(InvenItemClient.Create(item));
+        (Label, Label, Label)[] lines = [(m_attackName, m_attackValue, m_attackDeltaValue), (m_defenceName, m_defenceValue, m_defenceDeltaValue), (m_hpName, m_hpValue, m_hpDeltaValue)];
+        foreach (var (i, (name, value, delta)) in lines.Index())
+        {
+            var change = " ";
+            name.Text = stats.ElementAtOrDefault(i)?.Name ?? "";
+            value.Text = StatusObjectData.GetDisplayStringWithOtherStep(stats.ElementAtOrDefault(i), before.ElementAtOrDefault(i), 1, ref change);
+            delta.Text = change;
+        }
+    }
+
     /// <summary>The stage that is chosen for a set of pets adds one stat.</summary>
     public void PetCollectionUpdateView(int petSetIndex, PetSetType petSetType)
     {

@@ -14,7 +14,7 @@ public sealed partial class EquipIndicatorInformation
 
     public bool HasWingCollectionSkillLevelUp() => Selected is { } character && character.WingCollectionInfo.WingCollectInfoItems.Exists(static wing =>
         wing.currentWingCollectionIndex == 0
-            ? CharacterWingCollectionDataTable.instance.CanApplyFirstEffect(wing.wingitemIndex, wing.wingItemLevel)
+            ? CharacterWingCollectionDataTable.instance.CanFirstEffectApply(wing.wingitemIndex, wing.wingItemLevel)
             : wing.wingItemLevel >= CharacterWingCollectionDataTable.instance.GetWingCollection(wing.currentWingCollectionIndex + 1, wing.wingitemIndex)?.ConditionLevel);
 
     public bool HasAttributeCollectionLevelUp() => Attributes.Any(IsAttributeCollectionLevelUp);

@@ -21,6 +21,7 @@ public readonly struct GrowthRules(ItemLevelDataTable levels, ItemLevelUpCostDat
             EQUIP_WEAPON => material.SubType is EQUIP_WEAPON or ESSENCE_WEAPON,
             EQUIP_SUBWEAPON => material.SubType is EQUIP_SUBWEAPON or ESSENCE_SUBWEAPON,
             EQUIP_ETHOS_WEAPON => material.SubType is EQUIP_ETHOS_WEAPON or ESSENCE_ETHOS_WEAPON,
+            EQUIP_WING => material.SubType is EQUIP_WING or ESSENCE_WING,
             var piece when PetEssenceOf(piece) is not NONE and var essence => material.Type == E_ITEM_TYPE.PET_ESSENCE ? material.SubType == essence : PetEssenceOf(material.SubType) == essence,
             _ => true,
         };

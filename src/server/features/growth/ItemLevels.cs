@@ -1,3 +1,4 @@
+using BNLib;
 using static E_RESULT;
 
 namespace Server;
@@ -7,18 +8,37 @@ internal sealed class ItemLevels : GrowthFeature
 {
     protected override void Register()
     {
-        On<CS_ItemGrowLv, SC_ItemGrowLv>(LevelUp);
+        On<CS_ItemGrowLv, SC_ItemGrowLv>((player, request) => LevelUp(player, request.itemSerialMain, request.itemSerialMaterialArr, static (main, used) => new SC_ItemGrowLv
+        {
+            eResult = SUCCESSED,
+            itemSerialMain = main.itemSerial,
+            lv = main.nLv,
+            exp = main.i64Exp,
+            itemMaterialCount = (byte)used.Length,
+            itemSerialMaterialArr = used,
+        }));
+        On<CS_ItemWingGrowLv, SC_ItemWingGrowLv>((player, request) => LevelUp(player, request.itemSerialMain, request.itemSerialMaterialArr, static (main, used) => new SC_ItemWingGrowLv
+        {
+            eResult = SUCCESSED,
+            itemSerialMain = main.itemSerial,
+            lv = main.nLv,
+            exp = main.i64Exp,
+            itemMaterialCount = (byte)used.Length,
+            itemSerialMaterialArr = used,
+            itemLvOptionArr = main.lvOptionIndex ?? new uint[4],
+        }));
         On<CS_ItemGrowOverLv, SC_ItemGrowOverLv>(OverLevel);
         Cheat(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, Cheats.WithNumber((player, level) => ChangeWorn(player, (record, item) => AtLevel(record, item, level))));
     }
 
-    private E_RESULT LevelUp(Player player, CS_ItemGrowLv request)
+    /// <param name="replyWith">Gets the grown item and the serials of what it was fed.</param>
+    private E_RESULT LevelUp<T>(Player player, int serial, int[] fed, Func<InvenItem, int[], T> replyWith) where T : Packet
     {
-        if (Find(player, request.itemSerialMain) is not { } main)
+        if (Find(player, serial) is not { } main)
             return FAILED_NOT_EXIST_ITEM;
         if (!(GrowthRules.HasLevels(main) || main.Type == E_ITEM_TYPE.PET_EQUIP) || main.Expires || main.Level >= main.MaxLevel)
             return FAILED_WRONG_ITEM_TYPE;
-        if (!TryFindMaterials(player, main, request.itemSerialMaterialArr, Feeds, out var materials, out var refusal))
+        if (!TryFindMaterials(player, main, fed, Feeds, out var materials, out var refusal))
             return refusal;
 
         var values = materials.Select(material => Rules.ValueOf(main, material)).ToList();
@@ -27,17 +47,9 @@ internal sealed class ItemLevels : GrowthFeature
             return refusal;
 
         var (level, exp) = Rules.AfterGaining(main, values.Sum(value => value.Exp));
-        BagOf(player).Update(BagOf(player)[main.Serial] with { nLv = level, i64Exp = exp });
+        var grown = BagOf(player).Update(BagOf(player)[main.Serial] with { nLv = level, i64Exp = exp });
         Report(player, CONTENTS_ACTION.LEVELUP_EQUIP_ITEM, main);
-        return Reply(player, new SC_ItemGrowLv
-        {
-            eResult = SUCCESSED,
-            itemSerialMain = main.Serial,
-            lv = level,
-            exp = exp,
-            itemMaterialCount = (byte)materials.Length,
-            itemSerialMaterialArr = Consume(player, materials),
-        }, main.Serial);
+        return Reply(player, replyWith(grown, Consume(player, materials)), main.Serial);
     }
 
     private bool Feeds(GrowthItem main, GrowthItem material) =>

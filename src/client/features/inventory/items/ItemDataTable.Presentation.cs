@@ -47,6 +47,9 @@ public sealed partial class ItemDataTable
         EQUIP_SHOES => TextEnum.ITEM_SHOES.Text(),
         EQUIP_ACC_NECK => TextEnum.ITEM_ACC_NECK.Text(),
         EQUIP_ACC_RING => TextEnum.ITEM_ACC_RING.Text(),
+        EQUIP_ACC_EARRING => TextEnum.AttributeCollection_Earring.Text(),
+        EQUIP_ACC_BRACELET => TextEnum.AttributeCollection_Bracelet.Text(),
+        EQUIP_WING => TextEnum.BagTabWing.Text(),
         EQUIP_HEAD => TextEnum.ITEM_HEAD.Text(),
         _ => equipType.ToString(),
     };

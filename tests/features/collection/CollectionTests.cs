@@ -1,0 +1,57 @@
+using Server;
+
+namespace Tests.Server;
+
+public sealed class CollectionTests : ServerTest
+{
+    private const int DawnWing = 110081, FirstStep = 700001, FirstBeastWeapon = 701111;
+
+    [Fact]
+    public void A_wing_is_used_step_by_step_and_its_stats_stay_when_it_is_gone()
+    {
+        var player = Play(new() { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, DawnWing)] });
+        Assert.NotEqual(E_RESULT.SUCCESSED, Use(FirstStep));
+
+        var (attack, number) = (Attack(), server.Run(static world => world.Players[0].Character.Number));
+        server.Run(static world =>
+        {
+            var character = world.Players[0].Character;
+            var bag = character.State<Bag>();
+            var wing = bag.Items.Single(static item => item.dwItemIndex == DawnWing);
+            bag.Update(wing with { nLv = 20 });
+            world.Raise(new Acted(character, CONTENTS_ACTION.LEVELUP_WING_ITEM));
+            bag.Take(wing.itemSerial, 1);
+        });
+        Assert.Equal(20, player.Wait<SC_CharacterWingCollectionGet>(static list => list.wingCollectionInfoVec is [{ wingItemLevel: > 1 }]).wingCollectionInfoVec[0].wingItemLevel);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Use(FirstStep + 1));
+        Assert.Equal(E_RESULT.SUCCESSED, Use(FirstStep));
+        Assert.Equal(E_RESULT.SUCCESSED, Use(FirstStep + 1));
+        Assert.NotEqual(E_RESULT.SUCCESSED, Use(FirstStep + 2));
+        Assert.Equal(attack + 25, Attack());
+
+        Restart();
+        Assert.Equal(attack + 25, server.Run(world => AttackOf(world, world.Accounts.FindCharacter(number)!)));
+
+        E_RESULT Use(int step) => player.Ask<SC_CharacterWingCollectionSet>(new CS_CharacterWingCollectionSet
+        {
+            wingCollectionInfo = new() { wingitemIndex = DawnWing, wingItemLevel = 30, currentWingCollectionIndex = step },
+        }).result;
+    }
+
+    [Fact]
+    public void An_attribute_step_needs_its_level()
+    {
+        var player = Play(new());
+        Assert.NotEqual(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon));
+        server.Run(static world => world.Get<Achievements>().Raise(world.Players[0].Character, FirstBeastWeapon, 1));
+        Assert.NotEqual(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon + 1));
+        Assert.Equal(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon));
+        Assert.NotEqual(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon));
+
+        E_RESULT Activate(int step) => player.Ask<SC_ItemAttributeCollectionActive>(new CS_ItemAttributeCollectionActive { collectionIndex = step }).result;
+    }
+
+    private static float AttackOf(global::Server.World world, Character character) => world.Get<Stats>().Of(character).statArr[0];
+
+    private float Attack() => server.Run(static world => AttackOf(world, world.Players[0].Character));
+}
