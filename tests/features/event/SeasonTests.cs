@@ -68,6 +68,17 @@ public sealed class SeasonTests : ServerTest
         Assert.Equal((Season + 3, 1), Board(back.TakeAll<SC_CharacterBingo>()[^1]));
     }
 
+    [Theory]
+    [InlineData(true, 3)]
+    [InlineData(false, 0)]
+    public void Dungeons_give_coins_while_a_season_runs(bool runs, int coins)
+    {
+        Restart(settings => settings with { BonusEvents = runs ? null : [] });
+        Play(Hero);
+        server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, 270001)));
+        Assert.Equal(coins, Coins());
+    }
+
     private static (int Season, int Board) Board(SC_CharacterBingo bingo) => (bingo.seasonEventIndex, bingo.curBingoBoardNo);
 
     private static SeasonEventState StateOf(List<SC_SeasonEvent> notices, int season) =>

@@ -1,3 +1,4 @@
+using Brask.UI;
 using Engine;
 using Server;
 
@@ -13,7 +14,8 @@ public sealed class SeasonWalks
     private static void Season()
     {
         using var walk = Walk.InField(new() { Level = 15, Gold = 10_000 }, new() { BonusEvents = null });
-        var window = walk.Open<UI_SeasonEventMain>(MainMenuListType.SeasonEvent);
+        walk.Press(walk.Open<UI_MenuMain>(UI_PlayButtonSystem.ShortcutMenuItems.MainMenu).Owner.GetAllBelow<UI_MenuMainShortcutButtonState>()[0]);
+        var window = walk.Await<UI_SeasonEventMain>();
         walk.StepSeconds(0.5);
         walk.Keep("Home");
 
