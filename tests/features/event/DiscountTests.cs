@@ -6,7 +6,7 @@ namespace Tests.Server;
 /// <summary>What an event makes cheaper is really paid so. Whatever asks for a price gets a row here.</summary>
 public sealed class DiscountTests : ServerTest
 {
-    private const int Hide = 6307001, Errands = 311104, DailyDungeon = 4501, TodaysDungeon = 4521;
+    private const int Hide = 6307001, ArtifactScroll = 705001, Errands = 311104, DailyDungeon = 4501, TodaysDungeon = 4521;
 
     private static readonly Dictionary<string, (E_EVENT_TYPE Event, Action<DiscountTests, ThinClient> Buy)> Prices = new()
     {
@@ -16,6 +16,12 @@ public sealed class DiscountTests : ServerTest
             player.Ask<SC_ItemGrowLv>(new CS_ItemGrowLv { itemSerialMain = test.Give(StarlightTop), itemSerialMaterialArr = [test.Give(StarlightTop), .. new int[GrowthRules.MostMaterials - 1]] })),
         ["reinforcing a rune"] = (E_EVENT_TYPE.RUNE_REINFORCE_COST, static (test, player) =>
             player.Ask<SC_RuneReinforce>(new CS_RuneReinforce { charNo = test.Hero.Number, itemSerial = test.Give(Hide), numOfMaterials = 1, materialSerials = [test.Give(Hide)] })),
+        ["raising an artifact"] = (E_EVENT_TYPE.ARTIFACT_ENCHANT_COST, static (test, player) =>
+        {
+            test.Give(ArtifactScroll, count: 50);
+            player.Ask<SC_CharacterArtifactEnchant>(new CS_CharacterArtifactEnchant { artifactIndex = 1, slotIndex = 1 });
+        }
+        ),
         ["a mission at once"] = (E_EVENT_TYPE.MISSION_COMPLETE_COST, static (_, player) =>
             player.Ask<SC_MissionComplete>(new CS_MissionComplete { missionIndex = Errands, isForce = 1 })),
         ["today's dungeon again"] = (E_EVENT_TYPE.WEEKDAY_DUNGEON_TODAY_COST, static (_, player) =>
@@ -56,5 +62,5 @@ public sealed class DiscountTests : ServerTest
         List<long> Money() => server.Run(world => new[] { CurrencyType.Gold, CurrencyType.CharacterCash }.Select(world.Players[0].Character.Balance).ToList());
     }
 
-    private int Give(int item, Func<InvenItem, InvenItem>? change = null) => server.Run(world => Put(world, item, 1, change).itemSerial);
+    private int Give(int item, Func<InvenItem, InvenItem>? change = null, int count = 1) => server.Run(world => Put(world, item, count, change).itemSerial);
 }
