@@ -31,7 +31,9 @@ public sealed partial class UIPage_Inventory
     {
         UI_HairColorDye = (UI_HairColor_DYE)screen;
         UI_HairColorDye.Open(m_SelectDyeItem!, FieldPreviewCharacterObject!, m_colorDyeType, this);
-        var style = m_colorDyeType == DyeType.eSkin ? InventoryStyle : UIManager.instance.GetHairDyeCharStyle(FigureClass);
+        var style = (m_colorDyeType == DyeType.eSkin ? InventoryStyle : UIManager.instance.GetHairDyeCharStyle(FigureClass)).Clone();
+        if (m_colorDyeType == DyeType.eEye)
+            style.CameraDistance.Current = style.CameraDistance.Min;
         TurnFigure(style);
         OnPrevEvent = CloseCancelDye;
         CoverHead(false);

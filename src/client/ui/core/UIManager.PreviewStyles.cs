@@ -72,7 +72,7 @@ public sealed partial class UIManager
     private static PreviewStyles FaceStyle()
     {
         var style = CharacterStyle();
-        (style.CameraDistance, style.ViewCenter) = (new(1, 3, 1.5f), new(0.6f, 1, 0.9f));
+        (style.CameraDistance, style.ViewCenter) = (new(0.7f, 3, 1.5f), new(0.6f, 1, 0.9f));
         return style;
     }
 
