@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Features;
 
 namespace Tests;
 
@@ -12,6 +13,9 @@ public sealed class DailyRewardWalks
 
     [Fact]
     public void Days_turn_while_the_player_is_there_and_while_he_is_away() => Walk.Run(NextDays);
+
+    [Fact]
+    public void A_newcomer_meets_his_first_quest_before_them() => Walk.Run(FirstRewards);
 
     private static void DailyRewards()
     {
@@ -99,6 +103,39 @@ public sealed class DailyRewardWalks
         walk.Press(window.m_uiTab.TabButtonList[Away]);
         walk.StepSeconds(0.5);
         walk.Keep("TimeAwayTaken");
+    }
+
+    private static void FirstRewards()
+    {
+        using var walk = Walk.InField(new() { Story = 0, HasDailyRewards = true });
+        walk.NotesScreens = false;
+        new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_DailyReward)));
+        walk.StepSeconds(1);
+        walk.Keep("AfterFirstQuest");
+        Assert.True(QuestManager.instance.CompletedMainQuestGroupIndex.Value > 0);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.Equal(1, UIManager.instance.PageController.PageCount);
+
+        // What he has left for later waits in the strip, whose icon goes when it is taken.
+        var icon = walk.Await<UI_EventMenu>().m_promotionData[0];
+        walk.Keep("Strip");
+        Assert.True(icon.m_indicator.Active);
+        walk.Press(icon);
+        var window = walk.Await<UI_DailyReward>();
+        walk.StepSeconds(1);
+        TakeToday(walk);
+        for (var tab = FirstEvent; tab <= FirstEvent + 1; tab++)
+        {
+            walk.Press(window.m_uiTab.TabButtonList[tab]);
+            walk.StepSeconds(0.5);
+            walk.Press(window.Owner.GetAllBelow<UI_EventReward>(inactiveToo: false).Single().m_uiItemSlots[0].m_uiReward);
+            walk.StepSeconds(0.5);
+        }
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("StripWithout");
+        Assert.False(icon.IsLive && icon.m_indicator.Active);
     }
 
     private static void TakeToday(Walk walk)

@@ -1,10 +1,8 @@
 /// <summary>A daily reward waits. If one does at the login, its page opens by itself, once a day.</summary>
 public sealed class RewardIndicatorInformation() : IndicatorInformation(IndicatorTarget.Reward, E_CONTENT_TYPE.ATTENDANCE_REWARD)
 {
-    private static QuestManager Quests => QuestManager.instance;
-
-    /// <summary>Before it, a newcomer has other things to look at.</summary>
-    private static bool HasMetFirstQuest => Quests.CompletedMainQuestGroupIndex.Value > 0 || Quests.AcceptedQuestGroupDic.Count > 0;
+    /// <summary>Before his first quest is done, a newcomer has other things to look at, and what a quest has to tell comes first.</summary>
+    private static bool IsQuestFirst => QuestManager.instance is var quests && (quests.CompletedMainQuestGroupIndex.Value == 0 || quests.ContainQuestEvent());
 
     private bool IsWaiting => IndicatorState.HasFlag(IndicatorState.Attention) && !IsContentLimited;
 
@@ -39,7 +37,7 @@ public sealed class RewardIndicatorInformation() : IndicatorInformation(Indicato
 
     private UIPopup? OpenOnceADay()
     {
-        if (!HasMetFirstQuest)
+        if (IsQuestFirst)
         {
             GameApp.instance.OpeningQueue.AddWindow(OpenOnceADay);
             return null;
