@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Tests;
@@ -33,6 +34,30 @@ public class PostProcessingTests : HostTest
         var table = LutComponent.GenerateIdentityLut(16);
         Assert.All([(0, 0, 0), (15, 0, 0), (0, 15, 0), (0, 0, 15), (5, 10, 15)], ((int Red, int Green, int Blue) place) =>
             Assert.Equal(new Color(place.Red / 15f, place.Green / 15f, place.Blue / 15f), table.ColorAt(place.Blue * 16 + place.Red, 15 - place.Green)));
+    }
+
+    [Fact]
+    public void Colour_grading_bakes_a_table_in_which_each_control_does_its_own()
+    {
+        var (grey, wine) = (new Color(0.4f, 0.4f, 0.4f), new Color(0.6f, 0.2f, 0.2f));
+        Near(wine, Graded(static _ => { }, wine));
+        Near(new(0.32f, 0.32f, 0.32f), Graded(static settings => settings.basics.saturation = 0, wine));
+        Near(new(0.2f, 0.6f, 0.2f), Graded(static settings => settings.basics.hue = 1 / 3f, wine));
+        Near(new(0.2f, 0.2f, 0.6f), Graded(static settings => settings.channelMixer.channels = [Vector3.UnitZ, Vector3.UnitY, Vector3.UnitX], wine));
+        Near(Color.White, Graded(static settings => settings.colorWheels.shadows = new(1, 0.5f, 0.5f), Color.White));
+        Assert.True(Graded(static settings => settings.colorWheels.shadows = new(0.5f, 0.5f, 1), grey) is { R: < 0.4f, B: > 0.41f });
+        Assert.True(Graded(static settings => settings.basics.temperatureShift = 0.5f, grey) is { R: > 0.4f, B: < 0.4f });
+
+        static void Near(Color expected, Color found) =>
+            Assert.True(MathF.Abs(expected.R - found.R) + MathF.Abs(expected.G - found.G) + MathF.Abs(expected.B - found.B) < 0.02f, $"{found}, not {expected}");
+
+        static Color Graded(Action<ColorGradingComponent.ColorGradingSettingsSerializedData> change, Color color)
+        {
+            var settings = new ColorGradingComponent.ColorGradingSettingsSerializedData();
+            change(settings);
+            var table = new ColorGradingComponent(settings).BakeLUT();
+            return table.ColorAt((int)(color.B * 15) * 16 + (int)(color.R * 15), 15 - (int)(color.G * 15));
+        }
     }
 
     [Fact]
