@@ -223,7 +223,7 @@ internal static class ShaderText
             paint = vec4(color.rgb * color.a, color.a);
         #ifdef LAYERED
             // Height moves the picture too, or steep faces would show it drawn out.
-            grain = vec4(world.xz + world.y, uv.x, _LayerPower[int(uv.x + 0.5)]);
+            grain = vec4(world.xz + world.y, uv.x, uv.x < 1.5 ? mix(_LayerPower.x, _LayerPower.y, min(uv.x, 1.0)) : mix(_LayerPower.z, _LayerPower.w, max(uv.x - 2.0, 0.0)));
             vec3 way = world - eye;
             blur = log2(texels * dot(way, way) / (abs(dot(way, facing)) + 0.1));
         #endif
