@@ -103,6 +103,17 @@ public sealed class DailyRewardWalks
         walk.Press(window.m_uiTab.TabButtonList[Away]);
         walk.StepSeconds(0.5);
         walk.Keep("TimeAwayTaken");
+
+        // The event ends on Sunday, while its tab is open. The next one begins.
+        walk.Press(window.m_uiTab.TabButtonList[FirstEvent]);
+        walk.StepSeconds(0.5);
+        walk.Keep("LastEvent");
+        walk.Server.Advance(new DateTime(2030, 1, 7) - walk.Server.Now);
+        walk.StepSeconds(1);
+        walk.Keep("NextEvent");
+        walk.Press(window.Owner.GetAllBelow<UI_EventReward>(inactiveToo: false).Single().m_uiItemSlots[0].m_uiReward);
+        walk.StepSeconds(1);
+        walk.Keep("NextEventTaken");
     }
 
     private static void FirstRewards()

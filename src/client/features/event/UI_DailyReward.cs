@@ -35,11 +35,14 @@ public sealed class UI_DailyReward : ShopWindow
 
     private readonly Subscriptions m_whileShown = new();
     private SceneObject?[] m_uiTabContents = [];
+    private int[] m_events = [];
 
     public UI_TabControl_Dynamic m_uiTab;
     public SceneObject m_contentParent;
 
     private static List<AttendanceSpecialData> RunningEvents => AttendanceSpecialDataTable.instance.GetDataListByDate(InGameEventInformation.Now);
+
+    private bool HasOtherEvents => !RunningEvents.Select(static row => row.Index).SequenceEqual(m_events);
 
     public static void OpenAndChangeTab(int tabIndex)
     {
@@ -75,7 +78,7 @@ public sealed class UI_DailyReward : ShopWindow
         OnUpdateNewTag();
     }
 
-    protected override void WhenEnabled() => m_whileShown.Listen(UserDataStorage.DailyRewardInfo, (_, _) => OnUpdateNewTag());
+    protected override void WhenEnabled() => m_whileShown.Listen(UserDataStorage.DailyRewardInfo, (_, _) => OnChange());
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 
@@ -83,11 +86,29 @@ public sealed class UI_DailyReward : ShopWindow
     private void CreateTabs()
     {
         var events = RunningEvents;
+        m_events = [.. events.Select(static row => row.Index)];
         var count = Math.Min((int)FixedEventPageType.Max + events.Count, m_uiTab.TabButtonList.Length);
-        m_uiTabContents = new SceneObject?[count];
+        foreach (var old in m_uiTabContents.Skip((int)FixedEventPageType.Max))
+        {
+            if (old.Exists())
+                old.Destroy();
+        }
+        m_uiTabContents = [.. m_uiTabContents.Take((int)FixedEventPageType.Max)];
+        Array.Resize(ref m_uiTabContents, count);
         m_uiTab.ResizeTabCount(count, createNewTab: false);
         for (var tab = (int)FixedEventPageType.Max; tab < count; tab++)
             m_uiTab.SetTabName(tab, events[tab - (int)FixedEventPageType.Max].TabName);
+    }
+
+    /// <summary>At midnight events may have ended and begun.</summary>
+    private void OnChange()
+    {
+        if (m_uiTabContents.Length > 0 && HasOtherEvents)
+        {
+            CreateTabs();
+            m_uiTab.SelectTabView(Math.Min(m_uiTab.SelectedIndex, m_uiTabContents.Length - 1));
+        }
+        OnUpdateNewTag();
     }
 
     private void OnUpdateNewTag()
