@@ -1,3 +1,4 @@
+using Engine;
 using Server;
 using Menu = UI_MenuArena.MenuTypes;
 
@@ -57,6 +58,15 @@ public sealed class DuelWalks
         walk.AwaitField();
         walk.StepSeconds(0.5);
         Assert.Equal(IndicatorState.Attention, IndicatorManager.ArenaIndicatorInformation.IndicatorState);
+
+        walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        var popup = UIManager.instance.Open<UI_ArenaWeekReward_Popup>();
+        popup.ShowParticipationReward([1]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Week");
+        walk.Press("Confirm");
+        walk.Await(() => !popup.Exists());
     }
 
     /// <summary>Its notes are not kept, as each new contest adds to them.</summary>
@@ -82,7 +92,7 @@ public sealed class DuelWalks
         walk.Await(static () => ContestHours.Today().Exists(static contest => !contest.IsOpen && contest.Name == TextEnum.ARENA_PVP.Text()), "the end of the season");
         walk.StepSeconds(11);
         walk.Keep("Closed");
-        walk.Press(Engine.Key.Escape);
+        walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         Assert.True(walk.Sees("Hours"));
     }
@@ -98,7 +108,7 @@ public sealed class DuelWalks
         walk.Await<UI_ArenaLeagueInfo_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("Leagues");
-        walk.Press(Engine.Key.Escape);
+        walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         walk.Press("Start");
         walk.StepSeconds(2);
@@ -126,7 +136,7 @@ public sealed class DuelWalks
         walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_ArenaVisit);
         walk.StepSeconds(1);
         walk.Keep("Enemy");
-        walk.Press(Engine.Key.Escape);
+        walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         walk.Press("Retry");
         AwaitMap(walk, Field);
@@ -145,13 +155,13 @@ public sealed class DuelWalks
         walk.Press("Retry");
         walk.StepSeconds(1);
         walk.Keep("NoTickets");
-        walk.Press(Engine.Key.Escape);
+        walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         walk.Press("ToField");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.Keep("Back");
-        walk.Hold(Engine.Key.W, 1);
+        walk.Hold(Key.W, 1);
         walk.Open<UI_Arena>(Menu.PvP);
         walk.StepSeconds(1);
         walk.Keep("LobbyAgain");

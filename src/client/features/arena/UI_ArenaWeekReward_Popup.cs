@@ -1,0 +1,22 @@
+using Engine;
+
+/// <summary>What a player gets for a week of duels.</summary>
+public sealed class UI_ArenaWeekReward_Popup : UIBase
+{
+    public Label m_rewardTitle, m_rewardMessage, m_rewardAmount;
+    public UI_ItemSlotHolder m_rewardIcon;
+
+    public void ShowParticipationReward(long[] rewardSerials)
+    {
+        (m_rewardTitle.Text, m_rewardMessage.Text) = (TextEnum.UI_Arena_TierPopup_100263.Text(), TextEnum.UI_Arena_TierPopup_100264.Text());
+        var rows = rewardSerials.Select(UserDataStorage.ArenaPvpInfo.RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>()
+            .Select(static reward => ArenaPVPRewardDataTableAdapter.instance.Get(reward.rewardDataIndex)).OfType<ArenaPVPRewardData>().ToList();
+        m_rewardAmount.Text = StringUtil.StringThousandsSeperate(rows.Sum(static row => row.RewardAmount));
+        var item = rows.Count > 0 ? RewardItem.CreateRewardItem(rows[0].RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value) : null;
+        m_rewardIcon.Owner.Active = item is not null;
+        if (item is not null)
+            m_rewardIcon.UpdateView(item);
+    }
+
+    public void OnClickOk() => Close();
+}
