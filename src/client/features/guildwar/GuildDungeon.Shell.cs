@@ -1,8 +1,3 @@
-public partial class GuildDungeonInformation
-{
-    public bool OpGuildDungeonPage { get; set; }
-}
-
 public partial class GuildDungeonController
 {
     public FIELD_STATE FieldState { get; private set; }
