@@ -15,7 +15,6 @@ public sealed class CheatWindowWalks
                 || name.Contains("SIEGE", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_SIEGEWAR_POINT
                 || name.Split('_')[0] is "TOWER" or "DIMENSION" or "BATTLE" or "EVENT" or "STATUSREWARD" or "CONFLICT")),
         E_CHEAT_TYPE.ARENA_COLOSSEUM_RANK_SCORE, E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE,
-        E_CHEAT_TYPE.ARTIFACT_ENCHANT, E_CHEAT_TYPE.RESET_SEASON_EVENT,
     ];
 
     [Fact]
