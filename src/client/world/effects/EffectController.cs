@@ -6,7 +6,7 @@ public sealed class EffectController(ControllerCollection parent)
     private readonly record struct Entry(string Name, bool IsSpeedLinked, bool IsPersistent);
 
     private readonly ControllerCollection m_Parent = parent;
-    private readonly Dictionary<Effect, Entry> m_Effects = [];
+    private readonly Dictionary<Effect, Entry> m_Effects = new(4);
     private bool m_IsVisible = true;
 
     /// <summary>The actor is used again.</summary>

@@ -31,7 +31,7 @@ public sealed partial class PetObject : LivingObject
     private const int NumberOfEmotions = 3;
     private const float EMOTION_DELAY = 8;
 
-    private readonly List<EffectObjectRequest> m_EffectList = [];
+    private readonly List<EffectObjectRequest> m_EffectList = new(4);
     private PetEffectData? m_PetEffectData;
     private CharacterObject? m_Owner;
     private float m_EmotionDelay;
