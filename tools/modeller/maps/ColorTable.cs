@@ -39,7 +39,7 @@ public sealed record ColorTable(string Path)
         // Old battlefields before a storm.
         new("maps/Field_Border_01/Colors") { Shadows = "9FC5FF", Lights = "FFF0C1", Saturation = 0.94f, Contrast = 1.12f },
         // The last light over a burning gate.
-        new("maps/Preplay_01/Colors") { Shadows = "784DFF", Lights = "FFCA8C", Saturation = 1.14f, Contrast = 1.12f },
+        new("maps/Preplay_01/Colors") { Shadows = "784DFF", Lights = "FFCA8C", Saturation = 1.05f, Contrast = 1.12f },
         new("maps/Dungeon_Crypt/Colors") { Shadows = "73FFE3", Lights = "F4FFF9", Saturation = 0.72f, Contrast = 1.1f, Brightness = 0.85f },
         new("maps/Dungeon_Forge/Colors") { Shadows = "FF7D8D", Lights = "FFE5D1", Saturation = 0.78f, Contrast = 1.1f, Brightness = 0.85f },
         new("maps/Dungeon_Duel/Colors") { Shadows = "EAACFF", Lights = "FFE1B5", Saturation = 1.04f, Contrast = 1.08f, Brightness = 0.98f },

@@ -115,17 +115,6 @@ public partial class UI_LoadScene : UIBase
         m_uiGauge.Amount = progress;
     }
 
-    /// <summary>The picture covers a screen of any shape and keeps its own.</summary>
-    protected override void EachLateFrame()
-    {
-        if (m_uiBackImage.Sprite is not { } picture)
-            return;
-
-        var room = Box.Of(Owner).Size;
-        var scale = MathF.Max(room.X / picture.Width, room.Y / picture.Height);
-        m_uiBackImage.Box.ExtraSize = new Vector2(picture.Width, picture.Height) * scale - room;
-    }
-
     protected override void WhenDestroyed() => ShowFaderLayer(true);
 
     private static bool IsConnected => NetworkManager.instance is var network && network.Exists() &&

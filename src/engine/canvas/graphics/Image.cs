@@ -36,6 +36,9 @@ public class Image : Graphic
     /// <summary>Leaves room on two sides rather than distort the sprite.</summary>
     [Stored] public bool KeepsShape { get; set => Set(ref field, value); }
 
+    /// <summary>Runs over two sides rather than distort the sprite: for pictures that fill the screen.</summary>
+    [Stored] public bool RunsOver { get; set => Set(ref field, value); }
+
     /// <summary>Gives the box the natural size of the sprite.</summary>
     public void FitSprite()
     {
@@ -48,6 +51,8 @@ public class Image : Graphic
         var sprite = StateSprite ?? Sprite ?? Sprite.White;
         if (KeepsShape && sprite != Sprite.White)
             area = Inside(area, sprite.Width / sprite.Height);
+        else if (RunsOver)
+            area = Around(area, sprite.Width / sprite.Height);
         switch (Mode)
         {
             case ImageMode.Simple:
@@ -71,6 +76,15 @@ public class Image : Graphic
     internal static Rect Inside(Rect area, float widthByHeight)
     {
         var size = new Vector2(MathF.Min(area.Width, area.Height * widthByHeight), MathF.Min(area.Height, area.Width / widthByHeight));
+        return Centered(area, size);
+    }
+
+    /// <summary>The smallest rectangle of a shape that covers an area.</summary>
+    private static Rect Around(Rect area, float widthByHeight) =>
+        Centered(area, new(MathF.Max(area.Width, area.Height * widthByHeight), MathF.Max(area.Height, area.Width / widthByHeight)));
+
+    private static Rect Centered(Rect area, Vector2 size)
+    {
         var corner = area.Center - size / 2;
         return new Rect(corner.X, corner.Y, size.X, size.Y);
     }
