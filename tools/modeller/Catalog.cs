@@ -8,6 +8,7 @@ public static class Catalog
     [
         Model("heroes/Moves", static path => Figure.Rig.Save(path, [], Moves.OfHeroes())),
         Model("heroes/Wing_01", Wings.Save),
+        Model("heroes/Wing_Night", Wings.SaveNight),
         Model("heroes/Wing_Dyed", Wings.SaveDyed),
         .. Faces.Women.Select(static (face, i) => Model($"heroes/faces/Woman_{i + 1}", path => Figure.SaveOnHead("Face", face.ToShape(), path))),
         .. Faces.Men.Select(static (face, i) => Model($"heroes/faces/Man_{i + 1}", path => Figure.SaveOnHead("Face", face.ToShape(), path))),

@@ -89,6 +89,26 @@ public sealed class TitleWalks
         void PressFirst() => walk.Press(titles.m_TitleListScrollView.Owner.GetAllBelow<UI_TitleItem>()[0].Owner);
     }
 
+    [Fact]
+    public void A_worn_title_is_there_when_the_character_comes_back() => Walk.Run(TitleAfterLogin);
+
+    private static void TitleAfterLogin()
+    {
+        using var walk = Walk.InField(new() { Rewards = [Title(Keeper)] });
+        PacketFlow_Title.CS_CharacterTitleChange(Keeper);
+        walk.Await(static () => Me.TitleIndex == Keeper, "the title");
+        SceneManager.ReturnToCharacters();
+        var characters = walk.Await<UI_CharacterCreate>(static window => window.State == CHARACTER_CREATE_STATE.Slot);
+        walk.StepSeconds(1);
+        characters.m_characterInfo.OnClick_Select();
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        Assert.Equal((Keeper, IndicatorState.No), (Me.TitleIndex, IndicatorManager.TitleIndicatorInformation.IndicatorState));
+        Assert.True(CharacterTitleDataTable.instance.ItemDictionary[Keeper].InGameData.Enable);
+        new GrowthWalker(walk).AssertInStep();
+        walk.Keep("Back");
+    }
+
     private static void TitlesOfOthers()
     {
         using var walk = Walk.InField(new() { Level = 10 });

@@ -9,6 +9,8 @@ public static class Wings
 
     public static void Save(string path) => Save(path, Wing(Look.Hex("F6F2E8"), Look.Hex("E8C070")));
 
+    public static void SaveNight(string path) => Save(path, Wing(Look.Hex("39468E"), Look.Hex("F0D48A")));
+
     /// <summary>For costumes, which dye them.</summary>
     public static void SaveDyed(string path) => Save(path, Wing(new(1, 1, 1), new(0.6f, 0.6f, 0.6f)).Dyed(Dye.Cloth), (Color.White, Color.White, Color.White));
 

@@ -74,10 +74,9 @@ public sealed class UI_WingCollection : UIPopup
 /// <param name="Applied">The one in use.</param>
 public sealed record WingCollectionView(CharacterWingCollectionData Step, CharacterWingCollectionData? Applied, WingCollectioninfo Record)
 {
-    public bool IsLocked => !CharacterWingCollectionDataTable.instance.CanFirstEffectApply(Step.ConditionIndex, Record.wingItemLevel);
-
     /// <summary>The next step waits to be used.</summary>
-    public bool IsReady => Step != Applied && Record.wingItemLevel >= Step.ConditionLevel;
+    public bool IsReady => Record.wingItemLevel >= Step.ConditionLevel
+        && !CharacterWingCollectionDataTable.instance.IsLastEffect(Record.currentWingCollectionIndex, Step.ConditionIndex);
 
     public ItemDataBlock.Handle Item => ItemDataTable.instance.GetItemFromPool(Step.ConditionIndex);
 
