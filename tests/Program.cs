@@ -7,6 +7,7 @@ public static class Program
 {
     public static async Task<int> Main(string[] args)
     {
+        TestDate.Set(TestDate.Start);
         if (args is [FreshProcess.Switch, var type, var method, var source, ..])
         {
             // A server that a failed body left running must not keep the process alive.

@@ -45,7 +45,6 @@ public sealed class Publication(string contentFolder, string targetFolder)
 
     private bool Publish()
     {
-        var now = DeviceClock.UtcNow;
         var state = PublishedState.Read(targetFolder);
         var files = SourceFile.Below(contentFolder);
         string[] program =
@@ -72,7 +71,7 @@ public sealed class Publication(string contentFolder, string targetFolder)
         var versions = new XElement("main", new XElement(
             "platform", new XElement("assetversion", state.AssetVersion), new XElement("tableversion", state.TableVersion)));
         SafeFile.Write(Path.Combine(targetFolder, VersionFile), versions.Save);
-        (state.Content, state.Time) = (content, now);
+        (state.Content, state.Time) = (content, files.Max(static file => file.Written));
         state.Write(targetFolder);
         Log.Info($"Published in {watch.Elapsed.TotalSeconds:F1} s: assets {state.AssetVersion}, tables {state.TableVersion}");
         return (assets, tables) != (state.AssetVersion, state.TableVersion);

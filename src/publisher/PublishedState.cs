@@ -12,7 +12,7 @@ internal sealed class PublishedState
     /// <summary>Of all sources and the program. The same again means that there is nothing to do.</summary>
     public string Content { get; set; } = "";
 
-    /// <summary>When it began.</summary>
+    /// <summary>When the newest of its sources was written.</summary>
     public DateTime Time { get; set; }
 
     /// <summary>What clients get now. Only the version file says so.</summary>

@@ -33,7 +33,7 @@ public static class BuiltContent
 
     private static string Build(Languages language, string tables, string folder)
     {
-        TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, Path.Combine(folder, "files"), language, Walk.Start);
+        TableHelper.BuildTables(TableHelper.GetTypes().Keys, tables, Path.Combine(folder, "files"), language, TestDate.Start);
         TableHelper.BuildBlocks(TableHelper.GetBlockTypes(), tables, Path.Combine(folder, "assets", SystemDefine.DATA_TABLE_PATH), language);
         return folder;
     }

@@ -84,11 +84,9 @@ internal static partial class ScreenText
 
     [GeneratedRegex("^(Empty|White|Backdrop|Glow|Shop_Rays|Icon_Plus|Button_Round|Hud_(Rim|Round|Halo|Fade|Badge|Gloss))$")] private static partial Regex Decoration();
 
-    /// <summary>How long something still takes may differ by a frame; today's date, the size of a download and the port of a server are no news.</summary>
-    [GeneratedRegex(@"\d+:\d\d(:\d\d)?\d*|\d+日(?=\d)|\d+(\.\d+)?(時間|分|秒| MB)|\d{4}-\d\d-\d\d \(\w\)")] private static partial Regex Time();
-
-    /// <summary>And the day of the week.</summary>
-    [GeneratedRegex(@"\d|(?<=\()\w(?=\))")] private static partial Regex Digit();
+    /// <summary>How long something still takes may differ by a frame; the size of a download and the port of a server are no news.</summary>
+    [GeneratedRegex(@"\d+:\d\d(:\d\d)?\d*|\d+日(?=\d)|\d+(\.\d+)?(時間|分|秒| MB)")] private static partial Regex Time();
+    [GeneratedRegex(@"\d")] private static partial Regex Digit();
 
     /// <summary>Frames are no news, but for those that tell a state.</summary>
     [GeneratedRegex("_(On|Select|Selected|Lock|Locked|Disable|Disabled|Active)$")] private static partial Regex State();

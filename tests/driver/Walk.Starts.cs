@@ -11,9 +11,6 @@ namespace Tests;
 // The starts that skip title and download.
 public sealed partial class Walk
 {
-    /// <summary>What the server's clock shows when a walk begins in a field: a Wednesday's noon.</summary>
-    public static readonly DateTime Start = new(2030, 1, 2, 12, 0, 0);
-
     private LocalServer? server;
     private ServerSettings? stoppedServer;
     private bool runsInRealTime = true;
@@ -37,7 +34,7 @@ public sealed partial class Walk
             GamePort = 0,
             Accounts = Path.Combine(walk.Folder, "accounts.db"),
             Tables = setup.Tables,
-            StartTime = Start,
+            StartTime = TestDate.Start,
             IsStepped = true,
             Seed = 1,
             AllowsCheats = setup.AllowsCheats,
@@ -45,6 +42,7 @@ public sealed partial class Walk
         });
         try
         {
+            walk.ShareClock();
             foreach (var other in setup.Others)
                 walk.Server.Give(other);
             walk.Server.Give(character ??= new());
@@ -74,10 +72,15 @@ public sealed partial class Walk
         stoppedServer = Server.Ports with { StartTime = Server.Now };
         Server.Dispose();
         (server, runsInRealTime) = (null, true);
+        TestDate.Set(stoppedServer.StartTime!.Value);
     }
 
     /// <summary>Starts it again, on its ports and with what it has stored.</summary>
-    public void StartServer() => server = new LocalServer(stoppedServer!);
+    public void StartServer()
+    {
+        server = new LocalServer(stoppedServer!);
+        ShareClock();
+    }
 
     /// <summary>For a client that has found the server again: ends the real time that <see cref="StopServer"/> began.</summary>
     public void GoOnStepwise() => (runsInRealTime, lostMessages) = (false, Session.MessagesUnderWay);
@@ -96,6 +99,13 @@ public sealed partial class Walk
     {
         Await(static () => CharacterManager.instance is var all && all.Exists() && all.Player.Exists() && ClientLoading.isHostLoadComplete, "the field");
         Await(static () => !MovieSceneManager.instance.m_screenFader.IsEnabled(), "the end of the fade");
+    }
+
+    /// <summary>The client's device shows the server's time.</summary>
+    private void ShareClock()
+    {
+        var clock = Server.Run(static world => world.Clock);
+        TestDate.Follow(() => clock.Now);
     }
 
     private static void OpenWithoutDownload(WalkSetup setup)

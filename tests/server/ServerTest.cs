@@ -18,7 +18,7 @@ public abstract class ServerTest : LoggedTest, IDisposable
         GamePort = 0,
         Accounts = Path.Combine(folder, "accounts.db"),
         Patch = folder,
-        StartTime = Walk.Start,
+        StartTime = TestDate.Start,
         IsStepped = true,
         Seed = 1,
         BonusEvents = [],
