@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Tests;
 
 /// <summary>
@@ -18,7 +20,7 @@ internal sealed class SeenFile
     private SeenFile(string path)
     {
         this.path = path;
-        before = File.Exists(path) && !IsAccepting ? [.. File.ReadAllLines(path)] : null;
+        before = File.Exists(path) && !IsAccepting ? [.. File.ReadAllLines(path).Select(Shorten)] : null;
     }
 
     /// <summary>One process may start the same walk several times: it goes on with its file.</summary>
@@ -30,7 +32,10 @@ internal sealed class SeenFile
         return file;
     }
 
-    public void Add(string picture, IEnumerable<string> lines) => now.AddRange([Heading + picture, .. lines]);
+    public void Add(string picture, IEnumerable<string> lines) => now.AddRange([Heading + picture, .. lines.Select(Shorten)]);
+
+    /// <summary>A time that varies may have one digit or two.</summary>
+    private static string Shorten(string line) => Regex.Replace(line, "#+", "#");
 
     /// <summary>Compares or writes the files of all walks that ran to their end.</summary>
     public static IEnumerable<string> Finish() => Files.Values.Select(static file => file.Compare()).OfType<string>();

@@ -133,6 +133,8 @@ public sealed partial class Walk
         Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
         runsInRealTime = isLoggingIn = false;
         Chance.Seed(1);
+        // The client's idea of the server's time has run on meanwhile.
+        Server.Run(static world => world.Players.ForEach(player => player.Send(new SC_ServerTime { serverTime = world.Clock.Epoch })));
         Environment.CurrentDirectory = workingFolder;
         AwaitField();
     }

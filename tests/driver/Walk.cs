@@ -105,7 +105,8 @@ public sealed partial class Walk : IDisposable
                 Thread.Sleep(1);
             var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
-            var step = Math.Min(Frame, isLoading ? passed : runsInRealTime ? passed * WaitingSpeed : Frame);
+            // How long an answer takes depends on the machine, so a walk in the server's time stands still meanwhile.
+            var step = Math.Min(Frame, !runsInRealTime ? isLoading ? 0 : Frame : isLoading ? passed : passed * WaitingSpeed);
             seconds -= isLoading ? 0 : step;
             StepBy(step);
         }

@@ -43,9 +43,9 @@ public class LongPlayTests
             EffectManager.instance.ClearPool();
             EffectManager.instance.InitPool();
             walk.Step();
-            // Loaded templates and effects are left out: with each level he meets some that he has not met before.
+            // Loaded templates are left out: with each level he meets some that he has not met before.
             objects.Add(Reachable.Count(except: typeof(ContentFile))
-                .Where(static pair => pair.Key != typeof(Effect) && (pair.Key.IsSubclassOf(typeof(Component)) || pair.Key.IsSubclassOf(typeof(Delegate)))).ToDictionary());
+                .Where(static pair => pair.Key.IsSubclassOf(typeof(Component)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());
             memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
 

@@ -26,6 +26,16 @@ internal sealed class ExtentTree<T>(float margin)
         return leaf;
     }
 
+    /// <summary>Fills an empty tree with items that are all known: much faster than one by one.</summary>
+    public void Fill(T[] items, Extent[] extents)
+    {
+        if (items.Length == 0)
+            return;
+
+        nodes = new Node[2 * items.Length];
+        root = Build([.. Enumerable.Range(0, items.Length)], new float[items.Length], items, extents);
+    }
+
     public void Move(int leaf, in Extent extent)
     {
         if (nodes[leaf].Extent.Holds(extent))
@@ -46,6 +56,34 @@ internal sealed class ExtentTree<T>(float margin)
     public Walk Along(scoped in Extent box, Vector3 way) => new(nodes, root, box, way);
 
     public Walk Touching(scoped in Extent box) => new(nodes, root, box, Vector3.Zero);
+
+    /// <summary>Splits the items in the middle of their longest way, and so on.</summary>
+    private int Build(Span<int> order, Span<float> places, T[] items, Extent[] extents)
+    {
+        var node = Take();
+        if (order.Length == 1)
+        {
+            nodes[node].Item = items[order[0]];
+            nodes[node].Extent = extents[order[0]].Grown(margin);
+            return node;
+        }
+
+        var all = extents[order[0]];
+        foreach (var item in order)
+            all = all.With(extents[item]);
+        var axis = all.Half.X >= all.Half.Y && all.Half.X >= all.Half.Z ? 0 : all.Half.Y >= all.Half.Z ? 1 : 2;
+        for (var i = 0; i < order.Length; i++)
+            places[i] = extents[order[i]].Center[axis];
+        places.Sort(order);
+
+        var half = order.Length / 2;
+        var left = Build(order[..half], places[..half], items, extents);
+        var right = Build(order[half..], places[half..], items, extents);
+        (nodes[node].Left, nodes[node].Right) = (left, right);
+        nodes[left].Parent = nodes[right].Parent = node;
+        Measure(node);
+        return node;
+    }
 
     private int Take()
     {

@@ -17,12 +17,14 @@ public sealed class ColliderMesh
 
         this.points = points;
         this.corners = corners;
-        for (var first = 0; first < corners.Length; first += 3)
+        var (triangles, extents) = (new int[corners.Length / 3], new Extent[corners.Length / 3]);
+        for (var i = 0; i < triangles.Length; i++)
         {
-            var extent = Extent.Around(points[corners[first]], points[corners[first + 1]]).With(points[corners[first + 2]]);
-            Extent = first == 0 ? extent : Extent.With(extent);
-            Tree.Add(first, extent);
+            var first = triangles[i] = i * 3;
+            extents[i] = Extent.Around(points[corners[first]], points[corners[first + 1]]).With(points[corners[first + 2]]);
+            Extent = i == 0 ? extents[i] : Extent.With(extents[i]);
         }
+        Tree.Fill(triangles, extents);
     }
 
     internal ExtentTree<int> Tree { get; } = new(margin: 0.001f);

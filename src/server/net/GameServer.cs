@@ -51,8 +51,10 @@ internal sealed class GameServer : Service
     private void Handle(Route route, Connection connection, Packet request)
     {
         var isHandled = false;
+        world.DrawFor((CSID)request.Id);
         if (!world.TryTransact(() => isHandled = route.TryHandle(connection, request)) || !isHandled)
             Refuse(connection, (CSID)request.Id);
+        world.DrawFor(default);
     }
 
     private void RefuseUnknown(Connection connection, CSID request)

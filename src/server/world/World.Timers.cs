@@ -5,6 +5,9 @@ namespace Server;
 // Work for later. Each piece of it is a transaction of its own.
 internal sealed partial class World
 {
+    /// <summary>No message has this number.</summary>
+    private const CSID Timers = (CSID)ushort.MaxValue;
+
     private readonly PriorityQueue<Action, (DateTime Due, long Number)> timers = new();
     private long timersSet;
     private long nextDeadline;
@@ -32,6 +35,13 @@ internal sealed partial class World
     }
 
     public void RunDueWork()
+    {
+        DrawFor(Timers);
+        RunAllDue();
+        DrawFor(default);
+    }
+
+    private void RunAllDue()
     {
         var now = Clock.Now;
         while (timers.TryPeek(out _, out var next) && next.Due <= now)

@@ -9,6 +9,7 @@ internal sealed partial class World : IDisposable
     private readonly Database database;
     private readonly Documents documents;
     private readonly Dictionary<Type, Feature> features;
+    private readonly Dictionary<CSID, System.Random> randoms = [];
     private readonly List<Action> afterCommit = [];
     private readonly Stack<Action> undos = new();
 
@@ -23,7 +24,7 @@ internal sealed partial class World : IDisposable
         Tables = new Tables(settings.Tables, start);
         Clock = new ServerClock(start, settings.IsStepped, Tables.Config("QuestDailyResetHour").IntValue);
         Openings = new Openings(this);
-        Random = settings.Seed is { } seed ? new System.Random(seed) : new System.Random();
+        DrawFor(default);
 
         features = Feature.CreateAll().Concat(extraFeatures).ToDictionary(feature => feature.GetType());
         foreach (var feature in features.Values)
@@ -35,7 +36,20 @@ internal sealed partial class World : IDisposable
     public Tables Tables { get; }
     public ServerClock Clock { get; }
     public Openings Openings { get; }
-    public System.Random Random { get; }
+    public System.Random Random { get; private set; } = System.Random.Shared;
+
+    /// <summary>
+    /// Where chance repeats itself, requests of each kind draw numbers of their own, and so do timers: a monster that strolls
+    /// once more changes no loot.
+    /// </summary>
+    public void DrawFor(CSID cause)
+    {
+        if (Settings.Seed is not { } seed)
+            return;
+        if (!randoms.TryGetValue(cause, out var random))
+            randoms.Add(cause, random = new System.Random(seed + ((int)cause * 7919)));
+        Random = random;
+    }
 
     /// <summary>The handler of each request that the server knows.</summary>
     public Dictionary<CSID, Route> Routes { get; } = [];

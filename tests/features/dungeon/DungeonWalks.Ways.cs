@@ -24,8 +24,8 @@ public sealed partial class DungeonWalks
 
     private static void EliteDungeon()
     {
-        // Strong enough for the marked blows, which automatic play does not avoid.
-        using var walk = Walk.InField(new() { Level = 20 }, new() { SeesCutscenes = true });
+        // Of the recommended level, in gear that everybody finds by then: so he stands the marked blows, which automatic play does not avoid.
+        using var walk = Walk.InField(new() { Level = 15, Gear = [110120, 110121, 110122, 110123, 110124, 110127] }, new() { SeesCutscenes = true });
         walk.Varying = FoundGear;
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");

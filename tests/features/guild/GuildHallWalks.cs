@@ -147,7 +147,7 @@ public class GuildHallWalks
     {
         var hero = world.Players.Single().Actor!;
         var raid = ((HallRules)hero.Host.Rules).Raid!;
-        (raid.FiguresOf(hero).Dealt, raid.FiguresOf(hero).Taken) = (10_000 - raid.Boss.Health, 400);
+        (raid.FiguresOf(hero).Dealt, raid.FiguresOf(hero).Taken) = (10_000L - raid.Boss.Health, 400);
         world.Get<Vitals>().Hurt(raid.Boss, hero, raid.Boss.Health, isShown: false);
     }
 

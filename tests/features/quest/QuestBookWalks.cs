@@ -130,8 +130,6 @@ public class QuestBookWalks
     {
         using var walk = Walk.InField(
             new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] }, new() { BonusEvents = null });
-        // What the fights bring differs by a few coins.
-        walk.NotesScreens = false;
         var board = Open(walk, "DailyTab").m_questBoardDaily;
         Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
         walk.Keep("List");
@@ -168,8 +166,6 @@ public class QuestBookWalks
         walk.Await(() => Quests.AcceptableDailyQuestList.Count == 4 && board.m_textTotalMileage.Text.Contains("(0/", StringComparison.Ordinal), seconds: 10);
 
         walk.Server.Advance(TimeSpan.FromHours(7));
-        var evening = walk.Server.Now.ToUniversalTime();
-        DeviceClock.Set(() => evening);
         walk.StepSeconds(1);
         var first = Quests.AcceptableDailyQuestList[0];
         var row = RowOf(board.UIQuestPage, first.QuestGroupIndex);
@@ -184,8 +180,6 @@ public class QuestBookWalks
     private static void EventQuestsAndScroll()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 4, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, WantedPoster)] });
-        // What the fights bring differs by a few coins.
-        walk.NotesScreens = false;
         var page = Open(walk, "DailyTab");
         Assert.True(page.m_questBoardDaily.m_levelLimit.IsLive && !page.m_specialTabBtn.Active);
         walk.Keep("TooYoung");

@@ -151,7 +151,7 @@ public sealed partial class EffectManager
         if (StillHolds(request))
             m_fading.Add(new(request, owner, Clock.Time + DisableEmission(request.Obj), isGivenUp));
         else if (isGivenUp && request.IsSettled)
-            m_idleRequests.Push(request);
+            KeepForReuse(request);
     }
 
     private void RemoveFaded()
@@ -165,8 +165,15 @@ public sealed partial class EffectManager
             m_fading.RemoveAt(i);
             RemoveUsing(effect.Request, effect.Owner);
             if (effect.IsGivenUp)
-                m_idleRequests.Push(effect.Request);
+                KeepForReuse(effect.Request);
         }
+    }
+
+    /// <summary>An idle handle holds no effect: that would stay in memory after its map is gone.</summary>
+    private void KeepForReuse(EffectObjectRequest request)
+    {
+        request.Obj = null;
+        m_idleRequests.Push(request);
     }
 
     private EffectObjectRequest RentRequest(string effectName)
