@@ -20,7 +20,7 @@ internal sealed class SeenFile
     private SeenFile(string path)
     {
         this.path = path;
-        before = File.Exists(path) && !IsAccepting ? [.. File.ReadAllLines(path).Select(Shorten)] : null;
+        before = File.Exists(path) && !IsAccepting ? [.. File.ReadAllLines(path)] : null;
     }
 
     /// <summary>One process may start the same walk several times: it goes on with its file.</summary>
@@ -32,10 +32,7 @@ internal sealed class SeenFile
         return file;
     }
 
-    public void Add(string picture, IEnumerable<string> lines) => now.AddRange([Heading + picture, .. lines.Select(Shorten)]);
-
-    /// <summary>A time that varies may have one digit or two.</summary>
-    private static string Shorten(string line) => Regex.Replace(line, "#+", "#");
+    public void Add(string picture, IEnumerable<string> lines) => now.AddRange([Heading + picture, .. lines]);
 
     /// <summary>Compares or writes the files of all walks that ran to their end.</summary>
     public static IEnumerable<string> Finish() => Files.Values.Select(static file => file.Compare()).OfType<string>();
@@ -50,18 +47,21 @@ internal sealed class SeenFile
             File.WriteAllLines(path, now);
             return null;
         }
-        if (Difference() is not { Count: > 0 } difference)
+        if (Difference([.. before.Select(Shorten)], [.. now.Select(Shorten)]) is not { Count: > 0 } difference)
             return null;
 
         return $"The screens tell something else than {Path.GetFileName(path)}:\n{string.Join('\n', difference)}\n" +
             $"If they are meant to: ./test --accept {FreshProcess.TestClass}";
     }
 
+    /// <summary>A time that passes may have one digit or two.</summary>
+    private static string Shorten(string line) => Regex.Replace(line, "#+", "#");
+
     /// <summary>Lines that came or went, below the heading of their picture.</summary>
-    private List<string> Difference()
+    private static List<string> Difference(List<string> before, List<string> now)
     {
         // common[i, j] is the length of the longest common part of what follows line i before and line j now.
-        var common = new int[before!.Count + 1, now.Count + 1];
+        var common = new int[before.Count + 1, now.Count + 1];
         for (var i = before.Count - 1; i >= 0; i--)
         {
             for (var j = now.Count - 1; j >= 0; j--)

@@ -23,6 +23,7 @@ public class HostileMessageTests
         // Frames that cannot be read, and a figure that nobody could show.
         walk.Expect(nameof(SessionActor));
         walk.Expect("no template for characters of the class");
+        walk.Expect("AccessItems is null");
         var time = NetworkManager.instance.serverTime.LoginEpochTime;
         foreach (var message in Messages.Select(static type => (Packet)Activator.CreateInstance(type)!))
         {

@@ -5,8 +5,8 @@ namespace Tests.Features;
 
 public class StoryWalks
 {
-    /// <summary>Metres that a fight may take him away meanwhile.</summary>
-    private const float MostSteps = 10;
+    /// <summary>Metres that the last blows of a fight may take him away meanwhile: he still sees where it was.</summary>
+    private const float MostSteps = 7;
 
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
