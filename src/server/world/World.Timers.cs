@@ -36,16 +36,11 @@ internal sealed partial class World
 
     public void RunDueWork()
     {
-        DrawFor(Timers);
-        RunAllDue();
-        DrawFor(default);
-    }
-
-    private void RunAllDue()
-    {
         var now = Clock.Now;
+        DrawFor(Timers);
         while (timers.TryPeek(out _, out var next) && next.Due <= now)
             TryTransact(timers.Dequeue());
+        DrawFor(default);
 
         if (nextDeadline <= Clock.Epoch)
             RunDeadlines();

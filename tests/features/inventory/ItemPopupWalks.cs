@@ -55,7 +55,7 @@ public class ItemPopupWalks
             var marks = (popup.m_uiAttackDelta.Text, popup.m_uiDefenceDelta.Text);
             Wear(item);
             walk.Await(() => data.Equipments.IsEquipped(item), item.item_name);
-            Assert.Equal((Number(data.TotalAttack), Number(data.TotalDefence)), promised);
+            Assert.True((Number(data.TotalAttack), Number(data.TotalDefence)) == promised, $"{item.item_name} promised {promised} after {before}, and gave {data.TotalAttack}, {data.TotalDefence}");
             Assert.Equal((Mark(data.TotalAttack - before.TotalAttack), Mark(data.TotalDefence - before.TotalDefence)), (Plain(marks.Item1), Plain(marks.Item2)));
         }
 

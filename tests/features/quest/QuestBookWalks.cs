@@ -13,6 +13,9 @@ public class QuestBookWalks
 {
     private const int Ore = 1010201, Fence = 1010202, Blankets = 1010203, Soup = 1020201, LampOil = 2010351, BoarHunt = 2010301, Bounty = 2010801, WantedPoster = 610001;
 
+    /// <summary>He may slay one monster more or less on the way.</summary>
+    private static readonly string[] FromFights = ["<Item_Gold>", "EXP"];
+
     private static QuestManager Quests => QuestManager.instance;
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
 
@@ -39,6 +42,7 @@ public class QuestBookWalks
     private static void SubQuests()
     {
         using var walk = Walk.InField(new() { Level = 8, Story = 101010301 });
+        walk.Varying = FromFights;
         var page = Open(walk, "MainTab");
         Assert.Equal(1001, page.m_questBoardMain.SelectedMapIndex);
         Assert.Contains(page.SceneListForMainQuest, static map => map.IsTown());
@@ -130,6 +134,7 @@ public class QuestBookWalks
     {
         using var walk = Walk.InField(
             new() { Level = 6, Cash = 100, Rewards = [Reward.Of(E_REWARD_TYPE.TICKET, 3, (int)E_TICKET_TYPE.DAILY_QUEST_CLAER)] }, new() { BonusEvents = null });
+        walk.Varying = FromFights;
         var board = Open(walk, "DailyTab").m_questBoardDaily;
         Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
         walk.Keep("List");
@@ -180,6 +185,7 @@ public class QuestBookWalks
     private static void EventQuestsAndScroll()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 4, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, WantedPoster)] });
+        walk.Varying = FromFights;
         var page = Open(walk, "DailyTab");
         Assert.True(page.m_questBoardDaily.m_levelLimit.IsLive && !page.m_specialTabBtn.Active);
         walk.Keep("TooYoung");
