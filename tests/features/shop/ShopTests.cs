@@ -109,6 +109,33 @@ public sealed class ShopTests : ServerTest
     }
 
     [Fact]
+    public void Boxes_hold_better_gear_while_an_event_raises_their_chances()
+    {
+        var usual = AverageGrade();
+        Restart(settings => settings with { Accounts = Path.Combine(folder, "second.db"), BonusEvents = [740004] });
+        Assert.InRange(AverageGrade() - usual, 0.05, 0.35);
+
+        double AverageGrade()
+        {
+            const int orders = 50;
+            var player = Play(new() { Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, orders * 300)] });
+            var name = server.Run(static world => world.Players[0].Character.Name);
+            return Enumerable.Range(0, orders).SelectMany(_ => Open(player, name)).Average();
+        }
+
+        // The bag is emptied for the next ones.
+        List<int> Open(ThinClient player, string name)
+        {
+            var drawn = Order(player, server, name, TenBoxes).resultReward.rewardInvenItemUnmergeArr;
+            return server.Run(world =>
+            {
+                Named(world, name).State<Bag>().Items.Clear();
+                return drawn.Select(item => world.Tables.Find<ItemRawData>(item.refIndex)!.grade).ToList();
+            });
+        }
+    }
+
+    [Fact]
     public void Slots_end_at_their_cap()
     {
         var player = Play(new() { Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 5000)] });

@@ -160,7 +160,7 @@ public sealed class MenuTests
             .. places.Distinct().Select(place => ($"{(ContentsLinks)place}", new Action(() => links.Call(place, items.GetValueOrDefault(place), -1, false)))),
             .. MissionDataTable.instance.GetList().DistinctBy(static row => row.GoalAction)
                 .Select(static row => ($"Mission-{row.GoalAction}", new Action(() => MissionViews.GoToGoal(row)))),
-            .. AchieveDataTable.instance.GetAll().DistinctBy(static row => row.GoalAction).Select(static row => ($"Achieve-{row.GoalAction}", new Action(
+            .. AchieveDataTable.instance.GetAll().Where(static row => row.GoalAction != CONTENTS_ACTION.NONE).DistinctBy(static row => row.GoalAction).Select(static row => ($"Achieve-{row.GoalAction}", new Action(
                 () => UtilCode.ExcuteShortcut(row.GoalAction, row.GoalRef.ToArray(), row.RefZoneServerIndex.ToArray(), row.RefMapIndex)))),
         ];
     }

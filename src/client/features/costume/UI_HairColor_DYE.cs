@@ -161,11 +161,15 @@ public sealed partial class UI_HairColor_DYE : UIPopup
 
     private void OnColorUseItem(SC_FieldUseItem reply)
     {
-        if (reply.itemSerial != m_colorDyeItem.serial || m_directState != eDirectType.eFix)
+        if (reply.itemSerial != m_colorDyeItem.serial)
             return;
 
+        // A dye is gone and its colour can be kept, however late the server says so.
         if (reply.result != E_RESULT.SUCCESSED)
         {
+            if (m_directState != eDirectType.eFix)
+                return;
+
             GiveUpUse();
             if (!PacketFlow.TryGetScreen<UI_BMessageBox>(out _))
                 BNetwork.GameServerHandler.LogOnFail(reply, reply.result);

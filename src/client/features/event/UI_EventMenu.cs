@@ -78,6 +78,7 @@ public sealed partial class UI_EventMenu : UIBase
         m_whileShown.Add(DailyGuideManager.instance.OnNeedToShowDailyGuideButton, UpdateDailyGuideButton);
         UpdateDailyGuideButton();
         WatchNewReturnMissions();
+        Refresh();
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();

@@ -34,7 +34,7 @@ internal sealed class Reputation : Feature
     private void Set(Character character, long points)
     {
         var level = LevelOf(character);
-        character.State<ReputationPoints>().Points = Math.Min(points, Levels[^1].NextLevelTotalXP - 1);
+        character.State<ReputationPoints>().Points = Math.Clamp(points, 0, Levels[^1].NextLevelTotalXP - 1);
         if (World.PlayerOf(character) is not { } player)
             return;
 

@@ -22,17 +22,18 @@ internal sealed class Packages : Feature
     }
 
     /// <summary>What the reward comes to for the character, with all chances drawn, once for each unit. Nothing is given yet.</summary>
-    public List<Reward> Open(Character character, Reward reward) => [.. Open(character, reward, 0)];
+    /// <param name="isRaised">An event raises the chances.</param>
+    public List<Reward> Open(Character character, Reward reward, bool isRaised = false) => [.. Open(character, reward, isRaised, 0)];
 
     /// <summary>The lines of a package for the character, each still closed.</summary>
-    public IEnumerable<Reward> ContentsOf(Character character, int package) => Unpack(character, PACKAGE, package);
+    public IEnumerable<Reward> ContentsOf(Character character, int package) => Unpack(character, PACKAGE, package, isRaised: false);
 
     private static Reward Line(E_REWARD_TYPE type, int amount, int row, bool isUnique = false) => Reward.Of(type, amount, row) with { isUnique = isUnique };
 
     private static IEnumerable<T> Known<T>(ILookup<int, T> table, int index) =>
         table.Contains(index) ? table[index] : throw new InvalidDataException($"{TableHelper.GetTableName<T>()} has no rows of {index}.");
 
-    private IEnumerable<Reward> Open(Character character, Reward reward, int depth)
+    private IEnumerable<Reward> Open(Character character, Reward reward, bool isRaised, int depth)
     {
         if (depth > DeepestNesting)
             throw new InvalidDataException($"The reward {reward.type} {reward.refIndex} holds itself.");
@@ -43,20 +44,20 @@ internal sealed class Packages : Feature
             REWARD_CHARACTER_ITEM => ItemFor(character, (int)reward.refIndex) is > 0 and var item ? [reward with { type = ITEM, refIndex = (uint)item }] : [],
             PACKAGE or REWARD_RANDOM or REWARD_RANDOM_SET =>
                 from unit in Enumerable.Range(0, (int)reward.amount)
-                from inner in Unpack(character, reward.type, (int)reward.refIndex)
-                from plain in Open(character, inner with { isUnique = inner.isUnique || reward.isUnique }, depth + 1)
+                from inner in Unpack(character, reward.type, (int)reward.refIndex, isRaised)
+                from plain in Open(character, inner with { isUnique = inner.isUnique || reward.isUnique }, isRaised, depth + 1)
                 select plain,
             _ => [reward],
         };
     }
 
-    private IEnumerable<Reward> Unpack(Character character, E_REWARD_TYPE type, int index) => type switch
+    private IEnumerable<Reward> Unpack(Character character, E_REWARD_TYPE type, int index, bool isRaised) => type switch
     {
         PACKAGE => from row in Known(Contents, index)
                    where (row.AllowCharIndex == 0 || Tables.LineUpOf(character).Contains(row.AllowCharIndex)) && (row.SeasonEventIndex == 0 || IsSeasonRunning(row.SeasonEventIndex))
                    select Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique),
         REWARD_RANDOM_SET => Known(Sets, index).Select(row => Line(REWARD_RANDOM, 1, row.RandomIndex)),
-        _ => World.Random.Draw(Known(Outcomes, index), row => row.Weight) is { } row ? [Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique)] : [],
+        _ => World.Random.Draw(Known(Outcomes, index), row => row.Chance(isRaised)) is { } row ? [Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique)] : [],
     };
 
     private int ItemFor(Character character, int index) =>

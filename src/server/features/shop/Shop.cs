@@ -94,7 +94,8 @@ internal sealed partial class Shop : Feature
             return result;
 
         var (character, product) = (player.Character, buying.Product);
-        var rewards = buying.Rewards.SelectMany(reward => World.Get<Packages>().Open(character, reward)).ToList();
+        var isRaised = World.Get<EventCalendar>().Covers(E_EVENT_TYPE.GACHA_RATE_UP, (int)product.ProductIndex, character.Realm);
+        var rewards = buying.Rewards.SelectMany(reward => World.Get<Packages>().Open(character, reward, isRaised)).ToList();
         result = CheckRoom(character, rewards);
         if (result != SUCCESSED || !TryPay(character, product, order, out result))
             return result;

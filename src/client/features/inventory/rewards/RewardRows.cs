@@ -24,6 +24,11 @@ public sealed class RewardRandomData
 
     /// <summary>Its chance against the other rows of the group. Only the server reads it.</summary>
     [CSVFieldInfo("Weight")] public int Weight { get; set; } = 1;
+
+    /// <summary>The same in a product whose chances an event raises; 0 where it raises nothing.</summary>
+    [CSVFieldInfo("EventWeight")] public int EventWeight { get; set; }
+
+    public int Chance(bool isRaised) => isRaised && EventWeight > 0 ? EventWeight : Weight;
 }
 
 /// <summary>One of the random groups of a set, each of which is drawn from.</summary>
