@@ -16,6 +16,7 @@ public sealed class LostContestWalks
     {
         ["duel"] = new(E_TICKET_TYPE.ARENA_PVP, [ARENA_ENTER, ARENA_ENTER_SCENE, ARENA_READY, ARENA_PLAY, ARENA_END, ARENA_AWARDS, ARENA_LEAVE], AskForDuel),
         ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
+        ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask);
@@ -23,6 +24,7 @@ public sealed class LostContestWalks
     [Theory]
     [InlineData("duel")]
     [InlineData("raid")]
+    [InlineData("tower")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
@@ -100,5 +102,39 @@ public sealed class LostContestWalks
         walk.Await<UI_DungeonPartyRaidEnter>();
         walk.StepSeconds(1);
         walk.Press("ButtonPartyAuto");
+    }
+
+    /// <summary>His guild has picked a floor.</summary>
+    private static void AskForGuildTower(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var (hero, guilds) = (world.Players[0].Character, world.Get<Guilds>());
+            if (guilds.Of(hero) is not null)
+                return;
+            hero.State<TowerClimb>().Floors[0] = 2;
+            world.Get<GuildJoining>().Found(hero, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            guilds.SendAll(world.Players[0]);
+        });
+        var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        if (UserDataStorage.EternalSanctumInfo.Value.HasMyGuildAnyOwnedEternalSanctum())
+        {
+            walk.Press("GuildFloor");
+            walk.StepSeconds(0.5);
+        }
+        else
+        {
+            walk.Press(screen.m_floorScrollView.GetItems<UI_EternalSanctumFloor>().First(static floor => floor.Exists() && floor.floor == 2)!.m_imgFloor);
+            walk.Press("Pick");
+            walk.Await<UI_BMessageBox>();
+            walk.StepSeconds(0.5);
+            walk.Press("m_uiButtonOk");
+            walk.Await(() => walk.Sees("Challenge"), "the pick");
+        }
+        walk.Press("Challenge");
+        walk.Await<UI_EternalSanctum_Enter_Send>();
+        walk.StepSeconds(0.5);
+        walk.Press("Solo");
     }
 }

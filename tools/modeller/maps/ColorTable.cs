@@ -45,6 +45,9 @@ public sealed record ColorTable(string Path)
         new("maps/Dungeon_Duel/Colors") { Shadows = "EAACFF", Lights = "FFE1B5", Saturation = 1.04f, Contrast = 1.08f, Brightness = 0.98f },
         new("maps/Dungeon_Raid/Colors") { Shadows = "FF6F90", Lights = "FFE0CC", Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.87f },
         new("maps/Dungeon_Arena/Colors") { Shadows = "9169FF", Lights = "FFEACB", Saturation = 1.1f, Contrast = 1.1f },
+        new("maps/Tower_Vault/Colors") { Shadows = "7CFFC0", Lights = "F8FFE0", Saturation = 0.86f, Contrast = 1.1f, Brightness = 0.92f },
+        new("maps/Tower_Hall/Colors") { Shadows = "FF9C8C", Lights = "FFE8B8", Warmth = 0.06f, Saturation = 0.96f, Contrast = 1.1f },
+        new("maps/Tower_Crown/Colors") { Shadows = "8CA8FF", Lights = "FFF4D8", Saturation = 1.06f, Contrast = 1.06f, Brightness = 1.04f },
         new("maps/Guild_Hall/Colors") { Shadows = "6D7DFF", Lights = "FFDDA9", Saturation = 1.1f, Contrast = 1.08f },
     ];
 

@@ -11,6 +11,9 @@ public static class Halls
         ["Dungeon_Duel"] = Ring,
         ["Dungeon_Raid"] = Lair,
         ["Guild_Hall"] = Guild,
+        ["Tower_Vault"] = TowerVault,
+        ["Tower_Hall"] = TowerHall,
+        ["Tower_Crown"] = TowerCrown,
     };
 
     /// <summary>Eight-sided floors above a lake of molten slag.</summary>
@@ -96,6 +99,48 @@ public static class Halls
         Lamplight = Look.Hex("FFD890"),
         Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2.4f, 3.2f, 2.4f),
         Lamp = Flame("FFC878"),
+    };
+
+    /// <summary>The foot of the tower: a square vault above still green water.</summary>
+    private static Hall TowerVault() => new(71)
+    {
+        Rooms = [new(0, 0, 14, 14, 3)],
+        Bridges = [],
+        Stone = Look.Hex("6C7C74"),
+        Inlay = Look.Hex("A08848"),
+        Rock = Look.Hex("24342C"),
+        Deep = (Look.Hex("08241C"), Look.Hex("34A070")),
+        Lamplight = Look.Hex("C8F8B0"),
+        Growth = Root,
+        Lamp = Flame("A8FF90"),
+    };
+
+    /// <summary>Its middle: a hall in the shape of a cross, above the light of many candles.</summary>
+    private static Hall TowerHall() => new(73)
+    {
+        Rooms = [new(0, 0, 12, 12, 3)],
+        Bridges = [new(0, 0, 20, 4), new(0, 0, 4, 20)],
+        Stone = Look.Hex("9C8870"),
+        Inlay = Look.Hex("8C3440"),
+        Rock = Look.Hex("48342C"),
+        Deep = (Look.Hex("3C1C10"), Look.Hex("E09838")),
+        Lamplight = Look.Hex("FFD088"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(1.8f, 4, 1.8f),
+        Lamp = Flame("FFC050"),
+    };
+
+    /// <summary>Its top: a round terrace, high above the clouds.</summary>
+    private static Hall TowerCrown() => new(79)
+    {
+        Rooms = [new(0, 0, 18, 18, 11)],
+        Bridges = [],
+        Stone = Look.Hex("B0B4C4"),
+        Inlay = Look.Hex("C8A048"),
+        Rock = Look.Hex("506088"),
+        Deep = (Look.Hex("405888"), Look.Hex("A8C0F0")),
+        Lamplight = Look.Hex("FFF0C0"),
+        Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2, 5, 2),
+        Lamp = Flame("FFE890"),
     };
 
     private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))

@@ -82,7 +82,7 @@ public static partial class PacketFlow_Indun
         }
 
         SceneManager.instance.OnStageComplete(null);
-        tower.SelectedTower.UpdateDungonClear(result);
+        tower.EternalSanctumData?.UpdateDungonClear(result);
     }
 
     private static void EndGuildDungeon(SC_IndunResult result)

@@ -22,6 +22,12 @@ public static class WidgetParts
             parts[i].ShowIf(i == shown);
     }
 
+    public static void ShowAll(this SceneObject[] parts, bool shown)
+    {
+        foreach (var part in parts)
+            part.ShowIf(shown);
+    }
+
     public static void Write(this Label? label, string text)
     {
         if (label.Exists())

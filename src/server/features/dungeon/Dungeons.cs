@@ -8,6 +8,7 @@ internal sealed partial class Dungeons : Feature
     private static readonly TimeSpan ReservationTime = TimeSpan.FromMinutes(2);
 
     private readonly Dictionary<long, Reservation> reservations = [];
+    private readonly Dictionary<IndunTypes, Action<Player, IndunRuleData, CS_IndunJoin>> doors = [];
 
     private enum EntryKind
     {
@@ -38,6 +39,9 @@ internal sealed partial class Dungeons : Feature
         When<CharacterSelected>(selected => SendCounters(selected.Player));
         When<Reconnected>(back => SendCounters(back.Player));
     }
+
+    /// <summary>Another feature answers the requests to join dungeons of that kind.</summary>
+    public void LeaveTo(IndunTypes type, Action<Player, IndunRuleData, CS_IndunJoin> join) => doors.Add(type, join);
 
     /// <summary>Whether the character could enter now, tickets included. Changes nothing.</summary>
     public E_RESULT Check(Character character, int mapIndex)
@@ -100,14 +104,18 @@ internal sealed partial class Dungeons : Feature
         var (character, isInstant) = (player.Character, request.entryMode == E_INDUN_ENTRY_MODE.INSTANT_CLEAR);
         var kind = isInstant ? EntryKind.Instant : request.indunJoinType == IndunJoinType.SUPPORT ? EntryKind.Support : EntryKind.Normal;
         var rule = Tables.Find<IndunRuleData>(request.dwMapIndex);
+        if (rule is not null && doors.TryGetValue(rule.IndunType, out var join))
+        {
+            join(player, rule, request);
+            return;
+        }
+
         var result = rule is null ? E_RESULT.FAILED_NOT_EXIST
             : IsMatched(rule) && !IsAwaited(character, rule, request.joinKey) ? E_RESULT.FAILED_MATCH_JOIN_INVALID_JOIN_KEY
             : Check(character, rule, kind);
         if (result != E_RESULT.SUCCESSED)
         {
-            var refusal = (SC_IndunJoin)Refusals.Create(typeof(SC_IndunJoin), result);
-            refusal.entryMode = request.entryMode;
-            player.Send(refusal);
+            Refuse(player, request, result);
             return;
         }
 
@@ -126,6 +134,13 @@ internal sealed partial class Dungeons : Feature
             StepBackFromPortal(character, rule!);
     }
 
+    public static void Refuse(Player player, CS_IndunJoin request, E_RESULT result)
+    {
+        var refusal = (SC_IndunJoin)Refusals.Create(typeof(SC_IndunJoin), result);
+        refusal.entryMode = request.entryMode;
+        player.Send(refusal);
+    }
+
     /// <summary>Whoever comes back stands before the portal, not in it.</summary>
     private void StepBackFromPortal(Character character, IndunRuleData rule)
     {
@@ -135,7 +150,7 @@ internal sealed partial class Dungeons : Feature
     }
 
     /// <summary>Who comes when the others have finished is too late.</summary>
-    private bool IsAwaited(Character character, IndunRuleData rule, long key) =>
+    public bool IsAwaited(Character character, IndunRuleData rule, long key) =>
         reservations.GetValueOrDefault(key) is { Host: not { Rules: TimedRun { State: RunState.Over } } } party
         && party.Map == rule.RefMapIndex && party.Awaited.Contains(character.Number);
 
@@ -199,14 +214,25 @@ internal sealed partial class Dungeons : Feature
         record.ResetsAt = Tables.Find<EventDungeonRuleData>(rule.RefMapIndex) is { } offer ? offer.GetNextReset(Clock.Now) ?? DateTime.MaxValue : Clock.NextDay;
     }
 
+    /// <summary>The run that is kept for an awaited character's party. It opens, with the bots, for the first who comes.</summary>
+    public MapHost HostOf(Character character, long key, Func<int[], TimedRun> createRun)
+    {
+        var party = reservations[key];
+        if (party.Host is not { HasEnded: false })
+            party.Host = Hosts.Open(Tables.Find<SceneData>(party.Map)!, createRun(party.Bots));
+        party.Awaited.Remove(character.Number);
+        return party.Host;
+    }
+
+    /// <summary>A result without rewards.</summary>
+    public SC_IndunResult ResultOf(Character character, IndunRuleData rule, E_INDUN_ENTRY_MODE mode) =>
+        new() { entryMode = mode, difficulty = (E_DIFFICULTY)rule.Difficulty, entryNode = NodeOf(character, rule) };
+
     private SC_IndunJoin Admit(Player player, IndunRuleData rule, long key, EntryKind kind)
     {
-        var party = IsMatched(rule) ? reservations[key] : null;
-        var host = party?.Host is { HasEnded: false } running
-            ? running
-            : Hosts.Open(Tables.Find<SceneData>(rule.RefMapIndex)!, rule.IndunType == IndunTypes.PartyRaid ? new RaidRun(rule, key, party!.Bots) : new DungeonRun(rule, party is null ? 0 : key, party?.Bots ?? []));
-        party?.Host = host;
-        party?.Awaited.Remove(player.Character.Number);
+        var host = IsMatched(rule)
+            ? HostOf(player.Character, key, bots => rule.IndunType == IndunTypes.PartyRaid ? new RaidRun(rule, key, bots) : new DungeonRun(rule, key, bots))
+            : Hosts.Open(Tables.Find<SceneData>(rule.RefMapIndex)!, new DungeonRun(rule, 0, []));
         var run = (TimedRun)host.Rules;
         run.FiguresOf(player.Character).IsSupporter = kind == EntryKind.Support;
         return new()

@@ -224,6 +224,7 @@ internal sealed partial class Guilds
     {
         var (record, level, master) = (guild.Record, LevelRow(guild), MasterOf(guild));
         var helpers = CharactersOf(record.Members.Where(static member => member.Type == E_GUILD_MEMBER_TYPE.SUBMASTER).Select(static member => member.Character));
+        var (clearedFloor, pickedFloor) = World.Get<GuildTowers>().FloorsOf(guild);
         return new()
         {
             guildNo = guild.Number,
@@ -256,6 +257,8 @@ internal sealed partial class Guilds
             isNoticeHide = record.IsNoticeHidden,
             isAutoGuildWar = record.IsAutoWar,
             autoIndunTowerPickFloor = record.PickFloor,
+            indunTowerClearFloor = clearedFloor,
+            indunTowerChellengeFloor = pickedFloor,
             guildHallRaidCount = record.HallRaids,
             guildHallRaidCountNextResetTime = ServerClock.ToEpoch(Clock.NextWeek),
         };

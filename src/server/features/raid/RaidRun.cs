@@ -3,16 +3,19 @@ using static FIELD_STATE;
 namespace Server;
 
 /// <summary>A party against one boss. What they have taken of his health when the time is up, or nobody stands any more, is their rating.</summary>
-internal sealed class RaidRun(IndunRuleData rule, long key, int[] bots) : Contest
+internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE squadType = E_SQUAD_TYPE.RAID_SUQAD) : Contest
 {
     private const int SecondsOfScene = 5, SecondsToReady = 4, SecondsOfReward = 1, SecondsToLeave = 600;
 
-    private readonly BotParty party = new(E_SQUAD_TYPE.RAID_SUQAD, key, bots);
+    private readonly BotParty party = new(squadType, key, bots);
     private readonly Dictionary<long, SC_IndunResult> results = [];
 
     protected override TimeSpan? TimeLimit => null;
 
-    private IndunRulePartyRaidData Raid => World.Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)!;
+    public IndunRuleData Rule => rule;
+
+    /// <summary>How long they may fight, in seconds.</summary>
+    protected virtual int FightSeconds => World.Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)!.TimeLimitSec;
 
     /// <summary>Nobody fights before the countdown has ended.</summary>
     public override bool AreEnemies(Actor one, Actor other) => Phase == PARTY_RAID_PLAY && base.AreEnemies(one, other);
@@ -63,20 +66,24 @@ internal sealed class RaidRun(IndunRuleData rule, long key, int[] bots) : Contes
             RunEnd.AllDead => PartyRaidResult.FAILED_ALL_DIE,
             _ => PartyRaidResult.FAILED_TIME_OUT,
         });
-        var seconds = (uint)Math.Clamp(Raid.TimeLimitSec - Remaining.TotalSeconds, 0, Raid.TimeLimitSec);
+        var seconds = (uint)Math.Clamp(FightSeconds - Remaining.TotalSeconds, 0, FightSeconds);
         // The result comes before the last phase, with which the clients begin the ending.
         Begin(PARTY_RAID_REWARD, SecondsOfReward, () => Begin(PARTY_RAID_FINISH, SecondsToLeave, static () => { }));
         foreach (var actor in Host.Players.ToList())
         {
-            var result = World.Get<Raids>().Pay(actor.Character, rule, rating, outcome, FiguresOf(actor.Character).IsSupporter);
+            var result = Pay(actor.Character, rating, outcome);
             (result.elapsedSec, result.sumOfDamages, result.partyRaidPlayerData) = (seconds, FiguresOf(actor.Character).Dealt, DescribeMembers());
             actor.Send(results[actor.Character.Number] = result);
         }
     }
 
+    /// <param name="rating">How much of the boss's health was taken, in per cent.</param>
+    protected virtual SC_IndunResult Pay(Character character, byte rating, PartyRaidResult outcome) =>
+        World.Get<Raids>().Pay(character, rule, rating, outcome, FiguresOf(character).IsSupporter);
+
     private void Fight()
     {
-        Begin(PARTY_RAID_PLAY, Raid.TimeLimitSec, () => End(RunEnd.TimeOut));
+        Begin(PARTY_RAID_PLAY, FightSeconds, () => End(RunEnd.TimeOut));
         Host.Every(TimeSpan.FromSeconds(1), Watch);
     }
 
@@ -99,7 +106,7 @@ internal sealed class RaidRun(IndunRuleData rule, long key, int[] bots) : Contes
         return (byte)(all == 0 ? 100 : (all - left) * 100 / all);
     }
 
-    private PartyRaidPlayerData[] DescribeMembers() =>
+    protected PartyRaidPlayerData[] DescribeMembers() =>
     [
         .. Host.Players.Select(actor => Describe(actor.Character.Number, FiguresOf(actor.Character))),
         .. Host.Actors.OfType<Bot>().Select(bot => Describe(bot.Id, FiguresOf(bot)!)),

@@ -104,7 +104,7 @@ public static class DungeonLooks
     public static void ShowEventCurrencies() => UIManager.instance.uiGameSystemTopBar.currencyCollection!.UpdateCurrencyOrder(
         [CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.EventDungeonTicket]);
 
-    private static void ShowDifficulty(Label label, QuestManager.QuestDifficultyLevel level) =>
+    public static void ShowDifficulty(Label label, QuestManager.QuestDifficultyLevel level) =>
         (label.Text, label.Color) = (QuestManager.instance.GetDifficultyText(level), QuestManager.instance.GetDifficultyTextColor(level));
 }
 

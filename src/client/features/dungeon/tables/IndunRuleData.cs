@@ -67,6 +67,8 @@ public sealed class IndunRuleData
     {
         IndunTypes.Party => IsEvent ? CurrencyType.EventDungeonTicket : CurrencyType.EliteDungeonTicket,
         IndunTypes.PartyRaid => IsEvent ? CurrencyType.EventRaidTicket : CurrencyType.DungeonPartyRaidTicket,
+        IndunTypes.EternalSanctum_Single => CurrencyType.EternalSanctumTicket_Single,
+        IndunTypes.EternalSanctum_Guild => CurrencyType.EternalSanctumTicket_Guild,
         IndunTypes.HolyWar => CurrencyType.HolyDungeon,
         IndunTypes.GENOCIDE_DUNGEON => CurrencyType.GenocideDungeon,
         _ => CurrencyType.DungeonTicket,

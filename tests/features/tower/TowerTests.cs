@@ -1,0 +1,142 @@
+using Server;
+using Tests.Server;
+using static E_INDUN_ENTRY_MODE;
+using static E_RESULT;
+
+namespace Tests;
+
+public sealed class TowerTests : ServerTest
+{
+    private const int First = 7501, Second = 7502, GuildFloor = 7552;
+
+    private static readonly TowerFloor Picked = new() { floor = 2 };
+
+    private static GivenCharacter Hero => new() { Level = 26 };
+
+    [Fact]
+    public void Floors_open_one_by_one_and_pay_most_the_first_time()
+    {
+        var player = Play(Hero);
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(player, Second).eResult);
+        var first = Clear(player, First);
+        var again = Clear(player, First);
+        Assert.Equal((TowerResult.CLEARED, First), (first.towerResult, first.entryNode.dungeonIndex));
+        Assert.True(first.resultReward.rewardInvenItemArr.Length > again.resultReward.rewardInvenItemArr.Length);
+        Clear(player, Second);
+        Assert.Equal((2, 2), (Info(player).floorCleared.GetFloorCleared(E_ATTRIBUTE_OPTION_TYPE.NONE), Tickets(E_TICKET_TYPE.TOWER_SINGLE)));
+        Assert.Equal(2, AfterKill(world => world.Accounts.FindCharacter(first.resultReward.charNo)!.State<TowerClimb>().In(E_ATTRIBUTE_OPTION_TYPE.NONE)));
+    }
+
+    [Theory]
+    [InlineData(TowerResult.FAILED_TIME_OUT)]
+    [InlineData(TowerResult.FAILED_ABORT)]
+    public void Who_fails_gets_nothing_and_may_try_again(TowerResult end)
+    {
+        var player = Play(Hero);
+        Begin(player, First);
+        if (end == TowerResult.FAILED_ABORT)
+            player.Send(new CS_IndunTowerAbort());
+        else
+            server.Advance(TimeSpan.FromMinutes(5));
+        var result = player.Wait<SC_IndunResult>();
+        Assert.Equal((end, 0), (result.towerResult, result.resultReward.fixedCoin));
+        Assert.Equal(0, Info(player).floorCleared.GetFloorCleared(E_ATTRIBUTE_OPTION_TYPE.NONE));
+        Assert.Equal(TowerResult.CLEARED, Clear(player, First).towerResult);
+    }
+
+    [Fact]
+    public void A_guild_picks_one_floor_a_day_as_high_as_its_best_climber()
+    {
+        var (master, member) = (Play(Hero), Play(Hero));
+        Found();
+        Assert.Equal(FAILED_WRONG_INPUT1, Pick(master));
+        server.Run(static world => world.Players[1].Character.State<TowerClimb>().Floors[0] = 2);
+        Assert.Equal([FAILED_PROHIBIT, SUCCESSED, FAILED_PROHIBIT], new[] { Pick(member), Pick(master), Pick(master) });
+        Assert.Equal(2, member.Wait<SC_GuildTowerInfoDelivery>().indunTowerChellengeFloor);
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(member, 7555, TOWER_GUILD_SINGLE).eResult);
+        Assert.Equal((Picked, SUCCESSED), (Info(member).currentPickFloor, Info(member).guildTowerEnterableState));
+    }
+
+    /// <summary>Whether the server was on at half past three or not.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(3, false)]
+    public void The_best_guild_takes_the_floor_and_its_fighters_are_paid_once(int days, bool isRunning)
+    {
+        var player = Play(Hero);
+        Found();
+        server.Run(static world => world.Players[0].Character.State<TowerClimb>().Floors[0] = 2);
+        Pick(player);
+        Assert.Equal(SUCCESSED, Join(player, GuildFloor, TOWER_GUILD_SINGLE).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        for (var second = 0; second < 10; second++)
+            server.Advance(TimeSpan.FromSeconds(1));
+        player.Wait<SC_IndunTowerStatusNotify>(static notice => notice.fieldState == FIELD_STATE.TOWER_GUILD_PLAY);
+        server.Run(static world => DungeonRunTests.KillMonsters(world));
+        server.Advance(TimeSpan.FromSeconds(1));
+        var result = player.Wait<SC_IndunResult>();
+        Assert.Equal((TowerResult.CLEARED, TOWER_GUILD_SINGLE), (result.towerResult, result.entryMode));
+        var score = Info(player).currentPickFloorPoint;
+        Assert.Equal(result.towerPlayerData.Single().score, score);
+        Assert.Equal("Player1", player.Ask<SC_IndunTowerMemberPointInfo>(new CS_IndunTowerMemberPointInfo()).towerPlayerData.Single().charNick);
+
+        var number = server.Run(static world => world.Players[0].Character.Number);
+        if (isRunning)
+        {
+            server.Advance(TimeSpan.FromDays(days));
+        }
+        else
+        {
+            Restart(settings => settings with { StartTime = settings.StartTime!.Value.AddDays(days) });
+            player = Play(Hero);
+        }
+
+        // Asked again and again, also after a restart.
+        for (var time = 0; time < 2; time++)
+        {
+            var (owner, mails) = server.Run(world =>
+            {
+                SC_IndunTowerInfo info = new();
+                var hero = world.Accounts.FindCharacter(number)!;
+                world.Get<GuildTowers>().Describe(hero, info);
+                return (info.floorOwnerInfoList.Single(static floor => floor.towerFloor.Equals(Picked)), world.Get<Mails>().LettersOf(hero).Count(static letter => letter.Text == MailText.Of(TextEnum.Tower_MailOwned)));
+            });
+            Assert.Equal(("Climbers", score, 1), (owner.guildName, owner.occupationPoint, mails));
+            server.Advance(TimeSpan.FromHours(1));
+        }
+    }
+
+    private static SC_IndunTowerInfo Info(ThinClient player) => player.Ask<SC_IndunTowerInfo>(new CS_IndunTowerInfo());
+
+    private static E_RESULT Pick(ThinClient player) => player.Ask<SC_GuildTowerPick>(new CS_GuildTowerPick { towerFloor = Picked }).result;
+
+    private static SC_IndunJoin Join(ThinClient player, uint map, E_INDUN_ENTRY_MODE mode = TOWER_SINGLE) =>
+        player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = map, entryMode = mode });
+
+    private static void Begin(ThinClient player, uint map)
+    {
+        Assert.Equal(SUCCESSED, Join(player, map).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        player.Ask<SC_IndunPlayPause>(new CS_IndunPlayPause());
+    }
+
+    private SC_IndunResult Clear(ThinClient player, uint map)
+    {
+        Begin(player, map);
+        while (server.Run(static world => ((TimedRun)world.Players[0].Actor!.Host.Rules).State == RunState.Playing))
+        {
+            server.Run(static world => DungeonRunTests.KillMonsters(world));
+            server.Advance(TimeSpan.FromSeconds(3));
+        }
+        return player.Wait<SC_IndunResult>();
+    }
+
+    private int Tickets(E_TICKET_TYPE type) => server.Run(world => world.Get<Tickets>().CountOf(world.Players[0].Character, type));
+
+    private void Found() => server.Run(static world =>
+    {
+        var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+        foreach (var other in world.Players.Skip(1))
+            world.Get<GuildJoining>().Admit(guild, other.Character);
+    });
+}

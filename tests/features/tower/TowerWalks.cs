@@ -1,0 +1,148 @@
+using Engine;
+using Server;
+using Tests.Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class TowerWalks
+{
+    private const int Field = 1001, First = 7501, Second = 7502, GuildFloor = 7552;
+
+    [Fact]
+    public void The_tower_is_climbed_from_the_menu_floor_by_floor_and_back_to_the_field() => Walk.Run(TowerClimb);
+
+    [Fact]
+    public void A_guild_picks_its_floor_fights_for_it_and_wakes_up_as_its_owner() => Walk.Run(GuildTower);
+
+    private static void TowerClimb()
+    {
+        using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
+        var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Keep("Tower");
+        walk.Press("Dragon");
+        walk.StepSeconds(0.5);
+        walk.Keep("Dragon");
+        walk.Press("None");
+        walk.StepSeconds(0.5);
+        walk.Press(screen.m_floorInfo.m_btnEnter);
+        AwaitFloor(walk, First);
+        walk.StepSeconds(2);
+        walk.Keep("FirstWave");
+        KillAll(walk);
+        var result = walk.Await<UI_GameResult_EternalSanctum>();
+        walk.StepSeconds(1);
+        walk.Keep("Cleared");
+
+        // Up, and there he gives up.
+        walk.Press("NextFloor");
+        AwaitFloor(walk, Second);
+        walk.StepSeconds(1);
+        walk.Keep("SecondFloor");
+        walk.Press(Key.Escape);
+        walk.Press("UI_Exit_Popup/Leave");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        result = walk.Await<UI_GameResult_EternalSanctum>();
+        walk.StepSeconds(1);
+        walk.Keep("GivenUp");
+        walk.Press("Retry");
+        AwaitFloor(walk, Second);
+        KillAll(walk);
+        walk.Await<UI_GameResult_EternalSanctum>();
+        walk.StepSeconds(1);
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        walk.Await<UI_EternalSanctum>();
+        walk.StepSeconds(1);
+        walk.Keep("Back");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Hold(Key.W, 1);
+    }
+
+    private static void GuildTower()
+    {
+        using var walk = Walk.InField(new() { Level = 26 });
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            hero.State<TowerClimb>().Floors[0] = 2;
+            var guild = world.Get<GuildJoining>().Found(hero, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press("MyFloor");
+        var second = screen.m_floorScrollView.GetItems<UI_EternalSanctumFloor>().Single(static floor => floor.Exists() && floor.floor == 2)!;
+        walk.Press(second.m_imgFloor);
+        walk.StepSeconds(0.5);
+        walk.Keep("Free");
+        walk.Press("GuildRewards");
+        walk.Await<UI_EternalSanctumRewardInfo_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Rewards");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Pick");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Question");
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => walk.Sees("Challenge"), "the pick");
+        walk.StepSeconds(0.5);
+        walk.Keep("Picked");
+        walk.Press("Challenge");
+        walk.Await<UI_EternalSanctum_Enter_Send>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Choice");
+        walk.Press("Solo");
+        AwaitMap(walk, GuildFloor);
+        walk.Await(static () => FieldManager.instance.PartyRaidController.IsStarted, "the start");
+        walk.StepSeconds(2);
+        walk.Keep("Fight");
+        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+        walk.Await<UI_EternalSanctum_Reward>();
+        walk.StepSeconds(1);
+        walk.Keep("Won");
+        walk.Press("Ok");
+        AwaitMap(walk, Field);
+
+        // The next morning the floor is his.
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        while (walk.Sees("GuildRewards") || walk.Sees("UI_MenuArena"))
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+        }
+        walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.Await<UI_EternalSanctum_Result>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Morning");
+    }
+
+    private static void AwaitFloor(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && IndunManager.instance.DungeonState == DungeonProgressState.DungeonInProgressState, $"floor {map}");
+        walk.StepSeconds(0.5);
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+
+    private static void KillAll(Walk walk) => walk.Await(
+        () =>
+        {
+            walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+            return IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
+        },
+        "the last wave",
+        seconds: 60);
+}
