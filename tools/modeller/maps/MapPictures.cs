@@ -20,6 +20,7 @@ public static class MapPictures
         var loop = new WindowLoop(display, host);
         for (var load = Scenes.Load(name); !load.IsDone;)
             loop.Step(0);
+        (Configuration.SavePrefs, Configuration.EffectLevel) = (false, Configuration.BasicOption.HIGH);
         for (var frame = 0; frame < 240; frame++)
             host.Step(1 / 30.0);
 
@@ -42,7 +43,7 @@ public static class MapPictures
     private static void LookDown(Vector3 low, Vector3 high)
     {
         var camera = Camera.Main!;
-        (camera.Owner.Position, camera.Owner.LocalAngles) = ((low + high) / 2 + Vector3.UnitY * Altitude, new(90, 0, 0));
+        (camera.Owner.Position, camera.Owner.Rotation) = ((low + high) / 2 + Vector3.UnitY * Altitude, Angles.ToRotation(new(90, 0, 0)));
         (camera.Near, camera.Far, camera.Shadows) = (Altitude - 60, Altitude + 20, false);
         camera.FieldOfView = 2 * MathF.Atan((high.Z - low.Z) / 2 / Altitude) * Angles.ToDegrees;
         Loaded.Object("RealTime Directional Light")!.Get<SceneLight>()!.FogEnd = 0;
