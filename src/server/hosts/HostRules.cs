@@ -18,6 +18,9 @@ internal abstract class HostRules
     /// <summary>Where a character stands up that asks for the nearest place.</summary>
     public virtual Pos3D RevivePointOf(PlayerActor actor) => CampOf(actor);
 
+    /// <summary>Whether a dead character stands up on the spot for nothing.</summary>
+    public virtual bool RevivesForFree(PlayerActor actor) => false;
+
     /// <summary>Whether the one may harm the other.</summary>
     public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 

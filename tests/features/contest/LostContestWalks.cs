@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Contests whose server is killed under the player.</summary>
 public sealed class LostContestWalks
 {
-    private const int Field = 1001;
+    private const int Field = 1001, RaidLobby = 1004;
     private const string Hud = "UI_PlayButtonSystem/MainMenu";
 
     /// <summary>What is the same with each contest: its name, the ticket it takes and all its phases.</summary>
@@ -17,19 +17,24 @@ public sealed class LostContestWalks
         ["duel"] = new(E_TICKET_TYPE.ARENA_PVP, [ARENA_ENTER, ARENA_ENTER_SCENE, ARENA_READY, ARENA_PLAY, ARENA_END, ARENA_AWARDS, ARENA_LEAVE], AskForDuel),
         ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
+        ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
     };
 
-    private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask);
+    private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
+    {
+        public int Home { get; init; } = Field;
+    }
 
     [Theory]
     [InlineData("duel")]
     [InlineData("raid")]
     [InlineData("tower")]
+    [InlineData("dimension")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
     {
-        using var walk = Walk.InField(new() { Level = 18 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen with { SeesCutscenes = true });
         var course = Courses[contest];
         foreach (var phase in course.Phases)
         {
@@ -45,7 +50,7 @@ public sealed class LostContestWalks
                 {
                     if (Loaded.First<UI_BMessageBox>() is var box && box.Exists() && box.m_uiButtonOk.IsUsable)
                         box.OnClickOK();
-                    return SceneManager.instance.CurrentScene?.SceneID == Field && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete;
+                    return SceneManager.instance.CurrentScene?.SceneID == course.Home && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete;
                 },
                 $"the field after {phase}");
             walk.AwaitField();
@@ -66,6 +71,8 @@ public sealed class LostContestWalks
 
             // Paid for and rewarded, or neither.
             var after = Purse(walk, course);
+            if (course.Ticket == E_TICKET_TYPE.NONE)
+                continue;
             Assert.Equal((phase, before.Tickets - after.Tickets), (phase, after.Gold > before.Gold ? 1 : 0));
             walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, before.Tickets - after.Tickets));
         }
@@ -79,7 +86,7 @@ public sealed class LostContestWalks
     {
         if (world.Players[0].Actor is not { Host: { Rules: Contest contest } host } hero)
             return false;
-        if (contest.Phase is ARENA_PLAY or PARTY_RAID_PLAY && contest.Phase != phase)
+        if (contest.Phase is ARENA_PLAY or PARTY_RAID_PLAY or DIMENSION_RAID_PLAY && contest.Phase != phase)
         {
             foreach (var enemy in host.Actors.Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
@@ -136,5 +143,25 @@ public sealed class LostContestWalks
         walk.Await<UI_EternalSanctum_Enter_Send>();
         walk.StepSeconds(0.5);
         walk.Press("Solo");
+    }
+
+    private static void AskForDimensionRaid(Walk walk)
+    {
+        if (SceneManager.instance.CurrentScene?.SceneID != RaidLobby)
+        {
+            walk.Open<UI_DimensionRaidMain>(Menu.Dimension);
+            walk.StepSeconds(1);
+            walk.Press("m_InviteParty");
+            walk.Await<UI_BMessageBox>();
+            walk.StepSeconds(0.5);
+            walk.Press("m_uiButtonOk");
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == RaidLobby && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, "the lobby");
+            walk.StepSeconds(1);
+        }
+        DimensionRaidWalks.WalkToRift(walk);
+        walk.Press("m_InviteParty");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
     }
 }

@@ -68,14 +68,16 @@ public sealed class MenuTests
         using var walk = Walk.InField(Find(player), name: $"{nameof(BattleMenu)}{player}");
         var menu = OpenBattleMenu(walk);
         var pressed = 0;
-        foreach (var tab in menu.m_MenuArenaTab.TabButtonList)
+        for (var tab = 0; tab < menu.m_MenuArenaTab.TabButtonList.Length; tab++)
         {
-            walk.Press(tab);
+            walk.Press(menu.m_MenuArenaTab.TabButtonList[tab]);
             walk.Keep($"{UI_MenuArena.LastSelectedTabType}");
-            foreach (var entry in menu.m_MenuButtons.Where(static entry => entry.IsLive))
+            foreach (var entry in Enum.GetValues<UI_MenuArena.MenuTypes>().Where(entry => menu.m_MenuButtons[(int)entry].IsLive).ToList())
             {
-                PressAndReturn(walk, entry);
+                PressAndReturn(walk, menu.m_MenuButtons[(int)entry], takesMenuAway: entry == UI_MenuArena.MenuTypes.Dimension && player == nameof(Veteran));
                 pressed++;
+                if (!menu.Exists())
+                    menu = OpenBattleMenu(walk);
             }
         }
         Assert.Equal(Enum.GetValues<UI_MenuArena.MenuTypes>().Length, pressed);
@@ -201,7 +203,7 @@ public sealed class MenuTests
     private static UI_MenuArena OpenBattleMenu(Walk walk) => walk.Open<UI_MenuArena>(UI_PlayButtonSystem.ShortcutMenuItems.Battle);
 
     /// <summary>A page or a popup must open; the back key must lead back from it.</summary>
-    private static void PressAndReturn(Walk walk, UI_ButtonState button)
+    private static void PressAndReturn(Walk walk, UI_ButtonState button, bool takesMenuAway = false)
     {
         var (page, popups) = (Pages.CurrentPage, Popups());
         walk.Press(button);
@@ -216,7 +218,7 @@ public sealed class MenuTests
             Assert.True(HelpDataTable.instance.GetItemFromPool((int)Pages.CurrentPage!.GetTitleTextKey()) is not null, $"{Pages.CurrentPage} has no row in TBL_HELP.");
             walk.Press(TopBar.m_btnPrevious);
         }
-        walk.Await(() => Pages.CurrentPage == page && Popups() == popups, () => $"the way back from {button.Owner.Path}", seconds: 5);
+        walk.Await(() => takesMenuAway ? Pages.CurrentPage is UIPage_InGameField : Pages.CurrentPage == page && Popups() == popups, () => $"the way back from {button.Owner.Path}", seconds: 5);
         walk.StepSeconds(0.5);
     }
 }

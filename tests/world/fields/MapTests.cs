@@ -97,8 +97,8 @@ public class MapTests : ContentTest
         Assert.NotEmpty(Portals(map));
         Assert.All(Portals(map), portal =>
         {
-            // A dungeon is left by its exit button.
-            if (Maps.ContainsKey(portal.ActionField))
+            // A dungeon is left by its exit button, and the battle menu leads to a lobby.
+            if (Maps.ContainsKey(portal.ActionField) && Maps[map].SceneFileName != "Gate_Lobby")
                 Assert.Contains(Portals(portal.ActionField), back => back.ActionField == map);
             var gate = objects.Single(row => row.ID == portal.AgentID && row.MapObjectType == DataType.EventObject);
             var arrival = objects.Single(row => row.MapObjectType == DataType.StartPos && row.ObjectID == gate.ID);

@@ -41,6 +41,7 @@ public static partial class Creatures
         new("ThicketSpider", CrawlerRig, 1.1f, Spider, static () => Crawler.Moves(1, "Beast", Bite(), Spit(0.6f))),
         new("CaveBat", FlyerRig, 1, Bat, static () => Flyer.Moves(1, "Beast", Bite(), Spit(0.9f))),
         new("GroveWisp", FlyerRig, 1, Wisp, static () => Flyer.Moves(1, "Spirit", Spit(0.55f), Spit(0.9f))),
+        new("GateSeal", BlobRig, 3.4f, Seal, static () => Blob.Moves(0.2f, "Stone", Bite())),
         new("CinderDrake_1", BeastRig(LongNeck), 2.5f, static () => Drake(Hex("8A2E26"), Hex("D89A50"), isAblaze: false), DrakesMoves),
         new("CinderDrake_2", BeastRig(LongNeck), 2.65f, static () => Drake(Hex("54404E"), Hex("FF7A28"), isAblaze: true), DrakesMoves),
     ];
@@ -96,6 +97,17 @@ public static partial class Creatures
             slime.Add(isBurning ? tuft.Glow() : tuft);
         }
         return slime.Shade(0, 0.5f, 0.7f);
+    }
+
+    /// <summary>It fights nobody: a crystal above a plinth, and four smaller ones around it.</summary>
+    private static Shape Seal()
+    {
+        var (stone, low, high) = (Hex("7C7890"), Hex("5C8CE8"), Hex("D8F4FF"));
+        var seal = Loft(8, new Ring(default, 0.44f, 0.44f, stone, Bones.Hips), new Ring(new(0, 0.1f, 0), 0.38f, 0.38f, stone, Bones.Hips), new Ring(new(0, 0.16f, 0), 0.2f, 0.2f, Dark, Bones.Hips));
+        seal.Add(Loft(6, new Ring(new(0, 0.22f, 0), 0.03f, 0.03f, low, Bones.Hips), new Ring(new(0, 0.5f, 0), 0.2f, 0.2f, low, Bones.Hips), new Ring(new(0, 1, 0), 0.01f, 0.01f, high, Bones.Hips)).Glow());
+        for (var i = 0; i < 4; i++)
+            seal.Add(Spike(new(0, 0.1f, 0.34f), new(0, 0.42f, 0.4f), 0.06f, high, Bones.Hips).Glow().Turn(0, i * 90 + 45, 0));
+        return seal;
     }
 
     private static Shape Mushroom()

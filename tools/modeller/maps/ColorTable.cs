@@ -48,6 +48,8 @@ public sealed record ColorTable(string Path)
         new("maps/Tower_Vault/Colors") { Shadows = "7CFFC0", Lights = "F8FFE0", Saturation = 0.86f, Contrast = 1.1f, Brightness = 0.92f },
         new("maps/Tower_Hall/Colors") { Shadows = "FF9C8C", Lights = "FFE8B8", Warmth = 0.06f, Saturation = 0.96f, Contrast = 1.1f },
         new("maps/Tower_Crown/Colors") { Shadows = "8CA8FF", Lights = "FFF4D8", Saturation = 1.06f, Contrast = 1.06f, Brightness = 1.04f },
+        new("maps/Dungeon_Gate/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.1f },
+        new("maps/Gate_Lobby/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.08f },
         new("maps/Guild_Hall/Colors") { Shadows = "6D7DFF", Lights = "FFDDA9", Saturation = 1.1f, Contrast = 1.08f },
     ];
 

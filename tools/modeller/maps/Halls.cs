@@ -14,6 +14,8 @@ public static class Halls
         ["Tower_Vault"] = TowerVault,
         ["Tower_Hall"] = TowerHall,
         ["Tower_Crown"] = TowerCrown,
+        ["Dungeon_Gate"] = Gate,
+        ["Gate_Lobby"] = GateLobby,
     };
 
     /// <summary>Eight-sided floors above a lake of molten slag.</summary>
@@ -141,6 +143,25 @@ public static class Halls
         Lamplight = Look.Hex("FFF0C0"),
         Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2, 5, 2),
         Lamp = Flame("FFE890"),
+    };
+
+    /// <summary>The platform of a seal, and what has come through the rift on the other side of a bridge, above a violet void.</summary>
+    private static Hall Gate() => Rift(71, [new(-28, 0, 14, 14, 7), new(20, 0, 20, 16, 9)], [new(-6, 0, 8, 4)]);
+
+    /// <summary>A landing, and a court before the rift.</summary>
+    private static Hall GateLobby() => Rift(73, [new(0, -20, 14, 10, 5), new(0, 10, 16, 12, 7)], [new(0, -6, 4, 4)]);
+
+    private static Hall Rift(int seed, Room[] rooms, Room[] bridges) => new(seed)
+    {
+        Rooms = rooms,
+        Bridges = bridges,
+        Stone = Look.Hex("8C8894"),
+        Inlay = Look.Hex("645C84"),
+        Rock = Look.Hex("2C2840"),
+        Deep = (Look.Hex("140C30"), Look.Hex("7040D0")),
+        Lamplight = Look.Hex("E4D0FF"),
+        Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2.8f, 5, 2.8f),
+        Lamp = Flame("B880FF"),
     };
 
     private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))

@@ -49,6 +49,8 @@ public sealed partial class SceneManager
         if (!ClientLoading.isHostLoadComplete)
             return;
         QuestManager.instance.CancelAutoRepeat();
+        // It may have hidden what the notice lies on.
+        DimensionRaidManager.instance.Clear();
         UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_RunLost).WhenClosed(_ => GoToPrevFieldOnForceDisconnectHost());
     }
 

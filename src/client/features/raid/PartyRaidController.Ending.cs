@@ -23,7 +23,8 @@ public sealed partial class PartyRaidController
         ShowReward(raidResult);
     }
 
-    private static void HideScreens()
+    /// <summary>Also at the end of other raids.</summary>
+    internal static void HideScreens()
     {
         Screens.Delete<UI_GameResult_Popup>();
         Screens.Delete<UI_Purchase_Popup>();
@@ -86,8 +87,8 @@ public sealed partial class PartyRaidController
     private void ShowReward(PartyRaidResult raidResult)
     {
         if (Scenes.IsDungeonPartyRaidScene())
-            Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(m_Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
+            Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
         else if (Scenes.IsEternalSanctumGuildScene())
-            Screens.New<UI_EternalSanctum_Reward>().UpdateView(new(m_Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
+            Screens.New<UI_EternalSanctum_Reward>().UpdateView(new(Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
     }
 }

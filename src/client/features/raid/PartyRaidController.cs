@@ -8,7 +8,6 @@ public sealed partial class PartyRaidController
     private const float SecondsOverdue = 3;
 
     private readonly CommandLock m_Commands = new();
-    private readonly RaidMembers m_Members = new();
     private readonly ForceStartQuestWatchdog m_Watchdog = new();
     private float m_ExpiredTime;
 
@@ -20,6 +19,9 @@ public sealed partial class PartyRaidController
 
     /// <summary>The rules of the raid that is matched for or played. The tower's have no raid's.</summary>
     public IndunRulePartyRaidDataPair? DataSource { get; set; }
+
+    /// <summary>The dimension raid's are here too.</summary>
+    public RaidMembers Members { get; } = new();
 
     public ResultInformation ResultInfo { get; } = new();
     public ReviveInformation ReviveInfo { get; } = new();
@@ -41,14 +43,14 @@ public sealed partial class PartyRaidController
         UpdatePlayerLock();
     }
 
-    public PartyRaidMemberInformation? GetPartyRaidMemberInfo(long characterNumber) => m_Members.Get(characterNumber);
+    public PartyRaidMemberInformation? GetPartyRaidMemberInfo(long characterNumber) => Members.Get(characterNumber);
 
-    public void ClearPartyRaidMemberList() => m_Members.Clear();
+    public void ClearPartyRaidMemberList() => Members.Clear();
 
     public void UpdatePartyRaidMemberList(PartyRaidPlayerData[] players)
     {
         foreach (var player in players)
-            m_Members.Add((long)player.charNo, player.isSupport);
+            Members.Add((long)player.charNo, player.isSupport);
     }
 
     public void UpdatePartyScore(PartyRaidPlayerData[] players)
@@ -56,11 +58,11 @@ public sealed partial class PartyRaidController
         UpdatePartyRaidMemberList(players);
         foreach (var player in players)
         {
-            var figures = m_Members.Get((long)player.charNo)!.RaidRankingInfo;
+            var figures = Members.Get((long)player.charNo)!.RaidRankingInfo;
             (figures.AttackDamageAmount, figures.AttackedDamageAmount, figures.HealAmount) = (player.attackDamageAmount, player.attackedDamageAmount, player.healAmount);
             (figures.DeathCount, figures.Score) = (player.deathCount, player.score);
         }
-        m_Members.Rank(System.Array.ConvertAll(players, static player => (long)player.charNo));
+        Members.Rank(System.Array.ConvertAll(players, static player => (long)player.charNo));
     }
 
     /// <summary>A join was answered.</summary>
@@ -113,7 +115,7 @@ public sealed partial class PartyRaidController
 
     private void ResetRun()
     {
-        m_Members.Clear();
+        Members.Clear();
         ResultInfo.Clear();
         ReviveInfo.ReviveCount = 0;
         Screens.PageController.BackToFirst();

@@ -14,9 +14,6 @@ public partial class UI_GenocideGungeonGauge : UIBase
 }
 
 [PlainTemplate(false)]
-public partial class UI_DimensionRaidRadar : UIBase;
-
-[PlainTemplate(false)]
 public partial class UI_GenocideDungeonGuidePopup : UIPopup
 {
     public void Init(string message) { }

@@ -3,9 +3,8 @@ using Engine;
 
 /// <summary>The radar of a raid: the boss's lair, on which a click shows everybody a place.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
+public sealed class UI_DungeonPartyRaidRadar : RaidRadar
 {
-    private const int LairArea = 2;
     private const float SecondsBetweenPings = 0.5f, Margin = 10;
 
     private float m_LastCommandSendedTime = -SecondsBetweenPings;
@@ -29,7 +28,7 @@ public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
         }
 
         base.WhenEnabled();
-        ShowLair();
+        ShowLair(Margin);
         PacketFlow_Party.OnPartyRaidActionCommand.Add(OnPosActionCmdReceived);
     }
 
@@ -44,21 +43,5 @@ public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
     {
         var ground = RadarToWorldPosition(new(place.X, place.Y));
         ShowCommandFromServer((HostActionCmd)command, new(ground.X, ground.Z));
-    }
-
-    private void ShowLair()
-    {
-        var area = AreaManager.instance.GetArea(LairArea);
-        Collider[] triggers = area.Exists() ? area.Owner.GetAllBelow<Collider>() : [];
-        if (triggers.Length == 0)
-        {
-            Log.Warning($"The raid's map has no area {LairArea} with a trigger.");
-            return;
-        }
-
-        var low = triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(System.Numerics.Vector3.Min);
-        var high = triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(System.Numerics.Vector3.Max);
-        SetNonScaledMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin));
-        SetNonScaledMinimapCenterPosition((low + high) / 2);
     }
 }

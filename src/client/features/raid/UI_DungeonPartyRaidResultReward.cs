@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>The end of a raid: the player's figures, the best of the party, and what the party's rating has earned. It leads out.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DungeonPartyRaidResultReward : RaidResultReward
+public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward
 {
     public Label TextTitle;
     public Image ImageBossGrade;
@@ -23,7 +23,14 @@ public sealed class UI_DungeonPartyRaidResultReward : RaidResultReward
         TellOfMail(outcome.Reward);
     }
 
-    public void OnClickOk() => SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField());
+    /// <summary>Who leads through the end of a dimension raid also leads out of it.</summary>
+    public void OnClickOk()
+    {
+        if (SceneManager.instance.IsDimensionRaidScene())
+            m_IsLeaving = true;
+        else
+            SceneManager.instance.GoToNextScene(SceneManager.instance.Sequence.GetLastField());
+    }
 
     public override bool OnDownBackButton()
     {

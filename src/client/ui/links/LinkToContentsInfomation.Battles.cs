@@ -65,7 +65,7 @@ public partial class LinkToContentsInfomation
         if (IsContentLocked(E_CONTENT_TYPE.DIMENSIONRAID))
             return;
 
-        DimensionRaidManager.instance.Context?.EnterMode = DimensionRaidManager.EnterModes.UI;
+        DimensionRaidManager.instance.Context.EnterMode = DimensionRaidManager.DimensionRaidContext.Modes.UI;
         Pages.Open<UIPage_DimensionRaid>();
     }
 

@@ -133,6 +133,8 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
 
     private void ResetRunControllers()
     {
+        if (!SceneManager.instance.IsDimensionRaidScene())
+            DimensionRaidManager.instance.Clear();
         switch (SceneManager.instance.GetSceneType())
         {
             case SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild or SceneType.DimensionRaid:

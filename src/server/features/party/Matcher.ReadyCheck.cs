@@ -19,6 +19,12 @@ internal sealed partial class Matcher
     private void BeginReadyCheck(Player leader, CS_RequestManualMatch request)
     {
         var party = World.Get<Parties>().Of(leader.Character);
+        if (request.listParty.Length == 0 && (party is null || party.Members.Count == 1) && contents.GetValueOrDefault(request.matchArgument.matchType) is { AllowsOne: true })
+        {
+            StartAlone(leader, request.matchArgument);
+            return;
+        }
+
         var chosen = party?.Online.Where(member => member != leader && request.listParty.Contains(member.Character.Number) && GatheringOf(member.Character) is null).ToList();
         var result = party?.IsLedBy(leader.Character) != true ? FAILED_MANUAL_MATCH_NOT_FOUND
             : chosen is [] ? FAILED_MANUAL_MATCH_EMPTY_LIST
@@ -37,6 +43,19 @@ internal sealed partial class Matcher
         check.TellCount();
         check.TellAnswers();
         Ask(check, leader.Character);
+    }
+
+    /// <summary>There is nobody to ask.</summary>
+    private void StartAlone(Player leader, MatchArgument argument)
+    {
+        var result = CheckStart(leader, argument);
+        leader.Send(new SC_RequestManualMatch { eResult = result });
+        if (result != SUCCESSED)
+            return;
+
+        var alone = Open(argument, party: null);
+        alone.Players.Add(leader);
+        Launch(alone);
     }
 
     private void Ask(Gathering check, Character leader)

@@ -9,6 +9,9 @@ internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func
 {
     /// <summary>With more than one, players of both realms are matched against each other.</summary>
     public int Sides { get; init; } = 1;
+
+    /// <summary>One who has nobody with him may start a manual match too.</summary>
+    public bool AllowsOne { get; init; }
 }
 
 /// <summary>Puts groups together for party contents, from a queue or by a ready check in a party. Bots take the places that stay free.</summary>

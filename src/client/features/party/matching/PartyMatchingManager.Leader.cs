@@ -22,7 +22,14 @@ public sealed partial class PartyMatchingManager
             return;
         }
 
-        switch (PartyManager.instance.PlayerParty)
+        var party = PartyManager.instance.PlayerParty;
+        if (kind == PartyMatchTypes.DimensionRaid && party is null or { IsPlayerMasterOfParty: true, MemberList.Count: 1 } && PartyRuleDataTable.instance.Get(mapIndex) is { MinUserNum: <= 1 })
+        {
+            Ask(TextEnum.Dimension_GoAlone.Text()).OnOK = () => StartManualMatch(kind, mapIndex, [], subType, subType2, null);
+            return;
+        }
+
+        switch (party)
         {
             case null:
                 OfferRecruiting(TextEnum.Party_UI_MakeParty_Desc, closesSkirmishEntry: true);

@@ -101,7 +101,7 @@ public sealed partial class UI_MenuArena
             return;
 
         Pages.BackTo(1);
-        DimensionRaidManager.instance.Context?.EnterMode = DimensionRaidManager.EnterModes.UI;
+        DimensionRaidManager.instance.Context.EnterMode = DimensionRaidManager.DimensionRaidContext.Modes.UI;
         Pages.Open<UIPage_DimensionRaid>();
     }
 

@@ -40,8 +40,8 @@ public sealed class GuildDungeonReviveContext : ReviveContext
 
 public sealed class DimensionRaidReviveContext : ReviveContext
 {
-    public override int ReviveCount => DimensionRaidManager.instance.Context?.ReviveCount ?? 0;
-    public override int MaxFreeReviveCount => DimensionRaidManager.instance.Context?.MaxFreeReviveCount ?? 0;
-    public override bool CanRevive => PaidCount < DimensionRaidManager.instance.Context?.MaxReviveCount;
-    public override int ReviveCost => DimensionRaidManager.instance.Context?.ReviveCost ?? 0;
+    public override int ReviveCount => DimensionRaidManager.instance.Context.ReviveCount;
+    public override int MaxFreeReviveCount => DimensionRaidManager.instance.Context.MaxFreeReviveCount;
+    public override bool CanRevive => PaidCount < DimensionRaidManager.instance.Context.MaxReviveCount;
+    public override int ReviveCost => DimensionRaidManager.instance.Context.ReviveCost;
 }

@@ -31,7 +31,7 @@ public class EventObject : BObject, ITriggerListener
         if (mapEventData.ActionField != DimensionRaidLink)
             return;
 
-        DimensionRaidManager.instance.Context?.EnterMode = DimensionRaidManager.EnterModes.Portal;
+        DimensionRaidManager.instance.Context.EnterMode = DimensionRaidManager.DimensionRaidContext.Modes.Portal;
         UIManager.instance.PageController.Open<UIPage_DimensionRaid>();
     }
 

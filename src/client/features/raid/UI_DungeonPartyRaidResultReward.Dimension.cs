@@ -1,0 +1,42 @@
+using System.Collections;
+using Engine;
+
+// The end of a dimension raid: the week's reward or the repeated one in the place of a grade. It closes by itself.
+public sealed partial class UI_DungeonPartyRaidResultReward
+{
+    private static readonly TextEnum[] RewardTitles = [TextEnum.UI_DIMENSIONRAID_TEXT_29, TextEnum.UI_DIMENSIONRAID_TEXT_27, TextEnum.UI_DIMENSIONRAID_TEXT_28];
+
+    private bool m_IsLeaving;
+
+    public SceneObject RatingGroup;
+
+    /// <summary>Which reward it is, or that there is none.</summary>
+    public Label DimensionRewardType;
+    public Label TextCloseTime;
+
+    /// <returns>When the time is up, or the player has had enough.</returns>
+    public IEnumerator CoShowDimensionRaid(RaidOutcome outcome)
+    {
+        var raid = DimensionRaidManager.instance;
+        ShowOutcome(outcome, grade: null);
+        RatingGroup.Active = false;
+        DimensionRewardType.Owner.Active = TextCloseTime.Owner.Active = true;
+        TextTitle.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_TITLE.Text();
+        ImageBossGrade.Sprite = DungeonLooks.SpriteOf(raid.Context.RuleData?.StartNotifyIcon);
+        DungeonLooks.ShowIcon(ImageAttributeIcon, null);
+        (TextCoin.Text, TextExp.Text) = ($"{outcome.Reward?.FixedCoin ?? 0:n0}", $"{outcome.Reward?.FixedExp ?? 0:n0}");
+        DimensionRewardType.Text = RewardTitles[(int)raid.DimensionRaidRewardType].Text();
+        var reward = raid.Context.RuleData is { } stage ? DimensionRaidRuleDataTable.instance.GetRewardData(stage.Index)?.RewardOf(raid.DimensionRaidRewardType) : null;
+        RewardSlotHolder.Owner.Active = reward is not null;
+        if (reward is not null)
+            RewardSlotHolder.UpdateView(RewardItem.CreateRewardItem(reward, CharacterManager.instance.SelectedCharacterIndex.Value));
+        TellOfMail(outcome.Reward);
+
+        var end = NetworkManager.ServerNow.AddSeconds(ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.DIMENSIONRAID_RESULT_UI_AUTOCLOSE_TIME_SEC, 0));
+        while (!m_IsLeaving && end > NetworkManager.ServerNow)
+        {
+            TextCloseTime.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text((int)(end - NetworkManager.ServerNow).TotalSeconds);
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,55 @@
+// What the server tells of a run: the scores while it lasts, its result, and what it has paid.
+public sealed partial class DimensionRaidManager
+{
+    private static PartyRaidController Scores => FieldManager.instance.PartyRaidController;
+
+    public void OnStatusNotify(SC_DimensionRaidStatusNotify notice)
+    {
+        if (!Scenes.IsDimensionRaidScene() || m_CurrentState is null)
+            return;
+
+        FieldStateChange(notice.fieldState, notice.remainMilliSec / 1000);
+        UpdatePartyScore(notice.playerStatVec);
+        PacketFlow_Party.RequestOnPartyRaidStatusNotify();
+    }
+
+    public void OnResult(SC_DimensionRaidPlayResult notice)
+    {
+        Context.Result = notice.playResult;
+        if (notice.playResult != DimensionRaidPlayResult.SUCCESSED)
+            OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EndFailDimension);
+        (DimensionRaidRewardType, TotalPlayMilliSecond) = (notice.rewardType, notice.totalPlayMilliSec);
+        UpdatePartyScore(notice.playersStatVec);
+    }
+
+    public void OnReward(SC_DimensionRaidReward notice)
+    {
+        if (notice.result == E_RESULT.SUCCESSED)
+            DimensionRaidReward = new(notice.rewards, CharacterManager.instance.SelectedCharacterIndex.Value);
+    }
+
+    public string GetPlayTimeString() => PlayTimeOf(TotalPlayMilliSecond);
+
+    public static string PlayTimeOf(int milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var time ? $"{time.Minutes:00}:{time.Seconds:00}" : "";
+
+    /// <summary>The party raid's screens show the members of this one too.</summary>
+    private static void UpdatePartyScore(DimensionRaidPlayerStat[] stats)
+    {
+        var members = Scores.Members;
+        foreach (var stat in stats)
+        {
+            if (members.Get(stat.charNo) is null)
+                members.Add(new() { CharacterNumber = stat.charNo, CharacterName = stat.charNick, CharacterTableIndex = (int)stat.charIndex });
+            var figures = members.Get(stat.charNo)!.RaidRankingInfo;
+            (figures.AttackDamageAmount, figures.AttackedDamageAmount, figures.HealAmount) = (stat.sumOfDamage, stat.sumOfBeDamaged, stat.sumOfHeal);
+            (figures.DeathCount, figures.Score) = (stat.deathCount, stat.score);
+        }
+        members.Rank(System.Array.ConvertAll(stats, static stat => stat.charNo));
+    }
+
+    private void ForgetResult()
+    {
+        (DimensionRaidRewardType, DimensionRaidReward, TotalPlayMilliSecond) = (DimensionRaidRewardType.NONE, null, 0);
+        Scores.ClearPartyRaidMemberList();
+    }
+}

@@ -1,0 +1,158 @@
+using Server;
+using static E_RESULT;
+using static FIELD_STATE;
+using Ending = DimensionRaidPlayResult;
+
+namespace Tests.Server;
+
+public sealed class DimensionRaidTests : ServerTest
+{
+    private const int Lobby = 1004, First = 4801, Second = 4802, Boss = 101, Seal = 301;
+
+    private static GivenCharacter Hero => new() { Level = 25 };
+
+    [Theory]
+    [InlineData(Ending.SUCCESSED, DimensionRaidRewardType.WEEKLY)]
+    [InlineData(Ending.FAILED_TIME_OUT, DimensionRaidRewardType.NONE)]
+    [InlineData(Ending.FAILED_DEAD_PLAYERS, DimensionRaidRewardType.NONE)]
+    [InlineData(Ending.FAILED_DEAD_TARGET, DimensionRaidRewardType.NONE)]
+    public void One_player_goes_with_bots_and_every_ending_leads_home(Ending ending, DimensionRaidRewardType reward)
+    {
+        var player = Visit();
+        Enter(player, First);
+        Until(DIMENSION_RAID_PLAY);
+        switch (ending)
+        {
+            case Ending.SUCCESSED:
+                Kill(Boss);
+                break;
+            case Ending.FAILED_DEAD_TARGET:
+                Kill(Seal);
+                break;
+            case Ending.FAILED_DEAD_PLAYERS:
+                server.Run(world =>
+                {
+                    foreach (var actor in Find(world, Boss).Host.Actors.Where(actor => actor is PlayerActor or Bot).ToList())
+                        world.Get<Vitals>().Hurt(actor, Find(world, Boss), actor.Health, isShown: false);
+                });
+                break;
+        }
+        Until(DIMENSION_RAID_END);
+        var result = player.Wait<SC_DimensionRaidPlayResult>();
+        Assert.Equal((ending, reward, 4), (result.playResult, result.rewardType, result.playersStatVec.Length));
+        Assert.Equal(ending == Ending.SUCCESSED ? 1 : 0, player.TakeAll<SC_DimensionRaidReward>().Count);
+        var own = player.Ask<SC_DimensionRaidPersonalRecord>(new CS_DimensionRaidPersonalRecord { ruleIndex = First }).topRecordVec;
+        Assert.Equal(ending, Assert.Single(own).playResult);
+        Assert.Equal(4, player.Ask<SC_DimensionRaidPersonalRecordDetail>(new CS_DimensionRaidPersonalRecordDetail { ruleIndex = First, uniqKey = own[0].uniqKey }).detailInfo.playerStatVec.Length);
+
+        // Whoever stays is sent home.
+        Pass(46);
+        Assert.Equal(REASON_LEAVE_KICK, player.Wait<SC_LeaveField>().eResult);
+    }
+
+    [Fact]
+    public void The_weeks_reward_comes_once_and_a_clear_opens_the_next_stage()
+    {
+        var player = Visit();
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Match(player, Second));
+        Assert.Equal(DimensionRaidRewardType.WEEKLY, Clear(player));
+        Assert.Equal(DimensionRaidRewardType.REPEAT, Clear(player));
+        Assert.Equal(First, Assert.Single(player.TakeAll<SC_DimensionRaidPlayInfo>()[^1].infoVec).ruleIndex);
+        server.Advance(TimeSpan.FromDays(7));
+        Assert.Equal(DimensionRaidRewardType.WEEKLY, Clear(player));
+
+        var ranking = player.Ask<SC_DimensionRaidRankingRecord>(new CS_DimensionRaidRankingRecord { ruleIndex = First });
+        Assert.Equal(1, ranking.topRecordVec[0].rank);
+        Assert.Equal(2, ranking.lastWeekTopRecordVec.Count(run => run.uniqKey > 0));
+        Assert.Equal(SUCCESSED, player.Ask<SC_DimensionRaidRankingRecordDetail>(new CS_DimensionRaidRankingRecordDetail { ruleIndex = First, uniqKey = ranking.lastWeekTopRecordVec[^1].uniqKey }).result);
+        Assert.Equal(SUCCESSED, Match(player, Second));
+    }
+
+    [Fact]
+    public void The_brood_gnaws_at_the_seal_until_it_is_driven_off()
+    {
+        var player = Visit();
+        Enter(player, First);
+        Until(DIMENSION_RAID_SCENE);
+        Assert.False(server.Run(world => Find(world, Boss).IsEnemyOf(world.Players[0].Actor!)));
+        Until(DIMENSION_RAID_PLAY);
+        Pass(5);
+        var (left, all) = server.Run(world => (Find(world, Seal).Health, Find(world, Seal).MaxHealth));
+        Assert.InRange(left, 1u, all - 1);
+        Assert.False(server.Run(world => world.Players[0].Actor!.IsEnemyOf(Find(world, Seal))));
+        server.Run(world =>
+        {
+            foreach (var monster in Find(world, Seal).Host.Actors.OfType<Monster>().Where(monster => monster.Place.ID is > Boss and < Seal && !monster.IsDead).ToList())
+                world.Get<Vitals>().Hurt(monster, world.Players[0].Actor!, monster.Health, isShown: false);
+        });
+        left = server.Run(world => Find(world, Seal).Health);
+        Pass(3);
+        Assert.Equal(left, server.Run(world => Find(world, Seal).Health));
+    }
+
+    [Fact]
+    public void Nobody_joins_without_an_invitation_or_from_elsewhere()
+    {
+        var player = Play(Hero);
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Match(player, First));
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, player.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = 77 }).result);
+    }
+
+    private static Monster Find(global::Server.World world, int place) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(monster => monster.Place.ID == place);
+
+    private static E_RESULT Match(ThinClient player, int stage) =>
+        player.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = stage } }).eResult;
+
+    private ThinClient Visit()
+    {
+        var player = Play(Hero);
+        GoToLobby(player);
+        return player;
+    }
+
+    private static void GoToLobby(ThinClient player)
+    {
+        Assert.Equal(SUCCESSED, player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Lobby }).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    private void Enter(ThinClient player, int stage)
+    {
+        Assert.Equal(SUCCESSED, Match(player, stage));
+        Pass(1);
+        var invitation = player.Wait<SC_DimensionRaidInvite>();
+        Assert.Equal((player.Wait<SC_MatchResult>().joinKey, true), (invitation.joinKey, invitation.isFirstInvite));
+        Assert.Equal(SUCCESSED, player.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = invitation.joinKey, hostIndex = invitation.gameHostIndex }).result);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    private DimensionRaidRewardType Clear(ThinClient player)
+    {
+        Enter(player, First);
+        Until(DIMENSION_RAID_PLAY);
+        Kill(Boss);
+        Until(DIMENSION_RAID_END);
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        GoToLobby(player);
+        return player.TakeAll<SC_DimensionRaidPlayResult>()[^1].rewardType;
+    }
+
+    private void Kill(int place) => server.Run(world => world.Get<Vitals>().Hurt(Find(world, place), place == Seal ? Find(world, Boss) : world.Players[0].Actor!, Find(world, place).Health, isShown: false));
+
+    private void Until(FIELD_STATE phase)
+    {
+        for (var seconds = 0; server.Run(static world => ((DimensionRun)world.Players[0].Actor!.Host.Rules).Phase) != phase; seconds++)
+        {
+            Assert.True(seconds < 400, $"{phase} never came");
+            if (phase == DIMENSION_RAID_END)
+                server.Run(static world => Vitals.Heal(Find(world, Seal), uint.MaxValue / 2));
+            Pass(1);
+        }
+    }
+
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

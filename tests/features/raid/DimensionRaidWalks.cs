@@ -1,0 +1,104 @@
+using Engine;
+using Server;
+using Tests.Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class DimensionRaidWalks
+{
+    private const int Lobby = 1004, Stage = 4801;
+
+    [Fact]
+    public void The_gate_is_held_from_the_menu_to_the_weeks_reward_and_the_next_stage_opens() => Walk.Run(DimensionRaid);
+
+    private static void DimensionRaid()
+    {
+        using var walk = Walk.InField(new() { Level = 24 }, new() { SeesCutscenes = true });
+
+        // The bots have their part in it, too.
+        walk.Varying = ["貢献度", "<Icon_StatsAttack>", "秒"];
+        walk.Open<UI_DimensionRaidMain>(Menu.Dimension);
+        walk.StepSeconds(1);
+        walk.Keep("Menu");
+        walk.Press("m_InviteParty");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Lobby);
+        walk.StepSeconds(1);
+        walk.Keep("Lobby");
+
+        WalkToRift(walk);
+        walk.Keep("Stages");
+        walk.Press("Condition");
+        walk.Await<UI_BMessageBox_Help>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Condition");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("m_InviteParty");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Alone");
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Stage);
+        AwaitState(walk, DimensionRaidManager.RaidStates.MovieScene);
+        walk.StepSeconds(3);
+        walk.Keep("Scene");
+        AwaitState(walk, DimensionRaidManager.RaidStates.Play);
+        walk.StepSeconds(1.5);
+        walk.Keep("Start");
+        walk.StepSeconds(8);
+        walk.Keep("Fight");
+
+        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+        walk.Await<UI_DimensionRaidResult>();
+        walk.StepSeconds(1);
+        walk.Keep("Banner");
+        walk.Await<UI_DungeonPartyRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Reward");
+        walk.Press("ToField");
+        AwaitMap(walk, Lobby);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
+
+        // The next stage is open, and the run is in the list.
+        WalkToRift(walk);
+        walk.Keep("NextStage");
+        walk.Press(Loaded.First<UI_DimensionRaidMain>()!.m_StageSlots[0]);
+        walk.StepSeconds(0.5);
+        walk.Press("Records");
+        var records = walk.Await<UI_DimensionRaidRanking_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Ranking");
+        walk.Press("Own");
+        walk.StepSeconds(0.5);
+        walk.Keep("Own");
+        walk.Press(Walk.Row(records.m_MyRecordScrollView, 0));
+        walk.Await<UI_DimensionRaidRank_DetailView>();
+        walk.StepSeconds(1);
+        walk.Keep("Detail");
+    }
+
+    /// <summary>He may stand before it already; then he steps back first.</summary>
+    internal static void WalkToRift(Walk walk)
+    {
+        if (!walk.Sees(nameof(UI_DimensionRaidMain)) && walk.Player.Owner.Position.Z > 8)
+            walk.Hold(Key.S, 2);
+        for (var i = 0; i < 20 && !walk.Sees(nameof(UI_DimensionRaidMain)); i++)
+            walk.Hold(Key.W, 0.5);
+        walk.Await<UI_DimensionRaidMain>();
+        walk.StepSeconds(1);
+    }
+
+    private static void AwaitState(Walk walk, DimensionRaidManager.RaidStates state) =>
+        walk.Await(() => DimensionRaidManager.instance.CurrentRaidState.Value == state, $"{state}", seconds: 30);
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
