@@ -43,6 +43,7 @@ public sealed record ColorTable(string Path)
         new("maps/Dungeon_Crypt/Colors") { Shadows = "73FFE3", Lights = "F4FFF9", Saturation = 0.72f, Contrast = 1.1f, Brightness = 0.85f },
         new("maps/Dungeon_Forge/Colors") { Shadows = "FF7D8D", Lights = "FFE5D1", Saturation = 0.78f, Contrast = 1.1f, Brightness = 0.85f },
         new("maps/Dungeon_Duel/Colors") { Shadows = "EAACFF", Lights = "FFE1B5", Saturation = 1.04f, Contrast = 1.08f, Brightness = 0.98f },
+        new("maps/Dungeon_Colosseum/Colors") { Shadows = "C4A0FF", Lights = "FFE8C0", Warmth = 0.06f, Saturation = 1.06f, Contrast = 1.08f },
         new("maps/Dungeon_Raid/Colors") { Shadows = "FF6F90", Lights = "FFE0CC", Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.87f },
         new("maps/Dungeon_Arena/Colors") { Shadows = "9169FF", Lights = "FFEACB", Saturation = 1.1f, Contrast = 1.1f },
         new("maps/Tower_Vault/Colors") { Shadows = "7CFFC0", Lights = "F8FFE0", Saturation = 0.86f, Contrast = 1.1f, Brightness = 0.92f },

@@ -9,6 +9,7 @@ public static class Halls
         ["Dungeon_Crypt"] = Crypt,
         ["Dungeon_Arena"] = Arena,
         ["Dungeon_Duel"] = Ring,
+        ["Dungeon_Colosseum"] = Colosseum,
         ["Dungeon_Raid"] = Lair,
         ["Guild_Hall"] = Guild,
         ["Tower_Vault"] = TowerVault,
@@ -73,6 +74,21 @@ public static class Halls
         Lamplight = Look.Hex("FFD890"),
         Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2, 3, 2),
         Lamp = Flame("FFC050"),
+    };
+
+    /// <summary>Two camps on either side of a wide floor, below high seats and the evening sky.</summary>
+    private static Hall Colosseum() => new(71)
+    {
+        Rooms = [new(0, 0, 22, 20, 9), new(0, -34, 10, 6, 3), new(0, 34, 10, 6, 3)],
+        Bridges = [new(0, -24, 6, 4), new(0, 24, 6, 4)],
+        Tiers = 5,
+        Stone = Look.Hex("A89C88"),
+        Inlay = Look.Hex("8C6A3C"),
+        Rock = Look.Hex("5C4C48"),
+        Deep = (Look.Hex("2C2430"), Look.Hex("8C5C48")),
+        Lamplight = Look.Hex("FFDCA0"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2.2f, 3.4f, 2.2f),
+        Lamp = Flame("FFC864"),
     };
 
     /// <summary>A landing, and the lair of something large, above embers.</summary>

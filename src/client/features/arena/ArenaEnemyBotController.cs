@@ -106,12 +106,17 @@ public sealed class ArenaEnemyBotController : BController
         {
             API.ClearTarget();
         }
-        else if (!target.Exists() && CharacterManager.instance.Player is var player && !LivingObject.IsNullOrDie(player) && ColosseumManager.instance.IsPlaying)
+        else if (!target.Exists() && ColosseumManager.instance.IsPlaying && FindOpponent() is var opponent && opponent.Exists())
         {
-            API.SetTarget(player);
+            API.SetTarget(opponent);
             API.SetAiState(Chase);
         }
     }
+
+    /// <summary>The nearest of the other side.</summary>
+    private CharacterObject? FindOpponent() => CharacterManager.instance.CharacterList
+        .Where(character => !LivingObject.IsNullOrDie(character) && m_Owner.Controllers.BattleStateController.IsEnemyRelationWith(character))
+        .MinBy(character => (character.Owner.Position - Owner.Position).LengthSquared());
 
     private void Decide(LivingObject target)
     {

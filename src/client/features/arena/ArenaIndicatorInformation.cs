@@ -1,14 +1,26 @@
-/// <summary>The duel's red dot: a match can be played, or a season's reward waits.</summary>
-public sealed class ArenaIndicatorInformation() : TicketIndicatorInformation(IndicatorTarget.Arena, E_CONTENT_TYPE.ARENA_PVP, E_TICKET_TYPE.ARENA_PVP)
+public sealed class ArenaIndicatorInformation() : ArenaIndicator<ArenaPVPSeason>(IndicatorTarget.Arena, E_CONTENT_TYPE.ARENA_PVP, E_TICKET_TYPE.ARENA_PVP)
+{
+    protected override SourceValue<ArenaPVPSeason> SeasonInfo => UserDataStorage.ArenaPvpInfo.SeasonInfo;
+}
+
+public sealed class ColosseumIndicatorInformation()
+    : ArenaIndicator<ArenaColosseumSeason>(IndicatorTarget.Colosseum, E_CONTENT_TYPE.ARENA_COLOSSEUM, E_TICKET_TYPE.ARENA_COLOSSEUM)
+{
+    protected override SourceValue<ArenaColosseumSeason> SeasonInfo => UserDataStorage.ArenaColosseumInfo.SeasonInfo;
+}
+
+/// <summary>An arena's red dot: a match can be played, or a season's reward waits.</summary>
+public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_TYPE content, E_TICKET_TYPE ticket)
+    : TicketIndicatorInformation(target, content, ticket) where TSeason : ArenaSeason
 {
     private bool m_HasReward, m_HasLeagueRankReward;
 
-    private static ArenaPVPInformation Arena => UserDataStorage.ArenaPvpInfo;
+    protected abstract SourceValue<TSeason> SeasonInfo { get; }
 
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        Arena.SeasonInfo.AddListenerDelegate(OnSeasonChanged, getValue: false);
+        SeasonInfo.AddListenerDelegate(OnSeasonChanged, getValue: false);
         CheckIndicatorState();
     }
 
@@ -16,7 +28,7 @@ public sealed class ArenaIndicatorInformation() : TicketIndicatorInformation(Ind
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
-        Arena.SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
+        SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
         (m_HasReward, m_HasLeagueRankReward) = (false, false);
     }
 
@@ -36,11 +48,11 @@ public sealed class ArenaIndicatorInformation() : TicketIndicatorInformation(Ind
 
     protected override void OnTicketCountChanged() => CheckIndicatorState();
 
-    private void OnSeasonChanged(ArenaPVPSeason season, ParameterType parameter) => CheckIndicatorState();
+    private void OnSeasonChanged(TSeason season, ParameterType parameter) => CheckIndicatorState();
 
     private void CheckIndicatorState()
     {
-        var season = Arena.Season;
+        var season = SeasonInfo.Value;
         var canPlay = !season.IsRankedMatchLocked && season.CheckEnoughTicketOrCoin(ArenaPlayType.RANKED_MATCH, showBuyPopupIfNotEnough: false);
         SetIndicatorState(canPlay || m_HasReward || m_HasLeagueRankReward ? IndicatorState.Attention : IndicatorState.No);
     }

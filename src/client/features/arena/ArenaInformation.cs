@@ -17,6 +17,9 @@ public abstract class ArenaInformation(string baseScoreKey)
 
     public abstract ArenaLeagueData? GetLeagueData(int leagueIndex);
 
+    /// <summary>How many marks the league has.</summary>
+    public abstract int GetLeagueLevelMax(int leagueIndex);
+
     /// <summary>Never below 0.</summary>
     public int ToShownScore(int rankScore) => Math.Max(rankScore + DefaultScore, 0);
 
@@ -141,6 +144,8 @@ public sealed class ArenaPVPInformation() : ArenaInformation(CommonConfigData.Ke
 
     public override ArenaLeagueData? GetLeagueData(int leagueIndex) => ArenaPVPLeagueDataTableAdapter.instance.Get(leagueIndex);
 
+    public override int GetLeagueLevelMax(int leagueIndex) => ArenaPVPLeagueDataTableAdapter.instance.GetLeagueLevelMax(leagueIndex);
+
     protected override void OnSeasonChanged() => SeasonInfo.NotifyValueChange(ParameterType.None);
 }
 
@@ -150,6 +155,8 @@ public sealed class ArenaColosseumInformation() : ArenaInformation(CommonConfigD
     public override ArenaSeason Season => SeasonInfo.Value;
 
     public override ArenaLeagueData? GetLeagueData(int leagueIndex) => ArenaColosseumLeagueDataTableAdapter.instance.Get(leagueIndex);
+
+    public override int GetLeagueLevelMax(int leagueIndex) => ArenaColosseumLeagueDataTableAdapter.instance.GetLeagueLevelMax(leagueIndex);
 
     protected override void OnSeasonChanged() => SeasonInfo.NotifyValueChange(ParameterType.None);
 }

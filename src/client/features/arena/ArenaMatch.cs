@@ -5,6 +5,11 @@ public sealed record ArenaPlayerChar(E_REALM Realm, E_REALM RealmAsTeam, long Ch
         fighter.charRealm, fighter.realmAsTeam, fighter.charNo, fighter.charIndex, fighter.charNick, fighter.lv, fighter.rankScore)
     {
     }
+
+    public ArenaPlayerChar(ArenaColosseumPlayerChar fighter) : this(
+        fighter.charRealm, fighter.realmAsTeam, fighter.charNo, fighter.charIndex, fighter.charNick, fighter.lv, RankScore: 0)
+    {
+    }
 }
 
 /// <summary>How a match ended for the player.</summary>

@@ -27,6 +27,7 @@ public abstract class ArenaModeController
 
     protected abstract ArenaInformation Info { get; }
     protected abstract TextEnum ScorePenaltyText { get; }
+    protected abstract ArenaLobby Lobby { get; }
 
     private static UIManager Screens => UIManager.instance;
 
@@ -124,8 +125,19 @@ public abstract class ArenaModeController
             MovieSceneManager.instance.PlayMoveScene(index, MovieSceneManager.PlayMode.StopAndPlay, ignoreCheckPlayed: true);
     }
 
+    /// <summary>Opens the lobby when the server has told all that it shows.</summary>
+    protected void GotoLobby()
+    {
+        if (!CanGoToLobby(Lobby.Content))
+            return;
+
+        Lobby.OnSeasonKnown.Remove(EnterLobby);
+        Lobby.OnSeasonKnown.Add(EnterLobby);
+        Lobby.AskForSeason(CharacterManager.instance.SelectedCharacterNumber.Value);
+    }
+
     /// <summary>False for a player who may not go to the lobby now; he is told why.</summary>
-    protected static bool CanGoToLobby(E_CONTENT_TYPE content)
+    private static bool CanGoToLobby(E_CONTENT_TYPE content)
     {
         if (!UtilCode.IsFirstTouch)
             return false;
@@ -141,4 +153,26 @@ public abstract class ArenaModeController
         }
         return true;
     }
+
+    private void EnterLobby()
+    {
+        const float SecondsToOpen = 10;
+        Lobby.OnSeasonKnown.Remove(EnterLobby);
+        Lobby.OnAllKnown.Remove(OpenLobby);
+        Lobby.OnAllKnown.Add(OpenLobby);
+        UI_ScreenLock.Lock(Lobby.ScreenLock, SecondsToOpen, null, UI_ScreenLock.LockMessageTypes.Normal);
+        Lobby.Enter();
+    }
+
+    private void OpenLobby()
+    {
+        Lobby.OnAllKnown.Remove(OpenLobby);
+        UI_ScreenLock.Unlock(Lobby.ScreenLock);
+        if (Info.GetLeagueData(Info.LeagueIndex) is not null)
+            Lobby.Open();
+    }
 }
+
+/// <summary>The way into an arena's lobby: its requests, and the events that follow their answers.</summary>
+public sealed record ArenaLobby(
+    E_CONTENT_TYPE Content, string ScreenLock, XAction OnSeasonKnown, XAction OnAllKnown, Action<long> AskForSeason, Action Enter, Action Open);

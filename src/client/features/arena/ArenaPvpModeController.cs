@@ -5,7 +5,6 @@ using static FIELD_STATE;
 public sealed class ArenaPvpModeController : ArenaModeController
 {
     private const int WinMovie = 501, LoseMovie = 502, DrawMovie = 503;
-    private const float SecondsToOpen = 10;
 
     private CharacterObject? m_EnemyCharacter;
     private int m_PreviousRankScore, m_PreviousRank;
@@ -36,6 +35,11 @@ public sealed class ArenaPvpModeController : ArenaModeController
     protected override ArenaInformation Info => Arena;
     protected override TextEnum ScorePenaltyText => TextEnum.ArenaModeController_17002175;
 
+    protected override ArenaLobby Lobby { get; } = new(
+        E_CONTENT_TYPE.ARENA_PVP, ScreenLockKeys.OPEN_ARENA_PVP, PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpPreEnterLobby, PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpReward,
+        PacketFlow_ArenaPvp.Send_CS_ArenaPvpPreEnterLobby, PacketFlow_ArenaPvp.Send_CS_ArenaPvpEnterLobby,
+        static () => UIManager.instance.PageController.Open<UIPage_ArenaPvp>(isPrevUIHide: true, UIPageBase.UIPageType.UIPage_ArenaPvp));
+
     private static ArenaPVPInformation Arena => UserDataStorage.ArenaPvpInfo;
 
     /// <summary>The opponent's entry in the line-up.</summary>
@@ -44,16 +48,7 @@ public sealed class ArenaPvpModeController : ArenaModeController
 
     public override void SendJoin(long joinKey) => ClientLoading.Send_CS_ArenaPvpJoinMatch(joinKey);
 
-    /// <summary>Opens the lobby when the server has told all that it shows.</summary>
-    public void GotoArenaPvpMenu()
-    {
-        if (!CanGoToLobby(E_CONTENT_TYPE.ARENA_PVP))
-            return;
-
-        PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpPreEnterLobby.Remove(EnterLobby);
-        PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpPreEnterLobby.Add(EnterLobby);
-        PacketFlow_ArenaPvp.Send_CS_ArenaPvpPreEnterLobby(CharacterManager.instance.SelectedCharacterNumber.Value);
-    }
+    public void GotoArenaPvpMenu() => GotoLobby();
 
     public override void Initialize()
     {
@@ -107,23 +102,6 @@ public sealed class ArenaPvpModeController : ArenaModeController
         MovieSceneManager.instance.OnMovieSceneEndEvent.Remove(RemoveEnemyCharacterAfterMovie);
         MovieSceneManager.instance.OnMovieSceneEndEvent.Add(RemoveEnemyCharacterAfterMovie);
         PlayMovie(winRealm == E_REALM.NONE ? DrawMovie : winRealm == playerTeam ? WinMovie : LoseMovie);
-    }
-
-    private static void EnterLobby()
-    {
-        PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpPreEnterLobby.Remove(EnterLobby);
-        PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpReward.Remove(OpenLobby);
-        PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpReward.Add(OpenLobby);
-        UI_ScreenLock.Lock(ScreenLockKeys.OPEN_ARENA_PVP, SecondsToOpen, null, UI_ScreenLock.LockMessageTypes.Normal);
-        PacketFlow_ArenaPvp.Send_CS_ArenaPvpEnterLobby();
-    }
-
-    private static void OpenLobby()
-    {
-        PacketFlow_ArenaPvp.OnRecv_SC_ArenaPvpReward.Remove(OpenLobby);
-        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_ARENA_PVP);
-        if (Arena.GetLeagueData(Arena.LeagueIndex) is not null)
-            UIManager.instance.PageController.Open<UIPage_ArenaPvp>(isPrevUIHide: true, UIPageBase.UIPageType.UIPage_ArenaPvp);
     }
 
     private void RemoveEnemyCharacterAfterMovie()

@@ -1,8 +1,24 @@
 using System.Globalization;
 using Engine;
 
-/// <summary>The ranking of the player's league and of all leagues, with his own row below.</summary>
-public sealed class UI_ArenaRankingListPage : BComponent
+/// <summary>The duel's ranking.</summary>
+public sealed class UI_ArenaRankingListPage : UI_ArenaRankingList
+{
+    protected override ArenaInformation Arena => UserDataStorage.ArenaPvpInfo;
+
+    protected override void Ask(E_ARENA_LEAGUE league, byte from, byte to) => PacketFlow_ArenaPvp.Send_CS_ArenaPvpRangeRanker(league, from, to);
+}
+
+/// <summary>The colosseum's ranking.</summary>
+public sealed class UI_ColosseumRankList : UI_ArenaRankingList
+{
+    protected override ArenaInformation Arena => UserDataStorage.ArenaColosseumInfo;
+
+    protected override void Ask(E_ARENA_LEAGUE league, byte from, byte to) => PacketFlow_ArenaColosseum.Send_CS_ArenaColosseumRangeRanker(league, from, to);
+}
+
+/// <summary>An arena's ranking of the player's league and of all leagues, with his own row below.</summary>
+public abstract class UI_ArenaRankingList : BComponent
 {
     private const int LeagueTab = 0;
 
@@ -12,7 +28,7 @@ public sealed class UI_ArenaRankingListPage : BComponent
     public UI_ScrollViewTemplate m_RankingList;
     public UI_TabControl_Basic m_RankingTab;
 
-    private static ArenaPVPInformation Arena => UserDataStorage.ArenaPvpInfo;
+    protected abstract ArenaInformation Arena { get; }
 
     /// <summary>The list that is shown.</summary>
     private E_ARENA_LEAGUE LeagueType => m_RankingTab.SelectedIndex == LeagueTab ? Arena.RankInfo.Value.LeagueType : E_ARENA_LEAGUE.OVERALL;
@@ -29,8 +45,10 @@ public sealed class UI_ArenaRankingListPage : BComponent
     {
         const int Last = (int)E_ARENA.MAX_RANKING_SIZE;
         if (Arena.RangeRankerInfo.Value.GetCount(LeagueType) is < Last and var known)
-            PacketFlow_ArenaPvp.Send_CS_ArenaPvpRangeRanker(LeagueType, (byte)(known + 1), Last);
+            Ask(LeagueType, (byte)(known + 1), Last);
     }
+
+    protected abstract void Ask(E_ARENA_LEAGUE league, byte from, byte to);
 
     protected override void WhenStarted()
     {
@@ -47,14 +65,14 @@ public sealed class UI_ArenaRankingListPage : BComponent
     {
         var (rank, own) = (Arena.RankInfo.Value, CharacterManager.instance.GetSelectedCharacterObjectData());
         m_RankingList.SetData(Arena.RangeRankerInfo.Value.GetAll(LeagueType)
-            .Where(static ranker => Arena.GetLeagueData((int)ranker.Value.leagueIndex) is not null)
-            .Select(static ranker => new ArenaRanker(ranker.Key, ranker.Value, Arena.ToShownScore(ranker.Value.rankScore)))
+            .Where(ranker => Arena.GetLeagueData((int)ranker.Value.leagueIndex) is not null)
+            .Select(ranker => new ArenaRanker(Arena, ranker.Key, ranker.Value, Arena.ToShownScore(ranker.Value.rankScore)))
             .ToList());
 
         m_MyInfo.Owner.Active = own is not null && rank.LeagueIndex != 0;
         if (own is null || rank.LeagueIndex == 0)
             return;
-        m_MyInfo.UpdateView(new ArenaRanker(m_RankingTab.SelectedIndex == LeagueTab ? rank.RankingOfLeague : rank.Ranking, new()
+        m_MyInfo.UpdateView(new ArenaRanker(Arena, m_RankingTab.SelectedIndex == LeagueTab ? rank.RankingOfLeague : rank.Ranking, new()
         {
             charNo = own.CharacterNumber,
             userNo = own.UserNumber,
@@ -69,7 +87,7 @@ public sealed class UI_ArenaRankingListPage : BComponent
 }
 
 /// <param name="Score">As players see it.</param>
-public sealed record ArenaRanker(int Rank, ArenaCharRanker Character, int Score);
+public sealed record ArenaRanker(ArenaInformation Arena, int Rank, ArenaCharRanker Character, int Score);
 
 /// <summary>One fighter of the ranking.</summary>
 public sealed class UI_ArenaRankSlot : ScrollViewSlot
@@ -97,10 +115,9 @@ public sealed class UI_ArenaRankSlot : ScrollViewSlot
         if (m_SelectedMarker.Exists())
             m_SelectedMarker.Active = fighter.charNo == CharacterManager.instance.SelectedCharacterNumber.Value;
 
-        var leagues = ArenaPVPLeagueDataTableAdapter.instance;
-        var league = leagues.Get((int)fighter.leagueIndex);
+        var league = ranker.Arena.GetLeagueData((int)fighter.leagueIndex);
         var realm = (E_REALM)(CharacterDataTable.instance.GetItemFromPool((int)fighter.charIndex)?.Realm ?? 0);
-        m_League.Show(league, league is null ? 0 : leagues.GetLeagueLevelMax(league.Index), realm);
+        m_League.Show(league, league is null ? 0 : ranker.Arena.GetLeagueLevelMax(league.Index), realm);
     }
 
     /// <summary>Shows the fighter's equipment.</summary>

@@ -3,9 +3,12 @@ using Engine;
 
 /// <summary>The radar of a raid: the boss's lair, on which a click shows everybody a place.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DungeonPartyRaidRadar : RaidRadar
+public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
 {
-    private const float SecondsBetweenPings = 0.5f, Margin = 10;
+    /// <summary>The part of each raid's map that its radar shows.</summary>
+    public const int LairArea = 2;
+
+    private const float SecondsBetweenPings = 0.5f;
 
     private float m_LastCommandSendedTime = -SecondsBetweenPings;
 
@@ -28,7 +31,7 @@ public sealed class UI_DungeonPartyRaidRadar : RaidRadar
         }
 
         base.WhenEnabled();
-        ShowLair(Margin);
+        ShowArea(LairArea);
         PacketFlow_Party.OnPartyRaidActionCommand.Add(OnPosActionCmdReceived);
     }
 

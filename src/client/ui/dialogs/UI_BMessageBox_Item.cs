@@ -30,14 +30,19 @@ public sealed partial class UI_BMessageBox_ItemReward : UI_ItemNotice
     public static UI_BMessageBox_ItemReward Show(ItemClient item, string description) => Show<UI_BMessageBox_ItemReward>(item, description);
 
     /// <summary>The reward of the latest of some seasons of duels.</summary>
-    public static void ShowReceivedRankingReward(long[] rewardSerials)
+    public static void ShowReceivedRankingReward(long[] rewardSerials) => ShowSeasonReward(UserDataStorage.ArenaPvpInfo, rewardSerials, ArenaPVPRewardDataTableAdapter.instance.Get);
+
+    public static void ShowReceivedColosseumRankingReward(long[] rewardSerials) =>
+        ShowSeasonReward(UserDataStorage.ArenaColosseumInfo, rewardSerials, ArenaColosseumRewardDataTableAdapter.instance.Get);
+
+    private static void ShowSeasonReward(ArenaInformation arena, long[] rewardSerials, Func<int, ArenaRewardData?> rowOf)
     {
-        var rewards = rewardSerials.Select(UserDataStorage.ArenaPvpInfo.RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>().ToList();
+        var rewards = rewardSerials.Select(arena.RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>().ToList();
         if (rewards.Count == 0)
             return;
 
         var latest = rewards.MaxBy(static reward => reward.seasonNum);
-        if (ArenaPVPRewardDataTableAdapter.instance.Get(latest.rewardDataIndex) is { } row
+        if (rowOf(latest.rewardDataIndex) is { } row
             && RewardItem.CreateRewardItem(row.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value) is { } item)
         {
             var share = latest.rankNumOfLeague * 100f / Math.Max(latest.totalRankerCountOfLeague, 1);

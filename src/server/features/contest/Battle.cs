@@ -70,15 +70,19 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         if (State == RunState.Over)
             return;
 
-        var side = SideOf(actor.Character);
         var isLost = actor.Player.Connection.Player != actor.Player;
         if (Host.Players.Count == 0 || !isLost)
-            LoseIfAbandoned(side);
+            CountOut(actor.Character);
         else
-            Host.After(TimeToReturn, () => LoseIfAbandoned(side));
+            Host.After(TimeToReturn, () => CountOut(actor.Character));
     }
 
-    /// <summary>Nobody of the side is left.</summary>
+    /// <summary>A player has left for good.</summary>
+    protected virtual void OnDeserted(Character fighter)
+    {
+    }
+
+    /// <summary>Nobody of the side is left, or no player at all.</summary>
     protected abstract void OnAbandoned(Side side);
 
     /// <summary>Puts the residents on the host who stand in for players.</summary>
@@ -100,14 +104,23 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     protected void LineUp()
     {
         foreach (var fighter in sides.SelectMany(FightersOf).ToList())
+            StandUp(fighter);
+    }
+
+    /// <summary>He is at his place again, alive and whole.</summary>
+    protected void StandUp(CharacterActor fighter)
+    {
+        var wasDead = fighter.IsDead;
+        (fighter.Position, fighter.Health) = (PlaceOf(fighter.Character), fighter.MaxHealth);
+        fighter.Cooldowns.Clear();
+        if (wasDead && fighter is StandIn standIn)
         {
-            var wasDead = fighter.IsDead;
-            (fighter.Position, fighter.Health) = (PlaceOf(fighter.Character), fighter.MaxHealth);
-            fighter.Cooldowns.Clear();
-            Host.Broadcast(wasDead
-                ? new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true }
-                : new SC_ActorWarp { actorId = fighter.Id, warpedPos = fighter.Position });
+            HandOver(standIn, standIn.Owner);
+            return;
         }
+        Host.Broadcast(wasDead
+            ? new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true }
+            : new SC_ActorWarp { actorId = fighter.Id, warpedPos = fighter.Position });
     }
 
     /// <summary>From now on that player's client moves him. Clients make the character anew for that.</summary>
@@ -119,9 +132,15 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         Host.Broadcast(new SC_ActorSpawn { actorInfo = standIn.Describe() });
     }
 
-    private void LoseIfAbandoned(Side side)
+    /// <summary>Unless he is back, or all is over.</summary>
+    private void CountOut(Character fighter)
     {
-        if (State != RunState.Over && !FightersOf(side).Any())
+        var side = SideOf(fighter);
+        if (State == RunState.Over || FightersOf(side).Any(actor => actor.Character.Number == fighter.Number))
+            return;
+
+        OnDeserted(fighter);
+        if (Host.Players.Count == 0 || !FightersOf(side).Any())
             OnAbandoned(side);
     }
 }

@@ -110,15 +110,13 @@ public sealed class DimensionRaidResultSwitcher : SequenceSwitcher<DimensionRaid
 
 /// <summary>The radar of a dimension raid. The pings are those of the fields.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DimensionRaidRadar : RaidRadar
+public sealed class UI_DimensionRaidRadar : UI_BattleRadar
 {
-    private const float Margin = 10;
-
     protected override void WhenEnabled()
     {
         base.WhenEnabled();
         SceneManager.instance.OnHostActionCommand.Add(ShowCommandFromServer);
-        ShowLair(Margin);
+        ShowArea(UI_DungeonPartyRaidRadar.LairArea);
     }
 
     protected override void WhenDisabled()

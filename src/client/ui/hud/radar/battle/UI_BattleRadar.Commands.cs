@@ -98,7 +98,12 @@ public abstract partial class UI_BattleRadar : IClickTarget
             CheckCommandButtonBlockTime();
         }
 
-        var place = RadarToWorldPosition(pingPosition);
+        SendPing(action, pingPosition);
+    }
+
+    protected virtual void SendPing(HostActionCmd action, Vector2 radarPosition)
+    {
+        var place = RadarToWorldPosition(radarPosition);
         PacketFlow.Send_CS_HostActionCmd(action, new(place.X, place.Z));
     }
 

@@ -70,6 +70,24 @@ public abstract partial class UI_BattleRadar
         UpdateRadarPosition();
     }
 
+    /// <summary>Shows an area of the map with a margin around it. The map's picture must hold just that.</summary>
+    protected void ShowArea(int index)
+    {
+        const float Margin = 10;
+        var area = AreaManager.instance.GetArea(index);
+        Collider[] triggers = area.Exists() ? area.Owner.GetAllBelow<Collider>() : [];
+        if (triggers.Length == 0)
+        {
+            Log.Warning($"The radar's map has no area {index} with a trigger.");
+            return;
+        }
+
+        var low = triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(Vector3.Min);
+        var high = triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(Vector3.Max);
+        SetNonScaledMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin));
+        SetNonScaledMinimapCenterPosition((low + high) / 2);
+    }
+
     /// <param name="angle">In degrees, anticlockwise.</param>
     public void SetMinimapRotationAngle(float angle)
     {

@@ -1,0 +1,11 @@
+/// <summary>The colosseum's lobby.</summary>
+public sealed class UIPage_Colosseum : UIPageBase
+{
+    public override TextEnum GetTitleTextKey() => TextEnum.ColosseumManager_7002019;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LoadUI<UI_Colosseum>();
+    }
+}

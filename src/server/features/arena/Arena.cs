@@ -1,0 +1,299 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>An arena: its season, its ranking and its rewards. <see cref="ArenaMatch"/> is a single match.</summary>
+internal abstract class Arena : Feature
+{
+    protected const int LargestPage = (int)E_ARENA.MAX_RANKING_PAGE_SIZE;
+
+    public abstract ArenaKind Kind { get; }
+
+    /// <summary>The running season, or the next one.</summary>
+    protected abstract ArenaSeasonData? Season { get; }
+    protected abstract bool IsOpen { get; }
+    protected abstract IReadOnlyList<ArenaRuleData> Rules { get; }
+    protected abstract IReadOnlyList<ArenaLeagueData> Leagues { get; }
+    protected abstract IReadOnlyList<ArenaRewardData> RewardRows { get; }
+
+    protected abstract ArenaStanding StandingOf(Character character);
+
+    /// <summary>Puts the sides of a match together, and returns the key that the players' join requests bring.</summary>
+    protected abstract long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots);
+
+    protected int BaseScore => Tables.Config(Kind.BaseScore).IntValue;
+
+    /// <summary>Of the running season. One of the past was settled when that ended.</summary>
+    public ArenaStanding RecordOf(Character character)
+    {
+        var record = StandingOf(character);
+        if (Season is not { Index: var season } || record.Season == season)
+            return record;
+
+        (record.Season, record.Score, record.Wins, record.Losses, record.Draws, record.Streak) = (season, 0, 0, 0, 0, 0);
+        if (Residents.Includes(World, character))
+            Practise(character, record);
+        return record;
+    }
+
+    public ArenaLeagueData LeagueOf(Character character) => LeagueAt(RecordOf(character).Score);
+
+    /// <summary>Books a match, and pays for it.</summary>
+    /// <param name="won">Null for a draw.</param>
+    public RewardToInvenResult Finish(Character character, bool? won)
+    {
+        var (record, league) = (RecordOf(character), LeagueOf(character));
+        record.Score = Math.Max(record.Score + (won switch { true => league.WinScore, false => -league.LoseScore, null => 0 }), -BaseScore);
+        record.Streak = won == true ? record.Streak + 1 : 0;
+        switch (won)
+        {
+            case true: record.Wins++; break;
+            case false: record.Losses++; break;
+            default: record.Draws++; break;
+        }
+
+        World.Raise(new Acted(character, Kind.Played));
+        if (won == true)
+            World.Raise(new Acted(character, Kind.Won));
+
+        var why = won switch { true => E_ARENA_REWARD_WHY.RANKED_WIN, false => E_ARENA_REWARD_WHY.RANKED_LOSE, null => E_ARENA_REWARD_WHY.RANKED_DRAW };
+        return RewardFor(Season, why, league) is { } reward
+            ? World.Grant(character, Kind.Why, Reward.Of(reward.RewardType, reward.RewardAmount, reward.RewardRefIndex))
+            : World.Grant(character, Kind.Why);
+    }
+
+    /// <summary>One who has left gets nothing, and loses.</summary>
+    public void Forfeit(Character character)
+    {
+        var (record, league) = (RecordOf(character), LeagueOf(character));
+        var lost = Math.Min(league.LoseScore, record.Score + BaseScore);
+        (record.Score, record.Streak, record.Losses) = (record.Score - lost, 0, record.Losses + 1);
+        (record.Penalty, record.PenaltyTime) = (record.Penalty + lost, Clock.Epoch);
+    }
+
+    public SC_ArenaSeasonRecord DescribeRecord(Character character, int oldScore)
+    {
+        var notice = Kind.Record();
+        (notice.eResult, notice.record, notice.oldRankScore) = (SUCCESSED, DescribeWins(RecordOf(character)), oldScore);
+        if (Season is { } season)
+            (notice.currentSeasonNum, notice.currentSeasonEndServerTime) = (season.Index, ServerClock.ToEpoch(season.EndDate));
+        return notice;
+    }
+
+    public SC_ArenaSeasonRank DescribeRank(Character character, int oldLeague)
+    {
+        var (notice, ranking) = (Kind.Rank(), Ranking());
+        (notice.eResult, notice.rank, notice.oldLeagueIndex, notice.totalRankerCount) = (SUCCESSED, DescribePlace(character, ranking), (uint)oldLeague, ranking.Count);
+        return notice;
+    }
+
+    private static ArenaCharSeasonRecord DescribeWins(ArenaStanding record) => new()
+    {
+        seasonNum = record.Season,
+        win = record.Wins,
+        lose = record.Losses,
+        draw = record.Draws,
+        winStreak = record.Streak,
+        rankScore = record.Score,
+        participationCount = record.Played,
+    };
+
+    private ArenaCharSeasonRank DescribePlace(Character character, List<Character> ranking)
+    {
+        var league = LeagueOf(character);
+        var fellows = ranking.FindAll(other => LeagueOf(other).League == league.League);
+        return new()
+        {
+            seasonNum = Season?.Index ?? 0,
+            league = league.League,
+            leagueIndex = (uint)league.Index,
+            rankNum = PlaceIn(ranking, character),
+            rankNumOfLeague = PlaceIn(fellows, character),
+            totalRankerCountOfLeague = fellows.Count,
+        };
+    }
+
+    /// <summary>0 for one who has not fought yet.</summary>
+    private static int PlaceIn(List<Character> ranking, Character character) => ranking.FindIndex(other => other.Number == character.Number) + 1;
+
+    /// <summary>Everybody who has fought in this season, the best first.</summary>
+    private List<Character> Ranking()
+    {
+        World.Get<Residents>().All.ForEach(resident => RecordOf(resident));
+        return
+        [
+            .. from character in World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
+               let record = StandingOf(character)
+               where record.Season == Season?.Index && record.Played > 0
+               orderby record.Score descending, record.Wins descending, character.Number
+               select character,
+        ];
+    }
+
+    protected void TellSeason(Player player, CS_ArenaPreEnterLobby request)
+    {
+        var reply = Kind.PreEnterLobby();
+        reply.result = Season is null ? Kind.Closed : SUCCESSED;
+        if (Season is { } season)
+        {
+            (reply.seasonNum, reply.currentServerTime) = (season.Index, Clock.Epoch);
+            (reply.rankedMatchOpenServerTime, reply.rankedMatchCloseServerTime) = (ServerClock.ToEpoch(season.BeginDate), ServerClock.ToEpoch(season.EndDate));
+            (reply.record, reply.rank) = (DescribeWins(RecordOf(player.Character)), DescribePlace(player.Character, Ranking()));
+        }
+        player.Send(reply);
+    }
+
+    protected void TellRanking(Player player, CS_ArenaRangeRanker request) => player.Send(DescribeRanking(request.league, request.rangeBegin, request.rangeEnd));
+
+    protected SC_ArenaSeasonReward DescribeRewards(Character character)
+    {
+        var (notice, rewards) = (Kind.Rewards(), StandingOf(character).Rewards);
+        (notice.eResult, notice.totalCount, notice.rewardCount, notice.reward) = (SUCCESSED, rewards.Count, (short)rewards.Count, [.. rewards.Select(Describe)]);
+        return notice;
+    }
+
+    protected SC_ArenaRangeRanker DescribeRanking(E_ARENA_LEAGUE league, byte from, byte to)
+    {
+        ArenaCharRanker[] page =
+        [
+            .. Ranking().Where(character => league == E_ARENA_LEAGUE.OVERALL || LeagueOf(character).League == league)
+                .Take(Math.Min(to, from + LargestPage - 1)).Skip(Math.Max(from - 1, 0)).Select(Describe),
+        ];
+        var reply = Kind.Ranking();
+        (reply.eResult, reply.league, reply.rangeBegin, reply.rangeEnd, reply.rankerCount, reply.ranker) = (SUCCESSED, league, from, to, (byte)page.Length, page);
+        return reply;
+    }
+
+    private ArenaCharRanker Describe(Character character)
+    {
+        var status = World.Get<Stats>().Of(character);
+        return new()
+        {
+            charNo = character.Number,
+            userNo = character.User.Number,
+            charIndex = (uint)character.Class,
+            charLv = character.Level,
+            charNick = character.Name,
+            attackPoint = (int)status.totalAttackPoint,
+            defensePoint = (int)status.totalDefencePoint,
+            rankScore = RecordOf(character).Score,
+            leagueIndex = (uint)LeagueOf(character).Index,
+        };
+    }
+
+    private static ArenaCharSeasonReward Describe(SeasonReward reward) => new()
+    {
+        rewardSn = reward.Serial,
+        seasonNum = reward.Season,
+        league = reward.League,
+        rankNumOfLeague = reward.Rank,
+        totalRankerCountOfLeague = reward.RankedCount,
+        rewardWhy = E_ARENA_REWARD_WHY.LEAGUE_RANK,
+        rewardDataIndex = reward.Row,
+        rewardStatus = reward.IsReceived ? E_ARENA_REWARD_STATUS.RECEIVED : E_ARENA_REWARD_STATUS.NONE,
+    };
+
+    protected void TellRewardStatus(Player player)
+    {
+        var notice = Kind.RewardStatus();
+        (notice.eResult, notice.charNo, notice.isHaveReward) = (SUCCESSED, player.Character.Number, StandingOf(player.Character).Rewards.Exists(reward => !reward.IsReceived));
+        player.Send(notice);
+    }
+
+    /// <summary>0 for one who has not fought yet.</summary>
+    protected uint ShownLeague(Character character) => RecordOf(character).Played == 0 ? 0 : (uint)LeagueOf(character).Index;
+
+    private ArenaLeagueData LeagueAt(int score) => Leagues.Last(league => league.Index == 1 || league.Holds(score));
+
+    private ArenaRewardData? RewardFor(ArenaSeasonData? season, E_ARENA_REWARD_WHY why, ArenaLeagueData league) => RewardRows.FirstOrDefault(row =>
+        row.RewardGroupID == season?.RewardGroupID && row.RewardWhy == why && row.LeagueType == league.League
+        && (why != E_ARENA_REWARD_WHY.LEAGUE_RANK || row.RankingStartNumber == league.LeagueLevel));
+
+    /// <summary>Whoever has fought is owed the reward of the league that he has reached.</summary>
+    protected void Settle(ArenaSeasonData season)
+    {
+        var fighters = World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
+            .Where(character => StandingOf(character) is { Played: > 0 } record && record.Season == season.Index).ToList();
+        foreach (var fellows in fighters.GroupBy(fighter => LeagueAt(StandingOf(fighter).Score).League))
+        {
+            foreach (var (place, fighter) in fellows.OrderByDescending(fighter => StandingOf(fighter).Score).Index())
+            {
+                var record = StandingOf(fighter);
+                var league = LeagueAt(record.Score);
+                if (!Residents.Includes(World, fighter) && !record.Rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
+                    record.Rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
+            }
+        }
+        foreach (var player in World.Players.Where(player => player.Selected is not null))
+            TellRewardStatus(player);
+    }
+
+    protected void PayRewards(Player player, CS_ArenaSeasonRewardReceive request)
+    {
+        var character = player.Character;
+        var due = StandingOf(character).Rewards.FindAll(reward => !reward.IsReceived && request.rewardSnArr.Contains(reward.Serial));
+        due.ForEach(reward => reward.IsReceived = true);
+        if (due.Count > 0)
+        {
+            var rows = due.Select(reward => RewardRows.FirstOrDefault(row => row.Index == reward.Row)).OfType<ArenaRewardData>();
+            World.GrantAndTell(player, Kind.Why, rows.Select(row => Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex)));
+        }
+        var reply = Kind.RewardReceive();
+        (reply.eResult, reply.charNo, reply.receivedRewardCount, reply.receivedRewardSnArr) = (SUCCESSED, character.Number, (short)due.Count, [.. due.Select(reward => reward.Serial)]);
+        player.Send(reply);
+    }
+
+    protected ArenaRuleData? RuleOf(int map) => Rules.FirstOrDefault(rule => rule.MapIndex == map && rule.RuleGroupID == Season?.RuleGroupID);
+
+    protected E_RESULT Check(Character character, int map)
+    {
+        if (RuleOf(map) is not { } rule || !IsOpen)
+            return Kind.Closed;
+        return World.Get<ContentLimits>().IsLocked(character, Kind.Content) ? FAILED_CANNOT_ENTER_CONTENTS : Fee(rule).Check(character);
+    }
+
+    private Cost Fee(ArenaRuleData rule) => rule.FeeType == ArenaFeeType.TICKET ? World.Get<Tickets>().Cost(Kind.Ticket, rule.FeeAmount) : new Money(E_PRICE_TYPE.ARENA_COIN, rule.FeeAmount);
+
+    protected double StrengthOf(Character character)
+    {
+        var status = World.Get<Stats>().Of(character);
+        return status.totalAttackPoint + status.totalDefencePoint;
+    }
+
+    protected void JoinMatch(Player player, CS_ArenaJoinMatch request) => Join(player, Kind.JoinMatch(), request.joinKey);
+
+    /// <summary>Without looking for other players: residents are there at once.</summary>
+    protected void JoinAlone(Player player, CS_ArenaJoinNoMatch request)
+    {
+        var (map, reply) = ((int)request.mapIndex, Kind.JoinNoMatch());
+        reply.result = Check(player.Character, map);
+        if (reply.result == SUCCESSED)
+            Join(player, reply, Arrange(map, [player.Character], []));
+        else
+            player.Send(reply);
+    }
+
+    private void Join(Player player, SC_ArenaJoin reply, long key)
+    {
+        var (contests, character) = (World.Get<Contests>(), player.Character);
+        reply.result = FAILED_MATCH_JOIN_INVALID_JOIN_KEY;
+        if (contests.Find(character, key) is not ArenaMatch match || match.Arena != this || !World.TryPay(character, out reply.result, Fee(match.Rule)))
+        {
+            player.Send(reply);
+            return;
+        }
+
+        reply.clientHostEntryInfo = contests.Admit(player, key);
+        player.Send(reply);
+        if (match.Rule.FeeType == ArenaFeeType.TICKET)
+            Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, match.Rule.FeeAmount, (int)Kind.Ticket)] });
+    }
+
+    /// <summary>Residents have been at it since the season began.</summary>
+    private static void Practise(Character resident, ArenaStanding record)
+    {
+        var luck = (int)(resident.Number * 7919 % 41) - 20;
+        (record.Wins, record.Losses) = (resident.Level / 2 + 2, Math.Max(12 - resident.Level / 4, 2));
+        record.Score = (resident.Level - 14) * 18 + luck;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Server;
+
+/// <summary>A character's season in an arena, and what the past ones still owe it.</summary>
+internal abstract class ArenaStanding
+{
+    /// <summary>The row of the season that the rest belongs to; 0 before the first match.</summary>
+    public int Season { get; set; }
+
+    /// <summary>Relative to the base score, as in the league table.</summary>
+    public int Score { get; set; }
+
+    public int Wins { get; set; }
+    public int Losses { get; set; }
+    public int Draws { get; set; }
+
+    /// <summary>Wins in a row.</summary>
+    public int Streak { get; set; }
+
+    /// <summary>What leaving a match has cost, and when, in seconds since 1970. The next result tells it.</summary>
+    public int Penalty { get; set; }
+    public int PenaltyTime { get; set; }
+
+    public int Played => Wins + Losses + Draws;
+
+    public List<SeasonReward> Rewards { get; } = [];
+}
+
+internal sealed class DuelRecord : ArenaStanding;
+
+internal sealed class ColosseumRecord : ArenaStanding;
+
+/// <summary>A season's reward.</summary>
+/// <param name="Row">Of the reward table.</param>
+internal sealed record SeasonReward(long Serial, int Season, E_ARENA_LEAGUE League, int Rank, int RankedCount, int Row)
+{
+    public bool IsReceived { get; set; }
+}

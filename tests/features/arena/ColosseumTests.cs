@@ -1,0 +1,160 @@
+using Server;
+using static E_RESULT;
+using static FIELD_STATE;
+
+namespace Tests.Server;
+
+public sealed class ColosseumTests : ServerTest
+{
+    private const int Colosseum = 4611, WinScore = 25, LoseScore = 5;
+
+    private static readonly MatchArgument Team = new() { matchType = E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH, mapIndex = Colosseum };
+
+    private static GivenCharacter Tarsk => new() { Level = 20 };
+    private static GivenCharacter Hollin => new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20 };
+
+    [Fact]
+    public void Four_players_and_four_residents_make_two_equal_teams_and_everybody_gets_what_is_his()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin), Play(Tarsk), Play(Hollin)];
+        Begin(players);
+        Assert.Equal([4, 4], players[0].TakeAll<SC_ArenaColosseumPlayerCharList>()[^1].playerCharListArr.Select(static side => side.Length));
+        Assert.Equal([2, 2], server.Run(static world => Match(world).Sides.Select(side => side.Fighters.Count(fighter => !Residents.Includes(world, fighter)))));
+
+        // A place is shown to the own side only.
+        var sides = server.Run(static world => world.Players.Select(static player => player.Actor!.Squad.Key).ToList());
+        players[0].Send(new CS_ArenaColosseumPosActionCmd { actionCmd = ArenaPosActionCmdType.WARNING_AREA, actionPos = new(12, -30, 0) });
+        players[0].CatchUp();
+        Assert.Equal(sides.Select(side => side == sides[0] ? 1 : 0), players.Select(static player => player.TakeAll<SC_ArenaColosseumPosActionCmd>().Count));
+
+        WinRounds(2);
+        Assert.All(players.Zip(sides), pair => Assert.Equal(
+            (pair.Second == sides[0] ? WinScore : -LoseScore, 1),
+            (pair.First.Wait<SC_ArenaColosseumSeasonRecord>().record.rankScore, pair.First.TakeAll<SC_ArenaColosseumMatchReward>().Count)));
+        var results = players[0].Ask<SC_ArenaColosseumCharPlayResultList>(new CS_ArenaColosseumCharPlayResultList()).resultArr;
+        Assert.Equal((8, "Player1"), (results.Length, results[0].charData.charNick));
+    }
+
+    [Theory]
+    [InlineData(ARENA_ENTER)]
+    [InlineData(ARENA_ENTER_SCENE)]
+    [InlineData(ARENA_READY)]
+    [InlineData(ARENA_PLAY)]
+    [InlineData(ARENA_END)]
+    public void In_any_phase_one_may_leave_and_loses_while_the_others_play_to_the_end(FIELD_STATE phase)
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        Enter(players);
+        while (server.Run(static world => Match(world).Phase) is var now && now != phase)
+        {
+            if (now == ARENA_PLAY)
+                WinRound();
+            else
+                Pass(1);
+        }
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        WinRounds(2);
+        Assert.Equal(WinScore, players[0].Wait<SC_ArenaColosseumSeasonRecord>().record.rankScore);
+        Assert.Single(players[0].TakeAll<SC_ArenaColosseumMatchReward>());
+        Assert.Empty(players[1].TakeAll<SC_ArenaColosseumMatchReward>());
+        Assert.Equal(-LoseScore, server.Run(static world => world.Players[1].Character.State<ColosseumRecord>().Score));
+    }
+
+    [Fact]
+    public void The_dead_come_back_a_tie_is_decided_by_the_next_kill_and_the_season_pays_once()
+    {
+        ThinClient player = Play(Tarsk);
+        Begin(player);
+        var victim = server.Run(static world => Strike(world, 1)[0]);
+        Pass(7);
+        Assert.False(server.Run(world => world.Players[0].Actor!.Host.Find(victim)!.IsDead));
+        server.Run(static world =>
+        {
+            var (hero, enemy) = (world.Players[0].Actor!, Enemies(world)[0]);
+            world.Get<Vitals>().Hurt(hero, enemy, hero.Health, isShown: false);
+        });
+        Pass(180);
+        Assert.Equal(ARENA_PLAY_OVERTIME, server.Run(static world => Match(world).Phase));
+        server.Run(static world => Strike(world, 1));
+        Assert.Equal(ARENA_END, server.Run(static world => Match(world).Phase));
+        WinRounds(1);
+        player.Wait<SC_ArenaColosseumMatchReward>();
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+
+        server.Advance(TimeSpan.FromDays(7));
+        player.Ask<SC_ArenaColosseumRangeRanker>(new CS_ArenaColosseumEnterLobby());
+        var owed = Assert.Single(player.TakeAll<SC_ArenaColosseumSeasonReward>()[^1].reward);
+        var claim = new CS_ArenaColosseumSeasonRewardReceive { rewardSnArr = [owed.rewardSn], rewardCount = 1 };
+        Assert.Equal([1, 0], Enumerable.Range(0, 2).Select(_ => (int)player.Ask<SC_ArenaColosseumSeasonRewardReceive>(claim).receivedRewardCount));
+    }
+
+    private static ColosseumMatch Match(global::Server.World world) => (ColosseumMatch)world.Players[0].Actor!.Host.Rules;
+
+    private static List<CharacterActor> Enemies(global::Server.World world) =>
+        [.. world.Players[0].Actor!.Host.Actors.OfType<CharacterActor>().Where(actor => !actor.IsDead && actor.IsEnemyOf(world.Players[0].Actor!))];
+
+    /// <summary>The first player brings down some of the other side.</summary>
+    private static List<uint> Strike(global::Server.World world, int count)
+    {
+        var victims = Enemies(world).Take(count).ToList();
+        foreach (var enemy in victims)
+            world.Get<Vitals>().Hurt(enemy, world.Players[0].Actor!, enemy.Health, isShown: false);
+        return victims.ConvertAll(static enemy => enemy.Id);
+    }
+
+    private void WinRounds(int count)
+    {
+        for (; count > 0 && server.Run(static world => Match(world).State) != RunState.Over; count--)
+        {
+            while (server.Run(static world => Match(world).Phase) != ARENA_PLAY)
+            {
+                if (server.Run(static world => Match(world).State) == RunState.Over)
+                    return;
+                Pass(1);
+            }
+            WinRound();
+            Pass(11);
+        }
+    }
+
+    private void WinRound()
+    {
+        while (server.Run(static world => Match(world).Phase) == ARENA_PLAY)
+        {
+            server.Run(static world => Strike(world, 4));
+            Pass(1);
+        }
+    }
+
+    private void Enter(params ThinClient[] players)
+    {
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Team }).result);
+        server.Advance(TimeSpan.FromSeconds(13));
+        foreach (var player in players)
+        {
+            Assert.Equal(SUCCESSED, player.Ask<SC_ArenaColosseumJoinMatch>(new CS_ArenaColosseumJoinMatch { joinKey = player.Wait<SC_MatchResult>().joinKey }).result);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+    }
+
+    private void Begin(params ThinClient[] players)
+    {
+        Enter(players);
+        foreach (var player in players)
+        {
+            player.Wait<SC_ArenaColosseumRequestReadyEnterScene>();
+            player.Send(new CS_ArenaColosseumResponseReadyEnterScene());
+            player.CatchUp();
+        }
+        Pass(12);
+        Assert.All(players, player => player.Wait<SC_FieldInfo>(info => info.state == ARENA_PLAY));
+    }
+
+    /// <summary>Each phase begins when the one before has ended.</summary>
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}
