@@ -24,7 +24,7 @@ public static class IndicatorExtensions
             new(IndicatorTarget.Achieve), new(IndicatorTarget.Artifact), new(IndicatorTarget.CharacterInfo), new(IndicatorTarget.Event),
             new(IndicatorTarget.Friend), new(IndicatorTarget.GuildMenu), new(IndicatorTarget.Mission), new(IndicatorTarget.Rank),
             new(IndicatorTarget.Revenge), new(IndicatorTarget.Reward), new(IndicatorTarget.Rune), new(IndicatorTarget.SkillMenu),
-            new(IndicatorTarget.NewReturnMission),
+            new(IndicatorTarget.NewReturnMission), new(IndicatorTarget.SeasonEvent),
         ],
         [IndicatorTarget.CharacterMenu] = [new(IndicatorTarget.Skill), new(IndicatorTarget.Specialize), new(IndicatorTarget.Awaken)],
         [IndicatorTarget.ItemMenu] = [new(IndicatorTarget.Inventory), new(IndicatorTarget.Craft), new(IndicatorTarget.SoulItem)],

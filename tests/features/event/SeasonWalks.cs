@@ -72,6 +72,7 @@ public sealed class SeasonWalks
         walk.Await(static () => SeasonEventManager.instance.GetPrevSeasonDataByCurrentTIme() is not null);
         walk.StepSeconds(1);
         walk.Keep("NextSeason");
+        Assert.Equal(IndicatorState.Attention, IndicatorManager.GetIndicatorState(IndicatorTarget.SeasonEvent));
         walk.Press("RankingTab");
         walk.StepSeconds(1);
         walk.Keep("LastReward");
@@ -79,6 +80,7 @@ public sealed class SeasonWalks
         walk.Await<UI_RankReward>();
         walk.StepSeconds(2);
         walk.Keep("Reward");
+        Assert.Equal(IndicatorState.No, IndicatorManager.GetIndicatorState(IndicatorTarget.SeasonEvent));
     }
 
     private static Acted Play(global::Server.World world, int goal)

@@ -158,7 +158,7 @@ internal sealed class Achievements : Feature
         book.Paid.Add(index);
         book.Counts.Remove(index, out var count);
         var rewards = World.Grant(character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex));
-        if (row is { ShowUIType: E_SHOW_UI_TYPE.ACHIEVE, IsEventActive: 0 })
+        if (row is { ShowUIType: E_SHOW_UI_TYPE.ACHIEVE, IsEventActive: 0, TurnType: not AchieveTurnType.Bingo })
             World.Get<Reputation>().Earn(character);
         player.Send(new SC_AchieveComplete { achieveIndex = index, result = E_RESULT.SUCCESSED, rewards = rewards });
         if (Tables.Find<AchieveRawData>(row.NextAchieve) is not { } next)

@@ -64,6 +64,7 @@ public sealed class UI_MenuMainCategoryListButtonState : UI_ButtonStateWithLockT
 /// <summary>A shortcut below the main menu.</summary>
 public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
 {
+    private readonly Subscriptions m_subscriptions = new();
     private MainMenuShortcutData? m_MainMenuShortcutData;
 
     public Image m_IconImage;
@@ -73,8 +74,7 @@ public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
     public override void OnAwake()
     {
         base.OnAwake();
-        if (AchieveManager.instance is var achievements && achievements.Exists())
-            achievements.OnAchieveUpdatedEvent += UpdateAchieveEvent;
+        m_subscriptions.Bind(IndicatorTarget.SeasonEvent, _ => UpdateIndicator());
     }
 
     public void Init(MainMenuShortcutData? row)
@@ -96,7 +96,7 @@ public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
         m_NewIndicator.ShowIf(false);
         m_eventIndicator.ShowIf(false);
         m_LockIndicator.ShowIf(isLocked);
-        m_AttentionIndicator.ShowIf(isSeasonEvent && !isLocked && SeasonEventManager.instance.HasRewardBingo());
+        m_AttentionIndicator.ShowIf(isSeasonEvent && !isLocked && IndicatorManager.GetIndicatorState(IndicatorTarget.SeasonEvent).HasFlag(IndicatorState.Attention));
         if (isLocked)
             m_LockText.Write(limits.GetLockText(E_CONTENT_TYPE.SEASON_EVENT));
     }
@@ -107,13 +107,7 @@ public sealed class UI_MenuMainShortcutButtonState : UI_ButtonState
             UIManager.instance.PageController.OnMenuContentPageOpen(m_MainMenuShortcutData.MenuType);
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (AchieveManager.instance is var achievements && achievements.Exists())
-            achievements.OnAchieveUpdatedEvent -= UpdateAchieveEvent;
-    }
-
-    private void UpdateAchieveEvent(AchieveData? achievement) => UpdateIndicator();
+    protected override void WhenDestroyed() => m_subscriptions.Clear();
 }
 
 internal static class MenuIcon
