@@ -19,6 +19,9 @@ public class ShopWalks
     public void Boxes_fill_the_mileage_and_the_bonus_goals() => Walk.Run(ShopBoxes);
 
     [Fact]
+    public void The_shop_tells_which_boxes_have_raised_chances() => Walk.Run(ShopRaisedChances);
+
+    [Fact]
     public void A_town_has_a_shared_stock_and_a_buff() => Walk.Run(ShopTown);
 
     private static void ShopBuying()
@@ -139,6 +142,20 @@ public class ShopWalks
             walk.Press(Key.Escape);
             walk.Await(() => !popup.Exists());
         }
+    }
+
+    private static void ShopRaisedChances()
+    {
+        using var walk = Walk.InField(new() { Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 30)] }, new() { BonusEvents = [RaisedChances] });
+        walk.NotesScreens = false;
+        var shop = walk.Open<UI_Shop>(MainMenuListType.Shop);
+        SelectTab(walk, shop, ShopCategoryTypes.Equip);
+        Assert.Equal((true, false), (Card(walk, OneBox).m_EventBubble!.Active, Card(walk, LordsBox).m_EventBubble!.Active));
+        walk.Keep("Boxes");
+        Buy(walk, OneBox);
+        Assert.True(walk.Await<UI_Purchase_Popup>().m_eventPopup.Active);
+        walk.StepSeconds(1.2);
+        walk.Keep("Buying");
     }
 
     private static void ShopBoxes()
