@@ -46,7 +46,9 @@ public sealed class TravelTests : ServerTest
     public void Each_realm_has_its_own_camp_where_players_do_not_fight()
     {
         var tarsk = Play(new() { Map = (int)Border });
-        Play(new() { Map = (int)Border, Class = E_CHARACTER_INDEX.ARCHER });
+        var hollin = Play(new() { Map = (int)Border, Class = E_CHARACTER_INDEX.ARCHER });
+        foreach (var player in (ThinClient[])[tarsk, hollin])
+            player.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true });
         var (one, other) = server.Run(world => world.Get<Hosts>().Running.Single().Players is [var a, var b] ? (a, b) : default);
         Assert.True(one.Position.DistanceTo(other.Position) > 100);
         Assert.True(server.Run(_ => other.IsEnemyOf(one)));

@@ -219,7 +219,7 @@ public static partial class PacketFlow
 
         var revengeTarget = UserDataStorage.RevengeInfo.Value.RevengeTargetCharacterNumber;
         if (join.fieldJoinType == E_FIELD_JOIN_TYPE.REVENGE && revengeTarget > 0)
-            UI_Revenge.FollowRevengeTarget(revengeTarget);
+            UI_Revenge.FollowRevengeTargetOnArrival(revengeTarget);
 
         UserDataStorage.BattleInfo.ResetRevivePenalty();
         UserDataStorage.ChannelInfo.Value.SetChannelInfo(join.serverIndex, join.hostDisplayIndex, myChannel: true);

@@ -16,6 +16,9 @@ internal abstract class CharacterActor : Actor
     public Character Character { get; set; }
     public override E_REALM Realm => Character.Realm;
 
+    /// <summary>Other characters whom it has killed since it last died.</summary>
+    public int KillsInRow { get; set; }
+
     /// <summary>Takes stats and skills anew from the character, after its level, gear or skills have changed. Nobody is told.</summary>
     [MemberNotNull(nameof(characterClass))]
     public void Reload()

@@ -24,6 +24,9 @@ internal abstract class HostRules
     /// <summary>Whether the one may harm the other.</summary>
     public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 
+    /// <summary>Everybody is told when one character has killed another.</summary>
+    public virtual bool AnnouncesKills => false;
+
     /// <summary>What a client tells friend from foe by where the realms alone do not decide.</summary>
     public virtual long SideOf(Actor actor) => (long)actor.Realm;
 }

@@ -14,6 +14,9 @@ public sealed class ArenaEnemyBotController : BController
     private ActiveSkillController Skills => m_Owner.Controllers.ActiveSkillController;
     private long CharacterNumber => ((CharacterObject)m_Owner).CharacterData.CharacterNumber;
 
+    /// <summary>In an arena the fight has to begin; on a field he comes to fight.</summary>
+    private static bool MayFight => ColosseumManager.instance.IsPlaying || SceneManager.instance.CurrentScene?.Type == SceneData.SceneType.Field;
+
     public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
 
     protected override void WhenCreated()
@@ -106,7 +109,7 @@ public sealed class ArenaEnemyBotController : BController
         {
             API.ClearTarget();
         }
-        else if (!target.Exists() && ColosseumManager.instance.IsPlaying && FindOpponent() is var opponent && opponent.Exists())
+        else if (!target.Exists() && MayFight && FindOpponent() is var opponent && opponent.Exists())
         {
             API.SetTarget(opponent);
             API.SetAiState(Chase);

@@ -57,7 +57,15 @@ internal sealed class Vitals : Feature
     private void Die(Actor victim, Actor killer)
     {
         var revivals = victim is PlayerActor player ? World.Get<Revival>().InRow(player) : 0;
-        victim.Host.Broadcast(new SC_ActorDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals });
+        if (victim is CharacterActor fallen && killer is CharacterActor winner && victim.Host.Rules.AnnouncesKills)
+        {
+            (fallen.KillsInRow, winner.KillsInRow) = (0, winner.KillsInRow + 1);
+            victim.Host.Broadcast(new SC_ActorPvPDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals, continuousKillCount = winner.KillsInRow });
+        }
+        else
+        {
+            victim.Host.Broadcast(new SC_ActorDead { actorId = victim.Id, killerActorId = killer.Id, resurrectCount = (ushort)revivals });
+        }
         World.Raise(new Died(victim, killer));
     }
 

@@ -10,6 +10,8 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     /// <summary>Longer than anything there rests, or one would find chests full and bosses alive again by going away.</summary>
     public override TimeSpan Afterlife => TimeSpan.FromMinutes(10);
 
+    public override bool AnnouncesKills => true;
+
     public override void Open(MapHost host)
     {
         host.World.Get<Monsters>().Populate(host);
@@ -23,8 +25,10 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     public override bool AreEnemies(Actor one, Actor other)
     {
         var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsSafe(one) || IsSafe(other) || one.Controller?.PeaceUntil > one.Host.World.Clock.Now));
-        return !isPeace && base.AreEnemies(one, other);
+        return !isPeace && base.AreEnemies(one, other) && !(one.Host.Map.AllowPKMode && AreCharacters(one, other) && !(IsAtWar(one) && IsAtWar(other)));
 
+        static bool AreCharacters(Actor one, Actor other) => one is CharacterActor or Vehicle && other is CharacterActor or Vehicle;
+        static bool IsAtWar(Actor actor) => actor is not CharacterActor and not Vehicle || Revenges.IsAtWar(actor as CharacterActor ?? actor.Controller!);
         static bool IsSafe(Actor actor) => actor.Controller is { } player && Areas.IsSafe(player);
     }
 }

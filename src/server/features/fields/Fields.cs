@@ -62,10 +62,34 @@ internal sealed class Fields : Feature
         ? Admit(player, Channels.HostOf(map, Channels.Recommend(map, player)), E_FIELD_JOIN_TYPE.REALM, position: null)
         : new SC_JoinField { eResult = E_RESULT.FAILED_CANNOT_ENTER_FIELD, fieldJoinType = E_FIELD_JOIN_TYPE.REALM });
 
-    private SC_JoinField Follow(Player player, long character, E_FIELD_JOIN_TYPE type) =>
-        Hosts.Running.FirstOrDefault(host => host.Players.Any(other => other.Character.Number == character)) is { Rules: FieldRules field } host
-            ? Travel(player, host.Map.SceneID, field.Channel, type)
+    private SC_JoinField Follow(Player player, long character, E_FIELD_JOIN_TYPE type)
+    {
+        if (type == E_FIELD_JOIN_TYPE.REVENGE)
+            return Pursue(player, character);
+        return FieldOf(character) is var (map, channel)
+            ? Travel(player, map, channel, type)
             : new() { eResult = E_RESULT.FAILED_CANNOT_JOINALBE_FIELD, fieldJoinType = type };
+    }
+
+    /// <summary>It costs something, but only who arrives pays.</summary>
+    private SC_JoinField Pursue(Player player, long character)
+    {
+        var revenges = World.Get<Revenges>();
+        var place = FieldOf(character) ?? (World.Accounts.FindCharacter(character) is { } resident ? World.Get<Rivals>().PlaceOf(resident) : null);
+        var result = place is var (map, _) ? revenges.CheckJourney(player.Character, character, Tables.Find<SceneData>(map)!) : E_RESULT.FAILED_NOT_EXIST_USER;
+        if (result != E_RESULT.SUCCESSED)
+            return new() { eResult = result, fieldJoinType = E_FIELD_JOIN_TYPE.REVENGE };
+
+        var reply = Travel(player, place!.Value.Map, place.Value.Channel, E_FIELD_JOIN_TYPE.REVENGE);
+        if (reply.eResult == E_RESULT.SUCCESSED)
+            revenges.PayJourney(player);
+        return reply;
+    }
+
+    private (int Map, int Channel)? FieldOf(long character) =>
+        Hosts.Running.FirstOrDefault(host => host.Players.Any(other => other.Character.Number == character)) is { Rules: FieldRules field } host
+            ? (host.Map.SceneID, field.Channel)
+            : null;
 
     private SC_JoinField Travel(Player player, int mapIndex, int channel, E_FIELD_JOIN_TYPE type)
     {

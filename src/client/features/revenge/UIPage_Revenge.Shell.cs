@@ -1,1 +1,0 @@
-public partial class UIPage_Revenge : UIPage_NotReady;

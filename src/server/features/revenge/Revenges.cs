@@ -1,0 +1,219 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>Fights between players on the fields: who takes part, who remembers his killer and reaches him, and what a kill earns.</summary>
+internal sealed class Revenges : Feature
+{
+    private const int Honor = 10, RevengeHonor = 20;
+
+    /// <summary>Nobody earns honor by killing the same one again and again.</summary>
+    private const int PaidKillsADay = 3;
+
+    private int PriceOfJourney => Tables.Find<ClientConfigData>(ClientConfigData.Keys.REVENGE_COST)?.IntValue ?? 0;
+
+    /// <summary>Residents always take part.</summary>
+    public static bool IsAtWar(CharacterActor actor) => actor is not PlayerActor || actor.Character.State<Grudges>().IsAtWar;
+
+    protected override void Register()
+    {
+        On<CS_ChangeCharacterWarModeFlag>(ChangeWarMode);
+        On<CS_RevengeList>(List);
+        On<CS_RevengeMemoryAdd>(Remember);
+        On<CS_RevengeMemoryRemove>(Forget);
+        When<CharacterSelected>(selected => selected.Player.Send(Describe(selected.Player.Character)));
+        When<Died>(died =>
+        {
+            if (died is { Victim: CharacterActor victim, Killer: CharacterActor killer } && victim.Host.Rules is FieldRules && victim != killer)
+                Settle(victim, killer);
+        });
+        Fills((Character character, ref SC_CharacterSelect reply) => reply.warModeFlag = character.State<Grudges>().IsAtWar);
+    }
+
+    /// <summary>Whether the character may go to his target there.</summary>
+    public E_RESULT CheckJourney(Character character, long target, SceneData map)
+    {
+        if (character.State<Grudges>().Target != target || map.IsRevenge == 0)
+            return FAILED_CANNOT_ENTER_FIELD;
+        return DescribeLive(target)?.areaState == (byte)E_REGION_STATE.SANCTUARY ? FAILED_CANNOT_ENTER_FIELD : CostOf(character).Check(character);
+    }
+
+    public void PayJourney(Player player)
+    {
+        World.TryPay(player.Character, out _, CostOf(player.Character));
+        Today(player.Character).Journeys++;
+        World.GrantAndTell(player, E_REWARD_WHY.NONE);
+    }
+
+    private void ChangeWarMode(Player player, CS_ChangeCharacterWarModeFlag request)
+    {
+        player.Character.State<Grudges>().IsAtWar = request.isWarModeFlagOn;
+        player.Send(new SC_UpdateCharacterWarModeFlag { isWarModeFlagOn = request.isWarModeFlagOn });
+    }
+
+    private void Settle(CharacterActor victim, CharacterActor killer)
+    {
+        if (victim is PlayerActor fallen)
+            Blame(fallen.Player, killer.Character);
+        if (killer is PlayerActor winner)
+            Reward(winner, victim);
+    }
+
+    private void Blame(Player player, Character killer)
+    {
+        var grudges = player.Character.State<Grudges>();
+        var known = new Grudges.Killer(killer.Number, Clock.Epoch);
+        var isRemembered = Replace(grudges.Remembered, known);
+        var dropped = 0L;
+        if (!isRemembered && !Replace(grudges.Recent, known))
+        {
+            grudges.Recent.Add(known);
+            if (grudges.Recent.Count > SC_RevengeInfo.RecentMembersCount)
+            {
+                dropped = grudges.Recent[0].Number;
+                grudges.Recent.RemoveAt(0);
+            }
+        }
+        player.Send(new SC_RevengeAdd { result = SUCCESSED, attackerMember = Describe(grudges, known), removeAttackerCharNo = dropped });
+    }
+
+    /// <summary>The newest is the last; false when he was not in the list.</summary>
+    private static bool Replace(List<Grudges.Killer> killers, Grudges.Killer killer)
+    {
+        if (killers.RemoveAll(other => other.Number == killer.Number) == 0)
+            return false;
+        killers.Add(killer);
+        return true;
+    }
+
+    private void Reward(PlayerActor killer, CharacterActor victim)
+    {
+        var (character, number) = (killer.Character, victim.Character.Number);
+        var grudges = Today(character);
+        var isRevenge = grudges.Target == number;
+        var kills = grudges.Kills[number] = grudges.Kills.GetValueOrDefault(number) + 1;
+        if (kills <= PaidKillsADay)
+        {
+            var bonus = isRevenge ? RevengeHonor : 0;
+            World.Grant(character, E_REWARD_WHY.NONE, global::Reward.Of(E_REWARD_TYPE.HONOR, Honor + bonus));
+            killer.Send(new SC_KillPlayerReward { victimActorId = victim.Id, honorArr = [Honor, bonus, 0], remainHonor = character.Balance(CurrencyType.HonorPoint) });
+        }
+        if (!isRevenge)
+            return;
+
+        grudges.Target = 0;
+        grudges.Recent.RemoveAll(other => other.Number == number);
+        grudges.Remembered.RemoveAll(other => other.Number == number);
+        killer.Send(new SC_RevengeMemoryRemove { result = SUCCESSED, targetCharNo = number, isKilled = true });
+    }
+
+    private void Remember(Player player, CS_RevengeMemoryAdd request)
+    {
+        var (grudges, number) = (player.Character.State<Grudges>(), request.attackerCharNo);
+        var isRemembered = grudges.Remembered.Exists(killer => killer.Number == number);
+        if (!grudges.Knows(number) || !isRemembered && grudges.Remembered.Count >= SC_RevengeInfo.MemorizedMembersCount)
+        {
+            player.Refuse<SC_RevengeMemoryAdd>(FAILED_NOT_EXIST);
+            return;
+        }
+
+        var known = new Grudges.Killer(number, Clock.Epoch);
+        if (!Replace(grudges.Remembered, known))
+            grudges.Remembered.Add(known);
+        var released = 0L;
+        if (request.targetOnRevenge)
+            (released, grudges.Target) = (grudges.Target, number);
+        player.Send(new SC_RevengeMemoryAdd
+        {
+            result = SUCCESSED,
+            memoryMember = Describe(grudges, known),
+            targetReleaseCharNo = released,
+            targetOnRevenge = request.targetOnRevenge,
+        });
+    }
+
+    private void Forget(Player player, CS_RevengeMemoryRemove request)
+    {
+        var (grudges, number) = (player.Character.State<Grudges>(), request.targetCharNo);
+        if (!grudges.Remembered.Exists(killer => killer.Number == number))
+        {
+            player.Refuse<SC_RevengeMemoryRemove>(FAILED_NOT_EXIST);
+            return;
+        }
+
+        var wasTarget = grudges.Target == number;
+        if (wasTarget)
+            grudges.Target = 0;
+        if (!request.forgetTarget)
+            grudges.Remembered.RemoveAll(killer => killer.Number == number);
+        player.Send(new SC_RevengeMemoryRemove { result = SUCCESSED, targetCharNo = number, forgetTarget = request.forgetTarget });
+    }
+
+    /// <summary>Where they are comes first: the client decides when it hears who they are.</summary>
+    private void List(Player player, CS_RevengeList request)
+    {
+        var grudges = player.Character.State<Grudges>();
+        List<Character> killers =
+        [
+            .. grudges.Recent.Concat(grudges.Remembered).Select(killer => killer.Number).Distinct()
+                .Where(number => request.targetCharNo == 0 || request.targetCharNo == number).Select(World.Accounts.FindCharacter).OfType<Character>(),
+        ];
+        player.Send(new SC_RevengeListLive
+        {
+            result = SUCCESSED,
+            nextRevengeCost = DescribeCost(player.Character),
+            targetCharNo = request.targetCharNo,
+            userInfoSummaryList = [.. killers.Select(killer => DescribeLive(killer.Number)!.Value)],
+        });
+        player.Send(new SC_RevengeListSummary { result = SUCCESSED, charInfoSummaryList = [.. killers.Select(World.Get<Summaries>().Of)] });
+    }
+
+    private UserInfoSummaryLive? DescribeLive(long number)
+    {
+        if (World.Accounts.FindCharacter(number) is not { } character)
+            return null;
+
+        var live = World.Get<Summaries>().LiveOf(character);
+        if (World.Get<Rivals>().PlaceOf(character) is var (map, channel))
+            (live.mapIndex, live.hostDisplayIndex) = ((uint)map, (uint)channel);
+        live.summaryState = live.hostDisplayIndex > 0 ? E_USER_SUMMARY_STATE.FIELD : live.mapIndex > 0 ? E_USER_SUMMARY_STATE.UNKNOWN : E_USER_SUMMARY_STATE.DISCONNECTED;
+        live.areaState = (byte)(World.PlayerOf(character)?.Actor is { } actor && Areas.IsSafe(actor) ? E_REGION_STATE.SANCTUARY : E_REGION_STATE.BATTLE);
+        return live;
+    }
+
+    private SC_RevengeInfo Describe(Character character)
+    {
+        var grudges = character.State<Grudges>();
+        return new()
+        {
+            result = SUCCESSED,
+            nextRevengeCost = DescribeCost(character),
+            memberList = [.. grudges.Recent.Concat(grudges.Remembered).Select(killer => Describe(grudges, killer))],
+        };
+    }
+
+    private RevengeMemberInfo Describe(Grudges grudges, Grudges.Killer killer) => new()
+    {
+        userNo = World.Accounts.FindCharacter(killer.Number)?.User.Number ?? 0,
+        charNo = killer.Number,
+        memoryState = grudges.Target == killer.Number ? RevengeMemoryState.MEMORY_AND_TARGET
+            : grudges.Remembered.Contains(killer) ? RevengeMemoryState.MEMORY : RevengeMemoryState.RECENT,
+        regEpochTime = killer.Time,
+    };
+
+    private RevengeCost DescribeCost(Character character) => new() { revengeCount = Today(character).Journeys + 1, cost = (int)CostOf(character).Amount };
+
+    /// <summary>Each journey of a day costs more than the one before.</summary>
+    private Money CostOf(Character character) => new(E_PRICE_TYPE.COIN, (Today(character).Journeys + 1) * PriceOfJourney);
+
+    private Grudges Today(Character character)
+    {
+        var grudges = character.State<Grudges>();
+        if (grudges.Day != Clock.Day)
+        {
+            (grudges.Day, grudges.Journeys) = (Clock.Day, 0);
+            grudges.Kills.Clear();
+        }
+        return grudges;
+    }
+}

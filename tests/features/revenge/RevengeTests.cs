@@ -1,0 +1,113 @@
+using Server;
+
+namespace Tests.Server;
+
+public sealed class RevengeTests : ServerTest
+{
+    private const int Border = 3001, Price = 2000;
+
+    [Fact]
+    public void Only_who_is_at_war_fights_and_a_killer_is_remembered_reached_and_killed()
+    {
+        ThinClient victim = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), killer = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        Assert.False(AreEnemies());
+        GoToWar(victim);
+        Assert.False(AreEnemies());
+        GoToWar(killer);
+        Assert.True(AreEnemies());
+
+        Kill(killer: 1, victim: 0);
+        Assert.Equal(1, victim.Wait<SC_ActorPvPDead>().continuousKillCount);
+        Assert.Equal([10, 0, 0], killer.Wait<SC_KillPlayerReward>().honorArr);
+        var enemy = victim.Wait<SC_RevengeAdd>().attackerMember;
+        Assert.Equal((Number(1), RevengeMemoryState.RECENT), (enemy.charNo, enemy.memoryState));
+
+        // Nobody pursues a stranger, nor somebody whom he has not chosen.
+        Assert.NotEqual(E_RESULT.SUCCESSED, victim.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = Number(0) }).result);
+        Assert.NotEqual(E_RESULT.SUCCESSED, Pursue(victim, enemy.charNo).eResult);
+        Assert.Equal(E_RESULT.SUCCESSED, victim.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy.charNo, targetOnRevenge = true }).result);
+
+        victim.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1003 });
+        victim.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        var live = victim.Ask<SC_RevengeListLive>(new CS_RevengeList { targetCharNo = enemy.charNo });
+        Assert.Equal((Price, (uint)Border), (live.nextRevengeCost.cost, Assert.Single(live.userInfoSummaryList).mapIndex));
+        Assert.Equal(E_RESULT.SUCCESSED, Pursue(victim, enemy.charNo).eResult);
+        Assert.Equal(5000 - Price, victim.Wait<SC_RewardToInvenResult>().invenResult.remainCoin);
+        victim.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Assert.Equal(2 * Price, victim.Ask<SC_RevengeListLive>(new CS_RevengeList()).nextRevengeCost.cost);
+
+        Kill(killer: 0, victim: 1);
+        Assert.Equal([10, 20, 0], victim.Wait<SC_KillPlayerReward>().honorArr);
+        Assert.Equal((enemy.charNo, true), victim.Wait<SC_RevengeMemoryRemove>() is var done ? (done.targetCharNo, done.isKilled) : default);
+        Assert.Empty(AfterKill(world => world.Accounts.FindCharacter(Number(0))!.State<Grudges>().Remembered));
+    }
+
+    [Fact]
+    public void The_same_enemy_earns_honor_three_times_a_day()
+    {
+        ThinClient killer = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40), victim = PlayOn(Border, E_CHARACTER_INDEX.ARCHER, -38);
+        for (var day = 1; day <= 2; day++)
+        {
+            for (var kill = 0; kill < 5; kill++)
+            {
+                Kill(killer: 0, victim: 1);
+                server.Run(static world => world.Players[1].Actor!.Respawn());
+            }
+            killer.CatchUp();
+            Assert.Equal(3, killer.TakeAll<SC_KillPlayerReward>().Count);
+            server.Advance(TimeSpan.FromDays(1));
+        }
+        Assert.Single(victim.Ask<SC_RevengeListSummary>(new CS_RevengeList()).charInfoSummaryList);
+    }
+
+    [Fact]
+    public void A_lone_player_at_war_meets_an_enemy_who_hunts_him_and_can_be_found_again()
+    {
+        var player = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40);
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.Empty(Rivals());
+        GoToWar(player);
+        server.Advance(TimeSpan.FromSeconds(1));
+        var rival = Assert.Single(Rivals());
+        Assert.Equal(E_REALM.HOLLIN, rival.Realm);
+
+        Assert.Equal(Number(0), HunterOf(rival));
+        server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, rival, uint.MaxValue, isShown: false));
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.Null(server.Run(_ => rival.Owner));
+        var enemy = player.Wait<SC_RevengeAdd>().attackerMember.charNo;
+        player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1003 });
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = true });
+        Assert.Equal((uint)Border, Assert.Single(player.Ask<SC_RevengeListLive>(new CS_RevengeList()).userInfoSummaryList).mapIndex);
+        Assert.Equal(E_RESULT.SUCCESSED, Pursue(player, enemy).eResult);
+    }
+
+    private StandIn[] Rivals() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().ToArray());
+
+    private long? HunterOf(StandIn rival)
+    {
+        server.Run(world => world.Players[0].Actor!.Position = rival.Position);
+        server.Advance(TimeSpan.FromSeconds(1));
+        return server.Run(_ => rival.Owner?.Character.Number);
+    }
+
+    private static SC_JoinField Pursue(ThinClient player, long enemy) =>
+        player.Ask<SC_JoinField>(new CS_JoinFieldFollow { destCharNo = enemy, fieldJoinType = E_FIELD_JOIN_TYPE.REVENGE });
+
+    private ThinClient PlayOn(int map, E_CHARACTER_INDEX characterClass, float x) =>
+        Play(new() { Class = characterClass, Level = 20, Map = map, Position = new(x, 0, 2), Gold = 5000 });
+
+    private static void GoToWar(ThinClient player) =>
+        Assert.True(player.Ask<SC_UpdateCharacterWarModeFlag>(new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true }).isWarModeFlagOn);
+
+    private long Number(int player) => server.Run(world => world.Players[player].Character.Number);
+
+    private bool AreEnemies() => server.Run(static world => world.Players[0].Actor!.IsEnemyOf(world.Players[1].Actor!));
+
+    private void Kill(int killer, int victim) => server.Run(world =>
+    {
+        var (winner, loser) = (world.Players[killer].Actor!, world.Players[victim].Actor!);
+        world.Get<Vitals>().Hurt(loser, winner, loser.Health, isShown: false);
+    });
+}

@@ -1,0 +1,109 @@
+using Brask.UI;
+using Engine;
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class RevengeWalks
+{
+    private const int Border = 3001, SecondField = 1003;
+
+    [Fact]
+    public void A_lone_player_is_killed_by_an_enemy_and_takes_revenge_across_maps() => Walk.Run(Revenge);
+
+    private static void Revenge()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Gold = 10000, Map = Border, Position = new(-44, 0, 0) });
+        walk.Open<UI_Revenge>(Menu.Revenge);
+        walk.StepSeconds(1);
+        walk.Keep("NoKillers");
+        BackToField(walk);
+
+        walk.Press(walk.Await<UI_BattleStatus>().m_uiPlayerStatus.m_ButtonState.Owner);
+        walk.Press(walk.Await<UI_CharacterBattleInfo>().m_CharacterWarModeGroup);
+        walk.Await(static () => UserDataStorage.AccountInfo.Value.IsWarMode.Value, "the war mode");
+        walk.Keep("WarMode");
+        walk.Press(Key.Escape);
+
+        // He lets himself be killed.
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Any(static rival => rival.Owner is not null)), "the enemy", seconds: 30);
+        walk.StepSeconds(3);
+        walk.Keep("Hunted");
+        walk.Server.Run(static world => world.Players[0].Actor!.Health /= 4);
+        walk.Await(() => walk.Player.IsDie(), "his death", seconds: 90);
+        walk.Await<UI_KillIndicator>();
+        walk.StepSeconds(1);
+        walk.Keep("Killed");
+        walk.Await(() => !walk.Player.IsDie(), "his revival", seconds: 60);
+        walk.StepSeconds(1);
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(3);
+        walk.Keep("Offered");
+
+        var page = walk.Open<UI_Revenge>(Menu.Revenge);
+        walk.StepSeconds(1);
+        walk.Press("memoryAdd");
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(page.memorizedKillersScrollView, 0).Owner);
+        walk.StepSeconds(1);
+        walk.Keep("Remembered");
+        BackToField(walk);
+
+        // From another field it costs something to reach him.
+        walk.Press(walk.Await<UI_Radar>().m_Button);
+        walk.StepSeconds(0.5);
+        walk.Press("WorldTab");
+        walk.StepSeconds(0.5);
+        walk.Press("Field_Tarsk_02/Title");
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, SecondField);
+        page = walk.Open<UI_Revenge>(Menu.Revenge);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(page.memorizedKillersScrollView, 0).Owner);
+        walk.StepSeconds(1);
+        walk.Press(page.tryRevenge);
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Price");
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Border);
+        Assert.Equal(8000, UserDataStorage.AccountInfo.Value.GetCurrency(CurrencyType.Gold, 0));
+        walk.Await(static () => UI_MapChaseIndicator.GetUIType() == UI_MapChaseIndicator.TextType.RevengeTarget, "the pursuit");
+        walk.StepSeconds(2);
+        walk.Keep("Pursuit");
+
+        // The enemy is stronger. So that it ends well, he comes tired.
+        walk.Await(() => Rival(walk) is { Owner: not null }, "the enemy", seconds: 60);
+        walk.Server.Run(_ => Rival(walk)!.Health = 1);
+        walk.Hold(Key.Space, () => walk.Await(() => Rival(walk) is null or { IsDead: true }, "the revenge", seconds: 60));
+        walk.Await<UI_PlayerKill>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Revenge");
+        walk.StepSeconds(2);
+        page = walk.Open<UI_Revenge>(Menu.Revenge);
+        walk.StepSeconds(1);
+        walk.Varying = ["<Item_Gold>"];
+        walk.Keep("Done");
+        Assert.Empty(UserDataStorage.RevengeInfo.Value.MemoryKillers);
+    }
+
+    private static StandIn? Rival(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Actors.OfType<StandIn>().FirstOrDefault());
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}", seconds: 30);
+        walk.StepSeconds(1);
+    }
+
+    private static void BackToField(Walk walk)
+    {
+        for (var page = 0; page < 2; page++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.5);
+        }
+    }
+}
