@@ -38,6 +38,9 @@ public sealed record ServerSettings
     /// <summary>The discounts and raised chances that run all the time, without hot times; null for what the calendar has.</summary>
     public int[]? BonusEvents { get; init; }
 
+    /// <summary>The realms fight at the hours of their table.</summary>
+    public bool HasConflicts { get; init; } = true;
+
     /// <exception cref="ArgumentException">A setting that there is not, or one without its value.</exception>
     public static ServerSettings Read(string[] arguments)
     {

@@ -39,6 +39,7 @@ public sealed partial class Walk
             Seed = 1,
             AllowsCheats = setup.AllowsCheats,
             BonusEvents = setup.BonusEvents,
+            HasConflicts = setup.HasConflicts,
         });
         try
         {

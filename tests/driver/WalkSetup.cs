@@ -44,6 +44,9 @@ public sealed record WalkSetup
     /// <summary>The discounts and raised chances that run on the walk's own server; null for those of the calendar, with its hot times.</summary>
     public int[]? BonusEvents { get; init; } = [];
 
+    /// <summary>The realms fight at their hours. Elsewhere no news of that comes in between.</summary>
+    public bool HasConflicts { get; init; }
+
     /// <summary>Characters that there are beside the player's, of his account or of others.</summary>
     public GivenCharacter[] Others { get; init; } = [];
 

@@ -22,6 +22,7 @@ public abstract class ServerTest : LoggedTest, IDisposable
         IsStepped = true,
         Seed = 1,
         BonusEvents = [],
+        HasConflicts = false,
     });
 
     void IDisposable.Dispose()

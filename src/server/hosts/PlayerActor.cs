@@ -16,6 +16,9 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
 
     public int AreaIndex { get; set; }
 
+    /// <summary>The id of the area that it fights for in a conflict; 0 outside.</summary>
+    public int ConflictArea { get; set; }
+
     /// <summary>Who has just left a sanctuary harms no player yet, or he could strike out of it and be back at once.</summary>
     public DateTime PeaceUntil { get; set; }
 

@@ -82,6 +82,8 @@ internal sealed class Relay : Feature
             sender.PeaceUntil = Areas.IsSafe(sender) ? Clock.Now + Areas.Truce : sender.PeaceUntil;
             sender.AreaIndex = (int)report.regionIndex;
         }
+        else if (report.regionType == E_REGION_TYPE.EVENT_AREA)
+            sender.ConflictArea = isEntering ? id : 0;
         else if (report.regionType == E_REGION_TYPE.ZONE && !isEntering)
             sender.Zones.Remove(id);
         else if (report.regionType == E_REGION_TYPE.ZONE && Tables.Rows<ZoneData>(sender.Host.Map).Any(zone => zone.ID == id))

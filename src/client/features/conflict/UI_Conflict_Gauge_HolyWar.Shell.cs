@@ -1,12 +1,7 @@
 using Engine;
 
 [PlainTemplate(false)]
-public partial class UI_Conflict_Gauge_HolyWar : UIBase
+public class UI_Conflict_Gauge_HolyWar : UI_Conflict_Gauge_BaseConquest
 {
-    public List<UI_Conflict_GaugeBase_BaseConquest> HolyWarGauges { get; } = [];
-}
-
-public partial class UI_Conflict_GaugeBase_BaseConquest : Component
-{
-    public E_REALM GetHolyWarConquestStat() => E_REALM.NEUTRAL;
+    public override bool HolyWarGauge => true;
 }

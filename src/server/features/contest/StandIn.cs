@@ -8,6 +8,9 @@ internal sealed class StandIn(MapHost host, Character character) : CharacterActo
 
     public override PlayerActor? Controller => Owner;
 
+    /// <summary>Where he stands up again in a conflict.</summary>
+    public Pos3D Home { get; set; }
+
     /// <summary>A client tells a character without a player by this, and whether to move it itself.</summary>
     protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {

@@ -25,7 +25,8 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     public override bool AreEnemies(Actor one, Actor other)
     {
         var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsSafe(one) || IsSafe(other) || one.Controller?.PeaceUntil > one.Host.World.Clock.Now));
-        return !isPeace && base.AreEnemies(one, other) && !(one.Host.Map.AllowPKMode && AreCharacters(one, other) && !(IsAtWar(one) && IsAtWar(other)));
+        return !isPeace && !Conflicts.IsOutsider(one, other) && base.AreEnemies(one, other)
+            && !(one.Host.Map.AllowPKMode && AreCharacters(one, other) && !(IsAtWar(one) && IsAtWar(other)));
 
         static bool AreCharacters(Actor one, Actor other) => one is CharacterActor or Vehicle && other is CharacterActor or Vehicle;
         static bool IsAtWar(Actor actor) => actor is not CharacterActor and not Vehicle || Revenges.IsAtWar(actor as CharacterActor ?? actor.Controller!);

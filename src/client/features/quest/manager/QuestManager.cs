@@ -15,7 +15,7 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
     public const int ACTIVE_QUEST_COUNT_MAX = 2;
 
     /// <summary>The index of a main step is its group's with two more digits.</summary>
-    private const int StepsPerMainGroup = 100;
+    public const int StepsPerMainGroup = 100;
 
     private readonly List<QuestGroup> m_acceptedScrollQuestGroups = [];
     private readonly HashSet<int> m_completedSubQuestGroupIndexSet = [];

@@ -81,11 +81,11 @@ public sealed class HolyWarMarkerController : ConflictAreaMarkerController
     private void SetConquestBG(Vector3 areaPosition)
     {
         var index = m_PoolsConquestBG.m_ListData.Count;
-        if (!PacketFlow.TryGetScreen<UI_Conflict_Gauge_HolyWar>(out var gauge) || index >= gauge.HolyWarGauges.Count)
+        if (!PacketFlow.TryGetScreen<UI_Conflict_Gauge_HolyWar>(out var gauge) || index >= gauge.BaseGauges.Count)
             return;
 
         var marker = Place(m_HolyWarMarkerConquestNormal, m_PoolsConquestBG, areaPosition);
-        marker.SetSprite(gauge.HolyWarGauges[index].GetHolyWarConquestStat() switch
+        marker.SetSprite(gauge.BaseGauges[index].GetHolyWarConquestStat() switch
         {
             E_REALM.TARSK => m_HolyWarMarkerConquestTarsk,
             E_REALM.HOLLIN => m_HolyWarMarkerConquestHollin,

@@ -1,0 +1,12 @@
+/// <summary>The hours of the conflicts, for the list in the battle menu.</summary>
+public sealed class ConflictHours : ContestHours
+{
+    public override string Name => TextEnum.UIPage_ConflictList_100111.Text();
+
+    public override IEnumerable<(DateTime Begin, DateTime End)> Openings =>
+        from day in Days
+        from row in ConflictDataTable.instance.GetAll()
+        where row.Type != E_FIELD_CONFLICT.HOLY_WAR && row.BeginDayOfWeek == (int)day.DayOfWeek
+        orderby day, row.BeginTime
+        select (day + row.BeginTime, day + row.BeginTime + TimeSpan.FromMinutes(row.MaxMinutes));
+}

@@ -1,0 +1,6 @@
+public sealed partial class ConflictManager
+{
+    public void LoadConflictObjects(SceneData scene) { }
+
+    public void ClearConflictObjects() { }
+}

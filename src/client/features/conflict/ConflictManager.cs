@@ -1,0 +1,231 @@
+using Engine;
+using static E_CONFLICT_EVENT_STATE;
+
+/// <summary>
+/// Follows the conflict on the player's map: the server says what state it is in, the <see cref="ConflictProcess"/> of its type
+/// does what the state asks for, and whoever listens here hears of it.
+/// </summary>
+public sealed partial class ConflictManager : Singleton<ConflictManager>
+{
+    /// <summary>A holy war can be entered from then on, in seconds.</summary>
+    public const float PRE_EVENT_TIME_BEFORE_CONFLICT_START = 600;
+    public const float POPUP_EXPIRE_TIME_BEFORE_CONFLICT_START = 120;
+    public const int RESPAWN_HALIDOM = 1001;
+    public const float HOLYWAR_WAIT_MARGIN = 30;
+
+    private ConflictProcess m_ConflictProcess = ConflictProcess.None;
+    private List<Area>? m_PlayerEnteringAreas;
+    private Area? m_RegisteredConflictAreaInServer;
+
+    public ConflictManager() => OnConflictStateChanaged.Add(static (type, state) => MapAnnounceTable.instance.OnConflictStateChanaged(type, state));
+
+    /// <summary>What the fighters of each realm have done so far.</summary>
+    public List<ConflictStat> TarskConflictStats { get; } = [];
+    public List<ConflictStat> HollinConflictStats { get; } = [];
+
+    /// <summary>The conflict that is followed; null when there is none on this map.</summary>
+    public ConflictData? CurrentConflictData { get; private set; }
+    public Area? CurrentConflictArea { get; private set; }
+    public E_FIELD_CONFLICT CurrentConflictType => m_ConflictProcess.ConflictType;
+    public E_CONFLICT_EVENT_STATE CurrentConflictStateType => m_ConflictProcess.ConflictStateType;
+    public float CurrentRemainSeconds => m_ConflictProcess.RemainSeconds;
+    public E_REALM CurrentWinningRealm => m_ConflictProcess.WinRealm;
+    public int CurrentConflictMapIndex => CurrentConflictData?.MapIndex ?? 0;
+    public bool UseAutoConflictChase => m_ConflictProcess.UseAutoConflictChase;
+
+    /// <summary>The boss is there for those who have won.</summary>
+    public bool IsConflictBossEnabled =>
+        CurrentConflictStateType == POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index == (int)CurrentWinningRealm;
+
+    public XAction<E_FIELD_CONFLICT, E_CONFLICT_EVENT_STATE> OnConflictStateChanaged { get; } = new();
+    public XAction<ConflictManager> OnConflictStatReceived { get; } = new();
+
+    /// <summary>Whether the player stands where the conflict is, or will be, fought.</summary>
+    public XAction<bool> OnPlayerIsInConflictArea { get; } = new();
+    public XAction OnChangeProgressHolyWar { get; } = new();
+
+    /// <summary>The seconds that the state of a holy war still lasts, on whichever map.</summary>
+    public XAction<int> OnChangeNoti { get; } = new();
+    public XAction OnChangeDungeonInfo { get; } = new();
+
+    private static CharacterObject? Player => CharacterManager.instance is var characters && characters.Exists() ? characters.Player : null;
+
+    public static AreaTypes ConflictTypeToAreaType(E_FIELD_CONFLICT type) => type switch
+    {
+        E_FIELD_CONFLICT.AREA_CONQUEST => AreaTypes.A_Conquest,
+        E_FIELD_CONFLICT.BASE_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST2 or E_FIELD_CONFLICT.HOLY_WAR => AreaTypes.B_Conquest,
+        _ => AreaTypes.None,
+    };
+
+    public static Color GetRankColor(int rank) => rank switch
+    {
+        1 => Color.FromRgb(0xFFE34B),
+        2 => Color.FromRgb(0xABC7FF),
+        3 => Color.FromRgb(0xEA9A5C),
+        _ => Color.White,
+    };
+
+    public bool IsPlayerInConflictArea() =>
+        (SceneManager.instance.IsHolyWarScene() || CurrentConflictStateType == IN_PROGRESS) && m_RegisteredConflictAreaInServer.Exists();
+
+    public void OnRecvFromServer(SC_ConflictFieldNoti notice)
+    {
+        var before = (CurrentConflictType, CurrentConflictStateType);
+        var row = ConflictDataTable.instance.Get(notice.conflictIndex);
+        if (notice.eventState != NONE ? !Follow(notice, row) : !StopFollowing(notice, row))
+            return;
+
+        m_ConflictProcess.UpdateFromServer(notice);
+        if (before != (CurrentConflictType, CurrentConflictStateType))
+        {
+            OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
+            CheckPlayerIsInConflictArea();
+        }
+        if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
+        {
+            SetConflictStats(TarskConflictStats, notice.tarskStats);
+            SetConflictStats(HollinConflictStats, notice.hollinStats);
+            if (CurrentConflictStateType == END_EVENT && row?.Type == E_FIELD_CONFLICT.HOLY_WAR)
+                HoldPlayer();
+        }
+        OnConflictStatReceived.DoEach(this);
+    }
+
+    public void OnRecvFromServer(SC_ConflictFieldJoinResult result) => m_ConflictProcess.UpdateFromServer(result);
+
+    public void OnRecvFromServer(SC_ConflictFieldResult result) => m_ConflictProcess.UpdateFromServer(result);
+
+    /// <param name="areas">In which the player stands.</param>
+    public void UpdatePlayerArea(List<Area>? areas)
+    {
+        m_PlayerEnteringAreas = areas;
+        CheckPlayerIsInConflictArea();
+    }
+
+    public void ReregisterPlayerConflictAreaToServer()
+    {
+        if (m_RegisteredConflictAreaInServer.Exists())
+            ReportRegion(m_RegisteredConflictAreaInServer, E_REGION_ACTION.ENTER);
+    }
+
+    public void StopAutoConflictChase() => m_ConflictProcess.StopAutoConflictChase();
+
+    public void StopConflictChase() => m_ConflictProcess.StopConflictChase();
+
+    public void OnPlayerDead() => m_ConflictProcess.OnPlayerDead();
+
+    public bool UpdateProcess(E_FIELD_CONFLICT type)
+    {
+        if (type != CurrentConflictType || CurrentConflictType == E_FIELD_CONFLICT.NONE)
+            ReplaceProcess(type);
+        return CurrentConflictType != E_FIELD_CONFLICT.NONE;
+    }
+
+    public static void SetConflictStats(List<ConflictStat> list, ConflictStat[] array)
+    {
+        list.Clear();
+        list.AddRange(array);
+    }
+
+    /// <summary>For a change of the scene. Listeners stay: some subscribe once, at the start of the game.</summary>
+    public void Clear()
+    {
+        (CurrentConflictData, CurrentConflictArea, m_RegisteredConflictAreaInServer) = (null, null, null);
+        ReplaceProcess(E_FIELD_CONFLICT.NONE);
+        TarskConflictStats.Clear();
+        HollinConflictStats.Clear();
+    }
+
+    /// <summary>False for a notice that changes nothing on this map.</summary>
+    private bool Follow(SC_ConflictFieldNoti notice, ConflictData? row)
+    {
+        if (row is null)
+            return false;
+
+        var scenes = SceneManager.instance;
+        if (notice.eventState == PRE_EVENT && !scenes.IsTutorialIntroScene() && !scenes.IsMainLoginScene() && !scenes.IsCreateCharacterScene())
+            UI_ConflictHelper.ShowNextConflictMap(row, notice.remainedSeconds);
+        UpdateAlarm(notice);
+        if (row.Type == E_FIELD_CONFLICT.HOLY_WAR)
+            OnChangeNoti.DoEach(notice.remainedSeconds);
+
+        // The first conflict that is followed on a map stays until it has ended.
+        if (scenes.CurrentScene?.SceneID != row.MapIndex || (row.Type != E_FIELD_CONFLICT.HOLY_WAR && CurrentConflictData is not null && CurrentConflictData != row))
+            return false;
+
+        CurrentConflictData = row;
+        CurrentConflictArea = AreaManager.instance.GetArea(row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER);
+        if (UpdateProcess(row.Type))
+            m_ConflictProcess.UpdateState(notice.eventState, notice.remainedSeconds, notice.winRealm);
+        return true;
+    }
+
+    /// <summary>The end of another conflict, wherever that was, does not end this one.</summary>
+    private bool StopFollowing(SC_ConflictFieldNoti notice, ConflictData? row)
+    {
+        if (row is not null && CurrentConflictData is not null && row != CurrentConflictData)
+            return false;
+
+        (CurrentConflictData, CurrentConflictArea) = (null, null);
+        ReplaceProcess(row?.Type ?? E_FIELD_CONFLICT.NONE);
+        m_ConflictProcess.UpdateState(NONE, notice.remainedSeconds, notice.winRealm);
+        return true;
+    }
+
+    private void ReplaceProcess(E_FIELD_CONFLICT type)
+    {
+        m_ConflictProcess.Dispose();
+        m_ConflictProcess = ConflictProcess.Get(type);
+        m_ConflictProcess.Init();
+    }
+
+    private void CheckPlayerIsInConflictArea()
+    {
+        if (!Player.Exists())
+            return;
+
+        var wasRegistered = m_RegisteredConflictAreaInServer.Exists();
+        var isInside = CurrentConflictArea.Exists() && m_PlayerEnteringAreas?.Contains(CurrentConflictArea) == true;
+        if (wasRegistered && !isInside)
+        {
+            ReportRegion(m_RegisteredConflictAreaInServer!, E_REGION_ACTION.EXIT);
+            m_RegisteredConflictAreaInServer = null;
+        }
+        else if (!wasRegistered && isInside)
+        {
+            m_RegisteredConflictAreaInServer = CurrentConflictArea;
+            ReportRegion(CurrentConflictArea!, E_REGION_ACTION.ENTER);
+        }
+
+        var isActive = isInside && CurrentConflictStateType is PRE_EVENT or IN_PROGRESS;
+        if (isActive != wasRegistered)
+            OnPlayerIsInConflictArea.DoEach(isActive);
+    }
+
+    /// <summary>The player's bots go where he goes.</summary>
+    private static void ReportRegion(Area area, E_REGION_ACTION action)
+    {
+        if (Player is var player && !player.Exists())
+            return;
+
+        var (number, areaID) = (player.CharacterData.CharacterNumber, area.AreaData.ID);
+        PacketFlow.Send_CS_CharacterRegion(number, E_REGION_TYPE.EVENT_AREA, areaID, action);
+        foreach (var bot in BotManager.instance.BotList)
+        {
+            if (bot.Exists() && bot.OwnerCharacterNumber == number)
+                PacketFlow.Send_CS_BotRegion(number, bot.ActorID, E_REGION_TYPE.AREA, areaID, action);
+        }
+    }
+
+    /// <summary>A holy war is over: all stand still until they leave.</summary>
+    private static void HoldPlayer()
+    {
+        InputManager.instance.Lock();
+        if (Player is var player && !player.Exists())
+            return;
+
+        player.LivingData.MoveLock.Lock(MoveLockType.Hold);
+        player.LivingData.ActionLock.Lock(ActionLockType.Arena);
+        CommandLock.StandStill();
+    }
+}

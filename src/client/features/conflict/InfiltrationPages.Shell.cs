@@ -1,0 +1,1 @@
+public partial class UIPage_Infiltration : UIPage_NotReady;

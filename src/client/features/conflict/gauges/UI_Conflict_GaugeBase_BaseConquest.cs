@@ -1,0 +1,130 @@
+using Engine;
+
+/// <summary>One base: its bar fills with the colour of whoever has more people there.</summary>
+public class UI_Conflict_GaugeBase_BaseConquest : BComponent
+{
+    private const float LeastDuration = 0.01f, LeastCorrection = 0.1f, CorrectionSeconds = 0.9f, MessageSeconds = 5, Milli = 0.001f;
+    private const string TARSK_CONQUEST_EFFECT_IMAGE = "Effect_AreaOccupation_Blue100Percent";
+    private const string HOLLIN_CONQUEST_EFFECT_IMAGE = "Effect_AreaOccupation_Red100Percent";
+
+    /// <summary>Seconds towards Tarsk; towards Hollin below 0.</summary>
+    private float m_ConquestingTime;
+    private float m_ConquestDuration = 5;
+    private E_REALM m_ConquestRealm = E_REALM.NEUTRAL;
+    private E_REALM m_ConquestingRealm;
+
+    private Tween? m_GaugeAdjustTweener;
+    private float m_GaugeAdjustTime;
+    private float m_GaugeAdjustRatio;
+
+    public Label m_BaseAliasText;
+    public Label m_BaseStateText;
+    public Image m_TarskConquestGauge;
+    public Image m_HollinConquestGauge;
+
+    /// <summary>Flashes when the base has another owner.</summary>
+    public Image m_ConquestEffectImage;
+    public SceneObject m_ChaseTag;
+    [Optional] public Image? m_BaseIcon;
+
+    public XAction<UI_Conflict_GaugeBase_BaseConquest> OnChaseButtonClick { get; } = new();
+
+    public Area? BaseArea { get; private set; }
+
+    /// <summary>What the bar shows: a correction of the server glides in.</summary>
+    private float ShownTime => m_ConquestingTime - m_GaugeAdjustTime * m_GaugeAdjustRatio;
+
+    public void OnClickChaseButton() => OnChaseButtonClick.DoEach(this);
+
+    public void SetChaseEffect(bool enable) => m_ChaseTag.Active = enable;
+
+    public void SetConquestDuration(float conquestDuration) => m_ConquestDuration = MathF.Max(conquestDuration, LeastDuration);
+
+    public void SetArea(Area? targetArea, string areaAlias)
+    {
+        BaseArea = targetArea;
+        Owner.Active = targetArea.Exists();
+        if (!targetArea.Exists())
+            return;
+        m_BaseAliasText.Text = areaAlias;
+        SetBaseRealm(E_REALM.NEUTRAL);
+    }
+
+    /// <summary>Whoever has more people there gains; nobody does when both have as many.</summary>
+    public void SetCurrentConquestRealm(E_REALM realm) => m_ConquestingRealm = realm;
+
+    public void SetBaseConquestStat(BaseConquestStat baseConquestStat)
+    {
+        SetBaseRealm(baseConquestStat.ownRealm);
+        m_GaugeAdjustTweener?.Stop();
+        var time = baseConquestStat.progress * Milli;
+        (m_GaugeAdjustTime, m_GaugeAdjustRatio, m_ConquestingTime) = (time - ShownTime, 0, time);
+        if (MathF.Abs(m_GaugeAdjustTime) >= LeastCorrection)
+            m_GaugeAdjustTweener = Tweens.Value(1, 0, CorrectionSeconds, value => m_GaugeAdjustRatio = value).Eased(Ease.InOutSine).Timed(TweenClock.Unscaled);
+    }
+
+    public virtual void SetBaseRealm(E_REALM realm)
+    {
+        var isOwn = CharacterManager.instance.Player is var player && player.Exists() && player.Realm == realm;
+        m_BaseStateText.Text = (realm == E_REALM.NEUTRAL ? TextEnum.UI_Conflict_Gauge_BaseConquest_7000230
+            : isOwn ? TextEnum.UI_Conflict_Gauge_BaseConquest_7000231 : TextEnum.UI_Conflict_Gauge_BaseConquest_7000232).Text();
+        if (realm != E_REALM.NEUTRAL && realm != m_ConquestRealm)
+        {
+            m_ConquestEffectImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(realm == E_REALM.TARSK ? TARSK_CONQUEST_EFFECT_IMAGE : HOLLIN_CONQUEST_EFFECT_IMAGE);
+            Tweens.StopTagged(this);
+            m_ConquestEffectImage.Color = Color.White;
+            m_ConquestEffectImage.FadeTo(0, 1).Tagged(this);
+            UI_SystemMessage.Show(isOwn ? TextEnum.UI_Conflict_Gauge_BaseConquest_7000240 : TextEnum.UI_Conflict_Gauge_BaseConquest_7000241, useQueue: true, MessageSeconds);
+        }
+        m_ConquestRealm = realm;
+    }
+
+    /// <summary>Who holds it on the radar of a holy war: also a realm whose bar is full, before the server has said so.</summary>
+    public E_REALM GetHolyWarConquestStat() => m_ConquestRealm switch
+    {
+        E_REALM.TARSK when m_TarskConquestGauge.Owner.Active => E_REALM.TARSK,
+        E_REALM.HOLLIN when m_HollinConquestGauge.Owner.Active => E_REALM.HOLLIN,
+        E_REALM.NEUTRAL when IsFull(m_HollinConquestGauge) => E_REALM.HOLLIN,
+        E_REALM.NEUTRAL when IsFull(m_TarskConquestGauge) => E_REALM.TARSK,
+        _ => E_REALM.NEUTRAL,
+    };
+
+    protected override void EachFrame()
+    {
+        Progress(Clock.UnscaledDelta);
+        var ratio = ShownTime / m_ConquestDuration;
+        Draw(m_TarskConquestGauge, ratio);
+        Draw(m_HollinConquestGauge, -ratio);
+    }
+
+    protected override void WhenDestroyed()
+    {
+        m_GaugeAdjustTweener?.Stop();
+        Tweens.StopTagged(this);
+    }
+
+    private static bool IsFull(Image bar) => bar.Owner.Active && bar.Amount >= 1;
+
+    private static void Draw(Image bar, float ratio)
+    {
+        bar.Owner.Active = ratio > 0;
+        if (ratio > 0)
+            bar.Amount = ratio;
+    }
+
+    private void Progress(float seconds)
+    {
+        var direction = m_ConquestingRealm switch
+        {
+            E_REALM.TARSK => 1,
+            E_REALM.HOLLIN => -1,
+            _ => 0,
+        };
+        if (direction == 0 || m_ConquestingTime * direction >= m_ConquestDuration)
+            return;
+
+        m_ConquestingTime = Math.Clamp(m_ConquestingTime + direction * seconds, -m_ConquestDuration, m_ConquestDuration);
+        if (m_ConquestingTime * direction >= 0 && m_ConquestRealm != E_REALM.NEUTRAL && m_ConquestRealm != m_ConquestingRealm)
+            SetBaseRealm(E_REALM.NEUTRAL);
+    }
+}

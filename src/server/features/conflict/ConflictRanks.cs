@@ -1,0 +1,188 @@
+using static E_REALM;
+
+namespace Server;
+
+/// <summary>What one character has done in a conflict.</summary>
+internal sealed class ConflictFighter(Character character)
+{
+    public Character Character => character;
+    public int Kills { get; set; }
+    public int Assists { get; set; }
+    public int Deaths { get; set; }
+    public long Damage { get; set; }
+    public long Healed { get; set; }
+
+    /// <summary>That it has taken part.</summary>
+    public int Seconds { get; set; }
+}
+
+/// <summary>The fighters of a conflict and their places. Residents fill the ranks of a realm that has too few.</summary>
+internal sealed class ConflictRanks(Conflict conflict)
+{
+    private const int LeastFighters = 2, SecondsAlone = 20, SecondsDead = 10;
+
+    /// <summary>By so many levels than the player whom they meet.</summary>
+    private const int Weaker = 6;
+
+    private readonly Dictionary<long, ConflictFighter> fighters = [];
+
+    /// <summary>Who has hurt whom since the victim last stood up.</summary>
+    private readonly Dictionary<uint, HashSet<long>> attackers = [];
+    private int secondsAlone;
+
+    private MapHost Host => conflict.Host;
+
+    public ConflictFighter? Find(Character character) => fighters.GetValueOrDefault(character.Number);
+
+    /// <summary>Only those who take part have a place here, whoever else fights on the field.</summary>
+    private ConflictFighter? FighterOf(Actor actor)
+    {
+        if ((actor as CharacterActor ?? actor.Controller) is not { } character || !conflict.Includes(character))
+            return null;
+        if (!fighters.TryGetValue(character.Character.Number, out var fighter))
+            fighters.Add(character.Character.Number, fighter = new(character.Character));
+        return fighter;
+    }
+
+    public void CountSecond()
+    {
+        foreach (var actor in conflict.Fighters.ToList())
+            FighterOf(actor)!.Seconds++;
+    }
+
+    public void OnAttacked(Attacked attacked)
+    {
+        if (attacked.Victim is not CharacterActor || FighterOf(attacked.Victim) is null || FighterOf(attacked.Attacker) is not { } attacker)
+            return;
+        attacker.Damage += attacked.Amount;
+        (attackers.GetValueOrDefault(attacked.Victim.Id) ?? (attackers[attacked.Victim.Id] = [])).Add(attacker.Character.Number);
+    }
+
+    public void OnHealed(Healed healed) => FighterOf(healed.Actor)?.Healed += healed.Amount;
+
+    /// <summary>The realm that the kill counts for; null when it counts for none.</summary>
+    public E_REALM? OnDied(Died died)
+    {
+        if (died.Victim is not CharacterActor victim || FighterOf(victim) is not { } fallen)
+            return null;
+
+        fallen.Deaths++;
+        attackers.Remove(victim.Id, out var helpers);
+        if (victim is StandIn standIn)
+            Host.After(TimeSpan.FromSeconds(SecondsDead), () => StandUp(standIn));
+        if (FighterOf(died.Killer) is not { } killer || killer.Character.Realm == victim.Realm)
+            return null;
+
+        killer.Kills++;
+        foreach (var helper in (helpers ?? []).Where(helper => helper != killer.Character.Number))
+            fighters[helper].Assists++;
+        return killer.Character.Realm;
+    }
+
+    public ConflictStat[] Describe(E_REALM realm) =>
+    [
+        .. Order(realm).Select((fighter, index) => new ConflictStat
+        {
+            realm = realm,
+            characterIndex = (int)fighter.Character.Class,
+            charNo = fighter.Character.Number,
+            userNick = fighter.Character.Name,
+            killCount = (short)fighter.Kills,
+            assistCount = (short)fighter.Assists,
+            deathCount = (short)fighter.Deaths,
+            sumOfDamage = fighter.Damage,
+            sumOfHeal = fighter.Healed,
+            contributePoint = fighter.Kills * 2 + fighter.Assists,
+            orderNoTotal = (byte)Math.Min(index + 1, byte.MaxValue),
+        }),
+    ];
+
+    public ConflictResult ResultOf(ConflictFighter fighter, int totalSeconds) => new()
+    {
+        playSeconds = fighter.Seconds,
+        totalPlaySeconds = totalSeconds,
+        killCount = (short)fighter.Kills,
+        assistCount = (short)fighter.Assists,
+        deathCount = (short)fighter.Deaths,
+        sumOfDamage = fighter.Damage,
+        sumOfHeal = fighter.Healed,
+        orderNoBasedOnKill = PlaceBy(fighter, static other => other.Kills),
+        orderNoBasedOnAssist = PlaceBy(fighter, static other => other.Assists),
+        orderNoBasedOnDamage = PlaceBy(fighter, static other => other.Damage),
+        orderNoBasedOnHeal = PlaceBy(fighter, static other => other.Healed),
+        orderNoTotal = (byte)Math.Min(Order(fighter.Character.Realm).IndexOf(fighter) + 1, byte.MaxValue),
+    };
+
+    /// <summary>When a player has waited for others, both realms get enough people to fight.</summary>
+    public void Fill(IReadOnlyList<Pos3D> posts)
+    {
+        var players = conflict.Fighters.OfType<PlayerActor>().ToList();
+        if (players.Count == 0 || posts.Count == 0)
+            return;
+
+        var sides = players.CountBy(static player => player.Realm).ToList();
+        var least = Math.Max(sides.Count == 1 ? LeastFighters : 1, sides.Max(static side => side.Value));
+        var isShort = new[] { TARSK, HOLLIN }.Any(realm => Host.Actors.OfType<CharacterActor>().Count(actor => actor.Realm == realm && conflict.Includes(actor)) < least);
+        secondsAlone = isShort ? secondsAlone + 1 : 0;
+        if (secondsAlone < SecondsAlone)
+            return;
+
+        foreach (var realm in new[] { TARSK, HOLLIN })
+        {
+            var missing = least - Host.Actors.OfType<CharacterActor>().Count(actor => actor.Realm == realm && conflict.Includes(actor));
+            var level = players[0].Character.Level - Weaker;
+            var residents = Host.World.Get<Residents>().In(realm).Where(resident => Host.Find((uint)resident.Number) is null).OrderBy(resident => Math.Abs(resident.Level - level));
+            foreach (var (index, resident) in residents.Take(Math.Max(0, missing)).ToList().Index())
+                Seat(new StandIn(Host, resident), posts[index % posts.Count], players);
+        }
+    }
+
+    /// <summary>Who has left moves nobody any more.</summary>
+    public void OnLeft(PlayerActor actor)
+    {
+        foreach (var standIn in Host.Actors.OfType<StandIn>().Where(standIn => standIn.Owner == actor).ToList())
+            HandOver(standIn, conflict.Fighters.OfType<PlayerActor>().FirstOrDefault() ?? Host.Players.FirstOrDefault());
+    }
+
+    /// <summary>The fight is over: the residents go home.</summary>
+    public void Dismiss()
+    {
+        foreach (var standIn in Host.Actors.OfType<StandIn>().ToList())
+        {
+            Host.Remove(standIn);
+            Host.Broadcast(new SC_ActorRemove { actorId = standIn.Id });
+        }
+    }
+
+    /// <summary>Among all fighters of both realms; 0 for who has nothing to show.</summary>
+    private byte PlaceBy(ConflictFighter fighter, Func<ConflictFighter, long> figure) =>
+        figure(fighter) == 0 ? (byte)0 : (byte)Math.Min(1 + fighters.Values.Count(other => figure(other) > figure(fighter)), byte.MaxValue);
+
+    private List<ConflictFighter> Order(E_REALM realm) =>
+        [.. fighters.Values.Where(fighter => fighter.Character.Realm == realm).OrderByDescending(static fighter => fighter.Kills).ThenByDescending(static fighter => fighter.Damage)];
+
+    private void Seat(StandIn standIn, Pos3D post, List<PlayerActor> players)
+    {
+        Host.Add(standIn);
+        (standIn.Home, standIn.Position, standIn.Health) = (post, post, standIn.MaxHealth);
+        HandOver(standIn, players.FirstOrDefault());
+    }
+
+    private void StandUp(StandIn standIn)
+    {
+        if (Host.Find(standIn.Id) != standIn)
+            return;
+        (standIn.Position, standIn.Health) = (standIn.Home, standIn.MaxHealth);
+        standIn.Cooldowns.Clear();
+        HandOver(standIn, standIn.Owner);
+    }
+
+    /// <summary>Clients make the character anew for another owner, and for one who stands up.</summary>
+    private void HandOver(StandIn standIn, PlayerActor? owner)
+    {
+        if (standIn.Owner is not null)
+            Host.Broadcast(new SC_ActorRemove { actorId = standIn.Id });
+        standIn.Owner = owner;
+        Host.Broadcast(new SC_ActorSpawn { actorInfo = standIn.Describe() });
+    }
+}

@@ -1,0 +1,139 @@
+namespace Server;
+
+/// <summary>The opening that a character was last paid for. The conflict is fought on every channel, and pays once.</summary>
+internal sealed class ConflictRecord
+{
+    public DateTime Paid { get; set; }
+}
+
+/// <summary>
+/// At the hours of their table the realms fight over a field. Each channel has a <see cref="Conflict"/> of its own; here are the
+/// hours, the notices before it begins, and the way of what happens on a host to its conflict.
+/// </summary>
+internal sealed class Conflicts : Feature
+{
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), ListedAhead = TimeSpan.FromHours(12);
+
+    /// <summary>Seconds before the start at which everybody is told. Each notice is a line in the chat.</summary>
+    private static readonly int[] Notices = [60, 300, 600];
+
+    /// <summary>The next to begin, as it changes once in an hour only.</summary>
+    private Opening<ConflictData>? next;
+
+    protected override void Register()
+    {
+        On<CS_ConflictFieldList>((player, _) => player.Send(DescribeList()));
+        OnInHost<CS_ConflictFuncActionCmd>(Call);
+        World.Openings.Add<ConflictData>("conflict", FindOpenings);
+        When<Began<ConflictData>>(_ => World.Get<Hosts>().Running.ToList().ForEach(Begin));
+        When<HostOpened>(opened => Watch(opened.Host));
+        When<HostEntered>(entered => Greet(entered.Actor));
+        When<HostLeft>(left => ConflictOn(left.Actor.Host)?.OnLeft(left.Actor));
+        When<Attacked>(attacked => ConflictOn(attacked.Victim.Host)?.OnAttacked(attacked));
+        When<Healed>(healed => ConflictOn(healed.Actor.Host)?.OnHealed(healed));
+        When<Died>(died => ConflictOn(died.Victim.Host)?.OnDied(died));
+    }
+
+    public static Conflict? ConflictOn(MapHost host) => host.State<Stage>().Conflict;
+
+    /// <summary>Who has not joined is left alone by those who fill the ranks, and leaves them alone.</summary>
+    public static bool IsOutsider(Actor one, Actor other) =>
+        (one is StandIn && other is PlayerActor { ConflictArea: 0 }) || (other is StandIn && one is PlayerActor { ConflictArea: 0 });
+
+    private IEnumerable<Opening<ConflictData>> FindOpenings(IReadOnlyList<ConflictData> rows) => !World.Settings.HasConflicts ? [] :
+        from day in World.Openings.Days
+        from row in rows
+        where row.Type != E_FIELD_CONFLICT.HOLY_WAR && row.BeginDayOfWeek == (int)day.DayOfWeek
+        let begin = day.Date + row.BeginTime
+        select new Opening<ConflictData>(row, begin, begin.AddMinutes(row.MaxMinutes));
+
+    /// <summary>What is fought now, and what begins within half a day.</summary>
+    private SC_ConflictFieldList DescribeList()
+    {
+        var now = Clock.Now;
+        SC_ConflictFieldList.Node[] nodes =
+        [
+            .. from opening in World.Openings.All<ConflictData>()
+               where opening.End > now && opening.Begin < now + ListedAhead
+               let hasBegun = opening.Begin <= now
+               select new SC_ConflictFieldList.Node
+               {
+                   conflictIndex = opening.Row.Index,
+                   eventState = hasBegun ? E_CONFLICT_EVENT_STATE.IN_PROGRESS : E_CONFLICT_EVENT_STATE.PRE_EVENT,
+                   remainedSeconds = SecondsUntil(hasBegun ? opening.End : opening.Begin),
+               },
+        ];
+        return new() { result = E_RESULT.SUCCESSED, numOfNodes = nodes.Length, nodes = nodes };
+    }
+
+    private int SecondsUntil(DateTime time) => Math.Max(1, (int)Math.Ceiling((time - Clock.Now).TotalSeconds));
+
+    private void Watch(MapHost host)
+    {
+        if (!World.Settings.HasConflicts || host.Rules is not FieldRules)
+            return;
+
+        Begin(host);
+        host.Every(Tick, () =>
+        {
+            Announce(host);
+            ConflictOn(host)?.Pass();
+        });
+    }
+
+    private void Begin(MapHost host)
+    {
+        if (host.Rules is FieldRules && ConflictOn(host) is null && World.Openings.Current<ConflictData>() is { } opening && opening.Row.MapIndex == host.Map.SceneID)
+            host.State<Stage>().Conflict = new Conflict(host, opening, () => host.State<Stage>().Conflict = null);
+    }
+
+    private void Announce(MapHost host)
+    {
+        if (next is null || next.Begin <= Clock.Now)
+            next = World.Openings.Next<ConflictData>();
+        if (next is null)
+            return;
+
+        var (stage, seconds) = (host.State<Stage>(), SecondsUntil(next.Begin));
+        var due = Array.Find(Notices, notice => seconds <= notice);
+        if (due == 0 || stage.Told == (next.Begin, due))
+            return;
+        stage.Told = (next.Begin, due);
+        host.Broadcast(DescribeNext(next));
+    }
+
+    /// <summary>Whoever enters a field hears what is going on there, or is about to.</summary>
+    private void Greet(PlayerActor actor)
+    {
+        if (ConflictOn(actor.Host) is { } conflict)
+            actor.Send(conflict.Describe());
+        else if (next is not null && next.Row.MapIndex == actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= Notices[^1])
+            actor.Send(DescribeNext(next));
+    }
+
+    private SC_ConflictFieldNoti DescribeNext(Opening<ConflictData> opening) => new()
+    {
+        conflictIndex = opening.Row.Index,
+        eventState = E_CONFLICT_EVENT_STATE.PRE_EVENT,
+        remainedSeconds = SecondsUntil(opening.Begin),
+    };
+
+    /// <summary>Shows his realm a place.</summary>
+    private static void Call(PlayerActor sender, CS_ConflictFuncActionCmd request)
+    {
+        if (sender.ConflictArea == 0 || !request.actionPos.IsValid)
+            return;
+
+        var call = new SC_ConflictFuncActionCmd { result = E_RESULT.SUCCESSED, actorId = sender.Id, realm = sender.Realm, actionCmd = request.actionCmd, actionPos = request.actionPos };
+        foreach (var ally in sender.Host.Players.Where(player => player.Realm == sender.Realm && player.ConflictArea != 0))
+            ally.Send(call);
+    }
+
+    private sealed class Stage
+    {
+        public Conflict? Conflict { get; set; }
+
+        /// <summary>The notice that was sent last.</summary>
+        public (DateTime Begin, int Notice) Told { get; set; }
+    }
+}

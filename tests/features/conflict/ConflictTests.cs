@@ -1,0 +1,121 @@
+using System.Numerics;
+using Server;
+using static E_CONFLICT_EVENT_STATE;
+
+namespace Tests.Server;
+
+public sealed class ConflictTests : ServerTest
+{
+    private const int Border = 3001, WinGold = 6000, LoseGold = 2000;
+    private const int Island = 3, WestBridge = 11, Square = 14;
+
+    private static readonly Vector3 InSquare = new(0, 0.4f, 5), OnWestBridge = new(-11, 0.4f, 6), OnMeadow = new(-40, 0.8f, 2);
+
+    public ConflictTests() => Restart(static settings => settings with { HasConflicts = true });
+
+    [Fact]
+    public void Who_holds_the_ground_wins_and_both_sides_are_paid_once()
+    {
+        var (tarsk, hollin) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare));
+        var list = tarsk.Ask<SC_ConflictFieldList>(new CS_ConflictFieldList());
+        Assert.Equal(list.numOfNodes, list.nodes.Length);
+        Assert.All(list.nodes, static node => Assert.True(node is { eventState: PRE_EVENT, remainedSeconds: > 0 }));
+
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(tarsk, Square);
+        Join(hollin, Square);
+        Pass(5);
+        Assert.Equal((0, 0), PointsOf(tarsk));
+
+        Join(hollin, Square, E_REGION_ACTION.EXIT);
+        Pass(10);
+        Assert.Equal((10, 0), PointsOf(tarsk));
+
+        // With nobody else there, residents come to fight.
+        Pass(15);
+        Assert.Equal(3, server.Run(static world => Fights(world).OfType<StandIn>().Count()));
+        Join(hollin, Square);
+        Pass(601);
+
+        var (won, lost) = (tarsk.Wait<SC_ConflictFieldResult>(), hollin.Wait<SC_ConflictFieldResult>());
+        var winner = won.winningRealm;
+        Assert.Equal([winner == E_REALM.TARSK ? WinGold : LoseGold, winner == E_REALM.TARSK ? LoseGold : WinGold], [won.rewards.remainCoin, lost.rewards.remainCoin]);
+        Assert.Empty(server.Run(static world => Fights(world).OfType<StandIn>().ToList()));
+    }
+
+    [Fact]
+    public void A_base_turns_to_whoever_has_more_people_there()
+    {
+        var (tarsk, hollin) = (Stand(E_REALM.TARSK, OnWestBridge), Stand(E_REALM.HOLLIN, OnWestBridge));
+        Open(E_FIELD_CONFLICT.BASE_CONQUEST);
+        Join(tarsk, Island);
+        Pass(4);
+        Assert.Equal((E_REALM.NEUTRAL, 4000), BaseOf(tarsk));
+        Pass(4);
+        Assert.Equal((E_REALM.TARSK, 8000), BaseOf(tarsk));
+
+        Join(hollin, Island);
+        Pass(3);
+        Assert.Equal((E_REALM.TARSK, 8000), BaseOf(tarsk));
+        Join(tarsk, Island, E_REGION_ACTION.EXIT);
+        Pass(8);
+        Assert.Equal((E_REALM.NEUTRAL, 0), BaseOf(tarsk));
+    }
+
+    [Fact]
+    public void A_kill_counts_only_among_those_who_take_part()
+    {
+        var (tarsk, hollin) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare));
+        var outsider = Stand(E_REALM.HOLLIN, OnMeadow);
+        Open(E_FIELD_CONFLICT.DEATH_MATCH);
+        Join(tarsk, Island);
+        Join(hollin, Island);
+        outsider.CatchUp();
+        Kill(victim: 2, killer: 0);
+        Pass(1);
+        Assert.Equal((0, 0), PointsOf(tarsk));
+        Kill(victim: 1, killer: 0);
+        Pass(1);
+        Assert.Equal((1, 0), PointsOf(tarsk));
+
+        // Whoever leaves in the middle spoils nothing for the others.
+        hollin.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Pass(610);
+        Assert.Equal(E_REALM.TARSK, tarsk.Wait<SC_ConflictFieldResult>().winningRealm);
+        Assert.Empty(outsider.TakeAll<SC_ConflictFieldResult>());
+        Assert.Equal(NONE, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+    }
+
+    private static IEnumerable<Actor> Fights(global::Server.World world) => world.Players[0].Actor!.Host.Actors;
+
+    private static (int, int) PointsOf(ThinClient player) =>
+        player.TakeAll<SC_ConflictFieldNoti>().FindLast(static notice => notice.eventState == IN_PROGRESS) is { } notice ? (notice.pointOfTarsk, notice.pointOfHollin) : (-1, -1);
+
+    private static (E_REALM, int) BaseOf(ThinClient player) =>
+        player.TakeAll<SC_ConflictFieldNoti>()[^1].baseConquestStats.Single(static stat => stat.GetAreaId() == WestBridge) is var stat ? (stat.ownRealm, stat.progress) : default;
+
+    private ThinClient Stand(E_REALM realm, Vector3 place) =>
+        Play(new() { Class = realm == E_REALM.TARSK ? E_CHARACTER_INDEX.MAGE : E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = place });
+
+    /// <summary>Moves the clock to the next conflict of that type.</summary>
+    private void Open(E_FIELD_CONFLICT type)
+    {
+        server.Advance(server.Run(world => world.Openings.All<ConflictData>().First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == type).Begin - world.Clock.Now));
+        Pass(1);
+    }
+
+    private void Join(ThinClient player, int area, E_REGION_ACTION action = E_REGION_ACTION.ENTER)
+    {
+        player.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.EVENT_AREA, regionIndex = (uint)(Border * 10000 + area), regionAction = action });
+        player.CatchUp();
+    }
+
+    private void Kill(int victim, int killer) => server.Run(world =>
+        world.Get<Vitals>().Hurt(world.Players[victim].Actor!, world.Players[killer].Actor!, uint.MaxValue, isShown: false));
+
+    private void Pass(int seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}
