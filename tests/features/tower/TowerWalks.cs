@@ -18,6 +18,8 @@ public sealed class TowerWalks
     private static void TowerClimb()
     {
         using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
+        // What the fights bring.
+        walk.Varying = ["<Item_Gold>"];
         var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
         walk.StepSeconds(1);
         walk.Keep("Tower");
