@@ -57,7 +57,11 @@ public sealed partial class GameServerHandler
         if (reply.mapIndex != 0 || scenes.IsArenaPvpScene() || scenes.IsSiegeSkirmishScene())
             return;
 
-        if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is { Type: SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid or SceneData.SceneType.DimensionRaid })
+        if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is
+            {
+                Type: SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
+                    or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GenocideDungeon or SceneData.SceneType.DimensionRaid
+            })
         {
             scenes.LeaveLostRun();
             return;

@@ -9,6 +9,9 @@ internal abstract class HostRules
     /// <summary>How long it goes on when its last player has left.</summary>
     public virtual TimeSpan Afterlife => TimeSpan.Zero;
 
+    /// <summary>What it costs to stand up on the spot, where that is the same each time.</summary>
+    public virtual int? RevivalCash => null;
+
     /// <summary>The host is new and has no players yet: time to place actors and to start timers.</summary>
     public abstract void Open(MapHost host);
 

@@ -18,6 +18,7 @@ public sealed class LostContestWalks
         ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
+        ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
@@ -30,6 +31,7 @@ public sealed class LostContestWalks
     [InlineData("raid")]
     [InlineData("tower")]
     [InlineData("dimension")]
+    [InlineData("hunt")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
@@ -91,6 +93,8 @@ public sealed class LostContestWalks
             foreach (var enemy in host.Actors.Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         }
+        if (contest.Phase == GENOCIDE_DUNGEON_PLAY && contest.Phase != phase)
+            contest.End(RunEnd.TimeOut);
         return contest.Phase == phase;
     });
 
@@ -109,6 +113,13 @@ public sealed class LostContestWalks
         walk.Await<UI_DungeonPartyRaidEnter>();
         walk.StepSeconds(1);
         walk.Press("ButtonPartyAuto");
+    }
+
+    private static void AskForHunt(Walk walk)
+    {
+        walk.Open<UI_GenocideDungeon>(Menu.GenocideDungeon);
+        walk.StepSeconds(1);
+        walk.Press("Enter");
     }
 
     /// <summary>His guild has picked a floor.</summary>

@@ -47,6 +47,15 @@ public sealed class Hall(int seed)
     /// <summary>What stands on a pillar at the rooms' corners.</summary>
     public required Shape Lamp { get; init; }
 
+    /// <summary>How dark the joints between the slabs are; 1 for as light as the stone.</summary>
+    public float Joints { get; init; } = 0.4f;
+
+    /// <summary>The share of the rings' slabs that have kept their colour.</summary>
+    public float Inlays { get; init; } = 1;
+
+    /// <summary>What lies about along the edges of the floor, from a number that tells one from another. It is no obstacle.</summary>
+    public Func<int, Shape>? Litter { get; init; }
+
     /// <summary>Rows of seats around the floor, with people of both realms.</summary>
     public int Tiers { get; init; }
 
@@ -62,7 +71,7 @@ public sealed class Hall(int seed)
     {
         var slabs = Squares(Slab).Where(IsFloor).ToList();
         Write(folder, "Ground", slabs.Select(middle => (middle, Paving(middle))));
-        Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. Lamps.Select(place => (place, Pillar(place))), .. Squares(Slab).Where(place => TierAt(place) is > 0 and var tier && tier <= Tiers).Select(place => (place, Seat(place)))]);
+        Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. slabs.Select(middle => (middle, Remains(middle))), .. Lamps.Select(place => (place, Pillar(place))), .. Squares(Slab).Where(place => TierAt(place) is > 0 and var tier && tier <= Tiers).Select(place => (place, Seat(place)))]);
         Write(folder, "Around", Squares(DeepCell).Select(middle => (middle, Surroundings(middle))));
     }
 
@@ -97,12 +106,18 @@ public sealed class Hall(int seed)
 
     private Shape Paving(Vector2 middle)
     {
-        var isInlay = Rooms.Any(room => MathF.Abs(Vector2.Distance(room.Middle, middle) - room.HalfWidth * 0.52f) < 1.05f);
+        var isInlay = Chance(middle, 8) < Inlays && Rooms.Any(room => MathF.Abs(Vector2.Distance(room.Middle, middle) - room.HalfWidth * 0.52f) < 1.05f);
         var color = Props.Darker(isInlay ? Inlay : Stone, 0.84f + Chance(middle, 0) * 0.2f + Noise.At(middle.X / 9, middle.Y / 9, seed) * 0.12f);
+        // Many feet have made the middle even.
+        var worn = Litter is null || isInlay ? 0 : Math.Clamp((-DistanceTo(middle) - 3) / 8, 0, 0.8f);
+        color = Color.Mix(color, Props.Darker(Stone, 1.02f), worn);
         return Square(middle, Slab / 2f - Joint, place => new(new(place.X, 0, place.Y), color))
-            .Add(Square(middle, Slab / 2f, place => new(new(place.X, -0.03f, place.Y), Props.Darker(Stone, 0.4f))))
+            .Add(Square(middle, Slab / 2f, place => new(new(place.X, -0.03f, place.Y), Props.Darker(Stone, Joints))))
             .Paint(Lit);
     }
+
+    private Shape Remains(Vector2 middle) => Litter is null || DistanceTo(middle) < -4.5f || Chance(middle, 9) > 0.4f ? new()
+        : Litter((int)(Chance(middle, 10) * 1000)).Turn(0, Chance(middle, 11) * 360, 0).Move(middle.X, 0, middle.Y).Paint(Lit);
 
     /// <summary>The wall below the floor's edge, which ends in a low parapet.</summary>
     private Shape Edges(Vector2 middle)

@@ -12,6 +12,7 @@ public static class Halls
         ["Dungeon_Colosseum"] = Colosseum,
         ["Dungeon_Raid"] = Lair,
         ["Guild_Hall"] = Guild,
+        ["Dungeon_Hunt"] = Hunt,
         ["Tower_Vault"] = TowerVault,
         ["Tower_Hall"] = TowerHall,
         ["Tower_Crown"] = TowerCrown,
@@ -119,18 +120,38 @@ public static class Halls
         Lamp = Flame("FFC878"),
     };
 
+    /// <summary>A hunting ground between the camps of both realms.</summary>
+    private static Hall Hunt() => new(61)
+    {
+        Rooms = [new(0, 0, 26, 18, 9), new(-44, 0, 8, 8, 3), new(44, 0, 8, 8, 3)],
+        Bridges = [new(-31, 0, 6, 4), new(31, 0, 6, 4)],
+        Stone = Look.Hex("8C8870"),
+        Inlay = Look.Hex("747850"),
+        Rock = Look.Hex("3C3C28"),
+        Deep = (Look.Hex("20280C"), Look.Hex("90A040")),
+        Lamplight = Look.Hex("F0E0A0"),
+        Growth = static number => number % 3 == 0 ? Props.Mushroom(Look.Marsh, number).Scale(1.6f) : Props.Basalt(Look.Canyon, number).Scale(2, 2.8f, 2),
+        Lamp = Flame("FFE070"),
+        Joints = 0.72f,
+        Inlays = 0.5f,
+        Litter = RootOnFloor,
+    };
+
     /// <summary>The foot of the tower: a square vault above still green water.</summary>
     private static Hall TowerVault() => new(71)
     {
         Rooms = [new(0, 0, 14, 14, 3)],
         Bridges = [],
         Stone = Look.Hex("6C7C74"),
-        Inlay = Look.Hex("A08848"),
+        Inlay = Look.Hex("84805C"),
         Rock = Look.Hex("24342C"),
         Deep = (Look.Hex("08241C"), Look.Hex("34A070")),
         Lamplight = Look.Hex("C8F8B0"),
         Growth = Root,
         Lamp = Flame("A8FF90"),
+        Joints = 0.7f,
+        Inlays = 0.45f,
+        Litter = RootOnFloor,
     };
 
     /// <summary>Its middle: a hall in the shape of a cross, above the light of many candles.</summary>
@@ -138,13 +159,16 @@ public static class Halls
     {
         Rooms = [new(0, 0, 12, 12, 3)],
         Bridges = [new(0, 0, 20, 4), new(0, 0, 4, 20)],
-        Stone = Look.Hex("9C8870"),
-        Inlay = Look.Hex("8C3440"),
+        Stone = Look.Hex("84725E"),
+        Inlay = Look.Hex("7C4840"),
         Rock = Look.Hex("48342C"),
         Deep = (Look.Hex("3C1C10"), Look.Hex("E09838")),
         Lamplight = Look.Hex("FFD088"),
         Growth = static number => Props.Basalt(Look.Canyon, number).Scale(1.8f, 4, 1.8f),
         Lamp = Flame("FFC050"),
+        Joints = 0.72f,
+        Inlays = 0.4f,
+        Litter = CandleStubs,
     };
 
     /// <summary>Its top: a round terrace, high above the clouds.</summary>
@@ -152,13 +176,16 @@ public static class Halls
     {
         Rooms = [new(0, 0, 18, 18, 11)],
         Bridges = [],
-        Stone = Look.Hex("B0B4C4"),
-        Inlay = Look.Hex("C8A048"),
+        Stone = Look.Hex("8C92A8"),
+        Inlay = Look.Hex("A89868"),
         Rock = Look.Hex("506088"),
         Deep = (Look.Hex("405888"), Look.Hex("A8C0F0")),
         Lamplight = Look.Hex("FFF0C0"),
         Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2, 5, 2),
         Lamp = Flame("FFE890"),
+        Joints = 0.78f,
+        Inlays = 0.4f,
+        Litter = Snow,
     };
 
     /// <summary>The platform of a seal, and what has come through the rift on the other side of a bridge, above a violet void.</summary>
@@ -182,6 +209,21 @@ public static class Halls
 
     private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))
         .Add(Shape.Loft(5, new Ring(0.45f, 0.35f, Look.Hex(color)), new Ring(0.85f, 0.5f, Look.Hex(color)), new Ring(1.9f, 0.02f, Color.White)).Glow());
+
+    /// <summary>It comes up between the slabs, and goes down again.</summary>
+    private static Shape RootOnFloor(int number) => Shape.Tube(5, Look.Hex("5C6048"),
+    [
+        .. Enumerable.Range(0, 6).Select(i => new Knot((i - 2.5f) * 0.55f, MathF.Sin(i * MathF.PI / 5) * 0.14f - 0.08f, MathF.Sin(i * 1.1f + number) * 0.35f, 0.1f - i * 0.008f)),
+    ]);
+
+    private static Shape CandleStubs(int number) => new Shape().Add(
+    [
+        .. Enumerable.Range(0, 2 + number % 3).Select(i => Shape.Loft(6, new Ring(0, 0.16f, Look.Hex("E8D8B8")), new Ring(0.12f + (i + number) % 3 * 0.1f, 0.08f, Look.Hex("F4E8D0")))
+            .Add(Shape.Ball(Look.Hex("FFB040"), 0).Scale(0.05f, 0.1f, 0.05f).Move(0, 0.2f + (i + number) % 3 * 0.1f, 0).Glow()).Move(i * 0.32f - 0.4f, 0, (i * 7 + number) % 5 * 0.14f - 0.3f)),
+    ]);
+
+    /// <summary>The wind has swept it to the edge.</summary>
+    private static Shape Snow(int number) => Shape.Ball(Look.Hex("C4D0E8"), 2).Scale(0.9f + number % 5 * 0.16f, 0.16f, 0.5f + number % 3 * 0.16f);
 
     /// <summary>It hangs from the roof, far above, into the water.</summary>
     private static Shape Root(int number) => Shape.Tube(6, Look.Hex("8C8878"),

@@ -15,7 +15,8 @@ public sealed class ArenaEnemyBotController : BController
     private long CharacterNumber => ((CharacterObject)m_Owner).CharacterData.CharacterNumber;
 
     /// <summary>In an arena the fight has to begin; on a field he comes to fight.</summary>
-    private static bool MayFight => ColosseumManager.instance.IsPlaying || SceneManager.instance.CurrentScene?.Type == SceneData.SceneType.Field;
+    private static bool MayFight => ColosseumManager.instance.IsPlaying || SceneManager.instance.CurrentScene?.Type == SceneData.SceneType.Field
+        || SceneManager.instance.IsGenocideDungeonScene() && IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY;
 
     public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
 
@@ -116,10 +117,12 @@ public sealed class ArenaEnemyBotController : BController
         }
     }
 
-    /// <summary>The nearest of the other side.</summary>
-    private CharacterObject? FindOpponent() => CharacterManager.instance.CharacterList
-        .Where(character => !LivingObject.IsNullOrDie(character) && m_Owner.Controllers.BattleStateController.IsEnemyRelationWith(character))
-        .MinBy(character => (character.Owner.Position - Owner.Position).LengthSquared());
+    /// <summary>The nearest of the other side; on a hunting ground the nearest monster.</summary>
+    private LivingObject? FindOpponent() => SceneManager.instance.IsGenocideDungeonScene()
+        ? MonsterManager.instance.FindNearestTo(Owner.Position)
+        : CharacterManager.instance.CharacterList
+            .Where(character => !LivingObject.IsNullOrDie(character) && m_Owner.Controllers.BattleStateController.IsEnemyRelationWith(character))
+            .MinBy(character => (character.Owner.Position - Owner.Position).LengthSquared());
 
     private void Decide(LivingObject target)
     {

@@ -51,6 +51,15 @@ public sealed class UI_Ranking : UIPopup
         return left.Days == 0 ? time : TextEnum.RANKING_REMAIN_DAY_FORMAT.Text(left.Days, time);
     }
 
+    /// <summary>How long the ranking runs, and when its places are made up again.</summary>
+    public static void ShowTimes(RankDataBase? ranking, RankInformation.RankBoardInfo boards, Label remaining, Label reset)
+    {
+        var board = ranking is null ? null : boards.Get(ranking.RankIndex);
+        remaining.Text = board is null ? "" : RemainTimeString(board.RankExpiredTime);
+        reset.Text = board is null ? "" : TextEnum.RANKING_REMAIN_RESET_TIME_FORMAT.Text(RemainTimeString(board.RankNextReloadTime));
+        reset.ShowIf(ranking?.GetResetType() is not (RankDataBase.ResetTypes.NON_USE or RankDataBase.ResetTypes.NON_USE_CELLING));
+    }
+
     public void CheckAllReceiveBtnAble()
     {
         if (GetRankingBoard(BoardType.Normal) is UI_RankingBoard board && board.Exists())
@@ -136,14 +145,7 @@ public sealed class UI_Ranking : UIPopup
         board.OnRankingSubTypeTabSelected(tabIndex);
     }
 
-    private void UpdateBoardView(RankInformation.RankBoardInfo boards)
-    {
-        var ranking = CurrentRankData;
-        var board = ranking is null ? null : boards.Get(ranking.RankIndex);
-        m_txtRemainingTime.Text = board is null ? "" : RemainTimeString(board.RankExpiredTime);
-        m_txtRemainingResetTime.Text = board is null ? "" : TextEnum.RANKING_REMAIN_RESET_TIME_FORMAT.Text(RemainTimeString(board.RankNextReloadTime));
-        m_txtRemainingResetTime.ShowIf(ranking?.GetResetType() is not (RankDataBase.ResetTypes.NON_USE or RankDataBase.ResetTypes.NON_USE_CELLING));
-    }
+    private void UpdateBoardView(RankInformation.RankBoardInfo boards) => ShowTimes(CurrentRankData, boards, m_txtRemainingTime, m_txtRemainingResetTime);
 
     private void OnNeedToCheckHasReward()
     {

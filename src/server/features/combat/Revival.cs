@@ -48,7 +48,7 @@ internal sealed class Revival : Feature
         var tickets = Prices.GetTickets(scene, inRow);
         Cost? cost = costType switch
         {
-            ResurrectCostType.CASH => new Money(E_PRICE_TYPE.CASH, Prices.GetCash(scene, tickets, inRow)),
+            ResurrectCostType.CASH => new Money(E_PRICE_TYPE.CASH, actor.Host.Rules.RevivalCash ?? Prices.GetCash(scene, tickets, inRow)),
             ResurrectCostType.ITEM => new ItemCost(RevivalPrices.TicketItemIndex, tickets),
             _ => null,
         };

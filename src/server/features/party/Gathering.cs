@@ -21,16 +21,12 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
 
     public bool IsFor(MatchArgument other) => (Argument.matchType, Argument.mapIndex, Argument.playType) == (other.matchType, other.mapIndex, other.playType);
 
-    public void TellCount() => Players.ForEach(player => player.Send(new SC_MatchingNotify
+    public void TellCount()
     {
-        result = E_RESULT.SUCCESSED,
-        joinKey = Key,
-        matchArgument = Argument,
-        currentMemberCount = (byte)Players.Count,
-        maxMemberCount = (byte)Size,
-        isManual = Party is not null,
-        firstPlayerMatchingStartTime = Since,
-    }));
+        Players.ForEach(player => player.Send(DescribeCount()));
+        if (Argument.matchType == E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH)
+            Players.ForEach(player => player.Send(new SC_GenocideDungeonJoinMatchNotify { goalCount = Size, currentCount = Players.Count }));
+    }
 
     public void TellAnswers()
     {
@@ -51,6 +47,17 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
         player.Send(new SC_MatchingErrorNotify { result = reason, joinKey = Key });
         player.Refuse<SC_MatchingNotify>(reason);
     }
+
+    private SC_MatchingNotify DescribeCount() => new()
+    {
+        result = E_RESULT.SUCCESSED,
+        joinKey = Key,
+        matchArgument = Argument,
+        currentMemberCount = (byte)Players.Count,
+        maxMemberCount = (byte)Size,
+        isManual = Party is not null,
+        firstPlayerMatchingStartTime = Since,
+    };
 
     private static long UserOf(Player player) => player.Character.User.Number;
 }

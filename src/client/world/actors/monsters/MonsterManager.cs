@@ -42,6 +42,10 @@ public sealed partial class MonsterManager : SingletonBehaviour<MonsterManager>
         return nearest;
     }
 
+    /// <summary>The nearest living monster that is shown.</summary>
+    public MonsterObject? FindNearestTo(Vector3 place) => MonstersByFieldObjectID.Values
+        .Where(static monster => monster.Exists() && monster.Owner.Active && !monster.IsDie()).MinBy(monster => Vector3.DistanceSquared(place, monster.Owner.Position));
+
     public bool IsUniqueObject(MonsterDataRecordBlock.Handle data) => m_EnableUniqueMonster && data.UniqueType != 0;
 
     public void MonsterSpawned(MonsterObject mon) => OnMonsterSpawned.Do(mon);

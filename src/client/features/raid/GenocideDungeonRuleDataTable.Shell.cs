@@ -1,4 +1,0 @@
-public partial class GenocideDungeonRuleDataTable : Singleton<GenocideDungeonRuleDataTable>
-{
-    public GenocideDungeonRuleData? GetItemFromPool(int mapIndex) => null;
-}

@@ -1,0 +1,96 @@
+using Server;
+using Tests.Server;
+using static E_RESULT;
+using static FIELD_STATE;
+
+namespace Tests;
+
+public sealed class GenocideTests : ServerTest
+{
+    private const int Map = 7601, Buff = 760001;
+
+    private static GivenCharacter Hero => new() { Level = 24 };
+
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(0, 1)]
+    [InlineData(1000, 1)]
+    [InlineData(1001, 2)]
+    [InlineData(9000, 3)]
+    public void A_score_equal_to_a_threshold_counts_as_the_tier_below(int score, int tier)
+    {
+        GenocideDungeonRewardData[] tiers = [.. ((int[])[0, 1000, 3000]).Select(static (least, order) => new GenocideDungeonRewardData { RewardOrder = order + 1, RewardScore = least })];
+        Assert.Equal(tier, GenocideDungeonRewardData.TierOf(tiers, score)?.RewardOrder ?? 0);
+    }
+
+    /// <summary>Two players against each other; residents complete both teams.</summary>
+    [Fact]
+    public void Two_teams_hunt_by_the_clock_and_each_is_paid_its_own_tier_once()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enter(players);
+        Assert.Equal([SUCCESSED, FAILED_PROHIBIT, FAILED_PROHIBIT], ((int[])[Buff, Buff + 1, 149008]).Select(state => players[0].Ask<SC_GenocideDungeonBuffBuy>(new CS_GenocideDungeonBuffBuy { stateIndex = state }).result));
+        Pass(7);
+        players[0].Wait<SC_GenocideDungeonFieldState>(static reply => reply.fieldState == GENOCIDE_DUNGEON_PLAY);
+        Kill(0, static actor => actor is Monster { Row.Type: E_MOB_TYPE.BOSS });
+        Kill(1, static actor => actor is Monster { Row.Type: not E_MOB_TYPE.BOSS });
+        Kill(0, static actor => actor is PlayerActor);
+        Pass(185);
+        foreach (var (player, score) in players.Zip((int[])[150, 200]))
+        {
+            var last = player.TakeAll<SC_GenocideDungeonNoti>()[^1].playStat;
+            var result = player.Wait<SC_IndunResult>();
+            var own = last.team1PlayerStats.Concat(last.team2PlayerStats).Single(stat => stat.charNo == result.resultReward.charNo);
+            Assert.Equal((3, 3, score), (last.team1PlayerStats.Length, last.team2PlayerStats.Length, own.finalPoints));
+            Assert.Equal(result.resultReward.remainCoin, player.Ask<SC_IndunResult>(new CS_GenocideDungeonResultConfirm()).resultReward.remainCoin);
+            Assert.Equal(score, player.Ask<SC_GenocideDungeonInfo>(new CS_GenocideDungeonInfo()).entries.Single().maxScore);
+            Assert.Equal(score, player.Ask<SC_IndunHistory>(new CS_GenocideDungeonInfo { dungeonIndex = Map }).indunHistories.Single().score);
+        }
+        Assert.Equal(2, server.Run(static world => world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.GENOCIDE_DUNGEON)));
+    }
+
+    [Theory]
+    [InlineData(GENOCIDE_DUNGEON_ENTER_SCENE)]
+    [InlineData(GENOCIDE_DUNGEON_READY)]
+    [InlineData(GENOCIDE_DUNGEON_PLAY)]
+    [InlineData(GENOCIDE_DUNGEON_REWARD)]
+    public void In_any_phase_one_may_leave_and_the_other_finishes(FIELD_STATE phase)
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Enter(players);
+        while (PhaseOf() != phase)
+            Pass(1);
+        players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        while (PhaseOf() != GENOCIDE_DUNGEON_FINISH)
+            Pass(1);
+        Assert.Single(players[0].TakeAll<SC_IndunResult>());
+
+        FIELD_STATE PhaseOf() => server.Run(static world => ((GenocideRun)world.Players[0].Actor!.Host.Rules).Phase);
+    }
+
+    private void Enter(params ThinClient[] players)
+    {
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map } }).result);
+        server.Advance(TimeSpan.FromSeconds(9));
+        foreach (var player in players)
+        {
+            var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = player.Wait<SC_MatchResult>().joinKey };
+            Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(request).eResult);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+    }
+
+    private void Kill(int hunter, Func<Actor, bool> isPrey) => server.Run(world =>
+    {
+        var actor = world.Players[hunter].Actor!;
+        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && other.IsEnemyOf(actor) && isPrey(other)).ToList())
+            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
+    });
+
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}
