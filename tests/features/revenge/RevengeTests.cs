@@ -80,12 +80,25 @@ public sealed class RevengeTests : ServerTest
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = true });
         Assert.Equal((uint)Border, Assert.Single(player.Ask<SC_RevengeListLive>(new CS_RevengeList()).userInfoSummaryList).mapIndex);
+
+        // He has grown meanwhile, so that another enemy is there, and he had enough of the war.
+        player.Send(new CS_ChangeCharacterWarModeFlag());
+        player.CatchUp();
+        server.Run(world =>
+        {
+            var host = world.Get<Hosts>().Running.Single(host => host.Map.SceneID == Border);
+            host.Remove(rival);
+            host.Add(new Rival(host, world.Get<Residents>().In(E_REALM.HOLLIN).First(resident => resident.Number != enemy)));
+        });
         Assert.Equal(E_RESULT.SUCCESSED, Pursue(player, enemy).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.Contains(enemy, Rivals().Select(static other => other.Character.Number));
     }
 
-    private StandIn[] Rivals() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().ToArray());
+    private Rival[] Rivals() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Rival>().ToArray());
 
-    private long? HunterOf(StandIn rival)
+    private long? HunterOf(Rival rival)
     {
         server.Run(world => world.Players[0].Actor!.Position = rival.Position);
         server.Advance(TimeSpan.FromSeconds(1));

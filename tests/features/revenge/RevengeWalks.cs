@@ -28,7 +28,7 @@ public sealed class RevengeWalks
 
         // He lets himself be killed.
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
-        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Any(static rival => rival.Owner is not null)), "the enemy", seconds: 30);
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Rival>().Any(static rival => rival.Owner is not null)), "the enemy", seconds: 30);
         walk.StepSeconds(3);
         walk.Keep("Hunted");
         walk.Server.Run(static world => world.Players[0].Actor!.Health /= 4);
@@ -76,9 +76,9 @@ public sealed class RevengeWalks
         walk.Keep("Pursuit");
 
         // The enemy is stronger. So that it ends well, he comes tired.
-        walk.Await(() => Rival(walk) is { Owner: not null }, "the enemy", seconds: 60);
-        walk.Server.Run(_ => Rival(walk)!.Health = 1);
-        walk.Hold(Key.Space, () => walk.Await(() => Rival(walk) is null or { IsDead: true }, "the revenge", seconds: 60));
+        walk.Await(() => FindRival(walk) is { Owner: not null }, "the enemy", seconds: 60);
+        walk.Server.Run(_ => FindRival(walk)!.Health = 1);
+        walk.Hold(Key.Space, () => walk.Await(() => FindRival(walk) is null or { IsDead: true }, "the revenge", seconds: 60));
         walk.Await<UI_PlayerKill>();
         walk.StepSeconds(0.3);
         walk.Keep("Revenge");
@@ -90,7 +90,7 @@ public sealed class RevengeWalks
         Assert.Empty(UserDataStorage.RevengeInfo.Value.MemoryKillers);
     }
 
-    private static StandIn? Rival(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Actors.OfType<StandIn>().FirstOrDefault());
+    private static Rival? FindRival(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Actors.OfType<Rival>().FirstOrDefault());
 
     private static void AwaitMap(Walk walk, int map)
     {

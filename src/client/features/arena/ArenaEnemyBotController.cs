@@ -14,9 +14,13 @@ public sealed class ArenaEnemyBotController : BController
     private ActiveSkillController Skills => m_Owner.Controllers.ActiveSkillController;
     private long CharacterNumber => ((CharacterObject)m_Owner).CharacterData.CharacterNumber;
 
-    /// <summary>In an arena the fight has to begin; on a field he comes to fight.</summary>
-    private static bool MayFight => ColosseumManager.instance.IsPlaying || SceneManager.instance.CurrentScene?.Type == SceneData.SceneType.Field
-        || SceneManager.instance.IsGenocideDungeonScene() && IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY;
+    /// <summary>An arena's fight and a hunt have to begin; on a field he comes to fight. In a conflict others find him his targets.</summary>
+    private static bool MayFight => SceneManager.instance.CurrentScene?.Type switch
+    {
+        SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType is E_CONFLICT_EVENT_STATE.NONE or E_CONFLICT_EVENT_STATE.PRE_EVENT,
+        SceneData.SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
+        _ => ColosseumManager.instance.IsPlaying,
+    };
 
     public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
 

@@ -38,7 +38,7 @@ internal sealed class Conflicts : Feature
 
     /// <summary>Who has not joined is left alone by those who fill the ranks, and leaves them alone.</summary>
     public static bool IsOutsider(Actor one, Actor other) =>
-        (one is StandIn && other is PlayerActor { ConflictArea: 0 }) || (other is StandIn && one is PlayerActor { ConflictArea: 0 });
+        (one is StandIn and not Rival && other is PlayerActor { ConflictArea: 0 }) || (other is StandIn and not Rival && one is PlayerActor { ConflictArea: 0 });
 
     private IEnumerable<Opening<ConflictData>> FindOpenings(IReadOnlyList<ConflictData> rows) => !World.Settings.HasConflicts ? [] :
         from day in World.Openings.Days

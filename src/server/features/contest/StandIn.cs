@@ -1,7 +1,7 @@
 namespace Server;
 
 /// <summary>A resident who fights where a player is missing. The client of one of the players on the host moves him.</summary>
-internal sealed class StandIn(MapHost host, Character character) : CharacterActor(host, character)
+internal class StandIn(MapHost host, Character character) : CharacterActor(host, character)
 {
     /// <summary>Null when he stands still, because nobody is there who could see him move.</summary>
     public PlayerActor? Owner { get; set; }

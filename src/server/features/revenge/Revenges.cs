@@ -12,16 +12,32 @@ internal sealed class Revenges : Feature
 
     private int PriceOfJourney => Tables.Find<ClientConfigData>(ClientConfigData.Keys.REVENGE_COST)?.IntValue ?? 0;
 
-    /// <summary>Residents always take part.</summary>
-    public static bool IsAtWar(CharacterActor actor) => actor is not PlayerActor || actor.Character.State<Grudges>().IsAtWar;
+    private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1);
+
+    /// <summary>Those whom a conflict has put into war mode, for as long as they fight in it.</summary>
+    private sealed class Drafted : HashSet<PlayerActor>;
+
+    /// <summary>Residents always take part, and so does who fights in a conflict.</summary>
+    public static bool IsAtWar(CharacterActor actor) =>
+        actor is not PlayerActor || actor.Character.State<Grudges>().IsAtWar || Conflicts.ConflictOn(actor.Host)?.Includes(actor) == true;
 
     protected override void Register()
     {
-        On<CS_ChangeCharacterWarModeFlag>(ChangeWarMode);
+        On<CS_ChangeCharacterWarModeFlag>((player, request) => SetWarMode(player, request.isWarModeFlagOn));
         On<CS_RevengeList>(List);
         On<CS_RevengeMemoryAdd>(Remember);
         On<CS_RevengeMemoryRemove>(Forget);
         When<CharacterSelected>(selected => selected.Player.Send(Describe(selected.Player.Character)));
+        When<HostOpened>(opened =>
+        {
+            if (opened.Host is { Map.AllowPKMode: true, Rules: FieldRules })
+                opened.Host.Every(Tick, () => Draft(opened.Host));
+        });
+        When<HostLeft>(left =>
+        {
+            if (left.Actor.Host.State<Drafted>().Remove(left.Actor))
+                TellWarMode(left.Actor.Player, false);
+        });
         When<Died>(died =>
         {
             if (died is { Victim: CharacterActor victim, Killer: CharacterActor killer } && victim.Host.Rules is FieldRules && victim != killer)
@@ -43,12 +59,28 @@ internal sealed class Revenges : Feature
         World.TryPay(player.Character, out _, CostOf(player.Character));
         Today(player.Character).Journeys++;
         World.GrantAndTell(player, E_REWARD_WHY.NONE);
+        SetWarMode(player, true);
     }
 
-    private void ChangeWarMode(Player player, CS_ChangeCharacterWarModeFlag request)
+    private static void SetWarMode(Player player, bool isOn)
     {
-        player.Character.State<Grudges>().IsAtWar = request.isWarModeFlagOn;
-        player.Send(new SC_UpdateCharacterWarModeFlag { isWarModeFlagOn = request.isWarModeFlagOn });
+        player.Character.State<Grudges>().IsAtWar = isOn;
+        if (player.Actor is { } actor)
+            actor.Host.State<Drafted>().Remove(actor);
+        TellWarMode(player, isOn);
+    }
+
+    private static void TellWarMode(Player player, bool isOn) => player.Send(new SC_UpdateCharacterWarModeFlag { isWarModeFlagOn = isOn });
+
+    private static void Draft(MapHost host)
+    {
+        var drafted = host.State<Drafted>();
+        foreach (var player in host.Players.Where(static player => !player.Character.State<Grudges>().IsAtWar))
+        {
+            var isAtWar = IsAtWar(player);
+            if (isAtWar ? drafted.Add(player) : drafted.Remove(player))
+                TellWarMode(player.Player, isAtWar);
+        }
     }
 
     private void Settle(CharacterActor victim, CharacterActor killer)
@@ -122,7 +154,11 @@ internal sealed class Revenges : Feature
             grudges.Remembered.Add(known);
         var released = 0L;
         if (request.targetOnRevenge)
+        {
+            // Without it the avenger could do nothing to his enemy.
+            SetWarMode(player, true);
             (released, grudges.Target) = (grudges.Target, number);
+        }
         player.Send(new SC_RevengeMemoryAdd
         {
             result = SUCCESSED,

@@ -1,8 +1,11 @@
 namespace Server;
 
+/// <summary>A resident who roams a shared field, and hunts the player whose client moves him.</summary>
+internal sealed class Rival(MapHost host, Character character) : StandIn(host, character);
+
 /// <summary>
 /// Residents who roam the fields that both realms share, so that a player who is alone meets an enemy there. For each player in
-/// war mode one of the other realm comes who is a little stronger. While he fights, that player's client moves him.
+/// war mode one of the other realm comes who is a little stronger. When the realms fight over the field, these go home.
 /// </summary>
 internal sealed class Rivals : Feature
 {
@@ -32,38 +35,54 @@ internal sealed class Rivals : Feature
         });
         When<Died>(died =>
         {
-            if (died.Victim is StandIn rival && IsHome(rival.Host))
-                rival.Host.After(TimeDead, () => rival.Host.Remove(rival));
+            if (died.Victim is Rival rival && IsHome(rival.Host))
+                rival.Host.After(TimeDead, () => Dismiss(rival));
         });
     }
 
-    /// <summary>Map and channel of a resident, who is there even when nobody sees it; null for all others.</summary>
-    public (int Map, int Channel)? PlaceOf(Character character) => Border is { } map && Residents.Includes(World, character) ? (map.SceneID, Channel) : null;
+    /// <summary>Map and channel of a resident, who is there even when nobody sees it, but not while the realms fight over it; null for all others.</summary>
+    public (int Map, int Channel)? PlaceOf(Character character) =>
+        Border is { } map && Residents.Includes(World, character) && World.Openings.Current<ConflictData>()?.Row.MapIndex != map.SceneID ? (map.SceneID, Channel) : null;
 
     private static bool IsShared(SceneData map) => map is { AllowPKMode: true, IsRevenge: > 0, CanEnterRealm: E_REALM.NONE };
 
     private static bool IsHome(MapHost host) => host.Rules is FieldRules { Channel: Channel } && IsShared(host.Map);
 
-    private static IEnumerable<StandIn> RivalsOn(MapHost host) => IsHome(host) ? host.Actors.OfType<StandIn>() : [];
+    private static IEnumerable<Rival> RivalsOn(MapHost host) => IsHome(host) ? host.Actors.OfType<Rival>() : [];
 
     private void Think(MapHost host)
     {
+        if (Conflicts.ConflictOn(host) is not null)
+        {
+            RivalsOn(host).ToList().ForEach(Dismiss);
+            return;
+        }
+
         foreach (var player in host.Players.Where(Revenges.IsAtWar).ToList())
         {
-            if (!RivalsOn(host).Any(rival => rival.Realm != player.Realm))
-                Send(host, player);
+            if (FindMissing(host, player) is { } enemy)
+                Send(host, enemy);
         }
         foreach (var rival in RivalsOn(host).Where(rival => !rival.IsDead).ToList())
             Think(rival);
     }
 
-    /// <summary>He whom the player pursues comes before others.</summary>
-    private void Send(MapHost host, PlayerActor player)
+    /// <summary>Whom the player pursues is there in any case; otherwise one enemy is enough.</summary>
+    private Character? FindMissing(MapHost host, PlayerActor player)
     {
-        var enemies = World.Get<Residents>().All.Where(resident => resident.Realm != player.Realm).ToList();
+        var rivals = RivalsOn(host).Where(rival => rival.Realm != player.Realm).ToList();
         var target = player.Character.State<Grudges>().Target;
-        var enemy = enemies.Find(resident => resident.Number == target) ?? enemies.MinBy(resident => Math.Abs(resident.Level - player.Character.Level - LevelsAbove))!;
-        var rival = host.Add(new StandIn(host, enemy) { Position = HomeOf(host, enemy.Realm) });
+        if (rivals.Count > 0 && (target == 0 || rivals.Exists(rival => rival.Character.Number == target)))
+            return null;
+
+        var enemies = World.Get<Residents>().All.FindAll(resident => resident.Realm != player.Realm);
+        return enemies.Find(resident => resident.Number == target)
+            ?? (rivals.Count > 0 ? null : enemies.MinBy(resident => Math.Abs(resident.Level - player.Character.Level - LevelsAbove)));
+    }
+
+    private static void Send(MapHost host, Character enemy)
+    {
+        var rival = host.Add(new Rival(host, enemy) { Position = HomeOf(host, enemy.Realm) });
         rival.Health = rival.MaxHealth;
         host.Broadcast(new SC_ActorSpawn { actorInfo = rival.Describe() });
     }
@@ -76,7 +95,7 @@ internal sealed class Rivals : Feature
         return other.Towards(own, other.DistanceTo(own) / 5);
     }
 
-    private static void Think(StandIn rival)
+    private static void Think(Rival rival)
     {
         var home = HomeOf(rival.Host, rival.Realm);
         if (rival.Owner is { } prey)
@@ -86,15 +105,16 @@ internal sealed class Rivals : Feature
             return;
         }
 
-        if (rival.Host.Players.FirstOrDefault(player => IsPrey(rival, player) && player.Position.DistanceTo(rival.Position) <= Sight) is { } found)
+        // Who was led away from home goes back before he hunts again.
+        if (rival.Position.DistanceTo(home) <= Leash / 2 && rival.Host.Players.FirstOrDefault(player => IsPrey(rival, player) && player.Position.DistanceTo(rival.Position) <= Sight) is { } found)
             HandOver(rival, found);
         else
             Patrol(rival, home);
     }
 
-    private static bool IsPrey(StandIn rival, PlayerActor player) => !player.IsDead && rival.IsEnemyOf(player);
+    private static bool IsPrey(Rival rival, PlayerActor player) => !player.IsDead && rival.IsEnemyOf(player);
 
-    private static void Patrol(StandIn rival, Pos3D home)
+    private static void Patrol(Rival rival, Pos3D home)
     {
         // Up and down before the camp, a walk each way.
         var turn = rival.Host.World.Clock.Epoch / 8 % 2 == 0 ? Beat : -Beat;
@@ -106,10 +126,18 @@ internal sealed class Rivals : Feature
         rival.Position = rival.Position.Towards(goal, Pace * (float)Tick.TotalSeconds);
     }
 
-    private static void Release(StandIn rival) => HandOver(rival, null);
+    private static void Dismiss(Rival rival)
+    {
+        if (rival.Host.Find(rival.Id) != rival)
+            return;
+        rival.Host.Remove(rival);
+        rival.Host.Broadcast(new SC_ActorRemove { actorId = rival.Id });
+    }
+
+    private static void Release(Rival rival) => HandOver(rival, null);
 
     /// <summary>Clients make the character anew for that.</summary>
-    private static void HandOver(StandIn rival, PlayerActor? owner)
+    private static void HandOver(Rival rival, PlayerActor? owner)
     {
         rival.Owner = owner;
         rival.Host.Broadcast(new SC_ActorRemove { actorId = rival.Id });
