@@ -54,7 +54,7 @@ public sealed partial class GameServerHandler
         connection.OnReconnectSuccess_GameServer();
 
         var scenes = SceneManager.instance;
-        if (reply.mapIndex != 0 || scenes.IsArenaPvpScene() || scenes.IsSiegeSkirmishScene())
+        if (reply.mapIndex != 0 || scenes.IsArenaScene() || scenes.IsSiegeSkirmishScene())
             return;
 
         if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is

@@ -15,6 +15,7 @@ public sealed class LostContestWalks
     private static readonly Dictionary<string, Course> Courses = new()
     {
         ["duel"] = new(E_TICKET_TYPE.ARENA_PVP, [ARENA_ENTER, ARENA_ENTER_SCENE, ARENA_READY, ARENA_PLAY, ARENA_END, ARENA_AWARDS, ARENA_LEAVE], AskForDuel),
+        ["colosseum"] = new(E_TICKET_TYPE.ARENA_COLOSSEUM, [ARENA_ENTER, ARENA_PLAY], AskForColosseum),
         ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
@@ -28,6 +29,7 @@ public sealed class LostContestWalks
 
     [Theory]
     [InlineData("duel")]
+    [InlineData("colosseum")]
     [InlineData("raid")]
     [InlineData("tower")]
     [InlineData("dimension")]
@@ -101,6 +103,13 @@ public sealed class LostContestWalks
     private static void AskForDuel(Walk walk)
     {
         walk.Open<UI_Arena>(Menu.PvP);
+        walk.StepSeconds(1);
+        walk.Press("Start");
+    }
+
+    private static void AskForColosseum(Walk walk)
+    {
+        walk.Open<UI_Colosseum>(Menu.Colosseum);
         walk.StepSeconds(1);
         walk.Press("Start");
     }
