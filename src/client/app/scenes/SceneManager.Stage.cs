@@ -173,7 +173,7 @@ public sealed partial class SceneManager
         _ when IsLobbyScene() || IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState => false,
         SceneType.DungeonPartyRaid or SceneType.EternalSanctum_Guild =>
             FieldManager.instance.PartyRaidController.FieldState == FIELD_STATE.PARTY_RAID_PLAY,
-        SceneType.GuildDungeon => FieldManager.instance.GuildDungeonController.FieldState == FIELD_STATE.GUILD_DUNGEON_PLAY,
+        SceneType.GuildDungeon => FieldManager.instance.GuildDungeonController.IsPlaying,
         SceneType.DimensionRaid => DimensionRaidManager.instance.CurrentRaidState.Value == DimensionRaidManager.RaidStates.Play,
         _ => true,
     };

@@ -45,7 +45,7 @@ public static partial class PacketFlow_Indun
         if (mode is PARTY_RAID_PLAY or TOWER_GUILD_SINGLE or TOWER_GUILD_PARTY)
             field.PartyRaidController.DataSource = IndunRuleDataTable.instance.GetPartyRaidDataPair(map);
         else if (mode is GUILD_DUNGEON_SINGLE or GUILD_DUNGEON_PARTY)
-            field.GuildDungeonController.DataSource = IndunRuleDataTable.instance.GetGuildDungeonDataPair(map);
+            field.GuildDungeonController.Floor = IndunRuleDataTable.instance.GetGuildDungeonDataPair(map);
         field.PartyRaidController.ResetCountDown();
     }
 

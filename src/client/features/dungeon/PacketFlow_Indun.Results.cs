@@ -90,8 +90,8 @@ public static partial class PacketFlow_Indun
         StopRun(result);
         var dungeon = FieldManager.instance.GuildDungeonController;
         var outcome = dungeon.ResultInfo;
-        (outcome.Result, outcome.PlaySeconds, outcome.Rating, outcome.Reward) = (result.guildDungeonResult, (int)result.elapsedSec, result.rating, RewardsOf(result));
-        dungeon.UpdateScore(result.guildDungeonPlayerData, result.guildDungeonTotalScore);
+        (outcome.RaidResult, outcome.PlaySeconds, outcome.Rating, outcome.Reward) = ((PartyRaidResult)result.guildDungeonResult, (int)result.elapsedSec, result.rating, RewardsOf(result));
+        dungeon.UpdateScore(result.guildDungeonPlayerData);
     }
 
     private static void EndGuildTower(SC_IndunResult result)

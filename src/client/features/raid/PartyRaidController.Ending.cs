@@ -2,9 +2,11 @@ using System.Collections;
 using Engine;
 
 // From the last blow to the reward screen, which leads out.
-public sealed partial class PartyRaidController
+public partial class PartyRaidController
 {
     private const float SecondsToLookAgain = 0.1f;
+
+    protected virtual bool HasBanner => Scenes.IsDungeonPartyRaidScene();
 
     private IEnumerator CoPlayEnding(PartyRaidResult raidResult)
     {
@@ -72,19 +74,21 @@ public sealed partial class PartyRaidController
 
     private IEnumerator CoPlayEndingUIResult(PartyRaidResult raidResult)
     {
-        if (!Scenes.IsDungeonPartyRaidScene())
+        if (!HasBanner)
             yield break;
 
         var isOver = false;
         var banner = Screens.New<UI_DungeonPartyRaidResult>();
         banner.Completed.Add(() => isOver = true);
-        banner.UpdateView(raidResult, DataSource?.PartyRaidData?.BossGrade ?? default);
+        ShowBanner(banner, raidResult);
         while (!isOver)
             yield return Wait.Seconds(SecondsToLookAgain);
         Screens.Delete<UI_DungeonPartyRaidResult>();
     }
 
-    private void ShowReward(PartyRaidResult raidResult)
+    protected virtual void ShowBanner(UI_DungeonPartyRaidResult banner, PartyRaidResult result) => banner.UpdateView(result, DataSource?.PartyRaidData?.BossGrade ?? default);
+
+    protected virtual void ShowReward(PartyRaidResult raidResult)
     {
         if (Scenes.IsDungeonPartyRaidScene())
             Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));

@@ -2,7 +2,7 @@ using Engine;
 using static FIELD_STATE;
 
 /// <summary>Follows one run of a party raid, or of a guild's tower: its phases, its members and its result. The ending is in the other part.</summary>
-public sealed partial class PartyRaidController
+public partial class PartyRaidController
 {
     /// <summary>How long a phase may be overdue before the server is asked.</summary>
     private const float SecondsOverdue = 3;
@@ -26,6 +26,10 @@ public sealed partial class PartyRaidController
     public ResultInformation ResultInfo { get; } = new();
     public ReviveInformation ReviveInfo { get; } = new();
 
+    public bool IsPlaying => FieldState == PARTY_RAID_PLAY;
+
+    protected virtual UI_PlayButtonSystem? PlayButtons => UIPage_InGameDungeonPartyRaid.UICollection.PlayButtonSystem;
+
     private static UIManager Screens => UIManager.instance;
     private static SceneManager Scenes => SceneManager.instance;
     private static CharacterObject? Player => CharacterManager.instance.Player;
@@ -33,7 +37,7 @@ public sealed partial class PartyRaidController
     private bool IsOverdue => Clock.UnscaledTime - m_ExpiredTime > SecondsOverdue;
 
     /// <summary>The server says so at each change, and each second of the fight.</summary>
-    public void UpdateFieldState(FIELD_STATE state, float remainSeconds)
+    public virtual void UpdateFieldState(FIELD_STATE state, float remainSeconds)
     {
         state = PacketFlow_EternalSanctum.TowerState_To_RaidState(state);
         (CurrentFieldStateRemainSeconds, m_ExpiredTime) = (remainSeconds, Clock.UnscaledTime + remainSeconds);
@@ -142,7 +146,7 @@ public sealed partial class PartyRaidController
             Ask(hasResult);
     }
 
-    private static void Ask(bool hasResult)
+    protected virtual void Ask(bool hasResult)
     {
         if (Scenes.IsDungeonPartyRaidScene())
         {
@@ -169,7 +173,7 @@ public sealed partial class PartyRaidController
         else if (isPlaying && !Screens.IsNewAsyncInProgress<UI_QuestPartyList>())
             QuestManager.instance.LoadUIForBattleScene();
 
-        UIPage_InGameDungeonPartyRaid.UICollection.PlayButtonSystem.ShowIf(isPlaying);
+        PlayButtons.ShowIf(isPlaying);
     }
 
     /// <summary>A cut-scene over the first seconds hides the panel, and keeps it hidden.</summary>

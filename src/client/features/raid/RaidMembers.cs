@@ -9,6 +9,9 @@ public sealed class RaidRankingInformation
     public int DeathCount { get; set; }
     public long Score { get; set; }
 
+    /// <summary>In the guild's dungeon: the points that it has brought the guild.</summary>
+    public long Contribution { get; set; }
+
     /// <summary>From 0; -1 before the first scores.</summary>
     public int Ranking { get; set; } = -1;
 

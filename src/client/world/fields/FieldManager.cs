@@ -145,7 +145,7 @@ public sealed partial class FieldManager : SingletonBehaviour<FieldManager>
                 break;
             case SceneType.GuildDungeon:
                 GuildDungeonController.UpdateFieldState(FIELD_STATE.IDLE, 0);
-                GuildDungeonController.ClearMemberList();
+                GuildDungeonController.ClearPartyRaidMemberList();
                 GuildDungeonController.ResultInfo.Clear();
                 GuildDungeonController.ReviveInfo.ReviveCount = 0;
                 break;

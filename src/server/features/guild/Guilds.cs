@@ -224,10 +224,11 @@ internal sealed partial class Guilds : Feature
     }
 
     /// <summary>By the week's points, or by all that the guild has grown.</summary>
-    private static long ScoreOf(Guild guild, E_RANK_INDEX index) => index switch
+    private long ScoreOf(Guild guild, E_RANK_INDEX index) => index switch
     {
         E_RANK_INDEX.WEEKLY_GUILD_HONOR_RANK => guild.Record.ThisWeek.Score,
         E_RANK_INDEX.GUILD_RANK => guild.Record.Experience + guild.Record.Level,
+        E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK => World.Get<Rankings>().ScoreOf(index, guild.Number),
         _ => 0,
     };
 

@@ -2,9 +2,12 @@ namespace Server;
 
 /// <summary>Players who wait to enter one map together: a queue, or the ready check of a party.</summary>
 /// <param name="Since">In seconds since 1970.</param>
-/// <param name="Party">Null for a queue.</param>
+/// <param name="Party">Null for a queue, and for members of a guild.</param>
 internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData Rule, int Since, PartyGroup? Party)
 {
+    /// <summary>Its first player chooses who comes along; otherwise it is a queue.</summary>
+    public bool IsReadyCheck { get; init; }
+
     /// <summary>It starts when so many have come.</summary>
     public required int Size { get; init; }
 
@@ -55,7 +58,7 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
         matchArgument = Argument,
         currentMemberCount = (byte)Players.Count,
         maxMemberCount = (byte)Size,
-        isManual = Party is not null,
+        isManual = IsReadyCheck,
         firstPlayerMatchingStartTime = Since,
     };
 

@@ -25,8 +25,11 @@ internal sealed partial class Matcher
             return;
         }
 
-        var chosen = party?.Online.Where(member => member != leader && request.listParty.Contains(member.Character.Number) && GatheringOf(member.Character) is null).ToList();
-        var result = party?.IsLedBy(leader.Character) != true ? FAILED_MANUAL_MATCH_NOT_FOUND
+        // Some contents take members of the leader's guild, whatever party they are in.
+        var guild = request.listGuild.Length > 0 ? World.Get<Guilds>().Of(leader.Character) : null;
+        var (candidates, numbers) = guild is null ? (party?.Online, request.listParty) : (World.Get<Guilds>().Online(guild), request.listGuild);
+        var chosen = candidates?.Where(member => member != leader && numbers.Contains(member.Character.Number) && GatheringOf(member.Character) is null).ToList();
+        var result = guild is null && party?.IsLedBy(leader.Character) != true ? FAILED_MANUAL_MATCH_NOT_FOUND
             : chosen is [] ? FAILED_MANUAL_MATCH_EMPTY_LIST
             : CheckStart(leader, request.matchArgument);
         if (result != SUCCESSED)
@@ -35,7 +38,7 @@ internal sealed partial class Matcher
             return;
         }
 
-        var check = Open(request.matchArgument, party);
+        var check = Open(request.matchArgument, guild is null ? party : null, isReadyCheck: true);
         check.Players.Add(leader);
         check.Asked.AddRange(chosen!);
         check.Invitees.AddRange(chosen!.Prepend(leader).Select(player => player.Character.User.Number));
@@ -99,7 +102,7 @@ internal sealed partial class Matcher
 
     private void Decide(Player leader, CS_StartManualMatch request)
     {
-        var check = gatherings.Find(gathering => gathering.Party is not null && gathering.Key == request.joinKey && gathering.Players[0] == leader);
+        var check = gatherings.Find(gathering => gathering.IsReadyCheck && gathering.Key == request.joinKey && gathering.Players[0] == leader);
 
         // A second press, after the first has started the match.
         if (check is null && results.ContainsKey(leader.Character.Number) && request.isAccept)

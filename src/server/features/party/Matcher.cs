@@ -40,7 +40,7 @@ internal sealed partial class Matcher : Feature
 
     public void Offer(E_MATCH_TYPE type, MatchedContent content) => contents.Add(type, content);
 
-    public bool IsQueued(Character character) => GatheringOf(character) is { Party: null };
+    public bool IsQueued(Character character) => GatheringOf(character) is { IsReadyCheck: false };
 
     private static void TellEnd(Player player) => player.Refuse<SC_MatchingNotify>(FAILED_MATCH_CANCELED);
 
@@ -58,10 +58,10 @@ internal sealed partial class Matcher : Feature
         return GatheringOf(player.Character) is null ? CheckEntry(player, argument) : FAILED_MATCH_START_DUPLICATE_REQUEST;
     }
 
-    private Gathering Open(MatchArgument argument, PartyGroup? party)
+    private Gathering Open(MatchArgument argument, PartyGroup? party, bool isReadyCheck = false)
     {
         var rule = RuleOf(argument)!;
-        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party) { Size = rule.StartUserNum * contents[argument.matchType].Sides });
+        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party) { IsReadyCheck = isReadyCheck, Size = rule.StartUserNum * contents[argument.matchType].Sides });
         return gatherings[^1];
     }
 
@@ -73,7 +73,7 @@ internal sealed partial class Matcher : Feature
         if (result != SUCCESSED)
             return;
 
-        var queue = gatherings.Find(other => other.Party is null && other.IsFor(argument)
+        var queue = gatherings.Find(other => !other.IsReadyCheck && other.IsFor(argument)
             && (contents[argument.matchType].Sides > 1 || other.Players[0].Character.Realm == player.Character.Realm));
         if (queue is null)
         {
@@ -102,7 +102,7 @@ internal sealed partial class Matcher : Feature
         if (GatheringOf(player.Character) is not { } gathering)
             return false;
 
-        if (gathering.Party is not null)
+        if (gathering.IsReadyCheck)
         {
             LeaveReadyCheck(gathering, player);
             return true;
@@ -118,7 +118,7 @@ internal sealed partial class Matcher : Feature
     /// <summary>Starts with those who wait already.</summary>
     private bool LaunchByCheat(Player player)
     {
-        if (GatheringOf(player.Character) is not { Party: null } queue)
+        if (GatheringOf(player.Character) is not { IsReadyCheck: false } queue)
             return false;
 
         Launch(queue);

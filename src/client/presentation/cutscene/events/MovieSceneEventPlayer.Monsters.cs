@@ -19,7 +19,7 @@ public sealed partial class MovieSceneEventPlayer
 
     /// <summary>A raid that is over keeps its zones hidden.</summary>
     private static bool IsRaidOver =>
-        SceneManager.instance.IsGuildDungeonScene() && FieldManager.instance.GuildDungeonController.FieldState == FIELD_STATE.GUILD_DUNGEON_FINISH
+        SceneManager.instance.IsGuildDungeonScene() && FieldManager.instance.GuildDungeonController.FieldState == FIELD_STATE.PARTY_RAID_FINISH
         || SceneManager.instance.IsRaidTypeScene() && FieldManager.instance.PartyRaidController.FieldState == FIELD_STATE.PARTY_RAID_FINISH;
 
     [MovieSceneEventFuncType("Creates a monster that only this client knows; state is not used", MONSTER)]

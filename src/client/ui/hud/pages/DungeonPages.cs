@@ -160,7 +160,7 @@ public sealed class UIPage_InGameGuildDungeon : UIPage_InGame
         public static void Clear() => (BattleStatus, PlayButtonSystem) = (null, null);
     }
 
-    private static bool IsPlaying => FieldManager.instance.GuildDungeonController.FieldState == FIELD_STATE.GUILD_DUNGEON_PLAY;
+    private static bool IsPlaying => FieldManager.instance.GuildDungeonController.IsPlaying;
 
     protected override void OnOpen()
     {

@@ -33,7 +33,7 @@ public sealed class PartyRaidReviveContext : ReviveContext
 public sealed class GuildDungeonReviveContext : ReviveContext
 {
     public override int ReviveCount => FieldManager.instance.GuildDungeonController?.ReviveInfo.ReviveCount ?? 0;
-    public override int MaxFreeReviveCount => FieldManager.instance.GuildDungeonController?.DataSource?.GuildDungeonData?.FreeReviveCount ?? 0;
+    public override int MaxFreeReviveCount => FieldManager.instance.GuildDungeonController?.Floor?.GuildDungeonData?.FreeReviveCount ?? 0;
     public override bool CanRevive => PaidCount < Config("GuildDungeonRevivalCount");
     public override int ReviveCost => Config("GuildDungeonRevivalRuby") + PaidCount * Config("GuildDungeonRevivalRubyIncrease");
 }

@@ -1,0 +1,51 @@
+/// <summary>Follows one run of the guild's dungeon, which is a raid with a score board of its own.</summary>
+public sealed class GuildDungeonController : PartyRaidController
+{
+    /// <summary>The floor that is played.</summary>
+    public GuildDungeonRuleDataPair? Floor
+    {
+        get;
+        set
+        {
+            field = value;
+            DataSource = value is null ? null : new(value.MapIndex, value.SceneData, value.RuleData, PartyRaidData: null);
+        }
+    }
+
+    protected override UI_PlayButtonSystem? PlayButtons => UIPage_InGameGuildDungeon.UICollection.PlayButtonSystem;
+
+    protected override bool HasBanner => SceneManager.instance.IsGuildDungeonScene();
+
+    public override void UpdateFieldState(FIELD_STATE state, float remainSeconds) => base.UpdateFieldState(
+        state is >= FIELD_STATE.GUILD_DUNGEON_ENTER_SCENE and <= FIELD_STATE.GUILD_DUNGEON_FINISH
+            ? FIELD_STATE.PARTY_RAID_ENTER_SCENE + (state - FIELD_STATE.GUILD_DUNGEON_ENTER_SCENE)
+            : state,
+        remainSeconds);
+
+    public void UpdateScore(HostPlayerContextGuildDungeon[] players)
+    {
+        foreach (var player in players)
+        {
+            var number = (long)player.charNo;
+            if (Members.Get(number) is null)
+                Members.Add(new() { CharacterNumber = number, CharacterName = player.charNick, CharacterTableIndex = (int)player.charIndex });
+            var figures = Members.Get(number)!.RaidRankingInfo;
+            (figures.AttackDamageAmount, figures.HealAmount, figures.DeathCount) = (player.attackDamageAmount, player.healAmount, player.deathCount);
+            (figures.Contribution, figures.Score) = (player.contribution, player.score);
+        }
+        Members.Rank(System.Array.ConvertAll(players, static player => (long)player.charNo));
+    }
+
+    protected override void Ask(bool hasResult)
+    {
+        if (hasResult)
+            PacketFlow_GuildDungeon.CS_GuildDungeonFieldStateRequest();
+        else
+            PacketFlow_GuildDungeon.CS_GuildDungeonResultRequest();
+    }
+
+    protected override void ShowBanner(UI_DungeonPartyRaidResult banner, PartyRaidResult result) => banner.UpdateView((GuildDungeonResult)result);
+
+    protected override void ShowReward(PartyRaidResult raidResult) =>
+        UIManager.instance.New<UI_GuildDungeonResultRanking>().UpdateView(Members.Ranked, ResultInfo, Floor?.GuildDungeonData);
+}

@@ -1,0 +1,49 @@
+using Engine;
+
+/// <summary>The red dot of the guild's dungeon: a reward waits, or a ticket is left.</summary>
+public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(IndicatorTarget.GuildDungeon, E_CONTENT_TYPE.GUILD_DUNGEON)
+{
+    private readonly Subscriptions m_whileLoggedIn = new();
+
+    public override void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogin(characterObjectData);
+        m_whileLoggedIn.Add(PacketFlow_Rank.RxRankReward, CheckIndicatorState);
+        m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxRewardReceived, CheckIndicatorState);
+        m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, CheckIndicatorState);
+        m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
+        m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.GUILD_DUNGEON, _ => CheckIndicatorState());
+    }
+
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        m_whileLoggedIn.Clear();
+        base.OnPlayerLogout(characterObjectData);
+    }
+
+    private void CheckIndicatorState()
+    {
+        var info = UserDataStorage.GuildDungeonInfo;
+        var isWaiting = UserDataStorage.GuildInfo.Value.IsJoinedGuild() && !UI_GuildDungeon.IsLimitedByJoinTime
+            && (info.HasWeekRewardRecieve || info.FloorRewarded < info.FloorCleared || DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) > 0);
+        SetIndicatorState(isWaiting ? IndicatorState.Attention : IndicatorState.No);
+    }
+}
+
+/// <summary>The guild's dungeon in the daily guide.</summary>
+public sealed class GuildDungeonGuide : DailyGuideContentInfo
+{
+    public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.GUILD_DUNGEON;
+
+    protected override IndicatorTarget? m_CheckIndicatorTarget => IndicatorTarget.GuildDungeon;
+
+    protected override E_TICKET_TYPE? m_TicketType => E_TICKET_TYPE.GUILD_DUNGEON;
+
+    protected override ShopItemKey? m_ResetItemKey => ShopItemKey.BuyTicketGuildDungeon;
+
+    public override void GotoMenu()
+    {
+        IndunManager.instance.Reserve_IndunInfo_OpenGuildDungeonUIPage();
+        PacketFlow_Indun.CS_IndunInfo(0);
+    }
+}

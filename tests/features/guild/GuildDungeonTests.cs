@@ -1,0 +1,66 @@
+using Server;
+using static E_RESULT;
+
+namespace Tests.Server;
+
+public sealed class GuildDungeonTests : ServerTest
+{
+    private const int First = 7801, Second = 7802;
+
+    [Fact]
+    public void Members_go_together_earn_points_for_the_floor_and_take_its_reward_once()
+    {
+        ThinClient[] players = [Play(new() { Level = 25 }), Play(new() { Level = 25 })];
+        var other = server.Run(static world =>
+        {
+            var (joining, members) = (world.Get<GuildJoining>(), world.Players.Select(static player => player.Character).ToList());
+            joining.Admit(joining.Found(members[0], "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]), members[1]);
+            return members[1].Number;
+        });
+        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Ask(players[0], Second, other).eResult);
+        for (var run = 0; run < 2; run++)
+        {
+            var key = Ask(players[0], First, other).joinKey;
+            players[1].Wait<SC_InviteManualMatch>();
+            Assert.Equal(SUCCESSED, players[1].Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
+            Assert.Equal(SUCCESSED, players[0].Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
+            foreach (var player in players)
+            {
+                var join = new CS_IndunJoin { dwMapIndex = First, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_PARTY, joinKey = player.Wait<SC_MatchResult>().joinKey };
+                Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(join).eResult);
+                player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            }
+            Pass(10);
+            server.Run(static world => DungeonRunTests.KillMonsters(world));
+            Pass(2);
+            Assert.All(players, static player =>
+            {
+                var result = Assert.Single(player.TakeAll<SC_IndunResult>());
+                Assert.Equal((GuildDungeonResult.CLEARED, 100), (result.guildDungeonResult, result.rating));
+            });
+            foreach (var player in players)
+            {
+                player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+                player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 });
+                player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+            }
+        }
+
+        var info = players[0].Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo());
+        Assert.Equal([1, 0, 400, 2], (long[])[info.floorCleared, info.floorRewarded, info.totalContribution, info.weekPlayerInfo.Length]);
+        Assert.Equal(SUCCESSED, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
+        Assert.Equal(FAILED_PROHIBIT, players[0].Ask<SC_GuildDungeonRewardReceive>(new CS_GuildDungeonRewardReceive { floorReward = 1 }).eResult);
+
+        server.Advance(TimeSpan.FromDays(7));
+        Assert.Equal(0, players[0].Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo()).floorCleared);
+    }
+
+    private static SC_RequestManualMatch Ask(ThinClient player, int floor, long other) => player.Ask<SC_RequestManualMatch>(
+        new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.GUILD_DUNGEON_MATCH, mapIndex = floor }, listGuild = [other] });
+
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

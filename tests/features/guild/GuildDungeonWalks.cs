@@ -1,0 +1,67 @@
+using Engine;
+using Server;
+using Tests.Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class GuildDungeonWalks
+{
+    private const int Field = 1001, Floor = 7801;
+
+    [Fact]
+    public void A_member_clears_a_floor_for_his_guild_and_takes_its_reward() => Walk.Run(GuildDungeon);
+
+    private static void GuildDungeon()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, new() { SeesCutscenes = true });
+        walk.Varying = ["<Emblem_"];
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+        walk.StepSeconds(1.5);
+        walk.Keep("Floors");
+        for (var run = 0; run < 3; run++)
+        {
+            walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);
+            walk.Await<UI_GuildDungeonEnter>();
+            walk.StepSeconds(1);
+            if (run == 0)
+                walk.Keep("Entry");
+            walk.Press("Solo");
+            AwaitMap(walk, Floor);
+            walk.Await(() => FieldManager.instance.GuildDungeonController.IsStarted, "the start", seconds: 30);
+            walk.StepSeconds(4);
+            if (run == 0)
+                walk.Keep("Fight");
+            walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
+            walk.Await<UI_GuildDungeonResultRanking>();
+            walk.StepSeconds(1);
+            if (run == 0)
+                walk.Keep("Result");
+            walk.Press("Ok");
+            AwaitMap(walk, Field);
+            walk.StepSeconds(2);
+            if (!walk.Sees(nameof(UI_GuildDungeon)))
+                walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+            walk.StepSeconds(1.5);
+        }
+        walk.Keep("Cleared");
+        walk.Press("Claim");
+        walk.StepSeconds(1.5);
+        walk.Await(static () => Loaded.First<UI_RewardItem_Popup>() is var notice && !(notice.Exists() && notice.IsLive), "the end of the reward's notice", seconds: 10);
+        walk.Keep("Claimed");
+        walk.Press(Loaded.First<UI_GuildDungeon>()!.m_RankTab.TabButtonList[1]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Members");
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
