@@ -48,6 +48,17 @@ public class AlarmTests : UITest
     }
 
     [Fact]
+    public void A_notice_that_gave_way_to_another_is_shown_again()
+    {
+        var view = Manager.New<UI_AlarmGetItem>("UI_Alarm_GetItem");
+        view.UpdateView(1, "Fang", "Icon_Star", 1, 3, 0);
+        Wait(0.5);
+        view.Owner.Active = false;
+        view.UpdateView(1, "Fang", "Icon_Star", 1, 3, 0);
+        Assert.True(view.Owner.Active);
+    }
+
+    [Fact]
     public void A_long_name_is_cut_between_its_tags()
     {
         var view = Manager.New<UI_AlarmGetItem>("UI_Alarm_GetItem");

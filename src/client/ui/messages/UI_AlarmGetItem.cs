@@ -27,7 +27,8 @@ public sealed class UI_AlarmGetItem : UIPopupTween
         if (delay <= StaysAsItIs)
             return;
 
-        Open();
+        // Also when it was hidden before it had closed.
+        Reopen();
         Tweens.StopTagged(m_itemIcon);
         Tweens.Call(delay, Close).Tagged(m_itemIcon);
     }

@@ -48,6 +48,7 @@ public sealed class UI_Kill_Receive : UIPopupTween
 
     protected override void OnClose()
     {
+        base.OnClose();
         SetPosition(SystemDefine.OFFSCREEN);
         Manager.ReturnSkillReceive(this);
         Manager.ShowPending();
