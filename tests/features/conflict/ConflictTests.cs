@@ -73,6 +73,11 @@ public sealed class ConflictTests : ServerTest
         outsider.CatchUp();
         Kill(victim: 2, killer: 0);
         Pass(1);
+
+        // Who takes part is in war mode for as long, whatever he has chosen.
+        Assert.True(tarsk.Wait<SC_UpdateCharacterWarModeFlag>().isWarModeFlagOn);
+        Assert.Empty(outsider.TakeAll<SC_UpdateCharacterWarModeFlag>());
+        Assert.True(server.Run(static world => world.Players[0].Actor!.IsEnemyOf(world.Players[1].Actor!)));
         Assert.Equal((0, 0), PointsOf(tarsk));
         Kill(victim: 1, killer: 0);
         Pass(1);
