@@ -34,6 +34,9 @@ public sealed class ConflictTests : ServerTest
         // With nobody else there, residents come to fight.
         Pass(15);
         Assert.Equal(3, server.Run(static world => Fights(world).OfType<StandIn>().Count()));
+        var late = Stand(E_REALM.TARSK, OnMeadow);
+        late.CatchUp();
+        Assert.Equal(3, late.TakeAll<SC_ActorListStatic>().SelectMany(static list => list.staticActorInfo).Count(static actor => actor.type == ActorInfo.Type.PLAYER));
         Join(hollin, Square);
         Pass(601);
 
@@ -71,13 +74,13 @@ public sealed class ConflictTests : ServerTest
         Join(tarsk, Island);
         Join(hollin, Island);
         outsider.CatchUp();
-        Kill(victim: 2, killer: 0);
         Pass(1);
 
-        // Who takes part is in war mode for as long, whatever he has chosen.
+        // They can strike each other without having chosen war, and nobody else is drawn in.
         Assert.True(tarsk.Wait<SC_UpdateCharacterWarModeFlag>().isWarModeFlagOn);
-        Assert.Empty(outsider.TakeAll<SC_UpdateCharacterWarModeFlag>());
-        Assert.True(server.Run(static world => world.Players[0].Actor!.IsEnemyOf(world.Players[1].Actor!)));
+        Assert.Equal([true, false], server.Run(static world => new[] { 1, 2 }.Select(other => world.Players[0].Actor!.IsEnemyOf(world.Players[other].Actor!)).ToArray()));
+        Kill(victim: 2, killer: 0);
+        Pass(1);
         Assert.Equal((0, 0), PointsOf(tarsk));
         Kill(victim: 1, killer: 0);
         Pass(1);
@@ -88,6 +91,8 @@ public sealed class ConflictTests : ServerTest
         Pass(610);
         Assert.Equal(E_REALM.TARSK, tarsk.Wait<SC_ConflictFieldResult>().winningRealm);
         Assert.Empty(outsider.TakeAll<SC_ConflictFieldResult>());
+        Assert.Empty(outsider.TakeAll<SC_UpdateCharacterWarModeFlag>());
+        Assert.All([tarsk, hollin], static player => Assert.False(player.TakeAll<SC_UpdateCharacterWarModeFlag>()[^1].isWarModeFlagOn));
         Assert.Equal(NONE, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
     }
 

@@ -58,6 +58,7 @@ public class ConflictWalks
         walk.StepSeconds(24);
         walk.Keep("Fight");
 
+        Assert.True(walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Describe().tarskStats.Sum(static fighter => fighter.sumOfDamage)) > 0);
         walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
         walk.Await<UI_Conflict_Result>();
         walk.StepSeconds(1);

@@ -106,7 +106,10 @@ internal sealed class Conflicts : Feature
     private void Greet(PlayerActor actor)
     {
         if (ConflictOn(actor.Host) is { } conflict)
+        {
+            actor.Show(actor.Host.Actors.OfType<StandIn>().Where(static standIn => standIn is { IsDead: false } and not Rival));
             actor.Send(conflict.Describe());
+        }
         else if (next is not null && next.Row.MapIndex == actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= Notices[^1])
             actor.Send(DescribeNext(next));
     }
