@@ -13,8 +13,8 @@ public sealed class CheatWindowWalks
         .. Enum.GetValues<E_CHEAT_TYPE>().Where(static type => type.ToString() is var name
             && (name.Contains("GUILD", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_GUILD_MARK
                 || name.Contains("SIEGE", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_SIEGEWAR_POINT
-                || name.Split('_')[0] is "TOWER" or "DIMENSION" or "BATTLE" or "EVENT" or "STATUSREWARD" or "CONFLICT")),
-        E_CHEAT_TYPE.ARENA_COLOSSEUM_RANK_SCORE, E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE,
+                || name.Split('_')[0] is "DIMENSION" or "BATTLE" or "EVENT" or "STATUSREWARD" or "CONFLICT")),
+        E_CHEAT_TYPE.TOWER_INITIALIZE_OCCUPATION_REWARD, E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE,
     ];
 
     [Fact]

@@ -36,7 +36,8 @@ public class PlayPageTests
         // No screen of a page that is gone still listens.
         ui.DeleteAll();
         walk.Step();
-        Assert.True(PacketFlow_Item.OnPlayerEquipChanged.IsEmpty() && PacketFlow_Title.OnTitleChanged.IsEmpty());
+        Assert.True(PacketFlow_Item.OnPlayerEquipChanged.IsEmpty());
+        Assert.True(PartyManager.instance.OnPlayerJoinSquad.IsEmpty());
         Assert.Null(PacketFlow.OnRecvSupportRequest);
     }
 

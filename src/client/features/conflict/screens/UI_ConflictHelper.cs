@@ -16,8 +16,9 @@ public static class UI_ConflictHelper
     private const int OpenlyAnnouncedMap = 1030;
     private const int MinutesOfFirstNotice = 10;
 
+    /// <summary>Null for a conflict that the tables do not know.</summary>
     public static Sprite? GetConflictIcon(E_FIELD_CONFLICT conflictType, ConflictIconType iconType) =>
-        GameResourceManager.instance.GetSpriteFromPool($"Icon_{conflictType.ToSpriteAssetString()}_{iconType}");
+        conflictType.ToSpriteAssetString() is not "" and var word ? GameResourceManager.instance.GetSpriteFromPool($"Icon_{word}_{iconType}") : null;
 
     /// <summary>Tells of a conflict that will begin, if the player could take part and would gain by it.</summary>
     public static void ShowNextConflictMap(ConflictData conflictData, int remainSeconds)
