@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>The matcher, with a content of its own that admits everybody but the barred, and notes what is reserved.</summary>
 public sealed class MatcherTests : PartyServerTest
 {
-    private static readonly MatchArgument Content = new() { matchType = E_MATCH_TYPE.TOWER_MATCH, mapIndex = 4301 };
+    private static readonly MatchArgument Content = new() { matchType = E_MATCH_TYPE.MAX, mapIndex = 4301 };
 
     private readonly List<(long[] Characters, int[] Bots)> reserved = [];
     private readonly HashSet<long> barred = [];
