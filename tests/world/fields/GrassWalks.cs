@@ -10,7 +10,7 @@ public class GrassWalks
 
     private static void Meadow()
     {
-        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 30, Map = 3001, Position = new(-48, 0, -24) });
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 30, Map = 3001, Position = new(-60, 0, -24) });
         var (bits, struck) = (0, 0);
         EffectManager.instance.OnCreateEffect.Add(effect => bits += effect.Name.StartsWith("FX_GrassHit", StringComparison.Ordinal) ? 1 : 0);
         ImpactObserver.OnImpact.Add(_ => struck++);
