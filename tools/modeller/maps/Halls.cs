@@ -222,8 +222,12 @@ public static class Halls
             .Add(Shape.Ball(Look.Hex("FFB040"), 0).Scale(0.05f, 0.1f, 0.05f).Move(0, 0.2f + (i + number) % 3 * 0.1f, 0).Glow()).Move(i * 0.32f - 0.4f, 0, (i * 7 + number) % 5 * 0.14f - 0.3f)),
     ]);
 
-    /// <summary>The wind has swept it to the edge.</summary>
-    private static Shape Snow(int number) => Shape.Ball(Look.Hex("C4D0E8"), 2).Scale(0.9f + number % 5 * 0.16f, 0.16f, 0.5f + number % 3 * 0.16f);
+    /// <summary>The wind has swept it to the edge: thin patches that a foot would cover.</summary>
+    private static Shape Snow(int number) => new Shape().Add(
+    [
+        .. Enumerable.Range(0, 2 + number % 3).Select(i => Shape.Ball(Look.Hex("B0BCD4"), 2).Scale(0.34f - i * 0.06f, 0.035f, 0.2f + (i + number) % 3 * 0.05f)
+            .Move(i * 0.42f - 0.4f, 0, (i * 5 + number) % 4 * 0.16f - 0.24f)),
+    ]);
 
     /// <summary>It hangs from the roof, far above, into the water.</summary>
     private static Shape Root(int number) => Shape.Tube(6, Look.Hex("8C8878"),

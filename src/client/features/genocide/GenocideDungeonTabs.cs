@@ -99,12 +99,53 @@ public sealed class UI_GenocideDungeonRanking : BComponent
     }
 }
 
-/// <summary>Has the weekly ranking of the genocide dungeons only.</summary>
+/// <summary>Has the weekly ranking of the genocide dungeons only. Its tabs are the dungeons.</summary>
 public sealed class UI_GenocideDungeonRankingBoard : UI_RankingBoard
 {
+    private GenocideDungeonMap[] m_AvailableGenocideMapData = [];
+
+    public void SetAvailableGenocideDungeonMapData(IEnumerable<GenocideDungeonMap> maps)
+    {
+        m_AvailableGenocideMapData = [.. maps.OrderBy(static map => map.MapIndex)];
+        if (CurrentRankData is null)
+            return;
+        UpdateSubTypeTab(m_realmIndex, m_selectedRankType);
+        OnRankingSubTypeTabSelected(SelectedSubTypeIndex);
+    }
+
     public override void UpdateSubTypeTab(E_REALM realm, RankDataBase.Types type)
     {
         base.UpdateSubTypeTab(realm, type);
-        SetRankings(RankDataTable.instance.Get(type).Where(static row => row.RankIndex is >= E_RANK_INDEX.WEEKLY_GENOCIDE_01_SCORE and < E_RANK_INDEX.WEEKLY_GENOCIDE_MAX_SCORE));
+        SetTabs(
+            from entry in RankDataTable.instance.Get(type).Where(static row => row.RankIndex is >= E_RANK_INDEX.WEEKLY_GENOCIDE_01_SCORE and < E_RANK_INDEX.WEEKLY_GENOCIDE_MAX_SCORE).Index()
+            select new UI_GenocideDungeonRankingSubTypeItem.GenocideDungeonRankingAdapter(entry.Item, m_AvailableGenocideMapData.ElementAtOrDefault(entry.Index)));
+    }
+}
+
+/// <summary>A tab with the picture of a dungeon.</summary>
+public sealed class UI_GenocideDungeonRankingSubTypeItem : UI_RankingSubTypeItem
+{
+    public Label m_TextTitle;
+    public SceneObject m_Select;
+    public SceneObject m_Lock;
+    public Image m_image;
+
+    /// <param name="map">Null until the server has told the dungeons.</param>
+    public sealed class GenocideDungeonRankingAdapter(RankDataBase rankData, GenocideDungeonMap? map) : Adapter(rankData)
+    {
+        public SceneData? Scene { get; } = map is null ? null : SceneDataTable.instance.Get(map.MapIndex);
+
+        public bool DungeonOpen => map is not { DungeonOpen: false };
+    }
+
+    protected override void UpdateView(Adapter adapter)
+    {
+        base.UpdateView(adapter);
+        if (adapter is not GenocideDungeonRankingAdapter dungeon)
+            return;
+        m_TextTitle.Text = dungeon.Scene?.SceneName ?? dungeon.RankData.RankName;
+        if (dungeon.Scene is { } scene)
+            DungeonLooks.ShowPicture(m_image, scene);
+        (m_Lock.Active, m_Select.Active) = (!dungeon.DungeonOpen, dungeon.IsSelected);
     }
 }

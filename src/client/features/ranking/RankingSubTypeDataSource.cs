@@ -25,7 +25,7 @@ public sealed class RankingSubTypeDataSource : IDataSource
 /// <summary>A tab for one ranking.</summary>
 public class UI_RankingSubTypeItem : ScrollViewSlot
 {
-    public sealed class Adapter(RankDataBase rankData)
+    public class Adapter(RankDataBase rankData)
     {
         public RankDataBase RankData { get; } = rankData;
         public bool IsSelected { get; set; }

@@ -41,9 +41,11 @@ public abstract class UI_RankingBoard_Base : UIBase
             m_tabRankingSubTypeScroll.UpdateRect(true);
     }
 
-    protected void SetRankings(IEnumerable<RankDataBase> rankings)
+    protected void SetRankings(IEnumerable<RankDataBase> rankings) => SetTabs(rankings.Select(static ranking => new UI_RankingSubTypeItem.Adapter(ranking)));
+
+    protected void SetTabs(IEnumerable<UI_RankingSubTypeItem.Adapter> tabs)
     {
-        m_rankingSubTypeDataSource.SetAdapters([.. rankings.Select(static ranking => new UI_RankingSubTypeItem.Adapter(ranking))]);
+        m_rankingSubTypeDataSource.SetAdapters([.. tabs]);
         m_tabRankingSubTypeScroll.SetDataSource(m_rankingSubTypeDataSource);
     }
 }

@@ -1,9 +1,0 @@
-using Engine;
-
-namespace Brask.UI.BattleRadar;
-
-[PlainTemplate(false)]
-public partial class UI_ConflictRadar_Genocide : UI_ConflictRadar
-{
-    public override void SetupUI() { }
-}
