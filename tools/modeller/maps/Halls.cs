@@ -225,8 +225,8 @@ public static class Halls
     /// <summary>The wind has swept it to the edge: thin patches that a foot would cover.</summary>
     private static Shape Snow(int number) => new Shape().Add(
     [
-        .. Enumerable.Range(0, 2 + number % 3).Select(i => Shape.Ball(Look.Hex("B0BCD4"), 2).Scale(0.34f - i * 0.06f, 0.035f, 0.2f + (i + number) % 3 * 0.05f)
-            .Move(i * 0.42f - 0.4f, 0, (i * 5 + number) % 4 * 0.16f - 0.24f)),
+        .. Enumerable.Range(0, 1 + number % 2).Select(i => Shape.Ball(Look.Hex("A6B2D0"), 1).Scale(0.26f - i * 0.045f, 0.018f, 0.15f + (i + number) % 3 * 0.035f)
+            .Move(i * 0.32f - 0.3f, 0, (i * 5 + number) % 4 * 0.12f - 0.18f)),
     ]);
 
     /// <summary>It hangs from the roof, far above, into the water.</summary>
