@@ -11,6 +11,9 @@ public sealed class GenocideWalks
     [Fact]
     public void A_hunt_is_entered_fought_beside_residents_and_paid() => Walk.Run(GenocideHunt);
 
+    [Fact]
+    public void A_party_is_asked_hunts_as_one_team_and_its_dead_come_back() => Walk.Run(GenocideParty);
+
     private static void GenocideHunt()
     {
         using var walk = Walk.InField(new() { Level = 24 });
@@ -67,6 +70,66 @@ public sealed class GenocideWalks
         walk.Press("Record");
         walk.StepSeconds(1);
         walk.Keep("Records");
+    }
+
+    private static void GenocideParty()
+    {
+        using var walk = Walk.InField(new() { Level = 24, Position = PartySteps.MeetingPlace });
+        var mate = walk.Meet("Aldis", new() { Level = 24 });
+        PacketFlow_Party.CS_PartyPlayReqInvite(new() { inviteePlayers = [new() { charNo = mate.Number }] });
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Tap("m_uiButtonOk");
+        mate.Answer(true);
+        walk.StepSeconds(0.5);
+
+        // As the master he asks.
+        walk.Open<UI_GenocideDungeon>(Menu.GenocideDungeon);
+        walk.StepSeconds(1);
+        walk.Tap("Party");
+        var window = walk.Await<UI_PartyPopup>();
+        walk.StepSeconds(1);
+        walk.Tap(window.m_PartyMemberListItem[1].m_UserName);
+        walk.Keep("ReadyCheck");
+        walk.Tap(window.m_RequestMatchButton);
+        mate.Client.Wait<SC_InviteManualMatch>();
+        walk.Await<UI_PartyInviteResponse>();
+        walk.StepSeconds(0.5);
+        walk.Tap("CancelMatch");
+
+        // As a member he is asked.
+        PacketFlow_Party.CS_PartyPlayMasterChange(mate.User);
+        walk.StepSeconds(0.5);
+        MatchArgument hunt = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map };
+        var key = mate.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = hunt, listParty = [PartySteps.OwnNumber] }).joinKey;
+        var question = walk.Await<UI_BMessageBox_PartyInvite_Preset>();
+        walk.StepSeconds(0.5);
+        walk.Tap(question.m_Data.m_OkBtn);
+        walk.Await<UI_GenocideDungeonEnterRecv>();
+        walk.Tap("Buff2");
+        walk.Keep("Invitation");
+        walk.Tap("Join");
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
+        var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = mate.Client.Wait<SC_MatchResult>().joinKey };
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_IndunJoin>(request).eResult);
+        mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        AwaitMap(walk, Map);
+        walk.Await(static () => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY, "the hunt");
+        walk.StepSeconds(4);
+        Assert.Contains(IndunManager.instance.GetGenocideTeamPlayerState(), player => player.charNo == mate.Number);
+
+        // Who falls comes back by himself.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Fallen");
+        walk.Await(() => !walk.Player.IsDie(), "the end of the countdown", seconds: 20);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
     }
 
     private static void AwaitMap(Walk walk, int map)

@@ -45,6 +45,42 @@ public sealed class TowerTests : ServerTest
     }
 
     [Fact]
+    public void Who_fights_alone_for_his_guild_stands_up_as_often_as_the_tower_allows()
+    {
+        var player = Play(Hero with { Cash = 500 });
+        Found();
+        server.Run(static world => world.Players[0].Character.State<TowerClimb>().Floors[0] = 2);
+        Pick(player);
+        Assert.Equal(SUCCESSED, Join(player, GuildFloor, TOWER_GUILD_SINGLE).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Pass(10);
+        for (var revival = 0; revival < 3; revival++)
+        {
+            Die();
+            Assert.Equal(SUCCESSED, player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.CASH, pos = ResurrectPos.CURR_POS }).result);
+        }
+        Assert.Empty(player.TakeAll<SC_IndunResult>());
+        Die();
+        Assert.Equal(TowerResult.FAILED_ALL_DIE, player.Wait<SC_IndunResult>().towerResult);
+
+        void Die()
+        {
+            server.Run(static world =>
+            {
+                var hero = world.Players[0].Actor!;
+                world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+            });
+            Pass(2);
+        }
+
+        void Pass(int seconds)
+        {
+            for (; seconds > 0; seconds--)
+                server.Advance(TimeSpan.FromSeconds(1));
+        }
+    }
+
+    [Fact]
     public void A_guild_picks_one_floor_a_day_as_high_as_its_best_climber()
     {
         var (master, member) = (Play(Hero), Play(Hero));

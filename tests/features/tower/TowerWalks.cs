@@ -15,6 +15,12 @@ public sealed class TowerWalks
     [Fact]
     public void A_guild_picks_its_floor_fights_for_it_and_wakes_up_as_its_owner() => Walk.Run(GuildTower);
 
+    [Fact]
+    public void A_climber_who_falls_stands_up_once_and_runs_out_of_time() => Walk.Run(TowerDefeat);
+
+    [Fact]
+    public void Members_of_a_guild_fight_for_its_floor_together() => Walk.Run(GuildTowerParty);
+
     private static void TowerClimb()
     {
         using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
@@ -125,6 +131,88 @@ public sealed class TowerWalks
         walk.Await<UI_EternalSanctum_Result>();
         walk.StepSeconds(0.5);
         walk.Keep("Morning");
+    }
+
+    private static void TowerDefeat()
+    {
+        using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
+        var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press(screen.m_floorInfo.m_btnEnter);
+        AwaitFloor(walk, First);
+        FallAndStandUp(walk);
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        walk.Await<UI_GameResult_EternalSanctum>();
+        walk.StepSeconds(1);
+        walk.Keep("TimeOut");
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+    }
+
+    private static void GuildTowerParty()
+    {
+        using var walk = Walk.InField(new() { Level = 26, Cash = 100 });
+        var mate = walk.Meet("Aldis", new() { Level = 26 });
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            hero.State<TowerClimb>().Floors[0] = 2;
+            world.Get<GuildJoining>().Admit(world.Get<GuildJoining>().Found(hero, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]), world.Players[1].Character);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press("MyFloor");
+        walk.Press(screen.m_floorScrollView.GetItems<UI_EternalSanctumFloor>().Single(static floor => floor.Exists() && floor.floor == 2)!.m_imgFloor);
+        walk.StepSeconds(0.5);
+        walk.Press("Pick");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        walk.Await(() => walk.Sees("Challenge"), "the pick");
+        walk.StepSeconds(0.5);
+        walk.Press("Challenge");
+        walk.Await<UI_EternalSanctum_Enter_Send>();
+        walk.StepSeconds(0.5);
+        walk.Press("Together");
+        walk.Await<UI_PartyInvitePopup>();
+        walk.StepSeconds(1);
+        walk.Keep("Members");
+        walk.Tap("m_SelectBtn");
+        walk.Tap("m_RequestButton");
+        var key = mate.Client.Wait<SC_InviteManualMatch>().joinKey;
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
+        walk.Await<UI_PartyInviteResponse>();
+        walk.StepSeconds(0.5);
+        walk.Tap("StartMatch");
+        var request = new CS_IndunJoin { dwMapIndex = GuildFloor, entryMode = E_INDUN_ENTRY_MODE.TOWER_GUILD_PARTY, joinKey = mate.Client.Wait<SC_MatchResult>().joinKey };
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_IndunJoin>(request).eResult);
+        mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        AwaitMap(walk, GuildFloor);
+        walk.Await(static () => FieldManager.instance.PartyRaidController.IsStarted, "the start");
+        FallAndStandUp(walk);
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(), world.Players[0].Actor!, 5000, isShown: false));
+        walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Await<UI_EternalSanctum_Reward>();
+        walk.StepSeconds(1);
+        walk.Keep("TimeOut");
+        walk.Press("Ok");
+        AwaitMap(walk, Field);
+    }
+
+    private static void FallAndStandUp(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(1.5);
+        walk.Keep("Fallen");
+        walk.Press("ReviveHere");
+        walk.Await(() => !walk.Player.IsDie(), "his revival");
+        walk.StepSeconds(1);
     }
 
     private static void AwaitFloor(Walk walk, int map)

@@ -12,6 +12,9 @@ internal sealed class Revival : Feature
     /// <summary>The revivals on the spot that count towards the price and the limit of the next.</summary>
     public int InRow(PlayerActor actor) => Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0;
 
+    /// <summary>Whether the place lets him stand up on the spot once more, for its price.</summary>
+    public bool IsAllowedOnTheSpot(PlayerActor actor) => Prices.GetLimit(actor.Host.Map.Type) is var limit && (limit == RevivalPrices.NoLimit || InRow(actor) < limit);
+
     private void Revive(PlayerActor actor, CS_CharacterResurrect request)
     {
         var isOnTheSpot = request.pos == ResurrectPos.CURR_POS;
@@ -42,7 +45,7 @@ internal sealed class Revival : Feature
     private E_RESULT Pay(PlayerActor actor, ResurrectCostType costType)
     {
         var (scene, inRow) = (actor.Host.Map.Type, InRow(actor));
-        if (Prices.GetLimit(scene) is not RevivalPrices.NoLimit and var limit && inRow >= limit)
+        if (!IsAllowedOnTheSpot(actor))
             return E_RESULT.FAILED_PROHIBIT;
 
         var tickets = Prices.GetTickets(scene, inRow);

@@ -83,6 +83,9 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     protected virtual SC_IndunResult Pay(Character character, byte rating, PartyRaidResult outcome) =>
         World.Get<Raids>().Pay(character, rule, rating, outcome, FiguresOf(character).IsSupporter);
 
+    /// <summary>Whether the run waits for one who has fallen, though nobody else is left.</summary>
+    protected virtual bool MayStandUp(PlayerActor actor) => false;
+
     private void Fight()
     {
         Begin(PARTY_RAID_PLAY, FightSeconds, () => End(RunEnd.TimeOut));
@@ -94,7 +97,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     {
         if (Phase != PARTY_RAID_PLAY)
             return;
-        if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is PlayerActor or Bot).All(static actor => actor.IsDead))
+        if (Host.Players.Count > 0 && Host.Actors.Where(static actor => actor is PlayerActor or Bot).All(actor => actor.IsDead && !(actor is PlayerActor player && MayStandUp(player))))
             End(RunEnd.AllDead);
         else
             Host.Players.ToList().ForEach(TellPhase);

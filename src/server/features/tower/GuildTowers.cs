@@ -353,6 +353,9 @@ internal sealed class GuildTowerRun(IndunRuleData floor, long key, int[] bots, b
         towerPlayerData = Members,
     });
 
+    /// <summary>One who fights alone would have no use of his revivals otherwise.</summary>
+    protected override bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsAllowedOnTheSpot(actor);
+
     /// <summary>The guild gets the points, the player gold and experience for a boss that has fallen. The rest comes by mail.</summary>
     protected override SC_IndunResult Pay(Character character, byte rating, PartyRaidResult outcome)
     {

@@ -6,7 +6,7 @@ using static PartyMatchingManager;
 /// <param name="Offer">What the shop has for a player who is short of tickets.</param>
 /// <param name="IsSupport">He comes to help, with a support ticket.</param>
 public sealed record MatchInvitation(
-    PartyMatchTypes Kind, int Map, string Prefix = "", bool IsShort = false, ShopItemKey? Offer = null, bool IsSupport = false, ArenaRuleData? ArenaRule = null)
+    PartyMatchTypes Kind, int Map, string Prefix = "'", bool IsShort = false, ShopItemKey? Offer = null, bool IsSupport = false, ArenaRuleData? ArenaRule = null)
 {
     private const string Quote = "'";
 
@@ -66,7 +66,7 @@ public sealed record MatchInvitation(
         var isShort = Lacks(E_TICKET_TYPE.GENOCIDE_DUNGEON, price);
         var isSupport = isShort && GenocideDungeonRuleDataTable.instance.GetItemFromPool(map) is { IsActiveSupport: true } &&
             !Lacks(E_TICKET_TYPE.GENOCIDE_DUNGEON_SUPPORT, price);
-        return new(PartyMatchTypes.None, map, "", isShort && !isSupport, ShopItemKey.BuyTicketGenocideDungeon, isSupport);
+        return new(PartyMatchTypes.None, map, Quote, isShort && !isSupport, ShopItemKey.BuyTicketGenocideDungeon, isSupport);
     }
 
     private static MatchInvitation OfArena(PartyMatchTypes kind, int map, int ruleIndex)
