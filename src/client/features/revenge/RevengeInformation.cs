@@ -135,9 +135,19 @@ public sealed class RevengeInformation
 
     public RevengeTargetInfo? GetKillerInfo(KillerID user) => GetKillerInfo(user.CharacterNumber);
 
-    /// <summary>In an arena nobody is.</summary>
-    public bool IsInMemory(long characterNumber) =>
-        !SceneManager.instance.IsArenaScene() && m_MemoryKillers.Exists(killer => killer.CharacterNumber == characterNumber);
+    /// <summary>In an arena nobody is. It is asked about each new target and so allocates nothing.</summary>
+    public bool IsInMemory(long characterNumber)
+    {
+        if (SceneManager.instance.IsArenaScene())
+            return false;
+
+        foreach (var killer in m_MemoryKillers)
+        {
+            if (killer.CharacterNumber == characterNumber)
+                return true;
+        }
+        return false;
+    }
 
     /// <summary>The next character has killers and a target of his own.</summary>
     public void ClearForLogout()

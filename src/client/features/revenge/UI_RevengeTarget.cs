@@ -7,8 +7,9 @@ using Engine;
 public sealed class UI_RevengeTarget : UIBase
 {
     private const int NameWidth = 6;
-    private const float SecondsToExplain = 1, RefreshSeconds = 3;
+    private const float SecondsToExplain = 1;
 
+    private readonly Wait m_refreshWait = Wait.Seconds(3), m_checkWait = Wait.Seconds(1);
     private int m_appliedDistance = -1;
     private double m_DownStartTime = -1;
     private RevengeInformation m_RevengeInfo = null!;
@@ -80,7 +81,7 @@ public sealed class UI_RevengeTarget : UIBase
     {
         while (true)
         {
-            yield return Wait.Seconds(RefreshSeconds);
+            yield return m_refreshWait;
             if (m_KillerInfo is not null && IsConnected)
                 PacketFlow_PVP.CS_RevengeList(m_KillerInfo.CharacterNumber, false);
         }
@@ -92,7 +93,7 @@ public sealed class UI_RevengeTarget : UIBase
         {
             if (IsConnected)
                 UpdateView();
-            yield return Wait.Seconds(1);
+            yield return m_checkWait;
         }
     }
 
