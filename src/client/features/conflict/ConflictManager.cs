@@ -130,7 +130,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     /// <summary>For a change of the scene. Listeners stay: some subscribe once, at the start of the game.</summary>
     public void Clear()
     {
-        (CurrentConflictData, CurrentConflictArea, m_RegisteredConflictAreaInServer) = (null, null, null);
+        (CurrentConflictData, CurrentConflictArea, m_RegisteredConflictAreaInServer, m_PlayerEnteringAreas) = (null, null, null, null);
         ReplaceProcess(E_FIELD_CONFLICT.NONE);
         TarskConflictStats.Clear();
         HollinConflictStats.Clear();
