@@ -65,7 +65,11 @@ public class ChatWalks
         walk.Step(3);
         walk.Keep("Emoticon");
 
-        walk.Server.Run(world => world.Grant(world.Accounts.FindCharacter("Mira")!, E_REWARD_WHY.MAILBOX, Reward.Of(E_REWARD_TYPE.ITEM, 1, LegendaryAxe) with { isUnique = true }));
+        walk.Server.Run(world =>
+        {
+            world.DrawFor(CSID.CS_MailRetrieve);
+            world.Grant(world.Accounts.FindCharacter("Mira")!, E_REWARD_WHY.MAILBOX, Reward.Of(E_REWARD_TYPE.ITEM, 1, LegendaryAxe) with { isUnique = true });
+        });
         walk.Await(static () => Newest.IsUnique, seconds: 1);
         ClickLink(walk, Simple.Owner, static link => link.info is InvenItem);
         walk.Await<UI_ChatLinkPopup>();
