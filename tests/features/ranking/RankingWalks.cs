@@ -59,7 +59,38 @@ public class RankingWalks
         walk.Keep("Visit");
     }
 
-    private static void Choose(Walk walk, UI_RankingBoard board, int tab)
+    [Fact]
+    public void The_rankings_of_both_realms_stand_side_by_side_in_one_list_and_by_class() => Walk.Run(Total);
+
+    private static void Total()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        var screen = walk.Open<UI_Ranking>(MainMenuListType.Ranking);
+        walk.Press(screen.m_tabRankingType!.TabButtonList[2]);
+        var board = (UI_TotalRankingBoard)screen.CurrentBoard!;
+        walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
+        walk.Keep("Realms");
+        foreach (var filter in new[] { "Integrated", "FirstPlaces" })
+        {
+            walk.Press(filter);
+            walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
+            walk.Keep(filter);
+        }
+
+        // The player has a place among those of his own class only.
+        Choose(walk, board, 2);
+        walk.Keep("Guardians");
+        walk.Press("Warrior");
+        walk.Await(() => board.m_txtMyRankPoint.Text.Length > 0);
+        walk.Keep("Warriors");
+        Choose(walk, board, 0);
+        walk.Keep("RealmsAgain");
+        walk.Press(screen.m_tabRankingType.TabButtonList[0]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Daily");
+    }
+
+    private static void Choose(Walk walk, UI_RankingBoard_Base board, int tab)
     {
         walk.Press(board.m_tabRankingSubTypeScroll.Children[tab]);
         walk.StepSeconds(0.5);

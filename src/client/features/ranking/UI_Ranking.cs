@@ -31,6 +31,9 @@ public sealed class UI_Ranking : UIPopup
     public UI_RankingBoard_Base[] m_rankingBoards = [];
     public Label m_txtRemainingTime;
     public Label m_txtRemainingResetTime;
+
+    /// <summary>Around the two times; the rankings across servers have no end.</summary>
+    public SceneObject m_times;
     [Optional] public UI_TabControl_Dynamic? m_tabRankingType;
     public UI_Tab m_realmTab;
 
@@ -123,7 +126,7 @@ public sealed class UI_Ranking : UIPopup
     {
         m_selectedRankType = m_tabTypes[tabIndex];
         var isTotal = m_selectedRankType == RankDataBase.Types.Total;
-        m_realmTab.Owner.Active = !isTotal;
+        m_realmTab.Owner.Active = m_times.Active = !isTotal;
         m_currentBoardType = isTotal ? BoardType.Total : BoardType.Normal;
         foreach (var (index, board) in m_rankingBoards.Index())
             board.SetActiveObject(index == (int)m_currentBoardType);

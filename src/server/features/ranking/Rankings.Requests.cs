@@ -17,6 +17,16 @@ internal sealed partial class Rankings
         [CONTENTS_ACTION.CLEAR_ELITE_DUNGEON] = [WEEKLY_DUNGEON_CLEAR_COUNT],
     };
 
+    private static readonly Dictionary<E_CHARACTER_INDEX, E_RANK_INDEX> OfClass = new()
+    {
+        [E_CHARACTER_INDEX.GUARDIAN] = GUARDIAN_ATK_DEF,
+        [E_CHARACTER_INDEX.WARRIOR] = WARRIOR_ATK_DEF,
+        [E_CHARACTER_INDEX.MAGE] = MAGE_ATK_DEF,
+        [E_CHARACTER_INDEX.ARCHER] = ARCHER_ATK_DEF,
+        [E_CHARACTER_INDEX.TITAN] = TITAN_ATK_DEF,
+        [E_CHARACTER_INDEX.BLADER] = BLADER_ATK_DEF,
+    };
+
     protected override void Register()
     {
         On<CS_RankBoard>(ShowBoard);
@@ -36,6 +46,8 @@ internal sealed partial class Rankings
         });
 
         LetResidentsPlay(SUM_ATK_DEF, resident => TotalOf(resident, static status => status.totalAttackPoint + status.totalDefencePoint));
+        foreach (var (kind, ranking) in OfClass)
+            LetResidentsPlay(ranking, resident => resident.Class == (int)kind ? TotalOf(resident, static status => status.totalAttackPoint + status.totalDefencePoint) : 0);
         LetResidentsPlay(ATTACK_POINT, resident => TotalOf(resident, static status => status.totalAttackPoint));
         LetResidentsPlay(DEFENCE_POINT, resident => TotalOf(resident, static status => status.totalDefencePoint));
         LetResidentsPlay(CHARACTER_LV, static resident => resident.Level);
@@ -78,6 +90,8 @@ internal sealed partial class Rankings
         var status = World.Get<Stats>().Of(character);
         var total = (long)(status.totalAttackPoint + status.totalDefencePoint);
         Set(character, SUM_ATK_DEF, total);
+        if (OfClass.TryGetValue((E_CHARACTER_INDEX)character.Class, out var ofClass))
+            Set(character, ofClass, total);
         Set(character, ATTACK_POINT, (long)status.totalAttackPoint);
         Set(character, DEFENCE_POINT, (long)status.totalDefencePoint);
         Set(character, CHARACTER_LV, character.Level);
@@ -182,7 +196,7 @@ internal sealed partial class Rankings
             common = view switch
             {
                 E_RANK_TOTAL_TYPE.INTEGRATED => [.. Describe(all.Take(size))],
-                E_RANK_TOTAL_TYPE.TOP1 => [.. Describe(all.Where(static place => place.Rank == TopPlace))],
+                E_RANK_TOTAL_TYPE.TOP1 => [.. Describe(places.Where(static place => place.Rank == TopPlace).OrderByDescending(static place => place.Score))],
                 _ => [],
             },
             tarsk = view == E_RANK_TOTAL_TYPE.REALM ? ListOf(E_REALM.TARSK) : [],

@@ -146,7 +146,7 @@ internal sealed partial class Rankings : Feature
         Practise(ranking, standings, PartOver(ranking));
         foreach (var player in World.Players.Where(player => player.Selected is not null))
             Measure(player.Character);
-        standings.NextRefresh = Clock.Epoch + (RowOf(ranking)?.RefreshTerm ?? 0) * 60;
+        standings.NextRefresh = Clock.Epoch + (RowOf(ranking)?.RefreshTerm ?? Tables.Find<RankTotalData>((int)ranking)?.RefreshTerm ?? 0) * 60;
         WorkOut(ranking, standings);
         return standings;
     }
