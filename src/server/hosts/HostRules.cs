@@ -24,6 +24,9 @@ internal abstract class HostRules
     /// <summary>Whether a dead character stands up on the spot for nothing.</summary>
     public virtual bool RevivesForFree(PlayerActor actor) => false;
 
+    /// <summary>Why a dead character may not stand up for nothing yet.</summary>
+    public virtual E_RESULT CheckRevival(PlayerActor actor) => E_RESULT.SUCCESSED;
+
     /// <summary>Whether the one may harm the other.</summary>
     public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 

@@ -73,6 +73,10 @@ public sealed class ColosseumTests : ServerTest
             var (hero, enemy) = (world.Players[0].Actor!, Enemies(world)[0]);
             world.Get<Vitals>().Hurt(hero, enemy, hero.Health, isShown: false);
         });
+        var revive = new CS_CharacterResurrect { pos = ResurrectPos.NEAREST_REVIVE_POS };
+        Assert.Equal(FAILED_ARENA_RESURRECT_COOLDOWN_TIME, player.Ask<SC_CharacterResurrect>(revive).result);
+        Pass(6);
+        Assert.Equal(SUCCESSED, player.Ask<SC_CharacterResurrect>(revive).result);
         Pass(180);
         Assert.Equal(ARENA_PLAY_OVERTIME, server.Run(static world => Match(world).Phase));
         server.Run(static world => Strike(world, 1));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Menu = UI_MenuArena.MenuTypes;
@@ -37,6 +38,7 @@ public sealed class ColosseumWalks
         walk.Await<UI_Colosseum_Countdown>();
         walk.StepSeconds(0.5);
         walk.Keep("Countdown");
+        TapRadar(walk);
         PlayRound(walk, "First");
         walk.StepSeconds(7);
         walk.Keep("Rounds");
@@ -55,6 +57,17 @@ public sealed class ColosseumWalks
         walk.Keep("Details");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
+
+        // Once more, without a way through the menu.
+        walk.Press("Retry");
+        AwaitMap(walk, Field);
+        AwaitMap(walk, Colosseum);
+        PlayRound(walk, "Third");
+        PlayRound(walk, "Fourth");
+        walk.Await<UI_Colosseum_Reward>();
+        walk.StepSeconds(1);
+        walk.Keep("Promoted");
+        walk.Press("UI_BMessageBox_Degrade/Ok");
         walk.Press("ToField");
         AwaitMap(walk, Field);
         walk.NotesScreens = true;
@@ -75,15 +88,51 @@ public sealed class ColosseumWalks
         walk.Await(
             () =>
             {
-                walk.Server.Run(static world =>
-                {
-                    var hero = world.Players[0].Actor!;
-                    foreach (var enemy in hero.Host.Actors.OfType<StandIn>().Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
-                        world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
-                });
+                Strike(walk);
                 return ColosseumManager.instance.CurrentFieldState == FIELD_STATE.ARENA_END;
             },
             "the end of the round");
+    }
+
+    private static void Strike(Walk walk) => walk.Server.Run(static world =>
+    {
+        var hero = world.Players[0].Actor!;
+        foreach (var enemy in hero.Host.Actors.OfType<StandIn>().Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
+            world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
+    });
+
+    /// <summary>Where the radar was clicked the hero's mark stands in the end, whichever way up the map is.</summary>
+    private static void TapRadar(Walk walk)
+    {
+        walk.Await(() => ColosseumManager.instance.IsPlaying, "the fight");
+        walk.StepSeconds(0.6);
+
+        // Until they are back nobody is in his way.
+        Strike(walk);
+        var radar = walk.Await<UI_ColosseumRadar>();
+        foreach (var angle in (int[])[0, 180])
+        {
+            radar.SetMinimapRotationAngle(angle);
+            walk.Step(2);
+            var place = Vector2.Lerp(Mark(), radar.m_RotationAnchor!.ToScreen(Vector2.Zero), 0.3f);
+            Assert.True(Vector2.Distance(place, Mark()) > 8);
+            walk.Click(place);
+            Assert.True(radar.IsForceMoving);
+            walk.Await(() => !radar.IsForceMoving, "the arrival", seconds: 10);
+            walk.Step(2);
+            Assert.True(Vector2.Distance(place, Mark()) < 4, $"The hero is at {Mark()} of the radar, not at {place}.");
+        }
+
+        // What comes in a few seconds is counted down at its place.
+        radar.PlayAlarm(2, walk.Player.Owner.Position + new Vector3(12, 0, 0));
+        walk.Step(2);
+        Assert.Equal("2", Assert.Single(Alarms()).m_Text.Text);
+        walk.Keep("Alarm");
+        walk.Await(() => Alarms().Length == 0, "the alarm to go", seconds: 5);
+        radar.InitMinimapAngle();
+
+        UI_ColosseumRadarAlarmMarker[] Alarms() => radar.Owner.GetAllBelow<UI_ColosseumRadarAlarmMarker>();
+        Vector2 Mark() => radar.m_MyMarkerController.m_MarkerPrefab.rectTransform.ToScreen(Vector2.Zero);
     }
 
     private static void AwaitPhase(Walk walk, FIELD_STATE phase) => walk.Await(() => ColosseumManager.instance.CurrentFieldState == phase, $"{phase}");

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Engine;
 using static FIELD_STATE;
 
 /// <summary>The colosseum: two teams, in rounds.</summary>
-public sealed partial class ArenaColosseumModeController : ArenaModeController
+public sealed class ArenaColosseumModeController : ArenaModeController
 {
     public override E_ARENA_TYPE ArenaType => E_ARENA_TYPE.COLOSSEUM;
     public override string ArenaTypeString => TextEnum.OfferWallHandler_10000081.Text();
@@ -65,6 +66,20 @@ public sealed partial class ArenaColosseumModeController : ArenaModeController
     public void ClearResultData() => CharPlayResults = null;
 
     public void SetTargetingCountInfo(ArenaColosseumTargetingCount[] targetArr) => TargetingCount = targetArr;
+
+    /// <summary>The radar counts down where the monsters of the next wave will come.</summary>
+    public void ShowWaveStartingAlarm(uint waveID, uint remainSec)
+    {
+        if (!PacketFlow.TryGetScreen<UI_ColosseumRadar>(out var radar) || ZoneManager.instance.ZoneWaveDataFile.Get(MapObjectManager.ToMapObjectID((int)waveID)) is not { } wave)
+            return;
+
+        foreach (var spawn in wave.RespawnObjs)
+        {
+            var monster = MonsterManager.instance.GetMonsterByFieldObjectID((uint)MapObjectManager.ToFieldObjectIndex(spawn, SceneManager.instance.GetLoadSceneID()));
+            if (monster.Exists())
+                radar.PlayAlarm((int)remainSec + 1, monster.Owner.Position);
+        }
+    }
 
     /// <summary>Somebody of the own side points at a place of the radar.</summary>
     public void ShowPingCommand(ArenaPosActionCmdType actionCmd, Vector3 actionPos)

@@ -5,10 +5,14 @@ namespace Server;
 /// <summary>One match of an arena, from the gathering to the way home.</summary>
 internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides) : Battle(sides)
 {
+    /// <summary>The client's clock may be a little ahead, and it asks only once.</summary>
+    private static readonly TimeSpan Tolerance = TimeSpan.FromSeconds(1);
+
     private readonly HashSet<long> ready = [], came = [];
 
     /// <summary>Those who have left, and lost with it.</summary>
     private readonly HashSet<long> gone = [];
+    private readonly Dictionary<long, DateTime> deaths = [];
     private int roundsPlayed;
 
     /// <summary>The winner that the clients heard of last; null for a draw or none.</summary>
@@ -39,6 +43,7 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     public override void OnDied(CharacterActor fighter)
     {
         base.OnDied(fighter);
+        deaths[fighter.Character.Number] = World.Clock.Now;
         if (!IsFighting)
             return;
 
@@ -51,6 +56,11 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
         else if (fighter is StandIn)
             Host.After(TimeSpan.FromSeconds(rule.ResurrectDelayTime), () => ReviveIn(fighter));
     }
+
+    public override E_RESULT CheckRevival(PlayerActor actor) =>
+        World.Clock.Now + Tolerance < deaths.GetValueOrDefault(actor.Character.Number).AddSeconds(rule.ResurrectDelayTime)
+            ? E_RESULT.FAILED_ARENA_RESURRECT_COOLDOWN_TIME
+            : E_RESULT.SUCCESSED;
 
     protected override void OnGathering()
     {

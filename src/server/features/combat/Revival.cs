@@ -18,7 +18,9 @@ internal sealed class Revival : Feature
     private void Revive(PlayerActor actor, CS_CharacterResurrect request)
     {
         var isOnTheSpot = request.pos == ResurrectPos.CURR_POS;
-        var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE : isOnTheSpot && !actor.Host.Rules.RevivesForFree(actor) ? Pay(actor, request.costType) : E_RESULT.SUCCESSED;
+        var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
+            : isOnTheSpot && !actor.Host.Rules.RevivesForFree(actor) ? Pay(actor, request.costType)
+            : actor.Host.Rules.CheckRevival(actor);
         actor.Send(Currencies.WithTotals(actor.Character, new SC_CharacterResurrect { result = result }));
         if (result != E_RESULT.SUCCESSED)
             return;

@@ -1,4 +1,0 @@
-public sealed partial class ArenaColosseumModeController
-{
-    public void ShowWaveStartingAlarm(uint waveIndex, uint remainSeconds) { }
-}
