@@ -60,7 +60,7 @@ public sealed partial class GameServerHandler
         if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is
             {
                 Type: SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
-                    or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GenocideDungeon or SceneData.SceneType.DimensionRaid
+                    or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GenocideDungeon or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid
             })
         {
             scenes.LeaveLostRun();

@@ -20,6 +20,7 @@ public sealed class LostContestWalks
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
         ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
+        ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
@@ -34,6 +35,7 @@ public sealed class LostContestWalks
     [InlineData("tower")]
     [InlineData("dimension")]
     [InlineData("hunt")]
+    [InlineData("battlefield")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
@@ -95,7 +97,7 @@ public sealed class LostContestWalks
             foreach (var enemy in host.Actors.Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         }
-        if (contest.Phase == GENOCIDE_DUNGEON_PLAY && contest.Phase != phase)
+        if (contest.Phase is GENOCIDE_DUNGEON_PLAY or BATTLE_FIELD_PLAY && contest.Phase != phase)
             contest.End(RunEnd.TimeOut);
         return contest.Phase == phase;
     });
@@ -129,6 +131,16 @@ public sealed class LostContestWalks
         walk.Open<UI_GenocideDungeon>(Menu.GenocideDungeon);
         walk.StepSeconds(1);
         walk.Press("Enter");
+    }
+
+    private static void AskForBattleField(Walk walk)
+    {
+        walk.Open<UI_BattleField>(Menu.BattleField);
+        walk.StepSeconds(1);
+        walk.Press("Play");
+        var queue = walk.Await<UI_BattleField_WaitingLines>();
+        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
+        walk.Press(queue.m_EnterButton);
     }
 
     /// <summary>His guild has picked a floor.</summary>

@@ -19,6 +19,7 @@ public sealed class ArenaEnemyBotController : BController
     {
         SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType is E_CONFLICT_EVENT_STATE.NONE or E_CONFLICT_EVENT_STATE.PRE_EVENT,
         SceneData.SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
+        SceneData.SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
         _ => ColosseumManager.instance.IsPlaying,
     };
 
@@ -121,12 +122,21 @@ public sealed class ArenaEnemyBotController : BController
         }
     }
 
-    /// <summary>The nearest of the other side; on a hunting ground the nearest monster.</summary>
-    private LivingObject? FindOpponent() => SceneManager.instance.IsGenocideDungeonScene()
-        ? MonsterManager.instance.FindNearestTo(Owner.Position)
-        : CharacterManager.instance.CharacterList
+    /// <summary>The nearest of the other side; on a hunting ground the nearest monster, and on a battlefield either.</summary>
+    private LivingObject? FindOpponent()
+    {
+        var scenes = SceneManager.instance;
+        var monster = scenes.IsGenocideDungeonScene() || scenes.IsBattleFieldScene() ? MonsterManager.instance.FindNearestTo(Owner.Position) : null;
+        if (scenes.IsGenocideDungeonScene())
+            return monster;
+
+        var opponent = CharacterManager.instance.CharacterList
             .Where(character => !LivingObject.IsNullOrDie(character) && m_Owner.Controllers.BattleStateController.IsEnemyRelationWith(character))
-            .MinBy(character => (character.Owner.Position - Owner.Position).LengthSquared());
+            .MinBy(DistanceTo);
+        return monster.Exists() && (!opponent.Exists() || DistanceTo(monster) < DistanceTo(opponent)) ? monster : opponent;
+
+        float DistanceTo(LivingObject other) => (other.Owner.Position - Owner.Position).LengthSquared();
+    }
 
     private void Decide(LivingObject target)
     {

@@ -1,9 +1,5 @@
 using Engine;
 
-public partial class UI_BattleField : UIBase;
-
-public partial class UI_BattleField_Ranking : UIBase;
-
 [PlainTemplate(false)]
 public partial class UI_BattleField_Shortcut : UIBase;
 
@@ -11,13 +7,7 @@ public partial class UI_BattleField_Shortcut : UIBase;
 public partial class UI_BattleField_OpenAlarm : UIBase;
 
 [PlainTemplate(false)]
-public partial class UI_BattleField_Chase : UIBase;
-
-[PlainTemplate(false)]
-public partial class UI_BattleField_TargetingGuide : UI_TargetingGuide;
-
-[PlainTemplate(false)]
-public partial class UI_BattleField_ActionButton : UIBase
+public partial class UI_BattleField_PartyInvite : UIBase
 {
-    public void InitializeView() { }
+    public void Init(List<PartyPlayMember> partyPlayMembers, List<PartyPlayInvite> partyPlayRequests) { }
 }

@@ -10,6 +10,9 @@ internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func
     /// <summary>With more than one, players of both realms are matched against each other.</summary>
     public int Sides { get; init; } = 1;
 
+    /// <summary>How long the place is kept.</summary>
+    public int JoinSeconds { get; init; } = 30;
+
     /// <summary>One who has nobody with him may start a manual match too.</summary>
     public bool AllowsOne { get; init; }
 }
@@ -17,8 +20,6 @@ internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func
 /// <summary>Puts groups together for party contents, from a queue or by a ready check in a party. Bots take the places that stay free.</summary>
 internal sealed partial class Matcher : Feature
 {
-    private const int JoinSeconds = 30;
-
     private readonly Dictionary<E_MATCH_TYPE, MatchedContent> contents = [];
     private readonly List<Gathering> gatherings = [];
 
@@ -159,7 +160,7 @@ internal sealed partial class Matcher : Feature
             joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters, gathering.Size - players.Count)),
             isSameServer = true,
             serverIndex = ServerNames.Domain,
-            joinExpiredEpochTime = Clock.Epoch + JoinSeconds,
+            joinExpiredEpochTime = Clock.Epoch + contents[argument.matchType].JoinSeconds,
         };
         foreach (var player in players)
             player.Send(results[player.Character.Number] = result);

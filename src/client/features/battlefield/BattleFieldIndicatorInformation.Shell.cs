@@ -1,1 +1,0 @@
-public partial class BattleFieldIndicatorInformation() : IndicatorInformation(IndicatorTarget.Battlefield, E_CONTENT_TYPE.BATTLE_FIELD);

@@ -1,0 +1,34 @@
+using Engine;
+
+/// <summary>The red dot of the battlefields: one is open, or a reward of the weekly ranking waits.</summary>
+public sealed class BattleFieldIndicatorInformation() : IndicatorInformation(IndicatorTarget.Battlefield, E_CONTENT_TYPE.BATTLE_FIELD)
+{
+    private readonly Subscriptions m_whileLoggedIn = new();
+
+    public override void OnPlayerLogin(CharacterObjectData characterObjectData)
+    {
+        base.OnPlayerLogin(characterObjectData);
+        if (BattleFieldManager.instance is var fields && fields.Exists())
+        {
+            m_whileLoggedIn.Add(() => fields.OnChangeProgressBattlefield += OnChanged, () => fields.OnChangeProgressBattlefield -= OnChanged);
+            m_whileLoggedIn.Add(() => fields.OnChangeCloseBattlefield += OnChanged, () => fields.OnChangeCloseBattlefield -= OnChanged);
+        }
+        if (QuestManager.instance is var quests && quests.Exists())
+            m_whileLoggedIn.Add(quests.OnEventQuestComplete, _ => CheckIndicatorState());
+        m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
+        m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
+        CheckIndicatorState();
+    }
+
+    public override void OnPlayerLogout(CharacterObjectData characterObjectData)
+    {
+        m_whileLoggedIn.Clear();
+        base.OnPlayerLogout(characterObjectData);
+    }
+
+    private void OnChanged(int row) => CheckIndicatorState();
+
+    private void CheckIndicatorState() => SetIndicatorState(
+        (BattleFieldManager.instance is var fields && fields.Exists() && fields.CanJoinAnyProgressBattleField())
+        || IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE) ? IndicatorState.Attention : IndicatorState.No);
+}

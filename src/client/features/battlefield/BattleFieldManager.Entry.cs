@@ -1,0 +1,100 @@
+using Engine;
+using static BATTLEFIELD_CAN_JOIN_RESULT;
+using MatchTypes = PartyMatchingManager.PartyMatchTypes;
+
+// Matching, the way onto the battlefield, and back.
+public sealed partial class BattleFieldManager
+{
+    private const float MessageSeconds = 5;
+
+    public void PlayQuickStart(BattleFieldRuleData? ruleData)
+    {
+        if (ruleData is null || !MayMatch(ruleData))
+            return;
+        SelectRuleData = ruleData;
+        PartyMatchingManager.instance.StartAutoMatch(MatchTypes.BattleField, ruleData.Index);
+    }
+
+    public void PlayPartyMatching(BattleFieldRuleData? ruleData)
+    {
+        if (ruleData is not null && MayMatch(ruleData))
+            PartyMatchingManager.instance.StartManualMatchingUI(MatchTypes.BattleField, ruleData.MapIndex, 0, ruleData.LevelLimit, 0);
+    }
+
+    /// <summary>The match tells the server which battlefield it is.</summary>
+    public void StartBattleSceneJoin(uint mapIndex) => PacketFlow_BattleField.Send_CS_BattleFieldJoin(mapIndex);
+
+    public void OnBattleFieldJoinReceived(SC_BattleFieldJoin reply)
+    {
+        if (reply.result == E_RESULT.SUCCESSED)
+        {
+            HostEntry.Await(reply.clientHostEntryInfo, OnStanding, Clear);
+            return;
+        }
+
+        ClientLoading.On_SC_HostLoadingComplete.Clear();
+        PartyMatchingManager.instance.ClearPartyMatchInfo();
+        Clear();
+        var reason = reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? TextEnum.BattleField_CannotEnter.Text() : PartyMatchingManager.GetErrorCodeMessage(reply.result);
+        if (reason != "")
+            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reason);
+    }
+
+    /// <param name="openBattleFieldPage">The battlefields' page opens again in the field.</param>
+    /// <param name="target">Where the player goes; by default to where he came from.</param>
+    public void ExitBattleField(bool openBattleFieldPage, SceneData? target)
+    {
+        if (!SceneManager.instance.CanMoveField())
+            return;
+        if (openBattleFieldPage)
+            UIManager.instance.PageController.RegisteredPage.AddRange([UIPageBase.UIPageType.UIPage_Menu, UIPageBase.UIPageType.UIPage_BattleField]);
+
+        Clear();
+        PartyPlayManager.instance.ExitBattleField();
+        if (target is null)
+            SceneManager.instance.GoToPrevField();
+        else
+            SceneManager.instance.GoToNextScene(target);
+    }
+
+    /// <summary>Forgets the battle.</summary>
+    public void Clear()
+    {
+        m_BattleFieldTraceMonsterList.Clear();
+        (m_BonusTotalTime, m_StateRemainSec, CurrentFieldState) = (0, 0, FIELD_STATE.IDLE);
+        (m_playEnds, SelectRuleData) = (default, null);
+        if (UIManager.instance is var screens && screens.Exists())
+        {
+            screens.Delete<UI_BattleField_Status>();
+            screens.Delete<UI_BattleField_Result_Boss>();
+        }
+    }
+
+    private static bool MayMatch(BattleFieldRuleData rule)
+    {
+        var play = PartyPlayManager.instance;
+        switch (instance.CanJoinProgressBattleField(rule.Index))
+        {
+            case SUCCESS when play.IsInviteBattleFieldCancel:
+                var left = play.EnterAbleRemainTime > Now ? play.EnterAbleRemainTime - Now : TimeSpan.Zero;
+                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.BATTLEFIELD_MSG_116.Text(left.Minutes, left.Seconds));
+                return false;
+            case SUCCESS:
+                return true;
+            case BEFORE_START or CLOSED:
+                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_59);
+                return false;
+            case CLOSING_TIME_NEAR:
+                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.BattleFieldManager_13010103.Text(instance.BattleFieldJoinEndMarginMinute));
+                return false;
+            default:
+                return false;
+        }
+    }
+
+    private void OnStanding()
+    {
+        SelectRuleData ??= BattleFieldRuleDataTable.instance.GetUseMapIndex(SceneManager.instance.CurrentScene?.SceneID ?? 0);
+        UI_SystemMessage.Show(TextEnum.BattleField_Begin, useQueue: false, MessageSeconds);
+    }
+}

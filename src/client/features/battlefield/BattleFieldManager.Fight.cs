@@ -1,0 +1,75 @@
+using Engine;
+
+// The player's own fight: his time, his score, and what it has come to.
+public sealed partial class BattleFieldManager
+{
+    private const int LastSeconds = 3, CountDownSeconds = 10;
+
+    private int m_StateRemainSec;
+    private int m_BonusTotalTime;
+    private DateTime m_playEnds;
+
+    public FIELD_STATE CurrentFieldState { get; private set; } = FIELD_STATE.IDLE;
+
+    /// <summary>Until the battlefield closes.</summary>
+    public float StateRemainSec => m_StateRemainSec;
+
+    /// <summary>Until the player's own time is up.</summary>
+    public float PlayerRemainPlayTime => m_playEnds > Now ? (float)(m_playEnds - Now).TotalSeconds : 0;
+
+    /// <summary>What can be spent on the buff.</summary>
+    public int PlayScore { get; private set; }
+
+    public XAction<int> onUpdatePlayScoreUI { get; } = new();
+
+    public void SetState(FIELD_STATE state, float remainSec) => (CurrentFieldState, m_StateRemainSec) = (state, (int)remainSec);
+
+    public void OnCharacterContextInfo(HostPlayerContextBattleField context)
+    {
+        PlayScore = context.playScore;
+        var added = context.playTimeBonusAmountSec - m_BonusTotalTime;
+        m_BonusTotalTime = context.playTimeBonusAmountSec;
+        if (added > 0 && !LivingObject.IsNullOrDie(CharacterManager.instance.Player))
+        {
+            UIManager.instance.GetOrNewAsync<UI_PlayerKill_Infiltration>((_, screen) =>
+            {
+                var notice = (UI_PlayerKill_Infiltration)screen;
+                notice.Honor = added;
+                notice.Open();
+            });
+        }
+
+        m_playEnds = Now.AddSeconds(context.remainPlayTimeMsec / 1000);
+        UIManager.instance.GetOrNewAsync<UI_BattleField_Status>((_, screen) => ((UI_BattleField_Status)screen).UpdateStatus(context, added));
+        onUpdatePlayScoreUI.DoEach(PlayScore);
+    }
+
+    public void onRecv_SC_BattleFieldPlayResult(SC_BattleFieldPlayResult notice)
+    {
+        m_playEnds = default;
+        UIManager.instance.GetOrNewAsync<UI_BattleField_Result>((_, screen) => ((UI_BattleField_Result)screen).UpdateResult(notice));
+    }
+
+    public void onRecv_SC_BattleFieldBossResult(SC_BattleFieldBossResult notice) =>
+        UIManager.instance.GetOrNewAsync<UI_BattleField_Result_Boss>((_, screen) => ((UI_BattleField_Result_Boss)screen).UpdateResult(notice));
+
+    /// <summary>The best first.</summary>
+    public void onRecv_SC_BattleFieldScoreBoard(SC_BattleFieldScoreBoard reply) =>
+        UIManager.instance.GetOrNew<UI_BattleField_DetailView>().SetData([.. reply.scoreBoard.OrderByDescending(static entry => entry.playScoreAccum)]);
+
+    private void CountDownState()
+    {
+        if (m_StateRemainSec <= 0)
+            return;
+        if (CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY)
+        {
+            if (m_StateRemainSec is 300 or 60)
+                Show(TextEnum.BattleFieldManager_13010125.Text(m_StateRemainSec / 60));
+            else if (m_StateRemainSec is > LastSeconds and <= LastSeconds + CountDownSeconds)
+                Show(TextEnum.BattleFieldManager_13010126.Text(m_StateRemainSec - LastSeconds));
+        }
+        m_StateRemainSec--;
+
+        static void Show(string message) => UI_SystemMessage.Show(message, useQueue: false, playTime: MessageSeconds);
+    }
+}

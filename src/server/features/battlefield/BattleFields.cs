@@ -1,0 +1,71 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>The battlefields: when they are open, who may enter, who fights beside whom. <see cref="BattleFieldRun"/> is one battle.</summary>
+internal sealed class BattleFields : Feature
+{
+    private const int JoinSeconds = 120;
+
+    protected override void Register()
+    {
+        World.Openings.Add<BattleFieldTimeTableData>("battlefield", FindOpenings);
+        World.Get<Matcher>().Offer(E_MATCH_TYPE.BATTLE_FIELD_MATCH, new(Check, Arrange) { Sides = 2, JoinSeconds = JoinSeconds });
+        World.Get<Rankings>().LetResidentsPlay(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, static resident => Residents.Effort(resident, 900));
+        On<CS_BattleFieldJoin>(Join);
+        OnInHost<CS_BattleFieldScoreBoard>(static (actor, _) =>
+        {
+            if (actor.Host.Rules is BattleFieldRun run)
+                actor.Send(run.DescribeScores());
+        });
+        OnInHost<CS_BattleFieldUseScore>(static (actor, _) => (actor.Host.Rules as BattleFieldRun)?.UseScore(actor));
+        When<Attacked>(static attacked => (attacked.Victim.Host.Rules as BattleFieldRun)?.OnAttacked(attacked));
+        When<Died>(static died => (died.Victim.Host.Rules as BattleFieldRun)?.Count(died));
+    }
+
+    private IEnumerable<Opening<BattleFieldTimeTableData>> FindOpenings(IReadOnlyList<BattleFieldTimeTableData> rows) =>
+        from day in World.Openings.Days
+        from row in rows
+        where row.IsSameDayOfWeek(day.DayOfWeek)
+        select new Opening<BattleFieldTimeTableData>(row, day.Date + row.Begin, day.Date + row.End);
+
+    private Opening<BattleFieldTimeTableData>? OpeningOf(int rule) => World.Openings.All<BattleFieldTimeTableData>()
+        .FirstOrDefault(opening => opening.Row.battleFieldRuleIndex == rule && opening.Begin <= Clock.Now && Clock.Now < opening.End);
+
+    private E_RESULT Check(Character character, int index)
+    {
+        if (Tables.Find<BattleFieldRuleData>(index) is not { } rule)
+            return FAILED_MATCH_BATTLE_FIELD_INVALID_PARAMETERS;
+        if (character.Level >= rule.LevelLimit || World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.BATTLE_FIELD))
+            return FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
+        var margin = Tables.Find<ClientConfigData>(ClientConfigData.Keys.BattleFieldJoinEndMarginMinute)?.IntValue ?? 0;
+        return OpeningOf(index) is { } opening && Clock.Now <= opening.End.AddMinutes(-margin) ? SUCCESSED : FAILED_MATCH_BATTLE_FIELD_NOT_IN_SCHEDULE;
+    }
+
+    /// <summary>Realm against realm. Residents of about the same level complete both sides.</summary>
+    private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots)
+    {
+        var (players, parties, rule) = (matched.ToList(), World.Get<Parties>(), Tables.Find<BattleFieldRuleData>(index)!);
+        var (size, level) = (Tables.Find<PartyRuleData>(index)!.StartUserNum, players.Average(static player => player.Level));
+        Side[] sides = [SideOf(E_REALM.TARSK), SideOf(E_REALM.HOLLIN)];
+        return World.Get<Contests>().Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, OpeningOf(index)?.End ?? Clock.Now, sides), players);
+
+        Side SideOf(E_REALM realm)
+        {
+            var own = players.FindAll(player => player.Realm == realm);
+            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - level)).Take(Math.Max(0, size - own.Count));
+            return new(realm, parties.NewKey(), [.. own, .. residents]);
+        }
+    }
+
+    private void Join(Player player, CS_BattleFieldJoin request)
+    {
+        var contests = World.Get<Contests>();
+        if (contests.Find(player.Character, request.joinKey) is not BattleFieldRun run || run.Rule.Index != request.matchArgument.mapIndex)
+        {
+            player.Send(new SC_BattleFieldJoin { result = FAILED_MATCH_JOIN_INVALID_JOIN_KEY });
+            return;
+        }
+        player.Send(new SC_BattleFieldJoin { result = SUCCESSED, clientHostEntryInfo = contests.Admit(player, request.joinKey) });
+    }
+}

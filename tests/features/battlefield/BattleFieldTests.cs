@@ -1,0 +1,109 @@
+using Server;
+using Tests.Server;
+using static E_RESULT;
+
+namespace Tests;
+
+public sealed class BattleFieldTests : ServerTest
+{
+    private const int Rule = 8001, Dragon = 800004, GoldBox = 800001;
+
+    private static GivenCharacter Hero => new() { Level = 24 };
+
+    [Theory]
+    [InlineData(3, 1, 75)]
+    [InlineData(1, 2, 33)]
+    [InlineData(0, 0, 0)]
+    public void A_realm_s_share_of_the_dragon_is_cut_to_whole_percents(long hollin, long tarsk, int share) =>
+        Assert.Equal(share, UI_BattleField_Result_Boss.ShareOfHollin(hollin, tarsk));
+
+    /// <summary>It is noon, and the battlefield is open until a quarter to six; for the last five minutes nobody gets in.</summary>
+    [Theory]
+    [InlineData(0, SUCCESSED)]
+    [InlineData(339, SUCCESSED)]
+    [InlineData(341, FAILED_MATCH_BATTLE_FIELD_NOT_IN_SCHEDULE)]
+    [InlineData(350, FAILED_MATCH_BATTLE_FIELD_NOT_IN_SCHEDULE)]
+    [InlineData(360, SUCCESSED)]
+    public void It_lets_players_in_at_its_hours(int minutes, E_RESULT result)
+    {
+        var player = Play(Hero);
+        server.Advance(TimeSpan.FromMinutes(minutes));
+        Assert.Equal(result, Queue(player));
+    }
+
+    [Fact]
+    public void What_a_player_does_gives_him_score_and_time_and_is_booked_once()
+    {
+        var player = Play(Hero);
+        Enter(player);
+        Pass(95);
+        Kill(static actor => actor is Monster { Row.Index: GoldBox });
+        Kill(static actor => actor is Monster { Row.Index: Dragon });
+        var dragon = player.Wait<SC_BattleFieldBossResult>();
+        Assert.Equal((1, 5000u, 50), (dragon.myContribRank, dragon.acquiredReward.amount, dragon.acquiredScore));
+
+        var context = player.TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!;
+        Assert.Equal((70, 70, 50, 2, 1), (context.playScore, context.playScoreAccum, context.playTimeBonusAmountSec, context.killCountGoldChest, context.killCountFieldBoss));
+        player.Send(new CS_BattleFieldUseScore());
+        player.Send(new CS_BattleFieldUseScore());
+        Assert.Equal(8, player.Ask<SC_BattleFieldScoreBoard>(new CS_BattleFieldScoreBoard()).scoreBoard.Length);
+        context = player.TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!;
+        Assert.Equal((10, 70), (context.playScore, context.playScoreAccum));
+
+        Pass(480 + 50 - 95 - 2);
+        Assert.Empty(player.TakeAll<SC_BattleFieldPlayResult>());
+        Pass(4);
+        var result = Assert.Single(player.TakeAll<SC_BattleFieldPlayResult>());
+        Assert.Equal((70, 1, 2, 1, 1), (result.playScoreAccum, result.playScoreRank, result.killCountGoldChest, result.killCountFieldBoss, result.fieldBossContribRank));
+
+        // Who stays is taken home, and counts no second time.
+        Pass(40);
+        player.Wait<SC_LeaveField>();
+        Assert.Equal(70, server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, world.Players[0].Character.Number)));
+    }
+
+    /// <summary>Whose realm is the other is an enemy, and who leaves keeps his score while the other fights on.</summary>
+    [Fact]
+    public void Players_of_both_realms_meet_and_one_may_leave()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        Enter(players);
+        Pass(1);
+        Kill(static actor => actor is PlayerActor);
+        Assert.Equal(10, players[0].TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!.playScoreAccum);
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Pass(2);
+        Assert.Equal(10, server.Run(static world => world.Get<Rankings>().ScoreOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, world.Players[0].Character.Number)));
+        Pass(490);
+        Assert.Single(players[1].TakeAll<SC_BattleFieldPlayResult>());
+    }
+
+    private static E_RESULT Queue(ThinClient player) =>
+        player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.BATTLE_FIELD_MATCH, mapIndex = Rule } }).result;
+
+    private void Enter(params ThinClient[] players)
+    {
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, Queue(player));
+        server.Advance(TimeSpan.FromSeconds(9));
+        foreach (var player in players)
+        {
+            var match = player.Wait<SC_MatchResult>();
+            Assert.Equal(SUCCESSED, player.Ask<SC_BattleFieldJoin>(new CS_BattleFieldJoin { joinKey = match.joinKey, matchArgument = match.matchArgument }).result);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+    }
+
+    private void Kill(Func<Actor, bool> isPrey) => server.Run(world =>
+    {
+        var actor = world.Players[0].Actor!;
+        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && other.IsEnemyOf(actor) && isPrey(other)).ToList())
+            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
+    });
+
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

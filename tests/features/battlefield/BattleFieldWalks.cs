@@ -1,0 +1,84 @@
+using Engine;
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class BattleFieldWalks
+{
+    private const int Field = 1001, Map = 8001;
+
+    [Fact]
+    public void A_battlefield_is_entered_fought_and_left_for_the_field() => Walk.Run(BattleField);
+
+    private static void BattleField()
+    {
+        using var walk = Walk.InField(new() { Level = 24 });
+        walk.Open<UI_BattleField>(Menu.BattleField);
+        walk.StepSeconds(1);
+        walk.Keep("Lobby");
+        walk.Press("HowTo");
+        walk.StepSeconds(1);
+        walk.Keep("Help");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Play");
+        var queue = walk.Await<UI_BattleField_WaitingLines>();
+        walk.StepSeconds(1);
+        walk.Keep("Waiting");
+        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
+        walk.StepSeconds(0.5);
+        walk.Keep("Place");
+        walk.Press(queue.m_EnterButton);
+        AwaitMap(walk, Map);
+        walk.StepSeconds(4);
+        walk.Keep("Begin");
+        walk.Press("UI_BattleField_Chase/Box");
+        walk.StepSeconds(14);
+        walk.Keep("Chase");
+        walk.Press("UI_BattleField_Chase/Scores");
+        walk.Await<UI_BattleField_DetailView>();
+        walk.StepSeconds(0.5);
+        walk.Varying = ["_BASE_Common>"];
+        walk.Keep("Scores");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var dragon = hero.Host.Actors.OfType<Monster>().First(static monster => monster.Row.Type == E_MOB_TYPE.FIELD_BOSS);
+            dragon.Zone.StartWave(0);
+            world.Get<Vitals>().Hurt(dragon, hero, dragon.Health, isShown: false);
+        });
+        walk.Await<UI_BattleField_Result_Boss>();
+        walk.StepSeconds(1);
+        walk.Keep("Dragon");
+
+        // The same result, however the fight went.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            var run = (BattleFieldRun)world.Players[0].Actor!.Host.Rules;
+            var score = run.ScoreOf(hero);
+            (score.Total, score.Kills, score.Assists, score.Elites, score.GoldBoxes, score.SilverBoxes, score.DragonRank) = (500, 3, 2, 1, 1, 0, 1);
+            run.FiguresOf(hero).Deaths = 0;
+            run.End(RunEnd.TimeOut);
+        });
+        walk.Await<UI_BattleField_Result>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        walk.Press("Out");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Open<UI_BattleField>(Menu.BattleField);
+        walk.Press("Ranking");
+        walk.StepSeconds(1);
+        walk.Keep("Ranking");
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
