@@ -11,6 +11,9 @@ public class RadarWalks
 {
     private static readonly Vector3 Gate = new(0, 1, -14);
 
+    /// <summary>The ground of the conflicts over the Plain of Oaths.</summary>
+    private static readonly Vector3 Island = new(0, 1, 8);
+
     [Fact]
     public void The_minimap_follows_the_player_and_marks_who_is_near() => Walk.Run(Minimap);
 
@@ -50,23 +53,23 @@ public class RadarWalks
         walk.Await<UI_Channel>();
     }
 
-    // No mode has a radar yet, so the walk brings the template and does what a mode's radar would.
+    // Before a conflict begins, its radar is there and nobody fights yet.
     private static void BattleRadar()
     {
-        using var walk = Walk.InField(new() { Position = Gate, Level = 30 });
-        var file = Path.Combine(AppContext.BaseDirectory, "../../../ui/hud/Sample_Radar.xml");
-        Assets.Open(Assets.Content.With(new ContentFile("ui/Sample_Radar.xml", "Sample_Radar.xml", () => File.OpenRead(file))));
-        var radar = UIManager.instance.New<UI_ConflictRadar>("Sample_Radar");
-        radar.SetMinimap(GameResourceManager.instance.GetSpriteFromPool(SceneManager.instance.CurrentScene!.MapImageName), new(80, 40));
-        radar.SetMinimapCenterPosition(Gate);
-        AssertNear(new(30, -15), radar.WorldToRadarPosition(Gate + new Vector3(10, 7, -5)));
+        using var walk = Walk.InField(new() { Map = 3001, Position = Island, Level = 30 }, new() { HasConflicts = true });
+        using var friend = new ThinClient();
+        friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Map = 3001, Position = Island + new Vector3(4, 0, -4) });
+        walk.Server.Advance(walk.Server.Run(static world => world.Openings.All<ConflictData>()
+            .First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == E_FIELD_CONFLICT.AREA_CONQUEST).Begin - world.Clock.Now)
+            - TimeSpan.FromMinutes(9));
+        var radar = walk.Await<UI_ConflictRadar>(static radar => radar.IsLive);
         AssertNear(new(120, 12), radar.GetRadarOutlineIntersection(new(1000, 100))!.Value);
         Assert.Null(radar.GetRadarOutlineIntersection(new(10, 10)));
-        walk.Await(() => radar.GetMarkerFilter(MarkerFilter.MarkerTypes.Monster)!.MarkerCount > 0, "monsters", seconds: 10);
+        walk.Await(() => radar.GetMarkerFilter(MarkerFilter.MarkerTypes.Friend)!.MarkerCount > 0, "the friend's marker", seconds: 10);
 
         // A press where something has just closed is ignored.
         walk.StepSeconds(0.6);
-        var target = new Vector3(0, 0, -28);
+        var target = Island + new Vector3(-6, 0, 3);
         walk.Click(PixelOf(target));
         Assert.True(radar.IsForceMoving);
         walk.Step(2);
@@ -77,9 +80,9 @@ public class RadarWalks
         radar.SetMinimapRotationAngle(90);
         var help = radar.m_CommandButtons[0];
         walk.Press(help);
-        walk.Click(PixelOf(Gate + new Vector3(10, 0, 5)));
+        walk.Click(PixelOf(Island + new Vector3(5, 0, 5)));
         var ping = walk.Await<UI_BattleRadarPing>(ping => ping.IsLive);
-        AssertNear(new(10, Gate.Z + 5), MarkerFilter.DefaultPositionConverter(ping.PingWorldPosition));
+        AssertNear(new(Island.X + 5, Island.Z + 5), MarkerFilter.DefaultPositionConverter(ping.PingWorldPosition));
         Assert.False(radar.IsForceMoving || help.m_Toggle.IsOn || help.m_Toggle.Interactable);
         walk.Keep("Ping");
         walk.Await(() => !ping.IsLive && help.m_Toggle.Interactable, "the button to be free again", seconds: 11);
