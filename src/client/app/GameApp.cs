@@ -143,6 +143,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         PlayerLoginLogoutManager.instance.Clear();
         ContentScheduleManager.instance.Clear();
         ItemAreaManager.instance.Clear();
+        ConflictManager.instance.Clear();
         UIPage_Inventory.ForgetPreviewCharacter();
         UI_StatusGrowth.ForgetTotals();
         Tell(static manager => manager.OnDestroy());
