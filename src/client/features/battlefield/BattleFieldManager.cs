@@ -123,16 +123,15 @@ public sealed partial class BattleFieldManager : SingletonBehaviour<BattleFieldM
 
     private void UpdateBattleFieldTimeSchedule()
     {
-        var now = Now;
-        Move(m_BeforeBattleField, m_ProgressBattleField, row => row.OpenDate <= now, OnChangeProgressBattlefield);
-        Move(m_ProgressBattleField, m_AfterBattleField, row => now > row.CloseDate.AddMinutes(-BattleFieldJoinEndMarginMinute), OnChangeCloseBattlefield);
+        Move(m_BeforeBattleField, m_ProgressBattleField, Now, static (row, now) => row.OpenDate <= now, OnChangeProgressBattlefield);
+        Move(m_ProgressBattleField, m_AfterBattleField, Now.AddMinutes(BattleFieldJoinEndMarginMinute), static (row, last) => last > row.CloseDate, OnChangeCloseBattlefield);
 
-        static void Move(List<BattleFieldTimeTableData> from, List<BattleFieldTimeTableData> to, Func<BattleFieldTimeTableData, bool> isDue, Action<int>? tell)
+        static void Move(List<BattleFieldTimeTableData> from, List<BattleFieldTimeTableData> to, DateTime time, Func<BattleFieldTimeTableData, DateTime, bool> isDue, Action<int>? tell)
         {
             for (var i = from.Count - 1; i >= 0; i--)
             {
                 var row = from[i];
-                if (!isDue(row))
+                if (!isDue(row, time))
                     continue;
                 from.RemoveAt(i);
                 to.Add(row);
