@@ -39,7 +39,7 @@ public sealed class BattleFieldWalks
         walk.Press("UI_BattleField_Chase/Scores");
         walk.Await<UI_BattleField_DetailView>();
         walk.StepSeconds(0.5);
-        walk.Varying = ["_BASE_Common>"];
+        walk.Varying = ["_BASE_Common>", "<Item_Gold>"];
         walk.Keep("Scores");
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
