@@ -1,4 +1,0 @@
-public partial class ReviveInformation
-{
-    public int ReviveCount { get; set; }
-}
