@@ -166,6 +166,7 @@ public sealed class LostServerTests : IDisposable
     private sealed class Home(string folder) : IDisposable
     {
         private bool isOpen = true;
+        private HeldPorts? heldPorts;
 
         public LocalServer Server { get; private set; } = HomeServer.Start(folder);
 
@@ -173,9 +174,14 @@ public sealed class LostServerTests : IDisposable
         {
             isOpen = false;
             Server.Dispose();
+            heldPorts = new HeldPorts(Server.Ports);
         }
 
-        public void Open() => (Server, isOpen) = (new LocalServer(Server.Ports), true);
+        public void Open()
+        {
+            (Server, isOpen) = (new LocalServer(Server.Ports), true);
+            heldPorts!.Dispose();
+        }
 
         public void Dispose()
         {

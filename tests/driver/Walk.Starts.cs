@@ -13,6 +13,7 @@ public sealed partial class Walk
 {
     private LocalServer? server;
     private ServerSettings? stoppedServer;
+    private HeldPorts? heldPorts;
     private bool runsInRealTime = true;
 
     /// <summary>How long that takes depends on the machine, so the server's clock stands still.</summary>
@@ -72,6 +73,7 @@ public sealed partial class Walk
     {
         stoppedServer = Server.Ports with { StartTime = Server.Now };
         Server.Dispose();
+        heldPorts = new HeldPorts(stoppedServer);
         (server, runsInRealTime) = (null, true);
         TestDate.Set(stoppedServer.StartTime!.Value);
     }
@@ -80,6 +82,7 @@ public sealed partial class Walk
     public void StartServer()
     {
         server = new LocalServer(stoppedServer!);
+        heldPorts!.Dispose();
         ShareClock();
     }
 

@@ -2,17 +2,18 @@ using System.Collections.Concurrent;
 
 namespace Tests.Net;
 
-/// <summary>A test that provokes failures and keeps what is logged of them.</summary>
-[Collection("Host")]
+/// <summary>A test that provokes failures and keeps what is logged of them, on whatever thread.</summary>
 public abstract class LoggedTest : IDisposable
 {
-    protected LoggedTest() => TestLog.ListenerOfAll = (_, text) => Logged.Enqueue(text);
+    private readonly IDisposable listening;
+
+    protected LoggedTest() => listening = TestLog.Listen((_, text) => Logged.Enqueue(text));
 
     protected ConcurrentQueue<string> Logged { get; } = [];
 
     public void Dispose()
     {
-        TestLog.ListenerOfAll = null;
+        listening.Dispose();
         GC.SuppressFinalize(this);
     }
 }

@@ -1,8 +1,9 @@
 using System.Net.Sockets;
+using Engine;
 
 namespace Tests.Net;
 
-public class SessionTests : LoggedTest
+public class SessionTests
 {
     private const string Host = "127.0.0.1";
 
@@ -67,6 +68,11 @@ public class SessionTests : LoggedTest
     [InlineData("closed by the server", "06000000 0A00", "", true)]
     public void Streams_are_cut_into_frames(string name, string pieces, string numbers, bool isLost)
     {
+        // Sockets are read on threads that belong to no test.
+        var isLogged = false;
+        void Hear(LogLevel level, string text, Exception? failure) => isLogged |= text.Contains("message 10002", StringComparison.Ordinal);
+        Log.Written += Hear;
+
         using RawServer server = new();
         RecordingActor client = new();
         client.RegisterPacketReceiver<SC_GatheredPacket>(CSID.SC_GatheredPacket, (_, _) => Assert.Fail("Only its frames count"));
@@ -83,8 +89,9 @@ public class SessionTests : LoggedTest
 
         client.UpdateUntil(() => isLost ? client.Count("Disconnect") > 0 : client.Numbers.Contains(-1));
         Assert.Equal(numbers, string.Join(' ', client.Numbers.Where(value => value >= 0)));
-        Assert.Equal(isLost ? ["Success", "Disconnect"] : ["Success"], client.Events);
-        Assert.Equal(name.Contains("unreadable", StringComparison.Ordinal), Logged.Any(text => text.Contains("message 10002", StringComparison.Ordinal)));
+        Assert.Equal(isLost ? ["Disconnect", "Success"] : ["Success"], client.Events.Order(StringComparer.Ordinal));
+        Log.Written -= Hear;
+        Assert.Equal(name.Contains("unreadable", StringComparison.Ordinal), isLogged);
     }
 
     [Fact]

@@ -51,17 +51,20 @@ public abstract class ServerTest : LoggedTest, IDisposable
     /// <summary>Asks a second server, started from what this one would leave if it were killed now. This one runs on, also meanwhile.</summary>
     private protected T AfterKill<T>(Func<global::Server.World, T> ask)
     {
-        using var heir = new LocalServer(server.Ports with { Accounts = CopyRemains(), WebPort = 0, LoginPort = 0, GamePort = 0, StartTime = server.Now });
+        using var heir = new LocalServer(NextSettings with { Accounts = CopyRemains() });
         return heir.Run(ask);
     }
 
     /// <summary>Ends the server in the middle of whatever it does, and starts it with what is left.</summary>
     private protected void Kill()
     {
-        var settings = server.Ports with { Accounts = CopyRemains(), StartTime = server.Now };
+        var settings = NextSettings with { Accounts = CopyRemains() };
         server.Dispose();
         server = new LocalServer(settings);
     }
+
+    /// <summary>The ports of the last server may have gone to another test.</summary>
+    private ServerSettings NextSettings => server.Ports with { WebPort = 0, LoginPort = 0, GamePort = 0, StartTime = server.Now };
 
     private string CopyRemains()
     {
@@ -76,10 +79,10 @@ public abstract class ServerTest : LoggedTest, IDisposable
         return remains;
     }
 
-    /// <summary>On the same ports and the same file; the clock goes on where it was.</summary>
+    /// <summary>On the same file; the clock goes on where it was.</summary>
     private protected void Restart(Func<ServerSettings, ServerSettings>? change = null, params Feature[] extraFeatures)
     {
-        var settings = server.Ports with { StartTime = server.Now };
+        var settings = NextSettings;
         server.Dispose();
         server = new LocalServer(change?.Invoke(settings) ?? settings, extraFeatures);
     }

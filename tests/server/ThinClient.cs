@@ -25,7 +25,7 @@ internal sealed class ThinClient : SessionActor, IDisposable
 
     public bool IsLost { get; private set; }
 
-    public override void OnConnect(Session session, SessionResult eResult) => isReady = eResult == SessionResult.PassportSuccess;
+    public override void OnConnect(Session session, SessionResult eResult) => isReady |= eResult == SessionResult.PassportSuccess;
     public override void OnDisconnect(Session session) => IsLost = true;
 
     public void Connect(int port)

@@ -21,6 +21,9 @@ public static class TableSources
 
     public static string[] OfTable(string sourceFolder, string tableName) => Find(sourceFolder, tableName + SystemDefine.CSV_EXTENSION);
 
+    /// <summary>The same for each table, in one search: for whoever reads many.</summary>
+    public static ILookup<string, string> OfAllTables(string sourceFolder) => OfTable(sourceFolder, "*").ToLookup(static file => Path.GetFileNameWithoutExtension(file));
+
     /// <summary>The names of the tables that the maps have of one kind: "Field_Tarsk_01_Obj" for the postfix "_Obj".</summary>
     public static IEnumerable<string> NamesEndingWith(string sourceFolder, string postfix) =>
         OfTable(sourceFolder, "*" + postfix).Select(static file => Path.GetFileNameWithoutExtension(file)).Distinct();

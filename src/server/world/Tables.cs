@@ -7,6 +7,7 @@ namespace Server;
 /// <param name="today">Which of the rows that come round there are.</param>
 internal sealed class Tables(string folder, DateTime today)
 {
+    private readonly ILookup<string, string> sources = TableSources.OfAllTables(folder);
     private readonly Dictionary<(Type Row, string Table), object> lists = [];
     private readonly Dictionary<Type, object> indices = [];
 
@@ -18,7 +19,7 @@ internal sealed class Tables(string folder, DateTime today)
     public IReadOnlyList<T> Rows<T>(string table)
     {
         if (!lists.TryGetValue((typeof(T), table), out var rows))
-            lists.Add((typeof(T), table), rows = TableSources.Read<T>(folder, table, today: today));
+            lists.Add((typeof(T), table), rows = TableHelper.ReadSource(typeof(T), sources[table], Languages.Japanese, today));
         return (IReadOnlyList<T>)rows;
     }
 

@@ -2,7 +2,6 @@ using Engine;
 
 namespace Tests;
 
-[Collection("Host")] // its errors would reach tests that watch the log
 public sealed class SpriteAtlasTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
