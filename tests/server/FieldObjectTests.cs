@@ -80,7 +80,7 @@ public sealed class FieldObjectTests : ServerTest
     [Fact]
     public void A_field_boss_grades_by_damage_and_does_not_come_back_in_its_hour()
     {
-        server.Advance(TimeSpan.FromMinutes(155));
+        server.Advance(TimeSpan.FromMinutes(185));
         var at = new GivenCharacter { Level = 20, Map = 3001, Position = new(38, 0, 10) };
         var (weak, strong, idle) = (Play(at), Play(at), Play(at));
         server.Run(world =>

@@ -7,6 +7,7 @@ namespace Tests.Server;
 public sealed class ConflictTests : ServerTest
 {
     private const int Border = 3001, WinGold = 6000, LoseGold = 2000;
+    private const int HollinsStronghold = 820002;
     private const int Island = 3, WestBridge = 11, Square = 14;
 
     private static readonly Vector3 InSquare = new(0, 0.4f, 5), OnWestBridge = new(-11, 0.4f, 6), OnMeadow = new(-40, 0.8f, 2);
@@ -93,8 +94,37 @@ public sealed class ConflictTests : ServerTest
         Assert.Empty(outsider.TakeAll<SC_ConflictFieldResult>());
         Assert.Empty(outsider.TakeAll<SC_UpdateCharacterWarModeFlag>());
         Assert.All([tarsk, hollin], static player => Assert.False(player.TakeAll<SC_UpdateCharacterWarModeFlag>()[^1].isWarModeFlagOn));
-        Assert.Equal(NONE, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_winners_meet_a_boss_and_all_who_helped_are_paid_once(bool isSlain)
+    {
+        var (tarsk, healer, hollin) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare));
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+        Pass(1 + 5);
+        Assert.Equal(POST_PLAY_READY, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Pass(15);
+        Assert.Equal(POST_PLAY_TIME, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Assert.Equal([true, false], server.Run(static world => new[] { 0, 2 }.Select(player => world.Players[player].Actor!.IsEnemyOf(Boss(world))).ToArray()));
+
+        server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, 5000, isShown: false));
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, Boss(world), 1, isShown: false));
+        if (isSlain)
+            server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        Pass(isSlain ? 1 : 300);
+
+        var results = new[] { tarsk, healer }.Select(static player => player.Wait<SC_FieldBossPlayResult>()).ToList();
+        Assert.All(results, result => Assert.True(result.isBossTimeOut != isSlain && result.reward.amount > 0));
+        Assert.Equal([1, 2], results.Select(static result => (int)result.rank));
+        Assert.Empty(hollin.TakeAll<SC_FieldBossPlayResult>());
+        Assert.Equal(NONE, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Assert.Null(server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)));
+    }
+
+    private static Monster Boss(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(static boss => boss.Row.Index == HollinsStronghold);
 
     private static IEnumerable<Actor> Fights(global::Server.World world) => world.Players[0].Actor!.Host.Actors;
 

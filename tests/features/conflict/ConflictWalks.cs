@@ -13,6 +13,55 @@ public class ConflictWalks
     [Fact]
     public void A_conflict_is_called_out_entered_fought_and_pays() => Walk.Run(GroundConflict);
 
+    [Fact]
+    public void The_winners_are_led_to_a_boss_beat_it_and_are_paid() => Walk.Run(Stronghold);
+
+    private static void Stronghold()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true });
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
+        walk.StepSeconds(1);
+        Win(walk);
+        walk.NotesScreens = false;
+        CloseReward(walk);
+        walk.Await(static () => Conflict.CurrentConflictStateType == POST_PLAY_READY, "the notice of the boss", seconds: 10);
+        walk.StepSeconds(1);
+        walk.Keep("Notice");
+
+        walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 20);
+        walk.StepSeconds(1);
+        walk.Keep("Boss");
+        walk.Press("m_TraceBoss");
+        walk.Await(static () => FieldManager.instance.IsFieldBossBattle, "the fight", seconds: 20);
+        var boss = FieldManager.instance.FieldBoss!;
+        var health = walk.Player.LivingData.Health;
+        walk.Hold(Key.Space, () => walk.Await(() => health.Value < walk.Player.LivingData.MaxHealth.Value, "a blow of the boss", seconds: 30));
+        walk.Keep("Fight");
+        walk.StepSeconds(3);
+        walk.Keep("Mark");
+        walk.Server.Run(world => world.Players[0].Actor!.Host.Find(boss.ActorID)!.Health = 1);
+        walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
+        walk.Await<UI_BossReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Share");
+        walk.Press("BossRewardOk");
+        walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 5);
+        walk.Await(() => !boss.Owner.Active, seconds: 12);
+        walk.Keep("Peace");
+    }
+
+    private static void Win(Walk walk) =>
+        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+
+    private static void CloseReward(Walk walk)
+    {
+        walk.Await<UI_Conflict_Reward>();
+        walk.StepSeconds(1);
+        walk.Press("ConflictRewardOk");
+        walk.StepSeconds(1);
+    }
+
     private static void GroundConflict()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = 1003 }, new() { HasConflicts = true });

@@ -10,7 +10,7 @@ public class FieldBossWalks
     private const uint HollinsBoss = 2102;
 
     /// <summary>From the start of a walk's clock.</summary>
-    private static readonly TimeSpan UntilOpening = TimeSpan.FromMinutes(150);
+    private static readonly TimeSpan UntilOpening = TimeSpan.FromMinutes(180);
 
     private static FieldManager Field => FieldManager.instance;
 

@@ -33,10 +33,6 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public int CurrentConflictMapIndex => CurrentConflictData?.MapIndex ?? 0;
     public bool UseAutoConflictChase => m_ConflictProcess.UseAutoConflictChase;
 
-    /// <summary>The boss is there for those who have won.</summary>
-    public bool IsConflictBossEnabled =>
-        CurrentConflictStateType == POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index == (int)CurrentWinningRealm;
-
     public XAction<E_FIELD_CONFLICT, E_CONFLICT_EVENT_STATE> OnConflictStateChanaged { get; } = new();
     public XAction<ConflictManager> OnConflictStatReceived { get; } = new();
 

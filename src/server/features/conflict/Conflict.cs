@@ -5,7 +5,7 @@ namespace Server;
 /// <summary>One conflict on one channel, from its start until the field is quiet again.</summary>
 internal sealed class Conflict
 {
-    private const int FarewellSeconds = 5;
+    private const int FarewellSeconds = 5, BossComesAfter = 15, BossSeconds = 300;
 
     /// <summary>Who has been there for less gets no reward.</summary>
     private const int LeastSeconds = 20;
@@ -15,6 +15,7 @@ internal sealed class Conflict
     private readonly ConflictRanks ranks;
     private readonly Action whenOver;
     private DateTime stateEnds;
+    private BossFight? bossFight;
 
     public Conflict(MapHost host, Opening<ConflictData> opening, Action whenOver)
     {
@@ -27,6 +28,7 @@ internal sealed class Conflict
     public MapHost Host { get; }
     public ConflictData Row => opening.Row;
     public E_CONFLICT_EVENT_STATE State { get; private set; }
+    public bool IsFought => State == IN_PROGRESS;
     public E_REALM Winner { get; private set; }
 
     /// <summary>By realm.</summary>
@@ -40,7 +42,7 @@ internal sealed class Conflict
     /// <summary>A second has passed.</summary>
     public void Pass()
     {
-        if (State == IN_PROGRESS)
+        if (IsFought)
         {
             ranks.Fill(rules.Posts);
             ranks.CountSecond();
@@ -50,9 +52,13 @@ internal sealed class Conflict
             else
                 Host.Broadcast(Describe());
         }
-        else if (World.Clock.Now >= stateEnds)
+        else if (World.Clock.Now >= stateEnds || bossFight is { Boss.IsDead: true })
         {
             MoveOn();
+        }
+        else
+        {
+            bossFight?.Orders.Give();
         }
     }
 
@@ -76,20 +82,26 @@ internal sealed class Conflict
 
     public void OnAttacked(Attacked attacked)
     {
-        if (State == IN_PROGRESS)
+        if (IsFought)
             ranks.OnAttacked(attacked);
+        else if (attacked.Victim == bossFight?.Boss && attacked.Attacker.Controller is { } attacker)
+            bossFight.Count(attacker, attacked.Amount);
+        else if (attacked.Attacker == bossFight?.Boss && attacked.Victim.Controller is { } victim)
+            bossFight.Damage.TryAdd(victim.Character.Number, 1);
     }
 
     public void OnHealed(Healed healed)
     {
-        if (State == IN_PROGRESS)
+        if (IsFought)
             ranks.OnHealed(healed);
     }
 
     public void OnDied(Died died)
     {
-        if (State == IN_PROGRESS && ranks.OnDied(died) is { } killer)
+        if (IsFought && ranks.OnDied(died) is { } killer)
             Points[(int)killer] += rules.PointsPerKill;
+        else if (died.Victim == bossFight?.Boss)
+            EndBossFight(isTimeOut: false);
     }
 
     public void OnLeft(PlayerActor actor) => ranks.OnLeft(actor);
@@ -116,11 +128,37 @@ internal sealed class Conflict
         ranks.Dismiss();
     }
 
+    /// <summary>To the boss, if somebody of the winners is still there.</summary>
     private void MoveOn()
     {
-        whenOver();
-        Turn(NONE, World.Clock.Now);
+        if (State == END_EVENT && FindBoss() is not null)
+        {
+            Turn(POST_PLAY_READY, World.Clock.Now.AddSeconds(BossComesAfter));
+        }
+        else if (State == POST_PLAY_READY && FindBoss() is { } boss)
+        {
+            Turn(POST_PLAY_TIME, World.Clock.Now.AddSeconds(BossSeconds));
+            bossFight = new(boss, opening.Begin);
+            boss.Zone.Call();
+        }
+        else
+        {
+            if (bossFight is { Boss: { IsDead: false } survivor })
+            {
+                survivor.Zone.Withdraw(survivor);
+                EndBossFight(isTimeOut: true);
+            }
+            whenOver();
+            Turn(NONE, World.Clock.Now);
+        }
     }
+
+    /// <summary>The last stronghold of those who have lost; null without winners.</summary>
+    private Monster? FindBoss() => Host.Players.Any(player => player.Realm == Winner)
+        ? Host.Actors.OfType<Monster>().FirstOrDefault(boss => boss.Zone.IsScheduled && !FieldBosses.IsTimed(boss) && boss.Realm != Winner)
+        : null;
+
+    private void EndBossFight(bool isTimeOut) => bossFight!.Settle(isTimeOut, static character => character.State<ConflictRecord>().Boss);
 
     private void Settle(PlayerActor player, ConflictFighter fighter, bool isDraw)
     {

@@ -4,6 +4,7 @@ namespace Server;
 internal sealed class ConflictRecord
 {
     public DateTime Paid { get; set; }
+    public FieldBossRecord Boss { get; set; } = new();
 }
 
 /// <summary>

@@ -1,12 +1,5 @@
 namespace Server;
 
-/// <summary>What a character has earned in the last opening that it fought in.</summary>
-internal sealed class FieldBossRecord
-{
-    public DateTime OpenTime { get; set; }
-    public FieldBossRewardGrade Grade { get; set; }
-}
-
 /// <summary>At the hours of their table both realms' bosses stand on every channel of one field, until they fall or their time is up.</summary>
 internal sealed partial class FieldBosses : Feature
 {
@@ -36,6 +29,9 @@ internal sealed partial class FieldBosses : Feature
         .Select(row => new Opening(row, Clock.Now.Date.AddHours(row.OpenTimeHour).AddMinutes(row.OpenTimeMinute)))
         .Select(today => today.Close > Clock.Now ? today : today with { Open = today.Open.AddDays(1) })
         .MinBy(opening => opening.Open);
+
+    /// <summary>It has hours of its own.</summary>
+    public static bool IsTimed(Monster boss) => boss.Zone.IsScheduled && boss.Host.World.Tables.Find<FieldBossRuleData>(boss.Row.Index) is not null;
 
     private void Watch(MapHost host)
     {
@@ -73,13 +69,10 @@ internal sealed partial class FieldBosses : Feature
         if (host.Map.SceneID != Map || host.Rules is not FieldRules { Channel: var channel })
             return;
 
-        foreach (var boss in host.Actors.OfType<Monster>().Where(boss => boss.Zone.IsScheduled && defeats.GetValueOrDefault((channel, boss.Id)) != stage.Opening!.Open))
+        foreach (var boss in host.Actors.OfType<Monster>().Where(boss => IsTimed(boss) && defeats.GetValueOrDefault((channel, boss.Id)) != stage.Opening!.Open))
         {
-            stage.Fights.Add(new(boss, stage.Opening!, channel));
-            boss.Zone.StartWave(0);
-
-            // The warp makes those who stand in its zone already enter it again.
-            boss.Zone.SendToViewers(new SC_ActorWarp { actorId = boss.Id, warpedPos = boss.Position });
+            stage.Fights.Add(new(boss, stage.Opening!.Open));
+            boss.Zone.Call();
             if (Tables.Rows<FieldBossNoticeData>().FirstOrDefault(row => row.BossIndex == boss.Row.Index) is not { } notice)
                 continue;
             foreach (var enemy in host.Players.Where(boss.IsEnemyOf))
@@ -92,7 +85,7 @@ internal sealed partial class FieldBosses : Feature
         var opening = player.Host.State<Stage>().Opening;
         player.Send(opening is null ? new SC_FieldBossOpenData { fieldBossRuleIndexArr = [0, 0, 0] } : Announcement(opening));
         if (player.Character.State<FieldBossRecord>() is var record && record.OpenTime == opening?.Open)
-            TellGrade(player, opening, record.Grade);
+            TellGrade(player, opening.Open, record.Grade);
     }
 
     private SC_FieldBossOpenData Announcement(Opening opening) => new()
@@ -116,6 +109,6 @@ internal sealed partial class FieldBosses : Feature
     {
         public Opening? Opening { get; set; }
         public bool HasBegun { get; set; }
-        public List<Fight> Fights { get; } = [];
+        public List<BossFight> Fights { get; } = [];
     }
 }

@@ -38,8 +38,8 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     /// <summary>Its last wave has fallen for good.</summary>
     public bool IsCleared { get; private set; }
 
-    /// <summary>It holds a field boss, which <see cref="FieldBosses"/> brings and takes away.</summary>
-    public bool IsScheduled => Monsters is [var only] && host.World.Tables.Find<FieldBossRuleData>(only.Row.Index) is not null;
+    /// <summary>It holds the boss of a field, which <see cref="FieldBosses"/> or a <see cref="Conflict"/> brings and takes away.</summary>
+    public bool IsScheduled => host.Rules is FieldRules && Monsters is [{ Row.Type: E_MOB_TYPE.FIELD_BOSS }];
 
     public void Open()
     {
@@ -50,6 +50,16 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
             StartWave(0);
         else
             host.After(UntilRespawn(), () => StartWave(0));
+    }
+
+    /// <summary>Brings its boss.</summary>
+    public void Call()
+    {
+        StartWave(0);
+
+        // The warp makes those who stand in its zone already enter it again.
+        foreach (var boss in Monsters)
+            SendToViewers(new SC_ActorWarp { actorId = boss.Id, warpedPos = boss.Position });
     }
 
     public void StartWave(int number)

@@ -19,7 +19,7 @@ internal sealed class Revenges : Feature
 
     /// <summary>Residents always take part, and so does who fights in a conflict.</summary>
     public static bool IsAtWar(CharacterActor actor) =>
-        actor is not PlayerActor || actor.Character.State<Grudges>().IsAtWar || Conflicts.ConflictOn(actor.Host)?.Includes(actor) == true;
+        actor is not PlayerActor || actor.Character.State<Grudges>().IsAtWar || Conflicts.ConflictOn(actor.Host) is { IsFought: true } conflict && conflict.Includes(actor);
 
     protected override void Register()
     {

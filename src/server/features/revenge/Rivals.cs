@@ -52,7 +52,7 @@ internal sealed class Rivals : Feature
 
     private void Think(MapHost host)
     {
-        if (Conflicts.ConflictOn(host) is not null)
+        if (Conflicts.ConflictOn(host) is { IsFought: true })
         {
             RivalsOn(host).ToList().ForEach(Dismiss);
             return;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Brask.UI;
 
-// The alarm of a field boss, and the button that leads to one whom a won conflict has weakened.
+// The alarm of a field boss, and the button that leads to the one after a won conflict.
 public sealed partial class UI_PlayButtonSystem
 {
     private double m_TraceBossTooltipShowTime = -1;
@@ -31,6 +31,10 @@ public sealed partial class UI_PlayButtonSystem
         set => m_BossWeakenRemainTime = value;
     }
 
+    /// <summary>From afar only the place of its fight is known.</summary>
+    private static SceneObject? FindBoss() =>
+        !LivingObject.IsNullOrDie(Field.FieldBoss) ? Field.FieldBoss!.Owner : ConflictManager.instance.CurrentConflictArea is var area && area.Exists() ? area.Owner : null;
+
     private static bool IsTracingBoss => Field.TracingType is TracingType.FieldBoss or TracingType.BattleFieldBoss;
 
     public void FieldBossTraceUpdate()
@@ -43,10 +47,10 @@ public sealed partial class UI_PlayButtonSystem
     {
         var wasTracingBoss = IsTracingBoss;
         Field.ClearTracing(false);
-        if (wasTracingBoss || Field.FieldBoss is var boss && !boss.Exists())
+        if (wasTracingBoss || FindBoss() is var boss && !boss.Exists())
             return;
 
-        Field.StartTracingFieldBoss(boss.Owner);
+        Field.StartTracingFieldBoss(boss);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }
 

@@ -12,7 +12,8 @@ public sealed partial class MapObjectManager
     public static void NotifyFieldBossRefreshed(MonsterObject? monster)
     {
         var field = FieldManager.instance;
-        if (monster.Exists() && monster != field.FieldBoss && (field.IsHostileFieldBoss(monster) || SceneManager.instance.IsGuildHallScene()))
+        if (monster.Exists() && monster != field.FieldBoss
+            && (field.IsHostileFieldBoss(monster) || ConflictManager.IsHostileConflictBoss(monster) || SceneManager.instance.IsGuildHallScene()))
             instance.SetFieldBoss(monster);
     }
 
@@ -58,6 +59,9 @@ public sealed partial class MapObjectManager
         {
             return true;
         }
+        if (fromActorSpawn && ConflictManager.IsConflictBoss(row.ObjectID))
+            return true;
+
         SaveFieldBossMapObject(row);
         return false;
     }

@@ -1,0 +1,65 @@
+namespace Server;
+
+/// <summary>What a character has earned from the last boss that it was paid for.</summary>
+internal sealed class FieldBossRecord
+{
+    public DateTime OpenTime { get; set; }
+    public FieldBossRewardGrade Grade { get; set; }
+}
+
+/// <summary>The fight against a boss of a field. Everybody who has hurt it is paid, by how much that was.</summary>
+internal sealed class BossFight(Monster boss, DateTime opened)
+{
+    public Monster Boss => boss;
+
+    /// <summary>A character is paid once for the bosses of one opening, on however many channels it fights.</summary>
+    public DateTime Opened => opened;
+
+    /// <summary>By character number.</summary>
+    public Dictionary<long, long> Damage { get; } = [];
+
+    public BossOrders Orders { get; } = new(boss);
+
+    private World World => boss.Host.World;
+
+    public FieldBossRewardData? PrizeFor(long damage) => World.Tables.Rows<FieldBossRewardData>()
+        .Where(row => row.BossIndex == boss.Row.Index && row.RewardMinDamage <= damage)
+        .MaxBy(row => row.RewardGrade);
+
+    /// <returns>The prize that the player has reached with this blow; null when it is none or the same as before.</returns>
+    public FieldBossRewardData? Count(PlayerActor player, long damage)
+    {
+        var before = Damage.GetValueOrDefault(player.Character.Number);
+        Damage[player.Character.Number] = before + damage;
+        return PrizeFor(before + damage) is { } prize && prize != PrizeFor(before) ? prize : null;
+    }
+
+    public void Settle(bool isTimeOut, Func<Character, FieldBossRecord> recordOf)
+    {
+        foreach (var player in boss.Host.Players)
+        {
+            if (Damage.GetValueOrDefault(player.Character.Number) is > 0 and var damage)
+                Settle(player, damage, isTimeOut, recordOf(player.Character));
+        }
+    }
+
+    private void Settle(PlayerActor player, long damage, bool isTimeOut, FieldBossRecord record)
+    {
+        var (prize, reward) = (PrizeFor(damage), Reward.Of(E_REWARD_TYPE.COIN, 0));
+        if (prize is not null && record.OpenTime != opened)
+        {
+            (record.OpenTime, record.Grade) = (opened, prize.RewardGrade);
+            reward = Reward.Of(prize.RewardType, prize.RewardAmount, prize.RewardRefIndex);
+            World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_BOSS, reward);
+        }
+
+        player.Send(new SC_FieldBossPlayResult
+        {
+            isBossTimeOut = isTimeOut,
+            reward = reward,
+            damage = int.CreateSaturating(damage),
+            rank = sbyte.CreateSaturating(1 + Damage.Values.Count(other => other > damage)),
+            grade = prize?.RewardGrade ?? FieldBossRewardGrade.NONE,
+        });
+    }
+}
