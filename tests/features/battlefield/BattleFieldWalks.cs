@@ -13,8 +13,9 @@ public sealed class BattleFieldWalks
 
     private static void BattleField()
     {
-        using var walk = Walk.InField(new() { Level = 24 });
-        walk.Open<UI_BattleField>(Menu.BattleField);
+        using var walk = Walk.InField(new() { Level = 24, Cash = 100 });
+        walk.Press("ToBattleField");
+        walk.Await<UI_BattleField>();
         walk.StepSeconds(1);
         walk.Keep("Lobby");
         walk.Press("HowTo");
@@ -36,6 +37,7 @@ public sealed class BattleFieldWalks
         walk.Press("UI_BattleField_Chase/Box");
         walk.StepSeconds(14);
         walk.Keep("Chase");
+        FallAndPay(walk);
         walk.Press("UI_BattleField_Chase/Scores");
         walk.Await<UI_BattleField_DetailView>();
         walk.StepSeconds(0.5);
@@ -74,6 +76,28 @@ public sealed class BattleFieldWalks
         walk.Press("Ranking");
         walk.StepSeconds(1);
         walk.Keep("Ranking");
+        walk.Press("m_Button_RewardInfo");
+        walk.Await<UI_BattleField_Reward_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Rewards");
+    }
+
+    /// <summary>Who pays stands up where he fell, with a buff.</summary>
+    private static void FallAndPay(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        var popup = walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Fallen");
+        walk.Press(popup.m_ReviveBattleFieldGroup.Button);
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.StepSeconds(1);
+        walk.Keep("Strengthened");
+        Assert.True(walk.Server.Run(static world => world.Players[0].Actor!.States.Any(static state => state.Row.Index == 8000002)));
     }
 
     private static void AwaitMap(Walk walk, int map)

@@ -20,6 +20,7 @@ public sealed class PartyPlayWalks
         using var walk = Walk.InField(new() { Level = 20, Position = MeetingPlace });
         var other = walk.Meet("Bruna");
         QueueForBattlefield(walk);
+        GatherForBattlefield(walk, other);
         WaitForRaid(walk);
         GatherForDimensionRaid(walk, other);
         KeepCandidates(walk, other);
@@ -54,6 +55,25 @@ public sealed class PartyPlayWalks
 
         Notify(walk, new SC_PartyPlayKickMember { result = E_RESULT.FAILED_PARTY_PLAY_NOT_AUTH });
         walk.Confirm(TextEnum.Party_Error_Not_Auth);
+    }
+
+    private static void GatherForBattlefield(Walk walk, Mate other)
+    {
+        var own = CharacterManager.instance.GetSelectedCharacterObjectData()!;
+        Play.PartyPlayState = PlayState.PartyPlayReady;
+        PacketFlow_PartyPlay.SC_PartyPlaySync(new()
+        {
+            result = E_RESULT.SUCCESSED,
+            partyPlayInfo = new()
+            {
+                members = [new() { player = new() { userNo = own.UserNumber, charNo = own.CharacterNumber, charNick = own.CharacterNick, charIndex = (uint)own.CharacterTableIndex } }],
+                invitees = [new() { player = new() { userNo = other.User, charNo = other.Number, charNick = "Bruna", charIndex = (uint)E_CHARACTER_INDEX.MAGE } }],
+            },
+        });
+        walk.Await<UI_BattleField_PartyInvite>();
+        walk.StepSeconds(0.3);
+        walk.Keep("BattlefieldParty");
+        Play.OnCanceledPartyPlayFromServer(false);
     }
 
     private static void WaitForRaid(Walk walk)

@@ -8,15 +8,8 @@ public sealed class BattleFieldIndicatorInformation() : IndicatorInformation(Ind
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        if (BattleFieldManager.instance is var fields && fields.Exists())
-        {
-            m_whileLoggedIn.Add(() => fields.OnChangeProgressBattlefield += OnChanged, () => fields.OnChangeProgressBattlefield -= OnChanged);
-            m_whileLoggedIn.Add(() => fields.OnChangeCloseBattlefield += OnChanged, () => fields.OnChangeCloseBattlefield -= OnChanged);
-        }
-        if (QuestManager.instance is var quests && quests.Exists())
-            m_whileLoggedIn.Add(quests.OnEventQuestComplete, _ => CheckIndicatorState());
+        BattleFieldManager.ListenForWayIn(m_whileLoggedIn, CheckIndicatorState);
         m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
-        m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
         CheckIndicatorState();
     }
 
@@ -25,8 +18,6 @@ public sealed class BattleFieldIndicatorInformation() : IndicatorInformation(Ind
         m_whileLoggedIn.Clear();
         base.OnPlayerLogout(characterObjectData);
     }
-
-    private void OnChanged(int row) => CheckIndicatorState();
 
     private void CheckIndicatorState() => SetIndicatorState(
         (BattleFieldManager.instance is var fields && fields.Exists() && fields.CanJoinAnyProgressBattleField())

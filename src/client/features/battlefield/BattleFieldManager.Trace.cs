@@ -3,10 +3,13 @@ using Engine;
 // The boxes, the elite monster and the dragon: which are there, and when the next ones come.
 public sealed partial class BattleFieldManager
 {
+    private const string BossZoneEffectPath = "Effect/Prefab/BG/FX_Gold_Gragon_Magic";
+
     private readonly Dictionary<eTraceTarget, TraceData> m_dicTraceMobInfo = [];
 
     /// <summary>Those that have been announced.</summary>
     private readonly List<MonsterObject> m_BattleFieldTraceMonsterList = [];
+    private SceneObject? m_fieldBossZoneEffect;
 
     private sealed class TraceData
     {
@@ -74,6 +77,20 @@ public sealed partial class BattleFieldManager
         };
         if (message is { } key)
             UI_SystemMessage.Show(key, useQueue: true, MessageSeconds);
+    }
+
+    /// <summary>The dragon's place shines while it lives.</summary>
+    public void CheckEffectFieldBossZone(MonsterObject monster)
+    {
+        if (!monster.Exists() || monster.MonsterData.Record.Type != E_MOB_TYPE.FIELD_BOSS)
+            return;
+        if (!m_fieldBossZoneEffect.Exists() && GameResourceManager.instance.Load<SceneObject>(BossZoneEffectPath) is var template && template.Exists())
+            m_fieldBossZoneEffect = template.Copy();
+        if (!m_fieldBossZoneEffect.Exists())
+            return;
+        if (!m_fieldBossZoneEffect.Active)
+            m_fieldBossZoneEffect.Position = monster.Owner.Position;
+        m_fieldBossZoneEffect.Active = !monster.IsDie();
     }
 
     public void onRecv_SC_BattleFieldRandomSpawnNotice(SC_RandomSpawnNotice notice) => DataOf(

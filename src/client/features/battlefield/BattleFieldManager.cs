@@ -77,6 +77,22 @@ public sealed partial class BattleFieldManager : SingletonBehaviour<BattleFieldM
     public bool IsShowRemainOpenTime() => SceneManager.instance.GetSceneType() == SceneData.SceneType.Field && OpenRemainSec > 0
         && ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS;
 
+    /// <summary>The listener hears of all that may let the player into a battlefield, or keep him out.</summary>
+    public static void ListenForWayIn(Subscriptions subscriptions, Action listener)
+    {
+        if (instance is var fields && fields.Exists())
+        {
+            subscriptions.Add(() => fields.OnChangeProgressBattlefield += OnChanged, () => fields.OnChangeProgressBattlefield -= OnChanged);
+            subscriptions.Add(() => fields.OnChangeCloseBattlefield += OnChanged, () => fields.OnChangeCloseBattlefield -= OnChanged);
+        }
+        if (QuestManager.instance is var quests && quests.Exists())
+            subscriptions.Add(quests.OnEventQuestComplete, _ => listener());
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
+            subscriptions.Listen(character.LevelChanged, (_, _) => listener());
+
+        void OnChanged(int row) => listener();
+    }
+
     public void ShowBattlefieldHelpMsg() =>
         UI_BMessageBox_Help.Show(TextEnum.BattleFieldManager_13010063.Text(), TextEnum.BattleFieldManager_13010064.Text(), Align.Left, useSign: true);
 

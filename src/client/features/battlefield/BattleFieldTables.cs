@@ -104,3 +104,39 @@ public sealed class BattleFieldTimeTableDataTable : Singleton<BattleFieldTimeTab
 
     public IReadOnlyList<BattleFieldTimeTableData> GetAll() => m_Items;
 }
+
+/// <summary>What the page of the battlefields tells of the weekly ranking's rewards. <c>TBL_RANK_REWARD</c> pays the same.</summary>
+[Table("TBL_BATTLEFIELD_WEEK_REWARD")]
+public sealed class BattleFieldWeekRewardData
+{
+    /// <summary>From 1, the best places first.</summary>
+    [CSVFieldInfo("index", IsPrimaryKey = true)] public int Index { get; set; }
+
+    /// <summary>The last place that gets it.</summary>
+    [CSVFieldInfo("week_rank")] public int WeekRank { get; set; }
+    [CSVFieldInfo("main_reward_type")] public E_REWARD_TYPE MainRewardType { get; set; }
+    [CSVFieldInfo("main_reward_ref_index")] public int MainRewardRefIndex { get; set; }
+    [CSVFieldInfo("main_reward_amount")] public int MainRewardAmount { get; set; }
+    [CSVFieldInfo("sub_reward_type")] public E_REWARD_TYPE SubRewardType { get; set; }
+    [CSVFieldInfo("sub_reward_ref_index")] public int SubRewardRefIndex { get; set; }
+    [CSVFieldInfo("sub_reward_amount")] public int SubRewardAmount { get; set; }
+    [CSVFieldInfo("main_reward_name")] public string MainRewardName { get; set; } = "";
+    [CSVFieldInfo("main_reward_description")] public string MainRewardDescription { get; set; } = "";
+
+    public RewardInformation MainReward => new(MainRewardType, MainRewardRefIndex, MainRewardAmount);
+    public RewardInformation SubReward => new(SubRewardType, SubRewardRefIndex, SubRewardAmount);
+
+    /// <summary>The last place of the reward before; 0 for none.</summary>
+    public int PrevWeekRank => BattleFieldWeekRewardDataTable.instance.GetAll().Where(row => row.WeekRank < WeekRank).Max(static row => (int?)row.WeekRank) ?? 0;
+
+    public bool Covers(int rank) => PrevWeekRank < rank && rank <= WeekRank;
+}
+
+public sealed class BattleFieldWeekRewardDataTable : Singleton<BattleFieldWeekRewardDataTable>, ITable
+{
+    private Dictionary<int, BattleFieldWeekRewardData> m_Items = [];
+
+    public void LoadPool() => TableHelper.ReadBinary(out m_Items);
+
+    public IReadOnlyCollection<BattleFieldWeekRewardData> GetAll() => m_Items.Values;
+}

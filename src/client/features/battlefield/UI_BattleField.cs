@@ -160,4 +160,10 @@ public sealed class UI_BattleFieldRankingBoard : UI_RankingBoard
         base.UpdateSubTypeTab(realm, type);
         SetRankings(RankDataTable.instance.Get(type).Where(static row => row.RankIndex == E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE));
     }
+
+    public override void OnClickRewardInfo()
+    {
+        var standing = CurrentRankData is { } ranking ? UserDataStorage.RankInfo.Detail.Value.Get(ranking.RankIndex)?.RankScore : null;
+        UIManager.instance.GetOrNewAsync<UI_BattleField_Reward_Popup>((_, popup) => ((UI_BattleField_Reward_Popup)popup).UpdateMyInfo((int)(standing?.Rank ?? 0)));
+    }
 }

@@ -82,6 +82,8 @@ public sealed class UI_BattleField_WaitingLines : UIBase
         Matching.EnterPartyScene(result.isSameServer, result.serverIndex);
     }
 
+    protected override void WhenStarted() => UpdateView();
+
     protected override void EachFrame()
     {
         if (_waitingState == WaitingState.Waiting)

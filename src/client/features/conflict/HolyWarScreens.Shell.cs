@@ -6,6 +6,9 @@ public partial class UI_HolyWar : UIBase
 }
 
 [PlainTemplate(false)]
+public partial class UI_HolyWar_Alarm : UIBase;
+
+[PlainTemplate(false)]
 public partial class UI_HolyWar_ReviveTicket : UIBase;
 
 [PlainTemplate(false)]

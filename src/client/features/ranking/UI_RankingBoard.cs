@@ -61,7 +61,7 @@ public class UI_RankingBoard : UI_RankingBoard_Base
             select row);
     }
 
-    public void OnClickRewardInfo()
+    public virtual void OnClickRewardInfo()
     {
         if (CurrentRankData is { } ranking)
             UIManager.instance.GetOrNew<UI_RankRewardInfoPopup>().UpdateView(ranking.RankIndex, ranking.RankName);

@@ -78,11 +78,17 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     public void UseScore(PlayerActor actor)
     {
         var score = ScoreOf(actor.Character);
-        if (!IsFighting || IsOut(actor) || actor.IsDead || score.Score < rule.MaxScore || World.Tables.Find<StateData>(rule.ScoreStateIndex) is not { } state)
+        if (!IsFighting || IsOut(actor) || actor.IsDead || score.Score < rule.MaxScore || !Strengthen(actor, rule.ScoreStateIndex))
             return;
         score.Score -= rule.MaxScore;
-        World.Get<States>().Apply(actor, state, actor, World.Clock.Now.AddSeconds(state.WorkTime));
         TellScore(actor);
+    }
+
+    /// <summary>The dearer way to stand up where one fell brings a buff.</summary>
+    public void OnRevived(Revived revived)
+    {
+        if (revived.PaidWith == ResurrectCostType.CASH)
+            Strengthen(revived.Actor, rule.ResurrectionStateIndex);
     }
 
     public void OnAttacked(Attacked attacked)
@@ -193,6 +199,14 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         Begin(BATTLE_FIELD_FINISH, SecondsToLeave, static () => { });
         foreach (var actor in Host.Players.ToList())
             Finish(actor);
+    }
+
+    private bool Strengthen(PlayerActor actor, int stateIndex)
+    {
+        if (World.Tables.Find<StateData>(stateIndex) is not { } state)
+            return false;
+        World.Get<States>().Apply(actor, state, actor, World.Clock.Now.AddSeconds(state.WorkTime));
+        return true;
     }
 
     private bool IsOut(Actor actor) => actor is PlayerActor player && ScoreOf(player.Character).IsOver;

@@ -20,6 +20,7 @@ internal sealed class BattleFields : Feature
         });
         OnInHost<CS_BattleFieldUseScore>(static (actor, _) => (actor.Host.Rules as BattleFieldRun)?.UseScore(actor));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as BattleFieldRun)?.OnAttacked(attacked));
+        When<Revived>(static revived => (revived.Actor.Host.Rules as BattleFieldRun)?.OnRevived(revived));
         When<Died>(static died => (died.Victim.Host.Rules as BattleFieldRun)?.Count(died));
     }
 

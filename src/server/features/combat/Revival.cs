@@ -1,6 +1,7 @@
 namespace Server;
 
-internal sealed record Revived(PlayerActor Actor);
+/// <param name="PaidWith"><see cref="ResurrectCostType.NONE"/> where it cost nothing.</param>
+internal sealed record Revived(PlayerActor Actor, ResurrectCostType PaidWith);
 
 /// <summary>A dead character stands up at its camp for nothing, or on the spot for a price that rises while it keeps dying.</summary>
 internal sealed class Revival : Feature
@@ -18,8 +19,9 @@ internal sealed class Revival : Feature
     private void Revive(PlayerActor actor, CS_CharacterResurrect request)
     {
         var isOnTheSpot = request.pos == ResurrectPos.CURR_POS;
+        var isPaid = isOnTheSpot && !actor.Host.Rules.RevivesForFree(actor);
         var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
-            : isOnTheSpot && !actor.Host.Rules.RevivesForFree(actor) ? Pay(actor, request.costType)
+            : isPaid ? Pay(actor, request.costType)
             : actor.Host.Rules.CheckRevival(actor);
         actor.Send(Currencies.WithTotals(actor.Character, new SC_CharacterResurrect { result = result }));
         if (result != E_RESULT.SUCCESSED)
@@ -41,7 +43,7 @@ internal sealed class Revival : Feature
             currentPos = actor.Position,
             isRegionCleared = !isOnTheSpot,
         });
-        World.Raise(new Revived(actor));
+        World.Raise(new Revived(actor, isPaid ? request.costType : ResurrectCostType.NONE));
     }
 
     private E_RESULT Pay(PlayerActor actor, ResurrectCostType costType)
