@@ -10,7 +10,7 @@ public sealed class RepeatedRowsTests
         "1||always|",
         "{n*2+1}|1|{yyyyMMdd HHmm}|{+18:30 HHmm}",
         "{n*2+2}|1|{+1.00:00 yyyyMMdd}|",
-        "{n}|7|{yyyy-MM-dd}|x",
+        "{n}|7|{yyyy-MM-dd}|{n/52+2}",
     ];
 
     private static string[] On(DateTime today) => [.. RepeatedRows.Unfold(Source, today).Select(static row => row.Text)];
@@ -23,7 +23,7 @@ public sealed class RepeatedRowsTests
         var today = System.Array.IndexOf(rows, "4387|20300102 0000|1830");
         Assert.Equal("4388|20300103|", rows[today + 1]);
         Assert.Equal("4389|20300103 0000|1830", rows[today + 2]);
-        Assert.Contains("313|2029-12-31|x", rows);
+        Assert.Contains("313|2029-12-31|8", rows);
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Brask.DataTypes;
 /// <summary>
 /// Rows that come round. In a text source with a column "every", a row stands for one each day, week … around today, so that
 /// tables of dates never run out: "7" is every seven days, "6:00" every six hours. Its fields may hold {n}, which numbers the
-/// repetitions, and dates: {yyyyMMdd HHmm} is the repetition's begin, {+18:30 HHmm} is 18½ hours later.
+/// repetitions, {n/24} every 24 of them, and dates: {yyyyMMdd HHmm} is the repetition's begin, {+18:30 HHmm} is 18½ hours later.
 /// </summary>
 public static partial class RepeatedRows
 {
@@ -75,12 +75,13 @@ public static partial class RepeatedRows
             var after = blank.Groups["after"] is { Success: true } text ? TimeSpan.Parse(text.Value, CultureInfo.InvariantCulture) : default;
             return (begin + after).ToString(format.Value, CultureInfo.InvariantCulture);
         }
-        var (by, plus) = (blank.Groups["by"], blank.Groups["plus"]);
-        return ((number * (by.Success ? by.Value.ToInt32() : 1)) + (plus.Success ? plus.Value.ToInt32() : 0)).ToString(CultureInfo.InvariantCulture);
+        return ((number * NumberIn("by", otherwise: 1) / NumberIn("per", otherwise: 1)) + NumberIn("plus", otherwise: 0)).ToString(CultureInfo.InvariantCulture);
+
+        int NumberIn(string group, int otherwise) => blank.Groups[group] is { Success: true } text ? text.Value.ToInt32() : otherwise;
     });
 
     private static string Without(int place, string[] fields) => string.Join(Separator, fields.Where((_, i) => i != place));
 
-    [GeneratedRegex(@"\{(?:n(?:\*(?<by>\d+))?(?:\+(?<plus>\d+))?|(?:\+(?<after>[\d.:]+) )?(?<format>[yMdH][^{}]*))\}", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(@"\{(?:n(?:\*(?<by>\d+))?(?:/(?<per>\d+))?(?:\+(?<plus>\d+))?|(?:\+(?<after>[\d.:]+) )?(?<format>[yMdH][^{}]*))\}", RegexOptions.ExplicitCapture)]
     private static partial Regex Blank { get; }
 }

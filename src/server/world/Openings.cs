@@ -21,8 +21,10 @@ internal sealed class Openings(World world)
     public IEnumerable<string> Names => timetables.Values.Select(static timetable => timetable.Name);
 
     /// <param name="name">What a developer types to bring the next one to now.</param>
-    public void Add<T>(string name, Func<IReadOnlyList<T>, IEnumerable<Opening<T>>> find) =>
-        timetables.Add(typeof(T), new Timetable<T>(name, () => find(world.Tables.Rows<T>())));
+    public void Add<T>(string name, Func<IReadOnlyList<T>, IEnumerable<Opening<T>>> find) => Add(name, () => find(world.Tables.Rows<T>()));
+
+    /// <inheritdoc cref="Add{T}(string, Func{IReadOnlyList{T}, IEnumerable{Opening{T}}})"/>
+    public void Add<T>(string name, Func<IEnumerable<Opening<T>>> find) => timetables.Add(typeof(T), new Timetable<T>(name, find));
 
     public IEnumerable<Opening<T>> All<T>() => ((Timetable<T>)timetables[typeof(T)]).Openings;
 

@@ -63,7 +63,7 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
     };
 
     /// <summary>In seconds; null for a product whose count is used up.</summary>
-    private static float? WaitFor(ShopProductData product) => product.LimitType switch
+    public static float? WaitFor(ShopProductData product) => product.LimitType switch
     {
         PurchaseLimitType.None or PurchaseLimitType.Channel => 0,
         _ when product.HasLimitCount && ShopManager.instance.IsPurchaseLimitCountOver(product) => null,

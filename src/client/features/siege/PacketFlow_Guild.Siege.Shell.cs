@@ -1,5 +1,7 @@
 public static partial class PacketFlow_Guild
 {
+    public static void Send_CS_SiegeWarJoin(long charNo, uint hostIndex, long joinKeyHostUniq) { }
+
     public static void Recv_SC_SiegeWarJoin(SC_SiegeWarJoin reply) { }
 
     public static void SC_SiegeWarStatus(SC_SiegeWarStatus notice) { }

@@ -4,6 +4,10 @@ public partial class SiegeManager : Singleton<SiegeManager>
 {
     public void Clear() { }
 
+    public void OnSiegeWarJoinReceived(SC_SiegeWarJoin reply) { }
+
+    public void OnSiegeVisitFieldJoinReceived(SC_JoinSiegeVisitField reply) { }
+
     public void ExitSiege(bool openPage) { }
 
     public void SetWaveStartingAlarm(uint waveIndex, uint remainSeconds) { }

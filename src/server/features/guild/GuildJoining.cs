@@ -218,6 +218,7 @@ internal sealed class GuildJoining : GuildFeature
     {
         if (World.PlayerOf(character) is { } player)
             Guilds.SendAll(player);
+        World.Raise(new GuildEntered(character));
         Guilds.ShowName(character);
     }
 
@@ -235,3 +236,6 @@ internal sealed class GuildJoining : GuildFeature
 internal sealed record GuildApplied(Guild Guild, Character Character);
 
 internal sealed record GuildFounded(Guild Guild);
+
+/// <summary>The character has become a member, and its client knows the guild.</summary>
+internal sealed record GuildEntered(Character Character);

@@ -200,6 +200,7 @@ internal sealed partial class Guilds
             weeklyActivityPoint = member.ThisWeek.Activity,
             totalActivityPoint = member.TotalActivity,
             guildMemberType = member.Type,
+            totalSiegeWarPlayCount = character.State<SiegeFighter>().Sieges,
         };
     }
 
@@ -225,6 +226,7 @@ internal sealed partial class Guilds
         var (record, level, master) = (guild.Record, LevelRow(guild), MasterOf(guild));
         var helpers = CharactersOf(record.Members.Where(static member => member.Type == E_GUILD_MEMBER_TYPE.SUBMASTER).Select(static member => member.Character));
         var (clearedFloor, pickedFloor) = World.Get<GuildTowers>().FloorsOf(guild);
+        var siege = guild.State<GuildSiege>();
         return new()
         {
             guildNo = guild.Number,
@@ -259,6 +261,9 @@ internal sealed partial class Guilds
             autoIndunTowerPickFloor = record.PickFloor,
             indunTowerClearFloor = clearedFloor,
             indunTowerChellengeFloor = pickedFloor,
+            siegePoint = siege.Points,
+            siegeTaxCoin = siege.TaxGold,
+            siegeTaxCash = siege.TaxCash,
             guildHallRaidCount = record.HallRaids,
             guildHallRaidCountNextResetTime = ServerClock.ToEpoch(Clock.NextWeek),
         };

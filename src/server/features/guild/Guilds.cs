@@ -99,15 +99,22 @@ internal sealed partial class Guilds : Feature
     /// <summary>The guild receives something, and its members see it.</summary>
     public void AddFunds(Guild guild, long gold, long relics)
     {
-        var record = guild.Record;
+        var (record, siege) = (guild.Record, guild.State<GuildSiege>());
         (record.Gold, record.Relics) = (record.Gold + gold, record.Relics + relics);
-        Tell(guild, new SC_GuildResourceAddDelivery { guildNo = guild.Number, guildGold = record.Gold, guildRelicPiece = record.Relics });
+        Tell(guild, new SC_GuildResourceAddDelivery
+        {
+            guildNo = guild.Number,
+            guildGold = record.Gold,
+            guildRelicPiece = record.Relics,
+            guildTaxCoin = siege.TaxGold,
+            guildTaxCash = siege.TaxCash,
+        });
     }
 
     /// <summary>Takes all or nothing; the members see what is left.</summary>
     public bool TrySpend(Guild guild, long gold, long relics, out E_RESULT result)
     {
-        var record = guild.Record;
+        var (record, siege) = (guild.Record, guild.State<GuildSiege>());
         result = (record.Gold >= gold, record.Relics >= relics) switch
         {
             (true, true) => SUCCESSED,
@@ -119,7 +126,14 @@ internal sealed partial class Guilds : Feature
             return false;
 
         (record.Gold, record.Relics) = (record.Gold - gold, record.Relics - relics);
-        Tell(guild, new SC_GuildResourceUseDelivery { guildNo = guild.Number, guildGold = record.Gold, guildRelicPiece = record.Relics });
+        Tell(guild, new SC_GuildResourceUseDelivery
+        {
+            guildNo = guild.Number,
+            guildGold = record.Gold,
+            guildRelicPiece = record.Relics,
+            guildTaxCoin = siege.TaxGold,
+            guildTaxCash = siege.TaxCash,
+        });
         return true;
     }
 

@@ -1,0 +1,129 @@
+using System.Collections;
+using Engine;
+using static E_SIEGE_WAR_JOINABLE_STATE;
+
+// The way into the guild's siege.
+public sealed partial class CastleWarInformation
+{
+    private bool m_IsEnteringCastleWar, m_IsOpenMessageBoxEnter;
+    private GuildSiegeWarMatchingInfo m_TempGuildSiegeWarMatchingInfo;
+    private long m_TempJoinKeyHostUniq;
+
+    /// <summary>The siege of each guild.</summary>
+    public Dictionary<long, GuildSiegeWarMatchingInfo> MatchingInfoDic { get; } = [];
+    public long JoinKeyHostUniq { get; private set; }
+
+    /// <summary>Until then nobody invites all members again; by the engine's clock.</summary>
+    public float AllInviteRemainTime { get; set; }
+
+    /// <param name="guildNo">0 forgets all.</param>
+    public void SetMatchingInfo(long guildNo, GuildSiegeWarMatchingInfo info, long joinKeyHostUniq)
+    {
+        if (guildNo == 0)
+        {
+            MatchingInfoDic.Clear();
+            return;
+        }
+        (MatchingInfoDic[guildNo], JoinKeyHostUniq) = (info, joinKeyHostUniq);
+    }
+
+    public GuildSiegeWarMatchingInfo GetMatchingInfo() => OwnGuild == 0 ? default : MatchingInfoDic.GetValueOrDefault(OwnGuild);
+
+    /// <summary>Whether somebody of the player's rank in the guild may enter already.</summary>
+    public static bool MayEnter(E_SIEGE_WAR_JOINABLE_STATE state) => state switch
+    {
+        READY_MASTER => Guild.ChecktGuildAuthMaster(),
+        READY_SUBMASTER => Guild.ChecktGuildAuth(),
+        READY_ALL or MATCH_ALL => true,
+        _ => false,
+    };
+
+    /// <param name="server">The server has called the player, and he is asked first.</param>
+    public void EnterCastleWarMsg(long guildNo, GuildSiegeWarMatchingInfo info, long joinKeyHostUniq, bool server)
+    {
+        var isInvited = server && joinKeyHostUniq > 0;
+        if (m_IsEnteringCastleWar || OwnGuild == 0 || guildNo != OwnGuild || (!MayEnter(info.joinableState) && !isInvited))
+            return;
+
+        (m_TempJoinKeyHostUniq, m_TempGuildSiegeWarMatchingInfo) = (joinKeyHostUniq, info);
+        if (!server)
+        {
+            ChangeServer();
+            return;
+        }
+        if (m_IsOpenMessageBoxEnter)
+            return;
+
+        m_IsOpenMessageBoxEnter = true;
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.CastleWarInformation_17006176, TextEnum.CastleWarInformation_17006103);
+        box.OnOK = () =>
+        {
+            m_IsOpenMessageBoxEnter = false;
+            ChangeServer();
+        };
+        box.OnCancel = () => m_IsOpenMessageBoxEnter = false;
+    }
+
+    public void Recv_SC_SiegeWarJoin(SC_SiegeWarJoin packet)
+    {
+        if (packet.result != E_RESULT.SUCCESSED)
+            m_IsEnteringCastleWar = false;
+    }
+
+    /// <summary>A member has been called into the siege.</summary>
+    public void Recv_SC_SiegeWarInvite(long charNo)
+    {
+        if (PacketFlow.TryGetScreen<UI_CastleWarInfo_Popup>(out var popup))
+            popup.SetMemberInvite(charNo);
+    }
+
+    /// <summary>Opens the list of members as soon as it is up to date.</summary>
+    public void ShowCastleWarInfoPopup()
+    {
+        GameApp.instance.StartRoutine(CoShow());
+
+        static IEnumerator CoShow()
+        {
+            PacketFlow_Guild.Send_CS_GuildMemberInfoList();
+            while (PacketLock<CS_GuildMemberList>.IsLock)
+                yield return null;
+            UIManager.instance.GetOrNew<UI_CastleWarInfo_Popup>();
+        }
+    }
+
+    private void ChangeServer()
+    {
+        PacketFlow_Connection.OnRecvChangeServer += OnChangeServer;
+        PacketFlow_Connection.Send_CS_ChangeServer(m_TempGuildSiegeWarMatchingInfo.serverIndex);
+    }
+
+    private void OnChangeServer(E_RESULT result)
+    {
+        if (!PacketFlow_Connection.IsServerChangeState)
+            PacketFlow_Connection.OnChangeServerComplete = static () => { };
+
+        switch (result)
+        {
+            case E_RESULT.SUCCESSED_SAME_SERVER when SceneManager.instance.IsBattleServerUseScene():
+                PacketFlow.OnLeaveFieldComplete += TryCastleWarJoin;
+                PacketFlow.Send_PN_DisconnectHost();
+                break;
+            case E_RESULT.SUCCESSED_SAME_SERVER:
+                TryCastleWarJoin();
+                break;
+            case E_RESULT.SUCCESSED:
+                PacketFlow_Connection.OnChangeServerComplete = TryCastleWarJoin;
+                break;
+            default:
+                m_IsEnteringCastleWar = false;
+                UI_BMessageBox.Show("", TextEnum.CastleWarInformation_17006042.Text() + result);
+                break;
+        }
+    }
+
+    private void TryCastleWarJoin()
+    {
+        m_IsEnteringCastleWar = NetworkManager.instance.GameServerConnector?.Session is not null;
+        PacketFlow_Guild.Send_CS_SiegeWarJoin(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, m_TempGuildSiegeWarMatchingInfo.hostIndex, m_TempJoinKeyHostUniq);
+    }
+}

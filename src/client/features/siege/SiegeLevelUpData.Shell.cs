@@ -1,4 +1,0 @@
-public partial class SiegeLevelUpData
-{
-    public int Lv { get; set; }
-}

@@ -1,4 +1,0 @@
-public partial class SiegeRuleData
-{
-    public int NeedResurrectTicket { get; set; }
-}

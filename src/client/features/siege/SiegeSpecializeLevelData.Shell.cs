@@ -1,4 +1,0 @@
-public partial class SiegeSpecializeLevelData
-{
-    public int SkillLvIndex { get; set; }
-}
