@@ -8,6 +8,9 @@ public sealed class MatcherTests : PartyServerTest
 {
     private static readonly MatchArgument Content = new() { matchType = E_MATCH_TYPE.MAX, mapIndex = 4301 };
 
+    /// <summary>Two teams of four.</summary>
+    private static readonly MatchArgument Against = new() { matchType = E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH, mapIndex = 4611 };
+
     private readonly List<(long[] Characters, int[] Bots)> reserved = [];
     private readonly HashSet<long> barred = [];
 
@@ -127,10 +130,40 @@ public sealed class MatcherTests : PartyServerTest
         AssertEnded(mates[1]);
     }
 
+    [Fact]
+    public void Parties_that_wait_for_opponents_meet_each_other()
+    {
+        var (first, second) = (Wait(2), Wait(3));
+        server.Advance(TimeSpan.FromSeconds(15));
+        var keys = first.Concat(second).Select(static mate => mate.Client.Wait<SC_MatchResult>().joinKey).Distinct();
+        var sides = server.Run(world => world.Get<Contests>().Find(world.Players[0].Character, keys.Single())!.Sides);
+        Assert.Equal([second, first], sides.Select(side => first.Concat(second).Where(mate => side.Fighters.Any(fighter => fighter.Number == mate.Number)).ToArray()));
+    }
+
+    [Fact]
+    public void A_party_leaves_the_queue_together()
+    {
+        var (first, second) = (Wait(2), Wait(2));
+        Interrupt(first[1], "cancels");
+        Assert.All(first, AssertEnded);
+        Assert.Equal(2, second[0].Client.TakeAll<SC_MatchingNotify>()[^1].currentMemberCount);
+    }
+
+    private Mate[] Wait(int size)
+    {
+        var mates = FormParty(size, new() { Level = 20 });
+        var key = Ask(mates[0], Against, mates[1..]).joinKey;
+        Assert.All(mates[1..], mate => Assert.Equal(SUCCESSED, Answer(mate, key)));
+        Assert.Equal(SUCCESSED, Start(mates[0], key));
+        return mates;
+    }
+
     private static E_RESULT Enqueue(Mate mate, MatchArgument? argument = null) => mate.Client.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = argument ?? Content }).result;
 
-    private static SC_RequestManualMatch Ask(Mate leader, params Mate[] chosen) =>
-        leader.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = Content, listParty = [.. chosen.Select(mate => mate.Number)] });
+    private static SC_RequestManualMatch Ask(Mate leader, params Mate[] chosen) => Ask(leader, Content, chosen);
+
+    private static SC_RequestManualMatch Ask(Mate leader, MatchArgument argument, params Mate[] chosen) =>
+        leader.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = argument, listParty = [.. chosen.Select(mate => mate.Number)] });
 
     private static E_RESULT Answer(Mate mate, long key, bool isAccept = true) =>
         mate.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = isAccept }).eResult;

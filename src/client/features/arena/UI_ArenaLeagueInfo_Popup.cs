@@ -25,8 +25,6 @@ public abstract class UI_Arena_TierInfoSlot : ScrollViewSlot
     public Label m_ReputationGrade;
     public SceneObject m_CurrentSlot;
     public Label m_RequireRank;
-    public Label m_Reward;
-    public Image m_RewardCurrency;
 
     protected abstract ArenaInformation Info { get; }
 
@@ -45,26 +43,17 @@ public abstract class UI_Arena_TierInfoSlot : ScrollViewSlot
             _ => $"{league.RankingStartNumber}{TextEnum.PVP_RANK_1.Text()}~{league.RankingEndNumber}{TextEnum.PVP_RANK_1.Text()}",
         };
 
-        // A recycled row must not keep another league's reward.
-        var reward = Info.Season.SeasonData is { } season ? GetRewardData(season.RewardGroupID, league) : null;
-        SetCurrency(reward);
+        ShowReward(Info.Season.SeasonData is { } season ? GetRewardData(season.RewardGroupID, league) : null);
     }
+
+    /// <summary>A recycled row must not keep another league's reward.</summary>
+    protected abstract void ShowReward(ArenaRewardData? reward);
 
     protected abstract ArenaRewardData? GetRewardData(int rewardGroupID, ArenaLeagueData league);
 
     protected abstract int GetLeagueMaxLevel(ArenaLeagueData arenaLeagueData);
 
     private static string RangeText(int begin, int end) => begin < 1 ? $"~{end}" : end < 1 ? $"{begin}~" : $"{begin}~{end}";
-
-    private void SetCurrency(ArenaRewardData? reward)
-    {
-        var isMoney = reward?.RewardType is E_REWARD_TYPE.COIN or E_REWARD_TYPE.CHAR_CASH;
-        m_Reward.Owner.Active = m_RewardCurrency.Owner.Active = isMoney;
-        if (!isMoney)
-            return;
-        m_RewardCurrency.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName((E_PRICE_TYPE)reward!.RewardType));
-        m_Reward.Text = UtilCode.UnitPoint(reward.RewardAmount);
-    }
 }
 
 public sealed class UI_ArenaLeagueInfo_Popup : UI_Arena_TierPopup
@@ -75,10 +64,23 @@ public sealed class UI_ArenaLeagueInfo_Popup : UI_Arena_TierPopup
 
 public sealed class UI_ArenaLeagueInfo_RewardItem : UI_Arena_TierInfoSlot
 {
+    public Label m_Reward;
+    public Image m_RewardCurrency;
+
     protected override ArenaInformation Info => UserDataStorage.ArenaPvpInfo;
 
     protected override ArenaRewardData? GetRewardData(int rewardGroupID, ArenaLeagueData league) => ArenaPVPRewardDataTableAdapter.instance.GetBy(
         rewardGroupID, league.League, league.LeagueLevel, E_ARENA_REWARD_WHY.LEAGUE_RANK, ArenaRankingNumberType.StartRankingNumber);
 
     protected override int GetLeagueMaxLevel(ArenaLeagueData arenaLeagueData) => ArenaPVPLeagueDataTableAdapter.instance.GetLeagueLevelMax(arenaLeagueData.Index);
+
+    protected override void ShowReward(ArenaRewardData? reward)
+    {
+        var isMoney = reward?.RewardType is E_REWARD_TYPE.COIN or E_REWARD_TYPE.CHAR_CASH;
+        m_Reward.Owner.Active = m_RewardCurrency.Owner.Active = isMoney;
+        if (!isMoney)
+            return;
+        m_RewardCurrency.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName((E_PRICE_TYPE)reward!.RewardType));
+        m_Reward.Text = UtilCode.UnitPoint(reward.RewardAmount);
+    }
 }

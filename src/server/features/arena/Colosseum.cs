@@ -81,17 +81,17 @@ internal sealed class Colosseum : Arena
 
     protected override ArenaStanding StandingOf(Character character) => character.State<ColosseumRecord>();
 
-    /// <summary>A party stays together. All others are dealt out so that both sides are about as strong.</summary>
+    /// <summary>A party stays together, and two of them meet. All others are dealt out so that both sides are about as strong.</summary>
     protected override long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         List<Character> players = [.. matched];
         var (parties, size) = (World.Get<Parties>(), Tables.Find<PartyRuleData>(map)!.StartUserNum);
-        var party = players.Count > 1 ? parties.Of(players[0]) : null;
-        List<Character>[] teams = [players.FindAll(player => party?.Has(player) == true), []];
+        var groups = parties.GroupsOf(players).FindAll(static group => group.Count > 1);
+        List<Character>[] teams = [[.. groups.ElementAtOrDefault(0) ?? []], [.. groups.ElementAtOrDefault(1) ?? []]];
 
         var level = players.Average(static player => player.Level);
         var residents = World.Get<Residents>().All.OrderBy(resident => Math.Abs(resident.Level - level)).Take(2 * size - players.Count);
-        foreach (var fighter in players.Except(teams[0]).Concat(residents.OrderByDescending(StrengthOf)).ToList())
+        foreach (var fighter in players.Except(teams.SelectMany(static team => team)).Concat(residents.OrderByDescending(StrengthOf)).ToList())
             teams.Where(team => team.Count < size).MinBy(team => team.Sum(StrengthOf))!.Add(fighter);
 
         Side[] sides = [new(E_REALM.TARSK, parties.NewKey(), teams[0]), new(E_REALM.HOLLIN, parties.NewKey(), teams[1])];

@@ -117,7 +117,7 @@ internal sealed class Genocides : Feature
     {
         var (players, parties, size) = (matched.ToList(), World.Get<Parties>(), Tables.Find<PartyRuleData>(map)!.StartUserNum);
         List<Character>[] teams = [[], []];
-        foreach (var group in players.GroupBy(player => parties.Of(player) is { } party ? (object)party : player))
+        foreach (var group in parties.GroupsOf(players))
             teams.MinBy(static team => team.Count)!.AddRange(group);
         var level = players.Average(static player => player.Level);
         var realm = teams[0][0].Realm;

@@ -14,6 +14,9 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
     /// <summary>Those who come along; in a ready check its leader first.</summary>
     public List<Player> Players { get; } = [];
 
+    /// <summary>In a queue, the players of whole parties, each for itself.</summary>
+    public List<List<Player>> Groups { get; } = [];
+
     /// <summary>Those who have not answered the ready check yet.</summary>
     public List<Player> Asked { get; } = [];
 

@@ -119,7 +119,15 @@ internal sealed partial class Matcher
             return;
         }
         DismissUnanswered(check, FAILED_MANUAL_MATCH_INVITE_EXPIRED);
-        Launch(check);
+        if (contents[check.Argument.matchType].Sides == 1)
+        {
+            Launch(check);
+            return;
+        }
+
+        // Against others it waits for them, as single players do.
+        gatherings.Remove(check);
+        Enqueue(check.Players, check.Argument);
     }
 
     private void LeaveReadyCheck(Gathering check, Player player)

@@ -7,8 +7,11 @@ namespace Server;
 /// <param name="Reserve">Keeps a run on the map for the characters and for bots of these rows, and returns the key that their join requests bring.</param>
 internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func<int, IEnumerable<Character>, IEnumerable<int>, long> Reserve)
 {
-    /// <summary>With more than one, players of both realms are matched against each other.</summary>
+    /// <summary>With more than one, players of both realms are matched against each other. A party has a side for itself and those who join it.</summary>
     public int Sides { get; init; } = 1;
+
+    /// <summary>Each realm is a side.</summary>
+    public bool IsRealmAgainstRealm { get; init; }
 
     /// <summary>How long the place is kept.</summary>
     public int JoinSeconds { get; init; } = 30;
@@ -62,7 +65,7 @@ internal sealed partial class Matcher : Feature
     private Gathering Open(MatchArgument argument, PartyGroup? party, bool isReadyCheck = false)
     {
         var rule = RuleOf(argument)!;
-        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party) { IsReadyCheck = isReadyCheck, Size = rule.StartUserNum * contents[argument.matchType].Sides });
+        gatherings.Add(new(World.Get<Parties>().NewKey(), argument, rule, Clock.Epoch, party) { IsReadyCheck = isReadyCheck, Size = rule.StartUserNum * (isReadyCheck ? 1 : contents[argument.matchType].Sides) });
         return gatherings[^1];
     }
 
@@ -74,18 +77,34 @@ internal sealed partial class Matcher : Feature
         if (result != SUCCESSED)
             return;
 
-        var queue = gatherings.Find(other => !other.IsReadyCheck && other.IsFor(argument)
-            && (contents[argument.matchType].Sides > 1 || other.Players[0].Character.Realm == player.Character.Realm));
+        Enqueue([player], argument);
+    }
+
+    /// <summary>They stay together.</summary>
+    private void Enqueue(List<Player> group, MatchArgument argument)
+    {
+        var queue = gatherings.Find(other => !other.IsReadyCheck && other.IsFor(argument) && HasRoom(other, group));
         if (queue is null)
         {
             queue = Open(argument, party: null);
             World.After(TimeSpan.FromSeconds(queue.Rule.WaitMatching), () => Launch(queue));
         }
 
-        queue.Players.Add(player);
+        queue.Players.AddRange(group);
+        if (group.Count > 1)
+            queue.Groups.Add(group);
         queue.TellCount();
         if (queue.IsFull)
             Launch(queue);
+    }
+
+    private bool HasRoom(Gathering queue, List<Player> group)
+    {
+        var content = contents[queue.Argument.matchType];
+        var all = queue.Players.Concat(group).ToList();
+        return content.Sides == 1 ? queue.Players[0].Character.Realm == group[0].Character.Realm
+            : all.Count <= queue.Size && (group.Count == 1 || queue.Groups.Count < content.Sides)
+            && (!content.IsRealmAgainstRealm || all.CountBy(static player => player.Character.Realm).All(side => side.Value <= queue.Rule.StartUserNum));
     }
 
     /// <summary>Also when the result has crossed the request, or there is nothing to cancel: only the failing notice frees the client.</summary>
@@ -109,7 +128,11 @@ internal sealed partial class Matcher : Feature
             return true;
         }
 
-        gathering.Players.Remove(player);
+        // Who came with him goes with him.
+        var group = gathering.Groups.Find(group => group.Contains(player)) ?? [player];
+        gathering.Groups.Remove(group);
+        gathering.Players.RemoveAll(group.Contains);
+        group.FindAll(other => other != player).ForEach(TellEnd);
         gathering.TellCount();
         if (gathering.Players.Count == 0)
             gatherings.Remove(gathering);

@@ -35,6 +35,10 @@ internal sealed partial class Parties : Feature
 
     public PartyGroup? Of(Character character) => parties.Find(party => party.Has(character));
 
+    /// <summary>Who is in one party stands together; the largest party comes first.</summary>
+    public List<List<Character>> GroupsOf(IEnumerable<Character> characters) =>
+        [.. characters.GroupBy(character => Of(character) is { } party ? (object)party : character).Select(static group => group.ToList()).OrderByDescending(static group => group.Count)];
+
     public long KeyOf(Character character) => Of(character)?.Key ?? 0;
 
     /// <summary>For a party, a match or a squad. It is above the keys that clients may remember from before a restart.</summary>
