@@ -51,6 +51,44 @@ public class ConflictWalks
         walk.Keep("Peace");
     }
 
+    [Theory]
+    [InlineData(E_FIELD_CONFLICT.BASE_CONQUEST)]
+    [InlineData(E_FIELD_CONFLICT.BASE_CONQUEST2)]
+    [InlineData(E_FIELD_CONFLICT.DEATH_MATCH)]
+    public void Each_kind_of_conflict_leads_the_player_into_it_and_is_decided_by_him(E_FIELD_CONFLICT type) => Walk.Run(Decide, $"{type}");
+
+    private static void Decide(string name)
+    {
+        var type = Enum.Parse<E_FIELD_CONFLICT>(name);
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true }, $"Decide{name}");
+        walk.NotesScreens = false;
+        AdvanceTo(walk, type, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 60);
+        walk.StepSeconds(3);
+        walk.Keep("Arrived");
+
+        // Residents come when he has waited for others.
+        walk.Await(static () => CharacterManager.instance.CharacterList.Exists(static other => other.Exists() && other.Realm == E_REALM.HOLLIN), "an enemy", seconds: 30);
+        walk.StepSeconds(3);
+        walk.Keep("Enemies");
+        walk.StepSeconds(20);
+        walk.Keep("Fight");
+        var before = PointsOf(walk);
+        walk.Frame = 0.05;
+        walk.Await(() => PointsOf(walk) > before, "more points", seconds: 120);
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.TARSK] = Field(world).Row.MaxPoint - 1);
+        walk.Await(static () => UIManager.instance.Get<UI_Conflict_Result>().Exists(), "the result", seconds: 150);
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        CloseReward(walk);
+        walk.Keep("After");
+    }
+
+    private static Conflict Field(global::Server.World world) => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!;
+
+    private static int PointsOf(Walk walk) => walk.Server.Run(static world => Field(world).Points[(int)E_REALM.TARSK]);
+
     private static void Win(Walk walk) =>
         walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
 

@@ -8,7 +8,7 @@ namespace Tests;
 /// <summary>Contests whose server is killed under the player.</summary>
 public sealed class LostContestWalks
 {
-    private const int Field = 1001, RaidLobby = 1004;
+    private const int Field = 1001, RaidLobby = 1004, Border = 3001;
     private const string Hud = "UI_PlayButtonSystem/MainMenu";
 
     /// <summary>What is the same with each contest: its name, the ticket it takes and all its phases.</summary>
@@ -21,10 +21,12 @@ public sealed class LostContestWalks
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
         ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
         ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
+        ["conflict"] = new(E_TICKET_TYPE.NONE, [FIELD_AREA_CONQUEST_IN_PROGRESS, FIELD_AREA_CONQUEST_POST_PLAY_READY, FIELD_AREA_CONQUEST_POST_PLAY], AskForConflict) { Start = Border, Home = Border },
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
     {
+        public int Start { get; init; } = Field;
         public int Home { get; init; } = Field;
     }
 
@@ -36,12 +38,13 @@ public sealed class LostContestWalks
     [InlineData("dimension")]
     [InlineData("hunt")]
     [InlineData("battlefield")]
+    [InlineData("conflict")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
     {
-        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen with { SeesCutscenes = true });
         var course = Courses[contest];
+        using var walk = Walk.InField(new() { Level = 20, Map = course.Start }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = course.Start == Border });
         foreach (var phase in course.Phases)
         {
             var before = Purse(walk, course);
@@ -90,6 +93,8 @@ public sealed class LostContestWalks
     /// <summary>Brings the fight to its end, should it be asked for a later phase.</summary>
     private static bool HasCome(Walk walk, FIELD_STATE phase) => walk.Server.Run(world =>
     {
+        if (world.Players[0].Actor is { } fighter && Conflicts.ConflictOn(fighter.Host) is { } conflict)
+            return HasCome(conflict, phase);
         if (world.Players[0].Actor is not { Host: { Rules: Contest contest } host } hero)
             return false;
         if (contest.Phase is ARENA_PLAY or PARTY_RAID_PLAY or DIMENSION_RAID_PLAY && contest.Phase != phase)
@@ -101,6 +106,20 @@ public sealed class LostContestWalks
             contest.End(RunEnd.TimeOut);
         return contest.Phase == phase;
     });
+
+    private static bool HasCome(Conflict conflict, FIELD_STATE phase)
+    {
+        if (conflict.IsFought && phase != FIELD_AREA_CONQUEST_IN_PROGRESS)
+            conflict.Points[(int)E_REALM.TARSK] = conflict.Row.MaxPoint;
+        return conflict.State == phase switch
+        {
+            FIELD_AREA_CONQUEST_IN_PROGRESS => E_CONFLICT_EVENT_STATE.IN_PROGRESS,
+            FIELD_AREA_CONQUEST_POST_PLAY_READY => E_CONFLICT_EVENT_STATE.POST_PLAY_READY,
+            _ => E_CONFLICT_EVENT_STATE.POST_PLAY_TIME,
+        };
+    }
+
+    private static void AskForConflict(Walk walk) => walk.Server.Run(static world => world.Openings.BringToNow("conflict"));
 
     private static void AskForDuel(Walk walk)
     {

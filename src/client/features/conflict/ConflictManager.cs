@@ -17,7 +17,13 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     private List<Area>? m_PlayerEnteringAreas;
     private Area? m_RegisteredConflictAreaInServer;
 
-    public ConflictManager() => OnConflictStateChanaged.Add(static (type, state) => MapAnnounceTable.instance.OnConflictStateChanaged(type, state));
+    public ConflictManager()
+    {
+        OnConflictStateChanaged.Add(static (type, state) => MapAnnounceTable.instance.OnConflictStateChanaged(type, state));
+
+        // The gauges take the place of the offers.
+        OnPlayerIsInConflictArea.Add(static isInside => FieldManager.instance.ShowEventMenu(!isInside));
+    }
 
     /// <summary>What the fighters of each realm have done so far.</summary>
     public List<ConflictStat> TarskConflictStats { get; } = [];

@@ -12,6 +12,7 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
     private float m_ConquestDuration = 5;
     private E_REALM m_ConquestRealm = E_REALM.NEUTRAL;
     private E_REALM m_ConquestingRealm;
+    private ConflictObject? m_ConflictObject;
 
     private Tween? m_GaugeAdjustTweener;
     private float m_GaugeAdjustTime;
@@ -47,6 +48,7 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
         if (!targetArea.Exists())
             return;
         m_BaseAliasText.Text = areaAlias;
+        m_ConflictObject = ConflictManager.instance.GetConflictObject(ConflictObjectData.ConflictObjectType.BaseEffect, targetArea.AreaData.ID);
         SetBaseRealm(E_REALM.NEUTRAL);
     }
 
@@ -95,6 +97,8 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
         var ratio = ShownTime / m_ConquestDuration;
         Draw(m_TarskConquestGauge, ratio);
         Draw(m_HollinConquestGauge, -ratio);
+        if (m_ConflictObject.Exists() && m_ConflictObject.ConflictEffect is ConflictBaseConquestEffect effect && effect.Exists())
+            effect.SetRealmRatio(ratio);
     }
 
     protected override void WhenDestroyed()

@@ -121,6 +121,10 @@ public sealed class ConflictProcess_DeathMatchConquest : ConflictProcess
             }
         }
 
+        // Nobody comes to a fight in which nobody is.
+        if (!nearest.Exists() && !ConflictManager.instance.IsPlayerInConflictArea())
+            return StartAreaChase(m_ChaseTargetArea);
+
         var hasStarted = StartCharacterObjectChase(nearest);
         m_ChaseActorID = hasStarted ? nearest!.ActorID : 0;
         return hasStarted;

@@ -144,7 +144,7 @@ public partial class FieldManager
     private static bool TryGetQuestPartyList([NotNullWhen(true)] out UI_QuestPartyList? list) =>
         (list = QuestManager.instance.Exists() ? QuestManager.instance.UIQuestPartyList : null).Exists();
 
-    private void ShowEventMenu(bool show)
+    public void ShowEventMenu(bool show)
     {
         if (GetEventMenuInstance() is var menu && menu.Exists())
             menu.SetActiveObject(show);

@@ -1,6 +1,0 @@
-public sealed partial class ConflictManager
-{
-    public void LoadConflictObjects(SceneData scene) { }
-
-    public void ClearConflictObjects() { }
-}
