@@ -12,6 +12,9 @@ internal abstract class HostRules
     /// <summary>What it costs to stand up on the spot, where that is the same each time.</summary>
     public virtual int? RevivalCash => null;
 
+    /// <summary>How often in a row that is allowed, where the kind of map does not say it.</summary>
+    public virtual int? RevivalLimit => null;
+
     /// <summary>The host is new and has no players yet: time to place actors and to start timers.</summary>
     public abstract void Open(MapHost host);
 

@@ -52,6 +52,7 @@ public sealed record ColorTable(string Path)
         new("maps/Dungeon_Gate/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.1f },
         new("maps/Gate_Lobby/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.08f },
         new("maps/Dungeon_Hunt/Colors") { Shadows = "B8C070", Lights = "FFF0C8", Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.96f },
+        new("maps/Siege_Pass/Colors") { Shadows = "C89878", Lights = "FFF0D4", Warmth = 0.04f, Saturation = 1.0f, Contrast = 1.1f },
         new("maps/Guild_Hall/Colors") { Shadows = "6D7DFF", Lights = "FFDDA9", Saturation = 1.1f, Contrast = 1.08f },
     ];
 

@@ -18,6 +18,7 @@ public static class Halls
         ["Tower_Crown"] = TowerCrown,
         ["Dungeon_Gate"] = Gate,
         ["Gate_Lobby"] = GateLobby,
+        ["Siege_Pass"] = Pass,
     };
 
     /// <summary>Eight-sided floors above a lake of molten slag.</summary>
@@ -194,6 +195,23 @@ public static class Halls
     /// <summary>A landing, and a court before the rift.</summary>
     private static Hall GateLobby() => Rift(73, [new(0, -20, 14, 10, 5), new(0, 10, 16, 12, 7)], [new(0, -6, 4, 4)]);
 
+    /// <summary>Two camps, each with a walled yard before it, on both sides of a quarry high in the mountains.</summary>
+    private static Hall Pass() => new(87)
+    {
+        Rooms = [new(-52, 0, 8, 8, 3), new(-28, 0, 12, 14, 5), new(0, 0, 12, 22, 7), new(28, 0, 12, 14, 5), new(52, 0, 8, 8, 3)],
+        Bridges = [new(-42, 0, 4, 4), new(-14, 8, 4, 4), new(-14, -8, 4, 4), new(14, 8, 4, 4), new(14, -8, 4, 4), new(42, 0, 4, 4)],
+        Stone = Look.Hex("A8947C"),
+        Inlay = Look.Hex("96785A"),
+        Rock = Look.Hex("64503F"),
+        Deep = (Look.Hex("3C3038"), Look.Hex("B8906C")),
+        Lamplight = Look.Hex("FFDCA0"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2.2f, 3.2f, 2.2f),
+        Lamp = Flame("FFB850"),
+        Joints = 0.7f,
+        Inlays = 0.45f,
+        Litter = Rubble,
+    };
+
     private static Hall Rift(int seed, Room[] rooms, Room[] bridges) => new(seed)
     {
         Rooms = rooms,
@@ -214,6 +232,13 @@ public static class Halls
     private static Shape RootOnFloor(int number) => Shape.Tube(5, Look.Hex("5C6048"),
     [
         .. Enumerable.Range(0, 6).Select(i => new Knot((i - 2.5f) * 0.55f, MathF.Sin(i * MathF.PI / 5) * 0.14f - 0.08f, MathF.Sin(i * 1.1f + number) * 0.35f, 0.1f - i * 0.008f)),
+    ]);
+
+    /// <summary>What stones from the engines have left.</summary>
+    private static Shape Rubble(int number) => new Shape().Add(
+    [
+        .. Enumerable.Range(0, 2 + number % 3).Select(i => Shape.Ball(Look.Hex((i + number) % 2 == 0 ? "8C7A66" : "9C8A74"), 0).Scale(0.2f - i * 0.03f, 0.13f, 0.17f)
+            .Turn(0, i * 70 + number, 0).Move(i * 0.36f - 0.35f, 0.03f, (i * 7 + number) % 5 * 0.16f - 0.3f)),
     ]);
 
     private static Shape CandleStubs(int number) => new Shape().Add(

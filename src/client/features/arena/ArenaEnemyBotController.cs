@@ -19,6 +19,7 @@ public sealed class ArenaEnemyBotController : BController
     {
         SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType is E_CONFLICT_EVENT_STATE.NONE or E_CONFLICT_EVENT_STATE.PRE_EVENT,
         SceneData.SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
+        SceneData.SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY,
         SceneData.SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
         _ => ColosseumManager.instance.IsPlaying,
     };

@@ -10,12 +10,6 @@ public partial class UI_SiegeRadar : UI_BattleRadar
     public bool SetArea(Area? area) => false;
 }
 
-[PlainTemplate(false)]
-public partial class UI_SiegeSkirmish_Radar : UI_BattleRadar
-{
-    public SceneObject CameraTypeBtn => m_ChangeCameraTypeButton.Owner;
-}
-
 public partial class UI_SiegeRecallPopup : Component;
 
 public partial class UI_SiegeRadarCommanderMarker : UI_Marker

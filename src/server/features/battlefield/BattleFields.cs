@@ -43,20 +43,11 @@ internal sealed class BattleFields : Feature
         return OpeningOf(index) is { } opening && Clock.Now <= opening.End.AddMinutes(-margin) ? SUCCESSED : FAILED_MATCH_BATTLE_FIELD_NOT_IN_SCHEDULE;
     }
 
-    /// <summary>Realm against realm. Residents of about the same level complete both sides.</summary>
     private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
-        var (players, parties, rule) = (matched.ToList(), World.Get<Parties>(), Tables.Find<BattleFieldRuleData>(index)!);
-        var (size, level) = (Tables.Find<PartyRuleData>(index)!.StartUserNum, players.Average(static player => player.Level));
-        Side[] sides = [SideOf(E_REALM.TARSK), SideOf(E_REALM.HOLLIN)];
-        return World.Get<Contests>().Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, OpeningOf(index)?.End ?? Clock.Now, sides), players);
-
-        Side SideOf(E_REALM realm)
-        {
-            var own = players.FindAll(player => player.Realm == realm);
-            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - level)).Take(Math.Max(0, size - own.Count));
-            return new(realm, parties.NewKey(), [.. own, .. residents]);
-        }
+        var (players, rule, contests) = (matched.ToList(), Tables.Find<BattleFieldRuleData>(index)!, World.Get<Contests>());
+        var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
+        return contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, OpeningOf(index)?.End ?? Clock.Now, sides), players);
     }
 
     private void Join(Player player, CS_BattleFieldJoin request)

@@ -77,6 +77,15 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             Host.After(TimeToReturn, () => CountOut(actor.Character));
     }
 
+    /// <summary>On a ground with areas, those of a side who are in the same one are a squad.</summary>
+    /// <param name="area">0 outside of all.</param>
+    public void JoinSquadOf(CharacterActor fighter, E_SQUAD_TYPE type, long area)
+    {
+        var key = SideOf(fighter.Character).Key + (area << 48);
+        if (type == SquadType && fighter.Squad.Key != key)
+            fighter.JoinSquad(type, key);
+    }
+
     /// <summary>A player has left for good.</summary>
     protected virtual void OnDeserted(Character fighter)
     {

@@ -17,6 +17,21 @@ internal sealed class Contests : Feature
     {
     }
 
+    /// <summary>Realm against realm. Residents of about the players' level complete both sides.</summary>
+    /// <param name="size">Of a side.</param>
+    public Side[] DivideByRealm(List<Character> players, int size)
+    {
+        var level = players.Average(static player => player.Level);
+        return [SideOf(E_REALM.TARSK), SideOf(E_REALM.HOLLIN)];
+
+        Side SideOf(E_REALM realm)
+        {
+            var own = players.FindAll(player => player.Realm == realm);
+            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - level)).Take(Math.Max(0, size - own.Count));
+            return new(realm, World.Get<Parties>().NewKey(), [.. own, .. residents]);
+        }
+    }
+
     /// <returns>The key that the players' join requests bring.</returns>
     public long Invite(SceneData map, Battle battle, IEnumerable<Character> players)
     {

@@ -14,6 +14,7 @@ internal sealed partial class FieldBosses
 
     private static void JoinSquad(PlayerActor player, CS_LocalPartyEnter request)
     {
+        (player.Host.Rules as Battle)?.JoinSquadOf(player, request.squadType, request.joinKey);
         if (request.squadType != BossSquad || player.Squad.Type != E_SQUAD_TYPE.NONE ||
             player.Host.State<Stage>().Fights.Find(fight => player.IsEnemyOf(fight.Boss)) is not { } fight)
         {
@@ -28,6 +29,7 @@ internal sealed partial class FieldBosses
 
     private void LeaveSquad(PlayerActor player, CS_LocalPartyExit request)
     {
+        (player.Host.Rules as Battle)?.JoinSquadOf(player, request.squadType, area: 0);
         if (request.squadType != BossSquad || player.Squad.Type != BossSquad)
             return;
 

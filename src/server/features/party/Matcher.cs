@@ -18,6 +18,9 @@ internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func
 
     /// <summary>One who has nobody with him may start a manual match too.</summary>
     public bool AllowsOne { get; init; }
+
+    /// <summary>For a player who may not come along any more when his match begins, with the map and the reason; returns the reason that he is told.</summary>
+    public Func<Player, int, E_RESULT, E_RESULT>? Miss { get; init; }
 }
 
 /// <summary>Puts groups together for party contents, from a queue or by a ready check in a party. Bots take the places that stay free.</summary>
@@ -194,7 +197,7 @@ internal sealed partial class Matcher : Feature
     {
         var result = CheckEntry(player, gathering.Argument);
         if (result != SUCCESSED)
-            gathering.Dismiss(player, result);
+            gathering.Dismiss(player, contents[gathering.Argument.matchType].Miss?.Invoke(player, gathering.Argument.mapIndex, result) ?? result);
         return result == SUCCESSED;
     }
 

@@ -29,7 +29,7 @@ public sealed partial class ActiveSkillController
         {
             var levelIndex =
                 SiegeSkirmishSpecializeDataTable.instance.Get(SiegeSkirmishManager.instance.SpecializeIndex)?.SkillLvIndex ?? 0;
-            return (levelIndex / 10, levelIndex);
+            return (Table.GetSkillLevelData(levelIndex) is { IsNotNull: true } chosen ? chosen.SkillIndex : 0, levelIndex);
         }
         if (!SceneManager.instance.IsSiegeWarScene())
             return default;

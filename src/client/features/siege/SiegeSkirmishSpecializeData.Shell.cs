@@ -1,4 +1,0 @@
-public partial class SiegeSkirmishSpecializeData
-{
-    public int SkillLvIndex { get; set; }
-}

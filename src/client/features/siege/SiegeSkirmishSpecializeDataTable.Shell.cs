@@ -1,6 +1,0 @@
-public partial class SiegeSkirmishSpecializeDataTable : Singleton<SiegeSkirmishSpecializeDataTable>, ITable
-{
-    public void LoadPool() { }
-
-    public SiegeSkirmishSpecializeData? Get(int index) => null;
-}

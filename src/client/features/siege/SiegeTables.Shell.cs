@@ -1,4 +1,0 @@
-public partial class SiegeSkirmishTimeTableData
-{
-    public DateTime TimeOpen { get; set; }
-}

@@ -1,0 +1,4 @@
+using Engine;
+
+[PlainTemplate(false)]
+public partial class UI_SiegeSkirmish_Gauge : UIBase;

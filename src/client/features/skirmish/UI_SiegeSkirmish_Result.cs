@@ -1,0 +1,110 @@
+using Engine;
+
+/// <summary>The banners of a skirmish: it begins, and how it has ended.</summary>
+[PlainTemplate(false)]
+public sealed class UI_SiegeSkirmish_Result : UIBase
+{
+    private const float DELAY_TIME = 3;
+
+    public BattleBanner m_StartEffect, m_Victory, m_Defeat, m_Draw;
+
+    public void ShowStartEffect() => m_StartEffect.Show(DELAY_TIME, Close);
+
+    /// <summary>What there is to read follows when the banner has gone.</summary>
+    public void SiegeSkirmishPlayResult(SC_SiegeSkirmishPlayResult packet)
+    {
+        var screens = UIManager.instance;
+        screens.Delete<UI_GameResult_Popup>();
+        screens.Delete<UI_SiegeSkirmish_Reward>();
+        foreach (var banner in new[] { m_StartEffect, m_Victory, m_Defeat, m_Draw })
+            banner.Owner.Active = false;
+        var outcome = packet.winRealm == E_REALM.NONE ? m_Draw : packet.winRealm == SceneDataTable.SelectedRealm ? m_Victory : m_Defeat;
+        outcome.Show(DELAY_TIME, () =>
+        {
+            Close();
+            screens.GetOrNewAsync<UI_SiegeSkirmish_Reward>((_, screen) => ((UI_SiegeSkirmish_Reward)screen).UpdateView(packet));
+        });
+    }
+}
+
+/// <summary>What the player has done in the skirmish, what he gets, and everybody's place. It leads out.</summary>
+[PlainTemplate(false)]
+public sealed class UI_SiegeSkirmish_Reward : UIPopup
+{
+    private const int TopRanks = 3;
+
+    public SceneObject m_BGTarsk, m_BGHollin, m_TextTarsk, m_TextHollin, m_Victroy, m_Defeat, m_Draw, m_TopRank;
+    public Label m_Rank, m_CharTitle, m_CharLevel, m_CharName, m_Scroe, m_KillCount, m_ControllalbeObjDestroyCount, m_TowerDestroyCount, m_MineralCount;
+    public Image m_JopImage;
+    public RewardPanel m_RewardPanel;
+    public UI_ScrollViewTemplate m_ScrollViewTemplate;
+
+    public void UpdateView(SC_SiegeSkirmishPlayResult resultPacket)
+    {
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } character)
+            return;
+
+        var (realm, winner) = (SceneDataTable.SelectedRealm, resultPacket.winRealm);
+        (m_BGTarsk.Active, m_BGHollin.Active) = (m_TextTarsk.Active, m_TextHollin.Active) = (realm == E_REALM.TARSK, realm == E_REALM.HOLLIN);
+        (m_Victroy.Active, m_Defeat.Active, m_Draw.Active) = (winner == realm, winner != realm && winner != E_REALM.NONE, winner == E_REALM.NONE);
+
+        var ranking = resultPacket.playerContextList.OrderByDescending(static player => player.playScore)
+            .Select(static (player, index) => new UI_SiegeSkirmishRewardRankScrollItem.ScrollItemData(index + 1, player)).ToList();
+        var own = ranking.Find(entry => entry.PlayerInfo.charNo == (ulong)character.CharacterNumber);
+        m_Rank.Text = own is null ? "-" : $"{own.Rank}";
+        m_TopRank.Active = own?.Rank <= TopRanks;
+        ShowCharacter(character);
+        var figures = own?.PlayerInfo ?? default;
+        (m_Scroe.Text, m_KillCount.Text, m_ControllalbeObjDestroyCount.Text) = ($"{figures.playScore:n0}", $"{figures.killCountPlayer:n0}", $"{figures.killCountSiegeWeapon:n0}");
+        (m_TowerDestroyCount.Text, m_MineralCount.Text) = ($"{figures.killCountSiegeTower:n0}", $"{figures.killCountMineral:n0}");
+
+        if (SiegeSkirmishManager.instance.SelectRuleData?.RewardOf(realm, winner) is { } reward)
+            m_RewardPanel.ShowRuleReward(reward.Type, reward.RefIndex, reward.Amount);
+        m_ScrollViewTemplate.SetData(ranking);
+    }
+
+    /// <summary>It stays open should a fight keep him.</summary>
+    public void OnClickExit() => SiegeSkirmishManager.instance.ExitSiegeSkirmish(null);
+
+    public override bool OnDownBackButton()
+    {
+        OnClickExit();
+        return true;
+    }
+
+    private void ShowCharacter(CharacterObjectData character)
+    {
+        m_JopImage.Sprite = UtilCode.GetIconByCharacterClassEmblem(character.CharacterTableIndex);
+        var title = CharacterTitleDataTable.instance.GetCharacterTitleNameByIndex(character.TitleIndex, color: true);
+        m_CharTitle.Owner.Active = title != "";
+        (m_CharTitle.Text, m_CharLevel.Text, m_CharName.Text) = (title, $"Lv{character.Level}", character.CharacterNick);
+    }
+}
+
+public sealed class UI_SiegeSkirmishRewardRankScrollItem : ScrollViewSlot
+{
+    private const int TopRanks = 3;
+
+    public RealmColorImage m_RealmColorImage = new(), m_RealmLineColorImage = new(), m_IsMeImage1 = new(), m_IsMeImage2 = new();
+    public SceneObject m_Top3RankImage;
+    public Label m_RankText, m_NameText, m_Scroe, m_KillCount, m_ControllalbeObjDestroyCount, m_TowerDestroyCount, m_MineralCount;
+    public Image m_JobIconImage;
+
+    public sealed record ScrollItemData(int Rank, SiegeSkirmishPlayerInfo PlayerInfo);
+
+    public override void UpdateView(object? data, bool isSelected)
+    {
+        if (data is not ScrollItemData(var rank, var player))
+            return;
+        m_RealmColorImage.SetRealm(player.realm, useImageAlpha: false);
+        m_RealmLineColorImage.SetRealm(player.realm, useImageAlpha: false);
+        m_IsMeImage1.SetRealm(player.realm, useImageAlpha: false);
+        m_IsMeImage2.SetRealm(player.realm, useImageAlpha: false);
+        m_IsMeImage1.enabled = m_IsMeImage2.enabled = CharacterManager.instance.IsPlayerNumber((long)player.charNo);
+        m_Top3RankImage.Active = rank <= TopRanks;
+        m_JobIconImage.Sprite = UtilCode.GetIconByCharacterClassEmblem((int)player.charIndex);
+        (m_RankText.Text, m_NameText.Text, m_Scroe.Text, m_KillCount.Text) = ($"{rank}", player.charNick, $"{player.playScore:n0}", $"{player.killCountPlayer:n0}");
+        (m_ControllalbeObjDestroyCount.Text, m_TowerDestroyCount.Text, m_MineralCount.Text) =
+            ($"{player.killCountSiegeWeapon:n0}", $"{player.killCountSiegeTower:n0}", $"{player.killCountMineral:n0}");
+    }
+}

@@ -1,0 +1,112 @@
+using static E_RESULT;
+
+namespace Server;
+
+/// <summary>What a character has chosen to be good at in skirmishes.</summary>
+internal sealed class SkirmishSpecialty
+{
+    public int Index { get; set; }
+}
+
+/// <summary>The skirmishes: when they are open, who may enter and what they pay. <see cref="SiegeSkirmishRun"/> is one.</summary>
+internal sealed class SiegeSkirmishes : Feature
+{
+    protected override void Register()
+    {
+        World.Openings.Add<SiegeSkirmishTimeTableData>("skirmish", static rows => rows.Select(static row => new Opening<SiegeSkirmishTimeTableData>(row, row.TimeOpen, row.TimeClose)));
+        World.Get<Matcher>().Offer(E_MATCH_TYPE.SIEGE_SKIRMISH_MATCH, new(Check, Arrange)
+        {
+            Sides = 2,
+            JoinSeconds = Tables.Rows<SiegeSkirmishRuleData>() is [var rule, ..] ? rule.EnterPermitTimeSec : 0,
+            Miss = ConsoleForWaiting,
+        });
+        On<CS_SiegeSkirmishSpecialize>(Specialize);
+        On<CS_SiegeSkirmishJoin>(Join);
+        On<CS_SiegeSkirmishJoinCheat>(JoinByCheat);
+        OnInHost<CS_SiegeSkirmishScoreBoard>(static (actor, _) => RunOf(actor)?.TellScores(actor));
+        OnInHost<CS_SiegeSkirmishPlayerInfoList>(ListFighters);
+        When<Died>(static died => RunOf(died.Victim)?.Count(died));
+        Fills((Character character, ref Loadout loadout) =>
+        {
+            if (World.PlayerOf(character)?.Actor is { } actor && RunOf(actor) is not null && SpecialtyOf(character) is { } specialty)
+                loadout.Skills.Add(specialty.SkillLvIndex);
+        });
+    }
+
+    private static SiegeSkirmishRun? RunOf(Actor actor) => actor.Host.Rules as SiegeSkirmishRun;
+
+    private SiegeSkirmishRuleData? RuleOf(int index) => Tables.Rows<SiegeSkirmishRuleData>().FirstOrDefault(rule => rule.RuleIndex == index);
+
+    private SiegeSkirmishSpecializeData? SpecialtyOf(Character character) =>
+        Tables.Find<SiegeSkirmishSpecializeData>(character.State<SkirmishSpecialty>().Index) is { IsActive: true } row ? row : null;
+
+    private Cost Fee => World.Get<Tickets>().Cost(E_TICKET_TYPE.SIEGE_SKIRMISH, 1);
+
+    private E_RESULT Check(Character character, int index)
+    {
+        if (RuleOf(index) is null || SpecialtyOf(character) is null)
+            return FAILED_WRONG_INPUT1;
+        if (World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.SIEGE_SKIRMISH))
+            return FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
+        return World.Openings.Current<SiegeSkirmishTimeTableData>()?.Row.RuleIndex == index ? Fee.Check(character) : FAILED_MATCH_SIEGE_SKIRMISH_NOT_IN_SCHEDULE;
+    }
+
+    /// <summary>Who still waited when the skirmish closed is not sent away with nothing.</summary>
+    private E_RESULT ConsoleForWaiting(Player player, int index, E_RESULT reason)
+    {
+        if (reason != FAILED_MATCH_SIEGE_SKIRMISH_NOT_IN_SCHEDULE || RuleOf(index) is not { } rule)
+            return reason;
+        World.GrantAndTell(player, E_REWARD_WHY.SIEGE_SKIRMISH_WAIT_EXPIRED_REWARD, Reward.Of((E_REWARD_TYPE)rule.WaitRewardType, rule.WaitRewardAmount, rule.WaitRewardRefIndex));
+        return FAILED_MATCH_SIEGE_SKIRMISH_TIMEOUT_CANCELED_WAITING_LIST;
+    }
+
+    private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots)
+    {
+        var (players, rule) = (matched.ToList(), RuleOf(index)!);
+        var sides = World.Get<Contests>().DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
+        return World.Get<Contests>().Invite(Tables.Find<SceneData>(rule.MapIndex)!, new SiegeSkirmishRun(rule, sides), players);
+    }
+
+    private void Specialize(Player player, CS_SiegeSkirmishSpecialize request)
+    {
+        var isThere = Tables.Find<SiegeSkirmishSpecializeData>(request.specializeIndex) is { IsActive: true };
+        if (isThere)
+            player.Character.State<SkirmishSpecialty>().Index = request.specializeIndex;
+        player.Send(new SC_SiegeSkirmishSpecialize { result = isThere ? SUCCESSED : FAILED_WRONG_INPUT1, specializeIndex = request.specializeIndex });
+    }
+
+    private void Join(Player player, CS_SiegeSkirmishJoin request)
+    {
+        var (contests, character, result) = (World.Get<Contests>(), player.Character, FAILED_MATCH_JOIN_INVALID_JOIN_KEY);
+        if (contests.Find(character, request.joinKey) is not SiegeSkirmishRun run || run.Rule.RuleIndex != request.matchArgument.mapIndex || !World.TryPay(character, out result, Fee))
+        {
+            player.Send(new SC_SiegeSkirmishJoin { result = result });
+            return;
+        }
+        player.Send(new SC_SiegeSkirmishJoin { result = SUCCESSED, clientHostEntryInfo = contests.Admit(player, request.joinKey) });
+        Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, 1, (int)E_TICKET_TYPE.SIEGE_SKIRMISH)] });
+    }
+
+    /// <summary>For developers: at any time, without a ticket and against residents.</summary>
+    private void JoinByCheat(Player player, CS_SiegeSkirmishJoinCheat request)
+    {
+        if (!World.Settings.AllowsCheats || RuleOf(request.ruleIndex) is null)
+        {
+            player.Send(new SC_SiegeSkirmishJoinCheat { result = FAILED });
+            return;
+        }
+        var key = Arrange(request.ruleIndex, [player.Character], []);
+        player.Send(new SC_SiegeSkirmishJoinCheat { result = SUCCESSED, ruleIndex = request.ruleIndex, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
+    }
+
+    /// <summary>Of his own realm: what the others have is not told.</summary>
+    private void ListFighters(PlayerActor actor, CS_SiegeSkirmishPlayerInfoList request)
+    {
+        var run = request.realm == actor.Realm ? RunOf(actor) : null;
+        actor.Send(new SC_SiegeSkirmishPlayerInfoList
+        {
+            result = run is null ? FAILED_WRONG_INPUT1 : SUCCESSED,
+            charInfoSummaryList = run is null ? [] : [.. run.FightersOf(run.SideOf(actor.Character)).Select(fighter => World.Get<Summaries>().Of(fighter.Character))],
+        });
+    }
+}

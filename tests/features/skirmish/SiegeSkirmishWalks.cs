@@ -1,0 +1,85 @@
+using Engine;
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class SiegeSkirmishWalks
+{
+    private const int Field = 1001, Map = 8701;
+
+    [Fact]
+    public void A_skirmish_is_entered_fought_and_left_for_the_field() => Walk.Run(SiegeSkirmish);
+
+    private static void SiegeSkirmish()
+    {
+        using var walk = Walk.InField(new() { Level = 24 });
+        Open(walk);
+        var entry = walk.Open<UI_SiegeSkirmish_Enter>(Menu.SiegeSkirmish);
+        walk.StepSeconds(1);
+        walk.Keep("Entry");
+        walk.Press("QuickStart");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("NothingChosen");
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        walk.Press(entry.m_Specialize[1]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Chosen");
+        walk.Press("QuickStart");
+        walk.Await<UI_SiegeSkirmish_Waiting>();
+        walk.StepSeconds(1);
+        walk.Keep("Waiting");
+        AwaitMap(walk, Map);
+        walk.StepSeconds(3);
+        walk.Keep("Camp");
+        walk.Await(static () => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY, "the fight");
+        walk.StepSeconds(1);
+        walk.Keep("Begin");
+        walk.StepSeconds(8);
+        walk.Keep("Fight");
+
+        // The same result, however the fight went.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            var run = (SiegeSkirmishRun)world.Players[0].Actor!.Host.Rules;
+            foreach (var side in run.Sides)
+            {
+                foreach (var fighter in side.Fighters)
+                    (run.ScoreOf(fighter).Points, run.ScoreOf(fighter).Kills, run.ScoreOf(fighter).Minerals) = (0, 0, 0);
+                side.Score = side.Has(hero) ? 85 : 0;
+            }
+            var score = run.ScoreOf(hero);
+            (score.Points, score.Kills, score.Towers, score.Weapons, score.Minerals) = (85, 1, 1, 1, 1);
+            run.End(RunEnd.TimeOut);
+        });
+        walk.Await<UI_SiegeSkirmish_Result>();
+        walk.StepSeconds(1);
+        walk.Keep("Victory");
+        walk.Await<UI_SiegeSkirmish_Reward>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        walk.Press("Out");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Keep("Home");
+        walk.Open<UI_SiegeSkirmish_Enter>(Menu.SiegeSkirmish);
+        walk.StepSeconds(1);
+        walk.Keep("OneTicketLess");
+    }
+
+    /// <summary>It is noon, and it opens at half past twelve.</summary>
+    internal static void Open(Walk walk)
+    {
+        walk.Server.Advance(TimeSpan.FromMinutes(30));
+        walk.Await(static () => SiegeSkirmishManager.instance.ContentsType == E_SIEGE_SKIRMISH_CONTENTS_TYPE.SIEGE_SKIRMISH, "the opening");
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
