@@ -26,6 +26,7 @@ public static class FieldObjects
         new("Find", Still, 1, static () => Crystal(Vector3.Zero, new(0, 0.26f, 0), 0.13f, Hex("FFE08A")), static () => [("Death", new Move(1.1f, Rise))]),
         new("SupplyChest", Still, 1, Chest, static () => []),
         new("WarAltar", Still, 1, Altar, static () => []),
+        new("CastleCore", Still, 1, Core, static () => []),
         new("Ballista", Carriage, 1, Ballista, BallistaMoves),
     ];
 
@@ -76,6 +77,16 @@ public static class FieldObjects
         Box(0.85f, 0.12f, 0.85f, Brass, new(0, 1, 0)),
         Spike(new(0.34f, 1.1f, 0), new(0.5f, 1.75f, 0), 0.09f, Brass, Bones.Hips).Paired(),
         Crystal(new(0, 1.7f, 0), new(0, 0.45f, 0), 0.24f, Hex("FF5A48")));
+
+    /// <summary>The throne that a castle is held by, with a seal above it.</summary>
+    private static Shape Core() => Box(3.6f, 0.25f, 3.6f, Stone, default, top: 0.95f).Add(
+        Box(2.7f, 0.25f, 2.7f, Color.Mix(Stone, Color.White, 0.15f), new(0, 0.25f, 0), top: 0.95f),
+        Box(1.2f, 0.55f, 0.9f, Brass, new(0, 0.5f, -0.2f)),
+        Box(1, 0.12f, 0.8f, Hex("A83A3C"), new(0, 1.05f, -0.15f)),
+        Box(1.3f, 2, 0.22f, Brass, new(0, 0.5f, -0.72f), top: 0.8f),
+        Box(0.9f, 1.3f, 0.08f, Hex("A83A3C"), new(0, 1.05f, -0.6f), top: 0.85f),
+        Box(0.2f, 0.9f, 0.9f, Brass, new(0.6f, 0.5f, -0.2f)).Add(Spike(new(0.52f, 2.45f, -0.72f), new(0.66f, 3.05f, -0.72f), 0.13f, Brass, Bones.Hips)).Paired(),
+        Crystal(new(0, 3.25f, -0.5f), new(0, 0.6f, 0), 0.34f, Hex("7CE8FF")));
 
     private static Shape Wheel(Bones bone, float z)
     {

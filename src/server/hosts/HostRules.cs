@@ -36,6 +36,21 @@ internal abstract class HostRules
     /// <summary>Everybody is told when one character has killed another.</summary>
     public virtual bool AnnouncesKills => false;
 
+    /// <summary>Takes a ticket for standing up on the spot, where the place has some of its own.</summary>
+    public virtual E_RESULT TakeRevivalTicket(PlayerActor actor) => E_RESULT.FAILED_PROHIBIT;
+
+    /// <summary>How long a player waits between two calls to his side; null when he may not call.</summary>
+    public virtual int? SecondsBetweenCalls(PlayerActor caller) => null;
+
+    /// <summary>Whether the weapon was put there for the player's side.</summary>
+    public virtual bool HasWeapon(PlayerActor player, Vehicle weapon) => false;
+
+    /// <summary>Whether he leads those who attack a castle.</summary>
+    public virtual bool LeadsAttack(CharacterActor fighter) => false;
+
+    /// <summary>Somebody has used a thing to the end.</summary>
+    public virtual void OnUsed(CharacterActor user, InteractableObjectData thing) { }
+
     /// <summary>What a client tells friend from foe by where the realms alone do not decide.</summary>
     public virtual long SideOf(Actor actor) => (long)actor.Realm;
 }

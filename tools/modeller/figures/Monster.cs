@@ -3,7 +3,7 @@ namespace Modeller;
 /// <summary>A monster's file: one mesh, and the movements that its state machine names.</summary>
 public sealed record Monster(string Name, Rig Rig, float Size, Func<Shape> Body, Func<(string, Move)[]> Moves)
 {
-    public static IEnumerable<Monster> All => [.. Creatures.All, .. People.Monsters];
+    public static IEnumerable<Monster> All => [.. Creatures.All, .. Fortifications.All, .. People.Monsters];
 
     public static Shape Eye(Vector3 place, float radius, Color color) => Shape.Egg(place, new(radius), color, Bones.Head, 0).Glow();
 

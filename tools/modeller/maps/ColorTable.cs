@@ -40,6 +40,8 @@ public sealed record ColorTable(string Path)
         new("maps/Field_Border_01/Colors") { Shadows = "9FC5FF", Lights = "FFF0C1", Saturation = 0.94f, Contrast = 1.12f },
         // The last light over a burning gate.
         new("maps/Preplay_01/Colors") { Shadows = "784DFF", Lights = "FFCA8C", Saturation = 1.05f, Contrast = 1.12f },
+        // Noon on the walls, with a haze of dust.
+        new("maps/Siege_Castle/Colors") { Shadows = "8FB0FF", Lights = "FFF2D6", Warmth = 0.04f, Saturation = 1.02f, Contrast = 1.1f },
         new("maps/Dungeon_Crypt/Colors") { Shadows = "73FFE3", Lights = "F4FFF9", Saturation = 0.72f, Contrast = 1.1f, Brightness = 0.85f },
         new("maps/Dungeon_Forge/Colors") { Shadows = "FF7D8D", Lights = "FFE5D1", Saturation = 0.78f, Contrast = 1.1f, Brightness = 0.85f },
         new("maps/Dungeon_Duel/Colors") { Shadows = "EAACFF", Lights = "FFE1B5", Saturation = 1.04f, Contrast = 1.08f, Brightness = 0.98f },

@@ -13,6 +13,7 @@ public static class Lands
         ["Field_Hollin_02"] = Marsh,
         ["Field_Border_01"] = Border,
         ["Preplay_01"] = BurningGate,
+        ["Siege_Castle"] = Castle,
     };
 
     private static readonly Vector2 FieldReach = new(90, 54);
@@ -165,6 +166,27 @@ public static class Lands
         Woods = 0.4f,
         LoneTrees = 0.03f,
         Covers = [Plants.Meadow with { Threshold = -0.35f, WindPower = 3 }, Plants.Heather, Plants.Flowers with { Threshold = 0 }, Plants.Reeds],
+    };
+
+    /// <summary>A paved court within the walls, with a gate to the south, the west and the east, and a besiegers' camp before each.</summary>
+    private static Land Castle() => new(Look.Plain, 151)
+    {
+        Reach = new(58, 42),
+        Roll = 0,
+        Rim = 15,
+        Roads =
+        [
+            Line((0, -33), (0, 0), (0, 22)),
+            .. BothSides(Line((45, 9), (32, 12), (23, 15.4f), (0, 15.4f))),
+            .. BothSides(Line((0, 31), (14, 36), (30, 33), (38, 20), (45, 9), (30, -14), (12, -26), (0, -31))),
+        ],
+        Clearings = [new(0, -31, 9), new(-45, 9, 9), new(45, 9, 9), new(0, 15.4f, 14)],
+        Squares = [new(0, 14, 12)],
+        Leaves = [0.4f, 0.35f, 0.25f],
+        Tree = static (look, kind, seed, isFar) => Props.Poplar(look, kind % 2, seed, isFar),
+        Woods = 0.35f,
+        LoneTrees = 0.02f,
+        Covers = [Plants.Meadow with { Threshold = -0.3f, WindPower = 2 }, Plants.Heather],
     };
 
     /// <summary>A paved court before a gate, closed off by burnt hills.</summary>

@@ -1,4 +1,1 @@
 using Engine;
-
-[PlainTemplate(false)]
-public partial class UI_SiegeGauge : UIBase;

@@ -48,6 +48,9 @@ internal sealed class Revival : Feature
 
     private E_RESULT Pay(PlayerActor actor, ResurrectCostType costType)
     {
+        if (costType == ResurrectCostType.SIEGEWAR_TICKET)
+            return actor.Host.Rules.TakeRevivalTicket(actor);
+
         var (scene, inRow) = (actor.Host.Map.Type, InRow(actor));
         if (!IsAllowedOnTheSpot(actor))
             return E_RESULT.FAILED_PROHIBIT;

@@ -81,6 +81,8 @@ internal abstract class TimedRun : HostRules
     public RunFigures? FiguresOf(Actor actor) => actor switch
     {
         CharacterActor character => FiguresOf(character.Character),
+        // What it does is its driver's.
+        Vehicle { Rider: { } rider } => FiguresOf(rider.Character),
         Bot bot => figures.GetValueOrDefault(bot.Id) ?? (figures[bot.Id] = new()),
         _ => null,
     };

@@ -19,8 +19,16 @@ internal sealed class Interactables : Feature
 
     private static List<Interactable> On(MapHost host) => host.State<List<Interactable>>();
 
-    /// <summary>Sieges have no say here yet, so what depends on them is refused.</summary>
-    private bool MayUse(PlayerActor player, Interactable thing) =>
+    /// <summary>For one who has no player; false when it cannot be used now.</summary>
+    public bool Use(CharacterActor user, int kind)
+    {
+        if (On(user.Host).Find(thing => thing.Row.Index == kind) is not { State: ACTIVE } thing || !MayUse(user, thing))
+            return false;
+        BeginUse(thing, user);
+        return true;
+    }
+
+    private bool MayUse(CharacterActor player, Interactable thing) =>
         !player.IsDead && player.Position.DistanceTo(thing.Place.Position.ToPos3D()) <= thing.Row.InteractRange + ReachTolerance &&
         thing.Row.InteractConditionType switch
         {
@@ -29,6 +37,7 @@ internal sealed class Interactables : Feature
             InteractConditionTypes.GuildMember => World.Get<Guilds>().Of(player.Character) is not null,
             InteractConditionTypes.QuestGroup =>
                 World.Get<Quests>().HasCompleted(player.Character, thing.Row.InteractConditionValues.ElementAtOrDefault((int)player.Realm - 1)),
+            InteractConditionTypes.SiegeCommander => player.Host.Rules.LeadsAttack(player),
             _ => false,
         };
 
@@ -51,13 +60,15 @@ internal sealed class Interactables : Feature
         var isAllowed = thing is { State: ACTIVE } && MayUse(player, thing) && !things.Exists(other => other.User == player);
         player.Send(new SC_InteractableObjInteractStart { fieldObjIndex = request.fieldObjIndex, result = isAllowed ? E_RESULT.SUCCESSED : E_RESULT.FAILED });
         if (isAllowed)
-            Change(thing!, INTERACTING, thing!.Row.InteractTime, player, then: () => Finish(thing, player));
+            BeginUse(thing!, player);
     }
 
-    private void Finish(Interactable thing, PlayerActor player)
+    private void BeginUse(Interactable thing, CharacterActor user) => Change(thing, INTERACTING, thing.Row.InteractTime, user, then: () => Finish(thing, user));
+
+    private void Finish(Interactable thing, CharacterActor user)
     {
         var row = thing.Row;
-        if (!MayUse(player, thing))
+        if (!MayUse(user, thing))
         {
             Change(thing, ACTIVE);
             return;
@@ -67,6 +78,9 @@ internal sealed class Interactables : Feature
             Change(thing, WAIT_FOR_REACTIVATE, row.CoolTime, then: () => Change(thing, ACTIVE));
         else
             Change(thing, DEACTIVATED);
+        thing.Host.Rules.OnUsed(user, row);
+        if (user is not PlayerActor player)
+            return;
         World.Get<KillRewards>().Give(player, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.PACKAGE, row.RewardPackage == 0 ? 0 : 1, row.RewardPackage));
         if (Tables.Find<StateData>(row.StateIndex) is { } state)
             World.Get<States>().Apply(player, state, player);
@@ -80,7 +94,7 @@ internal sealed class Interactables : Feature
     }
 
     /// <param name="then">Runs when the time is over, unless the state has changed again.</param>
-    private void Change(Interactable thing, InteractableObjState state, int milliseconds = 0, PlayerActor? user = null, Action? then = null)
+    private void Change(Interactable thing, InteractableObjState state, int milliseconds = 0, CharacterActor? user = null, Action? then = null)
     {
         (thing.State, thing.User, thing.Until) = (state, user, Clock.Now.AddMilliseconds(milliseconds));
         thing.Host.Broadcast(new SC_InteractableObjStatusChange { objInfo = Describe(thing) });
@@ -107,7 +121,7 @@ internal sealed class Interactables : Feature
     {
         public int Index => Host.IndexOf(Place.ID);
         public InteractableObjState State { get; set; }
-        public PlayerActor? User { get; set; }
+        public CharacterActor? User { get; set; }
         public DateTime Until { get; set; }
         public int Changes { get; set; }
     }

@@ -59,7 +59,6 @@ internal sealed class Vehicles : Feature
 
     private static Vehicle? VehicleOf(Actor rider) => rider.Host.Actors.OfType<Vehicle>().FirstOrDefault(vehicle => vehicle.Rider == rider);
 
-    /// <summary>Sieges have no say here yet, so what depends on them is refused.</summary>
     private bool MayBoard(PlayerActor player, Vehicle vehicle) =>
         !player.IsDead && player.Position.DistanceTo(vehicle.Position) <= vehicle.Row.ControlCastingRange * vehicle.Row.Scale + ReachTolerance &&
         vehicle.Row.ControlCondType switch
@@ -68,6 +67,7 @@ internal sealed class Vehicles : Feature
             ControlCondTypes.Realm => (int)player.Realm == vehicle.Row.ControlCondValue,
             ControlCondTypes.Level => player.Character.Level >= vehicle.Row.ControlCondValue,
             ControlCondTypes.QuestGroup => World.Get<Quests>().HasCompleted(player.Character, vehicle.Row.ControlCondValue),
+            ControlCondTypes.HardCodeSiegeParty => vehicle.Host.Rules.HasWeapon(player, vehicle),
             _ => false,
         };
 

@@ -2,10 +2,10 @@ using static E_RESULT;
 
 namespace Server;
 
-/// <summary>Calls to a player's place: the summon of one other player, and the call to all allies in a field for help against its boss.</summary>
+/// <summary>Calls to a player's place: the summon of one other player, and the call to all allies around: for help against a field boss, or to the commander of a siege.</summary>
 internal sealed class Summons : Feature
 {
-    private const int HelpCoolSeconds = 180, HelpCallSeconds = 30;
+    private const int HelpCallSeconds = 30;
     private static readonly TimeSpan TimeToDecline = TimeSpan.FromSeconds(3);
 
     /// <summary>The summons that wait for an answer.</summary>
@@ -69,24 +69,26 @@ internal sealed class Summons : Feature
 
     private void CallForHelp(PlayerActor caller, CS_RequestHelpToComeHere request)
     {
-        var call = caller.Character.State<HelpCall>();
+        var (call, pause) = (caller.Character.State<HelpCall>(), caller.Host.Rules.SecondsBetweenCalls(caller));
         var result = caller.AirRoute is not null ? FAILED_HELP_TO_COME_IN_FLIGHT
-            : caller.IsDead || !FieldBosses.HasEnemyBoss(caller) || Clock.Epoch < call.Time + HelpCoolSeconds ? FAILED_INVALID_USER_HOST_STATE
+            : caller.IsDead || pause is null || Clock.Epoch < call.Time + pause ? FAILED_INVALID_USER_HOST_STATE
             : SUCCESSED;
         if (result == SUCCESSED)
             call.Time = Clock.Epoch;
-        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = call.Time + HelpCoolSeconds });
+        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = call.Time + (pause ?? 0) });
         if (result != SUCCESSED)
             return;
 
-        foreach (var ally in caller.Host.Players.Where(ally => ally != caller && ally.Realm == caller.Realm))
+        foreach (var ally in caller.Host.Players.Where(ally => ally != caller && AreAllies(ally, caller)))
             ally.Send(new SC_RequestHelpToComeHereBroadCast { requestCharNo = caller.Character.Number, requestExpireServerTime = call.Time + HelpCallSeconds });
     }
+
+    private static bool AreAllies(PlayerActor one, PlayerActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
     /// <summary>An ally who sets out in the last moment takes a while to come, so a call is honoured for twice as long as it is shown.</summary>
     private void ComeToHelp(PlayerActor ally, CS_ResponseHelpToComeHere answer)
     {
-        var caller = ally.Host.Players.FirstOrDefault(other => other != ally && other.Character.Number == answer.requestCharNo && other.Realm == ally.Realm);
+        var caller = ally.Host.Players.FirstOrDefault(other => other != ally && other.Character.Number == answer.requestCharNo && AreAllies(other, ally));
         if (ally.IsDead || caller is null || Clock.Epoch > caller.Character.State<HelpCall>().Time + 2 * HelpCallSeconds)
         {
             ally.Player.Refuse<SC_ResponseHelpToComeHere>(FAILED_NOT_EXIST);

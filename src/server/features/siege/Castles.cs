@@ -132,6 +132,8 @@ internal sealed class Castles : Feature
             if (guild is not null)
                 World.Get<SiegePreparations>().Send(player, guild);
             World.Get<CastleRewards>().Send(player, guild);
+            if (guild is not null)
+                World.Get<Sieges>().Send(player, guild);
         }
         player.Send(new SC_SiegeContentsOpen { scheduleIndex = Round.Index });
     }

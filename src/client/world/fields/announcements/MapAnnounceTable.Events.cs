@@ -109,7 +109,7 @@ public sealed partial class MapAnnounceTable
         _ => true,
     };
 
-    private static bool IsSiegePlaying() => SiegeManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_WAR_PLAYING;
+    private static bool IsSiegePlaying() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING;
 
     private static long PlayerGuild() => CharacterManager.instance.Player is var player && player.Exists() ? player.GuildNumber : 0;
 

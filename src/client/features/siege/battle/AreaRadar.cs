@@ -1,0 +1,93 @@
+using System.Numerics;
+using Engine;
+
+namespace Brask.UI.BattleRadar;
+
+/// <summary>The radar of a large battlefield: it shows the area that the player is in, or at a click the whole field.</summary>
+public abstract class AreaRadar : UI_BattleRadar
+{
+    /// <summary>Around an area, on each side.</summary>
+    private const float Margin = 10;
+
+    private (Vector3 Low, Vector3 High)? m_area, m_field;
+    private bool m_isExpanded;
+
+    public Box m_RadarRectTransform;
+    public Vector2 m_ShrinkRadarSize = Vector2.One, m_ExpandRadarSize = Vector2.One, m_RadarBorderOffset = Vector2.One;
+
+    /// <summary>Hidden or shown while the whole field is seen.</summary>
+    public SceneObject[] m_ExpandHideObjects = [], m_ExpandShowObjects = [];
+
+    /// <summary>Points at the button that shows the whole field, until it was used.</summary>
+    [Optional] public SceneObject? m_Indicator;
+
+    public SceneObject CameraTypeBtn => m_ChangeCameraTypeButton.Owner;
+
+    /// <returns>False without an area that could be shown.</returns>
+    public bool SetArea(Area? area)
+    {
+        // Below the area are its zones too.
+        var group = area.Exists() ? area.Owner.FindPath(area.AreaData.ColliderGroupName) : null;
+        var triggers = group.Exists() ? group.GetAllBelow<Collider>() : [];
+        if (triggers.Length == 0)
+            return false;
+
+        m_area = (
+            triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(Vector3.Min) - new Vector3(Margin),
+            triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(Vector3.Max) + new Vector3(Margin));
+        if (!m_isExpanded)
+            Show(m_area);
+        return true;
+    }
+
+    public void OnClickExpand()
+    {
+        m_field ??= Loaded.Object("Minimap_point") is var corners && corners.Exists()
+            && corners.FindPath("Point_A") is var low && low.Exists() && corners.FindPath("Point_B") is var high && high.Exists() ? (low.Position, high.Position) : null;
+        if (m_field is null)
+            return;
+
+        Resize(isExpanded: true);
+        // The menus around it are no smaller for that.
+        Owner.MoveLast();
+        Show(m_field);
+        m_Indicator.ShowIf(false);
+    }
+
+    public void OnClickShrink()
+    {
+        Resize(isExpanded: false);
+        Show(m_area);
+    }
+
+    public void OnClickExitButton()
+    {
+        if (!UI_Exit_Popup.IsShow())
+            UI_Exit_Popup.Show();
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        m_Indicator.ShowIf(!m_isExpanded);
+    }
+
+    private void Resize(bool isExpanded)
+    {
+        m_isExpanded = isExpanded;
+        m_ImageMap.Box.Size = isExpanded ? m_ExpandRadarSize : m_ShrinkRadarSize;
+        m_RadarRectTransform.Size = m_ImageMap.Box.Size + m_RadarBorderOffset;
+        foreach (var part in m_ExpandHideObjects)
+            part.Active = !isExpanded;
+        foreach (var part in m_ExpandShowObjects)
+            part.Active = isExpanded;
+    }
+
+    private void Show((Vector3 Low, Vector3 High)? part)
+    {
+        if (part is not var (low, high))
+            return;
+        SetMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X, high.Z - low.Z));
+        SetMinimapCenterPosition((low + high) / 2);
+    }
+}

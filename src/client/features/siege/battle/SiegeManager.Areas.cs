@@ -1,0 +1,145 @@
+using Brask.UI.BattleRadar;
+using Engine;
+
+// Where the player is: his radar, his squad, the ways that he is led, and the calls that he makes and hears.
+public sealed partial class SiegeManager
+{
+    private readonly AutoChase m_chase = new();
+
+    /// <summary>By the map object that a wave brings.</summary>
+    private readonly Dictionary<long, RemainTime> m_WaveStartRemainTimes = [];
+
+    /// <summary>Null until the map has been looked at.</summary>
+    private List<(Area Area, SiegeRadarData Data)>? m_SiegeRadarAreas;
+    private List<Area>? m_SquadAreas;
+    private List<Area>? m_PlayerEnteringAreas;
+    private Area? m_CurrentSquadArea;
+
+    public Area? CurrentSiegeRadarArea { get; private set; }
+
+    public XAction<Area?> OnPlayerIsInSiegeRadarArea { get; } = new();
+
+    /// <summary>With the map object, and the time until it comes.</summary>
+    public XAction<long, RemainTime> OnWaveStartRemainTime { get; } = new();
+
+    public bool UseAutoChase => m_chase.IsOn;
+
+    public float RecallCooltime => CurrentSiegeRuleData?.RecallCooltime ?? 0;
+
+    /// <summary>Null for those who cannot call their guild.</summary>
+    public RemainTime? RecallCoolRemainTime { get; private set; }
+
+    private static UI_SiegeGauge? Gauge => PacketFlow.TryGetScreen<UI_SiegeGauge>(out var gauge) ? gauge : null;
+
+    /// <param name="areas">Those that the player stands in; null for none.</param>
+    public void UpdatePlayerAreas(List<Area>? areas)
+    {
+        m_PlayerEnteringAreas = areas;
+        CheckPlayerIsInSiegeRadarArea();
+        CheckPlayerIsInSquadArea();
+    }
+
+    public SiegeRadarData? GetSiegeRadarData(Area? area) => RadarAreas().Find(radar => radar.Area == area).Data;
+
+    public void SetWaveStartingAlarm(uint waveID, uint remainSec)
+    {
+        if (ZoneManager.instance.ZoneWaveDataFile.Get(MapObjectManager.ToMapObjectID((int)waveID)) is not { } wave)
+            return;
+        foreach (var index in wave.RespawnObjs)
+        {
+            m_WaveStartRemainTimes[index] = (float)remainSec;
+            OnWaveStartRemainTime.DoEach(index, m_WaveStartRemainTimes[index]);
+        }
+    }
+
+    public RemainTime GetWaveStartRemainTime(long mapObjectIndex) => m_WaveStartRemainTimes.GetValueOrDefault(mapObjectIndex);
+
+    public void SetRecallCooltime(float remainTime)
+    {
+        RecallCoolRemainTime = remainTime;
+        if (PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+            buttons.UIActionSlotPad.ShowGuildRecallButton();
+    }
+
+    public void OnRecv_SC_RequestHelpToComeHereBroadCast(SC_RequestHelpToComeHereBroadCast call)
+    {
+        if (call.requestCharNo != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber)
+        {
+            UIManager.instance.GetOrNew<UI_SiegeRecallPopupHolder>().ShowRecallPopup(
+                CharacterManager.instance.GetCharacterObject(call.requestCharNo), NetworkManager.SecondsUntil(call.requestExpireServerTime));
+        }
+    }
+
+    /// <returns>False when the player cannot be led now.</returns>
+    public bool StartAutoSiegeChase(MapObjectData? target)
+    {
+        m_chase.End();
+        if (CurrentSiegeState != FIELD_STATE.SIEGE_WAR_PLAYING || target is null || !AutoChase.MayBegin())
+            return false;
+
+        if (Gauge is var gauge && gauge.Exists())
+            gauge.StartAutoSiegeChaseIndicator(target);
+        m_chase.Begin(target);
+        return true;
+    }
+
+    public void StopAutoSiegeChase()
+    {
+        if (Gauge is var gauge && gauge.Exists())
+            gauge.StopAutoSiegeChaseIndicator();
+        m_chase.End();
+    }
+
+    /// <summary>The player is held. The chase goes on when he is free.</summary>
+    public void StopSiegeChase() => m_chase.Pause();
+
+    private static Area? FindArea(int number) => AreaManager.instance.GetArea(MapObjectManager.ToMapObjectID(number));
+
+    private List<(Area Area, SiegeRadarData Data)> RadarAreas()
+    {
+        if (m_SiegeRadarAreas is not null || CurrentSiegeMapRuleData is not { } rule)
+            return m_SiegeRadarAreas ?? [];
+
+        m_SiegeRadarAreas = [];
+        foreach (var row in SiegeRadarDataTable.instance.Get(rule.RadarDataIndex) ?? [])
+        {
+            foreach (var number in row.AreaIndices)
+            {
+                if (FindArea(number) is var area && area.Exists() && !m_SiegeRadarAreas.Exists(radar => radar.Area == area))
+                    m_SiegeRadarAreas.Add((area, row));
+            }
+        }
+        return m_SiegeRadarAreas;
+    }
+
+    private void CheckPlayerIsInSiegeRadarArea()
+    {
+        var area = RadarAreas().Find(radar => m_PlayerEnteringAreas?.Contains(radar.Area) == true).Area;
+        if (area == CurrentSiegeRadarArea && m_SiegeRadarAreas is { Count: > 0 })
+            return;
+        OnPlayerIsInSiegeRadarArea.DoEach(CurrentSiegeRadarArea = area);
+    }
+
+    /// <summary>Those of a guild who fight in the same place are a squad.</summary>
+    private void CheckPlayerIsInSquadArea()
+    {
+        if (CurrentSiegeMapRuleData is { } rule)
+            m_SquadAreas ??= [.. rule.SquadAreaIndices.Select(FindArea).OfType<Area>()];
+        var area = m_SquadAreas?.Find(area => m_PlayerEnteringAreas?.Contains(area) == true);
+        if (area == m_CurrentSquadArea)
+            return;
+
+        if (m_CurrentSquadArea.Exists())
+            PacketFlow_Party.CS_LocalPartyExit(E_SQUAD_TYPE.SIEGEWAR_SUQAD, m_CurrentSquadArea.AreaData.ID);
+        m_CurrentSquadArea = area;
+        if (area.Exists())
+            PacketFlow_Party.CS_LocalPartyEnter(E_SQUAD_TYPE.SIEGEWAR_SUQAD, area.AreaData.ID);
+    }
+
+    private void ClearAreas()
+    {
+        (m_SiegeRadarAreas, m_SquadAreas, m_PlayerEnteringAreas) = (null, null, null);
+        (CurrentSiegeRadarArea, m_CurrentSquadArea) = (null, null);
+        m_WaveStartRemainTimes.Clear();
+    }
+}

@@ -1,0 +1,268 @@
+using static FIELD_STATE;
+
+namespace Server;
+
+/// <summary>
+/// The fight for a castle. The attackers break a gate, and their commander takes the throne; who holds out until the siege closes, or
+/// brings down the standards of all attackers, keeps it.
+/// </summary>
+internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, SiegeRuleData rule, SiegeMapRuleData map, IReadOnlyList<SiegeParty> parties)
+    : Battle([.. parties.Select(static party => party.Side)])
+{
+    private const int SecondsOfScene = 5, SecondsToStandUp = 12, SecondsToLeave = 120;
+    private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
+
+    /// <summary>So near to the throne one who has no player takes it.</summary>
+    private const float ThroneReach = 5;
+
+    private readonly Dictionary<long, (int Fighters, int Objects)> kills = [];
+    private SiegeParty? winner;
+
+    public int Castle => castle;
+
+    /// <summary>Lets in whoever was invited, whatever his office.</summary>
+    public long Key { get; } = Random.Shared.NextInt64(1, long.MaxValue);
+
+    /// <summary>It goes on while a lone player is away.</summary>
+    public override TimeSpan Afterlife => State != RunState.Over && closes > World.Clock.Now ? closes - World.Clock.Now : TimeSpan.FromSeconds(1);
+
+    protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.SIEGEWAR_SUQAD;
+
+    protected override bool IsFighting => Phase == SIEGE_WAR_PLAYING;
+
+    private SiegeParty Defender => parties[(int)SiegePlayParty.DEFENSE];
+
+    private int[] Camps => [map.AttackCampMobIndex1, map.AttackCampMobIndex2, map.AttackCampMobIndex3];
+
+    public SiegeParty PartyOf(Character character) => parties.First(party => party.Side.Has(character));
+
+    public SiegeParty? PartyOf(Guild guild) => parties.FirstOrDefault(party => party.Guild == guild);
+
+    /// <summary>The guild's players who are there, or on their way.</summary>
+    public int CountPlayers(SiegeParty party) => World.Get<Hosts>().Guests(Host).Count(guest => party.Side.Has(guest.Character));
+
+    public override bool AreEnemies(Actor one, Actor other) => IsFighting && SideOf(one) != SideOf(other);
+
+    public override long SideOf(Actor actor) => (actor switch
+    {
+        CharacterActor fighter => PartyOf(fighter.Character),
+        Vehicle { Rider: { } rider } => PartyOf(rider.Character),
+        Vehicle weapon => parties.FirstOrDefault(party => IsWeaponOf(weapon, party)) ?? Defender,
+        _ => parties[Array.IndexOf(Camps, Host.IndexOf((int)actor.Id)) is >= 0 and var camp ? camp : (int)SiegePlayParty.DEFENSE],
+    }).Side.Key;
+
+    public override bool HasWeapon(PlayerActor player, Vehicle weapon) => IsWeaponOf(weapon, PartyOf(player.Character));
+
+    public override bool LeadsAttack(CharacterActor fighter) =>
+        IsFighting && PartyOf(fighter.Character) is { Place: not SiegePlayParty.DEFENSE, MayWin: true } party && party.Commander == fighter.Character.Number;
+
+    public override int? SecondsBetweenCalls(PlayerActor caller) => PartyOf(caller.Character).Commander == caller.Character.Number ? (int)rule.RecallCooltime : null;
+
+    public override E_RESULT TakeRevivalTicket(PlayerActor actor)
+    {
+        var party = PartyOf(actor.Character);
+        if (party.Tickets < rule.NeedResurrectTicket)
+            return E_RESULT.FAILED_NOT_ENOUGH_TICKET;
+        party.Tickets -= rule.NeedResurrectTicket;
+        TellTickets(party);
+        return E_RESULT.SUCCESSED;
+    }
+
+    public override void OnUsed(CharacterActor user, InteractableObjectData thing)
+    {
+        if (thing.Index == map.CoreInteractObjIndex && IsFighting)
+            Finish(PartyOf(user.Character));
+    }
+
+    public override void OnEntered(PlayerActor actor)
+    {
+        actor.Send(new SC_SiegeWarStatus
+        {
+            defenseStatus = Defender.Describe(LevelOf(Defender)),
+            attackerStatus = [.. parties.Take((int)SiegePlayParty.DEFENSE).Select(party => party.Describe(LevelOf(party)))],
+        });
+        foreach (var party in parties.Where(static party => party.Commander != 0))
+            actor.Send(Describe(party));
+        base.OnEntered(actor);
+        ChooseCommander(PartyOf(actor.Character));
+        actor.Reload();
+        actor.Host.Broadcast(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
+    }
+
+    public override void OnLeft(PlayerActor actor)
+    {
+        base.OnLeft(actor);
+        ChooseCommander(PartyOf(actor.Character));
+    }
+
+    /// <summary>The next guards are on their way.</summary>
+    public override void OnWaveCleared(SpawnZone zone, int wave)
+    {
+        if (zone.Waves.ElementAtOrDefault(wave + 1).Row is { } next)
+            Host.Broadcast(new SC_WaveStartingAlarm { waveIndex = (uint)Host.IndexOf(next.ID), remainNextWaveStartSec = (uint)next.Delay });
+    }
+
+    public void Count(Died died)
+    {
+        if (!IsFighting)
+            return;
+        if (died.Victim is StandIn { Character: var fallen } standIn)
+        {
+            Host.After(TimeSpan.FromSeconds(SecondsToStandUp), () =>
+            {
+                if (IsFighting && standIn.IsDead && !PartyOf(fallen).IsDefeated)
+                    StandUp(standIn);
+            });
+        }
+
+        var killer = died.Killer as CharacterActor ?? (died.Killer as Vehicle)?.Rider;
+        if (killer is not null && killer != died.Victim)
+            Reward(killer, died.Victim);
+        if (Array.IndexOf(Camps, Host.IndexOf((int)died.Victim.Id)) is >= 0 and var camp && died.Victim is Monster)
+            Defeat(parties[camp]);
+    }
+
+    protected override void OnGathering()
+    {
+        SeatResidents();
+        Resume();
+        foreach (var party in parties)
+            ChooseCommander(party);
+        if ((plays - World.Clock.Now).TotalSeconds is > SecondsOfScene and var ahead)
+            Begin(SIEGE_WAR_PREPARE, (int)ahead - SecondsOfScene, () => Begin(SIEGE_WAR_CUTSCENE, SecondsOfScene, Fight));
+        else
+            Fight();
+    }
+
+    /// <summary>Nobody has raised a standard in an empty camp.</summary>
+    protected override void OnBegun()
+    {
+        base.OnBegun();
+        foreach (var standard in Host.Actors.OfType<Monster>().Where(monster => Array.IndexOf(Camps, monster.FieldObjectIndex) is >= 0 and var camp && parties[camp].Guild is null).ToList())
+            standard.Zone.Withdraw(standard);
+    }
+
+    /// <summary>They may come back until the siege closes.</summary>
+    protected override void OnAbandoned(Side side)
+    {
+    }
+
+    protected override void OnEnded(RunEnd end)
+    {
+        var (playedSeconds, sieges) = ((int)Math.Clamp((World.Clock.Now - plays).TotalSeconds, 0, rule.PlaySiegeTimeSec), World.Get<Sieges>());
+        foreach (var fallen in parties.SelectMany(party => FightersOf(party.Side)).Where(static fighter => fighter.IsDead).ToList())
+            StandUp(fallen);
+        Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
+
+        // Who has left it to itself leaves it to chance too.
+        if (Host.Players.Count > 0)
+            sieges.Settle(castle, winner?.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);
+        foreach (var actor in Host.Players.ToList())
+        {
+            var party = PartyOf(actor.Character);
+            sieges.Pay(actor, rule, hasWon: party == winner);
+            actor.Send(new SC_SiegeWarPlayResult { winGuildNo = winner?.Guild?.Number ?? 0, playedTimeSec = playedSeconds, playerRecords = [.. party.Fighters.Where(Knows).Select(Describe)] });
+        }
+    }
+
+    private void Fight()
+    {
+        Begin(SIEGE_WAR_PLAYING, Math.Max(1, (int)(closes - World.Clock.Now).TotalSeconds), () => Finish(Defender));
+        Host.Every(TimeSpan.FromSeconds(1), Watch);
+    }
+
+    private void Finish(SiegeParty party)
+    {
+        winner ??= party;
+        End(RunEnd.Cleared);
+    }
+
+    /// <summary>A commander without a player takes the throne when he has come to it.</summary>
+    private void Watch()
+    {
+        if (IsFighting && Host.Players.Count > 0 && Host.Actors.OfType<StandIn>().FirstOrDefault(standIn => LeadsAttack(standIn) && !standIn.IsDead && standIn.Position.DistanceTo(Throne) <= ThroneReach) is { } commander)
+            World.Get<Interactables>().Use(commander, map.CoreInteractObjIndex);
+    }
+
+    private Pos3D Throne => field.IsValid && field != default ? field : field = World.Tables.Rows<MapObjectData>(Host.Map)
+        .First(place => place.MapObjectType == MapObjectData.DataType.InteractableObject && place.ObjectID == map.CoreInteractObjIndex).Position.ToPos3D();
+
+    private bool IsWeaponOf(Vehicle weapon, SiegeParty party) => World.Tables.Rows<SiegeControllableObjectActivateData>()
+        .Any(row => row.SiegeRealm == party.Place && row.ActivateControllAbleObject.Contains(Host.IndexOf((int)weapon.Id)));
+
+    private int LevelOf(SiegeParty party) => SiegeLevelUpData.Find(World.Tables.Rows<SiegeLevelUpData>(), party.Points)?.Lv ?? 1;
+
+    private int KillsOf(SiegeParty party) => party.Fighters.Sum(fighter => kills.GetValueOrDefault(fighter.Number).Fighters);
+
+    private void Reward(CharacterActor killer, Actor victim)
+    {
+        var (party, own, player) = (PartyOf(killer.Character), kills.GetValueOrDefault(killer.Character.Number), killer as PlayerActor);
+        if (victim is CharacterActor or Vehicle)
+        {
+            kills[killer.Character.Number] = own with { Fighters = own.Fighters + 1 };
+            AddPoints(party, PointsPerFighter);
+            player?.Send(new SC_SiegeWarPointAcquire { acquiredPoint = PointsPerFighter });
+        }
+        else
+        {
+            var index = Host.IndexOf((int)victim.Id);
+            kills[killer.Character.Number] = own with { Objects = own.Objects + 1 };
+            AddPoints(party, Camps.Contains(index) ? PointsPerStandard : map.DefenseStatusBoardIndex.Contains(index) ? PointsPerGate : PointsPerGuard);
+            party.Tickets += TicketsPerObject;
+            TellTickets(party);
+            player?.Send(new SC_SiegeWarResurrectTicketAcquire { acquiredTicket = TicketsPerObject });
+        }
+    }
+
+    private void AddPoints(SiegeParty party, int points)
+    {
+        party.Points += points;
+        Host.Broadcast(new SC_SiegeWarPoint { guildNo = party.Guild?.Number ?? 0, level = LevelOf(party), pointAccum = (int)Math.Min(party.Points, int.MaxValue) });
+    }
+
+    private void TellTickets(SiegeParty party)
+    {
+        foreach (var actor in Host.Players.Where(actor => party.Side.Has(actor.Character)))
+            actor.Send(new SC_SiegeWarResurrectTicketAmount { ticketAmount = party.Tickets });
+    }
+
+    private void Defeat(SiegeParty party)
+    {
+        party.IsDefeated = true;
+        if (!parties.Take((int)SiegePlayParty.DEFENSE).Any(static attacker => attacker.MayWin))
+            Finish(Defender);
+    }
+
+    /// <summary>A player comes before a resident, and an office counts.</summary>
+    private void ChooseCommander(SiegeParty party)
+    {
+        var commander = party.Guild is not { } guild ? null : FightersOf(party.Side)
+            .OrderByDescending(static fighter => fighter is PlayerActor)
+            .ThenByDescending(fighter => guild.IsMaster(fighter.Character)).ThenByDescending(fighter => guild.IsManager(fighter.Character))
+            .ThenByDescending(static fighter => fighter.Character.Level).FirstOrDefault();
+        if (commander is null || party.Commander == commander.Character.Number)
+            return;
+
+        party.Commander = commander.Character.Number;
+        Host.Broadcast(Describe(party));
+        (commander as PlayerActor)?.Send(new SC_RequestHelpToComeHereCoolTime { requestHelpToComeCoolTime = World.Clock.Epoch });
+    }
+
+    private static SC_SiegeWarCommanderChange Describe(SiegeParty party) => new() { guildNo = party.Guild?.Number ?? 0, commanderCharNo = party.Commander };
+
+    private SiegePlayerRecord Describe(Character fighter)
+    {
+        var (figures, own) = (FiguresOf(fighter), kills.GetValueOrDefault(fighter.Number));
+        return new()
+        {
+            charNo = fighter.Number,
+            charIndex = (uint)fighter.Class,
+            charNick = fighter.Name,
+            killPointPlayer = own.Fighters,
+            killPointObject = own.Objects,
+            killedCount = figures.Deaths,
+            amountDamage = (int)Math.Min(figures.Dealt, int.MaxValue),
+            amountHeal = (int)Math.Min(figures.Healed, int.MaxValue),
+        };
+    }
+}

@@ -1,0 +1,243 @@
+using static E_RESULT;
+using static E_SIEGE_WAR_JOINABLE_STATE;
+
+namespace Server;
+
+/// <summary>The sieges while they are fought: who may enter and when, who is called, and what they lead to. <see cref="SiegeRun"/> is one siege.</summary>
+internal sealed class Sieges : GuildFeature
+{
+    private const int LineUpSize = 4;
+
+    private Castles Castles => World.Get<Castles>();
+    private Hosts Hosts => World.Get<Hosts>();
+    private SiegeRuleData Rule => Tables.Find<SiegeRuleData>(Castles.Round.RuleIndex)!;
+
+    protected override void Register()
+    {
+        When<Began<SiegeTimeTableData>>(_ => Call());
+        When<Ended<SiegeTimeTableData>>(_ => TellMatchings());
+        When<Died>(static died => (died.Victim.Host.Rules as SiegeRun)?.Count(died));
+        Fills((Character character, ref Loadout loadout) => AddPreparations(character, loadout));
+        On<CS_SiegeWarJoin>((player, request) =>
+        {
+            var (result, entry) = request.charNo == player.Character.Number ? Join(player, (int)request.hostIndex, request.joinKeyHostIndex) : (FAILED_WRONG_INPUT1, default);
+            player.Send(new SC_SiegeWarJoin
+            {
+                result = result,
+                siegeRuleIndex = Rule.Index,
+                matchingInfo = Guilds.Of(player.Character) is { } guild ? Describe(guild) : default,
+                clientHostEntryInfo = entry,
+            });
+        });
+        On<CS_SiegeWarJoinCheat>((player, request) =>
+        {
+            var castle = Tables.Rows<SiegeData>().FirstOrDefault(row => row.MapIndex == request.mapIndex)?.SiegeIndex ?? 0;
+            var (result, entry) = Join(player, castle, key: 0);
+            player.Send(new SC_SiegeWarJoinCheat { result = result, ruleIndex = Rule.Index, clientHostEntryInfo = entry });
+        });
+        On<CS_SiegeWarInviteMember, SC_SiegeWarInviteMember>(GuildRight.Member, Invite);
+        On<CS_JoinSiegeVisitField>(Visit);
+    }
+
+    /// <summary>The guild's siege, for its members.</summary>
+    public void Send(Player player, Guild guild) => player.Send(new SC_GuildSiegeWarMatchingInfoDelivery { guildNo = guild.Number, matchingInfo = Describe(guild) });
+
+    /// <summary>The siege has come to an end before anybody's eyes.</summary>
+    /// <param name="winner">Null when a castle without a master has held out.</param>
+    public void Settle(int castle, Guild? winner, IEnumerable<(Guild Guild, int Kills)> fighters)
+    {
+        var war = Castles.War();
+        foreach (var (guild, kills) in fighters)
+            Castles.FameOf(war, castle, guild).Kills += kills;
+        Castles.Settle(castle, winner);
+        TellMatchings();
+    }
+
+    public void Pay(PlayerActor actor, SiegeRuleData rule, bool hasWon)
+    {
+        actor.Character.State<SiegeFighter>().Sieges++;
+        World.GrantAndTell(actor.Player, E_REWARD_WHY.NONE, hasWon
+            ? Reward.Of(rule.WinRewardType, rule.WinRewardAmount, rule.WinRewardRefIndex)
+            : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex));
+    }
+
+    /// <summary>Who may come: first the master, then his helpers, and then everybody.</summary>
+    private E_SIEGE_WAR_JOINABLE_STATE JoinableOf(int castle)
+    {
+        var (seconds, rule) = ((Clock.Now - Castles.Round.SiegeTimeOpen).TotalSeconds, Rule);
+        return castle == 0 || seconds < 0 || Clock.Now >= Castles.Round.SiegeTimeClose(rule) || IsDecided(castle) ? NONE
+            : seconds < rule.ReadyInviteLeaderTimeSec ? READY_MASTER
+            : seconds < rule.ReadyInviteAllTimeSec ? READY_SUBMASTER
+            : seconds < rule.ReadyTimeSec ? READY_ALL
+            : MATCH_ALL;
+    }
+
+    private bool IsDecided(int castle) => Castles.War() is var war && war.Castles.Exists(found => found.Index == castle && found.SettledRound == war.Round);
+
+    private GuildSiegeWarMatchingInfo Describe(Guild guild)
+    {
+        var castle = Castles.ConcernOf(guild);
+        var joinable = JoinableOf(castle);
+        return new()
+        {
+            scheduleIndex = Castles.Round.Index,
+            siegeIndex = castle,
+            state = joinable switch
+            {
+                NONE => E_SIEGE_WAR_MATCHUP_STATE.REQ,
+                MATCH_ALL => E_SIEGE_WAR_MATCHUP_STATE.MATCH_IN_PLAY,
+                _ => E_SIEGE_WAR_MATCHUP_STATE.MATCH_IN_READY,
+            },
+            joinableState = joinable,
+            serverIndex = ServerNames.Domain,
+            hostIndex = (uint)castle,
+        };
+    }
+
+    /// <summary>The guilds that fight for a castle now.</summary>
+    private IEnumerable<Guild> Fighters() => Tables.Rows<SiegeData>().SelectMany(castle => Castles.AttackersOf(castle.SiegeIndex).Append(Castles.HolderOf(castle.SiegeIndex)).OfType<Guild>());
+
+    private void TellMatchings()
+    {
+        foreach (var guild in World.Players.Where(static player => player.Selected is not null).Select(player => Guilds.Of(player.Character)).OfType<Guild>().Distinct())
+            Guilds.Tell(guild, new SC_GuildSiegeWarMatchingInfoDelivery { guildNo = guild.Number, matchingInfo = Describe(guild) });
+    }
+
+    /// <summary>Each group of members is called as soon as it may come, and then now and again until the fight begins.</summary>
+    private void Call()
+    {
+        // As long as nobody has asked for the castles, nobody fights for them.
+        if (World.State<CastleWar>().Round == 0)
+            return;
+        var rule = Rule;
+        for (var seconds = 0; seconds < rule.ReadyTimeSec; seconds += rule.ReadyInviteIntervalSec)
+            World.After(TimeSpan.FromSeconds(seconds), CallMembers);
+        World.After(TimeSpan.FromSeconds(rule.ReadyTimeSec), TellMatchings);
+    }
+
+    private void CallMembers()
+    {
+        TellMatchings();
+        foreach (var guild in Fighters().ToList())
+        {
+            var info = Describe(guild);
+            foreach (var member in Guilds.Online(guild).Where(member => MayEnter(guild, member.Character, info.joinableState) && Hosts.HostOf(member)?.Rules is FieldRules))
+                member.Send(new SC_SiegeWarInvite { guildNo = guild.Number, matchingInfo = info });
+        }
+    }
+
+    private static bool MayEnter(Guild guild, Character character, E_SIEGE_WAR_JOINABLE_STATE state) => state switch
+    {
+        READY_MASTER => guild.IsMaster(character),
+        READY_SUBMASTER => guild.IsManager(character),
+        READY_ALL or MATCH_ALL => true,
+        _ => false,
+    };
+
+    private SiegeRun? RunOf(int castle) => Hosts.Running.Select(static host => host.Rules).OfType<SiegeRun>().FirstOrDefault(run => run.Castle == castle && run.State != RunState.Over);
+
+    /// <param name="key">From an invitation; 0 for none.</param>
+    private (E_RESULT Result, ClientHostEntryInfo Entry) Join(Player player, int castle, long key)
+    {
+        if (Guilds.Of(player.Character) is not { } guild || castle == 0 || Castles.ConcernOf(guild) != castle)
+            return (FAILED_CANNOT_ENTER_FIELD, default);
+
+        var (run, joinable) = (RunOf(castle), JoinableOf(castle));
+        if (joinable == NONE || (!MayEnter(guild, player.Character, joinable) && (run is null || key != run.Key)))
+            return (FAILED_CANNOT_ENTER_FIELD, default);
+
+        run ??= Open(castle);
+        var party = run.PartyOf(guild)!;
+        if (run.CountPlayers(party) >= Rule.MaxPlayerCount)
+            return (FAILED_CANNOT_ENTER_FIELD, default);
+        if (!party.Side.Has(player.Character))
+            party.Fighters.Add(player.Character);
+        return (SUCCESSED, Hosts.Invite(player, run.Host, run.PlaceOf(player.Character)));
+    }
+
+    /// <summary>Residents of the guilds are there already.</summary>
+    private SiegeRun Open(int castle)
+    {
+        var (row, rule, round) = (Tables.Find<SiegeData>(castle)!, Rule, Castles.Round);
+        var map = Tables.Rows<SiegeMapRuleData>().First(other => other.Index == rule.Index && other.MapIndex == row.MapIndex);
+        var attackers = Castles.AttackersOf(castle);
+        var parties = new List<SiegeParty>();
+        for (var place = SiegePlayParty.ATTACK_1; place <= SiegePlayParty.DEFENSE; place++)
+        {
+            var guild = place == SiegePlayParty.DEFENSE ? Castles.HolderOf(castle) : attackers.ElementAtOrDefault((int)place);
+            parties.Add(new(place, guild, guild is null ? [] : [.. Guilds.CharactersOf(guild).Where(member => Residents.Includes(World, member)).OrderByDescending(static member => member.Level).Take(LineUpSize)]));
+        }
+        var run = new SiegeRun(castle, round.SiegeTimeOpen.AddSeconds(rule.ReadyTimeSec), round.SiegeTimeClose(rule), rule, map, parties);
+        Hosts.Open(Tables.Find<SceneData>(row.MapIndex)!, run);
+        return run;
+    }
+
+    /// <summary>The commander calls one member into the siege, or with zeros all.</summary>
+    private void Invite(Player player, Guild guild, CS_SiegeWarInviteMember request)
+    {
+        var isAllowed = player.Actor?.Host.Rules is SiegeRun { State: not RunState.Over } && (guild.IsManager(player.Character) || LeadsIn(player, guild));
+        player.Send(new SC_SiegeWarInviteMember { result = isAllowed ? SUCCESSED : FAILED_PROHIBIT, targetUserNo = request.targetUserNo, targetCharNo = request.targetCharNo });
+        if (!isAllowed)
+            return;
+
+        var run = (SiegeRun)player.Actor!.Host.Rules;
+        foreach (var member in Guilds.Online(guild).Where(member => member != player && (request.targetCharNo == 0 || request.targetCharNo == member.Character.Number) && Hosts.HostOf(member)?.Rules is FieldRules))
+        {
+            member.Send(new SC_SiegeWarInvite
+            {
+                guildNo = guild.Number,
+                reqCharNo = player.Character.Number,
+                matchingInfo = Describe(guild),
+                joinKeyHostUniq = run.Key,
+                inHostGuildMemberCount = (byte)Math.Min(run.CountPlayers(run.PartyOf(guild)!), byte.MaxValue),
+            });
+        }
+    }
+
+    private static bool LeadsIn(Player player, Guild guild) => ((SiegeRun)player.Actor!.Host.Rules).PartyOf(guild)?.Commander == player.Character.Number;
+
+    /// <summary>Between the sieges one may look at a castle for a ticket.</summary>
+    private void Visit(Player player, CS_JoinSiegeVisitField request)
+    {
+        var castle = Tables.Rows<SiegeData>().FirstOrDefault(row => (player.Character.Realm == E_REALM.HOLLIN ? row.HollinVisitMapIndex : row.TarskVisitMapIndex) == request.dwMapIndex);
+        var closes = Castles.Round.SiegeTimeOpen.AddSeconds(-Tables.Config(CommonConfigData.Keys.SiegeVisitimpossibleTime).IntValue);
+        var result = castle is null || (closes <= Clock.Now && Clock.Now < Castles.Round.SiegeTimeClose(Rule)) ? FAILED_CANNOT_ENTER_FIELD : SUCCESSED;
+        if (result == SUCCESSED)
+            World.TryPay(player.Character, out result, World.Get<Tickets>().Cost(E_TICKET_TYPE.SIEGE_VISIT, 1));
+        if (result != SUCCESSED)
+        {
+            player.Refuse<SC_JoinSiegeVisitField>(result);
+            return;
+        }
+
+        World.Get<Tickets>().Send(player, E_TICKET_TYPE.SIEGE_VISIT);
+        var map = Tables.Find<SceneData>((int)request.dwMapIndex)!;
+        var host = Hosts.Running.FirstOrDefault(host => host.Map == map) ?? Hosts.Open(map, new VisitRules(new(Tables, map)));
+        player.Send(new SC_JoinSiegeVisitField { result = SUCCESSED, clientHostEntryInfo = Hosts.Invite(player, host, Hosts.FreePlaceAt(host, ((VisitRules)host.Rules).Start)) });
+    }
+
+    /// <summary>In a siege the guild's reinforcements count, and the skill that the character has chosen for it.</summary>
+    private void AddPreparations(Character character, Loadout loadout)
+    {
+        if (World.PlayerOf(character)?.Actor?.Host.Rules is not SiegeRun run || Guilds.Of(character) is not { } guild || run.PartyOf(guild) is not { } party)
+            return;
+
+        foreach (var reinforcement in World.Get<SiegePreparations>().ReinforcementsOf(guild))
+            reinforcement.AddStats(loadout.Status);
+        var level = SiegeLevelUpData.Find(Tables.Rows<SiegeLevelUpData>(), party.Points)?.Lv ?? 1;
+        if (SiegeSpecializeLevelData.Find(Tables.Rows<SiegeSpecializeLevelData>(), character.State<SiegeFighter>().Skill, level) is { } skill)
+            loadout.Skills.Add(skill.SkillLvIndex);
+    }
+
+    /// <summary>A castle in peace.</summary>
+    private sealed class VisitRules(MapPlaces places) : HostRules
+    {
+        public Pos3D Start => places.CampOf(E_REALM.NONE);
+
+        public override void Open(MapHost host) => host.World.Get<Monsters>().Populate(host);
+
+        public override Pos3D CampOf(PlayerActor actor) => Start;
+
+        public override bool AreEnemies(Actor one, Actor other) => one is Monster != other is Monster;
+    }
+}

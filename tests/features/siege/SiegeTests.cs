@@ -1,0 +1,112 @@
+using Server;
+using static E_RESULT;
+using static FIELD_STATE;
+
+namespace Tests.Server;
+
+// At noon bidding has yet to begin; a siege begins at 35 past and is fought from 37 to 57 past.
+public sealed class SiegeTests : ServerTest
+{
+    private const int Castle = 2, Core = 865201;
+
+    [Fact]
+    public void The_commander_takes_the_throne_and_his_guild_the_castle()
+    {
+        var master = Attack();
+        Minutes(20);
+        Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(master).result);
+        Minutes(5);
+        Assert.Equal(E_SIEGE_WAR_JOINABLE_STATE.READY_MASTER, master.Wait<SC_SiegeWarInvite>().matchingInfo.joinableState);
+        Enter(master);
+        var status = master.Wait<SC_SiegeWarStatus>();
+        Assert.Equal((3, Wolves), (status.attackerStatus.Length, status.attackerStatus[0].guildNo));
+        Assert.Equal(SIEGE_WAR_PREPARE, Phase(master).state);
+        Assert.Equal(Hero, master.Wait<SC_SiegeWarCommanderChange>(change => change.commanderCharNo == Hero).commanderCharNo);
+
+        // Nobody fights before the time, and the throne waits too.
+        Assert.False(server.Run(static world => world.Players[0].Actor!.IsEnemyOf(Gate(world))));
+        Assert.Equal(FAILED, TakeThrone(master));
+        Minutes(2);
+        server.Advance(TimeSpan.FromSeconds(5));
+        Assert.Equal(SIEGE_WAR_PLAYING, master.Wait<SC_FieldInfo>(static info => info.state == SIEGE_WAR_PLAYING).state);
+        server.Run(static world => world.Get<Vitals>().Hurt(Gate(world), world.Players[0].Actor!, Gate(world).Health, isShown: false));
+        Assert.Equal(60, master.Wait<SC_SiegeWarPoint>().pointAccum);
+        Assert.Equal(2, master.Wait<SC_SiegeWarResurrectTicketAcquire>().acquiredTicket);
+
+        Assert.Equal(SUCCESSED, TakeThrone(master));
+        server.Advance(TimeSpan.FromSeconds(13));
+        var result = master.Wait<SC_SiegeWarPlayResult>();
+        Assert.Equal(Wolves, result.winGuildNo);
+        Assert.Equal((Hero, 1), (result.playerRecords.Single().charNo, result.playerRecords.Single().killPointObject));
+        Assert.Equal(Wolves, AfterKill(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
+        Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(master).result);
+    }
+
+    /// <summary>A lone player also loses, and what he has paid for standing up is the guild's.</summary>
+    [Fact]
+    public void Who_does_not_take_the_throne_in_time_has_lost()
+    {
+        var master = Attack();
+        Minutes(28);
+        Enter(master);
+        Assert.Equal(SIEGE_WAR_PLAYING, Phase(master).state);
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
+        Assert.Equal(SUCCESSED, master.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.SIEGEWAR_TICKET, pos = ResurrectPos.CURR_POS }).result);
+        Assert.Equal(4, master.Wait<SC_SiegeWarResurrectTicketAmount>().ticketAmount);
+        Minutes(20);
+        Assert.Equal(server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), master.Wait<SC_SiegeWarPlayResult>().winGuildNo);
+    }
+
+    [Fact]
+    public void The_siege_goes_on_when_the_server_is_back()
+    {
+        var master = Attack();
+        Minutes(30);
+        Enter(master);
+        Kill();
+        master = new ThinClient();
+        master.LogIn(server, "Player1");
+        master.Enter(Hero);
+        Enter(master);
+        Assert.InRange(Phase(master).stateRemainSec, 900, 1020);
+    }
+
+    private long Hero => server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number);
+
+    private long Wolves => server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Number);
+
+    private static Monster Gate(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(static monster => monster.Place.ID == 101);
+
+    /// <summary>A master whose guild will attack.</summary>
+    private ThinClient Attack()
+    {
+        var master = Play(new() { Level = 30 });
+        server.Run(static world =>
+        {
+            var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            (guild.Record.Gold, guild.Record.Level) = (10_000, 3);
+            return world.Get<Castles>().War().Round;
+        });
+        Minutes(10);
+        master.Ask<SC_SiegeBiddingDelivery>(new CS_SiegeBidding { siegeIndex = Castle, biddingGuildCoin = 9000 });
+        return master;
+    }
+
+    private SC_SiegeWarJoin Join(ThinClient player) => player.Ask<SC_SiegeWarJoin>(new CS_SiegeWarJoin { charNo = Hero, hostIndex = Castle });
+
+    private void Enter(ThinClient player)
+    {
+        Assert.Equal(SUCCESSED, Join(player).result);
+        Assert.Equal(SUCCESSED, player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete()).result);
+    }
+
+    private static SC_FieldInfo Phase(ThinClient player) => player.Wait<SC_FieldInfo>(static info => info.state is >= SIEGE_WAR_PREPARE and <= SIEGE_WAR_FINISH);
+
+    private E_RESULT TakeThrone(ThinClient player)
+    {
+        server.Run(static world => world.Players[0].Actor!.Position = new Pos3D(0, 0, 23));
+        return player.Ask<SC_InteractableObjInteractStart>(new CS_InteractableObjInteractStart { fieldObjIndex = server.Run(static world => (uint)world.Players[0].Actor!.Host.IndexOf(2101)) }).result;
+    }
+
+    private void Minutes(int minutes) => server.Advance(TimeSpan.FromMinutes(minutes));
+}
