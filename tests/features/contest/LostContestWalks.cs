@@ -20,6 +20,7 @@ public sealed class LostContestWalks
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
         ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
+        ["infiltration"] = new(E_TICKET_TYPE.INFILTRATION, [NORMAL], AskForInfiltration),
         ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
         ["conflict"] = new(E_TICKET_TYPE.NONE, [FIELD_AREA_CONQUEST_IN_PROGRESS, FIELD_AREA_CONQUEST_POST_PLAY_READY, FIELD_AREA_CONQUEST_POST_PLAY], AskForConflict) { Start = Border, Home = Border },
     };
@@ -39,6 +40,7 @@ public sealed class LostContestWalks
     [InlineData("hunt")]
     [InlineData("battlefield")]
     [InlineData("conflict")]
+    [InlineData("infiltration")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
@@ -95,6 +97,8 @@ public sealed class LostContestWalks
     {
         if (world.Players[0].Actor is { } fighter && Conflicts.ConflictOn(fighter.Host) is { } conflict)
             return HasCome(conflict, phase);
+        if (phase == NORMAL)
+            return world.Players[0].Actor is { } thief && Infiltrations.IsInfiltrator(thief);
         if (world.Players[0].Actor is not { Host: { Rules: Contest contest } host } hero)
             return false;
         if (contest.Phase is ARENA_PLAY or PARTY_RAID_PLAY or DIMENSION_RAID_PLAY && contest.Phase != phase)
@@ -150,6 +154,13 @@ public sealed class LostContestWalks
         walk.Open<UI_GenocideDungeon>(Menu.GenocideDungeon);
         walk.StepSeconds(1);
         walk.Press("Enter");
+    }
+
+    private static void AskForInfiltration(Walk walk)
+    {
+        walk.Open<UI_Infiltration>(Menu.Infiltration);
+        walk.StepSeconds(1);
+        walk.Press("AutoMatch");
     }
 
     private static void AskForBattleField(Walk walk)

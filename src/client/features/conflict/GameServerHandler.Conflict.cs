@@ -18,7 +18,5 @@ public sealed partial class GameServerHandler
         Row<SC_HolyWarInvite>(PacketFlow_Conflict.Recv_SC_HolyWarInvite);
         Row<SC_HolyWarJoin>(PacketFlow_Conflict.Recv_SC_HolyWarJoin);
         Row<SC_HolyDungeonOpenInfo>(PacketFlow_Conflict.Recv_SC_HolyDungeonOpenInfo);
-        Row<SC_InfiltrationStartForParty>(PacketFlow_Infiltration.SC_InfiltrationStartForParty);
-        Row<SC_InfiltrationQuestProgress>(PacketFlow_Infiltration.SC_InfiltrationQuestProgress);
     }
 }

@@ -24,6 +24,10 @@ internal sealed partial class FieldBosses : Feature
         Cheat(E_CHEAT_TYPE.FIELD_BOSS_OPEN, OpenByCheat);
     }
 
+    /// <summary>No infiltrator gets into the bosses' field while they are there, nor shortly before.</summary>
+    public bool KeepsOut(int map) => map == Map && CurrentOpening() is { } opening
+        && Clock.Now >= opening.Open.AddMinutes(-Tables.Config(CommonConfigData.Keys.FieldBoss.ProhibitInfiltrationBeforeOpenMin).IntValue);
+
     /// <summary>The present one, else the next.</summary>
     private Opening? CurrentOpening() => called?.Close > Clock.Now ? called : Tables.Rows<FieldBossTimeData>()
         .Select(row => new Opening(row, Clock.Now.Date.AddHours(row.OpenTimeHour).AddMinutes(row.OpenTimeMinute)))

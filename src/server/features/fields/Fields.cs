@@ -42,7 +42,7 @@ internal sealed class Fields : Feature
         // The client waits for its first field without asking.
         When<CharacterSelected>(selected => Begin(selected.Player), order: int.MaxValue);
         When<Reconnected>(reconnected => Return(reconnected.Player), order: int.MinValue);
-        When<HostInvited>(invited => invited.Player.Character.State<Whereabouts>().AwayOn = invited.Host.Rules is FieldRules ? 0 : invited.Host.Serial);
+        When<HostInvited>(invited => invited.Player.Character.State<Whereabouts>().AwayOn = IsAtHome(invited.Host, invited.Player.Character) ? 0 : invited.Host.Serial);
         When<HostEntered>(TellState);
         When<HostLeft>(RememberPosition);
 
@@ -54,6 +54,16 @@ internal sealed class Fields : Feature
     /// <summary>The map, if it is a field or town that the character's realm may enter.</summary>
     public SceneData? FindOpen(int map, Character character) =>
         Tables.Find<SceneData>(map) is { } row && row.IsField() && row.IsOpenFor(character.Realm) && new MapPlaces(Tables, row).HasStart ? row : null;
+
+    /// <summary>Into a field of the other realm. His own one stays the one to come back to.</summary>
+    public SC_JoinField Smuggle(Player player, SceneData map)
+    {
+        var host = Channels.HostOf(map, Channels.Recommend(map, player));
+        return Describe(host, player.Character.Realm, E_FIELD_JOIN_TYPE.REALM, Hosts.Invite(player, host, Hosts.FreePlaceAt(host, ((FieldRules)host.Rules).Places.CampOf(player.Character.Realm))));
+    }
+
+    /// <summary>The host is a field, and his realm may be there.</summary>
+    private static bool IsAtHome(MapHost host, Character character) => host.Rules is FieldRules && host.Map.IsOpenFor(character.Realm);
 
     private int HomeOf(Character character) => FindOpen(character.State<Whereabouts>().Map, character)?.SceneID
         ?? Tables.Config(character.Realm == E_REALM.TARSK ? "FirstMapTarsk" : "FirstMapHollin").IntValue;
@@ -124,6 +134,12 @@ internal sealed class Fields : Feature
         var (field, realm, last) = ((FieldRules)host.Rules, player.Character.Realm, player.Character.State<Whereabouts>());
         var entry = Hosts.Invite(player, host, last.Arrival ?? Hosts.FreePlaceAt(host, position ?? field.Places.CampOf(realm)));
         (last.Map, last.Channel, last.Position, last.Health, last.Arrival) = (host.Map.SceneID, field.Channel, entry.startPos, null, null);
+        return Describe(host, realm, type, entry);
+    }
+
+    private static SC_JoinField Describe(MapHost host, E_REALM realm, E_FIELD_JOIN_TYPE type, ClientHostEntryInfo entry)
+    {
+        var field = (FieldRules)host.Rules;
         return new()
         {
             eResult = E_RESULT.SUCCESSED,
@@ -184,7 +200,7 @@ internal sealed class Fields : Feature
 
     private static void RememberPosition(HostLeft left)
     {
-        if (left.Actor.Host.Rules is not FieldRules)
+        if (!IsAtHome(left.Actor.Host, left.Actor.Character))
             return;
         var whereabouts = left.Actor.Character.State<Whereabouts>();
         (whereabouts.Position, whereabouts.Health) = (left.Actor.Position, left.Actor.Health);

@@ -13,7 +13,10 @@ internal sealed class MapPlaces(Tables tables, SceneData map)
 
     public int CampAreaOf(E_REALM realm) => FindCamp(realm)?.ID ?? FirstArea;
 
-    public Pos3D CampOf(E_REALM realm) => StartOf(FindCamp(realm)) ?? starts[0].Position.ToPos3D();
+    /// <summary>Infiltrators have a hideout in its place.</summary>
+    public Pos3D CampOf(E_REALM realm) => StartOf(FindCamp(realm)) ?? Hideout ?? starts[0].Position.ToPos3D();
+
+    private Pos3D? Hideout => tables.Rows<MapObjectData>(map).FirstOrDefault(static row => row.MapObjectType == MapObjectData.DataType.InfiltrationPos)?.Position.ToPos3D();
 
     /// <summary>In front of the portal that leads back to the other map; null without one.</summary>
     public Pos3D? ArrivalFrom(int otherMap, E_REALM realm) =>

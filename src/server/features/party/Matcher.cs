@@ -49,6 +49,9 @@ internal sealed partial class Matcher : Feature
 
     public bool IsQueued(Character character) => GatheringOf(character) is { IsReadyCheck: false };
 
+    /// <summary>In a queue or a ready check, or matched and on his way.</summary>
+    public bool IsExpected(Character character) => GatheringOf(character) is not null || results.ContainsKey(character.Number);
+
     private static void TellEnd(Player player) => player.Refuse<SC_MatchingNotify>(FAILED_MATCH_CANCELED);
 
     private Gathering? GatheringOf(Character character) =>

@@ -41,6 +41,9 @@ internal sealed partial class Quests : Feature
         Enter(player.Character, held);
     }
 
+    /// <summary>Ends the quests of a type without a reward.</summary>
+    public void Fail(Character character, QUEST_TYPE type, QUEST_CANCEL_REASON reason) => Drop(character, reason, held => GroupOf(held).QuestType == type);
+
     private static HeldQuest? Find(Character character, long questIndex) => character.State<QuestLog>().Held.Find(held => held.Step == questIndex);
 
     private QuestGroupData GroupOf(HeldQuest held) => Tables.Find<QuestGroupData>(held.Group)!;

@@ -126,9 +126,11 @@ internal sealed class Revenges : Feature
         var kills = grudges.Kills[number] = grudges.Kills.GetValueOrDefault(number) + 1;
         if (kills <= PaidKillsADay)
         {
-            var bonus = isRevenge ? RevengeHonor : 0;
-            World.Grant(character, E_REWARD_WHY.NONE, global::Reward.Of(E_REWARD_TYPE.HONOR, Honor + bonus));
-            killer.Send(new SC_KillPlayerReward { victimActorId = victim.Id, honorArr = [Honor, bonus, 0], remainHonor = character.Balance(CurrencyType.HonorPoint) });
+            var (bonus, bounty) = (isRevenge ? RevengeHonor : 0, Infiltrations.IsInfiltrator(victim) ? Infiltrations.Honor : 0);
+            World.Grant(character, E_REWARD_WHY.NONE, global::Reward.Of(E_REWARD_TYPE.HONOR, Honor + bonus + bounty));
+            killer.Send(new SC_KillPlayerReward { victimActorId = victim.Id, honorArr = [Honor, bonus, bounty], remainHonor = character.Balance(CurrencyType.HonorPoint) });
+            if (bounty > 0)
+                World.Get<Infiltrations>().PayBounty(killer);
         }
         if (!isRevenge)
             return;

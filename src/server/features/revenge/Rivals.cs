@@ -1,8 +1,5 @@
 namespace Server;
 
-/// <summary>A resident who roams a shared field, and hunts the player whose client moves him.</summary>
-internal sealed class Rival(MapHost host, Character character) : StandIn(host, character);
-
 /// <summary>
 /// Residents who roam the fields that both realms share, so that a player who is alone meets an enemy there. For each player in
 /// war mode one of the other realm comes who is a little stronger. When the realms fight over the field, these go home.
@@ -10,7 +7,6 @@ internal sealed class Rival(MapHost host, Character character) : StandIn(host, c
 internal sealed class Rivals : Feature
 {
     private const int Channel = 1, LevelsAbove = 2;
-    private const float Sight = 18, Leash = 45, Beat = 7, Pace = 3;
 
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5), TimeDead = TimeSpan.FromSeconds(40);
 
@@ -31,12 +27,12 @@ internal sealed class Rivals : Feature
         When<HostLeft>(left =>
         {
             foreach (var rival in RivalsOn(left.Actor.Host).Where(rival => rival.Owner == left.Actor).ToList())
-                Release(rival);
+                rival.HandOver(null);
         });
         When<Died>(died =>
         {
             if (died.Victim is Rival rival && IsHome(rival.Host))
-                rival.Host.After(TimeDead, () => Dismiss(rival));
+                rival.Host.After(TimeDead, rival.Dismiss);
         });
     }
 
@@ -54,17 +50,17 @@ internal sealed class Rivals : Feature
     {
         if (Conflicts.ConflictOn(host) is { IsFought: true })
         {
-            RivalsOn(host).ToList().ForEach(Dismiss);
+            RivalsOn(host).ToList().ForEach(static rival => rival.Dismiss());
             return;
         }
 
         foreach (var player in host.Players.Where(Revenges.IsAtWar).ToList())
         {
             if (FindMissing(host, player) is { } enemy)
-                Send(host, enemy);
+                Rival.Send(new(host, enemy) { Home = HomeOf(host, enemy.Realm) });
         }
         foreach (var rival in RivalsOn(host).Where(rival => !rival.IsDead).ToList())
-            Think(rival);
+            rival.Roam(Tick);
     }
 
     /// <summary>Whom the player pursues is there in any case; otherwise one enemy is enough.</summary>
@@ -80,67 +76,11 @@ internal sealed class Rivals : Feature
             ?? (rivals.Count > 0 ? null : enemies.MinBy(resident => Math.Abs(resident.Level - player.Character.Level - LevelsAbove)));
     }
 
-    private static void Send(MapHost host, Character enemy)
-    {
-        var rival = host.Add(new Rival(host, enemy) { Position = HomeOf(host, enemy.Realm) });
-        rival.Health = rival.MaxHealth;
-        host.Broadcast(new SC_ActorSpawn { actorInfo = rival.Describe() });
-    }
-
     /// <summary>Before the camp of his enemies.</summary>
     private static Pos3D HomeOf(MapHost host, E_REALM realm)
     {
         var places = ((FieldRules)host.Rules).Places;
         var (own, other) = (places.CampOf(realm), places.CampOf(realm == E_REALM.TARSK ? E_REALM.HOLLIN : E_REALM.TARSK));
         return other.Towards(own, other.DistanceTo(own) / 5);
-    }
-
-    private static void Think(Rival rival)
-    {
-        var home = HomeOf(rival.Host, rival.Realm);
-        if (rival.Owner is { } prey)
-        {
-            if (!IsPrey(rival, prey) || rival.Position.DistanceTo(home) > Leash)
-                Release(rival);
-            return;
-        }
-
-        // Who was led away from home goes back before he hunts again.
-        if (rival.Position.DistanceTo(home) <= Leash / 2 && rival.Host.Players.FirstOrDefault(player => IsPrey(rival, player) && player.Position.DistanceTo(rival.Position) <= Sight) is { } found)
-            HandOver(rival, found);
-        else
-            Patrol(rival, home);
-    }
-
-    private static bool IsPrey(Rival rival, PlayerActor player) => !player.IsDead && rival.IsEnemyOf(player);
-
-    private static void Patrol(Rival rival, Pos3D home)
-    {
-        // Up and down before the camp, a walk each way.
-        var turn = rival.Host.World.Clock.Epoch / 8 % 2 == 0 ? Beat : -Beat;
-        var goal = home with { fZ = home.fZ + turn };
-        Vitals.Heal(rival, rival.MaxHealth / 20);
-        if (rival.Position.DistanceTo(goal) < 1)
-            return;
-        rival.Host.Broadcast(new SC_ActorMove { actorId = rival.Id, pos = rival.Position, posTarget = goal });
-        rival.Position = rival.Position.Towards(goal, Pace * (float)Tick.TotalSeconds);
-    }
-
-    private static void Dismiss(Rival rival)
-    {
-        if (rival.Host.Find(rival.Id) != rival)
-            return;
-        rival.Host.Remove(rival);
-        rival.Host.Broadcast(new SC_ActorRemove { actorId = rival.Id });
-    }
-
-    private static void Release(Rival rival) => HandOver(rival, null);
-
-    /// <summary>Clients make the character anew for that.</summary>
-    private static void HandOver(Rival rival, PlayerActor? owner)
-    {
-        rival.Owner = owner;
-        rival.Host.Broadcast(new SC_ActorRemove { actorId = rival.Id });
-        rival.Host.Broadcast(new SC_ActorSpawn { actorInfo = rival.Describe() });
     }
 }

@@ -1,1 +1,0 @@
-public partial class UIPage_Infiltration : UIPage_NotReady;

@@ -1,0 +1,127 @@
+using Server;
+using Tests.Server;
+using static E_RESULT;
+
+namespace Tests;
+
+public sealed class InfiltrationTests : ServerTest
+{
+    private const int Canyon = 1003, Marsh = 2003;
+
+    private static readonly MatchArgument Argument = new() { matchType = E_MATCH_TYPE.QUEST_MATCH, mapIndex = Marsh };
+
+    private static GivenCharacter Thief => new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon };
+    private static GivenCharacter Defender => new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Marsh };
+
+    [Fact]
+    public void A_theft_rings_the_alarm_until_the_thief_is_caught_and_pays_who_caught_him()
+    {
+        var (defender, thief) = (Play(Defender), Play(Thief));
+        StealIn(thief);
+        Pass(2);
+        Assert.Empty(defender.TakeAll<SC_InfiltrationQuestProgress>());
+
+        Advance();
+        Pass(2);
+        Assert.Equal(1, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
+        Assert.Empty(thief.TakeAll<SC_InfiltrationQuestProgress>());
+
+        // Whoever comes later hears it too.
+        var late = Play(Defender);
+        Assert.Equal(1, late.Wait<SC_InfiltrationQuestProgress>().offenseQuestArr.Single().count);
+
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[1].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        Assert.True(defender.Wait<SC_KillPlayerReward>().honorArr[2] > 0);
+        Assert.Equal(1500, defender.Wait<SC_InfiltratorKilledReward>().invenResult.remainCoin);
+        Assert.Equal(QUEST_CANCEL_REASON.INFILTRATOR_DIE, thief.Wait<SC_QuestCancel>().cancelReason);
+        Pass(2);
+        Assert.Equal(0, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
+        Pass(8);
+        Assert.Equal(REASON_LEAVE_KICK, thief.Wait<SC_LeaveField>().eResult);
+        Assert.Equal(SUCCESSED, thief.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Canyon, fieldJoinType = E_FIELD_JOIN_TYPE.REALM }).eResult);
+        Assert.Equal(2, Tickets(1));
+    }
+
+    /// <summary>Only the match opens the way, and only once.</summary>
+    [Fact]
+    public void Nobody_gets_in_without_a_match_or_twice()
+    {
+        var thief = Play(Thief);
+        Assert.NotEqual(SUCCESSED, thief.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Marsh, fieldJoinType = E_FIELD_JOIN_TYPE.REALM }).eResult);
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Start(thief, 12345));
+        var key = Match(thief);
+        Assert.Equal(SUCCESSED, Start(thief, key));
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Start(thief, key));
+        Assert.Equal(2, Tickets(0));
+
+        var newcomer = Play(Thief with { Level = 5 });
+        Assert.Equal(FAILED_CANNOT_ENTER_CONTENTS, newcomer.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument }).result);
+    }
+
+    /// <summary>He comes back at home, with his ticket.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_loses_the_line_loses_no_ticket(bool isKilled)
+    {
+        var thief = Play(Thief);
+        var pass = thief.Wait<SC_ReconnectInfo>();
+        StealIn(thief);
+        Assert.Equal(2, Tickets(0));
+        if (isKilled)
+            Restart();
+        else
+            thief.LoseConnection(server);
+
+        var back = Reconnect(thief, pass);
+        Assert.Equal((SUCCESSED, 0), (back.eResult, back.mapIndex));
+        Assert.Equal(3, Tickets(0));
+        Assert.Equal(SUCCESSED, thief.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Canyon, fieldJoinType = E_FIELD_JOIN_TYPE.REALM }).eResult);
+    }
+
+    [Fact]
+    public void A_resident_steals_in_and_can_be_hunted()
+    {
+        var defender = Play(Defender);
+        server.Run(static world => world.Get<Infiltrations>().SendThief(world.Players[0].Actor!.Host));
+        Pass(2);
+        Assert.Equal(1, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
+        server.Run(static world =>
+        {
+            var hunter = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hunter.Host.Actors.OfType<Rival>().Single(), hunter, uint.MaxValue, isShown: false);
+        });
+        Assert.Equal(1500, defender.Wait<SC_InfiltratorKilledReward>().invenResult.remainCoin);
+        Pass(2);
+        Assert.Equal(0, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
+    }
+
+    private static E_RESULT Start(ThinClient thief, long key) =>
+        thief.Ask<SC_InfiltrationStartForParty>(new CS_InfiltrationStartForParty { joinKey = key, matchArgument = Argument }).eResult;
+
+    private long Match(ThinClient thief)
+    {
+        Assert.Equal(SUCCESSED, thief.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument }).result);
+        Pass(6);
+        return thief.Wait<SC_MatchResult>().joinKey;
+    }
+
+    private void StealIn(ThinClient thief)
+    {
+        Assert.Equal(SUCCESSED, Start(thief, Match(thief)));
+        Assert.Equal(Marsh, (int)thief.Wait<SC_JoinField>().clientHostEntryInfo.mapIndex);
+        thief.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    /// <summary>The last player has done the first step of his quest.</summary>
+    private void Advance() => server.Run(static world =>
+        world.Get<Quests>().Count(world.Players[^1].Character, QUEST_TARGET.KILL, static _ => true, 100));
+
+    private int Tickets(int player) => server.Run(world => world.Get<Tickets>().CountOf(world.Players[player].Character, E_TICKET_TYPE.INFILTRATION));
+
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Engine;
+using Server;
+
+namespace Tests.Features;
+
+public class InfiltrationWalks
+{
+    private const int Canyon = 1003, Marsh = 2003;
+
+    private static QuestManager Quests => QuestManager.instance;
+
+    [Fact]
+    public void A_player_steals_into_the_other_realm_and_gets_out_again() => Walk.Run(StealingIn);
+
+    private static void StealingIn()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
+        // What he slays on the way is not the same each time.
+        walk.Varying = ["EXP  <", "<Item_Gold>  "];
+        var menu = walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
+        walk.Press(menu.m_MenuArenaTab.TabButtonList[1]);
+        walk.Press("Infiltration");
+        walk.Await<UI_Infiltration>();
+        walk.StepSeconds(1);
+        walk.Keep("Page");
+        walk.Press("AutoMatch");
+        walk.StepSeconds(1);
+        walk.Keep("Matching");
+        walk.AwaitField();
+        walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
+        walk.StepSeconds(3);
+        walk.Keep("Hideout");
+
+        // Automatic play takes him through the quest.
+        walk.Await(static () => Steps() == 2, "the alarm", seconds: 120);
+        walk.StepSeconds(4);
+        walk.Keep("Alarm");
+        walk.Await(static () => Steps() == 3, "the theft", seconds: 240);
+        walk.StepSeconds(1);
+        walk.Keep("Flight");
+        walk.Await<UI_Quest_Reward_Edit>();
+        walk.StepSeconds(2);
+        walk.Keep("Reward");
+        walk.Press("UI_Quest_Reward_Edit/Ok");
+        AwaitMap(walk, Canyon);
+        walk.StepSeconds(2);
+        walk.Keep("Home");
+
+        // He may go again, until the tickets are used up.
+        walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
+        walk.Press(UIManager.instance.Get<UI_MenuArena>()!.m_MenuArenaTab.TabButtonList[1]);
+        walk.Press("Infiltration");
+        walk.StepSeconds(1);
+        walk.Keep("Again");
+        walk.Press("AutoMatch");
+        AwaitMap(walk, Marsh);
+        walk.Await(static () => Quests.CurInfiltrationQuest is not null, "the quest");
+
+        // A guard catches him.
+        walk.Server.Run(static world =>
+        {
+            var thief = world.Players[0].Actor!;
+            var guard = new Rival(thief.Host, world.Get<Residents>().In(E_REALM.HOLLIN)[0]) { Home = thief.Position };
+            Rival.Send(guard);
+            world.Get<Vitals>().Hurt(thief, guard, uint.MaxValue, isShown: false);
+        });
+        walk.Await(static () => Quests.CurInfiltrationQuest is null, "the failure");
+        walk.StepSeconds(4);
+        walk.Keep("Caught");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(1);
+        walk.Keep("SentHome");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        AwaitMap(walk, Canyon);
+        walk.StepSeconds(1);
+        walk.Keep("HomeAgain");
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, $"the map {map}");
+        walk.AwaitField();
+    }
+
+    /// <summary>The step that the infiltrator is at, from 1.</summary>
+    private static int Steps() => (Quests.CurInfiltrationQuest?.GetCurQuestProcess()?.QuestIndex ?? 0) % 100;
+
+}
