@@ -49,13 +49,10 @@ internal sealed class Castles : Feature
         {
             if (EndOf(ended.Opening.Row) > Clock.Now)
                 World.At(EndOf(ended.Opening.Row), new CastleRoundBegan());
+            else
+                TellOfRound();
         });
-        When<CastleRoundBegan>(_ =>
-        {
-            AdvanceIfBegun();
-            foreach (var player in World.Players.Where(static player => player.Selected is not null))
-                SendAll(player);
-        });
+        When<CastleRoundBegan>(_ => TellOfRound());
 
         // After the guild, without which the client drops what is the guild's.
         When<CharacterSelected>(selected => SendAll(selected.Player), order: 1);
@@ -102,6 +99,10 @@ internal sealed class Castles : Feature
 
     /// <summary>The castle that the guild holds; 0 for none.</summary>
     public int HeldBy(Guild guild) => War().Castles.Find(castle => castle.Holder == guild.Number)?.Index ?? 0;
+
+    /// <summary>How many sieges in a row the character's guild has withstood.</summary>
+    public int StreakOf(Character character) =>
+        Guilds.Of(character) is { } guild ? World.State<CastleWar>().Castles.Find(castle => castle.Holder == guild.Number)?.Streak ?? 0 : 0;
 
     /// <summary>The castle that it holds or attacks in this round; 0 for none.</summary>
     public int ConcernOf(Guild guild) =>
@@ -158,6 +159,13 @@ internal sealed class Castles : Feature
             War();
     }
 
+    private void TellOfRound()
+    {
+        AdvanceIfBegun();
+        foreach (var player in World.Players.Where(static player => player.Selected is not null))
+            SendAll(player);
+    }
+
     private void SendAllTo(Character character)
     {
         if (World.PlayerOf(character) is { } player)
@@ -207,13 +215,13 @@ internal sealed class Castles : Feature
         war.Bids.Clear();
     }
 
-    /// <summary>Whoever holds the castle keeps it, unless residents are among themselves: then chance decides now and then.</summary>
+    /// <summary>Whoever holds the castle mostly keeps it, but a castle that nobody defends is lost now and then.</summary>
     private Guild? DecideWithoutFight(CastleWar war, Castle castle)
     {
         var (holder, attackers) = (Guilds.Find(castle.Holder), AttackersOf(war, castle.Index));
         if (holder is null)
             return attackers.FirstOrDefault();
-        return attackers.Count > 0 && IsResidents(holder) && attackers.TrueForAll(IsResidents) && World.Random.Next(3) == 0 ? attackers[World.Random.Next(attackers.Count)] : holder;
+        return attackers.Count > 0 && World.Random.Next(3) == 0 ? attackers[World.Random.Next(attackers.Count)] : holder;
     }
 
     private void Settle(CastleWar war, Castle castle, Guild? winner)

@@ -20,11 +20,13 @@ internal sealed class SiegePreparations : GuildFeature
         Fills((Character character, ref SC_CharacterSelect reply) => reply.siegeSpecialize = character.State<SiegeFighter>().Skill);
     }
 
-    /// <summary>What its fighters gain in the siege.</summary>
+    /// <summary>What its fighters gain in the siege. Without any payment that is the first level of each.</summary>
     public IEnumerable<SkillPassiveLevelData> ReinforcementsOf(Guild guild) =>
-        from raised in guild.State<GuildSiege>().Reinforcements
-        let level = LevelOf(raised.Key, raised.Value)
-        select Tables.Find<SkillPassiveLevelData>(Tables.Rows<SiegeActiveLevelUpData>().First(row => row.Index == raised.Key && row.Level == level).PassiveSkillLevelIndex);
+        from row in Tables.Rows<SiegeActiveData>()
+        where row.IsFor(defends: Castles.HeldBy(guild) != 0)
+        let level = LevelOf(row.Index, guild.State<GuildSiege>().Reinforcements.GetValueOrDefault(row.Index))
+        let step = Tables.Rows<SiegeActiveLevelUpData>().First(step => step.Index == row.Index && step.Level == level)
+        select Tables.Find<SkillPassiveLevelData>(step.PassiveSkillLevelIndex);
 
     public void Send(Player player, Guild guild)
     {

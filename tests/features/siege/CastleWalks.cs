@@ -1,0 +1,133 @@
+using Engine;
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class CastleWalks
+{
+    [Fact]
+    public void A_master_bids_for_a_castle_prepares_its_siege_and_wears_its_honor() => Walk.Run(CastleWar);
+
+    private static void CastleWar()
+    {
+        using var walk = Walk.InField(new() { Level = 25, Gold = 40_000 });
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]).Record.Gold = 12_000;
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Open<UI_CastleWar>(Menu.SiegeWar);
+        Keep(walk, "Castles");
+        Press(walk, "Gifts", "Steps");
+        Press(walk, "Taxes", "Taxes");
+        Press(walk, "Rewards", "Rewards");
+
+        Pass(walk, 10);
+        var castles = walk.Await<UI_CastleWar_Info>().m_Castles;
+        walk.Press(castles.GetItems<UI_CastleInfoScrollItem>().ElementAt(1)!);
+        Keep(walk, "Bidding");
+        walk.Press("Action");
+        walk.Await<UI_CastleWarBid_Popup>();
+        Keep(walk, "Bid");
+        walk.Press("Send");
+        Keep(walk, "BidMade");
+        walk.Press("Action");
+        Keep(walk, "TakeBack");
+        walk.Press("Send");
+        walk.StepSeconds(1);
+        walk.Press("Action");
+        walk.Await<UI_CastleWarBid_Popup>();
+        walk.Press("Send");
+        walk.StepSeconds(1);
+
+        Pass(walk, 15);
+        Keep(walk, "Attackers");
+        walk.Press("AdminTab");
+        Keep(walk, "Reinforcements");
+        Press(walk, "Effects", "Effects");
+        walk.Press("Reinforce");
+        var payment = walk.Await<UI_CastleWar_Reinforce_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Drag(payment.m_Gold.m_slider.m_Slider.Handle!.Owner, new(250, 0));
+        Keep(walk, "Reinforcing");
+        walk.Press("Pay");
+        Keep(walk, "Reinforced");
+        Press(walk, "Contributions", "Contributions");
+        Press(walk, "Map", "Ground");
+        walk.Press("SkillTab");
+        walk.StepSeconds(0.5);
+        walk.Press("Choose");
+        Keep(walk, "Skills");
+        walk.Press("StoreTab");
+        Keep(walk, "Shop");
+        walk.Press("SupportTab");
+        Keep(walk, "Support");
+
+        // Another time the siege itself is played.
+        Pass(walk, 20);
+        walk.Server.Run(static world => world.Get<Castles>().Settle(2, world.Get<Guilds>().Find("Wolves")));
+        Pass(walk, 16);
+        walk.Press("InfoTab");
+        Keep(walk, "Won");
+        walk.Press("Action");
+        walk.Await<UI_RewardsPopup>();
+        Keep(walk, "Honor");
+        walk.Press(Key.Escape);
+        Keep(walk, "Claimed");
+
+        // The siege paid the old holder. The next one, which is quiet, pays the guild.
+        walk.Press("Settle");
+        walk.Await<UI_CastleWarGuildMember>();
+        Keep(walk, "NoTaxes");
+        walk.Server.Run(static world =>
+        {
+            var castles = world.Get<Castles>();
+            world.Get<CastleRewards>().PayTaxes(castles.War().Castles[1], castles.HolderOf(2)!);
+        });
+        Keep(walk, "Taxed");
+        walk.Press("SettleOne");
+        var part = walk.Await<UI_CastleWarCalculate_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Drag(part.m_Gold.m_slider.m_Slider.Handle!.Owner, new(200, 0));
+        Keep(walk, "Part");
+        walk.Press("PayMember");
+        Keep(walk, "Paid");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("SettleAll");
+        Keep(walk, "ForAll");
+        walk.Press("PayAll");
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        Keep(walk, "AllPaid");
+        walk.Press(Key.Escape);
+        walk.Await<UI_CastleWar>();
+        walk.StepSeconds(1);
+        walk.Press("RankTab");
+        Keep(walk, "Fame");
+        walk.Press(Loaded.First<UI_CastleWarBoard_Honor>()!.m_ScrollViewTemplateRank.GetItems<UI_CastleWarBoardHonorRankScrollItem>().First()!);
+        Keep(walk, "Ranking");
+    }
+
+    private static void Press(Walk walk, string button, string name)
+    {
+        walk.Press(button);
+        Keep(walk, name);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+    }
+
+    private static void Keep(Walk walk, string name)
+    {
+        walk.StepSeconds(1);
+        walk.Keep(name);
+    }
+
+    private static void Pass(Walk walk, int minutes)
+    {
+        walk.Server.Advance(TimeSpan.FromMinutes(minutes));
+        walk.StepSeconds(3);
+    }
+}
