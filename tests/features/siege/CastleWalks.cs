@@ -63,9 +63,18 @@ public sealed class CastleWalks
         Keep(walk, "Shop");
         walk.Press("SupportTab");
         Keep(walk, "Support");
+        Press(walk, "SkirmishRewards", "SkirmishRewards");
+        walk.Press("PointTab");
+        Keep(walk, "Points");
 
-        // Another time the siege itself is played.
-        Pass(walk, 20);
+        // The siege calls twice. It is played in a walk of its own.
+        Pass(walk, 10);
+        walk.Await<UI_BMessageBox>();
+        Keep(walk, "Called");
+        walk.Press("m_uiButtonCancel");
+        Pass(walk, 2);
+        walk.Press("m_uiButtonCancel");
+        Pass(walk, 8);
         walk.Server.Run(static world => world.Get<Castles>().Settle(2, world.Get<Guilds>().Find("Wolves")));
         Pass(walk, 16);
         walk.Press("InfoTab");

@@ -15,7 +15,7 @@ public sealed class SiegeSkirmishWalks
     {
         using var walk = Walk.InField(new() { Level = 24 });
         Open(walk);
-        var entry = walk.Open<UI_SiegeSkirmish_Enter>(Menu.SiegeSkirmish);
+        var entry = OpenEntry(walk);
         walk.StepSeconds(1);
         walk.Keep("Entry");
         walk.Press("QuickStart");
@@ -65,9 +65,17 @@ public sealed class SiegeSkirmishWalks
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.Keep("Home");
-        walk.Open<UI_SiegeSkirmish_Enter>(Menu.SiegeSkirmish);
+        OpenEntry(walk);
         walk.StepSeconds(1);
         walk.Keep("OneTicketLess");
+    }
+
+    internal static UI_SiegeSkirmish_Enter OpenEntry(Walk walk)
+    {
+        walk.Open<UI_CastleWar>(Menu.SiegeSkirmish);
+        walk.StepSeconds(1);
+        walk.Press("EnterSkirmish");
+        return walk.Await<UI_SiegeSkirmish_Enter>();
     }
 
     /// <summary>It is noon, and it opens at half past twelve.</summary>

@@ -56,6 +56,9 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
         m_whileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => UpdatePage());
         m_whileShown.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdateScrollItem());
         m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdatePage);
+        var skirmish = Skirmish;
+        m_whileShown.Add(() => skirmish.OnContentsType += OnSiegeSkirmishContentsType, () => skirmish.OnContentsType -= OnSiegeSkirmishContentsType);
+        OnSiegeSkirmishContentsType(skirmish.ContentsType);
     }
 
     protected override void WhenDisabled()
@@ -82,6 +85,8 @@ public sealed partial class UI_CastleWar_Support : UIBase, ICastleWar_Panel
         m_PageClose.Active = IsLocked;
         m_TextDesc.Text = UserDataStorage.ContentLimitInfo.Value.GetContentGuideText(E_CONTENT_TYPE.SIEGE_SKIRMISH);
         m_TextSiegePoint.Text = CastleWarLooks.Number(Points);
+        UpdatePage1();
+        m_TabControl.SetTabButtonTagAttention((int)TabType.Battle, IsOpen && DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.SIEGE_SKIRMISH) > 0);
         m_TabControl.SetTabButtonTagAttention((int)TabType.Donate, MayGive);
         UpdateScrollItem();
     }

@@ -124,9 +124,10 @@ internal sealed class Castles : Feature
     /// <summary>What the client must know of the castles and of its guild's part in them.</summary>
     public void SendAll(Player player)
     {
+        var guild = Guilds.Of(player.Character);
         if (World.State<CastleWar>().Round != 0)
         {
-            var (war, guild) = (War(), Guilds.Of(player.Character));
+            var war = War();
             player.Send(DescribeCastles(war));
             player.Send(DescribeAttackers(war));
             player.Send(new SC_GuildSiegeBidInfo { bidInfo = guild is null ? default : World.Get<CastleBids>().Describe(war, guild) });
@@ -136,6 +137,8 @@ internal sealed class Castles : Feature
             if (guild is not null)
                 World.Get<Sieges>().Send(player, guild);
         }
+        if (guild is not null)
+            World.Get<Sieges>().Send(player, guild);
         player.Send(new SC_SiegeContentsOpen { scheduleIndex = Round.Index });
     }
 
