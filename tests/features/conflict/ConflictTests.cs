@@ -78,6 +78,7 @@ public sealed class ConflictTests : ServerTest
         Pass(1);
 
         // They can strike each other without having chosen war, and nobody else is drawn in.
+        Assert.Equal([E_SQUAD_TYPE.CONFLICT_SUQAD, E_SQUAD_TYPE.CONFLICT_SUQAD, E_SQUAD_TYPE.NONE], server.Run(static world => world.Players.Select(static player => player.Actor!.Squad.Type).ToArray()));
         Assert.True(tarsk.Wait<SC_UpdateCharacterWarModeFlag>().isWarModeFlagOn);
         Assert.Equal([true, false], server.Run(static world => new[] { 1, 2 }.Select(other => world.Players[0].Actor!.IsEnemyOf(world.Players[other].Actor!)).ToArray()));
         Kill(victim: 2, killer: 0);

@@ -13,6 +13,7 @@ internal sealed class Conflict
     private readonly Opening<ConflictData> opening;
     private readonly ConflictRules rules;
     private readonly ConflictRanks ranks;
+    private readonly ConflictSquads squads;
     private readonly Action whenOver;
     private DateTime stateEnds;
     private BossFight? bossFight;
@@ -21,7 +22,7 @@ internal sealed class Conflict
     {
         (Host, this.opening, this.whenOver) = (host, opening, whenOver);
         rules = ConflictRules.Of(this);
-        ranks = new(this);
+        (ranks, squads) = (new(this), new(this));
         Turn(IN_PROGRESS, opening.End);
     }
 
@@ -46,6 +47,7 @@ internal sealed class Conflict
         {
             ranks.Fill(rules.Posts);
             ranks.CountSecond();
+            squads.CountSecond();
             rules.Pass();
             if (Math.Max(Points[(int)E_REALM.TARSK], Points[(int)E_REALM.HOLLIN]) >= Row.MaxPoint || World.Clock.Now >= stateEnds)
                 Decide();
@@ -131,6 +133,7 @@ internal sealed class Conflict
     /// <summary>To the boss, if somebody of the winners is still there.</summary>
     private void MoveOn()
     {
+        squads.Disband();
         if (State == END_EVENT && FindBoss() is not null)
         {
             Turn(POST_PLAY_READY, World.Clock.Now.AddSeconds(BossComesAfter));

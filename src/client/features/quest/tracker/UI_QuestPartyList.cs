@@ -199,7 +199,11 @@ public sealed partial class UI_QuestPartyList : UIBase
         }
 
         if (wasHidden && HasSquadList && Parties.IsAutoViewSquadType)
+        {
+            // A fight may have taken the quests away in the meantime.
+            Show(force: false);
             SelectTab(TabType.Squad);
+        }
         UpdateTabUI(TabType.None);
         m_UISquadList.UpdateSquadMemberList();
         m_UISquadList.UpdateSquadUI();

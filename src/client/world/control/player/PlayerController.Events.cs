@@ -158,11 +158,12 @@ public sealed partial class PlayerController
 
     private void OnBattleModeChanged(bool isBattleMode)
     {
+        // It takes the quests away, and their panel with them; comrades are shown in its place.
+        ApplyBattleMode(APIMoving, isBattleMode);
         if (isBattleMode)
             ShowComrades(QuestManager.instance.UIQuestPartyList);
         else
             ClearAttackerMonsters();
-        ApplyBattleMode(APIMoving, isBattleMode);
     }
 
     /// <summary>On foot or on a vehicle, a battle against players ends sprints and pauses quests.</summary>
