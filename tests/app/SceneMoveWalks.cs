@@ -5,7 +5,7 @@ namespace Tests.App;
 /// <summary>The questions before a move, and where each answer leads.</summary>
 public class SceneMoveWalks
 {
-    private const int Field = 1001, Town = 1002, Canyon = 1003, OtherRealmsField = 2001, Nowhere = 77;
+    private const int Field = 1001, Town = 1002, Canyon = 1003, OtherRealmsField = 2001, Border = 3001, Nowhere = 77;
 
     private enum Answer { NotAsked, Ok, Cancel }
 
@@ -48,6 +48,11 @@ public class SceneMoveWalks
     {
         using var walk = Walk.InField(new() { Level = 12 });
         var stranger = walk.Player.CharacterData.CharacterNumber;
+
+        // A conflict that soon begins keeps nobody who is elsewhere.
+        walk.Server.Advance(TimeSpan.FromMinutes(25));
+        walk.Await(static () => NetworkManager.ServerNow.Minute >= 25, "the time");
+        Assert.Equal([false, true], new[] { Canyon, Border }.Select(static map => ConflictManager.instance.IsKeptBy(SceneDataTable.instance.Get(map)!)));
         foreach (var answer in new[] { Answer.Cancel, Answer.Ok })
         {
             stranger++;

@@ -97,6 +97,22 @@ public sealed class ConflictTests : ServerTest
         Assert.All([tarsk, hollin], static player => Assert.False(player.TakeAll<SC_UpdateCharacterWarModeFlag>()[^1].isWarModeFlagOn));
     }
 
+    [Fact]
+    public void Players_on_several_channels_are_asked_to_come_together()
+    {
+        var (first, second, lone) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.TARSK, InSquare));
+        Travel(lone, channel: 2);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST, lead: 4);
+        Assert.Equal([PRE_EVENT, PRE_EVENT, PRE_EVENT_CANCELED], new[] { first, second, lone }.Select(static player => player.TakeAll<SC_ConflictFieldNoti>()[^1].eventState));
+
+        // He comes, and goes back: there is no conflict.
+        Travel(lone, channel: 0);
+        Assert.Equal(PRE_EVENT, lone.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Travel(lone, channel: 2);
+        Pass(241);
+        Assert.Equal([IN_PROGRESS, NONE], new[] { first, lone }.Select(static player => player.TakeAll<SC_ConflictFieldNoti>()[^1].eventState));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -138,10 +154,20 @@ public sealed class ConflictTests : ServerTest
     private ThinClient Stand(E_REALM realm, Vector3 place) =>
         Play(new() { Class = realm == E_REALM.TARSK ? E_CHARACTER_INDEX.MAGE : E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = place });
 
-    /// <summary>Moves the clock to the next conflict of that type.</summary>
-    private void Open(E_FIELD_CONFLICT type)
+    /// <param name="channel">0 for the one with most players.</param>
+    private static void Travel(ThinClient player, uint channel)
     {
-        server.Advance(server.Run(world => world.Openings.All<ConflictData>().First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == type).Begin - world.Clock.Now));
+        var request = new CS_JoinField { dwMapIndex = Border, isSelectChannel = channel != 0, hostDisplayIndex = channel, fieldJoinType = E_FIELD_JOIN_TYPE.REALM_EXTRA };
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_JoinField>(request).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        player.CatchUp();
+    }
+
+    /// <summary>Moves the clock to the next conflict of that type.</summary>
+    /// <param name="lead">Minutes that are left then.</param>
+    private void Open(E_FIELD_CONFLICT type, int lead = 0)
+    {
+        server.Advance(server.Run(world => world.Openings.All<ConflictData>().First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == type).Begin.AddMinutes(-lead) - world.Clock.Now));
         Pass(1);
     }
 

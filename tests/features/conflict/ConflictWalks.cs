@@ -85,6 +85,38 @@ public class ConflictWalks
         walk.Keep("After");
     }
 
+    [Fact]
+    public void Who_is_alone_on_his_channel_is_brought_to_the_others_before_the_conflict() => Walk.Run(Merge);
+
+    private static void Merge()
+    {
+        using var walk = Walk.InField(new() { Level = 25, Map = Border }, new() { HasConflicts = true });
+
+        // News of other contests may lie beside the box.
+        walk.NotesScreens = false;
+        foreach (var (index, name) in new[] { "Aldis", "Bruna" }.Index())
+        {
+            var other = walk.Meet(name, new() { Level = 25, Map = Border, Position = new(-30, 0.4f, index * 2) }).Client;
+            other.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Border, isSelectChannel = true, hostDisplayIndex = 2 });
+            other.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromMinutes(4));
+        walk.Await<UI_BMessageBox_MergeRoom>();
+        walk.StepSeconds(1);
+        walk.Keep("Offer");
+        walk.Press("MergeLater");
+        walk.StepSeconds(1);
+        walk.Keep("Declined");
+        walk.Press(UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>()!.m_OpenMergePopupButton!);
+        walk.StepSeconds(1);
+        walk.Press("MergeNow");
+        walk.Await(static () => ClientLoading.IsLoading, "the way");
+        walk.AwaitField();
+        Assert.Equal(3, walk.Server.Run(static world => world.Players[0].Actor!.Host.Players.Count));
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
+    }
+
     private static Conflict Field(global::Server.World world) => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!;
 
     private static int PointsOf(Walk walk) => walk.Server.Run(static world => Field(world).Points[(int)E_REALM.TARSK]);

@@ -168,7 +168,7 @@ public sealed partial class SceneManager
             return TextEnum.MESSAGE_UI_FriendList_07;
         if (target.SceneID != SceneSequence.FirstMapOfRealm && !SceneDataTable.instance.CheckMapClear(target))
             return TextEnum.MESSAGE_UI_FriendList_08;
-        return ConflictDataTable.instance.IsAroundConflictTime(0) ? TextEnum.MESSAGE_Can_Not_Follow : null;
+        return ConflictManager.instance.IsKeptBy(target) ? TextEnum.MESSAGE_Can_Not_Follow : null;
     }
 
     private static void CancelMatchingFirst(Action then)

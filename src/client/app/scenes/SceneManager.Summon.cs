@@ -36,7 +36,7 @@ public sealed partial class SceneManager
             return Refuse(() => UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_02.Text()));
         if (!IsFieldScene(target))
             return Refuse(() => UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_03.Text()));
-        if (ConflictDataTable.instance.IsAroundConflictTime(0))
+        if (ConflictManager.instance.IsKeptBy(target!))
             return Refuse(() => Notice(TextEnum.MESSAGE_Can_Not_Follow));
 
         if (type == E_FIELD_JOIN_TYPE.GUILD_MEMBER && !UserDataStorage.GuildInfo.Value.GetConnectByCharNo(characterNumber))

@@ -70,6 +70,9 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public bool IsPlayerInConflictArea() =>
         (SceneManager.instance.IsHolyWarScene() || CurrentConflictStateType == IN_PROGRESS) && m_RegisteredConflictAreaInServer.Exists();
 
+    /// <summary>Nobody is called away from a conflict, nor to a field that is fought for or soon will be.</summary>
+    public bool IsKeptBy(SceneData target) => IsPlayerInConflictArea() || ConflictDataTable.instance.IsAroundConflictTime(target.SceneID);
+
     public void OnRecvFromServer(SC_ConflictFieldNoti notice)
     {
         var before = (CurrentConflictType, CurrentConflictStateType);

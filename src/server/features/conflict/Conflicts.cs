@@ -16,7 +16,10 @@ internal sealed class Conflicts : Feature
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), ListedAhead = TimeSpan.FromHours(12);
 
     /// <summary>Seconds before the start at which everybody is told. Each notice is a line in the chat.</summary>
-    private static readonly int[] Notices = [60, 300, 600];
+    private static readonly int[] Notices = [60, SecondsToMerge, 600];
+
+    /// <summary>Players on several channels are brought together from then on, until two minutes before the start.</summary>
+    private const int SecondsToMerge = 300;
 
     /// <summary>The next to begin, as it changes once in an hour only.</summary>
     private Opening<ConflictData>? next;
@@ -36,6 +39,9 @@ internal sealed class Conflicts : Feature
     }
 
     public static Conflict? ConflictOn(MapHost host) => host.State<Stage>().Conflict;
+
+    /// <summary>The players there have been asked to go to another channel.</summary>
+    public static bool IsCalledOff(MapHost host) => host.State<Stage>().IsCalledOff;
 
     /// <summary>Who has not joined is left alone by those who fill the ranks, and leaves them alone.</summary>
     public static bool IsOutsider(Actor one, Actor other) =>
@@ -84,9 +90,20 @@ internal sealed class Conflicts : Feature
 
     private void Begin(MapHost host)
     {
-        if (host.Rules is FieldRules && ConflictOn(host) is null && World.Openings.Current<ConflictData>() is { } opening && opening.Row.MapIndex == host.Map.SceneID)
-            host.State<Stage>().Conflict = new Conflict(host, opening, () => host.State<Stage>().Conflict = null);
+        if (host.Rules is not FieldRules || ConflictOn(host) is not null || World.Openings.Current<ConflictData>() is not { } opening || opening.Row.MapIndex != host.Map.SceneID)
+            return;
+
+        var stage = host.State<Stage>();
+        if (stage.IsCalledOff && FindLiveliest(host.Map) != host)
+            host.Broadcast(new SC_ConflictFieldNoti { conflictIndex = opening.Row.Index, eventState = E_CONFLICT_EVENT_STATE.NONE });
+        else
+            stage.Conflict = new Conflict(host, opening, () => stage.Conflict = null);
+        stage.IsCalledOff = false;
     }
+
+    /// <summary>The channel with most players; null when there are none on that map.</summary>
+    private MapHost? FindLiveliest(SceneData map) =>
+        World.Get<Hosts>().Running.Where(host => host.Map == map && host.Rules is FieldRules && host.Players.Count > 0).MaxBy(static host => host.Players.Count);
 
     private void Announce(MapHost host)
     {
@@ -100,7 +117,11 @@ internal sealed class Conflicts : Feature
         if (due == 0 || stage.Told == (next.Begin, due))
             return;
         stage.Told = (next.Begin, due);
-        host.Broadcast(DescribeNext(next));
+        if (stage.IsCalledOff)
+            return;
+
+        stage.IsCalledOff = due == SecondsToMerge && next.Row.MapIndex == host.Map.SceneID && FindLiveliest(host.Map) is { } liveliest && liveliest != host;
+        host.Broadcast(DescribeNext(next, stage));
     }
 
     /// <summary>Whoever enters a field hears what is going on there, or is about to.</summary>
@@ -112,13 +133,13 @@ internal sealed class Conflicts : Feature
             actor.Send(conflict.Describe());
         }
         else if (next is not null && next.Row.MapIndex == actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= Notices[^1])
-            actor.Send(DescribeNext(next));
+            actor.Send(DescribeNext(next, actor.Host.State<Stage>()));
     }
 
-    private SC_ConflictFieldNoti DescribeNext(Opening<ConflictData> opening) => new()
+    private SC_ConflictFieldNoti DescribeNext(Opening<ConflictData> opening, Stage stage) => new()
     {
         conflictIndex = opening.Row.Index,
-        eventState = E_CONFLICT_EVENT_STATE.PRE_EVENT,
+        eventState = stage.IsCalledOff ? E_CONFLICT_EVENT_STATE.PRE_EVENT_CANCELED : E_CONFLICT_EVENT_STATE.PRE_EVENT,
         remainedSeconds = SecondsUntil(opening.Begin),
     };
 
@@ -139,5 +160,8 @@ internal sealed class Conflicts : Feature
 
         /// <summary>The notice that was sent last.</summary>
         public (DateTime Begin, int Notice) Told { get; set; }
+
+        /// <summary>The next conflict is fought on a channel with more players only.</summary>
+        public bool IsCalledOff { get; set; }
     }
 }

@@ -81,7 +81,7 @@ internal sealed class Channels : Feature
 
     private void OfferCompany(MapHost host)
     {
-        if (host.Players is [var lonely] && Find(host.Map, Recommend(host.Map, lonely.Player)) is { Players.Count: > 1 })
+        if (!Conflicts.IsCalledOff(host) && host.Players is [var lonely] && Find(host.Map, Recommend(host.Map, lonely.Player)) is { Players.Count: > 1 })
             lonely.Send(new SC_NotifyMoveHost { result = E_RESULT.REASON_MOVE_HOST_FEW_PLAYER });
     }
 }

@@ -31,8 +31,7 @@ internal sealed class Fields : Feature
 
     protected override void Register()
     {
-        On<CS_JoinField>((player, request) => player.Send(
-            Travel(player, (int)request.dwMapIndex, request.isSelectChannel ? (int)request.hostDisplayIndex : AnyChannel, request.fieldJoinType)));
+        On<CS_JoinField>(Join);
         On<CS_TownJoin>((player, request) => player.Send(ForTown(
             Travel(player, request.ruleIndex, request.isSelectChannel ? (int)request.hostDisplayIndex : AnyChannel, E_FIELD_JOIN_TYPE.REALM))));
         On<CS_JoinFieldFollow>((player, request) => player.Send(Follow(player, request.destCharNo, request.fieldJoinType)));
@@ -64,6 +63,16 @@ internal sealed class Fields : Feature
 
     /// <summary>The host is a field, and his realm may be there.</summary>
     private static bool IsAtHome(MapHost host, Character character) => host.Rules is FieldRules && host.Map.IsOpenFor(character.Realm);
+
+    private void Join(Player player, CS_JoinField request)
+    {
+        var reply = Travel(player, (int)request.dwMapIndex, request.isSelectChannel ? (int)request.hostDisplayIndex : AnyChannel, request.fieldJoinType);
+
+        // For another room of the same map the client waits to be let go first.
+        if (reply.eResult == E_RESULT.SUCCESSED && request.fieldJoinType == E_FIELD_JOIN_TYPE.REALM_EXTRA)
+            player.Send(new SC_LeaveField { eResult = E_RESULT.SUCCESSED });
+        player.Send(reply);
+    }
 
     private int HomeOf(Character character) => FindOpen(character.State<Whereabouts>().Map, character)?.SceneID
         ?? Tables.Config(character.Realm == E_REALM.TARSK ? "FirstMapTarsk" : "FirstMapHollin").IntValue;
