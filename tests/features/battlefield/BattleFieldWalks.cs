@@ -35,7 +35,7 @@ public sealed class BattleFieldWalks
         walk.StepSeconds(4);
         walk.Keep("Begin");
         walk.Press("UI_BattleField_Chase/Box");
-        walk.StepSeconds(14);
+        walk.StepSeconds(7);
         walk.Keep("Chase");
         FallAndPay(walk);
         walk.Press("UI_BattleField_Chase/Scores");

@@ -42,6 +42,8 @@ public static partial class Creatures
         new("CaveBat", FlyerRig, 1, Bat, static () => Flyer.Moves(1, "Beast", Bite(), Spit(0.9f))),
         new("GroveWisp", FlyerRig, 1, Wisp, static () => Flyer.Moves(1, "Spirit", Spit(0.55f), Spit(0.9f))),
         new("GateSeal", BlobRig, 3.4f, Seal, static () => Blob.Moves(0.2f, "Stone", Bite())),
+        new("GoldChest", BlobRig, 1.5f, static () => Chest(Hex("7C4A2C"), Hex("F0BC40")), static () => Blob.Moves(1, "Stone", Bite())),
+        new("SilverChest", BlobRig, 1.25f, static () => Chest(Hex("5C5468"), Hex("C8D4E4")), static () => Blob.Moves(1, "Stone", Bite())),
         new("CinderDrake_1", BeastRig(LongNeck), 2.5f, static () => Drake(Hex("8A2E26"), Hex("D89A50"), isAblaze: false), DrakesMoves),
         new("CinderDrake_2", BeastRig(LongNeck), 2.65f, static () => Drake(Hex("54404E"), Hex("FF7A28"), isAblaze: true), DrakesMoves),
     ];
@@ -108,6 +110,17 @@ public static partial class Creatures
         for (var i = 0; i < 4; i++)
             seal.Add(Spike(new(0, 0.1f, 0.34f), new(0, 0.42f, 0.4f), 0.06f, high, Bones.Hips).Glow().Turn(0, i * 90 + 45, 0));
         return seal;
+    }
+
+    /// <summary>Its lid is its head: it has teeth, and eyes in the dark behind them.</summary>
+    private static Shape Chest(Color wood, Color metal)
+    {
+        var chest = Block(1, 0.4f, 0.7f, wood).Add(Block(1.05f, 0.07f, 0.75f, metal).Move(0, 0.34f, 0), Block(0.9f, 0.06f, 0.6f, metal).Move(0, 0.39f, 0).Glow());
+        chest.Add(Block(1, 0.3f, 0.7f, wood, 0.78f, Bones.Head).Move(0, 0.47f, 0), Block(1.05f, 0.07f, 0.75f, metal, 1, Bones.Head).Move(0, 0.46f, 0), Block(0.2f, 0.2f, 0.08f, metal, 1, Bones.Head).Move(0, 0.5f, 0.37f));
+        chest.Add(Block(0.1f, 0.41f, 0.74f, metal).Move(0.34f, 0, 0).Add(Block(0.1f, 0.32f, 0.74f, metal, 0.78f, Bones.Head).Move(0.34f, 0.47f, 0)).Paired());
+        for (var i = 0; i < 4; i++)
+            chest.Add(Spike(new(0.08f + i * 0.12f, 0.47f, 0.34f), new(0.08f + i * 0.12f, 0.36f, 0.37f), 0.035f, Ivory, Bones.Head).Paired());
+        return chest.Add(Egg(new(0.2f, 0.6f, 0.34f), new(0.07f, 0.05f, 0.03f), Hex("FF7030"), Bones.Head, 0).Glow().Paired());
     }
 
     private static Shape Mushroom()

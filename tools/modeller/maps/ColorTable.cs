@@ -55,6 +55,11 @@ public sealed record ColorTable(string Path)
         new("maps/Gate_Lobby/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.08f },
         new("maps/Dungeon_Hunt/Colors") { Shadows = "B8C070", Lights = "FFF0C8", Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.96f },
         new("maps/Siege_Pass/Colors") { Shadows = "C89878", Lights = "FFF0D4", Warmth = 0.04f, Saturation = 1.0f, Contrast = 1.1f },
+        new("maps/Depth_Rust/Colors") { Shadows = "FFA070", Lights = "FFE4C8", Saturation = 0.88f, Contrast = 1.12f, Brightness = 0.92f },
+        new("maps/Depth_Thorns/Colors") { Shadows = "B0FFC0", Lights = "FFF8E0", Saturation = 0.8f, Contrast = 1.12f, Brightness = 0.92f },
+        new("maps/Depth_Frost/Colors") { Shadows = "7CB0FF", Lights = "F0FAFF", Saturation = 0.86f, Contrast = 1.08f },
+        new("maps/Depth_Gully/Colors") { Shadows = "FFB080", Lights = "FFF0D0", Warmth = 0.04f, Saturation = 0.94f, Contrast = 1.1f },
+        new("maps/Dragon_Field/Colors") { Shadows = "B090FF", Lights = "FFE8C0", Warmth = 0.05f, Saturation = 1.02f, Contrast = 1.08f },
         new("maps/Guild_Hall/Colors") { Shadows = "6D7DFF", Lights = "FFDDA9", Saturation = 1.1f, Contrast = 1.08f },
     ];
 

@@ -10,6 +10,9 @@ public static class GroundLayers
 {
     public const string Path = "maps/layers/Ground";
     public const float Sand = 0, Earth = 1, Grass = 2, Rock = 3;
+
+    /// <summary>Of halls, in their own set.</summary>
+    public const float Flags = 0, Cobbles = 1, Dust = 2;
     private const int Size = 256;
 
     private static readonly Action<Brush>[] All =
@@ -22,6 +25,8 @@ public static class GroundLayers
         static brush => Cracks(brush, 60), static brush => Pebbles(brush, 34, 9), static brush => Cracks(brush, 26), Slabs,
         // Wet: moss and mud.
         static brush => Pebbles(brush, 120, 4), static brush => Pebbles(brush, 16, 16), static brush => Blades(brush, 1500, 11, SKColors.Aquamarine), Slabs,
+        // Halls: large flagstones, small ones, dust, and rock.
+        static brush => Flagstones(brush, 4, 52), static brush => Flagstones(brush, 8, 26), static brush => Ripples(brush, 20), Slabs,
     ];
 
     /// <summary>The grain of a corner between several: from one to the next it passes what lies between them.</summary>
@@ -101,6 +106,29 @@ public static class GroundLayers
                 brush.Line(x, y, x + wide, y + brush.Next(6) - 3, 3, Tone(0.72f, SKColors.Gray).WithAlpha(160));
                 brush.Line(x + wide, y, x + wide - 3, y + 30, 2.4f, Tone(0.22f, SKColors.Gray).WithAlpha(150));
                 brush.Line(x, y + 31, x + wide, y + 31, 3, Tone(0.22f, SKColors.Gray).WithAlpha(130));
+            }
+        }
+    }
+
+    /// <summary>Rows of cut stones, each worn in its own way; dust lies in their joints.</summary>
+    private static void Flagstones(Brush brush, int rows, float length)
+    {
+        var height = Size / rows;
+        for (var row = 0; row < rows; row++)
+        {
+            var count = (int)MathF.Round(Size / length);
+            var ends = Enumerable.Range(0, count).Select(i => (i + row % 2 * 0.5f + brush.Next(0.3f)) * Size / count).ToArray();
+            for (var i = 0; i < count; i++)
+            {
+                var (x, y, wide) = (ends[i], row * height, (i + 1 < count ? ends[i + 1] : ends[0] + Size) - ends[i]);
+                brush.Box(x, y, wide, height, Tone(0.3f, SKColors.Gray));
+                brush.Box(x + 1.5f, y + 1.5f, wide - 3, height - 3, Tone(0.46f + brush.Next(0.1f), SKColors.Gray));
+                brush.Line(x + 4, y + 3, x + wide - 5, y + 3, 1.6f, Tone(0.66f, SKColors.Gray).WithAlpha(130));
+                brush.Line(x + 4, y + height - 3, x + wide - 4, y + height - 3, 2, Tone(0.36f, SKColors.Gray).WithAlpha(130));
+                for (var chip = 0; chip < 5; chip++)
+                    brush.Oval(x + 6 + brush.Next(wide - 12), y + 6 + brush.Next(height - 12), 2 + brush.Next(wide / 7), 1 + brush.Next(height / 12f), Tone(chip % 2 == 0 ? 0.42f : 0.58f, SKColors.Gray).WithAlpha(80));
+                if (brush.Next(1) < 0.22f)
+                    brush.Line(x + brush.Next(wide), y + 2, x + brush.Next(wide), y + height - 2, 1.4f, Tone(0.3f, SKColors.Gray).WithAlpha(170));
             }
         }
     }

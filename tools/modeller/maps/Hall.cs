@@ -21,7 +21,7 @@ public readonly record struct Room(int X, int Z, int HalfWidth, int HalfDepth, i
 public sealed class Hall(int seed)
 {
     private const int Slab = 2, Reach = 100, DeepCell = 4, Piece = 32;
-    private const float Level = -4.5f, Joint = 0.07f;
+    private const float Level = -4.5f, Joint = 0.03f;
 
     private static readonly Vector2[] Sides = [Vector2.UnitX, Vector2.UnitY, -Vector2.UnitX, -Vector2.UnitY];
 
@@ -36,6 +36,9 @@ public sealed class Hall(int seed)
 
     public required Color Rock { get; init; }
 
+    /// <summary>Of the grass that has covered some of the floor.</summary>
+    public Color? Turf { get; init; }
+
     /// <summary>What fills the deep, where it is dull and where it is bright.</summary>
     public required (Color Dull, Color Bright) Deep { get; init; }
 
@@ -47,10 +50,10 @@ public sealed class Hall(int seed)
     /// <summary>What stands on a pillar at the rooms' corners.</summary>
     public required Shape Lamp { get; init; }
 
-    /// <summary>How dark the joints between the slabs are; 1 for as light as the stone.</summary>
-    public float Joints { get; init; } = 0.4f;
+    /// <summary>How dark the joints of the rings are; 1 for as light as the stone.</summary>
+    public float Joints { get; init; } = 0.55f;
 
-    /// <summary>The share of the rings' slabs that have kept their colour.</summary>
+    /// <summary>The share of the rings' stones that have kept their colour.</summary>
     public float Inlays { get; init; } = 1;
 
     /// <summary>What lies about along the edges of the floor, from a number that tells one from another. It is no obstacle.</summary>
@@ -70,7 +73,7 @@ public sealed class Hall(int seed)
     public void Save(string folder)
     {
         var slabs = Squares(Slab).Where(IsFloor).ToList();
-        Write(folder, "Ground", slabs.Select(middle => (middle, Paving(middle))));
+        Write(folder, "Ground", [.. slabs.Select(middle => (middle, Paving(middle))), .. Rooms.SelectMany(Rings)], isGround: true);
         Write(folder, "Within", [.. slabs.Select(middle => (middle, Edges(middle))), .. slabs.Select(middle => (middle, Remains(middle))), .. Lamps.Select(place => (place, Pillar(place))), .. Squares(Slab).Where(place => TierAt(place) is > 0 and var tier && tier <= Tiers).Select(place => (place, Seat(place)))]);
         Write(folder, "Around", Squares(DeepCell).Select(middle => (middle, Surroundings(middle))));
     }
@@ -84,9 +87,9 @@ public sealed class Hall(int seed)
         new Shape().Quad(at(middle + new Vector2(-half, -half)), at(middle + new Vector2(half, -half)), at(middle + new Vector2(half, half)), at(middle + new Vector2(-half, half)));
 
     /// <summary>In pieces, so that only what is in view is drawn.</summary>
-    private void Write(string folder, string name, IEnumerable<(Vector2 Place, Shape Shape)> parts)
+    private void Write(string folder, string name, IEnumerable<(Vector2 Place, Shape Shape)> parts, bool isGround = false)
     {
-        var writer = new GlbWriter { Emission = Props.Darker(Deep.Bright, 0.5f) };
+        var writer = new GlbWriter { IsGround = isGround, Emission = Props.Darker(Deep.Bright, 0.5f) };
         foreach (var piece in parts.Where(static part => part.Shape.Corners.Count > 0).GroupBy(static part => Vector2.Round(part.Place / Piece), static part => part.Shape))
             writer.Add($"{name} {piece.Key.X} {piece.Key.Y}", new Shape().Add([.. piece]), isPiece: true);
         writer.Save(Path.Combine(folder, $"{name}.glb"));
@@ -104,16 +107,48 @@ public sealed class Hall(int seed)
         return Color.Mix(Color.Mix(color, Lamplight, lamp * lamp * 0.6f), Deep.Bright, Math.Clamp((-point.Y - 0.8f) / 6, 0, 0.7f));
     }
 
+    /// <summary>Stone in large patches, darker where dirt has gathered along the walls. Its slabs are the grain of the ground.</summary>
     private Shape Paving(Vector2 middle)
     {
-        var isInlay = Chance(middle, 8) < Inlays && Rooms.Any(room => MathF.Abs(Vector2.Distance(room.Middle, middle) - room.HalfWidth * 0.52f) < 1.05f);
-        var color = Props.Darker(isInlay ? Inlay : Stone, 0.84f + Chance(middle, 0) * 0.2f + Noise.At(middle.X / 9, middle.Y / 9, seed) * 0.12f);
-        // Many feet have made the middle even.
-        var worn = Litter is null || isInlay ? 0 : Math.Clamp((-DistanceTo(middle) - 3) / 8, 0, 0.8f);
-        color = Color.Mix(color, Props.Darker(Stone, 1.02f), worn);
-        return Square(middle, Slab / 2f - Joint, place => new(new(place.X, 0, place.Y), color))
-            .Add(Square(middle, Slab / 2f, place => new(new(place.X, -0.03f, place.Y), Props.Darker(Stone, Joints))))
-            .Paint(Lit);
+        var grain = Rooms.Any(room => room.DistanceTo(middle) < 0) ? GroundLayers.Flags : GroundLayers.Cobbles;
+        return new Shape().Add([.. from x in (float[])[-0.5f, 0.5f] from z in (float[])[-0.5f, 0.5f] select Square(middle + new Vector2(x, z) * Slab / 2, Slab / 4f, At)]).Paint(Lit);
+
+        Corner At(Vector2 place)
+        {
+            var (patches, dirt) = (Noise.At(place.X / 9, place.Y / 9, seed) * 0.16f + Noise.At(place.X / 3, place.Y / 3, seed + 1) * 0.07f, Math.Clamp(1 + DistanceTo(place) / 2.6f, 0, 1));
+            var stone = Color.Mix(Stone, Rock, dirt * dirt * 0.45f);
+            if (Turf is { } turf)
+                stone = Color.Mix(stone, turf, Math.Clamp(Noise.At(place.X / 6, place.Y / 6, seed + 2) * 3 + 0.4f, 0, 0.85f));
+            return new(new(place.X, 0, place.Y), Props.Darker(stone, 0.92f + patches), Layers: new(grain, 0));
+        }
+    }
+
+    /// <summary>A band of coloured stones between two narrow ones, in the middle of a room.</summary>
+    private IEnumerable<(Vector2 Place, Shape Stone)> Rings(Room room)
+    {
+        var radius = MathF.Min(room.HalfWidth, room.HalfDepth) * 0.58f;
+        foreach (var (inner, outer, color) in ((float, float, Color)[])[(radius - 1.1f, radius - 0.75f, Stone), (radius - 0.7f, radius + 0.2f, Inlay), (radius + 0.25f, radius + 0.6f, Stone)])
+        {
+            var count = (int)MathF.Round(outer * MathF.Tau / 1.1f);
+            for (var i = 0; i < count; i++)
+            {
+                var place = At((inner + outer) / 2, i + 0.5f);
+                var (hasColor, worn) = (Chance(place * 3, 8) < Inlays, 0.8f + Chance(place * 3, 0) * 0.2f);
+                var look = Props.Darker(hasColor ? Color.Mix(Stone, color, 0.6f) : Stone, color == Stone ? worn * 0.8f : worn);
+                if (IsFloor(place))
+                    yield return (place, Arc(inner, outer, i, Joint / outer, 0.03f, look).Add(Arc(inner - Joint, outer + Joint, i, 0, 0.015f, Props.Darker(Stone, Joints))).Paint(Lit));
+
+                Vector2 At(float away, float step) => room.Middle + new Vector2(MathF.Cos(step * MathF.Tau / count), MathF.Sin(step * MathF.Tau / count)) * away;
+
+                Shape Arc(float from, float to, int step, float gap, float height, Color stone)
+                {
+                    var (first, last) = (step + gap * count / MathF.Tau, step + 1 - gap * count / MathF.Tau);
+                    return new Shape().Quad(Corner(At(from, first)), Corner(At(to, first)), Corner(At(to, last)), Corner(At(from, last)));
+
+                    Corner Corner(Vector2 at) => new(new(at.X, height, at.Y), stone, Layers: new(GroundLayers.Dust, 0));
+                }
+            }
+        }
     }
 
     private Shape Remains(Vector2 middle) => Litter is null || DistanceTo(middle) < -4.5f || Chance(middle, 9) > 0.4f ? new()

@@ -19,6 +19,11 @@ public static class Halls
         ["Dungeon_Gate"] = Gate,
         ["Gate_Lobby"] = GateLobby,
         ["Siege_Pass"] = Pass,
+        ["Depth_Rust"] = DepthRust,
+        ["Depth_Thorns"] = DepthThorns,
+        ["Depth_Frost"] = DepthFrost,
+        ["Depth_Gully"] = DepthGully,
+        ["Dragon_Field"] = DragonField,
     };
 
     /// <summary>Eight-sided floors above a lake of molten slag.</summary>
@@ -225,6 +230,56 @@ public static class Halls
         Lamp = Flame("B880FF"),
     };
 
+    /// <summary>The guild's dungeon, whose floors have one plan and are each of another kind.</summary>
+    private static Hall DepthRust() => Depth(81, "7A6C64", "9C5430", "40302A", ("3A1C10", "C06A2C"), "FFB878", [new(8, 0, 20, 18, 5)], static number => Props.Basalt(Look.Canyon, number).Scale(2, 3.6f, 2), static number => number % 4 == 0 ? CandleStubs(number) : new());
+
+    private static Hall DepthThorns() => Depth(83, "7C7C70", "8C4450", "2C3020", ("0C2010", "3C7040"), "F0ECC0", [new(8, 0, 20, 12, 3), new(8, 0, 14, 18, 3)], Root, RootOnFloor);
+
+    private static Hall DepthFrost() => Depth(89, "8090A4", "5C74A0", "3C4C68", ("1C3458", "9CD0F0"), "D8F0FF", [new(8, 0, 18, 18, 3)], static number => Props.Crystals(Look.Marsh, number).Scale(2.6f, 4, 2.6f), Snow);
+
+    private static Hall DepthGully() => Depth(97, "A08468", "6C4C3C", "6C4834", ("4C3020", "C89060"), "FFE0A8", [new(8, 0, 20, 18, 13)], static number => Props.Basalt(Look.Canyon, number).Scale(3, 5, 3), BonesOnFloor);
+
+    private static Hall Depth(int seed, string stone, string inlay, string rock, (string Dull, string Bright) deep, string light, Room[] lair, Func<int, Shape> growth, Func<int, Shape> litter) => new(seed)
+    {
+        Rooms = [new(-30, 0, 8, 8, 3), .. lair],
+        Bridges = [new(-16, 0, 6, 4)],
+        Stone = Look.Hex(stone),
+        Inlay = Look.Hex(inlay),
+        Rock = Look.Hex(rock),
+        Deep = (Look.Hex(deep.Dull), Look.Hex(deep.Bright)),
+        Lamplight = Look.Hex(light),
+        Growth = growth,
+        Lamp = Flame(light),
+        Inlays = 0.8f,
+        Litter = litter,
+    };
+
+    /// <summary>A battlefield above the evening's clouds: the dragon's court between two camps, and outcrops around it.</summary>
+    private static Hall DragonField() => new(101)
+    {
+        Rooms =
+        [
+            new(0, 0, 16, 14, 9), new(-50, 0, 8, 10, 3), new(50, 0, 8, 10, 3), new(0, -28, 8, 8, 5),
+            new(-26, 20, 8, 8, 5), new(26, 20, 8, 8, 5), new(-26, -20, 8, 8, 5), new(26, -20, 8, 8, 5),
+        ],
+        Bridges =
+        [
+            new(-29, 0, 15, 4), new(29, 0, 15, 4), new(0, -17, 4, 5),
+            new(-37, 11, 7, 5), new(37, 11, 7, 5), new(-37, -11, 7, 5), new(37, -11, 7, 5),
+            new(-14, 12, 8, 4), new(14, 12, 8, 4), new(-14, -12, 8, 4), new(14, -12, 8, 4),
+        ],
+        Stone = Look.Hex("A89C84"),
+        Inlay = Look.Hex("8C6450"),
+        Rock = Look.Hex("6C5C50"),
+        Turf = Look.Hex("7C8C44"),
+        Deep = (Look.Hex("6C587C"), Look.Hex("C89078")),
+        Lamplight = Look.Hex("FFD890"),
+        Growth = static number => Props.Basalt(Look.Canyon, number).Scale(2.4f, 3.6f, 2.4f),
+        Lamp = Flame("FFA850"),
+        Inlays = 0.7f,
+        Litter = BonesOnFloor,
+    };
+
     private static Shape Flame(string color) => Shape.Loft(6, new Ring(0, 0.3f, Look.Hex("302C30")), new Ring(0.45f, 0.7f, Look.Hex("50484C")))
         .Add(Shape.Loft(5, new Ring(0.45f, 0.35f, Look.Hex(color)), new Ring(0.85f, 0.5f, Look.Hex(color)), new Ring(1.9f, 0.02f, Color.White)).Glow());
 
@@ -239,6 +294,13 @@ public static class Halls
     [
         .. Enumerable.Range(0, 2 + number % 3).Select(i => Shape.Ball(Look.Hex((i + number) % 2 == 0 ? "8C7A66" : "9C8A74"), 0).Scale(0.2f - i * 0.03f, 0.13f, 0.17f)
             .Turn(0, i * 70 + number, 0).Move(i * 0.36f - 0.35f, 0.03f, (i * 7 + number) % 5 * 0.16f - 0.3f)),
+    ]);
+
+    /// <summary>What a large animal has left over.</summary>
+    private static Shape BonesOnFloor(int number) => new Shape().Add(
+    [
+        .. Enumerable.Range(0, number % 5 == 0 ? 1 + number % 3 : 0).Select(i => Shape.Tube(5, Look.Hex("C8BCA0"), [new Knot(-0.4f, 0.06f, 0, 0.07f), new Knot(-0.3f, 0.06f, 0, 0.035f), new Knot(0.3f, 0.06f, 0, 0.035f), new Knot(0.4f, 0.06f, 0, 0.07f)])
+            .Turn(0, i * 70 + number, 0).Move(i * 0.35f - 0.3f, 0, (i * 5 + number) % 4 * 0.2f - 0.3f)),
     ]);
 
     private static Shape CandleStubs(int number) => new Shape().Add(

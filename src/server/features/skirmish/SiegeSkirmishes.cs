@@ -17,6 +17,7 @@ internal sealed class SiegeSkirmishes : Feature
         World.Get<Matcher>().Offer(E_MATCH_TYPE.SIEGE_SKIRMISH_MATCH, new(Check, Arrange)
         {
             Sides = 2,
+            IsRealmAgainstRealm = true,
             JoinSeconds = Tables.Rows<SiegeSkirmishRuleData>() is [var rule, ..] ? rule.EnterPermitTimeSec : 0,
             Miss = ConsoleForWaiting,
         });
