@@ -60,7 +60,7 @@ public sealed partial class GameServerHandler
         // A field of the other realm is one for an infiltrator.
         if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is { } map && (!map.IsOpenFor(SceneDataTable.SelectedRealm) || map.Type
             is SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
-                or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GenocideDungeon
+                or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GenocideDungeon
                 or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid or SceneData.SceneType.HolyWar))
         {
             scenes.LeaveLostRun();

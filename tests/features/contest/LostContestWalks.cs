@@ -18,6 +18,7 @@ public sealed class LostContestWalks
         ["colosseum"] = new(E_TICKET_TYPE.ARENA_COLOSSEUM, [ARENA_ENTER, ARENA_PLAY], AskForColosseum),
         ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
+        ["guild"] = new(E_TICKET_TYPE.GUILD_DUNGEON, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildDungeon),
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
         ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
         ["infiltration"] = new(E_TICKET_TYPE.INFILTRATION, [NORMAL], AskForInfiltration),
@@ -36,6 +37,7 @@ public sealed class LostContestWalks
     [InlineData("colosseum")]
     [InlineData("raid")]
     [InlineData("tower")]
+    [InlineData("guild")]
     [InlineData("dimension")]
     [InlineData("hunt")]
     [InlineData("battlefield")]
@@ -69,7 +71,7 @@ public sealed class LostContestWalks
             walk.StepSeconds(1);
 
             // The list that he came from is open again.
-            for (var page = 0; page < 2 && !walk.Sees(Hud); page++)
+            for (var page = 0; page < 3 && !walk.Sees(Hud); page++)
             {
                 walk.Press(Key.Escape);
                 walk.StepSeconds(1);
@@ -173,18 +175,31 @@ public sealed class LostContestWalks
         walk.Press(queue.m_EnterButton);
     }
 
+    private static void FoundGuild(Walk walk) => walk.Server.Run(static world =>
+    {
+        var (hero, guilds) = (world.Players[0].Character, world.Get<Guilds>());
+        if (guilds.Of(hero) is not null)
+            return;
+        hero.State<TowerClimb>().Floors[0] = 2;
+        world.Get<GuildJoining>().Found(hero, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+        guilds.SendAll(world.Players[0]);
+    });
+
+    private static void AskForGuildDungeon(Walk walk)
+    {
+        FoundGuild(walk);
+        var page = walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+        walk.StepSeconds(1.5);
+        walk.Press(page.MapListItems.First(static floor => floor.m_ButtonEnter.IsUsable).m_ButtonEnter);
+        walk.Await<UI_GuildDungeonEnter>();
+        walk.StepSeconds(1);
+        walk.Press("Solo");
+    }
+
     /// <summary>His guild has picked a floor.</summary>
     private static void AskForGuildTower(Walk walk)
     {
-        walk.Server.Run(static world =>
-        {
-            var (hero, guilds) = (world.Players[0].Character, world.Get<Guilds>());
-            if (guilds.Of(hero) is not null)
-                return;
-            hero.State<TowerClimb>().Floors[0] = 2;
-            world.Get<GuildJoining>().Found(hero, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
-            guilds.SendAll(world.Players[0]);
-        });
+        FoundGuild(walk);
         var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
         walk.StepSeconds(1);
         if (UserDataStorage.EternalSanctumInfo.Value.HasMyGuildAnyOwnedEternalSanctum())

@@ -68,14 +68,32 @@ public sealed class GenocideTests : ServerTest
         FIELD_STATE PhaseOf() => server.Run(static world => ((GenocideRun)world.Players[0].Actor!.Host.Rules).Phase);
     }
 
-    private void Enter(params ThinClient[] players)
+    /// <summary>Who has no ticket left helps for another kind of ticket, and gets a prize of its own.</summary>
+    [Fact]
+    public void A_supporter_hunts_along()
+    {
+        var player = Play(Hero);
+        server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.GENOCIDE_DUNGEON, -3));
+        Enter(IndunJoinType.SUPPORT, player);
+        Pass(195);
+        var last = player.TakeAll<SC_GenocideDungeonNoti>()[^1].playStat;
+        Assert.Single(last.team1PlayerStats, static stat => stat.isSupportPlay);
+        Assert.Equal((0, 2), server.Run(static world => (Count(world, E_TICKET_TYPE.GENOCIDE_DUNGEON), Count(world, E_TICKET_TYPE.GENOCIDE_DUNGEON_SUPPORT))));
+        Assert.Single(player.TakeAll<SC_IndunResult>());
+
+        static int Count(global::Server.World world, E_TICKET_TYPE type) => world.Get<Tickets>().CountOf(world.Players[0].Character, type);
+    }
+
+    private void Enter(params ThinClient[] players) => Enter(IndunJoinType.NORMAL, players);
+
+    private void Enter(IndunJoinType joinType, params ThinClient[] players)
     {
         foreach (var player in players)
             Assert.Equal(SUCCESSED, player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map } }).result);
         server.Advance(TimeSpan.FromSeconds(9));
         foreach (var player in players)
         {
-            var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = player.Wait<SC_MatchResult>().joinKey };
+            var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = player.Wait<SC_MatchResult>().joinKey, indunJoinType = joinType };
             Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(request).eResult);
             player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         }

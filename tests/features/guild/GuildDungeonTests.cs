@@ -53,6 +53,14 @@ public sealed class GuildDungeonTests : ServerTest
 
         server.Advance(TimeSpan.FromDays(7));
         Assert.Equal(0, players[0].Ask<SC_GuildDungeonInfo>(new CS_GuildDungeonInfo()).floorCleared);
+
+        // Each who has fought is paid for the guild's place, once.
+        Assert.All(players, static player =>
+        {
+            var claim = new CS_RankReward { rank_index = E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK };
+            Assert.Single(player.Ask<SC_RankReward>(claim).rankRewardIndexes);
+            Assert.Equal(FAILED_NOT_EXIST, player.Ask<SC_RankReward>(claim).eResult);
+        });
     }
 
     private static SC_RequestManualMatch Ask(ThinClient player, int floor, long other) => player.Ask<SC_RequestManualMatch>(

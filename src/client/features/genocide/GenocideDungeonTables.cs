@@ -15,7 +15,7 @@ public sealed class GenocideDungeonRuleData
     /// <summary>The states to choose from, with "/" between them.</summary>
     [CSVFieldInfo("Buff")] public string Buff { get; set; } = "";
     [CSVFieldInfo("IsActiveSupport")] public bool IsActiveSupport { get; set; }
-    [CSVFieldInfo("SupportRewardType")] public int SupportRewardType { get; set; }
+    [CSVFieldInfo("SupportRewardType")] public E_REWARD_TYPE SupportRewardType { get; set; }
     [CSVFieldInfo("SupportRewardRefIndex")] public int SupportRewardRefIndex { get; set; }
     [CSVFieldInfo("SupportRewardAmount")] public int SupportRewardAmount { get; set; }
 }

@@ -114,7 +114,7 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
         Begin(GENOCIDE_DUNGEON_REWARD, SecondsOfReward, () => Begin(GENOCIDE_DUNGEON_FINISH, SecondsToLeave, static () => { }));
         foreach (var actor in Host.Players.ToList())
         {
-            var result = Genocides.Pay(actor.Character, rule, ScoreOf(actor.Character).Total, hunt.TimeLimitSec);
+            var result = Genocides.Pay(actor.Character, rule, ScoreOf(actor.Character).Total, hunt.TimeLimitSec, FiguresOf(actor.Character).IsSupporter);
             result.sumOfDamages = FiguresOf(actor.Character).Dealt;
             actor.Send(results[actor.Character.Number] = result);
         }
@@ -153,6 +153,7 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
                killBonusPoints = score.Bonus,
                totalPoints = score.Total,
                finalPoints = score.Total,
+               isSupportPlay = FiguresOf(fighter.Character).IsSupporter,
                rewardOrder = (byte)(Genocides.TierOf(rule.RefMapIndex, score.Total)?.RewardOrder ?? 0),
            },
     ];

@@ -42,8 +42,8 @@ internal sealed class Genocides : Feature
     public GenocideDungeonRewardData? TierOf(int map, int score) => GenocideDungeonRewardData.TierOf(
         [.. Tables.Rows<GenocideDungeonRewardData>().Where(row => row.MapIndex == map && row.Type == GenocideDungeonRewardData.Tier)], score);
 
-    /// <summary>Books a run that was played to its end, and pays its tier.</summary>
-    public SC_IndunResult Pay(Character character, IndunRuleData rule, int score, int seconds)
+    /// <summary>Books a run that was played to its end, and pays its tier. Who has only helped is paid the same, however he fought.</summary>
+    public SC_IndunResult Pay(Character character, IndunRuleData rule, int score, int seconds, bool isSupporter)
     {
         var log = character.State<HuntLog>();
         log.Runs.Insert(0, new(rule.RefMapIndex, Clock.Epoch - seconds, (short)seconds, score));
@@ -56,7 +56,9 @@ internal sealed class Genocides : Feature
 
         var result = World.Get<Dungeons>().ResultOf(character, rule, E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON);
         result.elapsedSec = (uint)seconds;
-        Reward[] rewards = TierOf(rule.RefMapIndex, score) is { } tier ? [Reward.Of(tier.RewardType, tier.RewardAmout, tier.RewardRefIndex)] : [];
+        var row = Tables.Find<GenocideDungeonRuleData>(rule.RefMapIndex)!;
+        Reward[] rewards = isSupporter ? [Reward.Of(row.SupportRewardType, row.SupportRewardAmount, row.SupportRewardRefIndex)]
+            : TierOf(rule.RefMapIndex, score) is { } tier ? [Reward.Of(tier.RewardType, tier.RewardAmout, tier.RewardRefIndex)] : [];
         result.resultReward = World.GrantWithFixed(character, E_REWARD_WHY.INDUN_CLEAR, rule.RewardGold, rule.RewardExp, rewards);
         return result;
     }
@@ -107,9 +109,22 @@ internal sealed class Genocides : Feature
     {
         if (Tables.Find<IndunRuleData>(map) is not { IndunType: IndunTypes.GENOCIDE_DUNGEON } rule)
             return FAILED_NOT_EXIST;
-        return rule.IsAvailableOnLevel(character.Level)
-            ? World.Get<Tickets>().Cost(E_TICKET_TYPE.GENOCIDE_DUNGEON, rule.TicketCountPerEnter).Check(character)
-            : FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
+        if (!rule.IsAvailableOnLevel(character.Level))
+            return FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;
+        var result = CostOf(rule, isSupporter: false).Check(character);
+        return result != SUCCESSED && TakesSupporters(rule) ? CostOf(rule, isSupporter: true).Check(character) : result;
+    }
+
+    private bool TakesSupporters(IndunRuleData rule) => Tables.Find<GenocideDungeonRuleData>(rule.RefMapIndex) is { IsActiveSupport: true };
+
+    /// <summary>Who has no ticket left may still help others, for one of another kind.</summary>
+    private static (E_TICKET_TYPE Type, int Count) TicketOf(IndunRuleData rule, bool isSupporter) =>
+        isSupporter ? (E_TICKET_TYPE.GENOCIDE_DUNGEON_SUPPORT, 1) : (E_TICKET_TYPE.GENOCIDE_DUNGEON, rule.TicketCountPerEnter);
+
+    private Cost CostOf(IndunRuleData rule, bool isSupporter)
+    {
+        var (type, count) = TicketOf(rule, isSupporter);
+        return World.Get<Tickets>().Cost(type, count);
     }
 
     /// <summary>Who came as a party stays together. Residents of about the same level take the places that are left.</summary>
@@ -135,13 +150,14 @@ internal sealed class Genocides : Feature
     private void Join(Player player, IndunRuleData rule, CS_IndunJoin request)
     {
         var (contests, character, result) = (World.Get<Contests>(), player.Character, FAILED_MATCH_JOIN_INVALID_JOIN_KEY);
-        if (contests.Find(character, request.joinKey) is not GenocideRun run || run.Rule != rule
-            || !World.TryPay(character, out result, World.Get<Tickets>().Cost(E_TICKET_TYPE.GENOCIDE_DUNGEON, rule.TicketCountPerEnter)))
+        var isSupporter = request.indunJoinType == IndunJoinType.SUPPORT && TakesSupporters(rule);
+        if (contests.Find(character, request.joinKey) is not GenocideRun run || run.Rule != rule || !World.TryPay(character, out result, CostOf(rule, isSupporter)))
         {
             Dungeons.Refuse(player, request, result);
             return;
         }
 
+        run.FiguresOf(character).IsSupporter = isSupporter;
         player.Send(new SC_IndunJoin
         {
             eResult = SUCCESSED,
@@ -149,6 +165,7 @@ internal sealed class Genocides : Feature
             entryNode = World.Get<Dungeons>().NodeOf(character, rule),
             clientHostEntryInfo = contests.Admit(player, request.joinKey),
         });
-        Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, rule.TicketCountPerEnter, (int)E_TICKET_TYPE.GENOCIDE_DUNGEON)] });
+        var (ticket, count) = TicketOf(rule, isSupporter);
+        Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, count, (int)ticket)] });
     }
 }

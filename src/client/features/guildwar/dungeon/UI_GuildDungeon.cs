@@ -18,6 +18,7 @@ public sealed class UI_GuildDungeon : UIBase
     public Label m_CurrentMyGuildRankText;
     public Label m_LastWeekMyGuildRankText;
     public Label m_MyContributionText;
+    public Label m_ParticipationText;
     public UI_ScrollViewTemplate m_RakingAllScrollView;
     public UI_ScrollViewTemplate m_RakingMyGuildScrollView;
     public Button m_RewardReceiveButton;
@@ -94,7 +95,9 @@ public sealed class UI_GuildDungeon : UIBase
         if (isOwn)
         {
             m_MyContributionText.Text = TextEnum.UI_GuildDungeonItem_11100119.Text($"{Info.GetMyContributionInfo().contribution:n0}");
-            m_RakingMyGuildScrollView.SetData((Info.MyGuildDungeonWeekRankInfo ?? []).ToList());
+            var members = (Info.MyGuildDungeonWeekRankInfo ?? []).Index().ToList();
+            m_ParticipationText.Text = TextEnum.UI_GuildDungeonItem_17004803.Text(members.Count, UserDataStorage.GuildInfo.Value.Guild.maxMemberCount);
+            m_RakingMyGuildScrollView.SetData(members);
             return;
         }
 
@@ -168,10 +171,15 @@ public sealed class UI_GuildDungeonItem : ScrollViewSlot
 
 public sealed class UI_AllGuildDungeonRankingItem : ScrollViewSlot
 {
+    private long m_GuildNumber;
+
     public Label m_GuildRankText;
     public Label m_GuildNameText;
     public Label m_GuildScoreText;
     public Image m_RealmImage;
+    public Button m_GuildInfoButton;
+
+    public void OnClickInfo() => UserDataStorage.GuildSearchInfo.Value.ReqGuildGuildSearchDetailInfo(m_GuildNumber, false);
 
     public override void UpdateView(object? data, bool isSelected)
     {
@@ -179,11 +187,14 @@ public sealed class UI_AllGuildDungeonRankingItem : ScrollViewSlot
             return;
         (m_GuildRankText.Text, m_GuildNameText.Text, m_GuildScoreText.Text) = (TextEnum.RANKING_RANK_FORMAT.Text(guild.rank), guild.guildName, $"{guild.score:n0}");
         m_RealmImage.Sprite = GuildManager.GetRealmSprite(guild.realm);
+        m_GuildNumber = guild.member.guildNo;
+        m_GuildInfoButton.Owner.Active = m_GuildNumber != UserDataStorage.GuildInfo.Value.Guild.guildNo;
     }
 }
 
 public sealed class UI_MyGuildDungeonRankingItem : ScrollViewSlot
 {
+    public Label m_UserRankText;
     public Label m_UserNameText;
     public Label m_UserScoreText;
     public Label m_UserLevelText;
@@ -191,7 +202,9 @@ public sealed class UI_MyGuildDungeonRankingItem : ScrollViewSlot
 
     public override void UpdateView(object? data, bool isSelected)
     {
-        if (data is GuildDungeonWeekPlayerInfo member)
-            (m_UserNameText.Text, m_UserScoreText.Text, m_UserLevelText.Text, m_TryCountText.Text) = (member.charNick, $"{member.contribution:n0}", $"Lv {member.charLevel}", TextEnum.GuildDungeon_Runs.Text(member.count));
+        if (data is not (int place, GuildDungeonWeekPlayerInfo member))
+            return;
+        m_UserRankText.Text = TextEnum.RANKING_RANK_FORMAT.Text(place + 1);
+        (m_UserNameText.Text, m_UserScoreText.Text, m_UserLevelText.Text, m_TryCountText.Text) = (member.charNick, $"{member.contribution:n0}", $"Lv {member.charLevel}", TextEnum.GuildDungeon_Runs.Text(member.count));
     }
 }
