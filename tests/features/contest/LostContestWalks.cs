@@ -23,6 +23,7 @@ public sealed class LostContestWalks
         ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
         ["infiltration"] = new(E_TICKET_TYPE.INFILTRATION, [NORMAL], AskForInfiltration),
         ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
+        ["skirmish"] = new(E_TICKET_TYPE.SIEGE_SKIRMISH, [SIEGE_SKIRMISH_READY, SIEGE_SKIRMISH_CUTSCENE, SIEGE_SKIRMISH_PLAY, SIEGE_SKIRMISH_REWARD], AskForSkirmish),
         ["conflict"] = new(E_TICKET_TYPE.NONE, [FIELD_AREA_CONQUEST_IN_PROGRESS, FIELD_AREA_CONQUEST_POST_PLAY_READY, FIELD_AREA_CONQUEST_POST_PLAY], AskForConflict) { Start = Border, Home = Border },
     };
 
@@ -41,6 +42,7 @@ public sealed class LostContestWalks
     [InlineData("dimension")]
     [InlineData("hunt")]
     [InlineData("battlefield")]
+    [InlineData("skirmish")]
     [InlineData("conflict")]
     [InlineData("infiltration")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
@@ -108,7 +110,7 @@ public sealed class LostContestWalks
             foreach (var enemy in host.Actors.Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         }
-        if (contest.Phase is GENOCIDE_DUNGEON_PLAY or BATTLE_FIELD_PLAY && contest.Phase != phase)
+        if (contest.Phase is GENOCIDE_DUNGEON_PLAY or BATTLE_FIELD_PLAY or SIEGE_SKIRMISH_PLAY && contest.Phase != phase)
             contest.End(RunEnd.TimeOut);
         return contest.Phase == phase;
     });
@@ -194,6 +196,17 @@ public sealed class LostContestWalks
         walk.Await<UI_GuildDungeonEnter>();
         walk.StepSeconds(1);
         walk.Press("Solo");
+    }
+
+    private static void AskForSkirmish(Walk walk)
+    {
+        if (SiegeSkirmishManager.instance.ContentsType != E_SIEGE_SKIRMISH_CONTENTS_TYPE.SIEGE_SKIRMISH)
+            SiegeSkirmishWalks.Open(walk);
+        var entry = SiegeSkirmishWalks.OpenEntry(walk);
+        walk.StepSeconds(1);
+        walk.Press(entry.m_Specialize[0]);
+        walk.StepSeconds(0.5);
+        walk.Press("QuickStart");
     }
 
     /// <summary>His guild has picked a floor.</summary>

@@ -37,8 +37,27 @@ public sealed class SiegeSkirmishWalks
         walk.Await(static () => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY, "the fight");
         walk.StepSeconds(1);
         walk.Keep("Begin");
-        walk.StepSeconds(8);
-        walk.Keep("Fight");
+        walk.Press("Comrades");
+        walk.Await<UI_SiegeSkirmish_Member>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Comrades");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("RadarExpand");
+        walk.StepSeconds(0.5);
+        walk.Keep("WholePass");
+        walk.Press("RadarShrink");
+        walk.Hold(Key.W, 3.5);
+        walk.StepSeconds(1);
+        walk.Keep("Yard");
+
+        // He is on an engine when the time is up.
+        ((PlayerController)walk.Player.Controllers.BController).GoTo(new(-32, 0, 7));
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the engine", seconds: 10);
+        walk.Press("m_ControllableObjectModeBtn");
+        walk.Await(static () => ControllableObjectManager.instance.PlayerControllableObject is var engine && engine.Exists() && engine.IsPlayer(), "the ride");
+        walk.StepSeconds(1);
+        walk.Keep("Engine");
 
         // The same result, however the fight went.
         walk.Server.Run(static world =>
@@ -61,6 +80,7 @@ public sealed class SiegeSkirmishWalks
         walk.Await<UI_SiegeSkirmish_Reward>();
         walk.StepSeconds(1);
         walk.Keep("Result");
+        Assert.True(walk.Player.Owner.Active);
         walk.Press("Out");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);

@@ -29,6 +29,11 @@ public static class Fortifications
             pose.Hips = new(0, -1.9f * part * part, 0);
             pose[Bones.Head] = new(34 * part, 0, 20 * part);
         })),
+        new("QuarryCrystal", Pole, 1, Crystals, static () => Moves(Still(1), static (part, pose) =>
+        {
+            pose.Hips = new(0, -1.5f * part * part, 0);
+            pose[Bones.Hips] = new(16 * part, 40 * part, 0);
+        })),
         new("CampStandard", Pole, 1, Standard, static () => Moves(Still(1), static (part, pose) => pose[Bones.Head] = new(84 * part * part, 0, 0))),
     ];
 
@@ -88,6 +93,18 @@ public static class Fortifications
             Tube(5, DarkWood, new(0.12f, 3.05f, 0.6f, 0.09f, Bones.WingR), new(0.62f, 3.07f, 0.5f, 0.06f, Bones.WingR), new(1.05f, 3.1f, 0.2f, 0.04f, Bones.WingR, Brass)).Paired(),
             Tube(5, Hex("C8A878"), new(0, 3.14f, -0.5f, 0.035f, Bones.Head), new(0, 3.14f, 0.9f, 0.035f, Bones.Head)),
             Spike(new(0, 3.14f, 0.9f), new(0, 3.14f, 1.2f), 0.1f, Hex("D8DCE4"), Bones.Head));
+    }
+
+    /// <summary>They grow out of broken rock.</summary>
+    private static Shape Crystals()
+    {
+        var crystals = Egg(new(0, 0.15f, 0), new(1.15f, 0.55f, 1.05f), Hex("6C5C50"), Bones.Hips).Roughen(0.14f, 3, 11).Shade(0, 0.7f);
+        for (var i = 0; i < 9; i++)
+        {
+            var (foot, top) = i == 0 ? (Vector3.Zero, new Vector3(0, 2.5f, 0.1f)) : (new Vector3(0, 0.25f, 0.35f), new Vector3(0, 1 + i * 37 % 5 * 0.2f, 1 + i % 3 * 0.2f));
+            crystals.Add(Spike(foot, top, i == 0 ? 0.42f : 0.2f + i % 2 * 0.07f, Hex(i % 3 == 0 ? "8CF0FF" : i % 3 == 1 ? "58C4F0" : "B8F8FF"), Bones.Hips).Glow().Turn(0, i * 46, 0));
+        }
+        return crystals;
     }
 
     /// <summary>A war drum at the foot of a banner.</summary>

@@ -52,6 +52,14 @@ public sealed class ArenaEnemyBotController : BController
 
     protected override void UpdateChase()
     {
+        // Somebody else was quicker.
+        if (LivingObject.IsNullOrDie(API.GetTarget()))
+        {
+            APINav.StopNavigation();
+            API.ClearTarget();
+            API.SetAiState(Idle);
+            return;
+        }
         if (API.CanAttackTarget(API.FirstAttackLevel, 0))
         {
             APINav.StopNavigation();
@@ -123,11 +131,11 @@ public sealed class ArenaEnemyBotController : BController
         }
     }
 
-    /// <summary>The nearest of the other side; on a hunting ground the nearest monster, and on a battlefield either.</summary>
+    /// <summary>The nearest of the other side; on a hunting ground the nearest monster, and on a battlefield or in a skirmish either.</summary>
     private LivingObject? FindOpponent()
     {
         var scenes = SceneManager.instance;
-        var monster = scenes.IsGenocideDungeonScene() || scenes.IsBattleFieldScene() ? MonsterManager.instance.FindNearestTo(Owner.Position) : null;
+        var monster = scenes.IsGenocideDungeonScene() || scenes.IsBattleFieldScene() || scenes.IsSiegeSkirmishScene() ? MonsterManager.instance.FindPreyOf(m_Owner) : null;
         if (scenes.IsGenocideDungeonScene())
             return monster;
 

@@ -136,6 +136,9 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
         foreach (var player in Host.Players)
         {
             World.GrantAndTell(player.Player, E_REWARD_WHY.SIEGE_SKIRMISH_REWARD, Reward.Of(rule.RewardOf(player.Realm, winner)));
+            World.Raise(new Acted(player.Character, CONTENTS_ACTION.SIEGE_SKIRMISH_PLAY));
+            if (player.Realm == winner)
+                World.Raise(new Acted(player.Character, CONTENTS_ACTION.SIEGE_SKIRMISH_WIN_COUNT));
             player.Send(result);
         }
     }

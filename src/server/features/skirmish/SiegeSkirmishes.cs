@@ -2,10 +2,14 @@ using static E_RESULT;
 
 namespace Server;
 
-/// <summary>What a character has chosen to be good at in skirmishes.</summary>
-internal sealed class SkirmishSpecialty
+/// <summary>What a character keeps of skirmishes.</summary>
+internal sealed class SkirmishRecord
 {
-    public int Index { get; set; }
+    /// <summary>What it has chosen to be good at there.</summary>
+    public int Specialty { get; set; }
+
+    /// <summary>The serial of the last one's host.</summary>
+    public long Host { get; set; }
 }
 
 /// <summary>The skirmishes: when they are open, who may enter and what they pay. <see cref="SiegeSkirmishRun"/> is one.</summary>
@@ -27,6 +31,12 @@ internal sealed class SiegeSkirmishes : Feature
         OnInHost<CS_SiegeSkirmishScoreBoard>(static (actor, _) => RunOf(actor)?.TellScores(actor));
         OnInHost<CS_SiegeSkirmishPlayerInfoList>(ListFighters);
         When<Died>(static died => RunOf(died.Victim)?.Count(died));
+        When<HostInvited>(static invited =>
+        {
+            if (invited.Host.Rules is SiegeSkirmishRun)
+                invited.Player.Character.State<SkirmishRecord>().Host = invited.Host.Serial;
+        });
+        When<Reconnected>(SendHome);
         Fills((Character character, ref Loadout loadout) =>
         {
             if (World.PlayerOf(character)?.Actor is { } actor && RunOf(actor) is not null && SpecialtyOf(character) is { } specialty)
@@ -39,7 +49,7 @@ internal sealed class SiegeSkirmishes : Feature
     private SiegeSkirmishRuleData? RuleOf(int index) => Tables.Rows<SiegeSkirmishRuleData>().FirstOrDefault(rule => rule.RuleIndex == index);
 
     private SiegeSkirmishSpecializeData? SpecialtyOf(Character character) =>
-        Tables.Find<SiegeSkirmishSpecializeData>(character.State<SkirmishSpecialty>().Index) is { IsActive: true } row ? row : null;
+        Tables.Find<SiegeSkirmishSpecializeData>(character.State<SkirmishRecord>().Specialty) is { IsActive: true } row ? row : null;
 
     private Cost Fee => World.Get<Tickets>().Cost(E_TICKET_TYPE.SIEGE_SKIRMISH, 1);
 
@@ -72,7 +82,7 @@ internal sealed class SiegeSkirmishes : Feature
     {
         var isThere = Tables.Find<SiegeSkirmishSpecializeData>(request.specializeIndex) is { IsActive: true };
         if (isThere)
-            player.Character.State<SkirmishSpecialty>().Index = request.specializeIndex;
+            player.Character.State<SkirmishRecord>().Specialty = request.specializeIndex;
         player.Send(new SC_SiegeSkirmishSpecialize { result = isThere ? SUCCESSED : FAILED_WRONG_INPUT1, specializeIndex = request.specializeIndex });
     }
 
@@ -98,6 +108,14 @@ internal sealed class SiegeSkirmishes : Feature
         }
         var key = Arrange(request.ruleIndex, [player.Character], []);
         player.Send(new SC_SiegeSkirmishJoinCheat { result = SUCCESSED, ruleIndex = request.ruleIndex, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
+    }
+
+    /// <summary>A client that comes back to a skirmish which is over waits there.</summary>
+    private void SendHome(Reconnected back)
+    {
+        var (player, host) = (back.Player, back.Player.Character.State<Whereabouts>().AwayOn);
+        if (player.Actor is null && host != 0 && host == player.Character.State<SkirmishRecord>().Host)
+            World.Get<Hosts>().Expel(player);
     }
 
     /// <summary>Of his own realm: what the others have is not told.</summary>

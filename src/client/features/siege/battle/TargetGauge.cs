@@ -92,13 +92,14 @@ public abstract class TargetGauge : BComponent
 
     private void Bind(LivingObject? actor)
     {
+        if (actor.Exists())
+            m_whileBound.Add(actor.OnSpawnEvent, OnActorCheckEvent);
         if (!actor.Exists() || actor.ActorID == 0)
         {
             m_GaugeImage.Color = Color.White;
             return;
         }
 
-        m_whileBound.Add(actor.OnSpawnEvent, OnActorCheckEvent);
         m_whileBound.Add(actor.OnDeadEvent, OnActorCheckEvent);
         m_whileBound.Add(actor.OnIdFriendFoeChanged, ShowColor);
         if (actor is ControllableObject weapon)
