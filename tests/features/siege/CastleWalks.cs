@@ -120,6 +120,36 @@ public sealed class CastleWalks
         Keep(walk, "Ranking");
     }
 
+    [Fact]
+    public void A_player_without_a_guild_visits_a_castle_and_comes_back() => Walk.Run(CastleVisit);
+
+    private static void CastleVisit()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        walk.Open<UI_CastleWar>(Menu.SiegeWar);
+        walk.StepSeconds(1);
+        walk.Press("Action");
+        Keep(walk, "Question");
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, 8611);
+        Keep(walk, "Castle");
+        walk.Press(Key.Escape);
+        walk.Await<UI_Exit_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Press("Leave");
+        Keep(walk, "Leave");
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, 1001);
+        walk.Open<UI_CastleWar>(Menu.SiegeWar);
+        Keep(walk, "OneTicketLess");
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && CharacterManager.instance.Player.Exists(), $"map {map}", seconds: 30);
+        walk.StepSeconds(2);
+    }
+
     private static void Press(Walk walk, string button, string name)
     {
         walk.Press(button);

@@ -5,7 +5,9 @@ using static E_SIEGE_OPEN_CONTENTS_TYPE;
 // What the castle war is at now, which follows from the schedule and the server's clock.
 public sealed partial class CastleWarInformation
 {
-    private const float MessageSeconds = 5, SecondsBetweenLooks = 1, SecondsBetweenLooksWhenOver = 10;
+    private const float MessageSeconds = 5;
+
+    private static readonly Wait BetweenLooks = Wait.Seconds(1), BetweenLooksWhenOver = Wait.Seconds(10);
 
     private E_SIEGE_OPEN_CONTENTS_TYPE m_ContentsTypeOld;
     private DateTime m_ExpiredTime, m_CalculateTime, m_SiegePointGiveOpenTime, m_SiegePointGiveCloseTime;
@@ -143,7 +145,7 @@ public sealed partial class CastleWarInformation
     private IEnumerator CoUpdateTime()
     {
         while (true)
-            yield return Wait.Seconds(UpdateTime() ? SecondsBetweenLooks : SecondsBetweenLooksWhenOver);
+            yield return UpdateTime() ? BetweenLooks : BetweenLooksWhenOver;
     }
 
     /// <returns>Whether something is going on.</returns>

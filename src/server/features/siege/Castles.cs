@@ -34,6 +34,9 @@ internal sealed class Castles : Feature
         }
     }
 
+    /// <summary>Somebody has asked for the castles.</summary>
+    public bool HaveBegun => World.State<CastleWar>().Round != 0;
+
     /// <summary>Guilds prepare their sieges until these begin.</summary>
     public bool IsBeforeSiege => Clock.Now < Round.SiegeTimeOpen;
 
@@ -62,7 +65,7 @@ internal sealed class Castles : Feature
         On<CS_SiegeInfo>((player, _) =>
         {
             // The first who asks finds the castles, and with them what the others are told when they come.
-            var isFirst = World.State<CastleWar>().Round == 0;
+            var isFirst = !HaveBegun;
             var castles = DescribeCastles(War());
             if (isFirst)
                 SendAll(player);
@@ -125,20 +128,19 @@ internal sealed class Castles : Feature
     public void SendAll(Player player)
     {
         var guild = Guilds.Of(player.Character);
-        if (World.State<CastleWar>().Round != 0)
+        if (HaveBegun)
         {
             var war = War();
             player.Send(DescribeCastles(war));
             player.Send(DescribeAttackers(war));
             player.Send(new SC_GuildSiegeBidInfo { bidInfo = guild is null ? default : World.Get<CastleBids>().Describe(war, guild) });
-            if (guild is not null)
-                World.Get<SiegePreparations>().Send(player, guild);
             World.Get<CastleRewards>().Send(player, guild);
             if (guild is not null)
+            {
+                World.Get<SiegePreparations>().Send(player, guild);
                 World.Get<Sieges>().Send(player, guild);
+            }
         }
-        if (guild is not null)
-            World.Get<Sieges>().Send(player, guild);
         player.Send(new SC_SiegeContentsOpen { scheduleIndex = Round.Index });
     }
 
@@ -158,7 +160,7 @@ internal sealed class Castles : Feature
 
     private void AdvanceIfBegun()
     {
-        if (World.State<CastleWar>().Round != 0)
+        if (HaveBegun)
             War();
     }
 

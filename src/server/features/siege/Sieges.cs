@@ -99,6 +99,8 @@ internal sealed class Sieges : GuildFeature
 
     private void TellMatchings()
     {
+        if (!Castles.HaveBegun)
+            return;
         foreach (var guild in World.Players.Where(static player => player.Selected is not null).Select(player => Guilds.Of(player.Character)).OfType<Guild>().Distinct())
             Guilds.Tell(guild, new SC_GuildSiegeWarMatchingInfoDelivery { guildNo = guild.Number, matchingInfo = Describe(guild) });
     }
@@ -106,8 +108,7 @@ internal sealed class Sieges : GuildFeature
     /// <summary>Each group of members is called as soon as it may come, and then now and again until the fight begins.</summary>
     private void Call()
     {
-        // As long as nobody has asked for the castles, nobody fights for them.
-        if (World.State<CastleWar>().Round == 0)
+        if (!Castles.HaveBegun)
             return;
         var rule = Rule;
         for (var seconds = 0; seconds < rule.ReadyTimeSec; seconds += rule.ReadyInviteIntervalSec)
