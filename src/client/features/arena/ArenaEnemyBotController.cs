@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using static AIStateTypes;
 
@@ -7,14 +8,19 @@ using static AIStateTypes;
 /// </summary>
 public sealed class ArenaEnemyBotController : BController
 {
-    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, ReportAhead = 2;
+    private const float IdleDelaySeconds = 0.1f, DieSeconds = 3, DissolveSeconds = 2, ReportInterval = 0.2f, ReportAhead = 2, PostReach = 4;
 
     private float m_lastReport;
+
+    /// <summary>Where he goes while he chases nobody.</summary>
+    public Vector3? Post { get; set; }
+
+    public bool IsAtPost => Post is not { } post || Vector3.DistanceSquared(Owner.Position, post) < PostReach * PostReach;
 
     private ActiveSkillController Skills => m_Owner.Controllers.ActiveSkillController;
     private long CharacterNumber => ((CharacterObject)m_Owner).CharacterData.CharacterNumber;
 
-    /// <summary>An arena's fight and a hunt have to begin; on a field he comes to fight. In a conflict others find him his targets.</summary>
+    /// <summary>An arena's fight and a hunt have to begin; on a field he comes to fight. In a conflict and in a siege others find him his targets.</summary>
     private static bool MayFight => SceneManager.instance.CurrentScene?.Type switch
     {
         SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType is E_CONFLICT_EVENT_STATE.NONE or E_CONFLICT_EVENT_STATE.PRE_EVENT,
@@ -54,13 +60,10 @@ public sealed class ArenaEnemyBotController : BController
     {
         // Somebody else was quicker.
         if (LivingObject.IsNullOrDie(API.GetTarget()))
-        {
-            APINav.StopNavigation();
             API.ClearTarget();
-            API.SetAiState(Idle);
-            return;
-        }
-        if (API.CanAttackTarget(API.FirstAttackLevel, 0))
+
+        var place = API.GetTarget().Exists() ? API.GetTargetPosition() : Post;
+        if (place is not { } goal || API.CanAttackTarget(API.FirstAttackLevel, 0) || (!API.GetTarget().Exists() && IsAtPost))
         {
             APINav.StopNavigation();
             API.SetAiState(Idle);
@@ -69,7 +72,7 @@ public sealed class ArenaEnemyBotController : BController
 
         if (!APINav.IsNavigationRunning())
             APINav.ResumeNavigation();
-        APINav.StartNavigation(API.GetTargetPosition(), useWayPoint: false);
+        APINav.StartNavigation(goal, useWayPoint: false);
         ReportMove();
     }
 

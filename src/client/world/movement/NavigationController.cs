@@ -46,6 +46,7 @@ public sealed partial class NavigationController
     }
 
     private LivingObject Actor => m_Parent.Owner;
+    private bool MayMove => Actor is not MonsterObject { ClosesItsPlace: true };
 
     public void Init()
     {
@@ -93,8 +94,8 @@ public sealed partial class NavigationController
         if (!m_navMeshAgent.Exists())
             return;
 
-        m_navMeshAgent.Enabled = true;
-        if (!m_navMeshAgent.Warp(position))
+        m_navMeshAgent.Enabled = MayMove;
+        if (!MayMove || !m_navMeshAgent.Warp(position))
             Actor.Owner.Position = position;
     }
 
@@ -133,7 +134,7 @@ public sealed partial class NavigationController
     public void AgentEableForMovingController(bool enable)
     {
         if (m_navMeshAgent.Exists())
-            m_navMeshAgent.Enabled = enable;
+            m_navMeshAgent.Enabled = enable && MayMove;
     }
 
     /// <summary>Switches the obstacle that an actor of another player is while it stands; false for actors that have none.</summary>

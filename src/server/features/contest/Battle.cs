@@ -86,6 +86,17 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             fighter.JoinSquad(type, key);
     }
 
+    /// <summary>Players join the squad of the area that they enter; of residents nobody tells where they are.</summary>
+    /// <param name="squadAreas">Numbers of the areas that have a squad.</param>
+    protected void GroupResidents(int[] squadAreas)
+    {
+        foreach (var fighter in Host.Actors.OfType<StandIn>())
+        {
+            var area = World.Tables.Rows<AreaData>(Host.Map).MinBy(area => fighter.Position.DistanceTo(area.Position.ToPos3D()))!;
+            JoinSquadOf(fighter, SquadType, squadAreas.Contains(Host.IndexOf(area.ID)) ? area.ID : 0);
+        }
+    }
+
     /// <summary>A player has left for good.</summary>
     protected virtual void OnDeserted(Character fighter)
     {

@@ -12,8 +12,9 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     private const int SecondsOfScene = 5, SecondsToStandUp = 12, SecondsToLeave = 120;
     private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
 
-    /// <summary>So near to the throne one who has no player takes it.</summary>
+    /// <summary>So near to the throne one who has no player takes it, though he leaves players some minutes to come before him.</summary>
     private const float ThroneReach = 5;
+    private static readonly TimeSpan TimeForPlayers = TimeSpan.FromMinutes(7);
 
     private readonly Dictionary<long, (int Fighters, int Objects)> kills = [];
     private SiegeParty? winner;
@@ -180,7 +181,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     /// <summary>A commander without a player takes the throne when he has come to it.</summary>
     private void Watch()
     {
-        if (IsFighting && Host.Players.Count > 0 && Host.Actors.OfType<StandIn>().FirstOrDefault(standIn => LeadsAttack(standIn) && !standIn.IsDead && standIn.Position.DistanceTo(Throne) <= ThroneReach) is { } commander)
+        GroupResidents(map.SquadAreaIndices);
+        if (IsFighting && Host.Players.Count > 0 && World.Clock.Now >= plays + TimeForPlayers && Host.Actors.OfType<StandIn>().FirstOrDefault(standIn => LeadsAttack(standIn) && !standIn.IsDead && standIn.Position.DistanceTo(Throne) <= ThroneReach) is { } commander)
             World.Get<Interactables>().Use(commander, map.CoreInteractObjIndex);
     }
 

@@ -29,8 +29,6 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
     /// <summary>Nobody of it is left.</summary>
     private Side? deserted;
 
-    private IReadOnlyList<AreaData> Areas => field ??= World.Tables.Rows<AreaData>(Host.Map);
-
     public SiegeSkirmishRuleData Rule => rule;
 
     public override bool Respawns => true;
@@ -107,7 +105,7 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
     {
         SeatResidents();
         Resume();
-        Host.Every(TimeSpan.FromSeconds(1), GroupResidents);
+        Host.Every(TimeSpan.FromSeconds(1), () => GroupResidents(rule.SquadAreaIndices));
         Begin(SIEGE_SKIRMISH_READY, rule.ReadyTimeSec, () =>
             Begin(SIEGE_SKIRMISH_CUTSCENE, rule.PlaySceneTimeSec, () =>
                 Begin(SIEGE_SKIRMISH_PLAY, rule.PlaySkirmishTimeSec, () => End(RunEnd.TimeOut))));
@@ -140,16 +138,6 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
             if (player.Realm == winner)
                 World.Raise(new Acted(player.Character, CONTENTS_ACTION.SIEGE_SKIRMISH_WIN_COUNT));
             player.Send(result);
-        }
-    }
-
-    /// <summary>Players join the squad of the area that they enter; of residents nobody tells where they are.</summary>
-    private void GroupResidents()
-    {
-        foreach (var fighter in Host.Actors.OfType<StandIn>())
-        {
-            var area = Areas.MinBy(area => fighter.Position.DistanceTo(area.Position.ToPos3D()))!;
-            JoinSquadOf(fighter, SquadType, rule.SquadAreaIndices.Contains(Host.IndexOf(area.ID)) ? area.ID : 0);
         }
     }
 

@@ -26,15 +26,10 @@ public abstract class AreaRadar : UI_BattleRadar
     /// <returns>False without an area that could be shown.</returns>
     public bool SetArea(Area? area)
     {
-        // Below the area are its zones too.
-        var group = area.Exists() ? area.Owner.FindPath(area.AreaData.ColliderGroupName) : null;
-        var triggers = group.Exists() ? group.GetAllBelow<Collider>() : [];
-        if (triggers.Length == 0)
+        if ((area.Exists() ? area.GetExtent() : null) is not var (low, high))
             return false;
 
-        m_area = (
-            triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(Vector3.Min) - new Vector3(Margin),
-            triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(Vector3.Max) + new Vector3(Margin));
+        m_area = (low - new Vector3(Margin), high + new Vector3(Margin));
         if (!m_isExpanded)
             Show(m_area);
         return true;

@@ -5,15 +5,14 @@ using Engine;
 public sealed partial class SiegeManager
 {
     private readonly AutoChase m_chase = new();
+    private readonly AreaSquad m_squad = new(E_SQUAD_TYPE.SIEGEWAR_SUQAD);
 
     /// <summary>By the map object that a wave brings.</summary>
     private readonly Dictionary<long, RemainTime> m_WaveStartRemainTimes = [];
 
     /// <summary>Null until the map has been looked at.</summary>
     private List<(Area Area, SiegeRadarData Data)>? m_SiegeRadarAreas;
-    private List<Area>? m_SquadAreas;
     private List<Area>? m_PlayerEnteringAreas;
-    private Area? m_CurrentSquadArea;
 
     public Area? CurrentSiegeRadarArea { get; private set; }
 
@@ -36,7 +35,7 @@ public sealed partial class SiegeManager
     {
         m_PlayerEnteringAreas = areas;
         CheckPlayerIsInSiegeRadarArea();
-        CheckPlayerIsInSquadArea();
+        m_squad.Update(CurrentSiegeMapRuleData?.SquadAreaIndices, areas);
     }
 
     public SiegeRadarData? GetSiegeRadarData(Area? area) => RadarAreas().Find(radar => radar.Area == area).Data;
@@ -120,26 +119,10 @@ public sealed partial class SiegeManager
         OnPlayerIsInSiegeRadarArea.DoEach(CurrentSiegeRadarArea = area);
     }
 
-    /// <summary>Those of a guild who fight in the same place are a squad.</summary>
-    private void CheckPlayerIsInSquadArea()
-    {
-        if (CurrentSiegeMapRuleData is { } rule)
-            m_SquadAreas ??= [.. rule.SquadAreaIndices.Select(FindArea).OfType<Area>()];
-        var area = m_SquadAreas?.Find(area => m_PlayerEnteringAreas?.Contains(area) == true);
-        if (area == m_CurrentSquadArea)
-            return;
-
-        if (m_CurrentSquadArea.Exists())
-            PacketFlow_Party.CS_LocalPartyExit(E_SQUAD_TYPE.SIEGEWAR_SUQAD, m_CurrentSquadArea.AreaData.ID);
-        m_CurrentSquadArea = area;
-        if (area.Exists())
-            PacketFlow_Party.CS_LocalPartyEnter(E_SQUAD_TYPE.SIEGEWAR_SUQAD, area.AreaData.ID);
-    }
-
     private void ClearAreas()
     {
-        (m_SiegeRadarAreas, m_SquadAreas, m_PlayerEnteringAreas) = (null, null, null);
-        (CurrentSiegeRadarArea, m_CurrentSquadArea) = (null, null);
+        m_squad.Clear();
+        (m_SiegeRadarAreas, m_PlayerEnteringAreas, CurrentSiegeRadarArea) = (null, null, null);
         m_WaveStartRemainTimes.Clear();
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 using static FIELD_STATE;
 
@@ -118,7 +119,7 @@ public sealed partial class SiegeManager : Singleton<SiegeManager>
     {
         if (result == E_RESULT.SUCCESSED)
             return true;
-        OnSiegeWarJoinFailed(result == E_RESULT.FAILED_MATCH_JOIN_INVALID_JOIN_KEY
+        OnSiegeWarJoinFailed(result == E_RESULT.FAILED_CANNOT_ENTER_FIELD
             ? TextEnum.GUILDWAR_MSG_12.Text()
             : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
         return false;
@@ -170,6 +171,7 @@ public sealed partial class SiegeManager : Singleton<SiegeManager>
                 UIManager.instance.GetOrNew<UI_SiegeResult>().ShowStartEffect();
                 MapAnnounceTable.instance.OnSiegeStart();
                 OnPlayerIsInSiegeRadarArea.DoEach(CurrentSiegeRadarArea);
+                CharacterManager.instance.StartRoutine(DirectStandIns());
                 break;
             case SIEGE_WAR_CUTSCENE:
                 m_Commands.Lock();
@@ -179,6 +181,15 @@ public sealed partial class SiegeManager : Singleton<SiegeManager>
                 break;
         }
         OnSiegeStateChanagedCallback.DoEach(state);
+    }
+
+    private IEnumerator DirectStandIns()
+    {
+        for (var rule = CurrentSiegeMapRuleData; rule is not null && rule == CurrentSiegeMapRuleData && CurrentSiegeState == SIEGE_WAR_PLAYING;)
+        {
+            SiegeStandIns.Direct(rule);
+            yield return Wait.Seconds(1);
+        }
     }
 
     private void OnIntroMovieSceneCompleted(int eventIndex)

@@ -101,6 +101,8 @@ public partial class MonsterObject : LivingObject
     /// <param name="startState">The state entered.</param>
     public bool OnChangeMonsterState(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
     {
+        if (Owner.Get<NavigationObstacle>() is var closure && closure.Exists())
+            closure.Enabled = startState != AIStateTypes.Die;
         if (startState is AIStateTypes.Chase or AIStateTypes.Attack or AIStateTypes.SkillFury or AIStateTypes.Die or
             (>= AIStateTypes.Skill01 and <= AIStateTypes.SpecialSkill02))
         {
@@ -137,6 +139,9 @@ public partial class MonsterObject : LivingObject
         return true;
     }
 
+    /// <summary>Such as a gate: an agent would leave the hole that it makes in the mesh.</summary>
+    public bool ClosesItsPlace => Owner.Get<NavigationObstacle>().Exists();
+
     public void AddMobInfoReservePacket(bool spawn, MobInfo info) => m_mobInfoReservePacket.Add(new(spawn, info));
 
     protected override void WhenCreated()
@@ -154,7 +159,7 @@ public partial class MonsterObject : LivingObject
 
         // Off and on again seats it on the mesh where it stands now.
         agent.Enabled = false;
-        agent.Enabled = true;
+        agent.Enabled = !ClosesItsPlace;
         if (MobType != E_MOB_TYPE.FIELD_BOSS || !Controllers.BController.Exists())
             return;
 

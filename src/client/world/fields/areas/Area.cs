@@ -36,6 +36,16 @@ public sealed class Area : BObject
         MiniMapPos = SceneManager.instance.GetMinimapPosition(areaData.Position, UI_FieldMap_Popup.MAP_IMAGE_SIZE);
     }
 
+    /// <summary>The corners of the box around its triggers; null without any. Below the area are its zones too.</summary>
+    public (Vector3 Low, Vector3 High)? GetExtent()
+    {
+        var group = Owner.FindPath(AreaData.ColliderGroupName);
+        var triggers = group.Exists() ? group.GetAllBelow<Collider>() : [];
+        return triggers.Length == 0 ? null : (
+            triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(Vector3.Min),
+            triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(Vector3.Max));
+    }
+
     public void AttachZone(Zone zone)
     {
         ZoneList.Add(zone);

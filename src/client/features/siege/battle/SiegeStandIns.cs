@@ -1,0 +1,73 @@
+using System.Numerics;
+using Engine;
+
+/// <summary>
+/// Those who fill the ranks of a siege and are moved by this client. They fight whom they see on their side of the walls; else the
+/// besiegers go for a gate, and as soon as one has fallen, everybody goes to the throne.
+/// </summary>
+public static class SiegeStandIns
+{
+    private const float Sight = 10;
+
+    /// <summary>Once a second is enough.</summary>
+    public static void Direct(SiegeMapRuleData rule)
+    {
+        var gates = rule.DefenseStatusBoardIndex.Select(static index => MonsterManager.instance.GetMonsterByFieldObjectID((uint)index)).OfType<MonsterObject>().Where(static gate => gate.Exists()).ToList();
+        var throne = MapObjectManager.instance.MapObjectDataFile.Values
+            .FirstOrDefault(place => place.MapObjectType == MapObjectData.DataType.InteractableObject && place.ObjectID == rule.CoreInteractObjIndex)?.Position;
+        var court = throne is not { } center ? null : AreaManager.instance.AreaList.Select(static area => area.GetExtent()).FirstOrDefault(extent => Holds(extent, center));
+        var isOpen = gates.Exists(static gate => gate.IsDie());
+
+        foreach (var character in CharacterManager.instance.CharacterList)
+        {
+            if (!character.Exists() || character.Controllers.BController is not ArenaEnemyBotController controller || character.IsDie())
+                continue;
+
+            controller.Post = isOpen ? throne : null;
+            var utility = controller.API;
+            if (utility.GetTarget() is not CharacterObject seen || !IsWorthIt(character, seen, Sight * Sight))
+            {
+                var enemy = FindEnemy(character);
+                if (enemy != utility.GetTarget())
+                {
+                    utility.ClearTarget();
+                    if (enemy.Exists())
+                        utility.SetTarget(enemy);
+                }
+            }
+            if (character.CompareAIState(AIStateTypes.Idle) && (utility.GetTarget().Exists() || !controller.IsAtPost))
+                utility.SetAiState(AIStateTypes.Chase);
+        }
+
+        static bool Holds((Vector3 Low, Vector3 High)? extent, Vector3 place) => extent is var (low, high) && place.X > low.X && place.X < high.X && place.Z > low.Z && place.Z < high.Z;
+
+        bool IsWorthIt(LivingObject fighter, LivingObject? other, float distance) => other.Exists() && other.Owner.Active && !other.IsDie()
+            && Vector3.DistanceSquared(fighter.Owner.Position, other.Owner.Position) < distance
+            && (isOpen || Holds(court, fighter.Owner.Position) == Holds(court, other.Owner.Position))
+            && fighter.Controllers.BattleStateController.IsEnemyRelationWith(other);
+
+        LivingObject? FindEnemy(LivingObject fighter)
+        {
+            var enemy = Nearest(fighter, CharacterManager.instance.CharacterList);
+            if (!enemy.Exists())
+                enemy = Nearest(fighter, ControllableObjectManager.instance.ControllableObjects.Where(static weapon => weapon.Player.Exists()));
+            if (!enemy.Exists())
+                enemy = Nearest(fighter, MonsterManager.instance.MonstersByFieldObjectID.Values);
+            return enemy.Exists() || isOpen ? enemy : FindGate(fighter);
+        }
+
+        LivingObject? Nearest<T>(LivingObject fighter, IEnumerable<T> others) where T : LivingObject
+        {
+            var (nearest, shortest) = ((LivingObject?)null, Sight * Sight);
+            foreach (var other in others)
+            {
+                if (IsWorthIt(fighter, other, shortest))
+                    (nearest, shortest) = (other, Vector3.DistanceSquared(fighter.Owner.Position, other.Owner.Position));
+            }
+            return nearest;
+        }
+
+        LivingObject? FindGate(LivingObject fighter) => gates
+            .Where(gate => fighter.Controllers.BattleStateController.IsEnemyRelationWith(gate)).MinBy(gate => Vector3.DistanceSquared(gate.Owner.Position, fighter.Owner.Position));
+    }
+}

@@ -1,0 +1,121 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+public sealed class SiegeWalks
+{
+    private const int Field = 1001, Map = 8602, Castle = 2;
+
+    [Fact]
+    public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
+
+    private static void Siege()
+    {
+        using var walk = Walk.InField(new() { Level = 30 });
+        walk.Varying = [.. Enumerable.Range(0, 10).Select(static digit => $"{digit}")];
+        walk.Server.Run(static world =>
+        {
+            var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            (guild.Record.Gold, guild.Record.Level) = (10_000, 3);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Server.Advance(TimeSpan.FromMinutes(10));
+        PacketFlow_Siege.Send_CS_SiegeInfo();
+        walk.StepSeconds(1);
+        PacketFlow_Siege.Send_CS_SiegeBidding(Castle, 9000);
+        walk.StepSeconds(1);
+        walk.Server.Advance(TimeSpan.FromMinutes(25));
+        walk.StepSeconds(2);
+        walk.Keep("Called");
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Map);
+        walk.StepSeconds(2);
+        walk.Keep("Camp");
+        walk.Server.Advance(TimeSpan.FromSeconds(110));
+        walk.StepSeconds(4);
+        walk.Keep("Film");
+        walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
+        walk.StepSeconds(1);
+        walk.Keep("Begin");
+        walk.NotesScreens = false;
+        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[0].Owner);
+        walk.StepSeconds(7);
+        walk.Keep("Gate");
+        walk.Press("RadarExpand");
+        walk.StepSeconds(1);
+        walk.Keep("Map");
+        walk.Press("RadarShrink");
+        walk.Press("SiegeStatus");
+        walk.Await<UI_SiegeStatusBoard>();
+        walk.StepSeconds(1);
+        walk.Keep("Status");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Hold(Key.Space, 4);
+        walk.Keep("Fight");
+
+        // His own ballista stands before his camp.
+        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[2].Owner);
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the ballista", seconds: 15);
+        walk.Press("m_ControllableObjectModeBtn");
+        walk.Await(() => !walk.Player.Owner.Active, "to board", seconds: 6);
+        walk.StepSeconds(1);
+        walk.Hold(Key.Space, 3);
+        walk.Keep("Ballista");
+        walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
+        walk.Await(() => walk.Player.Owner.Active, "to come out", seconds: 6);
+
+        walk.Server.Run(static world => Hurt(world, static actor => actor is Monster { Place.ID: 102 }));
+        walk.StepSeconds(1);
+        walk.Keep("GateFallen");
+        ((PlayerController)walk.Player.Controllers.BController).GoTo(new(-16, 0, 15.4f));
+        walk.Await(() => walk.Player.Owner.Position.X > -18, "to be inside", seconds: 20);
+        walk.StepSeconds(1);
+        walk.Server.Run(static world => Hurt(world, static actor => actor is StandIn or Monster { Place.ID: > 200 and < 400 }));
+        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[0].Owner);
+        walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 15);
+        walk.Keep("Court");
+        walk.Press("m_InteractModeButton");
+        walk.StepSeconds(3);
+        walk.Keep("Throne");
+        walk.Server.Advance(TimeSpan.FromSeconds(10));
+        walk.StepSeconds(1);
+        walk.Keep("Taken");
+        walk.StepSeconds(7);
+        walk.Keep("Won");
+        walk.StepSeconds(4);
+        walk.NotesScreens = true;
+        walk.Keep("Reward");
+        walk.Press("SiegeRewardOk");
+        walk.StepSeconds(1);
+        walk.Keep("Everybody");
+        walk.Press("SiegeBack");
+        walk.StepSeconds(1);
+        Assert.True(walk.Sees("SiegeRewardOk") && !walk.Sees("SiegeLeave"));
+        walk.Press("SiegeRewardOk");
+        walk.StepSeconds(0.5);
+        walk.Press("SiegeLeave");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        walk.Keep("Home");
+        PacketFlow_Siege.Send_CS_SiegeInfo();
+        walk.StepSeconds(1);
+        Assert.Equal(walk.Player.GuildNumber, walk.Server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
+        Assert.Equal(Castle, UserDataStorage.CastleWarInfo.Value.MyGuildCastleIndex);
+        walk.Hold(Key.W, 1);
+    }
+
+    private static void Hurt(global::Server.World world, Func<Actor, bool> whom)
+    {
+        var player = world.Players[0].Actor!;
+        foreach (var actor in player.Host.Actors.Where(whom).ToList())
+            world.Get<Vitals>().Hurt(actor, player, actor.Health, isShown: false);
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
