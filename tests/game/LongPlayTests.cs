@@ -39,10 +39,13 @@ public class LongPlayTests
                 return false;
             });
             // The bag fills, and letters are seen for the first time; screens, figures and listeners come and go.
-            // What effects are at hand depends on the largest fight on the map.
+            // What effects are at hand depends on the largest fight on the map, and actors note those that play for them.
             EffectManager.instance.ClearPool();
             EffectManager.instance.InitPool();
             walk.Step();
+            List<LivingObject> actors = [];
+            Loaded.All(actors);
+            actors.ForEach(static actor => actor.Controllers?.EffectController?.Clear());
             // Loaded templates are left out: with each level he meets some that he has not met before.
             objects.Add(Reachable.Count(except: typeof(ContentFile))
                 .Where(static pair => pair.Key.IsSubclassOf(typeof(Component)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());

@@ -7,13 +7,16 @@ public sealed partial class PetObject
     private const int MAX_CHASE_SIZE = 8, MIN_WAYPOINT_WALK = 2;
     private const float DELTA_RANGE = 1, WARP_RANGE = 5, DASH_CHASE_RANGE = 3, WalkRange = 0.75f, GroundReach = 5;
     private const float SPEED_CHASE = 5, SPEED_WALK = 1, DASH_CHASE_VALUE = 2, MARGIN = 1.25f;
-    private const float EVADE_DELAY = 1, EvadeSpeed = 0.65f;
+    private const float EVADE_DELAY = 1, EvadeSpeed = 0.65f, PaceOfSpeed = 8;
 
     private readonly Queue<Vector3> m_ChaseQueue = new(MAX_CHASE_SIZE + 1);
     private Vector3 m_TargetPos, m_LastPos, m_OwnerPostion;
     private AIStateTypes m_Aistate = AIStateTypes.Idle;
     private float m_OwnerSpeed, m_Chasepeed, m_EvadeDelay;
     private bool m_Walk;
+
+    /// <summary>The owner's speed without the jumps that positions from the server make.</summary>
+    private float m_steadySpeed;
 
     /// <summary>Seconds since the owner has moved.</summary>
     private float m_standing;
@@ -40,7 +43,7 @@ public sealed partial class PetObject
     private void StartChase(CharacterObject owner)
     {
         m_OwnerPostion = owner.Owner.Position;
-        m_OwnerSpeed = m_Chasepeed = owner.LivingData.MovingSpeed;
+        m_OwnerSpeed = m_Chasepeed = m_steadySpeed = owner.LivingData.MovingSpeed;
         (m_Walk, m_EvadeDelay) = (false, 0);
         Warp();
     }
@@ -59,6 +62,7 @@ public sealed partial class PetObject
         if (seconds > 0)
             m_Chasepeed = Vector3.Distance(m_OwnerPostion, place) / seconds;
         m_OwnerPostion = place;
+        m_steadySpeed += (m_Chasepeed - m_steadySpeed) * Math.Min(1, seconds * PaceOfSpeed);
         m_standing = m_Chasepeed < SPEED_WALK ? m_standing + seconds : 0;
         var evades = owner.Controllers?.BController is var controller && controller.Exists() && controller.AIState == AIStateTypes.Evade;
         m_EvadeDelay = evades ? EVADE_DELAY : Math.Max(0, m_EvadeDelay - seconds);
@@ -66,7 +70,7 @@ public sealed partial class PetObject
 
     private void Act(CharacterObject owner, float seconds)
     {
-        var isOwnerFast = m_Chasepeed > m_OwnerSpeed * MARGIN;
+        var isOwnerFast = m_steadySpeed > m_OwnerSpeed * MARGIN;
         switch (m_Aistate)
         {
             case AIStateTypes.Idle when m_ChaseQueue.Count > 0:

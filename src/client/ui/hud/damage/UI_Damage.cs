@@ -209,5 +209,7 @@ public sealed class UI_Damage : UIBase
         SetImageEnabled(false);
         SetVisible(false);
         m_UpdatePositionCoroutine = m_SimpleCoroutine.StopCoroutine(m_UpdatePositionCoroutine);
+        // The next number may be long in coming, and a monster that is gone must not stay in memory until then.
+        (m_owner, m_ownerBodyLink) = (null, null);
     }
 }
