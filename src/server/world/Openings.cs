@@ -54,8 +54,11 @@ internal sealed class Openings(World world)
 
         foreach (var timetable in timetables.Values)
             TellOf(timetable, now);
-        due = timetables.Values.SelectMany(static timetable => timetable.Turns).Select(static turn => turn.Time).Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
+        due = FirstTurnAfter(now);
     }
+
+    private DateTime FirstTurnAfter(DateTime now) =>
+        timetables.Values.SelectMany(static timetable => timetable.Turns).Select(static turn => turn.Time).Where(time => time > now).DefaultIfEmpty(DateTime.MaxValue).Min();
 
     private void TellOf(Timetable timetable, DateTime now)
     {
