@@ -130,10 +130,10 @@ public sealed class LocalServerTests : ServerTest
         player.LogIn(server, "first");
         for (var i = 0; i < 2; i++)
         {
-            var reply = player.Ask<SC_JoinSiegeVisitField>(new CS_JoinSiegeVisitField());
+            var reply = player.Ask<SC_IndunTowerPosActionCmd>(new CS_IndunTowerPosActionCmd());
             Assert.Equal((E_RESULT.FAILED, Frame.Of(reply).BodySize), (reply.result, reply.Length - Packet.GetHeaderSize()));
         }
-        Assert.Single(Logged, text => text.Contains(nameof(CSID.CS_JoinSiegeVisitField), StringComparison.Ordinal));
+        Assert.Single(Logged, text => text.Contains(nameof(CSID.CS_IndunTowerPosActionCmd), StringComparison.Ordinal));
 
         player.Send(new CS_CharacterMove());
         Assert.Empty(player.TakeAll<SC_CharacterMove>());

@@ -14,13 +14,13 @@ public sealed class WorldTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Write(player, 1));
         Assert.Equal(E_RESULT.FAILED, Write(player, Diary.Poison));
         Assert.Equal(E_RESULT.SUCCESSED, Write(player, 2));
-        Assert.Empty(player.TakeAll<SC_JoinSiegeVisitField>());
+        Assert.Empty(player.TakeAll<SC_IndunTowerPosActionCmd>());
 
         Restart(extraFeatures: new Diary());
         server.Advance(TimeSpan.FromHours(1));
         Assert.Equal([1, 2, -1, -2], server.Run(world => world.State<Diary.Pages>().Entries));
 
-        static E_RESULT Write(ThinClient player, uint entry) => player.Ask<SC_JoinSiegeVisitField>(new CS_JoinSiegeVisitField { dwMapIndex = entry }).result;
+        static E_RESULT Write(ThinClient player, int entry) => player.Ask<SC_IndunTowerPosActionCmd>(new CS_IndunTowerPosActionCmd { actionPos = new(entry, 0, 0) }).result;
     }
 
     [Fact]
@@ -160,23 +160,24 @@ public sealed class WorldTests : ServerTest
         }
     }
 
-    /// <summary>Notes a number at once, and its negative an hour later.</summary>
+    /// <summary>Notes a number at once, and its negative an hour later. Its request is one that no client sends.</summary>
     private sealed class Diary : Feature
     {
-        public const uint Poison = 13;
+        public const int Poison = 13;
 
         protected override void Register()
         {
-            On<CS_JoinSiegeVisitField>(Write);
+            On<CS_IndunTowerPosActionCmd>(Write);
             When<Reminder>(reminder => World.State<Pages>().Entries.Add(-reminder.Entry));
         }
 
-        private void Write(Player player, CS_JoinSiegeVisitField request)
+        private void Write(Player player, CS_IndunTowerPosActionCmd request)
         {
-            World.State<Pages>().Entries.Add((int)request.dwMapIndex);
-            World.At(Clock.Now.AddHours(1), new Reminder((int)request.dwMapIndex));
-            player.Send(new SC_JoinSiegeVisitField { result = E_RESULT.SUCCESSED });
-            ArgumentOutOfRangeException.ThrowIfEqual(request.dwMapIndex, Poison);
+            var entry = (int)request.actionPos.fX;
+            World.State<Pages>().Entries.Add(entry);
+            World.At(Clock.Now.AddHours(1), new Reminder(entry));
+            player.Send(new SC_IndunTowerPosActionCmd { result = E_RESULT.SUCCESSED });
+            ArgumentOutOfRangeException.ThrowIfEqual(entry, Poison);
         }
 
         public sealed class Pages
