@@ -46,6 +46,7 @@ public sealed class PrologueWalks : IDisposable
         using var server = new IntroServer();
         using var walk = Start(server, null, "Prologue" + realm, realm == nameof(E_REALM.TARSK) ? Languages.Japanese : Languages.Korean);
         Choose(walk, Enum.Parse<E_REALM>(realm));
+        walk.Await(static () => Loaded.First<UI_CharacterRealm>() is var choice && !(choice.Exists() && choice.IsLive), "the end of the choice");
         Keep("Arrives", 3);
         Keep("Roars", 3);
         var talk = walk.Await<UI_Quest_TalkMax>();
@@ -117,6 +118,7 @@ public sealed class PrologueWalks : IDisposable
         walk.Press(walk.Await<UI_IntroMessageBox>().btnOk);
         AwaitControls(walk);
         walk.StepSeconds(2);
+        walk.Varying = ["読み込み中", "<Gauge_Fill"];
         walk.Keep("Controls");
         walk.Press("SkipAll");
         walk.Await<GameApp>();
@@ -137,8 +139,6 @@ public sealed class PrologueWalks : IDisposable
     private static Walk Start(IntroServer server, string? folder, string name, Languages language = Languages.Japanese)
     {
         var walk = Walk.AtTitle(server.EnvironmentAddress, new() { SeesPrologue = true, Folder = folder }, name);
-        // Films and fades go on while it waits for downloads.
-        walk.NotesScreens = false;
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         walk.Await<UI_GameServerLogin>();
         GameApp.ActiveLanguage = language;
