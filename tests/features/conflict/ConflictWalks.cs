@@ -85,6 +85,39 @@ public class ConflictWalks
         walk.Keep("After");
     }
 
+    /// <summary>With all that opens by itself in a player's first hours.</summary>
+    [Fact]
+    public void A_player_of_level_15_is_called_to_the_war_joins_with_one_press_and_is_led_through_it() => Walk.Run(FirstWar);
+
+    private static void FirstWar()
+    {
+        using var walk = Walk.InField(
+            new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 15, Map = 2003 }, new() { HasConflicts = true, SeesCutscenes = true, SeesTutorials = true, BonusEvents = null });
+        walk.NotesScreens = false;
+        walk.StepSeconds(5);
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.FromMinutes(5));
+        walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 120);
+        walk.StepSeconds(1);
+        walk.Keep("Call");
+        walk.Press("JoinConflict");
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border && !ClientLoading.IsLoading, "the border", seconds: 60);
+        walk.StepSeconds(5);
+        walk.Keep("Border");
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 120);
+        walk.Keep("Square");
+        walk.StepSeconds(60);
+        walk.Keep("Fight");
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 200);
+        walk.Await(() => walk.Sees("ConflictRewardOk"), "the reward", seconds: 30);
+        walk.StepSeconds(1);
+        walk.Keep("Reward");
+        walk.Press("ConflictRewardOk");
+        walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 40);
+        walk.StepSeconds(3);
+        walk.Keep("Boss");
+    }
+
     [Fact]
     public void Who_is_alone_on_his_channel_is_brought_to_the_others_before_the_conflict() => Walk.Run(Merge);
 

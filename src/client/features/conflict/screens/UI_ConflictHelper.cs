@@ -14,7 +14,7 @@ public static class UI_ConflictHelper
 {
     /// <summary>A map that is announced to everybody, also to those who cannot enter it.</summary>
     private const int OpenlyAnnouncedMap = 1030;
-    private const int MinutesOfFirstNotice = 10;
+    private const int MinutesOfFirstNotice = 10, MinutesOfCall = 5;
 
     /// <summary>Null for a conflict that the tables do not know.</summary>
     public static Sprite? GetConflictIcon(E_FIELD_CONFLICT conflictType, ConflictIconType iconType) =>
@@ -34,6 +34,8 @@ public static class UI_ConflictHelper
         UI_SystemMessage.Show(message, TextDataTable.instance.GetSoundKey(TextEnum.UI_Conflict_7000100) ?? "", useQueue: true);
         if (minutes == MinutesOfFirstNotice)
             UtilCode.Vibrate(SystemDefine.VibrationType.Conflict);
+        if (minutes == MinutesOfCall && conflictData.Type != E_FIELD_CONFLICT.HOLY_WAR && !SceneManager.instance.CheckLock(scene))
+            UI_Conflict_Call.Show(conflictData, remainSeconds);
     }
 
     /// <summary>How it ended for the player.</summary>
