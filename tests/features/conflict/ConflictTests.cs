@@ -8,6 +8,7 @@ public sealed class ConflictTests : ServerTest
 {
     private const int Border = 3001, WinGold = 6000, LoseGold = 2000;
     private const int HollinsStronghold = 820002;
+    private const uint TarsksTurret = 2121, HollinsTurret = 2122;
     private const int Island = 3, WestBridge = 11, Square = 14;
 
     private static readonly Vector3 InSquare = new(0, 0.4f, 5), OnWestBridge = new(-11, 0.4f, 6), OnMeadow = new(-40, 0.8f, 2);
@@ -98,6 +99,20 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
+    public void A_turret_shoots_at_the_other_realm_but_not_at_outsiders_and_stays_destroyed()
+    {
+        var (tarsk, hollin, outsider) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.HOLLIN, InSquare));
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(tarsk, Square);
+        Join(hollin, Square);
+        server.Run(static world => world.Get<Vitals>().Hurt(Turret(world, HollinsTurret), world.Players[0].Actor!, uint.MaxValue, isShown: false));
+        Pass(8);
+        Assert.Equal([false, true, false], server.Run(static world => world.Players.Select(static player => player.Actor!.LastHurt != default).ToArray()));
+        Pass(600);
+        Assert.All(new[] { TarsksTurret, HollinsTurret }, turret => Assert.True(server.Run(world => Turret(world, turret).IsDead)));
+    }
+
+    [Fact]
     public void Players_on_several_channels_are_asked_to_come_together()
     {
         var (first, second, lone) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.TARSK, InSquare));
@@ -140,6 +155,8 @@ public sealed class ConflictTests : ServerTest
         Assert.Equal(NONE, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
         Assert.Null(server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)));
     }
+
+    private static Monster Turret(global::Server.World world, uint turret) => (Monster)world.Players[0].Actor!.Host.Find(turret)!;
 
     private static Monster Boss(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(static boss => boss.Row.Index == HollinsStronghold);
 

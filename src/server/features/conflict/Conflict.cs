@@ -14,6 +14,7 @@ internal sealed class Conflict
     private readonly ConflictRules rules;
     private readonly ConflictRanks ranks;
     private readonly ConflictSquads squads;
+    private readonly ConflictTurrets turrets;
     private readonly Action whenOver;
     private DateTime stateEnds;
     private BossFight? bossFight;
@@ -22,8 +23,9 @@ internal sealed class Conflict
     {
         (Host, this.opening, this.whenOver) = (host, opening, whenOver);
         rules = ConflictRules.Of(this);
-        (ranks, squads) = (new(this), new(this));
+        (ranks, squads, turrets) = (new(this), new(this), new(this));
         Turn(IN_PROGRESS, opening.End);
+        turrets.Wake();
     }
 
     public MapHost Host { get; }
@@ -48,6 +50,7 @@ internal sealed class Conflict
             ranks.Fill(rules.Posts);
             ranks.CountSecond();
             squads.CountSecond();
+            turrets.Fire();
             rules.Pass();
             if (Math.Max(Points[(int)E_REALM.TARSK], Points[(int)E_REALM.HOLLIN]) >= Row.MaxPoint || World.Clock.Now >= stateEnds)
                 Decide();
@@ -128,6 +131,7 @@ internal sealed class Conflict
                 Settle(player, fighter, isDraw);
         }
         ranks.Dismiss();
+        turrets.Withdraw();
     }
 
     /// <summary>To the boss, if somebody of the winners is still there.</summary>
@@ -158,7 +162,7 @@ internal sealed class Conflict
 
     /// <summary>The last stronghold of those who have lost; null without winners.</summary>
     private Monster? FindBoss() => Host.Players.Any(player => player.Realm == Winner)
-        ? Host.Actors.OfType<Monster>().FirstOrDefault(boss => boss.Zone.IsScheduled && !FieldBosses.IsTimed(boss) && boss.Realm != Winner)
+        ? Host.Actors.OfType<Monster>().FirstOrDefault(boss => boss.Row.Type == E_MOB_TYPE.FIELD_BOSS && !FieldBosses.IsTimed(boss) && boss.Realm != Winner)
         : null;
 
     private void EndBossFight(bool isTimeOut) => bossFight!.Settle(isTimeOut, static character => character.State<ConflictRecord>().Boss);

@@ -43,9 +43,11 @@ internal sealed class Conflicts : Feature
     /// <summary>The players there have been asked to go to another channel.</summary>
     public static bool IsCalledOff(MapHost host) => host.State<Stage>().IsCalledOff;
 
-    /// <summary>Who has not joined is left alone by those who fill the ranks, and leaves them alone.</summary>
+    /// <summary>Who has not joined is left alone by turrets and by those who fill the ranks, and leaves them alone.</summary>
     public static bool IsOutsider(Actor one, Actor other) =>
-        (one is StandIn and not Rival && other is PlayerActor { ConflictArea: 0 }) || (other is StandIn and not Rival && one is PlayerActor { ConflictArea: 0 });
+        (BelongsToOne(one) && other is PlayerActor { ConflictArea: 0 }) || (BelongsToOne(other) && one is PlayerActor { ConflictArea: 0 });
+
+    private static bool BelongsToOne(Actor actor) => actor is StandIn and not Rival or Monster { IsTurret: true };
 
     private IEnumerable<Opening<ConflictData>> FindOpenings(IReadOnlyList<ConflictData> rows) => !World.Settings.HasConflicts ? [] :
         from day in World.Openings.Days

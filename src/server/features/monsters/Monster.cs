@@ -20,6 +20,9 @@ internal sealed class Monster : Actor
     public override E_REALM Realm => (E_REALM)Row.Realm;
     public override bool IsAttackable => !RoamingNPCObject.IsMobTypeRoamingNPC(Row.Type);
 
+    /// <summary>It stands still and thinks in no client: its conflict fires it.</summary>
+    public bool IsTurret => Row.Type is E_MOB_TYPE.REALM_MONSTER_TARSK or E_MOB_TYPE.REALM_MONSTER_HOLLIN;
+
     public MobPhaseEntryData[] Phases { get; }
     public MobPhaseEntryData? Phase { get; set; }
 
@@ -36,6 +39,9 @@ internal sealed class Monster : Actor
     public Pos3D Destination { get; set; }
 
     public DateTime NextOrder { get; set; }
+
+    /// <summary>Of a turret.</summary>
+    public DateTime NextShot { get; set; }
 
     /// <summary>It has given up a fight, and notices nobody until it is home.</summary>
     public bool IsReturning { get; set; }

@@ -38,8 +38,8 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     /// <summary>Its last wave has fallen for good.</summary>
     public bool IsCleared { get; private set; }
 
-    /// <summary>It holds the boss of a field, which <see cref="FieldBosses"/> or a <see cref="Conflict"/> brings and takes away.</summary>
-    public bool IsScheduled => host.Rules is FieldRules && Monsters is [{ Row.Type: E_MOB_TYPE.FIELD_BOSS }];
+    /// <summary>It holds the boss or a turret of a field, which <see cref="FieldBosses"/> or a <see cref="Conflict"/> brings and takes away.</summary>
+    public bool IsScheduled => host.Rules is FieldRules && Monsters is [{ Row.Type: E_MOB_TYPE.FIELD_BOSS } or { IsTurret: true }];
 
     public void Open()
     {
@@ -127,7 +127,7 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
     /// <summary>From now on the monster thinks in that player's client.</summary>
     public void HandOver(Monster monster, PlayerActor? owner)
     {
-        if (monster.Owner == owner)
+        if (monster.Owner == owner || monster.IsTurret)
             return;
 
         monster.Owner = owner;
@@ -179,7 +179,7 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
 
     private float DistanceOf(PlayerActor player) => player.Position.DistanceTo(Centre) - row.ZoneRadius;
 
-    private PlayerActor? NearestViewer(Monster monster) => Viewers.MinBy(viewer => viewer.Position.DistanceTo(monster.Position));
+    private PlayerActor? NearestViewer(Monster monster) => monster.IsTurret ? null : Viewers.MinBy(viewer => viewer.Position.DistanceTo(monster.Position));
 
     private void Spawn(Monster monster)
     {
