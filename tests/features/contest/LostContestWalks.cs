@@ -25,12 +25,18 @@ public sealed class LostContestWalks
         ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
         ["skirmish"] = new(E_TICKET_TYPE.SIEGE_SKIRMISH, [SIEGE_SKIRMISH_READY, SIEGE_SKIRMISH_CUTSCENE, SIEGE_SKIRMISH_PLAY, SIEGE_SKIRMISH_REWARD], AskForSkirmish),
         ["conflict"] = new(E_TICKET_TYPE.NONE, [FIELD_AREA_CONQUEST_IN_PROGRESS, FIELD_AREA_CONQUEST_POST_PLAY_READY, FIELD_AREA_CONQUEST_POST_PLAY], AskForConflict) { Start = Border, Home = Border },
+        ["guildwar"] = new(E_TICKET_TYPE.NONE, [GUILD_WAR_READY, GUILD_WAR_SCENE, GUILD_WAR_CONQUEST_PLAY, GUILD_WAR_END], AskForGuildWar)
+        {
+            // It goes on without him, and his guild would call him back.
+            WhileAway = static walk => walk.Server.Advance(TimeSpan.FromMinutes(10)),
+        },
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
     {
         public int Start { get; init; } = Field;
         public int Home { get; init; } = Field;
+        public Action<Walk> WhileAway { get; init; } = static _ => { };
     }
 
     [Theory]
@@ -45,6 +51,7 @@ public sealed class LostContestWalks
     [InlineData("skirmish")]
     [InlineData("conflict")]
     [InlineData("infiltration")]
+    [InlineData("guildwar")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
@@ -60,6 +67,7 @@ public sealed class LostContestWalks
             walk.StopServer();
             walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
             walk.StartServer();
+            course.WhileAway(walk);
             walk.Await(
                 () =>
                 {
@@ -112,6 +120,8 @@ public sealed class LostContestWalks
         }
         if (contest.Phase is GENOCIDE_DUNGEON_PLAY or BATTLE_FIELD_PLAY or SIEGE_SKIRMISH_PLAY && contest.Phase != phase)
             contest.End(RunEnd.TimeOut);
+        if (contest is GuildWarBattle { Phase: GUILD_WAR_CONQUEST_PLAY } battle && phase == GUILD_WAR_END)
+            world.Get<GuildWars>().End(battle.Match, GuildWarMatchupResultReason.SCORE);
         return contest.Phase == phase;
     });
 
@@ -165,6 +175,25 @@ public sealed class LostContestWalks
         walk.Open<UI_Infiltration>(Menu.Infiltration);
         walk.StepSeconds(1);
         walk.Press("AutoMatch");
+    }
+
+    private static void AskForGuildWar(Walk walk)
+    {
+        // Guilds apply from each full and half hour on, and gather thirteen minutes later.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            var guild = world.Get<Guilds>().Of(hero) ?? world.Get<GuildJoining>().Found(hero, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().AddFunds(guild, 5000, 0);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Server.Advance(TimeSpan.FromMinutes(30 - walk.Server.Run(static world => world.Clock.Now.Minute % 30)));
+        walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
+        walk.StepSeconds(1);
+        walk.Press("Apply");
+        walk.StepSeconds(0.5);
+        walk.Server.Advance(TimeSpan.FromMinutes(12));
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
     }
 
     private static void AskForBattleField(Walk walk)

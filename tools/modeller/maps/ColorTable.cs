@@ -52,6 +52,7 @@ public sealed record ColorTable(string Path)
         new("maps/Tower_Hall/Colors") { Shadows = "FF9C8C", Lights = "FFE8B8", Warmth = 0.06f, Saturation = 0.96f, Contrast = 1.1f },
         new("maps/Tower_Crown/Colors") { Shadows = "8CA8FF", Lights = "FFF4D8", Saturation = 1.06f, Contrast = 1.06f, Brightness = 1.04f },
         new("maps/Dungeon_Gate/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.1f },
+        new("maps/Dungeon_Bastion/Colors") { Shadows = "7C94FF", Lights = "FFF0D8", Saturation = 1.02f, Contrast = 1.1f },
         new("maps/Gate_Lobby/Colors") { Shadows = "8C7CFF", Lights = "FFF0E0", Saturation = 0.8f, Contrast = 1.08f },
         new("maps/Dungeon_Hunt/Colors") { Shadows = "B8C070", Lights = "FFF0C8", Saturation = 0.9f, Contrast = 1.12f, Brightness = 0.96f },
         new("maps/Siege_Pass/Colors") { Shadows = "C89878", Lights = "FFF0D4", Warmth = 0.04f, Saturation = 1.0f, Contrast = 1.1f },

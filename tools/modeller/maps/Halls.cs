@@ -17,6 +17,7 @@ public static class Halls
         ["Tower_Hall"] = TowerHall,
         ["Tower_Crown"] = TowerCrown,
         ["Dungeon_Gate"] = Gate,
+        ["Dungeon_Bastion"] = Bastion,
         ["Gate_Lobby"] = GateLobby,
         ["Siege_Pass"] = Pass,
         ["Depth_Rust"] = DepthRust,
@@ -141,6 +142,20 @@ public static class Halls
         Joints = 0.72f,
         Inlays = 0.5f,
         Litter = RootOnFloor,
+    };
+
+    /// <summary>Three altars between the camps of two guilds, and a gallery that leads around the middle.</summary>
+    private static Hall Bastion() => new(83)
+    {
+        Rooms = [new(-56, 0, 8, 8, 3), new(-26, 0, 10, 10, 5), new(0, 0, 8, 8, 3), new(26, 0, 10, 10, 5), new(56, 0, 8, 8, 3), new(-26, 28, 6, 6, 3), new(0, 28, 12, 6, 3), new(26, 28, 6, 6, 3)],
+        Bridges = [new(-42, 0, 6, 4), new(-12, 0, 4, 4), new(12, 0, 4, 4), new(42, 0, 6, 4), new(-26, 16, 4, 6), new(26, 16, 4, 6), new(-16, 28, 4, 4), new(16, 28, 4, 4), new(0, 14, 4, 8)],
+        Stone = Look.Hex("9C9CA8"),
+        Inlay = Look.Hex("5C6C9C"),
+        Rock = Look.Hex("38405C"),
+        Deep = (Look.Hex("141C3C"), Look.Hex("5C80D0")),
+        Lamplight = Look.Hex("D0E0FF"),
+        Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2.4f, 3.6f, 2.4f),
+        Lamp = Flame("C0D8FF"),
     };
 
     /// <summary>The foot of the tower: a square vault above still green water.</summary>

@@ -14,7 +14,7 @@ public sealed partial class GuildManager
     /// <summary>Announces each window in which guilds apply for a war, once.</summary>
     public void UpdateRemainGuildWarTime()
     {
-        if (!Guild.IsJoinedGuild())
+        if (!Guild.IsJoinedGuild() || GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR))
             return;
 
         if (GuildWarTimeTableDataTable.instance.GetCurrentData() is not { } window)

@@ -44,6 +44,8 @@ public sealed class UIPage_Guild : UIPageBase
             topBar.SetTitleTexts(TextEnum.UI_GUILDMAIN_1, GetTitleTextKey());
             topBar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
         }
+        if (PacketFlow.TryGetScreen<UI_GuildWar>(out _))
+            UI_GuildWar.ShowTitle();
         UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_GUILD);
     }
 }

@@ -5,7 +5,11 @@ public partial struct GuildWarPersonalRecord : ISerializer<GuildWarPersonalRecor
     public int win;
     public int draw;
     public int lose;
+
+    /// <summary>Up to five digits, each a <see cref="GuildWarMatchupResult"/>; the first is the newest.</summary>
     public int last_result;
+
+    public readonly int PlayCount => win + draw + lose;
 }
 
 public sealed partial class CS_GuildWarMatchupDataDetail() : Packet(CSID.CS_GuildWarMatchupDataDetail)

@@ -5,6 +5,8 @@ namespace Server;
 /// <summary>What brings points in one type of conflict.</summary>
 internal abstract class ConflictRules(Conflict conflict)
 {
+    private const float DefaultReach = 5;
+
     public abstract E_REWARD_WHY Why { get; }
 
     public abstract int PointsPerKill { get; }
@@ -27,29 +29,22 @@ internal abstract class ConflictRules(Conflict conflict)
     public virtual BaseConquestStat[] DescribeBases() => [];
 
     /// <summary>More fighters of Tarsk than of Hollin on the ground; below 0 the other way round.</summary>
-    protected int BalanceOn(Ground ground) => conflict.Fighters.Where(ground.Holds).Sum(fighter => fighter.Realm == TARSK ? 1 : -1);
+    protected int BalanceOn(ConquestGround ground) => conflict.Fighters.Where(ground.Holds).Sum(fighter => fighter.Realm == TARSK ? 1 : -1);
 
     protected void Add(E_REALM realm, int points) => conflict.Points[(int)realm] += points;
 
-    /// <summary>A square that is fought for. The third argument of its area says how far it reaches from its centre: "1//4".</summary>
-    protected sealed class Ground(AreaData area)
-    {
-        private readonly float reach = area.CustomArg.Split('/') is [_, _, var metres, ..] && float.TryParse(metres, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : 5;
+    /// <summary>The third argument of an area says how far it reaches from its centre: "1//4".</summary>
+    protected List<ConquestGround> GroundsOf(AreaTypes type) =>
+        [.. conflict.Host.World.Tables.Rows<AreaData>(conflict.Host.Map).Where(area => area.Type == type).Select(static area => new ConquestGround(area, ReachOf(area)))];
 
-        public int Area => area.ID;
-        public Pos3D Centre => area.Position.ToPos3D();
-
-        public bool Holds(Actor actor) => MathF.Abs(actor.Position.fX - area.Position.X) <= reach && MathF.Abs(actor.Position.fZ - area.Position.Z) <= reach;
-    }
-
-    protected List<Ground> GroundsOf(AreaTypes type) =>
-        [.. conflict.Host.World.Tables.Rows<AreaData>(conflict.Host.Map).Where(area => area.Type == type).Select(static area => new Ground(area))];
+    private static float ReachOf(AreaData area) =>
+        area.CustomArg.Split('/') is [_, _, var metres, ..] && float.TryParse(metres, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : DefaultReach;
 }
 
 /// <summary>The realm with more people on the ground gets points for each of them that the other lacks.</summary>
 internal sealed class GroundRules : ConflictRules
 {
-    private readonly List<Ground> grounds;
+    private readonly List<ConquestGround> grounds;
 
     public GroundRules(Conflict conflict) : base(conflict) => grounds = GroundsOf(AreaTypes.A_Conquest);
 
@@ -102,9 +97,9 @@ internal sealed class BaseRules : ConflictRules
     public override BaseConquestStat[] DescribeBases() =>
         [.. bases.Select(place => new BaseConquestStat { areaIndex = Conflict.Host.IndexOf(place.Ground.Area), ownRealm = place.Owner, progress = place.Progress })];
 
-    private sealed class Base(Ground ground)
+    private sealed class Base(ConquestGround ground)
     {
-        public Ground Ground => ground;
+        public ConquestGround Ground => ground;
         public E_REALM Owner { get; set; } = NEUTRAL;
 
         /// <summary>Thousandths of a second, above 0 for Tarsk.</summary>

@@ -92,12 +92,18 @@ internal sealed class GuildLife : GuildFeature
     }
 
     /// <summary>The residents among the members who are up and about at this hour.</summary>
-    public IEnumerable<Character> Awake(Guild guild) => Guilds.CharactersOf(guild)
-        .Where(character => IsResident(character) && !IsAbsent(character) && (character.Number / 3 + Clock.Now.Hour) % 3 != 0);
+    public IEnumerable<Character> Awake(Guild guild) => ResidentsOf(guild).Where(IsAwake);
+
+    /// <summary>The residents who fight for the guild, the first to be called first: who is up, then who is strong.</summary>
+    public IEnumerable<Character> FightersOf(Guild guild) => ResidentsOf(guild).OrderByDescending(IsAwake).ThenByDescending(static resident => resident.Level);
 
     /// <summary>A resident of the same guild who is up and about.</summary>
     public Character? FindAwake(Character member, long number) =>
         Guilds.Of(member) is { } guild ? Awake(guild).FirstOrDefault(resident => resident.Number == number) : null;
+
+    private IEnumerable<Character> ResidentsOf(Guild guild) => Guilds.CharactersOf(guild).Where(character => IsResident(character) && !IsAbsent(character));
+
+    private bool IsAwake(Character resident) => (resident.Number / 3 + Clock.Now.Hour) % 3 != 0;
 
     private static int HourOf(GuildMember member) => (int)(member.Character * 7 % 20);
 

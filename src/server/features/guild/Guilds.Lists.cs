@@ -19,6 +19,7 @@ internal sealed partial class Guilds
         if (guild.IsManager(player.Character))
             SendApplicants(player, guild);
         World.Get<GuildGreetings>().Send(player);
+        World.Get<GuildWars>().Send(player, guild);
     }
 
     /// <summary>The guild, its figures, and what the player has done for it today.</summary>
@@ -29,7 +30,12 @@ internal sealed partial class Guilds
         SendUserInfo(player, guild);
     }
 
-    public void SendFigures(Player player, Guild guild) => player.Send(new SC_GuildSubContentInfo { result = SUCCESSED, info = Figures(guild) });
+    public void SendFigures(Player player, Guild guild) => player.Send(new SC_GuildSubContentInfo
+    {
+        result = SUCCESSED,
+        info = Figures(guild),
+        preSeasonBundleRank = World.Get<GuildWarRanks>().RankOf(guild, World.Get<GuildWarRanks>().CurrentBundle - 1),
+    });
 
     public void SendUserInfo(Player player, Guild guild)
     {

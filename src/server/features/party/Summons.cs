@@ -2,7 +2,10 @@ using static E_RESULT;
 
 namespace Server;
 
-/// <summary>Calls to a player's place: the summon of one other player, and the call to all allies around: for help against a field boss, or to the commander of a siege.</summary>
+/// <summary>A player has called all allies in his field to him.</summary>
+internal sealed record CalledForHelp(PlayerActor Caller);
+
+/// <summary>Calls to a player's place: the summon of one other player, and the call to all allies around: for help against a field boss, or to a commander.</summary>
 internal sealed class Summons : Feature
 {
     private const int HelpCallSeconds = 30;
@@ -18,6 +21,14 @@ internal sealed class Summons : Feature
         OnInHost<CS_RequestHelpToComeHere>(CallForHelp);
         OnInHost<CS_ResponseHelpToComeHere>(ComeToHelp);
         When<CharacterLeaving>(leaving => open.RemoveWhere(call => call.Called == leaving.Player.Character.Number));
+    }
+
+    /// <summary>All allies in the field may come to the caller at once.</summary>
+    public void Call(CharacterActor caller)
+    {
+        caller.Character.State<HelpCall>().Time = Clock.Epoch;
+        foreach (var ally in caller.Host.Players.Where(ally => ally != caller && AreAllies(ally, caller)))
+            ally.Send(new SC_RequestHelpToComeHereBroadCast { requestCharNo = caller.Character.Number, requestExpireServerTime = Clock.Epoch + HelpCallSeconds });
     }
 
     private void Summon(PlayerActor caller, CS_SummonFriend request)
@@ -69,26 +80,22 @@ internal sealed class Summons : Feature
 
     private void CallForHelp(PlayerActor caller, CS_RequestHelpToComeHere request)
     {
-        var (call, pause) = (caller.Character.State<HelpCall>(), caller.Host.Rules.SecondsBetweenCalls(caller));
+        var pause = caller.Host.Rules.SecondsBetweenCalls(caller);
         var result = caller.AirRoute is not null ? FAILED_HELP_TO_COME_IN_FLIGHT
-            : caller.IsDead || pause is null || Clock.Epoch < call.Time + pause ? FAILED_INVALID_USER_HOST_STATE
+            : caller.IsDead || pause is null || Clock.Epoch < caller.Character.State<HelpCall>().Time + pause ? FAILED_INVALID_USER_HOST_STATE
             : SUCCESSED;
         if (result == SUCCESSED)
-            call.Time = Clock.Epoch;
-        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = call.Time + (pause ?? 0) });
-        if (result != SUCCESSED)
-            return;
-
-        foreach (var ally in caller.Host.Players.Where(ally => ally != caller && AreAllies(ally, caller)))
-            ally.Send(new SC_RequestHelpToComeHereBroadCast { requestCharNo = caller.Character.Number, requestExpireServerTime = call.Time + HelpCallSeconds });
+        {
+            Call(caller);
+            World.Raise(new CalledForHelp(caller));
+        }
+        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = caller.Character.State<HelpCall>().Time + (pause ?? 0) });
     }
-
-    private static bool AreAllies(PlayerActor one, PlayerActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
     /// <summary>An ally who sets out in the last moment takes a while to come, so a call is honoured for twice as long as it is shown.</summary>
     private void ComeToHelp(PlayerActor ally, CS_ResponseHelpToComeHere answer)
     {
-        var caller = ally.Host.Players.FirstOrDefault(other => other != ally && other.Character.Number == answer.requestCharNo && AreAllies(other, ally));
+        var caller = ally.Host.Actors.OfType<CharacterActor>().FirstOrDefault(other => other != ally && other.Character.Number == answer.requestCharNo && AreAllies(other, ally));
         if (ally.IsDead || caller is null || Clock.Epoch > caller.Character.State<HelpCall>().Time + 2 * HelpCallSeconds)
         {
             ally.Player.Refuse<SC_ResponseHelpToComeHere>(FAILED_NOT_EXIST);
@@ -99,6 +106,8 @@ internal sealed class Summons : Feature
         ally.Host.Broadcast(new SC_ActorWarp { actorId = ally.Id, warpedPos = ally.Position }, except: ally);
         ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = ally.Position });
     }
+
+    private static bool AreAllies(CharacterActor one, CharacterActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
     /// <summary>When the character last called for help, in seconds since 1970.</summary>
     private sealed class HelpCall

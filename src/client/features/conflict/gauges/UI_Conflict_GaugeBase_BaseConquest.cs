@@ -3,20 +3,15 @@ using Engine;
 /// <summary>One base: its bar fills with the colour of whoever has more people there.</summary>
 public class UI_Conflict_GaugeBase_BaseConquest : BComponent
 {
-    private const float LeastDuration = 0.01f, LeastCorrection = 0.1f, CorrectionSeconds = 0.9f, MessageSeconds = 5, Milli = 0.001f;
+    private const float MessageSeconds = 5, Milli = 0.001f;
     private const string TARSK_CONQUEST_EFFECT_IMAGE = "Effect_AreaOccupation_Blue100Percent";
     private const string HOLLIN_CONQUEST_EFFECT_IMAGE = "Effect_AreaOccupation_Red100Percent";
 
-    /// <summary>Seconds towards Tarsk; towards Hollin below 0.</summary>
-    private float m_ConquestingTime;
-    private float m_ConquestDuration = 5;
+    /// <summary>Above 0 towards Tarsk, below towards Hollin.</summary>
+    private readonly ConquestTime m_ConquestingTime = new();
     private E_REALM m_ConquestRealm = E_REALM.NEUTRAL;
     private E_REALM m_ConquestingRealm;
     private ConflictObject? m_ConflictObject;
-
-    private Tween? m_GaugeAdjustTweener;
-    private float m_GaugeAdjustTime;
-    private float m_GaugeAdjustRatio;
 
     public Label m_BaseAliasText;
     public Label m_BaseStateText;
@@ -32,14 +27,11 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
 
     public Area? BaseArea { get; private set; }
 
-    /// <summary>What the bar shows: a correction of the server glides in.</summary>
-    private float ShownTime => m_ConquestingTime - m_GaugeAdjustTime * m_GaugeAdjustRatio;
-
     public void OnClickChaseButton() => OnChaseButtonClick.DoEach(this);
 
     public void SetChaseEffect(bool enable) => m_ChaseTag.Active = enable;
 
-    public void SetConquestDuration(float conquestDuration) => m_ConquestDuration = MathF.Max(conquestDuration, LeastDuration);
+    public void SetConquestDuration(float conquestDuration) => m_ConquestingTime.Duration = conquestDuration;
 
     public void SetArea(Area? targetArea, string areaAlias)
     {
@@ -58,11 +50,7 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
     public void SetBaseConquestStat(BaseConquestStat baseConquestStat)
     {
         SetBaseRealm(baseConquestStat.ownRealm);
-        m_GaugeAdjustTweener?.Stop();
-        var time = baseConquestStat.progress * Milli;
-        (m_GaugeAdjustTime, m_GaugeAdjustRatio, m_ConquestingTime) = (time - ShownTime, 0, time);
-        if (MathF.Abs(m_GaugeAdjustTime) >= LeastCorrection)
-            m_GaugeAdjustTweener = Tweens.Value(1, 0, CorrectionSeconds, value => m_GaugeAdjustRatio = value).Eased(Ease.InOutSine).Timed(TweenClock.Unscaled);
+        m_ConquestingTime.Correct(baseConquestStat.progress * Milli);
     }
 
     public virtual void SetBaseRealm(E_REALM realm)
@@ -94,7 +82,7 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
     protected override void EachFrame()
     {
         Progress(Clock.UnscaledDelta);
-        var ratio = ShownTime / m_ConquestDuration;
+        var ratio = m_ConquestingTime.Ratio;
         Draw(m_TarskConquestGauge, ratio);
         Draw(m_HollinConquestGauge, -ratio);
         if (m_ConflictObject.Exists() && m_ConflictObject.ConflictEffect is ConflictBaseConquestEffect effect && effect.Exists())
@@ -103,7 +91,7 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
 
     protected override void WhenDestroyed()
     {
-        m_GaugeAdjustTweener?.Stop();
+        m_ConquestingTime.Stop();
         Tweens.StopTagged(this);
     }
 
@@ -124,11 +112,11 @@ public class UI_Conflict_GaugeBase_BaseConquest : BComponent
             E_REALM.HOLLIN => -1,
             _ => 0,
         };
-        if (direction == 0 || m_ConquestingTime * direction >= m_ConquestDuration)
+        if (direction == 0 || m_ConquestingTime.Value * direction >= m_ConquestingTime.Duration)
             return;
 
-        m_ConquestingTime = Math.Clamp(m_ConquestingTime + direction * seconds, -m_ConquestDuration, m_ConquestDuration);
-        if (m_ConquestingTime * direction >= 0 && m_ConquestRealm != E_REALM.NEUTRAL && m_ConquestRealm != m_ConquestingRealm)
+        m_ConquestingTime.Advance(direction * seconds);
+        if (m_ConquestingTime.Value * direction >= 0 && m_ConquestRealm != E_REALM.NEUTRAL && m_ConquestRealm != m_ConquestingRealm)
             SetBaseRealm(E_REALM.NEUTRAL);
     }
 }

@@ -4,7 +4,7 @@ using static E_CONFLICT_EVENT_STATE;
 /// One conflict as the client goes through it. The server says when a state begins; the state shows and hides what belongs to it.
 /// What differs between the types of conflict is their gauge, and whom or what the automatic chase leads to.
 /// </summary>
-public abstract partial class ConflictProcess
+public abstract partial class ConflictProcess : ContestChase
 {
     /// <summary>Shared by all who follow no conflict.</summary>
     public static readonly ConflictProcess None = new ConflictProcess_None();

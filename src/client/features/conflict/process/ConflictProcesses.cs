@@ -10,9 +10,9 @@ public sealed class ConflictProcess_None : ConflictProcess
 
     protected override void UpdateGauge(Packet packet) { }
 
-    protected override bool CanConflictChase(bool forceChase) => false;
+    protected override bool CanSetOut(bool force) => false;
 
-    protected override bool StartConflictChase(out bool needToRetry) => needToRetry = false;
+    protected override bool SetOut(out bool needToRetry) => needToRetry = false;
 }
 
 /// <summary>A conflict for ground: the chase leads to an area, and again when the player has left it.</summary>
@@ -20,10 +20,10 @@ public abstract class ConflictProcess_Area<TGauge> : ConflictProcess where TGaug
 {
     protected override void UpdateGauge(Packet packet) => UpdateGaugeUIFromServer<TGauge>(packet);
 
-    protected override bool CanConflictChase(bool forceChase) => m_ChaseTargetArea.Exists()
-        && !(Player is var player && player.Exists() && player.AreaID == m_ChaseTargetArea.AreaData.ID) && base.CanConflictChase(forceChase);
+    protected override bool CanSetOut(bool force) => m_ChaseTargetArea.Exists()
+        && !(Player is var player && player.Exists() && player.AreaID == m_ChaseTargetArea.AreaData.ID) && base.CanSetOut(force);
 
-    protected override bool StartConflictChase(out bool needToRetry)
+    protected override bool SetOut(out bool needToRetry)
     {
         var hasStarted = StartAreaChase(m_ChaseTargetArea);
         needToRetry = !hasStarted;
@@ -79,19 +79,19 @@ public sealed class ConflictProcess_DeathMatchConquest : ConflictProcess
 
     public override E_FIELD_CONFLICT ConflictType => E_FIELD_CONFLICT.DEATH_MATCH;
 
-    public override void StopConflictChase()
+    protected override void StopWay()
     {
         m_ChaseActorID = 0;
-        base.StopConflictChase();
+        base.StopWay();
     }
 
     protected override void UpdateGauge(Packet packet) => UpdateGaugeUIFromServer<UI_Conflict_Gauge_DeathMatch>(packet);
 
     protected override void FindAndSetDefaultChaseTarget() => m_ChaseTargetArea = ConflictManager.instance.CurrentConflictArea;
 
-    protected override bool CanConflictChase(bool forceChase)
+    protected override bool CanSetOut(bool force)
     {
-        if (FieldManager.instance.IsTracing && !forceChase && m_ChaseActorID == 0)
+        if (FieldManager.instance.IsTracing && !force && m_ChaseActorID == 0)
             return false;
         if (Player is var player && !player.Exists())
             return true;
@@ -101,10 +101,10 @@ public sealed class ConflictProcess_DeathMatchConquest : ConflictProcess
         var chased = CharacterManager.instance.GetCharacterObjectByActorID(m_ChaseActorID);
         if (!chased.Exists())
             m_ChaseActorID = 0;
-        return forceChase || !IsPrey(player, chased);
+        return force || !IsPrey(player, chased);
     }
 
-    protected override bool StartConflictChase(out bool needToRetry)
+    protected override bool SetOut(out bool needToRetry)
     {
         needToRetry = true;
         if (Player is var player && !player.Exists())

@@ -71,7 +71,8 @@ public abstract partial class UI_BattleRadar
     }
 
     /// <summary>Shows an area of the map with a margin around it. The map's picture must hold just that.</summary>
-    protected void ShowArea(int index)
+    /// <returns>False when the map has no such area.</returns>
+    protected bool ShowArea(int index)
     {
         const float Margin = 10;
         var area = AreaManager.instance.GetArea(index);
@@ -79,13 +80,14 @@ public abstract partial class UI_BattleRadar
         if (triggers.Length == 0)
         {
             Log.Warning($"The radar's map has no area {index} with a trigger.");
-            return;
+            return false;
         }
 
         var low = triggers.Select(static trigger => trigger.Bounds.Center - trigger.Bounds.Extents).Aggregate(Vector3.Min);
         var high = triggers.Select(static trigger => trigger.Bounds.Center + trigger.Bounds.Extents).Aggregate(Vector3.Max);
         SetNonScaledMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X + 2 * Margin, high.Z - low.Z + 2 * Margin));
         SetNonScaledMinimapCenterPosition((low + high) / 2);
+        return true;
     }
 
     /// <param name="angle">In degrees, anticlockwise.</param>

@@ -1,0 +1,7 @@
+/// <summary>Guild wars in the list of the day's contests: when guilds may apply.</summary>
+public sealed class GuildWarHours : ContestHours
+{
+    public override string Name => TextEnum.UI_ARENA_GUILDPVP.Text();
+
+    public override IEnumerable<(DateTime Begin, DateTime End)> Openings => GuildWarTimeTableDataTable.instance.All.Select(static row => (row.OpenDate, row.CloseDate));
+}

@@ -1,0 +1,161 @@
+using Engine;
+using SceneType = SceneData.SceneType;
+
+// The call to the battle, the way into it, and the way back.
+public sealed partial class GuildWarManager
+{
+    private const float MessageSeconds = 5;
+
+    private UI_BMessageBox? m_InviteMessageBox;
+
+    /// <summary>The player is on his way: another call shows nothing.</summary>
+    private bool m_IsEnteringGuildWar;
+
+    private static GuildWarInformation War => UserDataStorage.GuildWarInfo.Value;
+
+    /// <param name="inHostGuildMemberCount">Of the guild who are there already.</param>
+    /// <param name="reqCharNo">The member who calls the player; 0 when the whole guild is called.</param>
+    public void ShowInviteMessageBox(int inHostGuildMemberCount, long reqCharNo)
+    {
+        if (ClientLoading.IsLoading || RuleOf(War.GuildWarMatchInfo) is not { } rule || inHostGuildMemberCount >= rule.MaxPlayerCount)
+            return;
+        if (SceneManager.instance.IsPlayerBattleMode || QuestManager.instance.CurInfiltrationQuest is not null || IsBusyIn(SceneManager.instance.GetSceneType()))
+        {
+            UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004040, useQueue: false, MessageSeconds);
+            return;
+        }
+        if (SceneManager.instance.IsGuildWarScene() || m_IsEnteringGuildWar || m_InviteMessageBox.Exists())
+            return;
+
+        m_InviteMessageBox = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, reqCharNo != 0 ? TextEnum.GuildWarProcess_7004040 : TextEnum.GuildWarProcess_7004041);
+        m_InviteMessageBox.OnClosing.Add(OnInviteMessageBoxClosing);
+    }
+
+    /// <summary>Asks first whether a running search for a party shall end.</summary>
+    public void AskToJoinGuildWar()
+    {
+        if (PartyMatchingManager.instance.IsPartyMatching)
+            UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.MESSAGE_IndunManager_12).OnOK = () => PartyMatchingManager.instance.RequestPartyMatchCancel(StartJoinGuildWar);
+        else
+            StartJoinGuildWar();
+    }
+
+    public void StartJoinGuildWar()
+    {
+        if (UserDataStorage.GuildInfo.Value.ChecktGuildAuth() || War.GuildWarMatchInfo.joinableState == GuildWarJoinableState.MATCH_ALL || War.JoinKeyHostIndex > 0)
+        {
+            EnteringGuildWar();
+            return;
+        }
+        m_IsEnteringGuildWar = false;
+        UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004043, useQueue: false, MessageSeconds);
+    }
+
+    public void OnGuildWarJoinReceived(SC_GuildWarJoin packet)
+    {
+        if (packet.result != E_RESULT.SUCCESSED)
+        {
+            ClientLoading.On_SC_HostLoadingComplete.Clear();
+            OnGuildWarJoinFailed(packet.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? TextEnum.GUILDWAR_MSG_12.Text() : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)packet.result})");
+            return;
+        }
+
+        CurrentGuildWarRuleData = RuleOf(packet.matchingInfo);
+        SetGuildWarType((GuildWarType)(CurrentGuildWarRuleData?.GuildWarType ?? 0));
+        if (CurrentGuildWarType == GuildWarType.NONE)
+        {
+            OnGuildWarJoinFailed(TextEnum.MSG_FAIL_ENTER_MAP.Text());
+            return;
+        }
+
+        MatchingGuild1Number = packet.matchingInfo.guild1.guildNo;
+        HostEntry.Await(packet.clientHostEntryInfo, () => m_IsEnteringGuildWar = false, Forget);
+        ClientLoading.ReadyFadeOut = true;
+        SceneManager.instance.LoadScene((int)packet.clientHostEntryInfo.mapIndex);
+    }
+
+    /// <param name="openGuildWarPage">The guild's page opens again in the field, on its wars.</param>
+    public void ExitGuildWar(bool openGuildWarPage)
+    {
+        if (SceneManager.instance.IsPlayerBattleMode && CurrentGuildWarStateType != GuildWarMatchupState.MATCH_FINISHED)
+        {
+            SceneManager.instance.CheckPlayerBattleMode("");
+            return;
+        }
+
+        OpenGuildWarPage = openGuildWarPage;
+        if (openGuildWarPage && UserDataStorage.GuildInfo.Value.IsJoinedGuild())
+            UIManager.instance.PageController.RegisteredPage.AddRange([UIPageBase.UIPageType.UIPage_Menu, UIPageBase.UIPageType.UIPage_Guild]);
+        Forget();
+        InputManager.instance.Unlock();
+        SceneManager.instance.GoToPrevField();
+    }
+
+    private static GuildWarRuleData? RuleOf(GuildWarMatchingInfo match) =>
+        GuildWarTimeTableDataTable.instance.GetData(match.season, match.round, match.inning) is { } inning ? GuildWarRuleDataTable.instance.GetData(inning.RuleIndex) : null;
+
+    private static bool IsBusyIn(SceneType scene) => scene is SceneType.Dungeon or SceneType.ArenaColosseum or SceneType.DungeonPartyRaid or SceneType.SpecialDungeon
+        or SceneType.RvR or SceneType.ArenaPvp or SceneType.GuildDungeon or SceneType.DimensionRaid or SceneType.Lobby or SceneType.TutorialIntro;
+
+    private static void TryGuildWarJoin() =>
+        PacketFlow_Guild.Send_CS_GuildWarJoin(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, War.GuildWarMatchInfo.hostIndex, War.JoinKeyHostIndex);
+
+    private void OnInviteMessageBoxClosing(UI_BMessageBox.ClosingEventArgs args)
+    {
+        m_InviteMessageBox = null;
+        if (args.Result == DialogResults.Ok)
+            AskToJoinGuildWar();
+    }
+
+    /// <summary>The battle may be on another server.</summary>
+    private void EnteringGuildWar()
+    {
+        m_IsEnteringGuildWar = true;
+        UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004042, useQueue: false, MessageSeconds);
+        PacketFlow_Connection.OnRecvChangeServer += OnChangeServer;
+        PacketFlow_Connection.Send_CS_ChangeServer(War.GuildWarMatchInfo.serverIndex);
+    }
+
+    private void OnChangeServer(E_RESULT result)
+    {
+        if (!PacketFlow_Connection.IsServerChangeState)
+            PacketFlow_Connection.OnChangeServerComplete = static () => { };
+        switch (result)
+        {
+            case E_RESULT.SUCCESSED_SAME_SERVER when SceneManager.instance.IsBattleServerUseScene():
+                PacketFlow.OnLeaveFieldComplete += TryGuildWarJoin;
+                PacketFlow.Send_PN_DisconnectHost();
+                break;
+            case E_RESULT.SUCCESSED_SAME_SERVER:
+                TryGuildWarJoin();
+                break;
+            case E_RESULT.SUCCESSED:
+                PacketFlow_Connection.OnChangeServerComplete = TryGuildWarJoin;
+                break;
+            default:
+                m_IsEnteringGuildWar = false;
+                UI_BMessageBox.Show("", $"{TextEnum.GuildWarProcess_7004044.Text()}{result}");
+                break;
+        }
+    }
+
+    private void OnGuildWarJoinFailed(string showMessage)
+    {
+        MovieSceneManager.instance.m_screenFader.SetFadeToClear(0.01f, 1);
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), showMessage).OnClosing.Add(_ => ReturnFieldWhenGuildWarJoinFailed());
+    }
+
+    /// <summary>He has left his host already.</summary>
+    private void ReturnFieldWhenGuildWarJoinFailed()
+    {
+        Forget();
+        if (SceneManager.instance.IsBattleServerUseScene())
+            GameApp.LoadFieldBySceneID(SceneManager.instance.CurrentScene?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
+    }
+
+    private void Forget()
+    {
+        Clear();
+        War.Clear();
+    }
+}

@@ -1,0 +1,37 @@
+using Engine;
+
+// The automatic chase, under the names that a guild war has for it.
+public abstract partial class GuildWarProcess : ContestChase
+{
+    public bool UseAutoGuildWarChase => IsOn;
+
+    protected override bool IsFought => GuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY && AutoBattleDataTable.instance.IsTraceEnabled();
+
+    public void OnPlayerDead() => StopGuildWarChase();
+
+    public void OnResurrect()
+    {
+        if (UseAutoGuildWarChase)
+            StartAutoGuildWarChase(null);
+    }
+
+    /// <param name="targetArea">Null for the nearest base.</param>
+    /// <returns>False when the chase is not possible now.</returns>
+    public bool StartAutoGuildWarChase(Area? targetArea) => StartChase(targetArea);
+
+    public void StopAutoGuildWarChase() => StopChase();
+
+    public void StopGuildWarChase() => StopWay();
+
+    protected override void ShowChase(Area? target)
+    {
+        if (GuildWarGauge.Exists())
+            GuildWarGauge.StartAutoGuildWarChaseIndicator(target);
+    }
+
+    protected override void HideChase()
+    {
+        if (GuildWarGauge.Exists())
+            GuildWarGauge.StopAutoGuildWarChaseIndicator();
+    }
+}

@@ -1,0 +1,118 @@
+using Engine;
+
+namespace Brask.UI.BattleRadar;
+
+/// <summary>
+/// The radar of a guild's battle, turned so that the own side is always at the same edge, with the bases and the guild's commanders. It
+/// takes the place of the buttons at the top right, so it has the way out.
+/// </summary>
+[PlainTemplate(false)]
+public sealed class UI_GuildWarRadar : UI_BattleRadar
+{
+    private const float QuarterTurn = 90;
+
+    public ConquestBaseMarkerController m_ConquestBaseMarkerController;
+    public GuildWarCommanderMarkerController m_GuildWarCommanderMarkerController;
+
+    /// <param name="area">The one that the player has entered; null when he has left them all.</param>
+    /// <returns>Whether there is something to show.</returns>
+    public bool SetArea(Area? area)
+    {
+        if (!area.Exists() || !ShowArea(area.AreaData.ID))
+            return false;
+        SetGuildWarAreaMarkers();
+        SetMinimapRotationAngle(GuildWarManager.instance.IsFirstGuild ? QuarterTurn : -QuarterTurn);
+        return true;
+    }
+
+    public void SetGuildWarAreaMarkers()
+    {
+        if (!PacketFlow.TryGetScreen<UI_GuildWarGauge_BaseConquest>(out var gauge))
+            return;
+        foreach (var place in gauge.BaseGuages)
+            SetBaseMarker(place.Data, place.ConquestSide);
+    }
+
+    public void SetBaseMarker(UI_GuildWarGauge_BaseConquest.AreaData? areaData, GuildWarProcess.ConquestSide conquestSide)
+    {
+        m_ConquestBaseMarkerController.SetBaseMarker(areaData, conquestSide);
+        m_ConquestBaseMarkerController.m_IsDirty = true;
+    }
+
+    public void PlayRecallMarkerEffect(UI_GuildWarRecallPopup popup, GuildWarCommanderType commanderType) =>
+        m_GuildWarCommanderMarkerController.PlayRecallMarkerEffect(popup, commanderType);
+
+    public void StopRecallMarkerEffect(UI_GuildWarRecallPopup popup) => m_GuildWarCommanderMarkerController.StopRecallMarkerEffect(popup);
+
+    public void OnClickExitButton()
+    {
+        if (!UI_Exit_Popup.IsShow())
+            UI_Exit_Popup.Show();
+    }
+
+    protected override void UpdateMarkerInfos()
+    {
+        base.UpdateMarkerInfos();
+        m_GuildWarCommanderMarkerController.UpdateMarkers();
+    }
+
+    protected override void UpdateRadarPosition()
+    {
+        base.UpdateRadarPosition();
+        m_ConquestBaseMarkerController.UpdateMarkers();
+        m_GuildWarCommanderMarkerController.UpdateMarkers();
+    }
+}
+
+/// <summary>A base on the radar, in the colour of who holds it.</summary>
+public sealed class UI_BattleRadarConquestBaseMarker : UI_Marker
+{
+    public Label m_AreaName;
+    public Color m_NormalColor = Color.White;
+    public Color m_AllyColor = Color.White;
+    public Color m_EnemyColor = Color.White;
+
+    public void SetAreaName(string areaName) => m_AreaName.Text = areaName;
+
+    public void SetEnemyMarker() => Paint(m_EnemyColor);
+
+    public void SetAllyMarker() => Paint(m_AllyColor);
+
+    public void SetNormalMarker() => Paint(m_NormalColor);
+
+    private void Paint(Color color)
+    {
+        if (m_Image.Exists())
+            m_Image.Color = color;
+    }
+}
+
+/// <summary>A commander on the radar. While he calls the guild to him, it flashes.</summary>
+public sealed class UI_GuildWarRadarCommanderMarker : UI_Marker
+{
+    public Image[] m_CommanderImage = [];
+    public SceneObject m_EffectObject;
+
+    public UI_GuildWarRecallPopup? ConnectedRecallPopup { get; private set; }
+
+    public void SetCommanderType(GuildWarCommanderType commanderType)
+    {
+        foreach (var image in m_CommanderImage)
+            image.Sprite = GuildManager.GetGuildWarMasterSprite(commanderType);
+    }
+
+    public void SetRecallPopup(UI_GuildWarRecallPopup recallPopup, GuildWarCommanderType commanderType)
+    {
+        ConnectedRecallPopup = recallPopup;
+        SetCommanderType(commanderType);
+    }
+
+    /// <summary>From its beginning, also when it is on.</summary>
+    public void PlayRecallEffect()
+    {
+        m_EffectObject.Active = false;
+        m_EffectObject.Active = true;
+    }
+
+    public void StopRecallEffect() => m_EffectObject.Active = false;
+}

@@ -1,0 +1,180 @@
+using Server;
+using Tests.Server;
+using static E_RESULT;
+using static GuildWarMatchupResult;
+
+namespace Tests;
+
+/// <summary>It is noon, and guilds may apply until twelve past. At thirteen past they gather, a minute and eight seconds later they fight.</summary>
+public sealed class GuildWarTests : ServerTest
+{
+    private const int SecondsToStart = 13 * 60, SecondsToPlay = SecondsToStart + 68;
+
+    private static GivenCharacter Hero => new() { Level = 24 };
+
+    private static readonly string[] Names = ["Wolves", "Bears", "Larks"];
+
+    [Fact]
+    public void A_guild_applies_once_and_pays_for_it()
+    {
+        var player = Play(Hero);
+        Assert.Equal(FAILED_NOT_EXIST_GUILD, Apply(player));
+        Found(0);
+        Assert.Equal(FAILED_GUILD_NOT_ENOUGH_GOLD, Apply(player));
+        Fund(5000);
+        Assert.Equal(SUCCESSED, Apply(player));
+        Assert.Equal(FAILED_NOT_READY, Apply(player));
+        Assert.Equal(4000, GoldOf(0));
+        Pass(SecondsToStart);
+        Assert.Equal(FAILED_NOT_READY, Apply(player));
+    }
+
+    /// <summary>A player who is alone meets residents, and his guild's battle is booked once, whatever happens to the server meanwhile.</summary>
+    [Theory]
+    [InlineData(60)]
+    [InlineData(SecondsToStart + 5)]
+    [InlineData(SecondsToStart + 62)]
+    [InlineData(SecondsToPlay + 30)]
+    [InlineData(SecondsToPlay + 545)]
+    public void A_battle_goes_on_after_a_restart(int seconds)
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        Pass(seconds);
+        Restart();
+        Pass(SecondsToPlay + 560 - seconds);
+        var log = server.Run(static world => world.Get<Guilds>().Find("Wolves")!.State<GuildWarLog>());
+        var matchup = Assert.Single(log.Matchups);
+        Assert.Equal((DEFEATED, 1000), (matchup.result, matchup.reqRating));
+        Assert.InRange(matchup.resultRating, 970, 999);
+        Assert.Equal(4000, GoldOf(0));
+    }
+
+    [Fact]
+    public void Who_should_have_fought_while_the_server_was_off_gets_his_gold_back()
+    {
+        var player = Play(Hero);
+        Found(0);
+        Fund(5000);
+        Apply(player);
+        Restart(static settings => settings with { StartTime = settings.StartTime + TimeSpan.FromHours(1) });
+        Pass(1);
+        Assert.Equal(5000, GoldOf(0));
+    }
+
+    [Fact]
+    public void Two_guilds_fight_for_bases_and_are_paid_for_the_round()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        Found(0, 1);
+        Fund(5000);
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, Apply(player));
+        Pass(SecondsToStart + 12);
+        for (var i = 0; i < players.Length; i++)
+            Enter(players[i], i);
+        Pass(60);
+        Assert.Equal(GuildWarMatchupState.MATCH_IN_PLAY, players[0].TakeAll<SC_GuildWarMatchupPlayInfo>()[^1].state);
+
+        // The first guild's hero takes the middle. With the other one there, too, nothing moves.
+        Place(0, 0);
+        Pass(4);
+        Place(1, 0);
+        Pass(10);
+        Assert.Equal((0, 0), Scores(players[0]));
+        Place(1, 50);
+        Pass(6);
+        var (own, other) = Scores(players[0]);
+        Assert.InRange(own, 1, 4);
+        Assert.Equal(0, other);
+        Pass(320);
+
+        Assert.Equal([WIN, DEFEATED], players.Select(static player => Assert.Single(player.TakeAll<SC_GuildWarMatchupResult>()).matchupResult));
+        var data = players[0].TakeAll<SC_GuildWarMatchupDataDelivery>()[^1].matchupData;
+        Assert.Equal((1000, 1016), (data.reqRating, data.resultRating));
+        var record = players[1].Ask<SC_GuildWarMatchupDataDetail>(new CS_GuildWarMatchupDataDetail { season = data.season, round = data.round, inning = data.inning, matchKey = data.matchKey });
+        Assert.Equal([WIN, DEFEATED], record.matchupDataDetails.Select(static side => side.matchupResult));
+
+        // The round ends at three, the season at midnight. Each pays once, and only the guild that has won.
+        Assert.NotEqual(SUCCESSED, Claim(players[0], GuildWarRewardType.ROUND));
+        server.Advance(TimeSpan.FromHours(3));
+        Assert.Equal(SUCCESSED, Claim(players[0], GuildWarRewardType.ROUND));
+        Assert.NotEqual(SUCCESSED, Claim(players[0], GuildWarRewardType.ROUND));
+        Assert.NotEqual(SUCCESSED, Claim(players[1], GuildWarRewardType.ROUND));
+        server.Advance(TimeSpan.FromHours(9));
+        Assert.Equal(SUCCESSED, Claim(players[0], GuildWarRewardType.SEASON));
+        Assert.NotEqual(SUCCESSED, Claim(players[0], GuildWarRewardType.SEASON));
+        server.Advance(TimeSpan.FromDays(5));
+        Assert.Equal(SUCCESSED, Claim(players[0], GuildWarRewardType.SEASON_BUNDLE));
+        Assert.NotEqual(SUCCESSED, Claim(players[0], GuildWarRewardType.SEASON_BUNDLE));
+    }
+
+    [Fact]
+    public void Residents_take_the_players_of_their_guild_along_and_call_them()
+    {
+        var player = Play(Hero);
+        server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            var character = world.Players[0].Character;
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == character.Realm)!, character);
+        });
+        Pass(SecondsToStart + 12);
+        Enter(player, 0);
+        Pass(60);
+        server.Run(static world =>
+        {
+            foreach (var comrade in world.Players[0].Actor!.Host.Actors.OfType<StandIn>())
+                comrade.Position = default;
+        });
+        Pass(32);
+        var call = Assert.Single(player.TakeAll<SC_RequestHelpToComeHereBroadCast>());
+        var answer = player.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = call.requestCharNo });
+        Assert.Equal(SUCCESSED, answer.eResult);
+        Assert.InRange(Math.Abs(answer.requestCharPos.fX) + Math.Abs(answer.requestCharPos.fZ), 0, 6);
+    }
+
+    private static E_RESULT Apply(ThinClient player) => player.Ask<SC_GuildWarReq>(new CS_GuildWarReq()).result;
+
+    private static E_RESULT Claim(ThinClient player, GuildWarRewardType type) => player.Ask<SC_GuildWarRewardReceive>(new CS_GuildWarRewardReceive { rewardType = type }).result;
+
+    private static (int Own, int Other) Scores(ThinClient player) => player.TakeAll<SC_GuildWarMatchupPlayInfo>()[^1] is var info ? (info.guild1Score, info.guild2Score) : default;
+
+    private void Enter(ThinClient player, int index)
+    {
+        var number = server.Run(world => world.Players[index].Character.Number);
+        var call = player.TakeAll<SC_GuildWarInvite>()[^1];
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        var join = player.Ask<SC_GuildWarJoin>(new CS_GuildWarJoin { charNo = number, hostIndex = call.matchingInfo.hostIndex, joinKeyHostIndex = call.joinKeyHostUniq });
+        Assert.Equal(SUCCESSED, join.result);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
+
+    /// <summary>Each of these players has a guild of his own.</summary>
+    private void Found(params int[] players) => server.Run(world =>
+    {
+        foreach (var player in players)
+            world.Get<GuildJoining>().Found(world.Players[player].Character, Names[player], [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+    });
+
+    private void Fund(int gold) => server.Run(world =>
+    {
+        foreach (var guild in world.Players.Select(player => world.Get<Guilds>().Of(player.Character)!))
+            world.Get<Guilds>().AddFunds(guild, gold, 0);
+    });
+
+    private long GoldOf(int guild) => server.Run(world => world.Get<Guilds>().Find(Names[guild])!.Record.Gold);
+
+    private void Place(int player, float x) => server.Run(world =>
+    {
+        world.Players[player].Actor!.Position = new(x, 0, 0);
+    });
+
+    private void Pass(int seconds)
+    {
+        for (var i = 0; i < seconds; i++)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

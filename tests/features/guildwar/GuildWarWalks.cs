@@ -1,0 +1,161 @@
+using Engine;
+using Server;
+using Menu = UI_MenuArena.MenuTypes;
+
+namespace Tests;
+
+public sealed class GuildWarWalks
+{
+    private const int Field = 1001, Map = 8501;
+
+    [Fact]
+    public void A_guild_applies_meets_another_and_fights_for_its_altars() => Walk.Run(GuildWar);
+
+    private static void GuildWar()
+    {
+        using var walk = Walk.InField(new() { Level = 24 }, new() { SeesCutscenes = true });
+        walk.Server.Run(static world =>
+        {
+            var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().AddFunds(guild, 5000, 0);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.StepSeconds(1);
+        var season = walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
+        walk.StepSeconds(1);
+        walk.Keep("Season");
+        walk.Press("Rewards");
+        walk.StepSeconds(1);
+        walk.Keep("Rewards");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Members");
+        walk.StepSeconds(1);
+        walk.Keep("Members");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("Apply");
+        walk.StepSeconds(1);
+        walk.Keep("Applied");
+        walk.Press("Ranking");
+        walk.StepSeconds(1);
+        walk.Keep("Ranking");
+        walk.Press("HallOfFame");
+        walk.StepSeconds(1);
+        walk.Keep("HallOfFame");
+        walk.Press("Records");
+        walk.StepSeconds(1);
+        walk.Keep("Records");
+
+        walk.Server.Advance(TimeSpan.FromMinutes(12));
+        var call = walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Call");
+        walk.Press(call.m_uiButtonOk);
+        AwaitMap(walk, Map);
+        walk.StepSeconds(3);
+        walk.Keep("Gathering");
+        walk.StepSeconds(4);
+        walk.Press("MembersHere");
+        walk.StepSeconds(1);
+        walk.Keep("MembersHere");
+        walk.Press("Enemy");
+        walk.StepSeconds(1);
+        walk.Keep("Enemy");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.3);
+        walk.Press(Key.Escape);
+        walk.Await(static () => MovieSceneManager.instance.IsPlaying, "the cut-scene");
+        walk.StepSeconds(2.5);
+        walk.Keep("Scene", "screen lock");
+        walk.Await(static () => GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY, "the battle");
+        walk.StepSeconds(2);
+        walk.Keep("Play");
+
+        // A fight never takes quite the same course.
+        walk.NotesScreens = false;
+        var gauge = walk.Await<UI_GuildWarGauge_BaseConquest>();
+        walk.Press(gauge.m_BaseGauges[0]);
+        walk.StepSeconds(10);
+        walk.Keep("Chase");
+        walk.Press(walk.Await<UI_PlayActionButtons>().UIActionSlotPad.m_GuildWarSummonRequestButton!);
+        walk.StepSeconds(0.5);
+        walk.Keep("Recall");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.StepSeconds(4);
+        walk.Keep("Recalled");
+        walk.Press("UI_GuildWarRadar/Exit");
+        walk.Await<UI_Exit_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Exit");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(15);
+        walk.Keep("Fight");
+        walk.Press(gauge.m_BattleSituationButton);
+        walk.StepSeconds(1);
+        walk.Keep("Situation");
+        walk.Press(Key.Escape);
+
+        // The same result, however the fight went.
+        walk.NotesScreens = true;
+        walk.Server.Run(static world =>
+        {
+            var match = ((GuildWarBattle)world.Players[0].Actor!.Host.Rules).Match;
+            foreach (var fighter in match.Sides.SelectMany(static side => side.Fighters))
+                (fighter.Kills, fighter.Assists, fighter.Deaths, fighter.Supports, fighter.Damage, fighter.Healed) = (1, 0, 1, 0, 2000, 0);
+            var own = match.Sides[0].Fighters[0];
+            (own.Kills, own.Damage, own.Healed) = (3, 9000, 500);
+            (match.Played, match.Sides[0].Score, match.Sides[1].Score) = (240, 300, 120);
+            world.Get<GuildWars>().End(match, GuildWarMatchupResultReason.SCORE);
+        });
+        walk.Await<UI_GuildWar_Result>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        walk.Await<UI_GuildWar_Reward>();
+        walk.StepSeconds(1);
+        walk.Keep("Best");
+        walk.StepSeconds(3);
+        walk.Keep("Reward");
+        walk.Press("Figures");
+        walk.StepSeconds(1);
+        walk.Keep("Figures");
+        walk.Press("BackToReward");
+        walk.StepSeconds(0.5);
+        walk.Press("ToField");
+        AwaitMap(walk, Field);
+        season = walk.Await<UI_GuildWarBoard_Season>();
+        walk.StepSeconds(1.5);
+        walk.Keep("Won");
+        walk.Press(((UI_GuildWarBoard_SeasonItem)Walk.Row(season.m_scrollViewTemplate, 4)).m_guildWarSeaconRound[0].m_detailView);
+        walk.Await<UI_GuildWarEnemyInfo_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Record");
+        walk.Press("Ok");
+        walk.StepSeconds(1);
+        walk.Keep("RecordFigures");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.3);
+        walk.Press(Key.Escape);
+
+        // The round ends at three.
+        walk.Server.Advance(TimeSpan.FromHours(3));
+        walk.Await<UI_GuildWarSeason_Result>();
+        walk.StepSeconds(1);
+        walk.Keep("RoundWon");
+        walk.Press("UI_GuildWarSeason_Result/Ok");
+        walk.StepSeconds(0.5);
+        walk.Press("Claim");
+        walk.Await<UI_RewardsPopup>();
+        walk.StepSeconds(1);
+        walk.Keep("RoundReward");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("Claimed");
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
+        walk.StepSeconds(0.5);
+    }
+}
