@@ -58,6 +58,7 @@ public sealed class CastleTests : ServerTest
         Minutes(15);
         master = Return();
         Assert.Equal("Wolves", master.Wait<SC_SiegeInfo>().siegeInfoList[1].ownerGuildName);
+        Assert.Equal(1, server.Run(static world => world.Accounts.FindCharacter("Player1")!.State<Mailbox>().Letters.Count(IsOfVictory)));
 
         Assert.Equal(SUCCESSED, master.Ask<SC_GuildSiegeHonorRewardReceive>(new CS_GuildSiegeHonorRewardReceive()).result);
         master = Return();
@@ -80,6 +81,8 @@ public sealed class CastleTests : ServerTest
         master.Enter(server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number));
         return master;
     }
+
+    private static bool IsOfVictory(Letter letter) => letter.Text == MailText.Of(TextEnum.Castle_WonMail);
 
     private static bool Settle(global::Server.World world, string winner)
     {

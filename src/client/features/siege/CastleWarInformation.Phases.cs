@@ -111,7 +111,7 @@ public sealed partial class CastleWarInformation
     /// <summary>Once for a schedule, and only where the player can do something about it.</summary>
     private void TellOfBidding()
     {
-        if (!SceneManager.instance.IsFieldScene() || Seen.CastleWarBid == ScheduleIndex)
+        if (!SceneManager.instance.IsFieldScene() || Seen.CastleWarBid == ScheduleIndex || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.SIEGE_WAR, 0, 0))
             return;
         Seen.CastleWarBid = ScheduleIndex;
         UI_SystemMessage.Show(TextEnum.CastleWarInformation_17006098, useQueue: false, MessageSeconds);

@@ -244,9 +244,20 @@ internal sealed class Castles : Feature
             FameOf(war, castle.Index, winner).Defences++;
         }
         else
+        {
             (castle.Former, castle.Holder, castle.Streak) = (castle.Holder, winner?.Number ?? 0, 0);
+            SendMail(holder, TextEnum.Castle_LostMail);
+            SendMail(winner, TextEnum.Castle_WonMail);
+        }
         if (winner is not null)
             World.Get<CastleRewards>().Honor(winner, castle.Index, war.Round);
+    }
+
+    /// <summary>To the members of a guild that players lead, wherever they are.</summary>
+    private void SendMail(Guild? guild, TextEnum text)
+    {
+        if (guild is not null && !IsResidents(guild))
+            Guilds.CharactersOf(guild).ForEach(member => World.Get<Mails>().Send(member, MailText.Of(text)));
     }
 
     /// <summary>What the guild has done for the castle in this season.</summary>

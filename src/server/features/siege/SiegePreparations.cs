@@ -109,6 +109,7 @@ internal sealed class SiegePreparations : GuildFeature
 
         var siege = guild!.State<GuildSiege>();
         siege.Points += request.donationSiegeWarPoint;
+        World.Raise(new Acted(character, CONTENTS_ACTION.SIEGE_WAR_POINT_DONATION, request.donationSiegeWarPoint));
         player.Send(new SC_GuildSiegeWarPointDonation
         {
             result = SUCCESSED,

@@ -56,6 +56,8 @@ internal sealed class Sieges : GuildFeature
     public void Pay(PlayerActor actor, SiegeRuleData rule, bool hasWon)
     {
         actor.Character.State<SiegeFighter>().Sieges++;
+        World.Raise(new Acted(actor.Character, CONTENTS_ACTION.SIEGE_WAR_PLAY));
+        World.Raise(new Acted(actor.Character, hasWon ? CONTENTS_ACTION.SIEGE_WAR_WIN : CONTENTS_ACTION.SIEGE_WAR_DEFEAT));
         World.GrantAndTell(actor.Player, E_REWARD_WHY.NONE, hasWon
             ? Reward.Of(rule.WinRewardType, rule.WinRewardAmount, rule.WinRewardRefIndex)
             : Reward.Of(rule.DefeatRewardType, rule.DefeatRewardAmount, rule.DefeatRewardRefIndex));
