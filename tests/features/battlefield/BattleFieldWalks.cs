@@ -80,6 +80,18 @@ public sealed class BattleFieldWalks
         walk.Await<UI_BattleField_Reward_Popup>();
         walk.StepSeconds(0.5);
         walk.Keep("Rewards");
+
+        // Shortly before the next battlefield opens, at six.
+        for (var page = 0; page < 4 && !walk.Sees("UI_PlayButtonSystem/MainMenu"); page++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.7);
+        }
+        walk.Server.Advance(walk.Server.Run(static world => world.Clock.Now.Date.AddHours(17.94) - world.Clock.Now));
+        walk.Await(() => walk.Sees("BattleFieldHelp"), "the countdown");
+        Assert.False(walk.Sees("ToBattleField"));
+        walk.NotesScreens = false;
+        walk.Keep("Countdown");
     }
 
     /// <summary>Who pays stands up where he fell, with a buff.</summary>

@@ -6,7 +6,7 @@ using Menu = UI_MenuArena.MenuTypes;
 namespace Tests;
 
 /// <summary>Contests whose server is killed under the player.</summary>
-public sealed class LostContestWalks
+public sealed partial class LostContestWalks
 {
     private const int Field = 1001, RaidLobby = 1004, Border = 3001;
     private const string Hud = "UI_PlayButtonSystem/MainMenu";
@@ -80,17 +80,7 @@ public sealed class LostContestWalks
             walk.GoOnStepwise();
             walk.StepSeconds(1);
 
-            // The list that he came from is open again.
-            for (var page = 0; page < 3 && !walk.Sees(Hud); page++)
-            {
-                walk.Press(Key.Escape);
-                walk.StepSeconds(1);
-            }
-            Assert.Equal((phase, 1, false), (phase, Clock.Scale, UIManager.instance.Get<UI_ScreenLock>().Exists()));
-            Assert.True(walk.Sees(Hud), $"No HUD after {phase}");
-            var start = walk.Player.Owner.Position;
-            walk.Hold(Key.W, 1);
-            Assert.True((walk.Player.Owner.Position - start).Length() > 1, $"Held after {phase}");
+            AssertFree(walk, $"{phase}");
 
             // Paid for and rewarded, or neither.
             var after = Purse(walk, course);
@@ -99,6 +89,22 @@ public sealed class LostContestWalks
             Assert.Equal((phase, before.Tickets - after.Tickets), (phase, after.Gold > before.Gold ? 1 : 0));
             walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, before.Tickets - after.Tickets));
         }
+    }
+
+    /// <summary>He has his screen, and can walk.</summary>
+    private static void AssertFree(Walk walk, string after)
+    {
+        // The list that he came from is open again.
+        for (var page = 0; page < 3 && !walk.Sees(Hud); page++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+        }
+        Assert.Equal((after, 1, false), (after, Clock.Scale, UIManager.instance.Get<UI_ScreenLock>().Exists()));
+        Assert.True(walk.Sees(Hud), $"No HUD after {after}");
+        var start = walk.Player.Owner.Position;
+        walk.Hold(Key.W, 1);
+        Assert.True((walk.Player.Owner.Position - start).Length() > 1, $"Held after {after}");
     }
 
     private static (long Gold, int Tickets) Purse(Walk walk, Course course) =>

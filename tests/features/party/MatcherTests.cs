@@ -149,10 +149,20 @@ public sealed class MatcherTests : PartyServerTest
         Assert.Equal(2, second[0].Client.TakeAll<SC_MatchingNotify>()[^1].currentMemberCount);
     }
 
-    private Mate[] Wait(int size)
+    /// <summary>Where each realm is a side, there is no room for two full parties of one.</summary>
+    [Fact]
+    public void Parties_of_one_realm_fight_on_battlefields_of_their_own()
+    {
+        var battlefield = new MatchArgument { matchType = E_MATCH_TYPE.BATTLE_FIELD_MATCH, mapIndex = 8001 };
+        var parties = new[] { Wait(3, battlefield), Wait(3, battlefield) };
+        server.Advance(TimeSpan.FromSeconds(15));
+        Assert.Equal(2, parties.SelectMany(static party => party.Select(static mate => mate.Client.Wait<SC_MatchResult>().joinKey)).Distinct().Count());
+    }
+
+    private Mate[] Wait(int size, MatchArgument? argument = null)
     {
         var mates = FormParty(size, new() { Level = 20 });
-        var key = Ask(mates[0], Against, mates[1..]).joinKey;
+        var key = Ask(mates[0], argument ?? Against, mates[1..]).joinKey;
         Assert.All(mates[1..], mate => Assert.Equal(SUCCESSED, Answer(mate, key)));
         Assert.Equal(SUCCESSED, Start(mates[0], key));
         return mates;

@@ -75,7 +75,7 @@ public sealed partial class BattleFieldManager : SingletonBehaviour<BattleFieldM
 
     /// <summary>The count-down in the field keeps away from quests and conflicts.</summary>
     public bool IsShowRemainOpenTime() => SceneManager.instance.GetSceneType() == SceneData.SceneType.Field && OpenRemainSec > 0
-        && ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS;
+        && !SceneManager.instance.IsInfiltration && ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS;
 
     /// <summary>The listener hears of all that may let the player into a battlefield, or keep him out.</summary>
     public static void ListenForWayIn(Subscriptions subscriptions, Action listener)

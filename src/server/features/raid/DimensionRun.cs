@@ -67,6 +67,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
         }),
         .. Host.Actors.OfType<Bot>().Select(bot => Describe(FiguresOf(bot)!) with
         {
+            userNo = bot.Row.Index,
             charNo = bot.Id,
             charIndex = (uint)bot.Row.AppearanceCharacterIndex,
             charLevel = bot.Row.Level,

@@ -206,7 +206,7 @@ public sealed class UI_DimensionRaidRank_DetailViewSlot : ScrollViewSlot
             return;
 
         (m_ClassIcon.Sprite, m_PartyMaster.Active) = (UtilCode.GetIconByCharacterClassEmblem((int)member.charIndex), detail.IsPartyMaster);
-        (m_Level.Text, m_Name.Text) = ($"Lv {member.charLevel}", member.charNick);
+        (m_Level.Text, m_Name.Text) = ($"Lv {member.charLevel}", DimensionRaidManager.NameOf(member));
         (m_Attack.Text, m_Defence.Text) = ($"{member.attackPoint:n0}", $"{member.defencePoint:n0}");
         foreach (var (label, value) in m_Figures.Zip((long[])[member.sumOfDamage, member.sumOfHeal, member.sumOfBeDamaged, member.deathCount]))
             label.Text = $"{value:n0}";

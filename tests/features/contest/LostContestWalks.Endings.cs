@@ -1,0 +1,61 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+// Contests that end otherwise than by a victory.
+public sealed partial class LostContestWalks
+{
+    private const string Leaving = "leaving";
+
+    /// <summary>What leads on from the results, and answers questions.</summary>
+    private static readonly string[] WaysOut = ["m_uiButtonOk", "Confirm", "RaidOk", "Ok", "Out", "ToField"];
+
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("colosseum")]
+    [InlineData("raid")]
+    [InlineData("tower")]
+    [InlineData("guild")]
+    [InlineData("dimension")]
+    [InlineData("hunt")]
+    [InlineData("battlefield")]
+    public void However_a_contest_is_lost_its_results_lead_back_to_the_field(string contest) => Walk.Run(LoseContest, contest);
+
+    private static void LoseContest(string contest)
+    {
+        var course = Courses[contest];
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen with { SeesCutscenes = true });
+
+        // An arena's match is won by somebody in any case.
+        string[] endings = course.Phases[0] == FIELD_STATE.ARENA_ENTER ? [Leaving] : [nameof(RunEnd.TimeOut), nameof(RunEnd.AllDead), Leaving];
+        foreach (var ending in endings)
+        {
+            if (course.Ticket != E_TICKET_TYPE.NONE)
+                walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, 1));
+            course.Ask(walk);
+            walk.Await(() => HasCome(walk, course.Phases.First(static phase => $"{phase}".EndsWith("_PLAY", StringComparison.Ordinal))), "the fight");
+            walk.Await(() => walk.Sees("UI_PlayButtonSystem"), "the play screen");
+            walk.StepSeconds(6);
+            if (ending == Leaving)
+            {
+                walk.Press(Key.Escape);
+                walk.Press("UI_Exit_Popup/Leave");
+            }
+            else
+            {
+                walk.Server.Run(world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(Enum.Parse<RunEnd>(ending)));
+            }
+
+            for (var second = 0; second < 90 && SceneManager.instance.CurrentScene?.SceneID != course.Home; second++)
+            {
+                if (VisibleWidgets.FindAny(WaysOut) is var (_, button) && button.IsLive)
+                    walk.Press(button);
+                walk.StepSeconds(1);
+            }
+            walk.AwaitField();
+            walk.StepSeconds(1);
+            AssertFree(walk, ending);
+        }
+    }
+}
