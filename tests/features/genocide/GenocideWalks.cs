@@ -110,6 +110,11 @@ public sealed class GenocideWalks
         walk.Keep("Invitation");
         walk.Tap("Join");
         Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
+
+        // Another party might come.
+        walk.StepSeconds(2);
+        walk.Keep("Queue");
+        walk.StepSeconds(7);
         var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = mate.Client.Wait<SC_MatchResult>().joinKey };
         Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_IndunJoin>(request).eResult);
         mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
