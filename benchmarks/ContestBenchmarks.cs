@@ -14,6 +14,10 @@ internal static class ContestBenchmarks
     private const int Actors = 20, Rounds = 12;
     private const double MostOfField = 1.5;
 
+    private const int ActorsOfConflict = 60, MinutesOfConflict = 20;
+    private const double MostGrowth = 1.25;
+    private const long MostNewBytes = 4_000_000;
+
     /// <returns>Whether the raid is cheap enough.</returns>
     public static bool Run()
     {
@@ -25,6 +29,20 @@ internal static class ContestBenchmarks
         var raid = Measure(crowd);
         Log.Info($"field {field.Milliseconds:0.000} ms, {field.Bytes:0} bytes a frame; raid {raid.Milliseconds:0.000} ms, {raid.Bytes:0} bytes: {raid.Milliseconds / field.Milliseconds:P0}");
         return raid.Milliseconds <= field.Milliseconds * MostOfField;
+    }
+
+    /// <summary>A conflict goes on and on. Neither its frames nor what it keeps may grow.</summary>
+    public static bool RunConflict()
+    {
+        using var crowd = new Crowd();
+        crowd.EnterConflict();
+        crowd.Fight(ActorsOfConflict);
+        var (before, memoryBefore) = (Measure(crowd), GC.GetTotalMemory(forceFullCollection: true));
+        for (var frame = 0; frame < MinutesOfConflict * 60 * Crowd.FramesPerSecond; frame++)
+            crowd.Step();
+        var (after, growth) = (Measure(crowd), GC.GetTotalMemory(forceFullCollection: true) - memoryBefore);
+        Log.Info($"first {before.Milliseconds:0.000} ms, {before.Bytes:0} bytes a frame; after {MinutesOfConflict} minutes {after.Milliseconds:0.000} ms, {after.Bytes:0} bytes; {growth / 1e6:0.0} MB more are kept");
+        return after.Milliseconds <= before.Milliseconds * MostGrowth && growth <= MostNewBytes;
     }
 
     /// <summary>The best of several rounds, as the machine may be busy for a while.</summary>

@@ -14,6 +14,8 @@ try
         return PictureBenchmarks.Run(words) ? 0 : 1;
     if (args is ["contest"])
         return ContestBenchmarks.Run() ? 0 : 1;
+    if (args is ["conflict"])
+        return ContestBenchmarks.RunConflict() ? 0 : 1;
 
     // All run in this process: building a client for each of them would take longer than measuring it.
     var job = Job.Default.WithMaxIterationCount(20).WithToolchain(InProcessEmitToolchain.Instance);

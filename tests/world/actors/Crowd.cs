@@ -35,6 +35,7 @@ public sealed class Crowd : IDisposable
     /// <summary>They all stand around it.</summary>
     private Vector3 square = new(0, 0.3f, -26);
     private bool isInRaid;
+    private ConflictData? conflict;
 
     public Crowd()
     {
@@ -107,6 +108,18 @@ public sealed class Crowd : IDisposable
         (square, isInRaid) = (walk.Player.Owner.Position, true);
     }
 
+    /// <summary>Leads the player to the ground of a conflict. A new crowd comes with the next fight, and the server tells the score each second.</summary>
+    public void EnterConflict()
+    {
+        actors.Clear();
+        conflict = ConflictDataTable.instance.GetAll().First(static row => row.Type == E_FIELD_CONFLICT.BASE_CONQUEST);
+        SceneManager.instance.GoToNextScene(conflict.MapIndex, partyMatch: false);
+        walk.AwaitMap(conflict.MapIndex);
+        walk.StepSeconds(2);
+        walk.Player.Controllers.BController.API_SetPosition(square = new(0, 0.5f, 6));
+        walk.StepSeconds(2);
+    }
+
     /// <summary>One frame of the client alone.</summary>
     public void Step()
     {
@@ -174,6 +187,8 @@ public sealed class Crowd : IDisposable
             messages.AddRange(actors.SelectMany((actor, index) => messagesOf(actor, index, at)).Select(Prepare));
             if (isInRaid && at % FramesPerSecond == 0)
                 messages.Add(Prepare(DescribeRaid()));
+            if (conflict is not null && at % FramesPerSecond == 0)
+                messages.Add(Prepare(DescribeConflict(conflict, at / FramesPerSecond)));
         }
         for (frame = 0; frame < 4 * FramesPerRound;)
             Step();
@@ -189,6 +204,38 @@ public sealed class Crowd : IDisposable
                 .Select(static number => new PartyRaidPlayerData { charNo = (ulong)number, attackDamageAmount = 500, score = 500 }),
         ],
     };
+
+    private SC_ConflictFieldNoti DescribeConflict(ConflictData row, int second)
+    {
+        var stats = actors.OfType<CharacterObject>().Index().ToLookup(static other => other.Item.Realm, static other => new ConflictStat
+        {
+            realm = other.Item.Realm,
+            characterIndex = other.Item.CharacterData.CharacterTableIndex,
+            charNo = other.Item.CharacterData.CharacterNumber,
+            userNick = other.Item.CharacterData.CharacterNick,
+            killCount = (short)other.Index,
+            orderNoTotal = (byte)(other.Index + 1),
+        });
+        return new()
+        {
+            conflictIndex = row.Index,
+            eventState = E_CONFLICT_EVENT_STATE.IN_PROGRESS,
+            remainedSeconds = 600 - second,
+            pointOfTarsk = second,
+            pointOfHollin = second / 2,
+            tarskStats = [.. stats[E_REALM.TARSK]],
+            hollinStats = [.. stats[E_REALM.HOLLIN]],
+            baseConquestStats =
+            [
+                .. AreaManager.instance.AreaList.FindAll(static area => area.Type == AreaTypes.B_Conquest).Select(area => new BaseConquestStat
+                {
+                    areaIndex = row.MapIndex * SceneManager.SERVER_SCENEID_BASE_NUMBER + area.AreaData.ID,
+                    ownRealm = E_REALM.NEUTRAL,
+                    progress = second * 500,
+                }),
+            ],
+        };
+    }
 
     private void GrowTo(int count)
     {
