@@ -23,7 +23,7 @@ public sealed class ArenaEnemyBotController : BController
     /// <summary>An arena's fight and a hunt have to begin; on a field he comes to fight. In a conflict and in a siege others find him his targets.</summary>
     private static bool MayFight => SceneManager.instance.CurrentScene?.Type switch
     {
-        SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType is E_CONFLICT_EVENT_STATE.NONE or E_CONFLICT_EVENT_STATE.PRE_EVENT,
+        SceneData.SceneType.Field => ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS,
         SceneData.SceneType.GenocideDungeon => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY,
         SceneData.SceneType.SiegeSkirmish => SiegeSkirmishManager.instance.CurrentFieldState == FIELD_STATE.SIEGE_SKIRMISH_PLAY,
         SceneData.SceneType.BattleField => BattleFieldManager.instance.CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY,
