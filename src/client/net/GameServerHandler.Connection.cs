@@ -61,7 +61,8 @@ public sealed partial class GameServerHandler
         if (SceneDataTable.instance.Get(scenes.GetLoadSceneID()) is { } map && (!map.IsOpenFor(SceneDataTable.SelectedRealm) || map.Type
             is SceneData.SceneType.Dungeon or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.DungeonPartyRaid
                 or SceneData.SceneType.EternalSanctum or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.GuildDungeon or SceneData.SceneType.GenocideDungeon
-                or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid or SceneData.SceneType.HolyWar or SceneData.SceneType.GuildWar))
+                or SceneData.SceneType.BattleField or SceneData.SceneType.DimensionRaid or SceneData.SceneType.HolyWar or SceneData.SceneType.GuildWar
+                or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField))
         {
             scenes.LeaveLostRun();
             return;

@@ -30,6 +30,7 @@ public sealed partial class LostContestWalks
             // It goes on without him, and his guild would call him back.
             WhileAway = static walk => walk.Server.Advance(TimeSpan.FromMinutes(10)),
         },
+        ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], AskForSiege),
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
@@ -52,6 +53,7 @@ public sealed partial class LostContestWalks
     [InlineData("conflict")]
     [InlineData("infiltration")]
     [InlineData("guildwar")]
+    [InlineData("siege")]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)
@@ -124,7 +126,7 @@ public sealed partial class LostContestWalks
             foreach (var enemy in host.Actors.Where(actor => !actor.IsDead && actor.IsEnemyOf(hero)).ToList())
                 world.Get<Vitals>().Hurt(enemy, hero, enemy.Health, isShown: false);
         }
-        if (contest.Phase is GENOCIDE_DUNGEON_PLAY or BATTLE_FIELD_PLAY or SIEGE_SKIRMISH_PLAY && contest.Phase != phase)
+        if (contest.Phase is GENOCIDE_DUNGEON_PLAY or BATTLE_FIELD_PLAY or SIEGE_SKIRMISH_PLAY or SIEGE_WAR_PLAYING && contest.Phase != phase)
             contest.End(RunEnd.TimeOut);
         if (contest is GuildWarBattle { Phase: GUILD_WAR_CONQUEST_PLAY } battle && phase == GUILD_WAR_END)
             world.Get<GuildWars>().End(battle.Match, GuildWarMatchupResultReason.SCORE);
@@ -144,6 +146,21 @@ public sealed partial class LostContestWalks
     }
 
     private static void AskForConflict(Walk walk) => walk.Server.Run(static world => world.Openings.BringToNow("conflict"));
+
+    /// <summary>His guild holds a castle, and is called to the next siege.</summary>
+    private static void AskForSiege(Walk walk)
+    {
+        FoundGuild(walk);
+        walk.Server.Run(static world =>
+        {
+            world.Get<Castles>().War();
+            world.Openings.BringToNow("siege");
+            world.Get<Castles>().War().Castles[0].Holder = world.Get<Guilds>().Of(world.Players[0].Character)!.Number;
+        });
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+    }
 
     private static void AskForDuel(Walk walk)
     {

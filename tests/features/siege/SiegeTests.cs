@@ -71,6 +71,68 @@ public sealed class SiegeTests : ServerTest
         Assert.InRange(Phase(master).stateRemainSec, 900, 1020);
     }
 
+    /// <summary>He holds it as soon as no camp has a standard any more.</summary>
+    [Fact]
+    public void A_lone_player_defends_his_castle()
+    {
+        var master = Attack();
+        server.Run(static world => world.Get<Castles>().War().Castles[Castle - 1].Holder = world.Get<Guilds>().Find("Wolves")!.Number);
+        Minutes(28);
+        Enter(master);
+        Assert.Equal(Wolves, master.Wait<SC_SiegeWarStatus>().defenseStatus.guildNo);
+        Assert.Equal(SIEGE_WAR_PLAYING, Phase(master).state);
+        server.Run(static world =>
+        {
+            var defender = world.Players[0].Actor!;
+            foreach (var standard in defender.Host.Actors.OfType<Monster>().Where(static monster => monster.Place.ID is > 400 and < 404).ToList())
+                world.Get<Vitals>().Hurt(standard, defender, standard.Health, isShown: false);
+        });
+        Assert.Equal(Wolves, master.Wait<SC_SiegeWarPlayResult>().winGuildNo);
+        Assert.Equal(2, server.Run(static world => world.Get<Castles>().StreakOf(world.Players[0].Character)));
+    }
+
+    [Fact]
+    public void Who_stays_away_learns_by_mail_how_his_siege_went()
+    {
+        Attack();
+        Minutes(52);
+        Assert.Single(server.Run(static world => world.Players[0].Character.State<Mailbox>().Letters.Where(static letter => letter.Text == MailText.Of(TextEnum.Siege_MissedMail) || letter.Text == MailText.Of(TextEnum.Castle_WonMail)).ToList()));
+    }
+
+    /// <summary>The commander is where the others come, and when he leaves another one takes his place.</summary>
+    [Fact]
+    public void A_commander_invites_his_guild_and_calls_it_to_his_side()
+    {
+        var master = Attack();
+        var mate = Play(new() { Level = 30 });
+        var other = server.Run(static world =>
+        {
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[1].Character);
+            return world.Players[1].Character.Number;
+        });
+        Minutes(25);
+        Enter(master);
+        Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(mate, other).result);
+        Assert.Equal(SUCCESSED, master.Ask<SC_SiegeWarInviteMember>(new CS_SiegeWarInviteMember()).result);
+        var invitation = mate.Wait<SC_SiegeWarInvite>();
+        Assert.Equal((Hero, 1), (invitation.reqCharNo, invitation.inHostGuildMemberCount));
+        Assert.Equal(SUCCESSED, Join(mate, other, invitation.joinKeyHostUniq).result);
+        mate.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+
+        Minutes(2);
+        Assert.NotEqual(SUCCESSED, mate.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+        server.Run(static world => world.Players[0].Actor!.Position = new Pos3D(-30, 0, 9));
+        Assert.Equal(SUCCESSED, master.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+        Assert.Equal(Hero, mate.Wait<SC_RequestHelpToComeHereBroadCast>().requestCharNo);
+        var place = mate.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = Hero });
+        Assert.Equal(SUCCESSED, place.eResult);
+        Assert.InRange(place.requestCharPos.fX, -33, -27);
+
+        master.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal(other, mate.Wait<SC_SiegeWarCommanderChange>(change => change.guildNo == Wolves && change.commanderCharNo == other).commanderCharNo);
+        Assert.Equal(SUCCESSED, mate.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+    }
+
     private long Hero => server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number);
 
     private long Wolves => server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Number);
@@ -92,7 +154,10 @@ public sealed class SiegeTests : ServerTest
         return master;
     }
 
-    private SC_SiegeWarJoin Join(ThinClient player) => player.Ask<SC_SiegeWarJoin>(new CS_SiegeWarJoin { charNo = Hero, hostIndex = Castle });
+    private SC_SiegeWarJoin Join(ThinClient player) => Join(player, Hero);
+
+    private static SC_SiegeWarJoin Join(ThinClient player, long character, long key = 0) =>
+        player.Ask<SC_SiegeWarJoin>(new CS_SiegeWarJoin { charNo = character, hostIndex = Castle, joinKeyHostIndex = key });
 
     private void Enter(ThinClient player)
     {

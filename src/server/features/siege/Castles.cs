@@ -212,7 +212,11 @@ internal sealed class Castles : Feature
         if (!war.IsBiddingOver)
             EndBidding(war);
         foreach (var castle in war.Castles.Where(castle => castle.SettledRound != war.Round))
+        {
+            var attackers = AttackersOf(war, castle.Index);
             Settle(war, castle, DecideWithoutFight(war, castle));
+            attackers.FindAll(attacker => attacker.Number != castle.Holder).ForEach(attacker => SendMail(attacker, TextEnum.Siege_MissedMail));
+        }
 
         var fighters = war.Bids.Select(static bid => bid.Guild).Concat(war.Castles.Select(static castle => castle.Former));
         foreach (var guild in fighters.Distinct().Where(guild => !war.Castles.Exists(castle => castle.Holder == guild)).Select(Guilds.Find).OfType<Guild>())

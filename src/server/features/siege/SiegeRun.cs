@@ -17,6 +17,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     private static readonly TimeSpan TimeForPlayers = TimeSpan.FromMinutes(7);
 
     private readonly Dictionary<long, (int Fighters, int Objects)> kills = [];
+
+    /// <summary>The defenders, unless somebody takes the throne.</summary>
     private SiegeParty? winner;
 
     public int Castle => castle;
@@ -71,8 +73,10 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     public override void OnUsed(CharacterActor user, InteractableObjectData thing)
     {
-        if (thing.Index == map.CoreInteractObjIndex && IsFighting)
-            Finish(PartyOf(user.Character));
+        if (thing.Index != map.CoreInteractObjIndex || !IsFighting)
+            return;
+        winner = PartyOf(user.Character);
+        End(RunEnd.Cleared);
     }
 
     public override void OnEntered(PlayerActor actor)
@@ -150,6 +154,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     protected override void OnEnded(RunEnd end)
     {
+        winner ??= Defender;
         var (playedSeconds, sieges) = ((int)Math.Clamp((World.Clock.Now - plays).TotalSeconds, 0, rule.PlaySiegeTimeSec), World.Get<Sieges>());
         foreach (var fallen in parties.SelectMany(party => FightersOf(party.Side)).Where(static fighter => fighter.IsDead).ToList())
             StandUp(fallen);
@@ -157,25 +162,19 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
         // Who has left it to itself leaves it to chance too.
         if (Host.Players.Count > 0)
-            sieges.Settle(castle, winner?.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);
+            sieges.Settle(castle, winner.Guild, [.. parties.Where(static party => party.Guild is not null).Select(party => (party.Guild!, KillsOf(party)))]);
         foreach (var actor in Host.Players.ToList())
         {
             var party = PartyOf(actor.Character);
             sieges.Pay(actor, rule, hasWon: party == winner);
-            actor.Send(new SC_SiegeWarPlayResult { winGuildNo = winner?.Guild?.Number ?? 0, playedTimeSec = playedSeconds, playerRecords = [.. party.Fighters.Where(Knows).Select(Describe)] });
+            actor.Send(new SC_SiegeWarPlayResult { winGuildNo = winner.Guild?.Number ?? 0, playedTimeSec = playedSeconds, playerRecords = [.. party.Fighters.Where(Knows).Select(Describe)] });
         }
     }
 
     private void Fight()
     {
-        Begin(SIEGE_WAR_PLAYING, Math.Max(1, (int)(closes - World.Clock.Now).TotalSeconds), () => Finish(Defender));
+        Begin(SIEGE_WAR_PLAYING, Math.Max(1, (int)(closes - World.Clock.Now).TotalSeconds), () => End(RunEnd.TimeOut));
         Host.Every(TimeSpan.FromSeconds(1), Watch);
-    }
-
-    private void Finish(SiegeParty party)
-    {
-        winner ??= party;
-        End(RunEnd.Cleared);
     }
 
     /// <summary>A commander without a player takes the throne when he has come to it.</summary>
@@ -232,7 +231,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     {
         party.IsDefeated = true;
         if (!parties.Take((int)SiegePlayParty.DEFENSE).Any(static attacker => attacker.MayWin))
-            Finish(Defender);
+            End(RunEnd.Cleared);
     }
 
     /// <summary>A player comes before a resident, and an office counts.</summary>

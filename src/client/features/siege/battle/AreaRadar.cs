@@ -9,7 +9,7 @@ public abstract class AreaRadar : UI_BattleRadar
     /// <summary>Around an area, on each side.</summary>
     private const float Margin = 10;
 
-    private (Vector3 Low, Vector3 High)? m_area, m_field;
+    private (Vector3 Low, Vector3 High)? m_area;
     private bool m_isExpanded;
 
     public Box m_RadarRectTransform;
@@ -23,6 +23,10 @@ public abstract class AreaRadar : UI_BattleRadar
 
     public SceneObject CameraTypeBtn => m_ChangeCameraTypeButton.Owner;
 
+    /// <summary>What the map's picture shows.</summary>
+    private (Vector3 Low, Vector3 High)? Field => field ??= Loaded.Object("Minimap_point") is var corners && corners.Exists()
+        && corners.FindPath("Point_A") is var low && low.Exists() && corners.FindPath("Point_B") is var high && high.Exists() ? (low.Position, high.Position) : null;
+
     /// <returns>False without an area that could be shown.</returns>
     public bool SetArea(Area? area)
     {
@@ -31,21 +35,19 @@ public abstract class AreaRadar : UI_BattleRadar
 
         m_area = (low - new Vector3(Margin), high + new Vector3(Margin));
         if (!m_isExpanded)
-            Show(m_area);
+            OnClickShrink();
         return true;
     }
 
     public void OnClickExpand()
     {
-        m_field ??= Loaded.Object("Minimap_point") is var corners && corners.Exists()
-            && corners.FindPath("Point_A") is var low && low.Exists() && corners.FindPath("Point_B") is var high && high.Exists() ? (low.Position, high.Position) : null;
-        if (m_field is null)
+        if (Field is null)
             return;
 
         Resize(isExpanded: true);
         // The menus around it are no smaller for that.
         Owner.MoveLast();
-        Show(m_field);
+        Show(Field);
         m_Indicator.ShowIf(false);
     }
 
@@ -83,6 +85,14 @@ public abstract class AreaRadar : UI_BattleRadar
         if (part is not var (low, high))
             return;
         SetMinimap(DungeonLooks.SpriteOf(SceneManager.instance.CurrentScene?.MapImageName), new(high.X - low.X, high.Z - low.Z));
-        SetMinimapCenterPosition((low + high) / 2);
+        SetMinimapCenterPosition(KeepWithinPicture((low + high) / 2));
+    }
+
+    /// <summary>The frame is wider than an area, and would show what lies beyond the picture.</summary>
+    private Vector3 KeepWithinPicture(Vector3 center)
+    {
+        return Field is var (low, high) ? new(Keep(center.X, low.X, high.X, View.X / 2), center.Y, Keep(center.Z, low.Z, high.Z, View.Y / 2)) : center;
+
+        static float Keep(float value, float least, float most, float half) => most - least <= half * 2 ? (least + most) / 2 : Math.Clamp(value, least + half, most - half);
     }
 }

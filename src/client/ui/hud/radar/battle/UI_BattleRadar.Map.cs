@@ -21,6 +21,9 @@ public abstract partial class UI_BattleRadar
     /// <summary>Keeps a marker upright on the turned map.</summary>
     public Quaternion MarkerRotation { get; private set; } = Quaternion.Identity;
 
+    /// <summary>How many metres the frame spans, along x and z.</summary>
+    protected Vector2 View => FrameSize / m_PositionScale;
+
     private Vector2 FrameSize => m_ImageMap.Box.Size;
     private Rect Frame => Rect.Between(-FrameSize / 2, FrameSize / 2);
 
@@ -46,7 +49,7 @@ public abstract partial class UI_BattleRadar
     public void SetMinimap(Sprite? minimapSprite, Vector2 viewRadius)
     {
         SetNonScaledMinimap(minimapSprite, viewRadius);
-        var imageScale = SceneManager.instance.GetMinimapImageScale(FrameSize / m_PositionScale / 2);
+        var imageScale = SceneManager.instance.GetMinimapImageScale(View / 2);
         m_ImageMap.Owner.LocalScale = new(imageScale, 1);
         m_MinimapImageSize = FrameSize * imageScale;
     }
