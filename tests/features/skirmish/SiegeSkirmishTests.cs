@@ -34,14 +34,6 @@ public sealed class SiegeSkirmishTests : ServerTest
     }
 
     [Fact]
-    public void Nobody_is_matched_before_he_has_chosen_a_skill()
-    {
-        var player = Play(Hero);
-        Assert.Equal(FAILED_WRONG_INPUT1, player.Ask<SC_SiegeSkirmishSpecialize>(new CS_SiegeSkirmishSpecialize { specializeIndex = 99 }).result);
-        Assert.Equal(FAILED_WRONG_INPUT1, Queue(player));
-    }
-
-    [Fact]
     public void Who_still_waits_when_it_closes_gets_something_for_it()
     {
         var player = Play(Hero);
@@ -120,8 +112,12 @@ public sealed class SiegeSkirmishTests : ServerTest
         E_RESULT Revive() => player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.DEATH_MATCH_POS }).result;
     }
 
-    private static void Choose(ThinClient player) =>
+    /// <summary>A skill that there is not changes nothing.</summary>
+    private static void Choose(ThinClient player)
+    {
+        Assert.Equal(FAILED_WRONG_INPUT1, player.Ask<SC_SiegeSkirmishSpecialize>(new CS_SiegeSkirmishSpecialize { specializeIndex = 99 }).result);
         Assert.Equal(SUCCESSED, player.Ask<SC_SiegeSkirmishSpecialize>(new CS_SiegeSkirmishSpecialize { specializeIndex = 1 }).result);
+    }
 
     private static E_RESULT Queue(ThinClient player) =>
         player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.SIEGE_SKIRMISH_MATCH, mapIndex = Rule } }).result;

@@ -11,6 +11,9 @@ public sealed class SiegeSkirmishWalks
     [Fact]
     public void A_skirmish_is_entered_fought_and_left_for_the_field() => Walk.Run(SiegeSkirmish);
 
+    [Fact]
+    public void A_comrade_is_called_to_a_skirmish_and_may_leave_it() => Walk.Run(SiegeSkirmishParty);
+
     private static void SiegeSkirmish()
     {
         using var walk = Walk.InField(new() { Level = 24 });
@@ -88,6 +91,58 @@ public sealed class SiegeSkirmishWalks
         OpenEntry(walk);
         walk.StepSeconds(1);
         walk.Keep("OneTicketLess");
+    }
+
+    /// <summary>A comrade calls. He comes along, leaves early, and then waits too long for the next one.</summary>
+    private static void SiegeSkirmishParty()
+    {
+        GivenCharacter hero = new() { Level = 24, Position = PartySteps.MeetingPlace };
+        using var walk = Walk.InField(hero);
+        Open(walk);
+        var mate = walk.Meet("Aldis", hero);
+        walk.AcceptInvitationOf(mate, "Aldis");
+        MatchArgument skirmish = new() { matchType = E_MATCH_TYPE.SIEGE_SKIRMISH_MATCH, mapIndex = Map };
+        var key = mate.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = skirmish, listParty = [PartySteps.OwnNumber] }).joinKey;
+        var invitation = walk.Await<UI_SiegeSkirmish_Invite>();
+        walk.StepSeconds(0.5);
+        walk.Tap(invitation.m_Specialize[2]);
+        walk.Varying = ["29", "30"];
+        walk.Keep("Invitation");
+        walk.Tap("ComeAlong");
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true }).eResult);
+        AwaitMap(walk, Map);
+        var match = mate.Client.Wait<SC_MatchResult>();
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_SiegeSkirmishJoin>(new CS_SiegeSkirmishJoin { joinKey = match.joinKey, matchArgument = skirmish }).result);
+        mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        walk.StepSeconds(1);
+        walk.Keep("Together");
+
+        walk.Press("RadarExit");
+        walk.Await<UI_Exit_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Leave");
+        walk.Tap("UI_Exit_Popup/Leave");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Sure");
+        walk.Tap("m_uiButtonOk");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        Assert.True(walk.Sees("UI_PlayButtonSystem/MainMenu"));
+
+        // Alone again, he asks so late that it closes meanwhile.
+        PacketFlow_Party.CS_PartyPlayLeave();
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Tap("m_uiButtonOk");
+        var entry = OpenEntry(walk);
+        walk.StepSeconds(1);
+        walk.Tap(entry.m_Specialize[0]);
+        walk.Server.Advance(walk.Server.Run(static world => world.Openings.Current<SiegeSkirmishTimeTableData>()!.End - world.Clock.Now) - TimeSpan.FromSeconds(5));
+        walk.Tap("QuickStart");
+        walk.Await<UI_BMessageBox_Reward_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("ForWaiting");
     }
 
     internal static UI_SiegeSkirmish_Enter OpenEntry(Walk walk)

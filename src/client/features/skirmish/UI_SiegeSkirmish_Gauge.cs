@@ -66,5 +66,10 @@ public sealed class UI_SiegeSkirmish_Gauge_BaseGauge : TargetGauge
 {
     private static readonly Color s_FriendGaugeColor = Color.FromRgb(0x22E3AF), s_EnemyGaugeColor = Color.FromRgb(0xFF2E2E);
 
-    protected override Color ColorOf(LivingObject target) => target.Realm == SceneDataTable.SelectedRealm ? s_FriendGaugeColor : s_EnemyGaugeColor;
+    protected override Color ColorOf(LivingObject target)
+    {
+        // A weapon that nobody has boarded belongs to those who may.
+        var isOurs = target is ControllableObject { Realm: E_REALM.NONE } weapon ? weapon.CanControllCondition : target.Realm == SceneDataTable.SelectedRealm;
+        return isOurs ? s_FriendGaugeColor : s_EnemyGaugeColor;
+    }
 }

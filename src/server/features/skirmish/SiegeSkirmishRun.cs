@@ -41,13 +41,14 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
 
     protected override bool IsFighting => Phase == SIEGE_SKIRMISH_PLAY;
 
+    /// <summary>In the last seconds the dead stay where they are.</summary>
+    private bool MayStandUp => IsFighting && Remaining.TotalSeconds > rule.ResurrectLimitSec;
+
     /// <summary>Whoever drives an engine gives it his realm. Towers leave crystals alone.</summary>
     public override bool AreEnemies(Actor one, Actor other) => IsFighting && one.Realm != other.Realm && !(one is Monster && other is Monster);
 
     public override E_RESULT CheckRevival(PlayerActor actor) =>
-        World.Clock.Now + Tolerance < deaths.GetValueOrDefault(actor.Character.Number) + TimeSpan.FromSeconds(rule.ResurrectSec) || !IsFighting
-            ? FAILED_ARENA_RESURRECT_COOLDOWN_TIME
-            : SUCCESSED;
+        MayStandUp && World.Clock.Now + Tolerance >= deaths.GetValueOrDefault(actor.Character.Number).AddSeconds(rule.ResurrectSec) ? SUCCESSED : FAILED_ARENA_RESURRECT_COOLDOWN_TIME;
 
     public override void OnEntered(PlayerActor actor)
     {
@@ -96,9 +97,17 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
         base.OnDied(fighter);
         deaths[fighter.Character.Number] = World.Clock.Now;
         if (fighter is PlayerActor player)
+        {
             player.Send(new SC_CharacterResurrectCooltimeChanged { revivalCooltime = rule.ResurrectSec * 1000 });
+        }
         else
-            Host.After(TimeSpan.FromSeconds(rule.ResurrectSec), () => StandUpAgain(fighter));
+        {
+            Host.After(TimeSpan.FromSeconds(rule.ResurrectSec), () =>
+            {
+                if (MayStandUp && fighter.IsDead)
+                    StandUp(fighter);
+            });
+        }
     }
 
     protected override void OnGathering()
@@ -131,6 +140,8 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
             winRealm = winner,
             playerContextList = [.. from side in Sides from fighter in side.Fighters where Knows(fighter) || Residents.Includes(World, fighter) select Describe(fighter)],
         };
+        foreach (var fallen in Sides.SelectMany(FightersOf).Where(static fighter => fighter.IsDead).ToList())
+            StandUp(fallen);
         foreach (var player in Host.Players)
         {
             World.GrantAndTell(player.Player, E_REWARD_WHY.SIEGE_SKIRMISH_REWARD, Reward.Of(rule.RewardOf(player.Realm, winner)));
@@ -147,13 +158,6 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
         var rest = Sides.Where(side => side != deserted).ToList();
         var best = rest.MaxBy(static side => side.Score)!;
         return rest.Count(side => side.Score == best.Score) > 1 ? E_REALM.NONE : best.Team;
-    }
-
-    /// <summary>In the last seconds the dead stay where they are.</summary>
-    private void StandUpAgain(CharacterActor fighter)
-    {
-        if (IsFighting && fighter.IsDead && Remaining.TotalSeconds > rule.ResurrectLimitSec)
-            StandUp(fighter);
     }
 
     private SC_SiegeSkirmishScoreBoard DescribeScores() => new() { _tarskScore = ScoreOf(E_REALM.TARSK), _hollinScore = ScoreOf(E_REALM.HOLLIN) };

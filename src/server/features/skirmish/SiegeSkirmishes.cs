@@ -55,7 +55,7 @@ internal sealed class SiegeSkirmishes : Feature
 
     private E_RESULT Check(Character character, int index)
     {
-        if (RuleOf(index) is null || SpecialtyOf(character) is null)
+        if (RuleOf(index) is null)
             return FAILED_WRONG_INPUT1;
         if (World.Get<ContentLimits>().IsLocked(character, E_CONTENT_TYPE.SIEGE_SKIRMISH))
             return FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND;

@@ -7,6 +7,7 @@ public abstract class TargetGauge : BComponent
     protected static readonly Color s_InactivateGaugeColor = new(0.5f, 0.5f, 0.5f);
 
     private readonly Subscriptions m_whileBound = new();
+    private LivingObject? m_actor;
 
     public Image m_GaugeImage;
 
@@ -68,7 +69,8 @@ public abstract class TargetGauge : BComponent
         _ => InteractableObjectDataTable.instance.Get(target.ObjectID)?.IconName,
     };
 
-    private void Bind()
+    /// <param name="actor">The target's, where its place on the map does not know it yet.</param>
+    private void Bind(LivingObject? actor = null)
     {
         m_whileBound.Clear();
         var target = TargetMapObjectData!;
@@ -84,39 +86,40 @@ public abstract class TargetGauge : BComponent
             // It may come, or come again, later.
             m_whileBound.Add(MonsterManager.instance.OnMonsterCreated, OnMonsterCreated);
             m_whileBound.Add(ControllableObjectManager.instance.OnControllableObjectCreated, OnControllableObjectCreated);
-            Bind(target.MapObject.Exists() ? target.MapObject.Get<LivingObject>() : null);
+            Watch(actor.Exists() ? actor : target.MapObject.Exists() ? target.MapObject.Get<LivingObject>() : null);
         }
         Follow(target, m_whileBound);
         ShowHealth();
     }
 
-    private void Bind(LivingObject? actor)
+    private void Watch(LivingObject? actor)
     {
-        if (actor.Exists())
-            m_whileBound.Add(actor.OnSpawnEvent, OnActorCheckEvent);
-        if (!actor.Exists() || actor.ActorID == 0)
-        {
-            m_GaugeImage.Color = Color.White;
+        m_actor = actor;
+        ShowColor();
+        if (!actor.Exists())
             return;
-        }
-
+        m_whileBound.Add(actor.OnSpawnEvent, OnActorCheckEvent);
         m_whileBound.Add(actor.OnDeadEvent, OnActorCheckEvent);
-        m_whileBound.Add(actor.OnIdFriendFoeChanged, ShowColor);
+        m_whileBound.Add(actor.OnIdFriendFoeChanged, OnLooksChanged);
         if (actor is ControllableObject weapon)
-            m_whileBound.Add(weapon.OnStateCallback, ShowColor);
+            m_whileBound.Add(weapon.OnStateCallback, OnLooksChanged);
         m_whileBound.Bind(actor.LivingData.MaxHealth, OnUpdateMaxHP);
         m_whileBound.Bind(actor.LivingData.Health, OnUpdateHP);
-        ShowColor(actor);
     }
 
-    private void ShowColor(LivingObject actor) => m_GaugeImage.Color =
-        actor.IsDie() || actor is ControllableObject { State: ControllableObjState.INACTIVE } ? s_InactivateGaugeColor : ColorOf(actor);
+    private void OnLooksChanged(LivingObject actor) => ShowColor();
+
+    /// <summary>White until the server has told of the target.</summary>
+    private void ShowColor() => m_GaugeImage.Color = !m_actor.Exists() || m_actor.ActorID == 0 ? Color.White
+        : m_actor.IsDie() || m_actor is ControllableObject { State: ControllableObjState.INACTIVE } ? s_InactivateGaugeColor
+        : ColorOf(m_actor);
 
     private void OnUpdateHP(float health, ParameterType parameter)
     {
         m_ObjectHp.CurValue = health;
         m_ObjectHp.UpdateView();
         ShowHealth();
+        ShowColor();
     }
 
     private void OnUpdateMaxHP(float value, ParameterType parameter)
@@ -125,17 +128,17 @@ public abstract class TargetGauge : BComponent
         m_ObjectHp.UpdateView();
     }
 
-    private void OnMonsterCreated(MonsterObject monster) => OnCreated(monster.MapObjectInfoData);
+    private void OnMonsterCreated(MonsterObject monster) => OnCreated(monster.MapObjectInfoData, monster);
 
-    private void OnControllableObjectCreated(ControllableObject weapon) => OnCreated(weapon.MapObjectData);
+    private void OnControllableObjectCreated(ControllableObject weapon) => OnCreated(weapon.MapObjectData, weapon);
 
-    private void OnCreated(MapObjectData? place)
+    private void OnCreated(MapObjectData? place, LivingObject actor)
     {
         if (place is not null && place == TargetMapObjectData)
-            Bind();
+            Bind(actor);
     }
 
-    private void OnActorCheckEvent(LivingObject actor) => Bind();
+    private void OnActorCheckEvent(LivingObject actor) => Bind(actor);
 }
 
 /// <summary>The gauge at the top of a battlefield: the time, the fighters who are there, and the targets of the area that the player is in.</summary>
