@@ -42,8 +42,8 @@ public static partial class Creatures
         new("CaveBat", FlyerRig, 1, Bat, static () => Flyer.Moves(1, "Beast", Bite(), Spit(0.9f))),
         new("GroveWisp", FlyerRig, 1, Wisp, static () => Flyer.Moves(1, "Spirit", Spit(0.55f), Spit(0.9f))),
         new("GateSeal", BlobRig, 3.4f, Seal, static () => Blob.Moves(0.2f, "Stone", Bite())),
-        new("GoldChest", BlobRig, 1.5f, static () => Chest(Hex("7C4A2C"), Hex("F0BC40")), static () => Blob.Moves(1, "Stone", Bite())),
-        new("SilverChest", BlobRig, 1.25f, static () => Chest(Hex("5C5468"), Hex("C8D4E4")), static () => Blob.Moves(1, "Stone", Bite())),
+        new("GoldChest", BlobRig, 1.5f, static () => Chest(Hex("7C4A2C"), Hex("F0BC40")), static () => Blob.Moves(1, "Stone", Bite(), Spit(0.9f))),
+        new("SilverChest", BlobRig, 1.25f, static () => Chest(Hex("5C5468"), Hex("C8D4E4")), static () => Blob.Moves(1, "Stone", Bite(), Spit(0.9f))),
         new("CinderDrake_1", BeastRig(LongNeck), 2.5f, static () => Drake(Hex("8A2E26"), Hex("D89A50"), isAblaze: false), DrakesMoves),
         new("CinderDrake_2", BeastRig(LongNeck), 2.65f, static () => Drake(Hex("54404E"), Hex("FF7A28"), isAblaze: true), DrakesMoves),
     ];
