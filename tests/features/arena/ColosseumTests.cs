@@ -85,11 +85,14 @@ public sealed class ColosseumTests : ServerTest
         player.Wait<SC_ArenaColosseumMatchReward>();
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
 
+        // In the highest league, which pays a title too.
+        server.Run(static world => world.Players[0].Character.State<ColosseumRecord>().Score = 400);
         server.Advance(TimeSpan.FromDays(7));
         player.Ask<SC_ArenaColosseumRangeRanker>(new CS_ArenaColosseumEnterLobby());
         var owed = Assert.Single(player.TakeAll<SC_ArenaColosseumSeasonReward>()[^1].reward);
         var claim = new CS_ArenaColosseumSeasonRewardReceive { rewardSnArr = [owed.rewardSn], rewardCount = 1 };
         Assert.Equal([1, 0], Enumerable.Range(0, 2).Select(_ => (int)player.Ask<SC_ArenaColosseumSeasonRewardReceive>(claim).receivedRewardCount));
+        Assert.Contains(790002, server.Run(static world => world.Players[0].Character.State<TitleBook>().Owned.Keys.ToList()));
     }
 
     private static ColosseumMatch Match(global::Server.World world) => (ColosseumMatch)world.Players[0].Actor!.Host.Rules;
