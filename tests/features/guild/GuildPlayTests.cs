@@ -10,7 +10,7 @@ public sealed class GuildPlayTests : ServerTest
 
     private static readonly Type[] Requests = [.. typeof(CS_GuildCreate).Assembly.GetTypes()
         .Where(static type => type is { IsAbstract: false } && type.Name.StartsWith("CS_Guild", StringComparison.Ordinal) && type.GetConstructor([]) is not null
-            && !type.Name.Contains("War", StringComparison.Ordinal) && !type.Name.Contains("Siege", StringComparison.Ordinal) && !type.Name.Contains("Dungeon", StringComparison.Ordinal))
+            && !type.Name.Contains("Siege", StringComparison.Ordinal) && !type.Name.Contains("Dungeon", StringComparison.Ordinal))
         .OrderBy(static type => type.Name, StringComparer.Ordinal)];
 
     [Fact]

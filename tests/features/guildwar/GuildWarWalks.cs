@@ -11,6 +11,39 @@ public sealed class GuildWarWalks
     [Fact]
     public void A_guild_applies_meets_another_and_fights_for_its_altars() => Walk.Run(GuildWar);
 
+    [Fact]
+    public void Residents_call_a_player_of_their_guild_to_the_altar_that_they_take() => Walk.Run(FollowTheCommander);
+
+    private static void FollowTheCommander()
+    {
+        using var walk = Walk.InField(new() { Level = 24 });
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        walk.Keep("Outsider");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            var hero = world.Players[0].Character;
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == hero.Realm)!, hero);
+        });
+        walk.Server.Advance(TimeSpan.FromMinutes(12));
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        AwaitMap(walk, Map);
+        walk.Await(static () => GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY, "the battle");
+        walk.Await<UI_GuildWarRecallPopupHolder>();
+        walk.StepSeconds(0.5);
+        walk.NotesScreens = false;
+        walk.Keep("Called");
+        var start = walk.Player.Owner.Position;
+        walk.Press("FollowCall");
+        walk.Await(() => (walk.Player.Owner.Position - start).Length() > 10, "his comrades");
+        walk.StepSeconds(1);
+        walk.Keep("Come");
+    }
+
     private static void GuildWar()
     {
         using var walk = Walk.InField(new() { Level = 24 }, new() { SeesCutscenes = true });
@@ -137,7 +170,8 @@ public sealed class GuildWarWalks
         walk.StepSeconds(0.3);
         walk.Press(Key.Escape);
 
-        // The round ends at three.
+        // The round ends at three, when other things begin, too.
+        walk.Varying = ["攻城"];
         walk.Server.Advance(TimeSpan.FromHours(3));
         walk.Await<UI_GuildWarSeason_Result>();
         walk.StepSeconds(1);

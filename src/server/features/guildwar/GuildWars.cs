@@ -357,12 +357,8 @@ internal sealed class GuildWars : GuildFeature
         battle?.OnPhase();
         foreach (var side in match.Sides)
         {
-            foreach (var character in side.Fighters.Select(fighter => World.Accounts.FindCharacter(fighter.Character)).OfType<Character>())
-            {
-                character.State<GuildWarCareer>().Count(side.Result);
-                World.Raise(new Acted(character, CONTENTS_ACTION.GUILD_WAR_PLAY));
-                World.Raise(new Acted(character, side.Result switch { WIN => CONTENTS_ACTION.GUILD_WAR_WIN, DRAW => CONTENTS_ACTION.GUILD_WAR_DRAW, _ => CONTENTS_ACTION.GUILD_WAR_DEFEATED }));
-            }
+            foreach (var fighter in side.Fighters)
+                Honour(fighter, side.Result);
             if (Guilds.Find(side.Guild) is not { } guild)
                 continue;
             Book(guild, side, match);
@@ -371,6 +367,25 @@ internal sealed class GuildWars : GuildFeature
         battle?.Finish(reason);
 
         int HasCome(GuildWarSide side) => side.Fighters.Count > 0 || (Guilds.Find(side.Guild) is { } guild && Ranks.IsOfResidents(guild)) ? 1 : 0;
+    }
+
+    /// <summary>What a fighter has done counts for him, whether or not he is still there.</summary>
+    private void Honour(GuildWarFighter fighter, GuildWarMatchupResult result)
+    {
+        if (World.Accounts.FindCharacter(fighter.Character) is not { } character)
+            return;
+
+        character.State<GuildWarCareer>().Count(result);
+        (CONTENTS_ACTION Action, int Amount)[] deeds =
+        [
+            (CONTENTS_ACTION.GUILD_WAR_PLAY, 1),
+            (result switch { WIN => CONTENTS_ACTION.GUILD_WAR_WIN, DRAW => CONTENTS_ACTION.GUILD_WAR_DRAW, _ => CONTENTS_ACTION.GUILD_WAR_DEFEATED }, 1),
+            (CONTENTS_ACTION.GUILD_WAR_KILL_COUNT, fighter.Kills),
+            (CONTENTS_ACTION.GUILD_WAR_ASSIST_COUNT, fighter.Assists),
+            (CONTENTS_ACTION.GUILD_WAR_SUPPORT_COUNT, fighter.Supports),
+        ];
+        foreach (var (action, amount) in deeds.Where(static deed => deed.Amount > 0))
+            World.Raise(new Acted(character, action, amount));
     }
 
     private void Book(Guild guild, GuildWarSide side, GuildWarMatch match)
