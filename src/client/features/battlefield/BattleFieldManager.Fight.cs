@@ -8,6 +8,7 @@ public sealed partial class BattleFieldManager
     private int m_StateRemainSec;
     private int m_BonusTotalTime;
     private DateTime m_playEnds;
+    private bool m_allWait;
 
     public FIELD_STATE CurrentFieldState { get; private set; } = FIELD_STATE.IDLE;
 
@@ -56,6 +57,15 @@ public sealed partial class BattleFieldManager
     /// <summary>The best first.</summary>
     public void onRecv_SC_BattleFieldScoreBoard(SC_BattleFieldScoreBoard reply) =>
         UIManager.instance.GetOrNew<UI_BattleField_DetailView>().SetData([.. reply.scoreBoard.OrderByDescending(static entry => entry.playScoreAccum)]);
+
+    /// <summary>Between two waves there is time for the other realm: says so once, when nothing is left.</summary>
+    private void TellWhenAllWait()
+    {
+        var waits = SceneManager.instance.IsBattleFieldScene() && m_dicTraceMobInfo.Count > 0 && m_dicTraceMobInfo.Keys.All(kind => GetSpawnRemainSec(kind) > 0);
+        if (waits && !m_allWait)
+            UI_SystemMessage.Show(TextEnum.BattleField_AllWait, useQueue: true, MessageSeconds);
+        m_allWait = waits;
+    }
 
     private void CountDownState()
     {

@@ -123,6 +123,7 @@ public sealed partial class BattleFieldManager : SingletonBehaviour<BattleFieldM
         else
             InitTimeSchedule();
         CountDownState();
+        TellWhenAllWait();
         CalcOpenRemainTime();
     }
 

@@ -99,19 +99,28 @@ public sealed class UI_BattleField_Item : UIBase
         };
     }
 
-    public void OnClick_Play()
+    public void OnClick_Play() => PlayQuickStart(RuleData);
+
+    public void OnClick_Party() => PlayPartyMatching(RuleData);
+
+    public void OnClick_Infomation()
     {
-        if (!IsInvited())
-            Fields.PlayQuickStart(RuleData);
+        UIManager.instance.PageController.Open<UIPage_InGameBattleFieldRanking>(true, UIPageBase.UIPageType.UIPage_BattleFieldRanking);
+        if (RuleData is not null && PacketFlow.TryGetScreen<UI_BattleField_Ranking>(out var ranking))
+            ranking.Initialize(RuleData);
     }
 
-    public void OnClick_Party()
+    public static void PlayQuickStart(BattleFieldRuleData? rule)
     {
         if (!IsInvited())
-            Fields.PlayPartyMatching(RuleData);
+            Fields.PlayQuickStart(rule);
     }
 
-    public void OnClick_Infomation() => UIManager.instance.PageController.Open<UIPage_InGameBattleFieldRanking>(true, UIPageBase.UIPageType.UIPage_BattleFieldRanking);
+    public static void PlayPartyMatching(BattleFieldRuleData? rule)
+    {
+        if (!IsInvited())
+            Fields.PlayPartyMatching(rule);
+    }
 
     private static string TimeUntil(DateTime time)
     {
@@ -136,6 +145,17 @@ public sealed class UI_BattleField_Ranking : UIPopup
     public UI_BattleFieldRankingBoard m_RankingBoard;
     public Label m_txtRemainingTime;
     public Label m_ResetRemainTimeText;
+    public Button m_QuickStart;
+    public Button m_CreateParty;
+    public Label m_CreatePartyText;
+
+    public BattleFieldRuleData? RuleData { get; private set; }
+
+    public void Initialize(BattleFieldRuleData data) => RuleData = data;
+
+    public void OnClick_QuickStart() => UI_BattleField_Item.PlayQuickStart(RuleData);
+
+    public void OnClick_CreateParty() => UI_BattleField_Item.PlayPartyMatching(RuleData);
 
     public override bool OnDownBackButton()
     {
@@ -147,9 +167,15 @@ public sealed class UI_BattleField_Ranking : UIPopup
     {
         m_RankingBoard.UpdateSubTypeTab(SceneDataTable.SelectedRealm, RankDataBase.Types.Weekly);
         m_RankingBoard.OnRankingSubTypeTabSelected(0);
+        m_CreatePartyText.Text = PartyManager.instance.GetPartyMatchButtonText();
     }
 
-    protected override void EachFrame() => UI_Ranking.ShowTimes(m_RankingBoard.CurrentRankData, UserDataStorage.RankInfo.Board.Value, m_txtRemainingTime, m_ResetRemainTimeText);
+    protected override void EachFrame()
+    {
+        UI_Ranking.ShowTimes(m_RankingBoard.CurrentRankData, UserDataStorage.RankInfo.Board.Value, m_txtRemainingTime, m_ResetRemainTimeText);
+        m_QuickStart.Interactable = m_CreateParty.Interactable =
+            RuleData is { } rule && BattleFieldManager.instance.CanJoinProgressBattleField(rule.Index) == SUCCESS;
+    }
 }
 
 /// <summary>Has the weekly ranking of the battlefields only.</summary>

@@ -35,6 +35,8 @@ public sealed class UI_BattleField_ActionButton : UIBase
             return;
         m_buffEnds = Clock.RealTime + BuffTime;
         PacketFlow_BattleField.Send_CS_BattleFieldUseScore();
+        if (CharacterManager.instance.Player is var player && player.Exists())
+            EffectManager.instance.CreateEffectAsync("FX_BattleField_Buff_start", player, player.Owner, CreateOptions.Link);
     }
 
     protected override void WhenEnabled()
