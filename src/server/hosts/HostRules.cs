@@ -27,6 +27,9 @@ internal abstract class HostRules
     /// <summary>Whether a dead character stands up on the spot for nothing.</summary>
     public virtual bool RevivesForFree(PlayerActor actor) => false;
 
+    /// <summary>Takes one of the states that pay for standing up on the spot; false when he has none.</summary>
+    public virtual bool TryPayRevival(PlayerActor actor) => false;
+
     /// <summary>Why a dead character may not stand up for nothing yet.</summary>
     public virtual E_RESULT CheckRevival(PlayerActor actor) => E_RESULT.SUCCESSED;
 

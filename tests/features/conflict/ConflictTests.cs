@@ -118,14 +118,14 @@ public sealed class ConflictTests : ServerTest
         var (first, second, lone) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.TARSK, InSquare));
         Travel(lone, channel: 2);
         Open(E_FIELD_CONFLICT.AREA_CONQUEST, lead: 4);
-        Assert.Equal([PRE_EVENT, PRE_EVENT, PRE_EVENT_CANCELED], new[] { first, second, lone }.Select(static player => player.TakeAll<SC_ConflictFieldNoti>()[^1].eventState));
+        Assert.Equal([PRE_EVENT, PRE_EVENT, PRE_EVENT_CANCELED], new[] { first, second, lone }.Select(StateFor));
 
         // He comes, and goes back: there is no conflict.
         Travel(lone, channel: 0);
-        Assert.Equal(PRE_EVENT, lone.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Assert.Equal(PRE_EVENT, StateFor(lone));
         Travel(lone, channel: 2);
         Pass(241);
-        Assert.Equal([IN_PROGRESS, NONE], new[] { first, lone }.Select(static player => player.TakeAll<SC_ConflictFieldNoti>()[^1].eventState));
+        Assert.Equal([IN_PROGRESS, NONE], new[] { first, lone }.Select(StateFor));
     }
 
     [Theory]
@@ -137,9 +137,9 @@ public sealed class ConflictTests : ServerTest
         Open(E_FIELD_CONFLICT.AREA_CONQUEST);
         server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
         Pass(1 + 5);
-        Assert.Equal(POST_PLAY_READY, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Assert.Equal(POST_PLAY_READY, StateFor(tarsk));
         Pass(15);
-        Assert.Equal(POST_PLAY_TIME, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Assert.Equal(POST_PLAY_TIME, StateFor(tarsk));
         Assert.Equal([true, false], server.Run(static world => new[] { 0, 2 }.Select(player => world.Players[player].Actor!.IsEnemyOf(Boss(world))).ToArray()));
 
         server.Run(static world => world.Get<Vitals>().Hurt(Boss(world), world.Players[0].Actor!, 5000, isShown: false));
@@ -152,7 +152,7 @@ public sealed class ConflictTests : ServerTest
         Assert.All(results, result => Assert.True(result.isBossTimeOut != isSlain && result.reward.amount > 0));
         Assert.Equal([1, 2], results.Select(static result => (int)result.rank));
         Assert.Empty(hollin.TakeAll<SC_FieldBossPlayResult>());
-        Assert.Equal(NONE, tarsk.TakeAll<SC_ConflictFieldNoti>()[^1].eventState);
+        Assert.Equal(NONE, StateFor(tarsk));
         Assert.Null(server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)));
     }
 
@@ -166,7 +166,7 @@ public sealed class ConflictTests : ServerTest
         player.TakeAll<SC_ConflictFieldNoti>().FindLast(static notice => notice.eventState == IN_PROGRESS) is { } notice ? (notice.pointOfTarsk, notice.pointOfHollin) : (-1, -1);
 
     private static (E_REALM, int) BaseOf(ThinClient player) =>
-        player.TakeAll<SC_ConflictFieldNoti>()[^1].baseConquestStats.Single(static stat => stat.GetAreaId() == WestBridge) is var stat ? (stat.ownRealm, stat.progress) : default;
+        LastOf(player).baseConquestStats.Single(static stat => stat.GetAreaId() == WestBridge) is var stat ? (stat.ownRealm, stat.progress) : default;
 
     private ThinClient Stand(E_REALM realm, Vector3 place) =>
         Play(new() { Class = realm == E_REALM.TARSK ? E_CHARACTER_INDEX.MAGE : E_CHARACTER_INDEX.ARCHER, Level = 20, Map = Border, Position = place });
@@ -202,4 +202,9 @@ public sealed class ConflictTests : ServerTest
         for (var i = 0; i < seconds; i++)
             server.Advance(TimeSpan.FromSeconds(1));
     }
+
+    private static E_CONFLICT_EVENT_STATE StateFor(ThinClient player) => LastOf(player).eventState;
+
+    /// <summary>Holy wars are called out in between.</summary>
+    private static SC_ConflictFieldNoti LastOf(ThinClient player) => player.TakeAll<SC_ConflictFieldNoti>().Last(static notice => notice.conflictIndex < 830000);
 }

@@ -24,7 +24,8 @@ public sealed partial class LostContestWalks
         ["infiltration"] = new(E_TICKET_TYPE.INFILTRATION, [NORMAL], AskForInfiltration),
         ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
         ["skirmish"] = new(E_TICKET_TYPE.SIEGE_SKIRMISH, [SIEGE_SKIRMISH_READY, SIEGE_SKIRMISH_CUTSCENE, SIEGE_SKIRMISH_PLAY, SIEGE_SKIRMISH_REWARD], AskForSkirmish),
-        ["conflict"] = new(E_TICKET_TYPE.NONE, [FIELD_AREA_CONQUEST_IN_PROGRESS, FIELD_AREA_CONQUEST_POST_PLAY_READY, FIELD_AREA_CONQUEST_POST_PLAY], AskForConflict) { Start = Border, Home = Border },
+        ["holywar"] = new(E_TICKET_TYPE.NONE, [FIELD_HOLY_WAR_IN_PROGRESS], AskForHolyWar) { HasConflicts = true },
+        ["conflict"] = new(E_TICKET_TYPE.NONE, [FIELD_AREA_CONQUEST_IN_PROGRESS, FIELD_AREA_CONQUEST_POST_PLAY_READY, FIELD_AREA_CONQUEST_POST_PLAY], AskForConflict) { Start = Border, Home = Border, HasConflicts = true },
         ["guildwar"] = new(E_TICKET_TYPE.NONE, [GUILD_WAR_READY, GUILD_WAR_SCENE, GUILD_WAR_CONQUEST_PLAY, GUILD_WAR_END], AskForGuildWar)
         {
             // It goes on without him, and his guild would call him back.
@@ -38,6 +39,7 @@ public sealed partial class LostContestWalks
         public int Start { get; init; } = Field;
         public int Home { get; init; } = Field;
         public Action<Walk> WhileAway { get; init; } = static _ => { };
+        public bool HasConflicts { get; init; }
     }
 
     [Theory]
@@ -50,6 +52,7 @@ public sealed partial class LostContestWalks
     [InlineData("hunt")]
     [InlineData("battlefield")]
     [InlineData("skirmish")]
+    [InlineData("holywar")]
     [InlineData("conflict")]
     [InlineData("infiltration")]
     [InlineData("guildwar")]
@@ -59,7 +62,7 @@ public sealed partial class LostContestWalks
     private static void LoseServer(string contest)
     {
         var course = Courses[contest];
-        using var walk = Walk.InField(new() { Level = 20, Map = course.Start }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = course.Start == Border });
+        using var walk = Walk.InField(new() { Level = 20, Map = course.Start }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = course.HasConflicts });
         foreach (var phase in course.Phases)
         {
             var before = Purse(walk, course);
@@ -217,6 +220,13 @@ public sealed partial class LostContestWalks
         walk.StepSeconds(0.5);
         walk.Server.Advance(TimeSpan.FromMinutes(12));
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+    }
+
+    private static void AskForHolyWar(Walk walk)
+    {
+        HolyWarWalks.Join(walk);
+        walk.Await<UI_Conflict_Gauge_HolyWar>();
+        HolyWarWalks.AdvanceTo(walk, 0);
     }
 
     private static void AskForBattleField(Walk walk)

@@ -122,7 +122,7 @@ public class FieldMapWalks
         walk.Press(options.ButtonRealm1);
         novice.Dispose();
         walk.Await(() => Rows(map).Length == 1, "the novice to go", seconds: 90);
-        Assert.False(map.m_MarkerSelected.IsLive);
+        walk.Await(() => !map.m_MarkerSelected.IsLive, "the mark to go", seconds: 1);
     }
 
     private static void FieldMapPatrol()

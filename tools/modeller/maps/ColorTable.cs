@@ -61,6 +61,7 @@ public sealed record ColorTable(string Path)
         new("maps/Depth_Frost/Colors") { Shadows = "7CB0FF", Lights = "F0FAFF", Saturation = 0.86f, Contrast = 1.08f },
         new("maps/Depth_Gully/Colors") { Shadows = "FFB080", Lights = "FFF0D0", Warmth = 0.04f, Saturation = 0.94f, Contrast = 1.1f },
         new("maps/Dragon_Field/Colors") { Shadows = "B090FF", Lights = "FFE8C0", Warmth = 0.05f, Saturation = 1.02f, Contrast = 1.08f },
+        new("maps/Dungeon_Sanctum/Colors") { Shadows = "90A8FF", Lights = "FFF0C8", Saturation = 1.02f, Contrast = 1.08f },
         new("maps/Guild_Hall/Colors") { Shadows = "6D7DFF", Lights = "FFDDA9", Saturation = 1.1f, Contrast = 1.08f },
     ];
 

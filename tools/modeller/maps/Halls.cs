@@ -13,6 +13,7 @@ public static class Halls
         ["Dungeon_Raid"] = Lair,
         ["Guild_Hall"] = Guild,
         ["Dungeon_Hunt"] = Hunt,
+        ["Dungeon_Sanctum"] = Sanctum,
         ["Tower_Vault"] = TowerVault,
         ["Tower_Hall"] = TowerHall,
         ["Tower_Crown"] = TowerCrown,
@@ -156,6 +157,26 @@ public static class Halls
         Lamplight = Look.Hex("D0E0FF"),
         Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2.4f, 3.6f, 2.4f),
         Lamp = Flame("C0D8FF"),
+    };
+
+    /// <summary>Three altars between the camps of both realms. Two ways around lead past the relics.</summary>
+    private static Hall Sanctum() => new(83)
+    {
+        Rooms = [new(0, 0, 14, 12, 5), new(0, 32, 12, 10, 5), new(0, -32, 12, 10, 5), new(-44, 0, 8, 10, 3), new(44, 0, 8, 10, 3)],
+        Bridges =
+        [
+            new(-25, 0, 12, 4), new(25, 0, 12, 4), new(0, 17, 4, 6), new(0, -17, 4, 6),
+            new(-44, 22, 4, 14), new(44, 22, 4, 14), new(-44, -22, 4, 14), new(44, -22, 4, 14),
+            new(-30, 32, 18, 4), new(30, 32, 18, 4), new(-30, -32, 18, 4), new(30, -32, 18, 4),
+        ],
+        Stone = Look.Hex("A69E90"),
+        Inlay = Look.Hex("C09848"),
+        Rock = Look.Hex("3C4458"),
+        Deep = (Look.Hex("1C3058"), Look.Hex("90C8F0")),
+        Lamplight = Look.Hex("FFE8B0"),
+        Growth = static number => Props.Crystals(Look.Marsh, number).Scale(2.4f, 4.2f, 2.4f),
+        Lamp = Flame("FFE890"),
+        Joints = 0.5f,
     };
 
     /// <summary>The foot of the tower: a square vault above still green water.</summary>

@@ -10,6 +10,8 @@ public sealed partial class SceneManager
     /// <summary>Whether the player may leave for another field now. He is told if a fight keeps him.</summary>
     public bool CanMoveField()
     {
+        if (IsHolyWarScene() && ConflictManager.instance.CurrentConflictStateType != E_CONFLICT_EVENT_STATE.IN_PROGRESS)
+            return true;
         if (!IsBattleFieldScene())
             return !CheckPlayerBattleMode();
 

@@ -214,4 +214,15 @@ public sealed class UI_Colosseum_Reward_Mvp : BComponent
         m_Icon.Sprite = UtilCode.GetIconByCharacterClassEmblem(fighter.CharacterData.CharacterTableIndex);
         m_serverName.Text = ColosseumManager.instance.DomainGroupMatching ? DomainManager.instance.GetServerNameByCharacterNumber(fighter.CharacterData.CharacterNumber) : "";
     }
+
+    /// <summary>Of a war between the realms, whose colours lie behind its fighters.</summary>
+    public void UpdateView(E_REALM realm, int characterIndex, string serverName, string userNick, string value)
+    {
+        Owner.Active = true;
+        (m_HollinBackground.Active, m_TarskBackground.Active) = (realm == E_REALM.HOLLIN, realm == E_REALM.TARSK);
+        (m_Nick.Text, m_Value.Text, m_serverName.Text) = (userNick, value, serverName);
+        m_Icon.Sprite = UtilCode.GetIconByCharacterClassEmblem(characterIndex);
+    }
+
+    public void UpdateViewNull() => Owner.Active = false;
 }

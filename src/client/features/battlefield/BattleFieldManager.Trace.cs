@@ -23,7 +23,8 @@ public sealed partial class BattleFieldManager
 
     private static bool IsHolyWar => SceneManager.instance.IsHolyWarScene();
 
-    public eTraceTarget GetTypeByMobIndex(int mobIndex) => BattleFieldRuleDataTable.instance.GetTypeByMobIndex(mobIndex);
+    public eTraceTarget GetTypeByMobIndex(int mobIndex) =>
+        IsHolyWar && ConflictDataTable.instance.GetHolyWarData()?.ConflictObject == mobIndex ? eTraceTarget.eHalidom : BattleFieldRuleDataTable.instance.GetTypeByMobIndex(mobIndex);
 
     public eTraceTarget GetTypeByRuleIndex(int index) =>
         IsHolyWar && index == ConflictManager.RESPAWN_HALIDOM ? eTraceTarget.eHalidom : BattleFieldRuleDataTable.instance.GetTypeByRuleIndex(index);

@@ -65,8 +65,7 @@ public sealed class UI_BattleField_Chase : UIBase
 {
     private const float MessageSeconds = 5;
 
-    private MonsterObject? m_traceMonster;
-    private eTraceTarget m_TraceTargetType = eTraceTarget.eNone;
+    private readonly MonsterChase m_chase = new();
 
     /// <summary>Each by <see cref="eTraceTarget"/>.</summary>
     public Button[] m_buttons = [];
@@ -74,7 +73,6 @@ public sealed class UI_BattleField_Chase : UIBase
     public Label[] m_texts = [];
 
     private static BattleFieldManager Fields => BattleFieldManager.instance;
-    private static FieldManager Field => FieldManager.instance;
 
     public void OnClick_Status() => PacketFlow_BattleField.Send_CS_BattleFieldScoreBoard();
 
@@ -91,17 +89,14 @@ public sealed class UI_BattleField_Chase : UIBase
             CancelTrace();
             return;
         }
-        if (type == m_TraceTargetType)
+        if (type == m_chase.Kind)
         {
             CancelTrace();
             return;
         }
 
-        if (PlayerController.TryGetCurrent(out var controller) && controller.IsManualTargetExist())
-            controller.ClearManualTarget();
-        (m_TraceTargetType, m_traceMonster) = (type, null);
         m_chaseEffects.ShowOnly(idx);
-        UpdateTrace();
+        m_chase.Start(type);
     }
 
     protected override void WhenStarted()
@@ -124,53 +119,16 @@ public sealed class UI_BattleField_Chase : UIBase
         {
             var (seconds, (current, max)) = (Fields.GetSpawnRemainSec((eTraceTarget)i), Fields.GetBattleFieldTraceMobCntByType((eTraceTarget)i));
             m_texts[i].Text = current == 0 && seconds > 0 ? $"{seconds / 60}:{seconds % 60:00}" : $"{current}/{max}";
-            if (current == 0 && (int)m_TraceTargetType == i)
+            if (current == 0 && (int)m_chase.Kind == i)
                 CancelTrace();
         }
-        UpdateTrace();
+        m_chase.Update();
     }
 
     private void CancelTrace()
     {
-        m_TraceTargetType = eTraceTarget.eNone;
-        m_traceMonster = null;
         m_chaseEffects.ShowOnly((int)eTraceTarget.eNone);
-        Field.ClearTracing(forceClear: false);
-    }
-
-    /// <summary>Leads to the nearest of the chosen kind, and attacks it there.</summary>
-    private void UpdateTrace()
-    {
-        if (m_TraceTargetType == eTraceTarget.eNone || !PlayerController.TryGetCurrent(out var controller) || controller.IsManualTargetExist())
-            return;
-        var place = controller.Owner.Position;
-        var nearest = Fields.BattleFieldTraceMonsterList
-            .Where(monster => Fields.GetTypeByMobIndex(monster.MonsterData.Record.Index) == m_TraceTargetType)
-            .MinBy(monster => (monster.Owner.Position - place).LengthSquared());
-        if (!nearest.Exists() || (nearest == m_traceMonster && Field.IsTracing))
-            return;
-
-        Field.ClearTracing(forceClear: false);
-        if (!Field.CanTracePosition(nearest.Owner.Position))
-            return;
-        var isTracing = m_TraceTargetType == eTraceTarget.eDragonBoss
-            ? Field.StartTracingBattleFieldBoss(nearest.Owner)
-            : Field.StartTracePosition(nearest.Owner.Position, 0, TracingType.StaticObject);
-        if (!isTracing)
-            return;
-
-        // After the start, which clears the trace before and its listeners.
-        m_traceMonster = nearest;
-        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Moving);
-        Field.OnTracingCompledEvent.Add(CompleteTrace);
-    }
-
-    private void CompleteTrace()
-    {
-        if (!m_traceMonster.Exists() || m_traceMonster.IsDie() || !PlayerController.TryGetCurrent(out var controller))
-            return;
-        controller.ManualTargeting(m_traceMonster);
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        m_chase.Cancel();
     }
 }
 

@@ -58,6 +58,9 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
 
     protected override void ShowTime(TimeSpan time)
     {
+        // All who wait for a holy war are let in together.
+        if (IsHolyWar && State == WaitingState.Waiting)
+            time = TimeSpan.FromSeconds(ConflictManager.instance.HolyWarRemainTime - ConflictManager.instance.HolyWarStartMargin - Clock.RealTime);
         m_TimeText.Text = time > TimeSpan.Zero ? $"{(int)time.TotalMinutes}:{time.Seconds:00}" : "0:00";
         if (State != WaitingState.EnterAble)
             return;

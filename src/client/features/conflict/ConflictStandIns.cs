@@ -1,14 +1,18 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>Those who fill the ranks of a conflict and are moved by this client: they fight whoever comes near their post.</summary>
+/// <summary>
+/// Those who fill the ranks of a conflict and are moved by this client: they fight whoever comes near their post. In a holy war
+/// their posts are the altars that their realm has yet to take.
+/// </summary>
 public static class ConflictStandIns
 {
     private const float Sight = 9;
 
     /// <summary>Gives each who has none a target. Once a second is enough.</summary>
-    public static void Direct()
+    public static void Direct(SC_ConflictFieldNoti? notice)
     {
+        var altars = SceneManager.instance.IsHolyWarScene() ? notice?.baseConquestStats ?? [] : [];
         foreach (var character in CharacterManager.instance.CharacterList)
         {
             if (!character.Exists() || character.CharacterType != CharacterTypes.ArenaEnemyBot || character.IsDie())
@@ -17,11 +21,22 @@ public static class ConflictStandIns
             var utility = character.Controllers.LivingObjectUtilityController;
             if (utility.GetTarget() is var target && target.Exists() && !target.IsDie())
                 continue;
-            if (FindEnemy(character, utility) is var enemy && !enemy.Exists())
+            if (character.Controllers.BController is ArenaEnemyBotController fighter && altars.Length > 0)
+                fighter.Post = FindPost(character, altars);
+            if (FindEnemy(character, utility) is var enemy && enemy.Exists())
+                utility.SetTarget(enemy);
+            else if (character.Controllers.BController is not ArenaEnemyBotController { IsAtPost: false })
                 continue;
-            utility.SetTarget(enemy);
             utility.SetAiState(AIStateTypes.Chase);
         }
+    }
+
+    /// <summary>They share the altars out among themselves; with all in their hands, they stay where they are.</summary>
+    private static Vector3? FindPost(CharacterObject fighter, BaseConquestStat[] altars)
+    {
+        var open = Array.FindAll(altars, altar => altar.ownRealm != fighter.Realm);
+        return open.Length > 0 && AreaManager.instance.GetArea(open[fighter.CharacterData.CharacterNumber % open.Length].GetAreaId()) is var area && area.Exists()
+            ? area.Owner.Position : null;
     }
 
     private static CharacterObject? FindEnemy(CharacterObject fighter, LivingObjectUtilityController utility)

@@ -55,6 +55,9 @@ internal sealed class Revival : Feature
         if (!IsAllowedOnTheSpot(actor))
             return E_RESULT.FAILED_PROHIBIT;
 
+        if (costType == ResurrectCostType.STATE)
+            return actor.Host.Rules.TryPayRevival(actor) ? E_RESULT.SUCCESSED : E_RESULT.FAILED_PROHIBIT;
+
         var tickets = Prices.GetTickets(scene, inRow);
         Cost? cost = costType switch
         {

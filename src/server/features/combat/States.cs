@@ -13,6 +13,11 @@ internal sealed class ActiveState(uint uid, StateData row, (StatusTypes Stat, fl
     /// <summary>The largest time for one without an end.</summary>
     public DateTime End { get; set; }
 
+    public byte Stacks { get; set; } = 1;
+
+    /// <summary>It stays until it is used up.</summary>
+    public bool OutlivesDeath { get; init; }
+
     /// <summary>When it next hurts or heals; the largest time for one that does neither.</summary>
     public DateTime NextBeat { get; set; } = DateTime.MaxValue;
 
@@ -21,7 +26,7 @@ internal sealed class ActiveState(uint uid, StateData row, (StatusTypes Stat, fl
         spellUid = uid,
         spellIndex = (uint)row.Index,
         expireMsec = End == DateTime.MaxValue ? 0 : uint.CreateSaturating((End - now).TotalMilliseconds),
-        stackCount = 1,
+        stackCount = Stacks,
     };
 }
 
@@ -32,7 +37,7 @@ internal sealed class States : Feature
 
     protected override void Register()
     {
-        When<Died>(died => RemoveAll(died.Victim));
+        When<Died>(static died => died.Victim.States.FindAll(static state => !state.OutlivesDeath).ForEach(state => Remove(died.Victim, state)));
         Cheat(E_CHEAT_TYPE.BUFF, ApplyByCheat);
     }
 
@@ -69,6 +74,22 @@ internal sealed class States : Feature
         {
             Add(target, new ActiveState(++lastUid, row, StatChangesOf(row)) { Caster = caster, End = until ?? EndOf(row, target) });
         }
+    }
+
+    /// <summary>Gives a state that is used up one at a time, whatever happens to its holder.</summary>
+    public void Stock(Actor target, StateData row, byte stacks) =>
+        Add(target, new ActiveState(++lastUid, row, []) { Caster = target, End = DateTime.MaxValue, Stacks = stacks, OutlivesDeath = true });
+
+    /// <summary>False when none is left.</summary>
+    public bool TryUse(Actor holder, int stateIndex)
+    {
+        if (holder.States.Find(state => state.Row.Index == stateIndex && state.OutlivesDeath) is not { } stock)
+            return false;
+        if (--stock.Stacks > 0)
+            holder.Host.Broadcast(new SC_ActorStateChange { actorId = holder.Id, info = stock.Describe(Clock.Now) });
+        else
+            Remove(holder, stock);
+        return true;
     }
 
     /// <summary>Of all these states, the actor has those that are due and no others.</summary>

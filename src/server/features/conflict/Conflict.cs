@@ -3,7 +3,7 @@ using static E_CONFLICT_EVENT_STATE;
 namespace Server;
 
 /// <summary>One conflict on one channel, from its start until the field is quiet again.</summary>
-internal sealed class Conflict
+internal sealed class Conflict : RealmFight
 {
     private const int FarewellSeconds = 5, BossComesAfter = 15, BossSeconds = 300;
 
@@ -19,23 +19,18 @@ internal sealed class Conflict
     private DateTime stateEnds;
     private BossFight? bossFight;
 
-    public Conflict(MapHost host, Opening<ConflictData> opening, Action whenOver)
+    public Conflict(MapHost host, Opening<ConflictData> opening, Action whenOver) : base(host, opening.Row)
     {
-        (Host, this.opening, this.whenOver) = (host, opening, whenOver);
+        (this.opening, this.whenOver) = (opening, whenOver);
         rules = ConflictRules.Of(this);
         (ranks, squads, turrets) = (new(this), new(this), new(this));
         Turn(IN_PROGRESS, opening.End);
         turrets.Wake();
     }
 
-    public MapHost Host { get; }
-    public ConflictData Row => opening.Row;
     public E_CONFLICT_EVENT_STATE State { get; private set; }
     public bool IsFought => State == IN_PROGRESS;
     public E_REALM Winner { get; private set; }
-
-    /// <summary>By realm.</summary>
-    public int[] Points { get; } = new int[3];
 
     /// <summary>The id of the area where one takes part.</summary>
     public int Area => Row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER;
@@ -52,7 +47,7 @@ internal sealed class Conflict
             squads.CountSecond();
             turrets.Fire();
             rules.Pass();
-            if (Math.Max(Points[(int)E_REALM.TARSK], Points[(int)E_REALM.HOLLIN]) >= Row.MaxPoint || World.Clock.Now >= stateEnds)
+            if (IsWon || World.Clock.Now >= stateEnds)
                 Decide();
             else
                 Host.Broadcast(Describe());
@@ -80,10 +75,7 @@ internal sealed class Conflict
         baseConquestStats = rules.DescribeBases(),
     };
 
-    /// <summary>All who fight and live, those who fill the ranks too.</summary>
-    public IEnumerable<CharacterActor> Fighters => Host.Actors.OfType<CharacterActor>().Where(actor => !actor.IsDead && Includes(actor));
-
-    public bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area);
+    public override bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area);
 
     public void OnAttacked(Attacked attacked)
     {
@@ -119,16 +111,13 @@ internal sealed class Conflict
 
     private void Decide()
     {
-        var lead = Points[(int)E_REALM.TARSK] - Points[(int)E_REALM.HOLLIN];
-        Winner = lead > 0 ? E_REALM.TARSK : lead < 0 ? E_REALM.HOLLIN : E_REALM.NONE;
+        Winner = Leader;
         Turn(END_EVENT, World.Clock.Now.AddSeconds(FarewellSeconds));
 
-        // With no points at all nothing was fought for.
-        var isDraw = lead == 0 && Points[(int)E_REALM.TARSK] > 0;
         foreach (var player in Host.Players)
         {
             if (ranks.Find(player.Character) is { } fighter)
-                Settle(player, fighter, isDraw);
+                Settle(player, fighter, IsDraw);
         }
         ranks.Dismiss();
         turrets.Withdraw();

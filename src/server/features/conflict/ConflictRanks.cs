@@ -9,6 +9,9 @@ internal sealed class ConflictFighter(Character character)
     public int Kills { get; set; }
     public int Assists { get; set; }
     public int Deaths { get; set; }
+
+    /// <summary>Of those whom the fight is about.</summary>
+    public int Monsters { get; set; }
     public long Damage { get; set; }
     public long Healed { get; set; }
 
@@ -17,7 +20,7 @@ internal sealed class ConflictFighter(Character character)
 }
 
 /// <summary>The fighters of a conflict and their places. Residents fill the ranks of a realm that has too few.</summary>
-internal sealed class ConflictRanks(Conflict conflict)
+internal sealed class ConflictRanks(RealmFight conflict)
 {
     private const int LeastFighters = 2, SecondsAlone = 20, SecondsDead = 10;
 
@@ -35,7 +38,7 @@ internal sealed class ConflictRanks(Conflict conflict)
     public ConflictFighter? Find(Character character) => fighters.GetValueOrDefault(character.Number);
 
     /// <summary>Only those who take part have a place here, whoever else fights on the field.</summary>
-    private ConflictFighter? FighterOf(Actor actor)
+    public ConflictFighter? FighterOf(Actor actor)
     {
         if ((actor as CharacterActor ?? actor.Controller) is not { } character || !conflict.Includes(character))
             return null;
@@ -68,7 +71,7 @@ internal sealed class ConflictRanks(Conflict conflict)
 
         fallen.Deaths++;
         attackers.Remove(victim.Id, out var helpers);
-        if (victim is StandIn standIn)
+        if (victim is StandIn standIn && Host.Rules is FieldRules)
             Host.After(TimeSpan.FromSeconds(SecondsDead), () => StandUp(standIn));
         if (FighterOf(died.Killer) is not { } killer || killer.Character.Realm == victim.Realm)
             return null;
@@ -90,6 +93,7 @@ internal sealed class ConflictRanks(Conflict conflict)
             killCount = (short)fighter.Kills,
             assistCount = (short)fighter.Assists,
             deathCount = (short)fighter.Deaths,
+            mobKillCount = (short)fighter.Monsters,
             sumOfDamage = fighter.Damage,
             sumOfHeal = fighter.Healed,
             contributePoint = fighter.Kills * 2 + fighter.Assists,
@@ -104,6 +108,7 @@ internal sealed class ConflictRanks(Conflict conflict)
         killCount = (short)fighter.Kills,
         assistCount = (short)fighter.Assists,
         deathCount = (short)fighter.Deaths,
+        mobKillCount = (short)fighter.Monsters,
         sumOfDamage = fighter.Damage,
         sumOfHeal = fighter.Healed,
         orderNoBasedOnKill = PlaceBy(fighter, static other => other.Kills),

@@ -3,7 +3,7 @@ using static E_REALM;
 namespace Server;
 
 /// <summary>What brings points in one type of conflict.</summary>
-internal abstract class ConflictRules(Conflict conflict)
+internal abstract class ConflictRules(RealmFight conflict)
 {
     private const float DefaultReach = 5;
 
@@ -14,12 +14,12 @@ internal abstract class ConflictRules(Conflict conflict)
     /// <summary>Where those stand who fill the ranks.</summary>
     public abstract IReadOnlyList<Pos3D> Posts { get; }
 
-    protected Conflict Conflict => conflict;
+    protected RealmFight Conflict => conflict;
 
-    public static ConflictRules Of(Conflict conflict) => conflict.Row.Type switch
+    public static ConflictRules Of(RealmFight conflict) => conflict.Row.Type switch
     {
         E_FIELD_CONFLICT.AREA_CONQUEST => new GroundRules(conflict),
-        E_FIELD_CONFLICT.BASE_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST2 => new BaseRules(conflict),
+        E_FIELD_CONFLICT.BASE_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST2 or E_FIELD_CONFLICT.HOLY_WAR => new BaseRules(conflict),
         _ => new KillRules(conflict),
     };
 
@@ -46,7 +46,7 @@ internal sealed class GroundRules : ConflictRules
 {
     private readonly List<ConquestGround> grounds;
 
-    public GroundRules(Conflict conflict) : base(conflict) => grounds = GroundsOf(AreaTypes.A_Conquest);
+    public GroundRules(RealmFight conflict) : base(conflict) => grounds = GroundsOf(AreaTypes.A_Conquest);
 
     public override E_REWARD_WHY Why => E_REWARD_WHY.AREA_CONQUEST;
     public override int PointsPerKill => 5;
@@ -67,7 +67,7 @@ internal sealed class BaseRules : ConflictRules
     private readonly List<Base> bases;
     private readonly int full;
 
-    public BaseRules(Conflict conflict) : base(conflict)
+    public BaseRules(RealmFight conflict) : base(conflict)
     {
         full = (int)((conflict.Row.GetArg(0) ?? DefaultSeconds) * Second);
         bases = [.. GroundsOf(AreaTypes.B_Conquest).Select(static ground => new Base(ground))];
@@ -108,7 +108,7 @@ internal sealed class BaseRules : ConflictRules
 }
 
 /// <summary>Only kills count.</summary>
-internal sealed class KillRules(Conflict conflict) : ConflictRules(conflict)
+internal sealed class KillRules(RealmFight conflict) : ConflictRules(conflict)
 {
     public override E_REWARD_WHY Why => E_REWARD_WHY.DEATH_MATCH;
     public override int PointsPerKill => 1;

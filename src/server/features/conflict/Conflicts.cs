@@ -71,6 +71,7 @@ internal sealed class Conflicts : Feature
                    eventState = hasBegun ? E_CONFLICT_EVENT_STATE.IN_PROGRESS : E_CONFLICT_EVENT_STATE.PRE_EVENT,
                    remainedSeconds = SecondsUntil(hasBegun ? opening.End : opening.Begin),
                },
+            .. World.Get<HolyWars>().List(),
         ];
         return new() { result = E_RESULT.SUCCESSED, numOfNodes = nodes.Length, nodes = nodes };
     }

@@ -9,7 +9,7 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
 
     public IndunRuleData Rule => rule;
 
-    private bool IsParty => rule.IndunType == IndunTypes.Party;
+    private bool IsParty => rule.IndunType is IndunTypes.Party or IndunTypes.HolyWar;
 
     public override void OnEntered(PlayerActor actor)
     {

@@ -92,6 +92,7 @@ internal sealed partial class Dungeons : Feature
     {
         IndunTypes.Party => E_INDUN_ENTRY_MODE.PARTY_PLAY,
         IndunTypes.PartyRaid => E_INDUN_ENTRY_MODE.PARTY_RAID_PLAY,
+        IndunTypes.HolyWar => E_INDUN_ENTRY_MODE.HOLY_DUNGEON,
         _ => E_INDUN_ENTRY_MODE.SINGLE_PLAY,
     };
 
@@ -166,7 +167,8 @@ internal sealed partial class Dungeons : Feature
     }
 
     private bool IsOpen(Character character, IndunRuleData rule) =>
-        rule.IndunType is IndunTypes.Single or IndunTypes.Party or IndunTypes.PartyRaid
+        (rule.IndunType is IndunTypes.Single or IndunTypes.Party or IndunTypes.PartyRaid
+            || rule.IndunType == IndunTypes.HolyWar && World.Get<HolyWars>().IsOpenTo(character.Realm, rule.RefMapIndex))
         && (rule.IsEvent || Tables.Find<IndunRulePartyRaidData>(rule.RefMapIndex)?.OpenDay.ContainsDayOfWeek(DateOnly.FromDayNumber(Clock.Day).DayOfWeek) != false)
         && rule.IsAvailableOnLevel(character.Level)
         && (ServesQuest(character, rule) || rule.IsAvailableOnCompleteQuestGroup(character.Realm, World.Get<Quests>().LastMainGroup(character)))

@@ -16,6 +16,9 @@ internal sealed record MatchedContent(Func<Character, int, E_RESULT> Check, Func
     /// <summary>How long the place is kept.</summary>
     public int JoinSeconds { get; init; } = 30;
 
+    /// <summary>By map: how long the queue waits, full or not, for something that begins for all at once; null when its rule says so.</summary>
+    public Func<int, TimeSpan>? Wait { get; init; }
+
     /// <summary>One who has nobody with him may start a manual match too.</summary>
     public bool AllowsOne { get; init; }
 
@@ -93,14 +96,14 @@ internal sealed partial class Matcher : Feature
         if (queue is null)
         {
             queue = Open(argument, party: null);
-            World.After(TimeSpan.FromSeconds(queue.Rule.WaitMatching), () => Launch(queue));
+            World.After(contents[argument.matchType].Wait?.Invoke(argument.mapIndex) ?? TimeSpan.FromSeconds(queue.Rule.WaitMatching), () => Launch(queue));
         }
 
         queue.Players.AddRange(group);
         if (group.Count > 1)
             queue.Groups.Add(group);
         queue.TellCount();
-        if (queue.IsFull)
+        if (queue.IsFull && contents[argument.matchType].Wait is null)
             Launch(queue);
     }
 

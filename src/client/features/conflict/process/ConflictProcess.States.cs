@@ -61,7 +61,7 @@ public abstract partial class ConflictProcess
         public override void UpdateFromServer(Packet packet)
         {
             base.UpdateFromServer(packet);
-            ConflictStandIns.Direct();
+            ConflictStandIns.Direct(packet as SC_ConflictFieldNoti);
         }
 
         public override void Dispose()

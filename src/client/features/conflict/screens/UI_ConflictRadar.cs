@@ -84,5 +84,9 @@ public sealed class UI_ConflictRadar_HolyWar : UI_ConflictRadar
             markers.UpdateAreaMarker();
     }
 
+    /// <summary>Also before the first notice.</summary>
+    protected override Area? GetConflictArea() =>
+        AreaManager.instance.GetArea((ConflictDataTable.instance.GetHolyWarData()?.AreaIndex ?? 0) % SceneManager.SERVER_SCENEID_BASE_NUMBER);
+
     protected override void OnPlayerIsInConflictArea(bool isPlayerInConflictArea) { }
 }

@@ -140,7 +140,7 @@ public sealed partial class PartyManager
 
     private void OnConflictStateChanged(E_FIELD_CONFLICT conflict, E_CONFLICT_EVENT_STATE state)
     {
-        if (state == E_CONFLICT_EVENT_STATE.END_EVENT && PlayerSquadType == CONFLICT_SUQAD)
+        if (state == E_CONFLICT_EVENT_STATE.END_EVENT && conflict != E_FIELD_CONFLICT.HOLY_WAR && PlayerSquadType == CONFLICT_SUQAD)
             PartyTexts.Banner(TextEnum.MESSAGE_PartyManager_01);
     }
 

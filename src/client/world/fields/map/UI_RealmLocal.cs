@@ -44,7 +44,7 @@ public sealed class UI_RealmLocal : BComponent
 
         var holder = ConflictManager.instance.GetHolyWarResult(m_uiData.mapIndex);
         for (var i = 0; i < m_HolyWarRealm.Length; i++)
-            m_HolyWarRealm[i].Active = holder == i + 1;
+            m_HolyWarRealm[i].Active = (int)holder == i + 1;
     }
 
     public void OnClick_Title()

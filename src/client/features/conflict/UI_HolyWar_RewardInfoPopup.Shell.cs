@@ -1,2 +1,0 @@
-[Engine.PlainTemplate(false)]
-public partial class UI_HolyWar_RewardInfoPopup : UIPopup;

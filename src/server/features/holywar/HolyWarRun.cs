@@ -1,0 +1,191 @@
+using static FIELD_STATE;
+
+namespace Server;
+
+/// <summary>
+/// One battle of a holy war. Points are for the altars that a realm holds, for kills and for the relics, which monsters guard.
+/// Who falls stands up at his camp, or on the spot for one of the feathers that everybody brings.
+/// </summary>
+internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Side> sides) : Battle(sides)
+{
+    private const int SecondsToLeave = 90, SecondsToStandUp = 8, PointsPerKill = 3, PointsPerRelic = 20, PlaceOfFeather = 4;
+    private const byte Feathers = 3;
+
+    private readonly Dictionary<Monster, DateTime> returns = [];
+    private Fight fight = null!;
+    private ConflictRules rules = null!;
+    private ConflictRanks ranks = null!;
+    private bool isDecided;
+
+    /// <summary>All who were invited take part, wherever they stand.</summary>
+    private sealed class Fight(MapHost host, ConflictData row) : RealmFight(host, row)
+    {
+        public override bool Includes(CharacterActor actor) => true;
+    }
+
+    public HolyWar War => war;
+    public ConflictData Row => row;
+    public E_REALM Winner { get; private set; }
+
+    /// <summary>By realm.</summary>
+    public int[] Points => fight.Points;
+
+    public override bool Respawns => true;
+
+    protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.CONFLICT_SUQAD;
+
+    protected override bool IsFighting => Phase == FIELD_HOLY_WAR_IN_PROGRESS;
+
+    private int Feather => (int)(row.GetArg(PlaceOfFeather) ?? 0);
+
+    private E_CONFLICT_EVENT_STATE EventState => isDecided ? E_CONFLICT_EVENT_STATE.END_EVENT : IsFighting ? E_CONFLICT_EVENT_STATE.IN_PROGRESS : E_CONFLICT_EVENT_STATE.PRE_EVENT;
+
+    public override void OnEntered(PlayerActor actor)
+    {
+        base.OnEntered(actor);
+        if (World.Tables.Find<StateData>(Feather) is { } feather)
+            World.Get<States>().Stock(actor, feather, Feathers);
+        TellRelics(actor);
+    }
+
+    public override bool TryPayRevival(PlayerActor actor) => World.Get<States>().TryUse(actor, Feather);
+
+    public override void TellPhase(PlayerActor actor) => actor.Send(Describe());
+
+    public void OnAttacked(Attacked attacked)
+    {
+        if (IsFighting)
+            ranks.OnAttacked(attacked);
+    }
+
+    public void OnHealed(Healed healed)
+    {
+        if (IsFighting)
+            ranks.OnHealed(healed);
+    }
+
+    public void Count(Died died)
+    {
+        if (died.Victim is Monster relic)
+        {
+            returns[relic] = World.Clock.Now.AddSeconds(relic.Zone.Row.RespawnDelay);
+            Host.Players.ToList().ForEach(TellRelics);
+        }
+        if (!IsFighting)
+            return;
+        if (died.Victim is Monster { Row.Index: var index } && index == row.ConflictObject && ranks.FighterOf(died.Killer) is { } taker)
+            TakeRelic(taker);
+        else if (ranks.OnDied(died) is { } realm)
+            fight.Points[(int)realm] += PointsPerKill;
+    }
+
+    /// <summary>A resident stands up again by himself.</summary>
+    public override void OnDied(CharacterActor fighter)
+    {
+        base.OnDied(fighter);
+        if (fighter is StandIn)
+        {
+            Host.After(TimeSpan.FromSeconds(SecondsToStandUp), () =>
+            {
+                if (IsFighting && fighter.IsDead)
+                    StandUp(fighter);
+            });
+        }
+    }
+
+    protected override void OnGathering()
+    {
+        fight = new(Host, row);
+        (rules, ranks) = (ConflictRules.Of(fight), new(fight));
+        SeatResidents();
+        Resume();
+        Begin(NORMAL, Math.Max(1, (int)Math.Ceiling((war.Begins - World.Clock.Now).TotalSeconds)), () => Begin(FIELD_HOLY_WAR_IN_PROGRESS, row.MaxMinutes * 60, () => End(RunEnd.TimeOut)));
+        Host.Every(TimeSpan.FromSeconds(1), Pass);
+    }
+
+    /// <summary>The others fight on.</summary>
+    protected override void OnAbandoned(Side side)
+    {
+        if (Host.Players.Count == 0)
+            End(RunEnd.GivenUp);
+    }
+
+    protected override void OnEnded(RunEnd end)
+    {
+        (isDecided, Winner) = (true, fight.Leader);
+        Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
+        foreach (var actor in Host.Players.ToList())
+            Settle(actor);
+        World.Get<HolyWars>().OnDecided(this);
+    }
+
+    /// <summary>A second has passed.</summary>
+    private void Pass()
+    {
+        if (!IsFighting)
+            return;
+        ranks.CountSecond();
+        rules.Pass();
+        if (fight.IsWon)
+            End(RunEnd.Cleared);
+        else
+            Host.Broadcast(Describe());
+    }
+
+    private SC_ConflictFieldNoti Describe() => new()
+    {
+        conflictIndex = row.Index,
+        eventState = EventState,
+        remainedSeconds = (int)Math.Ceiling(Remaining.TotalSeconds),
+        pointOfTarsk = fight.Points[(int)E_REALM.TARSK],
+        pointOfHollin = fight.Points[(int)E_REALM.HOLLIN],
+        winRealm = Winner,
+        tarskStats = ranks.Describe(E_REALM.TARSK),
+        hollinStats = ranks.Describe(E_REALM.HOLLIN),
+        baseConquestStats = rules.DescribeBases(),
+    };
+
+    private void TakeRelic(ConflictFighter taker)
+    {
+        taker.Monsters++;
+        fight.Points[(int)taker.Character.Realm] += PointsPerRelic;
+        Host.Broadcast(new SC_ConflictPlayEvent
+        {
+            playEventType = ConflictPlayEvent.KILL_MOB,
+            playEventValue = row.ConflictObject,
+            who = (uint)taker.Character.Number,
+            realm = taker.Character.Realm,
+        });
+    }
+
+    /// <summary>The reward hangs on the place among the own realm's fighters.</summary>
+    private void Settle(PlayerActor actor)
+    {
+        var stats = ranks.ResultOf(ranks.FighterOf(actor)!, row.MaxMinutes * 60 - (int)Remaining.TotalSeconds);
+        var side = actor.Realm == Winner ? RewardWinType.Win : RewardWinType.Defeat;
+        var bracket = World.Tables.Rows<ConflictRewardSetData>().FirstOrDefault(bracket => bracket.Index == row.RewardSetIndex && bracket.RewardWhy == side
+            && bracket.StartNum <= stats.orderNoTotal && stats.orderNoTotal <= bracket.EndNum);
+        Reward[] rewards = bracket is null || (Winner == E_REALM.NONE && !fight.IsDraw) ? [] : [bracket.RewardInfo.ConvertToRewardData()];
+        actor.Send(new SC_ConflictFieldResult
+        {
+            conflictIndex = row.Index,
+            winningRealm = Winner,
+            drawInGame = fight.IsDraw,
+            stats = stats,
+            rewardResult = E_RESULT.SUCCESSED,
+            rewards = World.Grant(actor.Character, E_REWARD_WHY.BASE_CONQUEST, rewards),
+        });
+        World.Raise(new Acted(actor.Character, CONTENTS_ACTION.HOLY_WAR_PLAY));
+        if (actor.Realm == Winner)
+            World.Raise(new Acted(actor.Character, CONTENTS_ACTION.HOLY_WAR_WIN));
+    }
+
+    /// <summary>How many there can be, and when the next one comes.</summary>
+    private void TellRelics(PlayerActor actor)
+    {
+        var all = Host.Actors.OfType<Monster>().Where(monster => monster.Row.Index == row.ConflictObject).ToList();
+        var next = all.Min(monster => monster.IsDead ? returns.GetValueOrDefault(monster) : (DateTime?)World.Clock.Now) ?? World.Clock.Now;
+        actor.Send(new SC_RandomSpawnAmount { randomSpawnRuleIndex = ConflictManager.RESPAWN_HALIDOM, spawnMobIndex = row.ConflictObject, amountTotal = all.Count });
+        actor.Send(new SC_RandomSpawnNotice { randomSpawnRuleIndex = ConflictManager.RESPAWN_HALIDOM, spawnEpochTime = ServerClock.ToEpoch(next) });
+    }
+}

@@ -1,0 +1,111 @@
+using Server;
+using Tests.Server;
+using static E_CONFLICT_EVENT_STATE;
+using static E_RESULT;
+
+namespace Tests;
+
+public sealed class HolyWarTests : ServerTest
+{
+    private const int Map = 8301, Dungeon = 8311;
+
+    private static readonly MatchArgument Argument = new() { matchType = E_MATCH_TYPE.HOLYWAR_MATCH, mapIndex = Map };
+
+    public HolyWarTests() => Restart(static settings => settings with { HasConflicts = true });
+
+    private static GivenCharacter Tarsk => new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24 };
+    private static GivenCharacter Hollin => new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 24 };
+
+    [Fact]
+    public void The_realms_fight_and_the_winners_hold_the_dungeon()
+    {
+        ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        server.Advance(TimeSpan.FromMinutes(30));
+        Assert.NotEqual(SUCCESSED, Ask(players[0]));
+        GoTo(-301);
+        Assert.Equal(PRE_EVENT, players[0].Wait<SC_ConflictFieldNoti>().eventState);
+        Assert.Contains(players[0].Ask<SC_ConflictFieldList>(new CS_ConflictFieldList()).nodes, static node => node is { eventState: PRE_EVENT, remainedSeconds: <= 300, conflictIndex: > 830000 });
+        Enter(players);
+
+        Pass(62);
+        var battle = server.Run(static world => (HolyWarRun)world.Players[0].Actor!.Host.Rules);
+        Assert.Equal(10, server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<CharacterActor>().Count()));
+
+        // An altar, a relic, and a fall with a feather.
+        server.Run(static world => world.Players[0].Actor!.Position = new(0, 0, 32));
+        Pass(12);
+        Assert.Equal(E_REALM.TARSK, players[0].TakeAll<SC_ConflictFieldNoti>()[^1].baseConquestStats[0].ownRealm);
+        Pass(1);
+        var before = Points(players[0]);
+        Kill(static actor => actor is Monster, killer: 0);
+        Assert.Equal(ConflictPlayEvent.KILL_MOB, players[1].Wait<SC_ConflictPlayEvent>().playEventType);
+        Kill(static actor => actor is PlayerActor { Realm: E_REALM.HOLLIN }, killer: 0);
+        Assert.Equal(SUCCESSED, players[1].Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.STATE, pos = ResurrectPos.CURR_POS }).result);
+        Pass(1);
+        Assert.True(Points(players[0]) >= before + 43);
+
+        Pass(400);
+        var (won, lost) = (players[0].Wait<SC_ConflictFieldResult>(), players[1].Wait<SC_ConflictFieldResult>());
+        Assert.Equal(E_REALM.TARSK, won.winningRealm);
+        Assert.True(won.rewards.remainCoin > lost.rewards.remainCoin && lost.rewards.remainCoin > 0);
+
+        // Who comes home hears of it, and may enter what his realm has won.
+        players[0].TakeAll<SC_HolyDungeonOpenInfo>();
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        players[0].Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001, fieldJoinType = E_FIELD_JOIN_TYPE.REALM });
+        players[0].Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        var open = players[0].Wait<SC_HolyDungeonOpenInfo>(static info => !info.byClientRequest).openList.Single(static open => open.dungeonIndex == Dungeon);
+        Assert.Equal((E_REALM.TARSK, 1, 0), (open.ownRealm, open.tarskWinningRatio, open.hollinWinningRatio));
+        Assert.Equal([SUCCESSED, FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND], server.Run(static world =>
+            world.Players.Select(player => world.Get<Dungeons>().Check(player.Character, Dungeon)).ToArray()));
+        Assert.NotNull(battle);
+    }
+
+    [Fact]
+    public void Without_players_the_residents_decide()
+    {
+        var player = Play(Tarsk);
+        GoTo(-10);
+        player.TakeAll<SC_HolyDungeonOpenInfo>();
+        Pass(380);
+        Assert.All(player.Wait<SC_HolyDungeonOpenInfo>(static info => !info.byClientRequest).openList, static open =>
+            Assert.Equal(1, open.tarskWinningRatio + open.hollinWinningRatio, 0.001f));
+    }
+
+    private static int Points(ThinClient player) => player.TakeAll<SC_ConflictFieldNoti>()[^1].pointOfTarsk;
+
+    private static E_RESULT Ask(ThinClient player) => player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument }).result;
+
+    private void Enter(ThinClient[] players)
+    {
+        Assert.All(players, static player => Assert.Equal(SUCCESSED, Ask(player)));
+        Assert.Empty(players[0].TakeAll<SC_MatchResult>());
+        Pass(242);
+        foreach (var player in players)
+        {
+            var key = player.Wait<SC_MatchResult>().joinKey;
+            Assert.Equal(SUCCESSED, player.Ask<SC_HolyWarJoin>(new CS_HolyWarJoin { joinKey = key }).result);
+            player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        }
+    }
+
+    private void Kill(Func<Actor, bool> isPrey, int killer) => server.Run(world =>
+    {
+        var actor = world.Players[killer].Actor!;
+        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && isPrey(other)).ToList())
+            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
+    });
+
+    /// <summary>So many seconds after the next war's begin.</summary>
+    private void GoTo(int seconds)
+    {
+        server.Advance(server.Run(world => world.Openings.Next<HolyWar>()!.Row.Begins.AddSeconds(seconds) - world.Clock.Now));
+        Pass(1);
+    }
+
+    private void Pass(int seconds)
+    {
+        for (; seconds > 0; seconds--)
+            server.Advance(TimeSpan.FromSeconds(1));
+    }
+}

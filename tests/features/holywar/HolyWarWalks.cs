@@ -1,0 +1,215 @@
+using Brask.UI;
+using Engine;
+using Server;
+using Tests.Server;
+using static E_CONFLICT_EVENT_STATE;
+
+namespace Tests;
+
+public class HolyWarWalks
+{
+    private const int Field = 1003, Map = 8301, Dungeon = 8311;
+
+    private static ConflictManager Conflict => ConflictManager.instance;
+
+    [Fact]
+    public void A_holy_war_is_called_out_joined_won_and_opens_a_dungeon() => Walk.Run(HolyWar);
+
+    [Fact]
+    public void Who_leaves_a_war_or_stays_after_it_is_back_on_the_field() => Walk.Run(HolyWarLeft);
+
+    private static void HolyWarLeft()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, WalkSetup.Unseen with { HasConflicts = true });
+        Join(walk);
+        AwaitMap(walk, Map);
+        walk.Press("LeaveRun/HudButton");
+        walk.Await<UI_Exit_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Press("UI_Exit_Popup/Leave");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Field);
+
+        Join(walk);
+        AwaitMap(walk, Map);
+        AdvanceTo(walk, 0);
+        walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
+        walk.Server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Points[(int)E_REALM.HOLLIN] = 300);
+        walk.Await<UI_HolyWar_Reward>();
+        walk.Frame = 0.1;
+        walk.Await(static () => Loaded.First<UI_BMessageBox>() is var box && box.Exists() && box.IsLive, "the way home", seconds: 100);
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Field);
+    }
+
+    /// <summary>Joins the coming war, and enters it a minute before it is fought.</summary>
+    internal static void Join(Walk walk)
+    {
+        AdvanceTo(walk, -120);
+        walk.StepSeconds(11);
+        var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        walk.StepSeconds(1);
+        walk.Press(page.m_QuickButton);
+        var queue = walk.Await<UI_BattleField_WaitingLines>();
+        AdvanceTo(walk, -60);
+        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
+        walk.Press(queue.m_EnterButton);
+    }
+
+    private static void HolyWar()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 24, Map = Field }, new() { HasConflicts = true });
+        AdvanceTo(walk, -420);
+        walk.StepSeconds(11);
+        AdvanceTo(walk, -300);
+        walk.Await<UI_HolyWar_Alarm>();
+        walk.StepSeconds(1);
+        walk.Keep("Call");
+
+        var page = walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        walk.StepSeconds(1);
+        walk.Keep("War");
+        walk.Press("Rewards");
+        walk.StepSeconds(1);
+        walk.Keep("Prizes");
+        walk.Press("EliteWar");
+        walk.StepSeconds(0.5);
+        walk.Keep("ElitePrizes");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("DungeonTab");
+        walk.StepSeconds(1);
+        walk.Keep("Dungeons");
+        walk.Press("WarTab");
+        walk.StepSeconds(0.5);
+        walk.Press(page.m_QuickButton);
+        var queue = walk.Await<UI_BattleField_WaitingLines>();
+        walk.StepSeconds(1);
+        walk.Keep("Waiting");
+
+        AdvanceTo(walk, -60);
+        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
+        walk.StepSeconds(0.5);
+        walk.Keep("Place");
+        walk.Press(queue.m_EnterButton);
+        AwaitMap(walk, Map);
+        walk.NotesScreens = false;
+        walk.Await<UI_Conflict_Gauge_HolyWar>();
+        walk.StepSeconds(2);
+        walk.Keep("Camp");
+        AdvanceTo(walk, 0);
+        walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the start");
+        walk.StepSeconds(2);
+        walk.Keep("Start");
+        Fight(walk, 20);
+        walk.Keep("Fight");
+        walk.Press("ChaseRelic");
+        Fight(walk, 4);
+        walk.Keep("Chase");
+
+        // A fall, and a feather.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<StandIn>().First(actor => actor.IsEnemyOf(hero)), uint.MaxValue, isShown: false);
+        });
+        walk.Await(() => walk.Player.IsDie(), "the fall");
+        walk.StepSeconds(3);
+        walk.Keep("Fallen");
+        walk.Press(walk.Await<UI_GameResult_Popup>().m_ReviveHearGroup.Button);
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        walk.StepSeconds(2);
+        walk.Keep("Risen");
+        Assert.Equal(2, walk.Server.Run(static world => world.Players[0].Actor!.States.First(static state => state.Row.Index == 8300101).Stacks));
+
+        walk.Frame = 0.05;
+        Fight(walk, 40);
+        walk.Keep("Later");
+        walk.Press(walk.Await<UI_Conflict_Gauge_HolyWar>().m_BattleSituationButton);
+        walk.Await<UI_HolyWar_DetailView>();
+        walk.StepSeconds(1);
+        walk.Keep("Figures");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            foreach (var relic in hero.Host.Actors.OfType<Monster>().Where(static monster => !monster.IsDead).ToList())
+                world.Get<Vitals>().Hurt(relic, hero, relic.Health, isShown: false);
+        });
+        walk.Await<UI_HolyWar_GetItemAlarm>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Relic");
+        walk.Server.Run(static world => ((HolyWarRun)world.Players[0].Actor!.Host.Rules).Points[(int)E_REALM.TARSK] = 300);
+        walk.Await<UI_Conflict_Result>();
+        walk.StepSeconds(1);
+        walk.Keep("Won");
+        walk.Await<UI_HolyWar_Reward>();
+        walk.StepSeconds(1);
+        walk.Keep("Best");
+        walk.Press("Switch");
+        walk.StepSeconds(0.5);
+        walk.Keep("Reward");
+        walk.Press("WarDetail");
+        walk.StepSeconds(0.5);
+        walk.Keep("Record");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press("WarHome");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(2);
+        walk.Keep("Home");
+        walk.StepSeconds(6);
+        walk.Keep("Opened");
+        walk.Press(walk.Await<UI_Radar>().m_Button);
+        walk.Await<UI_FieldMap_Popup>(static map => map.IsLive);
+        walk.StepSeconds(1);
+        walk.Press("WorldTab");
+        walk.StepSeconds(1);
+        walk.Keep("Flag");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+
+        walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
+        walk.StepSeconds(1);
+        walk.Press("DungeonTab");
+        walk.StepSeconds(1);
+        walk.Press(UIManager.instance.Get<UI_HolyWar>()!.m_DungeonQuickButton);
+        AwaitMap(walk, Dungeon);
+        walk.StepSeconds(3);
+        walk.Keep("Dungeon");
+        walk.Await(() =>
+        {
+            var isOver = IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
+            if (!isOver)
+                walk.Server.Run(world => DungeonRunTests.KillMonsters(world));
+            return isOver;
+        }, "the end of the dungeon", seconds: 60);
+        walk.Await<UI_GameResult_Dungeon>();
+        walk.StepSeconds(3);
+        walk.Keep("Treasure");
+    }
+
+    /// <summary>He does not fall by himself.</summary>
+    private static void Fight(Walk walk, int seconds)
+    {
+        for (var half = 0; half < seconds * 2; half++)
+        {
+            walk.Server.Run(static world => Vitals.Heal(world.Players[0].Actor!, uint.MaxValue / 2));
+            walk.StepSeconds(0.5);
+        }
+    }
+
+    private static void AwaitMap(Walk walk, int map)
+    {
+        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map, $"the map {map}");
+        walk.AwaitField();
+    }
+
+    /// <summary>So many seconds after the coming war's begin.</summary>
+    internal static void AdvanceTo(Walk walk, int seconds) => walk.Server.Advance(walk.Server.Run(world =>
+        world.Openings.All<HolyWar>().First(opening => opening.Row.Begins.AddSeconds(seconds) > world.Clock.Now).Row.Begins.AddSeconds(seconds) - world.Clock.Now));
+}
