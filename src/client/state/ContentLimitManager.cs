@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Tells the player how a closed content opens, and everyone else when he has come so far that one may have opened.</summary>
-public partial class ContentLimitManager : Singleton<ContentLimitManager>
+public class ContentLimitManager : Singleton<ContentLimitManager>
 {
     private const float AlertSeconds = 1;
 
