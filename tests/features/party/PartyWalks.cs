@@ -48,8 +48,12 @@ public sealed class PartyWalks
         walk.Tap(List.m_PartyMemberSlots[0]);
         Assert.False(List.m_KickMemberButton.Interactable);
 
+        // A quest has just turned the panel to its tab, and would turn it back.
+        QuestManager.instance.UIQuestPartyList!.ShowQuestEvent();
+        Assert.False(List.IsLive);
         bruna.Client.Ask<SC_PartyPlayKickMember>(new CS_PartyPlayKickMember { charNo = OwnNumber });
         walk.Confirm(TextEnum.Party_Error_Reason_Kick);
+        walk.StepSeconds(4);
         Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive);
     }
 

@@ -163,13 +163,22 @@ public sealed partial class UI_QuestPartyList : UIBase
     /// <summary>The tab has nothing to show any more.</summary>
     private void LeaveTab(TabType tab)
     {
-        if (m_CurrentTabType != tab)
-            UpdateTabUI(TabType.None);
-        else if (tab == TabType.Party)
-            SelectTab(HasSquadList ? TabType.Squad : TabType.Quest);
+        if (m_CurrentTabType == tab)
+            SelectTab(InsteadOf(tab));
         else
-            SelectTab(HasParty ? TabType.Party : TabType.Quest);
+            UpdateTabUI(TabType.None);
     }
+
+    private static TabType InsteadOf(TabType tab) => tab switch
+    {
+        TabType.Party when HasSquadList => TabType.Squad,
+        TabType.Squad when HasParty => TabType.Party,
+        _ => TabType.Quest,
+    };
+
+    /// <summary>The party or the squad may have ended in the meantime.</summary>
+    private void GoBackTo(TabType tab) =>
+        SelectTab(tab == TabType.Party && !HasParty || tab == TabType.Squad && !HasSquadList ? InsteadOf(tab) : tab);
 
     private void OnPlayerJoinSquad()
     {
@@ -220,13 +229,13 @@ public sealed partial class UI_QuestPartyList : UIBase
     private void OnTutorialCompleted()
     {
         if (m_LastTabType != m_CurrentTabType)
-            SelectTab(m_LastTabType);
+            GoBackTo(m_LastTabType);
     }
 
     private IEnumerator ReturnTo(TabType tab)
     {
         yield return Wait.Seconds(FlashSeconds);
         m_flash = null;
-        SelectTab(tab);
+        GoBackTo(tab);
     }
 }
