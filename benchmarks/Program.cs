@@ -13,7 +13,9 @@ try
     if (args is ["picture", .. var words])
         return PictureBenchmarks.Run(words) ? 0 : 1;
     if (args is ["contest"])
-        return ContestBenchmarks.Run() ? 0 : 1;
+        return ContestBenchmarks.RunRaid() ? 0 : 1;
+    if (args is ["siege"])
+        return ContestBenchmarks.RunSiege() ? 0 : 1;
     if (args is ["conflict"])
         return ContestBenchmarks.RunConflict() ? 0 : 1;
 

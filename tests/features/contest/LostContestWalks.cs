@@ -31,7 +31,7 @@ public sealed partial class LostContestWalks
             // It goes on without him, and his guild would call him back.
             WhileAway = static walk => walk.Server.Advance(TimeSpan.FromMinutes(10)),
         },
-        ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], AskForSiege),
+        ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], SiegeWalks.Defend),
     };
 
     private sealed record Course(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
@@ -149,21 +149,6 @@ public sealed partial class LostContestWalks
     }
 
     private static void AskForConflict(Walk walk) => walk.Server.Run(static world => world.Openings.BringToNow("conflict"));
-
-    /// <summary>His guild holds a castle, and is called to the next siege.</summary>
-    private static void AskForSiege(Walk walk)
-    {
-        FoundGuild(walk);
-        walk.Server.Run(static world =>
-        {
-            world.Get<Castles>().War();
-            world.Openings.BringToNow("siege");
-            world.Get<Castles>().War().Castles[0].Holder = world.Get<Guilds>().Of(world.Players[0].Character)!.Number;
-        });
-        walk.Await<UI_BMessageBox>();
-        walk.StepSeconds(0.5);
-        walk.Press("m_uiButtonOk");
-    }
 
     private static void AskForDuel(Walk walk)
     {

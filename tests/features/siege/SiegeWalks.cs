@@ -10,6 +10,23 @@ public sealed class SiegeWalks
     [Fact]
     public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
 
+    /// <summary>His guild holds a castle, and he follows the call to its next siege.</summary>
+    internal static void Defend(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var guild = world.Get<Guilds>().Of(world.Players[0].Character)
+                ?? world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+            world.Get<Castles>().War();
+            world.Openings.BringToNow("siege");
+            world.Get<Castles>().War().Castles[0].Holder = guild.Number;
+        });
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Press("m_uiButtonOk");
+    }
+
     private static void Siege()
     {
         using var walk = Walk.InField(new() { Level = 30 });
@@ -29,7 +46,7 @@ public sealed class SiegeWalks
         walk.StepSeconds(2);
         walk.Keep("Called");
         walk.Press("m_uiButtonOk");
-        AwaitMap(walk, Map);
+        walk.AwaitMap(Map);
         walk.StepSeconds(2);
         walk.Keep("Camp");
         walk.Server.Advance(TimeSpan.FromSeconds(110));
@@ -96,7 +113,7 @@ public sealed class SiegeWalks
         walk.Press("SiegeRewardOk");
         walk.StepSeconds(0.5);
         walk.Press("SiegeLeave");
-        AwaitMap(walk, Field);
+        walk.AwaitMap(Field);
         walk.StepSeconds(1);
         walk.Keep("Home");
         PacketFlow_Siege.Send_CS_SiegeInfo();
@@ -111,11 +128,5 @@ public sealed class SiegeWalks
         var player = world.Players[0].Actor!;
         foreach (var actor in player.Host.Actors.Where(whom).ToList())
             world.Get<Vitals>().Hurt(actor, player, actor.Health, isShown: false);
-    }
-
-    private static void AwaitMap(Walk walk, int map)
-    {
-        walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, $"map {map}");
-        walk.StepSeconds(0.5);
     }
 }

@@ -120,6 +120,16 @@ public sealed class Crowd : IDisposable
         walk.StepSeconds(2);
     }
 
+    /// <summary>Leads the player into a castle under siege, with its gates, weapons and guards. A new crowd comes with the next fight.</summary>
+    public void EnterSiege()
+    {
+        actors.Clear();
+        SiegeWalks.Defend(walk);
+        walk.Await(static () => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the siege");
+        walk.StepSeconds(2);
+        square = walk.Player.Owner.Position;
+    }
+
     /// <summary>One frame of the client alone.</summary>
     public void Step()
     {
@@ -263,6 +273,7 @@ public sealed class Crowd : IDisposable
         {
             var character = world.Accounts.CharactersOf(world.Accounts.Find(name)!)[0];
             var host = world.Players[0].Actor!.Host;
+            (host.Rules as SiegeRun)?.PartyOf(world.Players[0].Character).Fighters.Add(character);
             var actor = new PlayerActor(host, new Player(world, null!, null!) { Selected = character }) { Position = square.ToPos3D() };
             actor.Health = actor.MaxHealth;
             return actor.Describe();

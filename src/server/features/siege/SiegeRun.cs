@@ -9,7 +9,7 @@ namespace Server;
 internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, SiegeRuleData rule, SiegeMapRuleData map, IReadOnlyList<SiegeParty> parties)
     : Battle([.. parties.Select(static party => party.Side)])
 {
-    private const int SecondsOfScene = 5, SecondsToStandUp = 12, SecondsToLeave = 120;
+    private const int SecondsOfScene = 5, SecondsToStandUp = 30, SecondsToLeave = 120;
     private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
 
     /// <summary>So near to the throne one who has no player takes it, though he leaves players some minutes to come before him.</summary>
