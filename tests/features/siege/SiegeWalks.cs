@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Server;
 
 namespace Tests;
 
@@ -9,6 +10,9 @@ public sealed class SiegeWalks
 
     [Fact]
     public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
+
+    [Fact]
+    public void A_member_follows_his_commander_and_their_castle_is_lost() => Walk.Run(SiegeLost);
 
     /// <summary>His guild holds a castle, and he follows the call to its next siege.</summary>
     internal static void Defend(Walk walk)
@@ -121,6 +125,65 @@ public sealed class SiegeWalks
         Assert.Equal(walk.Player.GuildNumber, walk.Server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
         Assert.Equal(Castle, UserDataStorage.CastleWarInfo.Value.MyGuildCastleIndex);
         walk.Hold(Key.W, 1);
+    }
+
+    private static void SiegeLost()
+    {
+        using var walk = Walk.InField(new() { Level = 30 });
+        walk.NotesScreens = false;
+        using var marshal = new ThinClient();
+        marshal.Play(walk.Server, new() { Serial = "Marshal", Name = "Marshal", Level = 30 });
+        var number = walk.Server.Run(static world =>
+        {
+            var leader = world.Players[1].Character;
+            var guild = world.Get<GuildJoining>().Found(leader, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<GuildJoining>().Admit(guild, world.Players[0].Character);
+            world.Get<Castles>().War();
+            world.Openings.BringToNow("siege");
+            world.Get<Castles>().War().Castles[1].Holder = guild.Number;
+            return leader.Number;
+        });
+        walk.StepSeconds(1);
+        Assert.Equal(E_RESULT.SUCCESSED, marshal.Ask<SC_SiegeWarJoin>(new CS_SiegeWarJoin { charNo = number, hostIndex = Castle }).result);
+        marshal.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        marshal.Ask<SC_SiegeWarInviteMember>(new CS_SiegeWarInviteMember());
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Invited");
+        walk.Press("m_uiButtonOk");
+        walk.AwaitMap(Map);
+        walk.StepSeconds(1);
+        walk.Keep("Court");
+        walk.Server.Advance(TimeSpan.FromMinutes(2));
+        walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
+        walk.StepSeconds(2);
+
+        marshal.Send(new CS_CharacterMove { stPos = new(-14, 0, 15), stPosTarget = new(-14, 0, 15) });
+        Assert.Equal(E_RESULT.SUCCESSED, marshal.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+        walk.StepSeconds(2);
+        walk.Keep("Recalled");
+        walk.Press("SiegeRecallAccept");
+        walk.StepSeconds(3);
+        walk.Keep("Followed");
+        Assert.InRange(walk.Player.Owner.Position.X, -18, -10);
+
+        walk.Server.Run(static world =>
+        {
+            var host = world.Players[0].Actor!.Host;
+            var rival = host.Actors.OfType<StandIn>().First(host.Rules.LeadsAttack);
+            rival.Position = new(0, 0, 22);
+            Assert.True(world.Get<Interactables>().Use(rival, 865201));
+        });
+        walk.StepSeconds(3);
+        walk.Keep("Losing");
+        walk.Server.Advance(TimeSpan.FromSeconds(10));
+        walk.StepSeconds(8);
+        walk.Keep("Lost");
+        walk.StepSeconds(4);
+        walk.NotesScreens = true;
+        walk.Keep("Consoled");
+        walk.Press(Key.Escape);
+        walk.AwaitMap(Field);
     }
 
     private static void Hurt(global::Server.World world, Func<Actor, bool> whom)

@@ -146,7 +146,7 @@ public abstract class TargetGauges<TGauge> : UIBase where TGauge : TargetGauge
 {
     private TGauge? m_CurrentChaseGauge;
 
-    public SceneObject m_PrepareGroup, m_PlayingGroup;
+    public SceneObject m_Clock, m_PrepareGroup, m_PlayingGroup;
     public Label m_RemainTimeText, m_PlayerCount;
 
     protected abstract TGauge[] Gauges { get; }
@@ -163,10 +163,9 @@ public abstract class TargetGauges<TGauge> : UIBase where TGauge : TargetGauge
     protected void ShowPhase(bool? isPlaying)
     {
         (m_PrepareGroup.Active, m_PlayingGroup.Active) = (isPlaying == false, isPlaying == true);
+        m_Clock.Active = isPlaying is not null;
         CancelTimer(UpdateRemainTime);
-        if (isPlaying is null)
-            m_RemainTimeText.Text = "";
-        else
+        if (isPlaying is not null)
             UpdateRemainTime();
     }
 
