@@ -4,7 +4,7 @@ namespace Tests.Server;
 
 public sealed class CollectionTests : ServerTest
 {
-    private const int DawnWing = 110081, FirstStep = 700001, FirstBeastWeapon = 701111;
+    private const int DawnWing = 110081, BrightFeather = 700112, FirstStep = 700001, FirstBeastWeapon = 701111;
 
     [Fact]
     public void A_wing_is_used_step_by_step_and_its_stats_stay_when_it_is_gone()
@@ -36,6 +36,23 @@ public sealed class CollectionTests : ServerTest
         {
             wingCollectionInfo = new() { wingitemIndex = DawnWing, wingItemLevel = 30, currentWingCollectionIndex = step },
         }).result;
+    }
+
+    [Fact]
+    public void The_levels_of_a_wing_open_options_that_stay()
+    {
+        var player = Play(new() { Gold = 100_000, Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 1, DawnWing), Reward.Of(E_REWARD_TYPE.ITEM, 30, BrightFeather)] });
+        var first = Array.Empty<uint>();
+        for (var level = 1; level < 20;)
+        {
+            var serials = server.Run(static world => world.Players[0].Character.State<Bag>().Items.ToLookup(static item => item.dwItemIndex, static item => item.itemSerial));
+            var grown = player.Ask<SC_ItemWingGrowLv>(new CS_ItemWingGrowLv { itemSerialMain = serials[DawnWing].Single(), itemSerialMaterialArr = [serials[BrightFeather].First()] });
+            Assert.Equal(E_RESULT.SUCCESSED, grown.eResult);
+            level = grown.lv;
+            Assert.Equal([level >= 10, level >= 20, false, false], grown.itemLvOptionArr.Select(static option => option != 0));
+            Assert.True(first is not [> 0, ..] || first[0] == grown.itemLvOptionArr[0]);
+            first = grown.itemLvOptionArr;
+        }
     }
 
     [Fact]

@@ -207,7 +207,7 @@ public class ItemActionWalks
     private static void Showings()
     {
         const int UniqueGear = 441005, FestivalProduct = 195001;
-        using var walk = Walk.InField(new() { Level = 5, Rewards = [Item(LordsBox, 1)] });
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(LordsBox, 1)] });
         walk.Server.Run(world => world.Get<KillRewards>().Give(world.Players.Single().Actor!, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.REWARD_RANDOM, 1, UniqueGear)));
         var find = walk.Await<UI_UniqueRewardItem_Popup>();
         walk.StepSeconds(0.5);

@@ -4,10 +4,12 @@
 /// </summary>
 public struct InvenItem : ISerializer<InvenItem>
 {
+    /// <summary>The options that an item's levels can open.</summary>
+    public const int LevelOptionCount = 4;
+
     private const int OptionCount = 6;
     private const int SocketCount = 5;
     private const int PolishOptionCount = 3;
-    private const int LevelOptionCount = 4;
 
     public E_ITEM_TYPE itemType;
     public int itemSerial;

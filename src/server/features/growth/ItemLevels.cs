@@ -25,7 +25,7 @@ internal sealed class ItemLevels : GrowthFeature
             exp = main.i64Exp,
             itemMaterialCount = (byte)used.Length,
             itemSerialMaterialArr = used,
-            itemLvOptionArr = main.lvOptionIndex ?? new uint[4],
+            itemLvOptionArr = main.lvOptionIndex ?? new uint[InvenItem.LevelOptionCount],
         }));
         On<CS_ItemGrowOverLv, SC_ItemGrowOverLv>(OverLevel);
         Cheat(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, Cheats.WithNumber((player, level) => ChangeWorn(player, (record, item) => AtLevel(record, item, level))));
@@ -47,7 +47,7 @@ internal sealed class ItemLevels : GrowthFeature
             return refusal;
 
         var (level, exp) = Rules.AfterGaining(main, values.Sum(value => value.Exp));
-        var grown = BagOf(player).Update(BagOf(player)[main.Serial] with { nLv = level, i64Exp = exp });
+        var grown = BagOf(player).Update(Inventory.OpenOptions(BagOf(player)[main.Serial] with { nLv = level, i64Exp = exp }));
         Report(player, CONTENTS_ACTION.LEVELUP_EQUIP_ITEM, main);
         return Reply(player, replyWith(grown, Consume(player, materials)), main.Serial);
     }
@@ -86,6 +86,6 @@ internal sealed class ItemLevels : GrowthFeature
     private InvenItem AtLevel(InvenItem record, GrowthItem item, long wanted)
     {
         var level = (int)Math.Clamp(wanted, 1, item.MaxLevel);
-        return record with { nLv = level, i64Exp = Rules.ExpToReach(item, level) };
+        return Inventory.OpenOptions(record with { nLv = level, i64Exp = Rules.ExpToReach(item, level) });
     }
 }

@@ -135,6 +135,33 @@ internal sealed partial class Inventory : Feature
             row.ref_option_random_index_1, row.ref_option_random_index_2, row.ref_option_random_index_3,
             row.ref_option_random_index_4, row.ref_option_random_index_5, row.ref_option_random_index_6,
         ];
+        return DrawOptions(groups, kept, former);
+    }
+
+    /// <summary>The record with the options that its level has opened. One that was drawn once stays.</summary>
+    public InvenItem OpenOptions(InvenItem item)
+    {
+        int[] groups =
+        [
+            .. from row in Tables.Rows<ItemOptionOpenData>()
+               where row.itemIndex == item.dwItemIndex
+               orderby row.openLevel
+               from opened in row.Groups
+               where opened != 0
+               select row.openLevel <= item.nLv ? opened : 0,
+        ];
+        if (groups.Length == 0)
+            return item;
+
+        System.Array.Resize(ref groups, InvenItem.LevelOptionCount);
+        return item with { lvOptionIndex = DrawOptions(groups, item.lvOptionIndex) };
+    }
+
+    private static void SendBag(Player player) => Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
+
+    /// <summary>An option from each group; none from group 0.</summary>
+    private uint[] DrawOptions(int[] groups, uint[]? kept, uint[]? former = null)
+    {
         uint[] options = [.. kept ?? new uint[groups.Length]];
         foreach (var (slot, group) in groups.Index().Where(slot => options[slot.Index] == 0))
         {
@@ -144,8 +171,6 @@ internal sealed partial class Inventory : Feature
         }
         return options;
     }
-
-    private static void SendBag(Player player) => Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
 
     private static void AddSizes(Character character, ref InvenCharacter record)
     {

@@ -71,8 +71,11 @@ internal sealed class ItemUses : Feature
         var item = Inventory.RowOf(character, serial)!;
         if (count > item.MaxUseCount)
             return E_RESULT.FAILED_WRONG_INPUT1;
-        if (item.limitLv > character.Level || Tables.Find<ItemUseLimitData>(item.Index)?.Allows(character.Level) == false)
+        var limit = Tables.Find<ItemUseLimitData>(item.Index);
+        if (item.limitLv > character.Level || limit?.Allows(character.Level) == false)
             return E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT;
+        if (limit is { CondContentLimitType: > 0 } && World.Get<ContentLimits>().IsLocked(character, (E_CONTENT_TYPE)limit.CondContentLimitType))
+            return E_RESULT.FAILED_PROHIBIT;
         if (item.NoneFieldUse == 0 && player.Actor is null)
             return E_RESULT.FAILED_INVALID_USER_HOST_STATE;
 

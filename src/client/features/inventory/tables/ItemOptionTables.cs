@@ -94,7 +94,9 @@ public sealed class ItemOptionOpenData
     [CSVFieldInfo("ref_option_random_index4")] public int optionRandomIndex4 { get; set; }
     [CSVFieldInfo("text", Localize = true)] public string limitLevelText { get; set; } = "";
 
-    public bool Opens(int group) => group == optionRandomIndex1 || group == optionRandomIndex2 || group == optionRandomIndex3 || group == optionRandomIndex4;
+    public int[] Groups => [optionRandomIndex1, optionRandomIndex2, optionRandomIndex3, optionRandomIndex4];
+
+    public bool Opens(int group) => Groups.Contains(group);
 }
 
 [LoadedOnDemand]
