@@ -136,6 +136,42 @@ public sealed class GuildWarTests : ServerTest
         Assert.InRange(Math.Abs(answer.requestCharPos.fX) + Math.Abs(answer.requestCharPos.fZ), 0, 6);
     }
 
+    /// <summary>Both guilds are of one realm here: each has its turret all the same.</summary>
+    [Fact]
+    public void Turrets_shoot_at_the_other_guild_until_they_are_destroyed()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
+        Found(0, 1);
+        Fund(5000);
+        foreach (var player in players)
+            Apply(player);
+        Pass(SecondsToStart + 12);
+        for (var i = 0; i < players.Length; i++)
+        {
+            Enter(players[i], i);
+            Place(i, -40);
+        }
+        Pass(20);
+        Assert.Equal([false, false], AreHurt());
+        Pass(40);
+        Place(0, -40);
+        Place(1, -40);
+        Pass(4);
+        Assert.Equal([false, true], AreHurt());
+
+        var shots = server.Run(static world =>
+        {
+            foreach (var turret in world.Players[0].Actor!.Host.Actors.OfType<Monster>())
+                world.Get<Vitals>().Hurt(turret, world.Players[0].Actor!, uint.MaxValue, isShown: false);
+            return world.Players[1].Actor!.LastHurt;
+        });
+        Pass(10);
+        Assert.Equal(shots, server.Run(static world => world.Players[1].Actor!.LastHurt));
+        Assert.Equal(GuildWarMatchupState.MATCH_IN_PLAY, players[0].TakeAll<SC_GuildWarMatchupPlayInfo>()[^1].state);
+
+        bool[] AreHurt() => server.Run(static world => world.Players.Select(static player => player.Actor!.LastHurt != default).ToArray());
+    }
+
     private static E_RESULT Apply(ThinClient player) => player.Ask<SC_GuildWarReq>(new CS_GuildWarReq()).result;
 
     private static E_RESULT Claim(ThinClient player, GuildWarRewardType type) => player.Ask<SC_GuildWarRewardReceive>(new CS_GuildWarRewardReceive { rewardType = type }).result;

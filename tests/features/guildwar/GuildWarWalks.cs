@@ -105,6 +105,14 @@ public sealed class GuildWarWalks
         walk.StepSeconds(2);
         walk.Keep("Play");
 
+        // The guild decides whose a turret is, not the realm: both guilds may be of one.
+        var turret = MonsterManager.instance.GetMonsterByFieldObjectID(Map * SceneManager.SERVER_SCENEID_BASE_NUMBER + 121)!;
+        var relations = walk.Player.Controllers!.BattleStateController!;
+        Assert.True(relations.IsFriendRelationWith(turret));
+        turret.SetIdFriendFoe(-1);
+        Assert.True(relations.IsEnemyRelationWith(turret));
+        turret.SetIdFriendFoe(walk.Player.IdFriendFoe);
+
         // A fight never takes quite the same course.
         walk.NotesScreens = false;
         var gauge = walk.Await<UI_GuildWarGauge_BaseConquest>();

@@ -167,6 +167,8 @@ public sealed class BattleStateController
             PartyManager.instance.IsPlayerSquadMember(Owner) == PartyManager.instance.IsPlayerSquadMember(actor),
         (SceneType.ArenaColosseum or SceneType.ArenaPvp, _, _) => false,
         (SceneType.GuildWar, CharacterObject, CharacterObject) => Owner.GuildNumber == actor.GuildNumber,
+        // Both guilds may be of one realm.
+        (SceneType.GuildWar, _, _) when Owner.IsMob || actor.IsMob => Owner.IdFriendFoe == actor.IdFriendFoe,
         (SceneType.EternalSanctum, _, _) when IndunManager.instance.DungeonState != DungeonProgressState.DungeonInProgressState => true,
         (SceneType.EternalSanctum_Guild, _, _)
             when FieldManager.instance.PartyRaidController?.FieldState != FIELD_STATE.PARTY_RAID_PLAY => true,

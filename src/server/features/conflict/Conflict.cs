@@ -14,7 +14,7 @@ internal sealed class Conflict : RealmFight
     private readonly ConflictRules rules;
     private readonly ConflictRanks ranks;
     private readonly ConflictSquads squads;
-    private readonly ConflictTurrets turrets;
+    private readonly Turrets turrets;
     private readonly Action whenOver;
     private DateTime stateEnds;
     private BossFight? bossFight;
@@ -23,9 +23,10 @@ internal sealed class Conflict : RealmFight
     {
         (this.opening, this.whenOver) = (opening, whenOver);
         rules = ConflictRules.Of(this);
-        (ranks, squads, turrets) = (new(this), new(this), new(this));
+        (ranks, squads, turrets) = (new(this), new(this), new(FindTurrets()));
         Turn(IN_PROGRESS, opening.End);
-        turrets.Wake();
+        if (turrets.Wake())
+            host.Broadcast(new SC_ConflictFieldPrepareMapNpcBuff());
     }
 
     public E_CONFLICT_EVENT_STATE State { get; private set; }
@@ -108,6 +109,11 @@ internal sealed class Conflict : RealmFight
         (State, stateEnds) = (state, ends);
         Host.Broadcast(Describe());
     }
+
+    /// <summary>Each realm has one on contested ground. Kills need none.</summary>
+    private IEnumerable<Monster> FindTurrets() => Row.Type == E_FIELD_CONFLICT.DEATH_MATCH
+        ? []
+        : new[] { Row.TarskTurret, Row.HollinTurret }.Select(turret => Host.Find(turret % (uint)SceneManager.SERVER_SCENEID_BASE_NUMBER)).OfType<Monster>();
 
     private void Decide()
     {

@@ -18,6 +18,8 @@ internal sealed class GuildWarBattle : Battle
     /// <summary>How long each guild has had nobody there.</summary>
     private readonly int[] secondsAway = new int[2];
 
+    private Turrets turrets = new([]);
+
     public GuildWarBattle(GuildWarMatch match, GuildWarRuleData rule, World world) : base(SidesOf(match, world))
     {
         (Match, this.rule) = (match, rule);
@@ -52,8 +54,13 @@ internal sealed class GuildWarBattle : Battle
 
     public override bool AreEnemies(Actor one, Actor other) => IsFighting && SideOf(one) != SideOf(other);
 
-    /// <summary>His guild.</summary>
-    public override long SideOf(Actor actor) => actor is CharacterActor { Character: var character } ? SideOf(character).Key : 0;
+    /// <summary>The guild of a fighter. A turret's realm says from which camp its guild comes, whatever realm the guild is of.</summary>
+    public override long SideOf(Actor actor) => actor switch
+    {
+        CharacterActor { Character: var character } => SideOf(character).Key,
+        Monster { Realm: var camp } => Sides.First(side => side.Team == camp).Key,
+        _ => 0,
+    };
 
     public override bool RevivesForFree(PlayerActor actor) => true;
 
@@ -156,6 +163,9 @@ internal sealed class GuildWarBattle : Battle
         }
     });
 
+    /// <summary>Without its turrets the battle goes on.</summary>
+    public override void OnWaveCleared(SpawnZone zone, int wave) { }
+
     protected override void OnGathering()
     {
         SeatResidents();
@@ -168,6 +178,7 @@ internal sealed class GuildWarBattle : Battle
     protected override void OnBegun()
     {
         base.OnBegun();
+        turrets = new(Host.Actors.OfType<Monster>().Where(static monster => monster.IsTurret));
         foreach (var standIn in Host.Actors.OfType<StandIn>())
             FighterOf(standIn);
     }
@@ -206,6 +217,7 @@ internal sealed class GuildWarBattle : Battle
             if (place.Owner != 0)
                 Match.SideOf(place.Owner).Score++;
         }
+        turrets.Fire();
         Host.Broadcast(Describe());
         if (Match.Played % rule.RecallCooltime == rule.RecallCooltime / 2)
             CallPlayers();

@@ -20,7 +20,7 @@ internal sealed class Monster : Actor
     public override E_REALM Realm => (E_REALM)Row.Realm;
     public override bool IsAttackable => !RoamingNPCObject.IsMobTypeRoamingNPC(Row.Type);
 
-    /// <summary>It stands still and thinks in no client: its conflict fires it.</summary>
+    /// <summary>It stands still and thinks in no client: <see cref="Turrets"/> fire it.</summary>
     public bool IsTurret => Row.Type is E_MOB_TYPE.REALM_MONSTER_TARSK or E_MOB_TYPE.REALM_MONSTER_HOLLIN;
 
     public MobPhaseEntryData[] Phases { get; }

@@ -1,6 +1,7 @@
 using Engine;
 
-/// <summary>A turret of the battle's map, which wakes when it is fought.</summary>
+/// <summary>A guild's turret, which wakes when the battle is fought.</summary>
+[NamedController]
 public sealed class GuildWarTurretController : TurretController
 {
     private static readonly int Intro = NameHash.Of("Intro");
