@@ -34,8 +34,10 @@ public sealed class DuelWalks
         Assert.Equal((FIELD_STATE.ARENA_AWARDS, true, 501), (ColosseumManager.instance.CurrentFieldState, MovieSceneManager.instance.IsPlaying, MovieSceneManager.instance.CurrentMovieSceneIndex));
         Assert.True(walk.Await<UI_GameResult_BattleArena>().m_ResultObjects[0].Active);
         walk.StepSeconds(1);
-        walk.Press("ToField");
+        walk.Press("GoldShop");
         AwaitMap(walk, Field);
+        var shop = walk.Await<UI_Shop>();
+        walk.Await(() => shop.CurrentTab?.CategoryType == ShopCategoryTypes.Gold, "the shop's gold", seconds: 10);
     }
 
     [Fact]

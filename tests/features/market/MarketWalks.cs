@@ -98,6 +98,16 @@ public class MarketWalks
         walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
         walk.StepSeconds(0.3);
         walk.Keep("Kinds");
+
+        walk.Press(purchase.m_ItemScrollView.GetItems<UI_Market_Purchase_ItemSlot>()[0]!.m_ItemSlotHolder);
+        var card = purchase.m_UIMarket.m_PopupPanelRight.GetBelow<UI_ItemInfo_Popup>()!;
+        walk.Press("HistoryTab");
+        Assert.False(card.Owner.Active);
+        walk.Press("BuyTab");
+        Assert.True(card.Owner.Active);
+        walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
+        walk.StepSeconds(0.3);
+        Assert.False(card.Owner.Active);
         walk.Press(Walk.Row(purchase.m_ItemScrollView, 0).Owner.FindBelow("Listings")!);
         walk.StepSeconds(1);
         walk.Keep("Offers");

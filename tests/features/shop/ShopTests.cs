@@ -7,7 +7,7 @@ public sealed class ShopTests : ServerTest
 {
     public const uint FreeBox = 280101, OneBox = 280111, TierBox = 280112, TenBoxes = 280113, LordsBox = 280121, RubyExchange = 280201, FirstRubies = 280202;
     public const uint Gold = 280301, WeekendGold = 280304, Wings = 280403, DailyGift = 280501, Potions = 280502, BagSlots = 280520, PresetSlot = 280521;
-    public const uint WeekdayTicket = 280535, Banner = 280001, TownOre = 280902, TownScroll = 280906;
+    public const uint WeekdayTicket = 280535, Banner = 280001, TownOre = 280902, TownScroll = 280906, StepBox = 280701;
     public const int Track = 280001, Ring = 187402, RaisedChances = 740004;
 
     private static GivenCharacter Buyer => new() { Gold = 100_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 250), Reward.Of(E_REWARD_TYPE.USER_CASH, 60)] };

@@ -40,6 +40,7 @@ public class ShopWalks
         Buy(walk, DailyGift);
         walk.Await(() => Account.SelectedCharacterCash == 25);
         Assert.False(IndicatorManager.ShopIndicatorInformation.HasFreeItemInCategory(ShopCategoryTypes.Etc, -1));
+        Assert.True(ShopIndicatorInformation.WaitFor(ShopProductDataTable.instance.GetData(DailyGift)!) > 0, "The red dot does not come back tomorrow.");
 
         BuyPotions(walk);
         ExpandBagWithAccountCash(walk);
@@ -195,6 +196,16 @@ public class ShopWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Bonus");
+
+        walk.Server.Run(world => world.Players[0].Send(new SC_ShopPurchaseLimitList
+        {
+            count = 1,
+            purchaseLimits = [new() { productIndex = StepBox, purchaseCount = 10, lastPurchaseEpochTime = ServerClock.ToEpoch(world.Clock.Now) }],
+        }));
+        walk.StepSeconds(1);
+        SelectTab(walk, shop, ShopCategoryTypes.Gold);
+        SelectTab(walk, shop, (ShopCategoryTypes)14);
+        walk.Keep("BonusSoldOut");
     }
 
     private static void OpenCards(Walk walk, string picture)

@@ -20,6 +20,7 @@ public sealed class UI_Market : UIPopup
     public UI_TabControl_Basic m_TabControl;
     public SceneObject[] m_TabContents = [];
     public SceneObject m_PopupPanelRight;
+    public UI_Market_Purchase m_Purchase;
     public UI_Market_Sale m_Sale;
     public UI_ItemInfo_Popup m_ItemInfoPopupTemplate;
 
@@ -73,7 +74,10 @@ public sealed class UI_Market : UIPopup
         var popup = m_ItemInfoPopupTemplate.ShowCopy(m_PopupPanelRight);
         popup.OnRequestClosing.Add(_ =>
         {
-            m_Sale.OnCardClosed();
+            if (m_Sale.Owner.Active)
+                m_Sale.OnCardClosed();
+            else
+                m_Purchase.OnCardClosed();
             HideItemInfoPopup();
         });
         popup.OnMarketSaleRegister.Add((_, item) => m_Sale.OnMarketSaleRegister(item?.invenItemClient));

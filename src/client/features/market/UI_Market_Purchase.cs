@@ -11,6 +11,9 @@ public sealed class UI_Market_Purchase : BComponent
     private List<MarketItemViewData> m_MarketItemViewDataList = [];
     private ItemViewData? m_SearchedKind;
     private MarketItemViewData? m_Buying;
+
+    /// <summary>Its card is open, and comes back with this tab.</summary>
+    private ItemClient? m_inspected;
     private bool m_ItemOrderByGradeAscending;
     private Routine? m_MarketItemBoardRefreshButtonCooldownRoutine;
 
@@ -26,7 +29,7 @@ public sealed class UI_Market_Purchase : BComponent
 
     public void OnClick_MarketItemBoardBack()
     {
-        m_UIMarket.HideItemInfoPopup();
+        HideItem();
         (m_ItemBoardObject.Active, m_MarketItemBoardObject.Active, m_MarketItemLoadingObject.Active) = (true, false, false);
         ShowEmptyMessage(null);
     }
@@ -54,6 +57,14 @@ public sealed class UI_Market_Purchase : BComponent
         m_TypeScrollView.SetData(TypeViewData.OfFirstCategory(MarketSearchDataTable.instance.GetAll()));
         SetItemOrderByGradeAscending(false);
         ShowEmptyMessage(TextEnum.Exchange_UI_Message_SelectItem);
+    }
+
+    public void OnCardClosed() => m_inspected = null;
+
+    protected override void WhenEnabled()
+    {
+        if (m_inspected is not null)
+            ShowItem(m_inspected);
     }
 
     // Leaving the tab ends the count-down.
@@ -87,7 +98,7 @@ public sealed class UI_Market_Purchase : BComponent
 
     private void OnClick_ItemSlotList(ItemViewData kind)
     {
-        m_UIMarket.HideItemInfoPopup();
+        HideItem();
         (m_ItemBoardObject.Active, m_MarketItemBoardObject.Active, m_SearchedKind) = (false, true, kind);
         RequestMarketSearch();
     }
@@ -95,7 +106,17 @@ public sealed class UI_Market_Purchase : BComponent
     private void OnClick_MarketItemSlotBuy(MarketItemViewData listing) =>
         UI_Market_Confirm_Popup.Ask(() => RequestMarketBuy(listing)).SetMarketPurchaseConfirm(listing);
 
-    private void ShowItem(ItemClient item) => m_UIMarket.ShowItemInfoPopup().UpdateView(item, false, false, false);
+    private void ShowItem(ItemClient item)
+    {
+        m_inspected = item;
+        m_UIMarket.ShowItemInfoPopup().UpdateView(item, false, false, false);
+    }
+
+    private void HideItem()
+    {
+        OnCardClosed();
+        m_UIMarket.HideItemInfoPopup();
+    }
 
     private void ShowEmptyMessage(TextEnum? message) => (m_EmptyMessageText.Owner.Active, m_EmptyMessageText.Text) = (message is not null, message?.Text() ?? "");
 

@@ -62,12 +62,11 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
         _ => false,
     };
 
-    /// <summary>In seconds; null for a product whose count is used up.</summary>
+    /// <summary>In seconds; null for a product whose count is used up for good.</summary>
     public static float? WaitFor(ShopProductData product) => product.LimitType switch
     {
         PurchaseLimitType.None or PurchaseLimitType.Channel => 0,
-        _ when product.HasLimitCount && ShopManager.instance.IsPurchaseLimitCountOver(product) => null,
-        PurchaseLimitType.Count => 0,
+        PurchaseLimitType.Count => ShopManager.instance.IsPurchaseLimitCountOver(product) ? null : 0,
         _ => ShopManager.instance.GetPurchasableRemainTime(product.ProductIndex),
     };
 

@@ -20,6 +20,10 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
     public Image m_ImgProduct;
     public Label m_resetText, m_stepUpText;
     public SceneObject m_stepUpObj;
+
+    /// <summary>All of the tab but the notice that nothing is on sale.</summary>
+    public SceneObject m_Contents;
+    public SceneObject m_NotOnSale;
     public UI_ScrollViewTemplate m_scrollView;
 
     private static ShopManager Shop => ShopManager.instance;
@@ -35,9 +39,7 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
     public void ResetDisplay()
     {
         m_useShopDisplayData = Shop.HasPurchasableOmakeItem(forceShowTimeCheck: false);
-        if (m_useShopDisplayData is null)
-            return;
-
+        (m_Contents.Active, m_NotOnSale.Active) = (m_useShopDisplayData is not null, m_useShopDisplayData is null);
         RefreshOmakeAchievements();
         m_scrollView.ScrollToTop();
         UpdateView();
