@@ -25,7 +25,7 @@ public sealed partial class LostContestWalks
     private static void LoseContest(string contest)
     {
         var course = Courses[contest];
-        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen with { SeesCutscenes = true });
+        using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
 
         // An arena's match is won by somebody in any case.
         string[] endings = course.Phases[0] == FIELD_STATE.ARENA_ENTER ? [Leaving] : [nameof(RunEnd.TimeOut), nameof(RunEnd.AllDead), Leaving];

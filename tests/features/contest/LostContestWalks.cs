@@ -62,7 +62,7 @@ public sealed partial class LostContestWalks
     private static void LoseServer(string contest)
     {
         var course = Courses[contest];
-        using var walk = Walk.InField(new() { Level = 20, Map = course.Start }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = course.HasConflicts });
+        using var walk = Walk.InField(new() { Level = 22, Map = course.Start }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = course.HasConflicts });
         foreach (var phase in course.Phases)
         {
             var before = Purse(walk, course);

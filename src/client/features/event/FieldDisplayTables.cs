@@ -73,7 +73,8 @@ public sealed class FieldDisplayDataTable : Singleton<FieldDisplayDataTable>, IT
 
     public List<FieldDisplayData> GetList() => m_List;
 
-    public List<FieldDisplayData> GetActiveList() => [.. m_List.Where(IsVisible).OrderBy(static row => row.OrderID)];
+    /// <summary>In their order. A row that comes round is one icon, also when a reward shows it out of its turn.</summary>
+    public List<FieldDisplayData> GetActiveList() => [.. m_List.Where(IsVisible).DistinctBy(static row => (row.ContentType, row.ContentValue)).OrderBy(static row => row.OrderID)];
 
     /// <summary>Also the index of its first state. 0 when there is no such item.</summary>
     public int GetHotTimeItemIndex() => m_List.Find(static row => row.ContentType == E_CONTENT_VALUE.HOTTIME_ITEM)?.ContentValue.ToInt32() ?? 0;
@@ -99,16 +100,26 @@ public sealed class FieldDisplayDataTable : Singleton<FieldDisplayDataTable>, IT
 
     private static bool IsOpen(E_CONTENT_TYPE content) => !UserDataStorage.ContentLimitInfo.Value.IsContentLock(content, 0, 0);
 
-    private bool IsVisible(FieldDisplayData row) => row.ContentType switch
+    /// <summary>A bought package has something to give, which is no matter of its sale's days.</summary>
+    private static bool HasPackageReward(E_CONTENT_VALUE package) => package switch
+    {
+        E_CONTENT_VALUE.DAYS_PACKAGE => UserDataStorage.FourWeeksPackageInfo.Value.IsRecevable,
+        E_CONTENT_VALUE.GROWTH_PACKAGE => Packages.HasRecevableGrowthReward(),
+        E_CONTENT_VALUE.QUEST_PACKAGE => Packages.HasRecevableQuestReward(),
+        E_CONTENT_VALUE.ULTIMATE_PACKAGE => Packages.HasRecevableUltimateReward(),
+        _ => false,
+    };
+
+    private bool IsVisible(FieldDisplayData row) => HasPackageReward(row.ContentType) || row.ContentType switch
     {
         E_CONTENT_VALUE.WEB_EVENT => UtilCode.IsOpenWebEvent(),
-        E_CONTENT_VALUE.DAYS_PACKAGE => CheckDaysPackage(),
-        E_CONTENT_VALUE.GROWTH_PACKAGE => CheckGrowthPackage(),
+        E_CONTENT_VALUE.DAYS_PACKAGE => CheckEventTime(row) && CheckDaysPackage(),
+        E_CONTENT_VALUE.GROWTH_PACKAGE => CheckEventTime(row) && CheckGrowthPackage(),
         E_CONTENT_VALUE.REWARD_MENU => IsOpen(E_CONTENT_TYPE.ATTENDANCE_REWARD) && CheckEventReward(),
         E_CONTENT_VALUE.HOTTIME_EVENT => CheckEventHotTime(),
         E_CONTENT_VALUE.HOTTIME_ITEM => CheckEventHotTimeItem(),
-        E_CONTENT_VALUE.QUEST_PACKAGE => CheckQuestPackage(),
-        E_CONTENT_VALUE.ULTIMATE_PACKAGE => CheckUltimatePackage(),
+        E_CONTENT_VALUE.QUEST_PACKAGE => CheckEventTime(row) && CheckQuestPackage(),
+        E_CONTENT_VALUE.ULTIMATE_PACKAGE => CheckEventTime(row) && CheckUltimatePackage(),
         E_CONTENT_VALUE.CONDITIONAL_PACKAGE => CheckEventTime(row) && CheckConditionalPackage(),
         _ => CheckEventTime(row),
     };
