@@ -99,6 +99,7 @@ public class ConflictWalks
         walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 120);
         walk.StepSeconds(1);
         walk.Keep("Call");
+        Assert.False(walk.Sees(nameof(UI_SystemMessage)));
         walk.Press("JoinConflict");
         walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border && !ClientLoading.IsLoading, "the border", seconds: 60);
         walk.StepSeconds(5);

@@ -120,6 +120,8 @@ public sealed class DailyRewardWalks
     {
         using var walk = Walk.InField(new() { Story = 0, HasDailyRewards = true });
         walk.NotesScreens = false;
+        walk.StepSeconds(1);
+        Assert.False(HasRedDot());
         new StoryPlayer(walk).PlayUntil(() => walk.Sees(nameof(UI_DailyReward)));
         walk.StepSeconds(1);
         walk.Keep("AfterFirstQuest");
@@ -132,6 +134,11 @@ public sealed class DailyRewardWalks
         var icon = walk.Await<UI_EventMenu>().m_promotionData[0];
         walk.Keep("Strip");
         Assert.True(icon.m_indicator.Active);
+        Assert.True(HasRedDot());
+
+        // Of the sales, one a day lies beside it.
+        Assert.All(Enumerable.Range(0, 10), static day => Assert.Single(
+            FieldDisplayDataTable.instance.GetList(), row => row.BeginDay != FieldDisplayData.NoLimit && row.IsOpenAt(TestDate.Start.AddDays(day))));
         walk.Press(icon);
         var window = walk.Await<UI_DailyReward>();
         walk.StepSeconds(1);
@@ -147,6 +154,8 @@ public sealed class DailyRewardWalks
         walk.StepSeconds(1);
         walk.Keep("StripWithout");
         Assert.False(icon.IsLive && icon.m_indicator.Active);
+
+        bool HasRedDot() => walk.Await<Brask.UI.UI_PlayButtonSystem>().m_ShortcutMenuButtons.Any(static button => button.ButtonStateType == UI_ButtonState.StateType.Attention);
     }
 
     private static void TakeToday(Walk walk)

@@ -5,7 +5,6 @@ public sealed partial class GuildManager
 {
     private const float FirstPick = 5;
     private const float PickPeriod = 10;
-    private const float MessageSeconds = 5;
 
     private bool m_guildWarJoinTime;
     private bool m_isSendAutoIndunPick;
@@ -35,8 +34,7 @@ public sealed partial class GuildManager
 
     public void ShowGuildWarMsg()
     {
-        UI_SystemMessage.Show(TextEnum.GUILDWAR_MSG_3, playTime: MessageSeconds);
-        ChatManager.instance.Recv_SC_ChatMessage_System(TextEnum.GUILDWAR_MSG_3.Text());
+        ContestNews.Tell(TextEnum.GUILDWAR_MSG_3.Text());
         UtilCode.Vibrate(SystemDefine.VibrationType.GuildWar);
 
         // In minutes.

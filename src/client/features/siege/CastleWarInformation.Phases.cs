@@ -5,8 +5,6 @@ using static E_SIEGE_OPEN_CONTENTS_TYPE;
 // What the castle war is at now, which follows from the schedule and the server's clock.
 public sealed partial class CastleWarInformation
 {
-    private const float MessageSeconds = 5;
-
     private static readonly Wait BetweenLooks = Wait.Seconds(1), BetweenLooksWhenOver = Wait.Seconds(10);
 
     private E_SIEGE_OPEN_CONTENTS_TYPE m_ContentsTypeOld;
@@ -111,10 +109,10 @@ public sealed partial class CastleWarInformation
     /// <summary>Once for a schedule, and only where the player can do something about it.</summary>
     private void TellOfBidding()
     {
-        if (!SceneManager.instance.IsFieldScene() || Seen.CastleWarBid == ScheduleIndex || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.SIEGE_WAR, 0, 0))
+        if (!SceneManager.instance.IsFieldScene() || Seen.CastleWarBid == ScheduleIndex || !Guild.IsJoinedGuild() || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.SIEGE_WAR, 0, 0))
             return;
         Seen.CastleWarBid = ScheduleIndex;
-        UI_SystemMessage.Show(TextEnum.CastleWarInformation_17006098, useQueue: false, MessageSeconds);
+        ContestNews.Tell(TextEnum.CastleWarInformation_17006098.Text());
     }
 
     /// <summary>Before the next bidding, who was in the guild when it won its castle may claim a reward.</summary>

@@ -3,8 +3,6 @@ using static E_SIEGE_SKIRMISH_CONTENTS_TYPE;
 // The hours of the skirmish, and what the fields are told of them.
 public sealed partial class SiegeSkirmishManager
 {
-    private const float MessageSeconds = 5;
-
     /// <summary>Who comes later into the count-down sees it without the message.</summary>
     private const float SecondsToTell = 10;
 
@@ -92,7 +90,7 @@ public sealed partial class SiegeSkirmishManager
 
     protected override void WhenDestroyed() => PlayerLoginLogoutManager.instance.OnPlayerLogin -= OnPlayerLogin;
 
-    private static void Tell(int text) => UI_SystemMessage.Show(TextDataTable.instance.GetText(text), useQueue: false, playTime: MessageSeconds);
+    private static void Tell(int text) => ContestNews.Tell(TextDataTable.instance.GetText(text));
 
     private void OnPlayerLogin(CharacterObjectData playerCharacterObjectData)
     {

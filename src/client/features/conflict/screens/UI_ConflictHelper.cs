@@ -25,17 +25,21 @@ public static class UI_ConflictHelper
     {
         if (SceneDataTable.instance.Get(conflictData.MapIndex) is not { } scene || CharacterManager.instance.Player is var player && !player.Exists())
             return;
-        if (SceneManager.instance.CheckLock(scene) ? scene.SceneID != OpenlyAnnouncedMap : ConflictInformation.HasOutgrown(conflictData))
+        var content = conflictData.Type == E_FIELD_CONFLICT.HOLY_WAR ? E_CONTENT_TYPE.HOLY_WAR : E_CONTENT_TYPE.FIELD_CONFLICT;
+        var isLocked = SceneManager.instance.CheckLock(scene) || UserDataStorage.ContentLimitInfo.Value.IsContentLock(content, 0, 0);
+        if (isLocked ? scene.SceneID != OpenlyAnnouncedMap : ConflictInformation.HasOutgrown(conflictData))
             return;
 
         var minutes = (int)MathF.Round(remainSeconds / 60f);
         var message = (conflictData.Type == E_FIELD_CONFLICT.HOLY_WAR ? TextEnum.UI_Conflict_17040011 : TextEnum.UI_Conflict_7000100).Text(minutes, scene.SceneName);
-        ChatManager.instance.Recv_SC_ChatMessage_System(message);
-        UI_SystemMessage.Show(message, TextDataTable.instance.GetSoundKey(TextEnum.UI_Conflict_7000100) ?? "", useQueue: true);
+        if (minutes == MinutesOfCall && conflictData.Type != E_FIELD_CONFLICT.HOLY_WAR && !isLocked && SceneManager.instance.CurrentScene != scene)
+        {
+            UI_Conflict_Call.Show(conflictData, remainSeconds);
+            ContestNews.NoteTold();
+        }
+        ContestNews.Tell(message, TextDataTable.instance.GetSoundKey(TextEnum.UI_Conflict_7000100) ?? "");
         if (minutes == MinutesOfFirstNotice)
             UtilCode.Vibrate(SystemDefine.VibrationType.Conflict);
-        if (minutes == MinutesOfCall && conflictData.Type != E_FIELD_CONFLICT.HOLY_WAR && !SceneManager.instance.CheckLock(scene))
-            UI_Conflict_Call.Show(conflictData, remainSeconds);
     }
 
     /// <summary>How it ended for the player.</summary>

@@ -83,7 +83,8 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
 
     private bool IsAcceptEventQuest(E_EVENT_TYPE type) => EventQuests.Of(type) is var groups
         && !groups.Exists(static group => Quests.IsAcceptedQuestGroup(group.QuestGroupIndex) || Quests.AcceptedQuestProcessDic.ContainsKey(group.QuestGroupIndex))
-        && groups.Exists(group => Quests.IsAcceptableQuestGroupData(group) || type == E_EVENT_TYPE.REPEATABLE_QUEST && TicketCount >= group.TicketCount);
+        && groups.Exists(group => Quests.IsAcceptableQuestGroupData(group)
+            || type == E_EVENT_TYPE.REPEATABLE_QUEST && TicketCount >= group.TicketCount && Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex));
 
     private void OnQuestAccept(QuestProcess process) => OnOffersChanged();
 

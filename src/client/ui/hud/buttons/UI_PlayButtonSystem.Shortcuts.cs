@@ -134,7 +134,10 @@ public sealed partial class UI_PlayButtonSystem
     private void FollowShortcutMarks()
     {
         foreach (var (target, item) in RedDots)
-            m_whileEnabled.Bind(target, Shortcut(item).SetIndicatorState);
+        {
+            m_whileEnabled.Bind(target, _ => ShowMark(target, item));
+            m_whileEnabled.Listen(QuestManager.instance.CompletedMainQuestGroupIndex, (_, _) => ShowMark(target, item));
+        }
         Shortcut(ShortcutMenuItems.Plaza).SetActive(false);
         m_whileEnabled.Bind(UserDataStorage.ItemInventoryInfo, OnInvenIsMaxChanged);
         m_whileEnabled.Bind(UserDataStorage.InGameEventInfo, OnUpdateInGameEventInfo);
@@ -143,6 +146,13 @@ public sealed partial class UI_PlayButtonSystem
         m_whileEnabled.Add(() => achievements.OnNeedToCheckHasReward += OnSpecialAchieveIndicator, () => achievements.OnNeedToCheckHasReward -= OnSpecialAchieveIndicator);
         OnSpecialAchieveIndicator();
         m_whileEnabled.Add(() => schedule.AddCallbackPerSecond(UpdateShopEventInfo), () => schedule.RemoveCallbackPerSecond(UpdateShopEventInfo));
+    }
+
+    /// <summary>Before his first quest is done, a newcomer has nothing else to look at.</summary>
+    private void ShowMark(IndicatorTarget target, ShortcutMenuItems item)
+    {
+        var state = IndicatorManager.GetIndicatorState(target);
+        Shortcut(item).SetIndicatorState(QuestManager.instance.CompletedMainQuestGroupIndex.Value == 0 ? state & IndicatorState.Lock : state);
     }
 
     private void OnInvenIsMaxChanged(InvenItemInformation inven, ParameterType p) =>
