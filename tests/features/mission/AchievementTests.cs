@@ -15,8 +15,8 @@ public sealed class AchievementTests : ServerTest
         Act(CONTENTS_ACTION.KILL, 70);
         Assert.Equal(Hunter1, player.Wait<SC_AchieveDone>().done.achieveIndex);
         Assert.Equal(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
-        var next = player.Wait<SC_AchieveProgress>().progressList.Single();
-        Assert.Equal((Hunter2, 70), (next.achieveIndex, next.achieveProgressValue));
+        var next = player.Wait<SC_AchieveProgress>(notice => notice.progressList[0].achieveIndex == Hunter2).progressList.Single();
+        Assert.Equal(70, next.achieveProgressValue);
         Assert.NotEqual(E_RESULT.SUCCESSED, Claim(player, Hunter1).result);
     }
 

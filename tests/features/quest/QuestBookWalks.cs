@@ -57,6 +57,9 @@ public class QuestBookWalks
         Press(walk, RowOf(page, Ore), "Items");
         walk.Keep("Rewards");
         walk.Press(Key.Escape);
+        Press(walk, RowOf(page, Ore), "Detail");
+        walk.Keep("Detail");
+        walk.Press(Key.Escape);
 
         Accept(walk, page, Ore);
         page = Open(walk, "GeneralTab");
@@ -83,25 +86,33 @@ public class QuestBookWalks
         walk.Press("Ok");
         Assert.True(Quests.IsCompletedQuestGroup(Fence));
         walk.Keep("Done");
-        OpenUnhostedViews(walk, page, QuestGroupDataTable.instance.Get(Ore)!);
+        ConquerTheField(walk, page);
+        ShowWarning(walk, QuestGroupDataTable.instance.Get(Ore)!);
     }
 
-    private static void OpenUnhostedViews(Walk walk, UI_QuestPage page, QuestGroupData group)
+    private static void ConquerTheField(Walk walk, UI_QuestPage page)
     {
-        page.m_questBoardGeneral.SetActiveObject(false);
-        var conquest = Templates.Find(nameof(UI_QuestBoard_Conquest))!.Copy(page.m_questBoardParentRect.Owner).Get<UI_QuestBoard_Conquest>()!;
-        conquest.UIQuestPage = page;
-        conquest.SetActiveObject(true);
-        var row = conquest.GetQuestItemUIList(1)[0];
-        row.SetAchieveData(1001, AchieveManager.instance.MileageDatas[E_SHOW_UI_TYPE.ACHIEVE][0]);
-        row.Owner.SetParent(conquest.m_list.Content!.Owner);
-        row.rectTransform.Place = new(0, -conquest.m_list.Content.Height);
+        const int Hunt = 610101;
+        walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL, Amount: 30)));
+        walk.Await(() => AchieveManager.instance.GetAchieveData(Hunt)!.IsReadyComplete);
+        walk.Press("Conquest");
+        walk.StepSeconds(0.5);
         walk.Keep("Conquest");
+        Press(walk, page.m_questBoardConquest.Owner.GetAllBelow<Row>()[0], "Collect");
+        walk.Await(() => AchieveManager.instance.GetAchieveData(Hunt)!.State == AchieveState.Completed);
+        walk.StepSeconds(1);
+        walk.Keep("Prize");
+        walk.Press(walk.Await<UI_RatingReward>());
+        walk.Await(() => !UIManager.instance.Get<UI_RatingReward>().Exists(), seconds: 10);
+        walk.Keep("Conquered");
 
-        UIManager.instance.New<UI_QuestDetailInfoPopup>().SetQuestGroupData(group);
-        walk.Keep("Detail");
-        walk.Press(Key.Escape);
+        // The selected tab leads back too.
+        walk.Press("GeneralTab");
+        Assert.True(page.m_questBoardGeneral.IsLive && !page.m_questBoardConquest.IsLive);
+    }
 
+    private static void ShowWarning(Walk walk, QuestGroupData group)
+    {
         List<UI_WarningStatsPopup.UIWarningButtonType> choices = [];
         UIManager.instance.New<UI_WarningStatsPopup>().SetQuestGroupData(group, (choice, _) => choices.Add(choice));
         walk.Keep("Warning");

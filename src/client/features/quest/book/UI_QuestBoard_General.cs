@@ -91,7 +91,12 @@ public sealed class UI_QuestBoard_Conquest : UI_QuestBoard
             AchieveManager.instance.OnAchieveUpdatedEvent -= OnAchieveUpdated;
     }
 
-    private void OnAchieveUpdated(AchieveData? updated) => UpdateAchieveList();
+    private void OnAchieveUpdated(AchieveData? updated)
+    {
+        if (updated is { State: AchieveState.Completed } && updated.record.RefMapIndex == m_maps.OpenMap)
+            UIManager.instance.ShowRatingRewardPopup(updated.record.RewardInfo, "");
+        UpdateAchieveList();
+    }
 
     private void UpdateAchieveList()
     {

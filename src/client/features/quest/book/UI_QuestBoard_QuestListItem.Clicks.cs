@@ -57,6 +57,12 @@ public sealed partial class UI_QuestBoard_QuestListItem
         popup.SetPosition(m_uiQuestPage.QuestBoardStartPosY + belowTop - header - MathF.Min(over, 0));
     }
 
+    public void OnClickDetail()
+    {
+        if (m_questGroupData is not null)
+            UIManager.instance.New<UI_QuestDetailInfoPopup>().SetQuestGroupData(m_questGroupData);
+    }
+
     public void OnClickQuestRewardInfo()
     {
         if (m_questGroupData is not null)

@@ -62,10 +62,11 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
 
     private void ShowPlace(QuestGroupData group)
     {
-        m_mapImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(SceneManager.instance.CurrentScene?.MapImageName ?? "");
+        var map = SceneDataTable.instance.Get(group.RefMapIndex) ?? SceneManager.instance.CurrentScene;
+        m_mapImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(map?.MapImageName ?? "");
         m_mapIconImage.Sprite = QuestLooks.MapIcon(group.RefMapIndex);
         m_mapQuestMarker.Sprite = Quests.GetQuestMapIcon(group.QuestType);
-        m_mapQuestMarker.ShowIf(m_mapQuestMarker.Sprite is not null);
+        m_mapQuestMarker.ShowIf(m_mapQuestMarker.Sprite is not null && (group.WorldMapIconX, group.WorldMapIconY) != (0, 0));
         m_mapQuestMarker.Box.Place = new(group.WorldMapIconX, group.WorldMapIconY);
     }
 }

@@ -20,6 +20,9 @@ public sealed partial class UI_QuestPage : UIPopup
     public UI_QuestBoard_Daily m_questBoardDaily;
     public UI_QuestBoard_Special m_questBoardSpecial;
     public UI_QuestBoard_Event m_questBoardEvent;
+
+    /// <summary>Stands in place of the tabs' boards until a tab is tapped, be it the selected one.</summary>
+    public UI_QuestBoard_Conquest m_questBoardConquest;
     public Box m_questBoardParentRect;
     public SceneObject m_specialTabBtn;
     [Optional] public SceneObject? m_Tooltip, m_TooltipCloseBtn;
@@ -46,6 +49,8 @@ public sealed partial class UI_QuestPage : UIPopup
     public override void OnAwake()
     {
         m_uiTabControl.OnSelectTabEvent.Add(OnTabSelected);
+        m_uiTabControl.OnSelectAlreadySelectedButton.Add(OnTabSelected);
+        m_questBoardConquest.UIQuestPage = this;
         foreach (var board in Boards)
             board.UIQuestPage = this;
     }
@@ -62,15 +67,22 @@ public sealed partial class UI_QuestPage : UIPopup
 
     public void onClickCloseToolTip() => ShowToolTip(false);
 
+    public void OnClickConquest()
+    {
+        Boards[(int)CurrentQuestPageType].SetActiveObject(false);
+        m_questBoardConquest.SetActiveObject(true);
+    }
+
     public void OnTabSelected(int index) => SelectTab((QuestPageType)index, false);
 
     public void SelectTab(QuestPageType page, bool init)
     {
-        if (!init && page == CurrentQuestPageType)
+        if (!init && page == CurrentQuestPageType && !m_questBoardConquest.Owner.Active)
             return;
         if (!init && CurrentQuestPageType == QuestPageType.General)
             Notices.ClearNewIndicator();
 
+        m_questBoardConquest.SetActiveObject(false);
         Boards[(int)CurrentQuestPageType].SetActiveObject(false);
         CurrentQuestPageType = page;
         Boards[(int)page].SetActiveObject(true);
