@@ -36,6 +36,8 @@ public sealed class PartyWalks
         bruna.Answer(true);
         walk.Await(() => Parties.PlayerSquad is { SquadType: E_SQUAD_TYPE.PARTY_SUQAD, MemberCount: 2 }, seconds: 2);
         Assert.Equal(["Tester", "Bruna"], Listed);
+        var marker = Loaded.First<UI_PlayerStatus>()!.m_Party;
+        Assert.True(marker.Active);
 
         InviteInVain(walk);
         Recruit(walk, corin);
@@ -54,7 +56,7 @@ public sealed class PartyWalks
         bruna.Client.Ask<SC_PartyPlayKickMember>(new CS_PartyPlayKickMember { charNo = OwnNumber });
         walk.Confirm(TextEnum.Party_Error_Reason_Kick);
         walk.StepSeconds(4);
-        Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive);
+        Assert.False(Parties.HasPlayerParty || Parties.HasPlayerSquad || List.IsLive || marker.Active);
     }
 
     private static void InviteInVain(Walk walk)

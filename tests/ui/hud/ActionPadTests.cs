@@ -150,6 +150,15 @@ public class ActionPadTests
             end();
             Assert.True(specialisation.Active && !chain.Owner.Active);
         }
+
+        // The end of a dungeon hides all slots, often just after the last specialisation.
+        skills.SkillSpecializeChain[0] = skills.Skills[0];
+        pad.SetButton(SlotIndex.SPECIALIZECHAIN1, skills.Skills[0], 0);
+        pad.OnApplySkillCooldown(AIStateTypes.Specialize01);
+        Assert.True(pad.ButtonOf(SlotIndex.SPECIALIZECHAIN1).Owner.Active);
+        walk.Await<UI_PlayActionButtons>().SetActionButtonsHide();
+        walk.StepSeconds(5);
+        Assert.DoesNotContain(pad.ButtonPositions, static slot => slot.uiButton.Owner.Active);
     }
 
     private static void Potion()

@@ -112,8 +112,8 @@ public sealed partial class UI_ActionSlotPad
 
     private void ShowChainButton(int index, bool show)
     {
-        ButtonOf(SlotIndex.SPECIALIZECHAIN1 + index).SetActiveObject(show);
-        ButtonOf(SlotIndex.SPECIALIZE1 + index).SetActiveObject(!show);
+        ShowButton(SlotIndex.SPECIALIZECHAIN1 + index, show);
+        ShowButton(SlotIndex.SPECIALIZE1 + index, !show);
     }
 
     private void RestartChainCoolTime(int index, float length)

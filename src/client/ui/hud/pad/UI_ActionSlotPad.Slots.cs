@@ -39,9 +39,9 @@ public sealed partial class UI_ActionSlotPad
     {
         var (button, isSkill) = (ButtonOf(index), skill is not null);
         if (index == SlotIndex.AWAKENTRANSFORM)
-            button.SetActiveObject(UtilCode.IsReachAwakenGrade(Data.CharacterTableIndex, (int)AwakenGrade.Grade_3));
+            ShowButton(index, UtilCode.IsReachAwakenGrade(Data.CharacterTableIndex, (int)AwakenGrade.Grade_3));
         else if (index == SlotIndex.SKILL6)
-            button.SetActiveObject(isSkill);
+            ShowButton(index, isSkill);
 
         button.UpdateView(
             skill, isSkill ? skillCoolDownTime : 0, isSkill ? -1 : lockFreeLevel, isLocked && !isSkill,
@@ -80,7 +80,7 @@ public sealed partial class UI_ActionSlotPad
         var isShown = Scene.IsSiegeWarOrSkirmishScene() && m_CharacterObject.Exists()
             && !UtilCode.IsAwakenTransformationIncludeWaitingSkill(m_CharacterObject.AwakenTransformState)
             && Skills.SkillLevelDataSpecializeSiege.IsNotNull;
-        ButtonOf(SlotIndex.SPECIALIZESIEGE).SetActiveObject(isShown);
+        ShowButton(SlotIndex.SPECIALIZESIEGE, isShown);
         if (isShown)
             SetButton(SlotIndex.SPECIALIZESIEGE, Skills.SkillSpecializeSiege, Skills.SpecializeSiegeCoolDownTimeMax);
     }
@@ -92,7 +92,8 @@ public sealed partial class UI_ActionSlotPad
         CheckEthosWeaponSkill();
     }
 
-    public void UpdateAwakenSkillButton(bool isTransform) => BindSkill(SlotIndex.SKILL1, 0, isLocked: !isTransform);
+    /// <summary>Once a cut-scene has hidden the slots, nothing brings one back.</summary>
+    private void ShowButton(SlotIndex slot, bool show) => ButtonOf(slot).SetActiveObject(show && !IsActionButtonsHide);
 
     private void BindSkill(SlotIndex slot, int index, bool isLocked, int lockFreeLevel = -1) =>
         SetButton(slot, At(Skills.Skills, index), At(Skills.SkillCoolDownTimeMax, index), isLocked, lockFreeLevel);

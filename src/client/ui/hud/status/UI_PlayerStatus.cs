@@ -44,7 +44,9 @@ public sealed partial class UI_PlayerStatus : UIBase
         m_ofCharacter.Add(PacketFlow_Title.OnTitleChanged, packetflow_TitleChanged);
         UpdateView_CharacterTitle();
         m_ofCharacter.Add(PartyManager.instance.OnPlayerJoinSquad, OnPlayerJoinParty);
+        m_ofCharacter.Add(PartyManager.instance.OnUpdatePlayerSquad, OnPlayerJoinParty);
         m_ofCharacter.Add(PartyManager.instance.OnPlayerLeaveSquad, OnPlayerLeaveParty);
+        ShowPartyMarker();
     }
 
     public void OnChangeHealth(float health)
@@ -171,11 +173,10 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     private void packetflow_TitleChanged(long characterNumber, int titleIndex) => UpdateView_CharacterTitle();
 
-    private void OnPlayerJoinParty(Squad party) => UpdateLayout();
+    private void OnPlayerJoinParty(Squad party) => ShowPartyMarker();
 
-    private void OnPlayerLeaveParty(Squad? squad)
-    {
-        m_Party.Active = false;
-        UpdateLayout();
-    }
+    private void OnPlayerLeaveParty(Squad? squad) => ShowPartyMarker();
+
+    /// <summary>Nobody is a party alone.</summary>
+    private void ShowPartyMarker() => m_Party.Active = PartyManager.instance.CanShowPlayerSquadList;
 }
