@@ -89,6 +89,15 @@ public class ScriptWalks
 
         var ended = 0;
         Tutorials.OnTutorialsCompleted.Add(() => ended++);
+
+        // Whoever declines, ends the tutorial.
+        Begin((Events.ConfirmPopup, "가방/가방을 열어 볼까요?"), (Events.Say, "0/0"), (Events.Say, "0/0"), (Events.Wait_TriggerUIOpen, "nothing"));
+        walk.Await<UI_BMessageBox>();
+        Tutorials.ClearDoing();
+        walk.Press(Key.Escape);
+        walk.Await(() => ended == 1);
+
+        // What was struck off while it ran is whole the next time.
         Begin(
             (Events.ConfirmPopup, "가방/가방을 열어 볼까요?"), (Events.Wait_TriggerUIOpen, nameof(UIPage_Inventory)),
             (Events.Wait_HasOpendUI, nameof(UI_CharacterInfo) + SceneObject.CopySuffix), (Events.ShowPopup_ContentsOpen, "열림/가방/Icon_GrowAssignment_InGame/1"));
@@ -101,15 +110,9 @@ public class ScriptWalks
         walk.Await<UI_ContentsOpen_Message>();
         walk.StepSeconds(1);
         walk.Keep("Notice");
-        walk.Await(() => ended == 1);
-
-        // Whoever declines, ends the tutorial.
-        Begin((Events.ConfirmPopup, "가방/가방을 열어 볼까요?"), (Events.Say, "0/0"), (Events.Say, "0/0"), (Events.Wait_TriggerUIOpen, "nothing"));
-        walk.Await<UI_BMessageBox>();
-        walk.Press(Key.Escape);
         walk.Await(() => ended == 2);
 
-        // So does a script that leads nowhere.
+        // A script that leads nowhere ends it too.
         Begin((Events.RunScript, "NoSuchCommand"), (Events.Say, "0/0"), (Events.InputMask, "0/0"), (Events.AddItem, "620001"));
         walk.Expect("reward 모자람, coin");
         walk.Await(() => ended == 3);

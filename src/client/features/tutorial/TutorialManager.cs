@@ -176,6 +176,7 @@ public sealed partial class TutorialManager : SingletonBehaviour<TutorialManager
     private void End(TutorialData tutorial, TutorialEventArgs run, bool isCompleted)
     {
         run.HandOutRest();
+        m_RemoveIndicesAtDoing.Remove(run.TutorialIndex); // Another character may play it from the start.
         if (ForceCancle)
             Model.DoingIndices.Clear(); // The others notice that they are gone.
         else if (IsCurrent(run))

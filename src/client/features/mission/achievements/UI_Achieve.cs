@@ -40,7 +40,7 @@ public sealed class UI_Achieve : UIPopup
     public UI_TabControl_Basic m_TabControl;
     public UI_ScrollViewTemplate m_ScrollView;
     public Label m_RemainTimeText;
-    public SceneObject m_DailyCaption, m_WeeklyCaption, m_EventGroup;
+    public SceneObject m_DailyCaption, m_WeeklyCaption, m_EventGroup, m_ReputationGroup;
 
     private static AchieveManager Achieves => AchieveManager.instance;
     private static AchieveIndicatorInformation Indicator => IndicatorManager.AchieveIndicatorInformation;
@@ -53,9 +53,6 @@ public sealed class UI_Achieve : UIPopup
     }
 
     public void SelectTab(AchieveTurnType type) => m_TabControl.SelectTabView(Math.Max(System.Array.IndexOf(Tabs, type), 0));
-
-    public void SelectInProgressTab() => SelectTab((AchieveTurnType)Math.Max(
-        System.Array.FindLastIndex(Achieves.AchieveListByType, static list => list.Exists(static entry => entry.Data.State == AchieveState.Progressing)), 0));
 
     public void OnSelectTurnTab(int tabIndex)
     {
@@ -73,8 +70,8 @@ public sealed class UI_Achieve : UIPopup
         m_ScrollView.SetData(Achieves.AchieveListByType[(int)m_tabType].Select(static entry => entry.Data)
             .Where(data => data.record.ShowUIType == E_SHOW_UI_TYPE.ACHIEVE && (m_tabType != AchieveTurnType.Event || ofEvents.Contains(data.record.Index))));
         (m_DailyCaption.Active, m_WeeklyCaption.Active, m_EventGroup.Active) = (m_tabType == AchieveTurnType.Day, m_tabType == AchieveTurnType.Week, m_tabType == AchieveTurnType.Event);
+        m_ReputationGroup.Active = m_tabType != AchieveTurnType.Event;
         m_TabControl.TabButtonList[^1].SetActiveObject(Events.IsEventAchieve(false));
-        Achieves.TurnTypeChecked(m_tabType);
         ShowRemainTime();
     }
 
