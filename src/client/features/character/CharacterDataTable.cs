@@ -74,16 +74,11 @@ public sealed class CharacterDataTree
     /// <summary>How often one awakens to become this.</summary>
     public AwakenGrade Grade => (AwakenGrade)(m_CharTreeLineUp.Length - 1);
 
-    public CharacterDataTree? GetParentCharacterDataTree() => Parent;
-
     public CharacterDataTree GetRootCharacterDataTree() => Parent?.GetRootCharacterDataTree() ?? this;
 
     public int GetRootCharacterIndex() => m_CharTreeLineUp[0];
 
     public IReadOnlyList<int> GetCharacterIndexLineUp() => m_CharTreeLineUp;
-
-    /// <summary>Also true for the class itself.</summary>
-    public bool HasAncestor(int ancestorCharacterIndex) => m_CharTreeLineUp.Contains(ancestorCharacterIndex);
 
     public int GetLeapCount() => m_Leap.Count;
 

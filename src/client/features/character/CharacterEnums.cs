@@ -77,18 +77,6 @@ public enum E_CHARACTER_FORM
     MAX = 5,
 }
 
-/// <summary>The slots of a costume preview.</summary>
-public enum E_PREVIEW_SLOT
-{
-    COSTUME_FACE = 0,
-    COSTUME_GLOVES = 1,
-    COSTUME_HEAD = 2,
-    COSTUME_TOP = 3,
-    COSTUME_BOTTOMS = 4,
-    COSTUME_SHOES = 5,
-    COSTUME_WING = 6,
-}
-
 /// <summary>The base classes as tabs.</summary>
 public enum JobTypes
 {

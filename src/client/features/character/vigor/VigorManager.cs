@@ -24,10 +24,6 @@ public sealed class VigorManager : GameAppManager
     public static string GetStateFormattedDesc(VigorConditionData data, uint currentPoint) =>
         ((TextEnum)data.DescFormatTextID).Text(GetStateName(data), currentPoint, data.Max, GetConditionDesc(data));
 
-    public static uint GetResetCost(uint currentResetCount) => VigorDataTable.instance.GetResetCost(currentResetCount);
-
-    public static string GetResetCountDesc() => $"{Vigor.ResetCount.Value}/{VigorDataTable.instance.ResetDailyLimit}";
-
     public static void ShowResetAlarm() => UI_BMessageLine.Show(TextEnum.VIGOR_NOTICE_RESET.Text());
 
     public override void OnCreate(GameApp app)
