@@ -1,17 +1,39 @@
 using Engine;
+using Server;
 using Tests.Server;
 
 namespace Tests;
 
 public sealed class PlazaWalks
 {
-    private const int RealmFeast = 250002;
+    private const int GuildFeast = 250001, RealmFeast = 250002;
 
     private static AccountInformation Account => UserDataStorage.AccountInfo.Value;
     private static IndicatorState Dot => IndicatorManager.GetIndicatorState(IndicatorTarget.Plaza);
 
     [Fact]
     public void A_player_hears_rumours_gives_a_feast_and_congratulates_another() => Walk.Run(Plaza);
+
+    [Fact]
+    public void A_member_who_is_expelled_on_the_plaza_sees_his_guilds_feast_end() => Walk.Run(ExpelledFromFeast);
+
+    private static void ExpelledFromFeast()
+    {
+        using var walk = Walk.InField(new() { Level = 15 });
+        using var master = new ThinClient();
+        master.Play(walk.Server, new() { Serial = "m", Name = "Master", Level = 15, Cash = 200 });
+        master.Ask<SC_GuildCreate>(new CS_GuildCreate { guildName = "Wolves", categoryArr = [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE] });
+        walk.Server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[0].Character));
+        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+
+        walk.Open<UI_Plaza>(MainMenuListType.Plaza);
+        var feast = walk.Await<UI_Plaza_YesterdaysNews>().plazaBuffs[0];
+        Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_PlazaFeastBuy>(new CS_PlazaFeastBuy { feastIndex = GuildFeast, buyingMsg = "" }).result);
+        walk.Await(() => feast.m_plazaBuffState == E_PLAZA_BUFF_STATE.E_PLAZA_ALREADY_BUY);
+
+        master.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = Account.SelectedCharacterNumber });
+        walk.Await(() => feast.m_plazaBuffState == E_PLAZA_BUFF_STATE.E_PLAZA_NOT_JOIN_GUILD);
+    }
 
     private static void Plaza()
     {

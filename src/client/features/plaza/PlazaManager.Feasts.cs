@@ -33,8 +33,7 @@ public sealed partial class PlazaManager
         CheckPlazaFeastOfferedListExpireEpoch();
         m_plazaFeastOfferedList.Add(offered);
         UserDataStorage.GuildInfo.AddListenerDelegate(OnUpdateGuildInfo, getValue: false);
-        if (PacketFlow.TryGetScreen<UI_Plaza>(out var plaza))
-            plaza.RefreshPlazaFeastOffered();
+        RefreshPanels();
         ShowPlazaFeastOfferedList();
     }
 
@@ -84,6 +83,12 @@ public sealed partial class PlazaManager
         base.WhenDestroyed();
     }
 
+    private static void RefreshPanels()
+    {
+        if (PacketFlow.TryGetScreen<UI_Plaza>(out var plaza))
+            plaza.RefreshPlazaFeastOffered();
+    }
+
     private static void Announce(SC_PlazaFeastOffered feast, PlazaFeastData row)
     {
         GameApp.instance.OpeningQueue.AddBanner<UI_PlazaMessage>(
@@ -104,8 +109,12 @@ public sealed partial class PlazaManager
 
     private void OnUpdateGuildInfo(GuildInformation guild, ParameterType parameter)
     {
-        if (!guild.IsJoinedGuild())
-            RemovePlazaFeastOffered(ApplyTargetTypes.GUILD);
+        if (guild.IsJoinedGuild())
+            return;
+
+        // The panels may have heard of it first, while the feast was still listed.
+        RemovePlazaFeastOffered(ApplyTargetTypes.GUILD);
+        RefreshPanels();
     }
 
     private void ClearPlazaFeastOfferedList()
