@@ -161,7 +161,7 @@ public sealed class MatcherTests : PartyServerTest
 
     private Mate[] Wait(int size, MatchArgument? argument = null)
     {
-        var mates = FormParty(size, new() { Level = 20 });
+        var mates = FormParty(size, new() { Level = 22 });
         var key = Ask(mates[0], argument ?? Against, mates[1..]).joinKey;
         Assert.All(mates[1..], mate => Assert.Equal(SUCCESSED, Answer(mate, key)));
         Assert.Equal(SUCCESSED, Start(mates[0], key));
