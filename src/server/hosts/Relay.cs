@@ -25,8 +25,11 @@ internal sealed class Relay : Feature
     {
         if (!move.stPos.IsValid || !move.stPosTarget.IsValid)
             return;
-        if (sender.FindControlled((uint)move.charNo) is StandIn { IsDead: false } standIn)
+        if (move.charNo != 0 && move.charNo != sender.Character.Number)
         {
+            // Of one who has just fallen or gone, a client may still tell a step.
+            if (sender.FindControlled((uint)move.charNo) is not StandIn { IsDead: false } standIn)
+                return;
             standIn.Position = move.stPos;
             sender.Host.Broadcast(new SC_ActorMove { actorId = standIn.Id, pos = move.stPos, posTarget = move.stPosTarget }, except: sender);
             return;

@@ -37,7 +37,7 @@ public sealed class SiegeTests : ServerTest
         server.Advance(TimeSpan.FromSeconds(13));
         var result = master.Wait<SC_SiegeWarPlayResult>();
         Assert.Equal(Wolves, result.winGuildNo);
-        Assert.Equal((Hero, 1), (result.playerRecords.Single().charNo, result.playerRecords.Single().killPointObject));
+        Assert.Equal(1, result.playerRecords.Single(record => record.charNo == Hero).killPointObject);
         Assert.Equal(Wolves, AfterKill(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
         Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(master).result);
     }
@@ -99,7 +99,7 @@ public sealed class SiegeTests : ServerTest
         Assert.Single(server.Run(static world => world.Players[0].Character.State<Mailbox>().Letters.Where(static letter => letter.Text == MailText.Of(TextEnum.Siege_MissedMail) || letter.Text == MailText.Of(TextEnum.Castle_WonMail)).ToList()));
     }
 
-    /// <summary>The commander is where the others come, and when he leaves another one takes his place.</summary>
+    /// <summary>Each member who comes relieves a hired fighter. The commander is where the others come, and when he leaves another one takes his place.</summary>
     [Fact]
     public void A_commander_invites_his_guild_and_calls_it_to_his_side()
     {
@@ -113,15 +113,19 @@ public sealed class SiegeTests : ServerTest
         Minutes(25);
         Enter(master);
         Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(mate, other).result);
+        var hired = Hired();
+        Assert.Equal(3, hired.Count);
         Assert.Equal(SUCCESSED, master.Ask<SC_SiegeWarInviteMember>(new CS_SiegeWarInviteMember()).result);
         var invitation = mate.Wait<SC_SiegeWarInvite>();
         Assert.Equal((Hero, 1), (invitation.reqCharNo, invitation.inHostGuildMemberCount));
         Assert.Equal(SUCCESSED, Join(mate, other, invitation.joinKeyHostUniq).result);
         mate.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        var relieved = hired.Except(Hired()).Single();
 
         Minutes(2);
         Assert.NotEqual(SUCCESSED, mate.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         server.Run(static world => world.Players[0].Actor!.Position = new Pos3D(-30, 0, 9));
+        master.Send(new CS_CharacterMove { charNo = relieved, stPos = new(1, 0, 2), stPosTarget = new(1, 0, 2) });
         Assert.Equal(SUCCESSED, master.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.Equal(Hero, mate.Wait<SC_RequestHelpToComeHereBroadCast>().requestCharNo);
         var place = mate.Ask<SC_ResponseHelpToComeHere>(new CS_ResponseHelpToComeHere { requestCharNo = Hero });
@@ -136,6 +140,9 @@ public sealed class SiegeTests : ServerTest
     private long Hero => server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number);
 
     private long Wolves => server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Number);
+
+    private List<long> Hired() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>()
+        .Where(static fighter => fighter.Employer is not null).Select(static fighter => fighter.Character.Number).ToList());
 
     private static Monster Gate(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(static monster => monster.Place.ID == 101);
 

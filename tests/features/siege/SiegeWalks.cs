@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Server;
@@ -6,7 +7,7 @@ namespace Tests;
 
 public sealed class SiegeWalks
 {
-    private const int Field = 1001, Map = 8602, Castle = 2;
+    private const int Field = 1001, Map = 8602, Castle = 2, WesternGate = 86020102;
 
     [Fact]
     public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
@@ -33,13 +34,15 @@ public sealed class SiegeWalks
 
     private static void Siege()
     {
-        using var walk = Walk.InField(new() { Level = 30 });
+        using var walk = Walk.InField(new() { Level = 20 });
         walk.Varying = [.. Enumerable.Range(0, 10).Select(static digit => $"{digit}")];
         walk.Server.Run(static world =>
         {
             var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             (guild.Record.Gold, guild.Record.Level) = (10_000, 3);
             world.Get<Guilds>().SendAll(world.Players[0]);
+            world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character);
+            world.Get<Equipment>().Refresh(world.Players[0]);
         });
         walk.Server.Advance(TimeSpan.FromMinutes(10));
         PacketFlow_Siege.Send_CS_SiegeInfo();
@@ -87,22 +90,8 @@ public sealed class SiegeWalks
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
         walk.Await(() => walk.Player.Owner.Active, "to come out", seconds: 6);
 
-        walk.Server.Run(static world => Hurt(world, static actor => actor is Monster { Place.ID: 102 }));
-        walk.StepSeconds(1);
-        walk.Keep("GateFallen");
-        ((PlayerController)walk.Player.Controllers.BController).GoTo(new(-16, 0, 15.4f));
-        walk.Await(() => walk.Player.Owner.Position.X > -18, "to be inside", seconds: 20);
-        walk.StepSeconds(1);
-        walk.Server.Run(static world => Hurt(world, static actor => actor is StandIn or Monster { Place.ID: > 200 and < 400 }));
-        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[0].Owner);
-        walk.Await(() => walk.Sees("m_InteractModeButton"), "the throne", seconds: 15);
-        walk.Keep("Court");
-        walk.Press("m_InteractModeButton");
-        walk.StepSeconds(3);
-        walk.Keep("Throne");
-        walk.Server.Advance(TimeSpan.FromSeconds(10));
-        walk.StepSeconds(1);
-        walk.Keep("Taken");
+        for (var steps = 0; steps < 250 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; steps++)
+            StormOn(walk);
         walk.StepSeconds(7);
         walk.Keep("Won");
         walk.StepSeconds(4);
@@ -186,10 +175,42 @@ public sealed class SiegeWalks
         walk.AwaitMap(Field);
     }
 
-    private static void Hurt(global::Server.World world, Func<Actor, bool> whom)
+    /// <summary>What a player does next on his way from the western camp to the throne.</summary>
+    private static void StormOn(Walk walk)
     {
-        var player = world.Players[0].Actor!;
-        foreach (var actor in player.Host.Actors.Where(whom).ToList())
-            world.Get<Vitals>().Hurt(actor, player, actor.Health, isShown: false);
+        var (player, gate, target) = (walk.Player, MonsterManager.instance.GetMonsterByFieldObjectID(WesternGate), Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[0].Owner);
+        var isInside = player.Owner.Position.X > -21;
+        if (player.IsDie())
+        {
+            walk.Press(walk.Await<UI_GameResult_Popup>().m_ReviveHearGroupInSiege.ButtonText);
+            walk.StepSeconds(2);
+        }
+        else if (isInside ? IsEnemyNear(player) : IsNear(player, gate, 5))
+        {
+            walk.Hold(Key.Space, 3);
+        }
+        else if (!isInside && LivingObject.IsNullOrDie(gate))
+        {
+            ((PlayerController)player.Controllers.BController).GoTo(new(-16, 0, 15.4f));
+            walk.StepSeconds(3);
+        }
+        else if (isInside && walk.Sees("m_InteractModeButton"))
+        {
+            walk.Press("m_InteractModeButton");
+            walk.StepSeconds(3);
+            walk.Keep("Throne");
+            walk.StepSeconds(10);
+        }
+        else
+        {
+            walk.Press(target);
+            walk.StepSeconds(2);
+        }
     }
+
+    private static bool IsEnemyNear(LivingObject player) => CharacterManager.instance.CharacterList.Cast<LivingObject>().Concat(MonsterManager.instance.MonstersByFieldObjectID.Values)
+        .Any(other => IsNear(player, other, 9) && player.Controllers.BattleStateController.IsEnemyRelationWith(other));
+
+    private static bool IsNear(LivingObject player, LivingObject? other, float distance) =>
+        !LivingObject.IsNullOrDie(other) && Vector3.Distance(player.Owner.Position, other!.Owner.Position) < distance;
 }

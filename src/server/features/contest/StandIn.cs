@@ -11,10 +11,23 @@ internal class StandIn(MapHost host, Character character) : CharacterActor(host,
     /// <summary>Where he stands up again in a conflict.</summary>
     public Pos3D Home { get; set; }
 
+    /// <summary>A guild that has hired him, whose colours he wears.</summary>
+    public Guild? Employer { get; set; }
+
+    public void Dismiss()
+    {
+        if (Host.Find(Id) != this)
+            return;
+        Host.Remove(this);
+        Host.Broadcast(new SC_ActorRemove { actorId = Id });
+    }
+
     /// <summary>A client tells a character without a player by this, and whether to move it itself.</summary>
     protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {
         info.userNo = -(Owner?.Character.Number ?? long.MaxValue);
+        if (Employer is { } guild)
+            (info.character.guildNo, info.character.guildName) = (guild.Number, guild.Name);
         return info;
     }
 }

@@ -39,14 +39,6 @@ internal class Rival(MapHost host, Character character) : StandIn(host, characte
         Host.Broadcast(new SC_ActorSpawn { actorInfo = Describe() });
     }
 
-    public void Dismiss()
-    {
-        if (Host.Find(Id) != this)
-            return;
-        Host.Remove(this);
-        Host.Broadcast(new SC_ActorRemove { actorId = Id });
-    }
-
     protected virtual bool IsPrey(PlayerActor player) => !player.IsDead && IsEnemyOf(player);
 
     private void Patrol(TimeSpan tick)

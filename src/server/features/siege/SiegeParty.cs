@@ -2,9 +2,12 @@ namespace Server;
 
 /// <summary>One of the four places in a siege: three attack, the last one holds the castle.</summary>
 /// <param name="guild">Null for an attacker's place that nobody has, and for a castle without a master.</param>
-/// <param name="fighters">Its residents; players join them as they come.</param>
+/// <param name="fighters">Its residents, and those whom it has hired; players join them as they come.</param>
 internal sealed class SiegeParty(SiegePlayParty place, Guild? guild, List<Character> fighters)
 {
+    /// <summary>So many fight for a guild at least, if its realm has them.</summary>
+    public const int LineUpSize = 4;
+
     private const int FirstTickets = 5;
 
     public SiegePlayParty Place => place;
@@ -24,6 +27,9 @@ internal sealed class SiegeParty(SiegePlayParty place, Guild? guild, List<Charac
     public bool IsDefeated { get; set; }
 
     public bool MayWin => guild is not null && !IsDefeated;
+
+    /// <summary>A resident who fights for the guild without being its member.</summary>
+    public bool HasHired(Character fighter) => guild?.Find(fighter.Number) is null && Side.Has(fighter);
 
     public SiegeGuildStatus Describe(int level) => new()
     {

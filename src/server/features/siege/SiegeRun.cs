@@ -41,6 +41,14 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     public SiegeParty? PartyOf(Guild guild) => parties.FirstOrDefault(party => party.Guild == guild);
 
+    /// <summary>As soon as there are enough, a hired fighter gives up his place for each member who comes.</summary>
+    public void Enlist(SiegeParty party, Character member)
+    {
+        party.Fighters.Add(member);
+        if (party.Fighters.Count > SiegeParty.LineUpSize)
+            Host.Actors.OfType<StandIn>().FirstOrDefault(standIn => party.HasHired(standIn.Character))?.Dismiss();
+    }
+
     /// <summary>The guild's players who are there, or on their way.</summary>
     public int CountPlayers(SiegeParty party) => World.Get<Hosts>().Guests(Host).Count(guest => party.Side.Has(guest.Character));
 
@@ -115,7 +123,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         {
             Host.After(TimeSpan.FromSeconds(SecondsToStandUp), () =>
             {
-                if (IsFighting && standIn.IsDead && !PartyOf(fallen).IsDefeated)
+                if (IsFighting && standIn.IsDead && Host.Find(standIn.Id) == standIn && !PartyOf(fallen).IsDefeated)
                     StandUp(standIn);
             });
         }
@@ -130,6 +138,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     protected override void OnGathering()
     {
         SeatResidents();
+        foreach (var standIn in Host.Actors.OfType<StandIn>())
+            standIn.Employer = PartyOf(standIn.Character) is var party && party.HasHired(standIn.Character) ? party.Guild : null;
         Resume();
         foreach (var party in parties)
             ChooseCommander(party);
@@ -234,10 +244,11 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
             End(RunEnd.Cleared);
     }
 
-    /// <summary>A player comes before a resident, and an office counts.</summary>
+    /// <summary>A player comes before a resident, and an office counts. Who is hired leads nobody.</summary>
     private void ChooseCommander(SiegeParty party)
     {
         var commander = party.Guild is not { } guild ? null : FightersOf(party.Side)
+            .Where(fighter => !party.HasHired(fighter.Character))
             .OrderByDescending(static fighter => fighter is PlayerActor)
             .ThenByDescending(fighter => guild.IsMaster(fighter.Character)).ThenByDescending(fighter => guild.IsManager(fighter.Character))
             .ThenByDescending(static fighter => fighter.Character.Level).FirstOrDefault();

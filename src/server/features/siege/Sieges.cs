@@ -6,7 +6,8 @@ namespace Server;
 /// <summary>The sieges while they are fought: who may enter and when, who is called, and what they lead to. <see cref="SiegeRun"/> is one siege.</summary>
 internal sealed class Sieges : GuildFeature
 {
-    private const int LineUpSize = 4;
+    /// <summary>So many levels above the player who comes first a resident may be.</summary>
+    private const int Above = 3;
 
     private Castles Castles => World.Get<Castles>();
     private Hosts Hosts => World.Get<Hosts>();
@@ -149,17 +150,17 @@ internal sealed class Sieges : GuildFeature
         if (joinable == NONE || (!MayEnter(guild, player.Character, joinable) && (run is null || key != run.Key)))
             return (FAILED_CANNOT_ENTER_FIELD, default);
 
-        run ??= Open(castle);
+        run ??= Open(castle, player.Character.Level);
         var party = run.PartyOf(guild)!;
         if (run.CountPlayers(party) >= Rule.MaxPlayerCount)
             return (FAILED_CANNOT_ENTER_FIELD, default);
         if (!party.Side.Has(player.Character))
-            party.Fighters.Add(player.Character);
+            run.Enlist(party, player.Character);
         return (SUCCESSED, Hosts.Invite(player, run.Host, run.PlaceOf(player.Character)));
     }
 
-    /// <summary>Residents of the guilds are there already.</summary>
-    private SiegeRun Open(int castle)
+    /// <summary>Residents of the guilds are there already. None is far above the players' level, and the players' guilds have hired some.</summary>
+    private SiegeRun Open(int castle, int level)
     {
         var (row, rule, round) = (Tables.Find<SiegeData>(castle)!, Rule, Castles.Round);
         var map = Tables.Rows<SiegeMapRuleData>().First(other => other.Index == rule.Index && other.MapIndex == row.MapIndex);
@@ -168,12 +169,26 @@ internal sealed class Sieges : GuildFeature
         for (var place = SiegePlayParty.ATTACK_1; place <= SiegePlayParty.DEFENSE; place++)
         {
             var guild = place == SiegePlayParty.DEFENSE ? Castles.HolderOf(castle) : attackers.ElementAtOrDefault((int)place);
-            parties.Add(new(place, guild, guild is null ? [] : [.. Guilds.CharactersOf(guild).Where(member => Residents.Includes(World, member)).OrderByDescending(static member => member.Level).Take(LineUpSize)]));
+            parties.Add(new(place, guild, guild is null ? [] :
+            [
+                .. Guilds.CharactersOf(guild).Where(member => Residents.Includes(World, member) && member.Level <= level + Above)
+                    .OrderByDescending(static member => member.Level).Take(SiegeParty.LineUpSize),
+            ]));
         }
+        foreach (var party in parties.Where(party => party.Guild is { } guild && !Castles.IsResidents(guild)))
+            party.Fighters.AddRange(Hire(party, parties, level));
         var run = new SiegeRun(castle, round.SiegeTimeOpen.AddSeconds(rule.ReadyTimeSec), round.SiegeTimeClose(rule), rule, map, parties);
         Hosts.Open(Tables.Find<SceneData>(row.MapIndex)!, run);
         return run;
     }
+
+    /// <summary>Residents of its realm who are free, about as strong as the players. A place is left for the player who comes first.</summary>
+    private List<Character> Hire(SiegeParty party, List<SiegeParty> parties, int level) =>
+    [
+        .. World.Get<Residents>().In(party.Guild!.Record.Realm)
+            .Where(resident => !parties.Exists(other => other.Side.Has(resident) || other.Guild?.Find(resident.Number) is not null))
+            .OrderBy(resident => Math.Abs(resident.Level - level)).Take(SiegeParty.LineUpSize - 1 - party.Fighters.Count),
+    ];
 
     /// <summary>The commander calls one member into the siege, or with zeros all.</summary>
     private void Invite(Player player, Guild guild, CS_SiegeWarInviteMember request)
