@@ -26,7 +26,8 @@ public sealed partial class DungeonWalks
     {
         // Of the recommended level, in gear that everybody finds by then: so he stands the marked blows, which automatic play does not avoid.
         using var walk = Walk.InField(new() { Level = 15, Gear = [110120, 110121, 110122, 110123, 110124, 110127] }, new() { SeesCutscenes = true });
-        walk.Varying = FoundGear;
+        // No two fights bring the same time and stars.
+        walk.Varying = [.. FoundGear, "<Dungeon_StarPlace>", "%(", "クリアタイム"];
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");
         walk.Press(list.m_UiProperties.m_PresetPopupBtn);
