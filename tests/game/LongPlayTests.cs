@@ -69,11 +69,12 @@ public class LongPlayTests
         player.Press("m_RecvAllMailBtn", () => mail.GetMailCountByCurrentType() == 0);
         player.Leave(mailbox);
 
-        var bag = Open<UI_CharacterInfo>(player, "Inventory");
-        var sale = Open<UI_ItemAutoSell_Popup>(player, "m_ButtonAutoSell");
+        Open<UI_CharacterInfo>(player, "Inventory");
+        // A quest may call him away to another map, and the bag is closed.
+        var sale = Open<UI_ItemAutoSell_Popup>(player, "m_ButtonAutoSell", "Inventory");
         player.Press("m_selectAll", () => sale.m_selectAll.IsOn);
         player.Press("ConfirmSale", () => !sale.Exists() || !sale.IsLive);
-        player.Leave(bag);
+        player.Leave(Loaded.First<UI_CharacterInfo>()!);
 
         var shop = Open<UI_Shop>(player, "Shop");
         player.Press(() => FirstOffer(shop), static () => ShopWalks.FindCard(ShopTests.Potions).Exists());
@@ -85,9 +86,9 @@ public class LongPlayTests
     private static Component? FirstOffer(UI_Shop shop) =>
         shop.Owner.GetBelow<UI_Shop_Recommend>() is var offers && offers.Exists() ? offers.m_ScrollView.GetItems<ScrollViewSlot>().FirstOrDefault() : null;
 
-    private static T Open<T>(StoryPlayer player, string button) where T : UIBase
+    private static T Open<T>(StoryPlayer player, params string[] buttons) where T : UIBase
     {
-        player.Press(button, IsOpen<T>);
+        player.Press(buttons, IsOpen<T>);
         return Loaded.First<T>()!;
     }
 

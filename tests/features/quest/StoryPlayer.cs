@@ -42,7 +42,10 @@ internal sealed class StoryPlayer(Walk walk)
     }
 
     /// <summary>Presses a widget until it has worked, and before it whatever the game opens above it.</summary>
-    public void Press(string name, Func<bool> hasWorked) => Repeat(hasWorked, () => VisibleWidgets.FindAny([.. Buttons, name]));
+    public void Press(string name, Func<bool> hasWorked) => Press([name], hasWorked);
+
+    /// <summary>The first of them that is there. The last may lead back to the others.</summary>
+    public void Press(string[] names, Func<bool> hasWorked) => Repeat(hasWorked, () => VisibleWidgets.FindAny([.. Buttons, .. names]));
 
     public void Press(Func<Component?> find, Func<bool> hasWorked) => Repeat(hasWorked, () =>
         VisibleWidgets.FindAny(Buttons) ?? (find() is var widget && widget.Exists() ? (widget.Owner.Name, widget.Owner) : null));
