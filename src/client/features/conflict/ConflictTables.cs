@@ -70,7 +70,7 @@ public sealed class ConflictData
         CultureInfo.InvariantCulture,
         $"{(BeginTime < Noon ? TextEnum.CONFLICT_START_TIME_AM : TextEnum.CONFLICT_START_TIME_PM).Text()} {(BeginHour > 12 ? BeginHour - 12 : BeginHour):00}:{BeginMinute:00}");
 
-    public int GetLimitQuestIndex(E_REALM realm) => RewardLimitQuests[(int)realm - 1];
+    public int GetLimitQuestIndex(E_REALM realm) => RewardLimitQuests.ElementAtOrDefault((int)realm - 1);
 
     public int GetCondQuestIndex(E_REALM realm) => CondQuests[(int)realm - 1];
 
