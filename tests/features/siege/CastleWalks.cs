@@ -161,7 +161,11 @@ public sealed class CastleWalks
     private static void Keep(Walk walk, string name)
     {
         walk.StepSeconds(1);
+
+        // A contest's opening is told a moment before these or over them.
+        walk.NotesScreens = name is not ("Steps" or "Honor");
         walk.Keep(name);
+        walk.NotesScreens = true;
     }
 
     private static void Pass(Walk walk, int minutes)
