@@ -4,8 +4,6 @@ using Engine;
 [NamedController]
 public sealed class ConflictTurretController : TurretController
 {
-    private static readonly int Intro = NameHash.Of("Intro");
-
     protected override bool NeedToActivate() => ConflictManager.instance is
     {
         CurrentConflictStateType: E_CONFLICT_EVENT_STATE.IN_PROGRESS,
@@ -24,13 +22,5 @@ public sealed class ConflictTurretController : TurretController
         base.WhenDisabled();
     }
 
-    private void OnConflictStateChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state)
-    {
-        var isOn = NeedToActivate();
-        SetActive_OnEffect(isOn);
-        if (isOn)
-            API.SetAniFlag(Intro, true);
-        else
-            API.SetAiState(AIStateTypes.Idle);
-    }
+    private void OnConflictStateChanaged(E_FIELD_CONFLICT type, E_CONFLICT_EVENT_STATE state) => WakeOrRest();
 }

@@ -4,8 +4,6 @@ using Engine;
 [NamedController]
 public sealed class GuildWarTurretController : TurretController
 {
-    private static readonly int Intro = NameHash.Of("Intro");
-
     protected override bool NeedToActivate() => GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY;
 
     protected override void WhenEnabled()
@@ -20,15 +18,7 @@ public sealed class GuildWarTurretController : TurretController
         base.WhenDisabled();
     }
 
-    private void OnGuildWarStateChanaged(GuildWarType type, GuildWarMatchupState state)
-    {
-        var isOn = NeedToActivate();
-        SetActive_OnEffect(isOn);
-        if (isOn)
-            API.SetAniFlag(Intro, true);
-        else
-            API.SetAiState(AIStateTypes.Idle);
-    }
+    private void OnGuildWarStateChanaged(GuildWarType type, GuildWarMatchupState state) => WakeOrRest();
 }
 
 /// <summary>A wall before a guild's start. It is gone as soon as the battle is fought.</summary>

@@ -25,7 +25,7 @@ public class NotMovableHittenAnimationMonsterController : NotMovableMonsterContr
 /// <summary>Has no AI: the server fires it. Between shots it shows whether it is switched on.</summary>
 public abstract class TurretController : NotMovableMonsterController
 {
-    private static readonly int On = NameHash.Of("On");
+    private static readonly int On = NameHash.Of("On"), Intro = NameHash.Of("Intro");
 
     private GameObjectHolder? m_holder;
 
@@ -48,6 +48,17 @@ public abstract class TurretController : NotMovableMonsterController
     }
 
     protected abstract bool NeedToActivate();
+
+    /// <summary>To be called when the fight that it belongs to begins or ends.</summary>
+    protected void WakeOrRest()
+    {
+        var isOn = NeedToActivate();
+        SetActive_OnEffect(isOn);
+        if (isOn)
+            API.SetAniFlag(Intro, true);
+        else
+            API.SetAiState(AIStateTypes.Idle);
+    }
 
     protected override void WhenStarted()
     {
