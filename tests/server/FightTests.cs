@@ -222,11 +222,7 @@ public sealed class FightTests : ServerTest
     }
 
     /// <summary>In steps, so that the monsters think meanwhile.</summary>
-    private void Pass(int seconds)
-    {
-        for (var i = 0; i < seconds * 4; i++)
-            server.Advance(TimeSpan.FromSeconds(0.25));
-    }
+    private void Pass(int seconds) => Pass(seconds, step: 0.25);
 
     private sealed class FullDisk : Feature
     {

@@ -42,6 +42,22 @@ public abstract class ServerTest : LoggedTest, IDisposable
         return client;
     }
 
+    /// <summary>What happens every second, and each phase that follows another one, has its turn.</summary>
+    private protected void Pass(double seconds, double step = 1)
+    {
+        for (; seconds > 0; seconds -= step)
+            server.Advance(TimeSpan.FromSeconds(step));
+    }
+
+    /// <summary>A player brings down all those of his enemies.</summary>
+    /// <param name="killer">His place among the players.</param>
+    private protected void Slay(Func<Actor, bool> isPrey, int killer = 0) => server.Run(world =>
+    {
+        var actor = world.Players[killer].Actor!;
+        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && other.IsEnemyOf(actor) && isPrey(other)).ToList())
+            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
+    });
+
     private protected SC_Reconnect Reconnect(ThinClient client, SC_ReconnectInfo pass)
     {
         client.Connect(server.Ports.GamePort);

@@ -157,11 +157,4 @@ public sealed class ColosseumTests : ServerTest
         Pass(12);
         Assert.All(players, player => player.Wait<SC_FieldInfo>(info => info.state == ARENA_PLAY));
     }
-
-    /// <summary>Each phase begins when the one before has ended.</summary>
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

@@ -180,12 +180,6 @@ public sealed class DuelTests : ServerTest
     }
 
     /// <summary>Each phase begins when the one before has ended.</summary>
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
-
     private void Kill(int victim) => server.Run(world =>
     {
         var (loser, winner) = (world.Players[victim].Actor!, world.Players[1 - victim].Actor!);

@@ -37,8 +37,8 @@ public sealed class BattleFieldTests : ServerTest
         var player = Play(Hero);
         Enter(player);
         Pass(95);
-        Kill(static actor => actor is Monster { Row.Index: GoldBox });
-        Kill(static actor => actor is Monster { Row.Index: Dragon });
+        Slay(static actor => actor is Monster { Row.Index: GoldBox });
+        Slay(static actor => actor is Monster { Row.Index: Dragon });
         var dragon = player.Wait<SC_BattleFieldBossResult>();
         Assert.Equal((1, 5000u, 50), (dragon.myContribRank, dragon.acquiredReward.amount, dragon.acquiredScore));
 
@@ -69,7 +69,7 @@ public sealed class BattleFieldTests : ServerTest
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
         Enter(players);
         Pass(1);
-        Kill(static actor => actor is PlayerActor);
+        Slay(static actor => actor is PlayerActor);
         Assert.Equal(10, players[0].TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!.playScoreAccum);
         players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
         Pass(2);
@@ -92,18 +92,5 @@ public sealed class BattleFieldTests : ServerTest
             Assert.Equal(SUCCESSED, player.Ask<SC_BattleFieldJoin>(new CS_BattleFieldJoin { joinKey = match.joinKey, matchArgument = match.matchArgument }).result);
             player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         }
-    }
-
-    private void Kill(Func<Actor, bool> isPrey) => server.Run(world =>
-    {
-        var actor = world.Players[0].Actor!;
-        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && other.IsEnemyOf(actor) && isPrey(other)).ToList())
-            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
-    });
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
     }
 }

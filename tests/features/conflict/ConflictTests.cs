@@ -197,12 +197,6 @@ public sealed class ConflictTests : ServerTest
     private void Kill(int victim, int killer) => server.Run(world =>
         world.Get<Vitals>().Hurt(world.Players[victim].Actor!, world.Players[killer].Actor!, uint.MaxValue, isShown: false));
 
-    private void Pass(int seconds)
-    {
-        for (var i = 0; i < seconds; i++)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
-
     private static E_CONFLICT_EVENT_STATE StateFor(ThinClient player) => LastOf(player).eventState;
 
     /// <summary>Holy wars are called out in between.</summary>

@@ -32,9 +32,9 @@ public sealed class GenocideTests : ServerTest
         Assert.Equal([SUCCESSED, FAILED_PROHIBIT, FAILED_PROHIBIT], ((int[])[Buff, Buff + 1, 149008]).Select(state => players[0].Ask<SC_GenocideDungeonBuffBuy>(new CS_GenocideDungeonBuffBuy { stateIndex = state }).result));
         Pass(7);
         players[0].Wait<SC_GenocideDungeonFieldState>(static reply => reply.fieldState == GENOCIDE_DUNGEON_PLAY);
-        Kill(0, static actor => actor is Monster { Row.Type: E_MOB_TYPE.BOSS });
-        Kill(1, static actor => actor is Monster { Row.Type: not E_MOB_TYPE.BOSS });
-        Kill(0, static actor => actor is PlayerActor);
+        Slay(static actor => actor is Monster { Row.Type: E_MOB_TYPE.BOSS }, killer: 0);
+        Slay(static actor => actor is Monster { Row.Type: not E_MOB_TYPE.BOSS }, killer: 1);
+        Slay(static actor => actor is PlayerActor, killer: 0);
         Pass(185);
         foreach (var (player, score) in players.Zip((int[])[150, 200]))
         {
@@ -97,18 +97,5 @@ public sealed class GenocideTests : ServerTest
             Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(request).eResult);
             player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         }
-    }
-
-    private void Kill(int hunter, Func<Actor, bool> isPrey) => server.Run(world =>
-    {
-        var actor = world.Players[hunter].Actor!;
-        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && other.IsEnemyOf(actor) && isPrey(other)).ToList())
-            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
-    });
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
     }
 }

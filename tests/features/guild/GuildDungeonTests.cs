@@ -65,10 +65,4 @@ public sealed class GuildDungeonTests : ServerTest
 
     private static SC_RequestManualMatch Ask(ThinClient player, int floor, long other) => player.Ask<SC_RequestManualMatch>(
         new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.GUILD_DUNGEON_MATCH, mapIndex = floor }, listGuild = [other] });
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

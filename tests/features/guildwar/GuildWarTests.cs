@@ -207,10 +207,4 @@ public sealed class GuildWarTests : ServerTest
     {
         world.Players[player].Actor!.Position = new(x, 0, 0);
     });
-
-    private void Pass(int seconds)
-    {
-        for (var i = 0; i < seconds; i++)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

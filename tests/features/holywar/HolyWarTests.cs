@@ -37,9 +37,9 @@ public sealed class HolyWarTests : ServerTest
         Assert.Equal(E_REALM.TARSK, players[0].TakeAll<SC_ConflictFieldNoti>()[^1].baseConquestStats[0].ownRealm);
         Pass(1);
         var before = Points(players[0]);
-        Kill(static actor => actor is Monster, killer: 0);
+        Slay(static actor => actor is Monster, killer: 0);
         Assert.Equal(ConflictPlayEvent.KILL_MOB, players[1].Wait<SC_ConflictPlayEvent>().playEventType);
-        Kill(static actor => actor is PlayerActor { Realm: E_REALM.HOLLIN }, killer: 0);
+        Slay(static actor => actor is PlayerActor { Realm: E_REALM.HOLLIN }, killer: 0);
         Assert.Equal(SUCCESSED, players[1].Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.STATE, pos = ResurrectPos.CURR_POS }).result);
         Pass(1);
         Assert.True(Points(players[0]) >= before + 43);
@@ -89,23 +89,10 @@ public sealed class HolyWarTests : ServerTest
         }
     }
 
-    private void Kill(Func<Actor, bool> isPrey, int killer) => server.Run(world =>
-    {
-        var actor = world.Players[killer].Actor!;
-        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && isPrey(other)).ToList())
-            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
-    });
-
     /// <summary>So many seconds after the next war's begin.</summary>
     private void GoTo(int seconds)
     {
         server.Advance(server.Run(world => world.Openings.Next<HolyWar>()!.Row.Begins.AddSeconds(seconds) - world.Clock.Now));
         Pass(1);
-    }
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
     }
 }

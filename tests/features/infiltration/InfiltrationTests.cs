@@ -118,10 +118,4 @@ public sealed class InfiltrationTests : ServerTest
         world.Get<Quests>().Count(world.Players[^1].Character, QUEST_TARGET.KILL, static _ => true, 100));
 
     private int Tickets(int player) => server.Run(world => world.Get<Tickets>().CountOf(world.Players[player].Character, E_TICKET_TYPE.INFILTRATION));
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

@@ -149,10 +149,4 @@ public sealed class DimensionRaidTests : ServerTest
             Pass(1);
         }
     }
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

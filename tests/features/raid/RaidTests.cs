@@ -121,11 +121,4 @@ public sealed class RaidTests : ServerTest
             player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         }
     }
-
-    /// <summary>Each phase begins when the one before has ended.</summary>
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

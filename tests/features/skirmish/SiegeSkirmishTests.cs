@@ -53,13 +53,13 @@ public sealed class SiegeSkirmishTests : ServerTest
         Choose(player);
         Enter(player);
         Assert.Equal(2, Tickets());
-        Kill(static _ => true);
+        Slay(static _ => true);
         Assert.Equal(SIEGE_SKIRMISH_READY, Phase());
         Pass(25);
         Assert.Equal(SIEGE_SKIRMISH_PLAY, Phase());
 
-        Kill(static actor => actor is Monster { Realm: E_REALM.HOLLIN });
-        Kill(static actor => actor is Monster { Place.ID: 301 });
+        Slay(static actor => actor is Monster { Realm: E_REALM.HOLLIN });
+        Slay(static actor => actor is Monster { Place.ID: 301 });
         Assert.Equal((55, 0), Scores(player));
 
         var gold = Gold();
@@ -146,17 +146,4 @@ public sealed class SiegeSkirmishTests : ServerTest
     private long Character() => server.Run(static world => world.Players[0].Character.Number);
 
     private FIELD_STATE Phase() => server.Run(static world => ((Contest)world.Players[0].Actor!.Host.Rules).Phase);
-
-    private void Kill(Func<Actor, bool> isPrey) => server.Run(world =>
-    {
-        var actor = world.Players[0].Actor!;
-        foreach (var prey in actor.Host.Actors.Where(other => !other.IsDead && other.IsEnemyOf(actor) && isPrey(other)).ToList())
-            world.Get<Vitals>().Hurt(prey, actor, prey.Health, isShown: false);
-    });
-
-    private void Pass(int seconds)
-    {
-        for (; seconds > 0; seconds--)
-            server.Advance(TimeSpan.FromSeconds(1));
-    }
 }

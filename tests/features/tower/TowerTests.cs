@@ -72,12 +72,6 @@ public sealed class TowerTests : ServerTest
             });
             Pass(2);
         }
-
-        void Pass(int seconds)
-        {
-            for (; seconds > 0; seconds--)
-                server.Advance(TimeSpan.FromSeconds(1));
-        }
     }
 
     [Fact]
