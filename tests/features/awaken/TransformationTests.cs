@@ -32,6 +32,20 @@ public class TransformationTests : ServerTest
     }
 
     [Fact]
+    public void While_it_lasts_skills_are_learned_but_keep_their_slots()
+    {
+        const int AxeMastery = 290601;
+        var player = Play(Hero);
+        Request(player, 1000);
+        var (number, preset) = server.Run(world => (world.Players[0].Character.Number, world.Get<Skills>().PresetOf(world.Players[0].Character)));
+        SkillInfo[] learned = [new() { index = AxeMastery, levelIndex = SkillLevelData.MakeKey(AxeMastery, 1) }];
+        Assert.Equal(E_RESULT.FAILED_SKILL_FAILED_STATE, Set(preset with { charSlotSkillArr = [.. preset.charSlotSkillArr!.Reverse()] }));
+        Assert.Equal(E_RESULT.SUCCESSED, Set(preset with { enhancePassiveSkillArr = learned, enhancePassiveSkillArrCount = 1 }));
+
+        E_RESULT Set(SkillPreset wanted) => player.Ask<SC_CharacterSetSkillPreset>(new CS_CharacterSetSkillPreset { charNo = number, skillPreset = wanted }).eResult;
+    }
+
+    [Fact]
     public void A_lost_connection_takes_the_second_body_with_its_attack_and_its_timer()
     {
         var (player, watcher) = (Play(Hero), Play());

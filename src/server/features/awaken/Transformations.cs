@@ -27,10 +27,8 @@ internal sealed partial class Transformations : Feature
         RegisterGauge();
     }
 
+    /// <summary>The pad is that of the transformation then, so its slots cannot be changed.</summary>
     public bool IsUnderWay(Character character) => UtilCode.IsAwakenTransformationIncludeWaitingSkill(StateOf(character));
-
-    /// <summary>Its pad is that of the transformation, so its slots cannot be changed.</summary>
-    public bool IsTransformed(Character character) => UtilCode.IsAwakenTransformationIncludeWaitingSkill(StateOf(character));
 
     private State StateOf(Character character) => all.GetValueOrDefault(character.Number)?.State ?? State.NONE;
 

@@ -146,7 +146,6 @@ internal sealed class Skills : Feature
         var (character, preset) = (player.Character, request.skillPreset);
         var (slots, actives, passives) = (preset.charSlotSkillArr ?? [], preset.enhanceActiveSkillArr ?? [], preset.enhancePassiveSkillArr ?? []);
         var result = request.charNo != character.Number || request.skillPresetType != ActivePreset(character) ? E_RESULT.FAILED_NOT_USABLE_PRESET
-            : World.Get<Transformations>().IsUnderWay(character) ? E_RESULT.FAILED_SKILL_FAILED_STATE
             : Check(character, slots, actives, passives);
         if (result != E_RESULT.SUCCESSED)
         {
@@ -169,7 +168,7 @@ internal sealed class Skills : Feature
             || passives.Any(skill => Tables.Find<SkillPassiveLevelData>(skill.levelIndex)?.SkillIndex != skill.index)
             || slots.Any(slot => slot != AsLearned(slot.index, actives)))
             return E_RESULT.FAILED_WRONG_INPUT1;
-        if (World.Get<Transformations>().IsTransformed(character) && !slots.Select(slot => slot.index).SequenceEqual(PresetOf(character).charSlotSkillArr!.Select(slot => slot.index)))
+        if (World.Get<Transformations>().IsUnderWay(character) && !slots.Select(slot => slot.index).SequenceEqual(PresetOf(character).charSlotSkillArr!.Select(slot => slot.index)))
             return E_RESULT.FAILED_SKILL_FAILED_STATE;
         if (slots.Skip(OpenSlotsOf(character)).Any(slot => slot.index != 0))
             return E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT;

@@ -145,7 +145,7 @@ internal sealed class Specializations : Feature
         var character = player.Character;
         var held = HeldBy(character).ToDictionary(row => row.Index);
         if (request.charNo != character.Number || (int)request.presetType != Skills.ActivePreset(character)
-            || World.Get<Transformations>().IsTransformed(character) || !SpecializeInformation.Kinds.All(IsAllowed))
+            || World.Get<Transformations>().IsUnderWay(character) || !SpecializeInformation.Kinds.All(IsAllowed))
         {
             player.Refuse<SC_SpecializeActive>(E_RESULT.FAILED_WRONG_INPUT1);
             return;
