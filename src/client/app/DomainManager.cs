@@ -22,10 +22,9 @@ public sealed class DomainManager : Singleton<DomainManager>
     /// <summary>Players of different servers meet in matched contents.</summary>
     public bool DomainGroupMatching => m_domainGroupMatching;
 
-    public bool UseDomainGroupMatchingScene =>
-        SceneManager.instance.Exists() && SceneManager.instance.CurrentScene?.Type is SceneData.SceneType.ArenaColosseum
-            or SceneData.SceneType.ArenaPvp or SceneData.SceneType.BattleField or SceneData.SceneType.DungeonPartyRaid
-            or SceneData.SceneType.GenocideDungeon or SceneData.SceneType.HolyWar;
+    public bool UseDomainGroupMatchingScene => SceneManager.instance is var scenes && scenes.Exists()
+        && (scenes.IsArenaScene() || scenes.IsBattleFieldScene() || scenes.IsDungeonPartyRaidScene() || scenes.IsGenocideDungeonScene()
+            || scenes.IsHolyWarScene() || scenes.IsIndunTypeScene(IndunTypes.Party) || scenes.IsIndunTypeScene(IndunTypes.HolyWar));
 
     public bool IsPlayDomainGroupMatching => UseDomainGroupMatchingScene && DomainGroupMatching;
 

@@ -20,7 +20,7 @@ public class ActionPadTests
     public void The_potion_shows_its_count_and_cool_down_and_offers_more_when_none_is_left() => Walk.Run(Potion);
 
     [Fact]
-    public void Only_ready_buttons_are_highlighted() => Walk.Run(Highlights);
+    public void The_first_map_highlights_the_buttons_that_are_ready() => Walk.Run(Highlights);
 
     private static void Presses()
     {
@@ -187,8 +187,6 @@ public class ActionPadTests
     {
         using var walk = Walk.InField(setup: WalkSetup.Unseen);
         var pad = walk.Await<UI_ActionSlotPad>();
-        var template = GameResourceManager.instance.Load<ActionSlotPadHighlighter>("UI/Prefab/ActionSlotPadHighlighter")!;
-        template.Owner.Copy(pad.Owner).Get<ActionSlotPadHighlighter>()!.Connect(pad);
         bool IsMarked(SlotIndex slot) => pad.ButtonOf(slot).Owner.GetAllBelow<UIEffectLoader>().Any(static effect => effect.m_duration == 0 && effect.IsPlaying);
 
         walk.StepSeconds(0.5);
