@@ -20,7 +20,7 @@ public sealed class DailyGuideTests
 
     private static void DailyGuide()
     {
-        using var walk = Walk.InField(new() { Level = 15 });
+        using var walk = Walk.InField(new() { Level = 17 }, new() { HasConflicts = true });
         var menu = walk.Await<UI_EventMenu>();
         walk.Server.Run(world => world.Get<Missions>().GiveGroup(world.Players[0], 310001));
         walk.StepSeconds(1);
@@ -37,13 +37,26 @@ public sealed class DailyGuideTests
         walk.StepSeconds(0.5f);
         walk.Keep("Guide");
         var entries = guide.DailyGuideContentInfos;
-        Assert.Equal(6, entries.Count);
+        Assert.Equal(12, entries.Count);
         Assert.Equal(entries.OrderByDescending(entry => entry.CanPlay), entries);
+        guide.m_ScrollView.Ensure(entries.Count - 1, false);
+        walk.StepSeconds(0.5f);
+        walk.Keep("GuideEnd");
+        walk.Press(Key.Escape);
 
-        walk.Press(guide.m_ScrollView.GetItems<UI_DailyGuidePopupItem>()[entries.FindIndex(entry => entry is DailyQuestGuide)]!.m_ShortcutButton);
-        walk.Await<UI_QuestPage>();
-        Assert.False(guide.Exists());
-        UIManager.instance.PageController.BackTo(1);
+        foreach (var content in entries.Where(entry => entry.ShowShortcutButton).Select(entry => entry.ContentType).ToArray())
+        {
+            walk.Press(menu.m_DailyGuideButton);
+            guide = walk.Await<UI_DailyGuidePopup>();
+            guide.m_ScrollView.Ensure(guide.DailyGuideContentInfos.FindIndex(entry => entry.ContentType == content), false);
+            walk.StepSeconds(0.5f);
+            var title = DailyGuideDataTable.instance.Get(content)!.Name;
+            walk.Press(guide.m_ScrollView.GetItems<UI_DailyGuidePopupItem>().OfType<UI_DailyGuidePopupItem>().First(row => row.m_Title.Text == title).m_ShortcutButton);
+            walk.Await(() => UIManager.instance.PageController.PageCount > 1, $"the page of {content}", seconds: 10);
+            Assert.False(guide.Exists());
+            UIManager.instance.PageController.BackTo(1);
+        }
+        walk.StepSeconds(5);
 
         walk.Server.Run(world => world.Players[0].Send(new SC_EventHotTime
         {

@@ -27,6 +27,13 @@ public abstract class ArenaGuide<TSeason>(E_CONTENT_TYPE content, IndicatorTarge
         SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
     }
 
+    /// <summary>The red dot also tells of rewards.</summary>
+    protected override void OnIndicatorStateChanged(IndicatorState state)
+    {
+        base.OnIndicatorStateChanged(state);
+        CheckArena();
+    }
+
     protected override void OnTicketChanged(TicketInfos.TicketInfo ticketInfo)
     {
         base.OnTicketChanged(ticketInfo);

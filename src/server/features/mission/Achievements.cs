@@ -173,7 +173,7 @@ internal sealed class Achievements : Feature
     private void StartAgain(Character character, AchievementBook book, AchieveRawData last)
     {
         var resets = book.Resets.GetValueOrDefault(last.Index) + 1;
-        if (resets > last.MaxResetCount || StepBefore(last) is null)
+        if ((last.MaxResetCount >= 0 && resets > last.MaxResetCount) || StepBefore(last) is null)
             return;
 
         var first = last;

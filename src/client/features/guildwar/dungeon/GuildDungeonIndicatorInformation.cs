@@ -30,16 +30,18 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
     }
 }
 
-/// <summary>The guild's dungeon in the daily guide.</summary>
+/// <summary>The guild's dungeon in the daily guide. It is closed to players without a guild.</summary>
 public sealed class GuildDungeonGuide : DailyGuideContentInfo
 {
     public override E_CONTENT_TYPE ContentType => E_CONTENT_TYPE.GUILD_DUNGEON;
+    public override string ClosedButtonString => m_IsClosed ? TextEnum.DAILYGUIDECONTENTINFODETAIL_DISABLE.Text() : base.ClosedButtonString;
 
     protected override IndicatorTarget? m_CheckIndicatorTarget => IndicatorTarget.GuildDungeon;
 
     protected override E_TICKET_TYPE? m_TicketType => E_TICKET_TYPE.GUILD_DUNGEON;
 
     protected override ShopItemKey? m_ResetItemKey => ShopItemKey.BuyTicketGuildDungeon;
+    protected override bool m_IsClosed => !UserDataStorage.GuildInfo.Value.IsJoinedGuild();
 
     public override void GotoMenu()
     {

@@ -34,7 +34,7 @@ public sealed class AchieveRawData
     /// <summary>An <see cref="EventAchieveType"/>.</summary>
     [CSVFieldInfo("event")] public int IsEventActive { get; set; }
 
-    /// <summary>How often its chain may start again.</summary>
+    /// <summary>How often its chain may start again; -1 for any number of times.</summary>
     [CSVFieldInfo("max_reset_count")] public int MaxResetCount { get; set; }
     [CSVFieldInfo("show_shortcuts")] public bool IsShowShortcut { get; set; }
     [CSVFieldInfo("active_domains")] public string ShopServerDomain { get; set; } = "";

@@ -6,6 +6,7 @@ public sealed class DailyGuideManager : Singleton<DailyGuideManager>
     [
         new ConflictGuide(), new ColosseumGuide(), new InfiltrationGuide(), new ArenaPvpGuide(), new SubQuestGuide(), new DailyQuestGuide(),
         new RepeatableQuestGuide(), new DungeonGuide(), new EliteDungeonGuide(), new DailyDungeonGuide(), new PartyRaidDungeonGuide(),
+        new GuildDungeonGuide(),
     ];
 
     private List<DailyGuideContentInfo> m_ActiveContentGuideInfos = [];
