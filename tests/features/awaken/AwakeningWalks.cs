@@ -59,6 +59,7 @@ public class AwakeningWalks
         walk.Await<UI_Skill_Tooltip_Awaken>();
         walk.Keep("Branches");
         walk.Press("SecondBranch/Choose");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         Celebrate(walk, "Second");
         Assert.Equal(AwakeningTests.DefenceBranch, PlayersClass);
         Assert.Equal(IndicatorState.No, IndicatorManager.AwakenIndicatorInformation.IndicatorState);

@@ -178,7 +178,7 @@ public sealed class UI_AwakenBoard_Info : UI_AwakenBoard_Base
 
     private void OnCharacterAwaken(int characterIndex)
     {
-        CurrentCharacterIndex = characterIndex;
+        CurrentCharacterIndex = SelectedCharacterIndex = characterIndex;
         UpdateView();
     }
 

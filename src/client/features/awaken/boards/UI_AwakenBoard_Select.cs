@@ -57,14 +57,23 @@ public sealed class AwakenJobUIInfo : BComponent
             select new AddSpecializeSlotData(row));
     }
 
-    /// <summary>The board has shown all that there is to know.</summary>
+    /// <summary>Asks first where there was another branch: what is not chosen now costs an item later.</summary>
     public void AwakenJob()
     {
         if (CharacterDataTable.instance.GetItemFromPool(m_CharDataTree?.CharacterIndex ?? 0) is not { } record || Owner.GetAbove<UI_Awaken>() is var boards && !boards.Exists())
             return;
 
-        PacketFlow_Awaken.Send_CS_CharacterAwake(record.Index);
-        boards.SelectBoard(UI_Awaken.BoardType.Info);
+        if (boards.CurrentBoardType == UI_Awaken.BoardType.Select)
+            UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.AWAKEN_SYSTEM_MSG_22.Text(UtilCode.GetAwakenGradeText(record.Index), record.Name)).OnOK = Awaken;
+        else
+            Awaken();
+
+        void Awaken()
+        {
+            PacketFlow_Awaken.Send_CS_CharacterAwake(record.Index);
+            if (boards.Exists())
+                boards.SelectBoard(UI_Awaken.BoardType.Info);
+        }
     }
 
     private void OnClickSpecializeSkillSlot(int index, object? data)
