@@ -51,6 +51,8 @@ public class ItemPopupWalks
             UI_ItemInfoPopupBoth.ShowLeft(item.serial, true);
             walk.Step();
             var popup = UI_ItemInfoPopupBoth.GetInstance().m_leftNode.GetBelow<UI_ItemInfo_Popup>()!;
+            if (popup.m_SkillSlotTemplate is var skill && skill.Owner.Active)
+                Assert.Equal(item.itemData.SubType is E_ITEM_SUB_TYPE.EQUIP_WEAPON or E_ITEM_SUB_TYPE.EQUIP_SUBWEAPON, skill.m_WeaponCategoryText.Owner.Active);
             var (before, promised) = ((data.TotalAttack, data.TotalDefence), (popup.m_uiTotalAttack.Text, popup.m_uiTotalDefence.Text));
             var marks = (popup.m_uiAttackDelta.Text, popup.m_uiDefenceDelta.Text);
             Wear(item);

@@ -117,7 +117,7 @@ public sealed class StatusRules
         option.GetMinMaxByGrade(item.Grade, out _, out var top);
         var (amount, growth) = (stat.FromRough(top), SoulEnchants.GetData(option.Index, item.EnchantLevel));
         if (growth.IsNotNull)
-            amount += Stats.GetItemFromPool(growth.StatusIndex)!.FromRough(growth.StatusValue);
+            amount += Stats.GetItemFromPool(growth.StatusIndex)?.FromRough(growth.StatusValue) ?? 0;
         return new(amount + amount * item.SphereRatio, 0, amount * item.SphereRatio);
     }
 

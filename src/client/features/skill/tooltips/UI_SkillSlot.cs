@@ -52,8 +52,7 @@ public sealed class UI_SkillSlot : BComponent
         m_AttributeMarker.ShowIf(false);
         m_Categoty.ShowOnly((int)m_CurrentSkillSlot);
         var skill = m_IsPassive ? null : SkillDataTable.instance.GetSkill(m_SkillIndex);
-        if (!m_IsPassive)
-            ShowWeaponCategory(item.itemData.SubType);
+        ShowWeaponCategory(item.itemData.SubType);
 
         var sprite = m_IsPassive ? SkillDataTable.instance.GetSkillPassive(m_SkillIndex)?.Icon : skill?.Icon;
         var icon = UI_SkillUp_Popup.ChooseIcon(skill, m_SkillIcon, m_SpecializeSkillIcon);
@@ -112,9 +111,9 @@ public sealed class UI_SkillSlot : BComponent
 
     private void ShowWeaponCategory(E_ITEM_SUB_TYPE subType)
     {
-        if (subType is not (E_ITEM_SUB_TYPE.EQUIP_WEAPON or E_ITEM_SUB_TYPE.EQUIP_SUBWEAPON))
-            return;
-
+        var isWeapons = !m_IsPassive && subType is E_ITEM_SUB_TYPE.EQUIP_WEAPON or E_ITEM_SUB_TYPE.EQUIP_SUBWEAPON;
+        m_WeaponCategoryIcon.ShowIf(isWeapons);
+        m_WeaponCategoryText.ShowIf(isWeapons);
         var isMain = subType == E_ITEM_SUB_TYPE.EQUIP_WEAPON;
         m_WeaponCategoryIcon.ShowSkill(isMain ? "Icon_WeaponSkill" : "Icon_SubWeaponSkill");
         m_WeaponCategoryText.Text = (isMain ? TextEnum.ITEMINFO_TEXT_MAINWEAPON : TextEnum.ITEMINFO_TEXT_SUBWEAPON).Text();
