@@ -12,7 +12,8 @@ public sealed class UI_PlayArenaStatus : UIBase
     public UI_ArenaFighterStatus[] m_statusArray = [];
     public Label m_timer;
 
-    /// <summary>Appears in the last minute.</summary>
+    /// <summary>The look of the last minute.</summary>
+    public TweenTextColor m_tweenTextColor;
     public SceneObject m_Icon_Arena;
 
     private static ColosseumManager Match => ColosseumManager.instance;
@@ -31,7 +32,7 @@ public sealed class UI_PlayArenaStatus : UIBase
 
         m_ShownSeconds = seconds;
         m_timer.Owner.Active = seconds >= 0;
-        m_Icon_Arena.Active = seconds is >= 0 and <= LastSeconds;
+        m_Icon_Arena.Active = m_tweenTextColor.Enabled = seconds is >= 0 and <= LastSeconds;
         if (seconds >= 0)
             m_timer.Text = $"{seconds / 60:00}:{seconds % 60:00}";
     }
