@@ -85,6 +85,8 @@ public class TabTests : WidgetTest
         Assert.Equal(4 * 150 + 3 * 4, tabs.rectTransform.Width);
         tabs.ResizeTabCount(1, createNewTab: false);
         Assert.Equal([true, false, false, false], tabs.TabButtonList.Select(button => button.Owner.Active));
+        tabs.ResizeTabCount(5, createNewTab: true);
+        Assert.All(tabs.TabButtonList, button => Assert.True(button.Owner.Active));
     }
 
     [Fact]

@@ -13,8 +13,8 @@ public class UI_TabControl_Dynamic : UI_TabControl_Basic
     {
         if (createNewTab && TabButtonList.Length < count)
             SetTabButtonList([.. TabButtonList, .. Enumerable.Range(TabButtonList.Length, count - TabButtonList.Length).Select(NewButton)]);
-        else
-            Array.ForEach(TabButtonList, button => button.Owner.Active = button.TabIndex < count);
+        for (var i = 0; i < TabButtonList.Length; i++)
+            TabButtonList[i].Owner.Active = i < count;
         RebuildTabLayout();
     }
 
@@ -51,7 +51,6 @@ public class UI_TabControl_Dynamic : UI_TabControl_Basic
     {
         var first = TabButtonList[0].Owner;
         var button = first.Copy(first.Parent).Get<UI_TabButton_Basic>()!;
-        button.Owner.Active = true;
         button.Initialize(this, index, index == SelectedIndex);
         return button;
     }
