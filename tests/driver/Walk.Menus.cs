@@ -49,7 +49,7 @@ public sealed partial class Walk
 
     public void Unfold(UI_ButtonState category, UI_MenuMainCategoryList list)
     {
-        if (list.IsLive && list.m_CanvansAlpha.TakesHits)
+        if (list.IsLive && list.m_CanvansAlpha.m_CanvasGroup.TakesHits)
             return;
 
         Press(category);

@@ -42,7 +42,7 @@ public sealed class MenuTests
             foreach (var entry in list.m_MenuMainCategoryListButtonStates.Where(static entry => entry.IsLive))
             {
                 PressAndReturn(walk, entry);
-                Assert.True(list.m_CanvansAlpha.TakesHits, "The entries are hidden after the return.");
+                Assert.True(list.m_CanvansAlpha.m_CanvasGroup.TakesHits, "The entries are hidden after the return.");
             }
         }
         PressAndReturn(walk, menu.m_ShortcutButtonStatePrototype);

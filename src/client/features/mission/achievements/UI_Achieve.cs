@@ -119,8 +119,8 @@ public sealed class UI_Achieve : UIPopup
 
     private void SetTabMarks()
     {
-        foreach (var (position, type) in Tabs.Index())
-            m_TabControl.SetTabButtonTagAttention(position, Indicator.HasReward(type));
+        foreach (var (tab, type) in m_TabControl.GetButtons<UI_TabButton_Achieve>().Zip(Tabs))
+            tab.AttentionIndicator.ShowIf(Indicator.HasReward(type));
     }
 
     private void ShowRemainTime() =>

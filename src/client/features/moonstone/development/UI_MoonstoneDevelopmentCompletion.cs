@@ -19,6 +19,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
 
     /// <summary>In the order in which they were chosen.</summary>
     private readonly List<InvenItemClient> m_SelectedMaterialMoonstones = [];
+    private readonly ScrollViewPoolingDataSource<UI_MoonstoneDevelopmentCompletionStatScrollViewSlot.ScrollViewSlotData> m_StatScrollViewDataSource = new(MaxNumberOfStats);
     private int m_ExpectingCompletionGains;
 
     public Image m_MaterialMoonstoneSlotIconImage;
@@ -170,7 +171,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
         (m_SelectionGuideInfoObject.Active, m_StatInfoObject.Active) = (!hasMaterials, hasMaterials);
         m_SelectionGuideText.Text = (main is null ? TextEnum.UI_MOONSTONE_MSG_43 : TextEnum.UI_MOONSTONE_MSG_44).Text();
         if (hasMaterials)
-            m_StatScrollView.SetData(StatRows(main!));
+            ShowStats(main!);
 
         SetRequiredGold(Sum().Cost);
         UpdateAutoSelectProcessButton();
@@ -179,12 +180,21 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
     }
 
     /// <summary>The options as they are, and as they will be.</summary>
-    private IEnumerable<UI_MoonstoneDevelopmentCompletionStatScrollViewSlot.ScrollViewSlotData> StatRows(InvenItemClient main)
+    private void ShowStats(InvenItemClient main)
     {
         var completed = InvenItemClient.Create(main);
         completed.exp += m_ExpectingCompletionGains;
-        for (var position = 0; position < MaxNumberOfStats && MoonstoneManager.GetMoonstoneStatExcludingBonusEnchant(main, position) is { } stat; position++)
-            yield return new(stat, MoonstoneManager.GetMoonstoneStatExcludingBonusEnchant(completed, position)!);
+        m_StatScrollViewDataSource.Rebuild(MaxNumberOfStats, (row, position) =>
+        {
+            if (MoonstoneManager.GetMoonstoneStatExcludingBonusEnchant(main, position) is not { } stat)
+                return null;
+
+            row ??= new();
+            (row.OriginalStatusData, row.GrowthStatusData) = (stat, MoonstoneManager.GetMoonstoneStatExcludingBonusEnchant(completed, position)!);
+            return row;
+        });
+        m_StatScrollView.SetDataSource(m_StatScrollViewDataSource);
+        m_StatScrollView.UpdateRect(true);
     }
 }
 
@@ -204,8 +214,10 @@ public sealed class UI_MoonstoneDevelopmentCompletionStatScrollViewSlot : Scroll
             + (change == 0 ? "" : " " + StatusObjectData.GetDisplayString_RichText_WithRoundBrackets(row.GrowthStatusData.GetDisplayString(change, 0), change > 0));
     }
 
-    public sealed record ScrollViewSlotData(StatusObjectData OriginalStatusData, StatusObjectData GrowthStatusData)
+    public sealed class ScrollViewSlotData
     {
+        public StatusObjectData OriginalStatusData { get; set; } = null!;
+        public StatusObjectData GrowthStatusData { get; set; } = null!;
         public float ValueDifferences => GrowthStatusData.Value_Total - OriginalStatusData.Value_Total;
     }
 }

@@ -11,7 +11,6 @@ public sealed class UI_MenuMainCategoryList : BComponent
 
     /// <summary>The width of an entry.</summary>
     public const float MenuMainCategoryListSize = 140;
-    private const float FadeSeconds = 0.2f;
 
     private bool m_IsOpenCategory;
 
@@ -19,7 +18,7 @@ public sealed class UI_MenuMainCategoryList : BComponent
     public Box m_MenuMainCategoryLisRectTransform;
     public RectTransformMover m_MenuMainCategoryLisRectTransformMover;
     public AnimationDirection m_AnimationDirection;
-    public Group m_CanvansAlpha;
+    public TweenCanvasDuplexAlpha m_CanvansAlpha;
 
     public void InitOpenCategory() => m_IsOpenCategory = false;
 
@@ -66,18 +65,17 @@ public sealed class UI_MenuMainCategoryList : BComponent
     private void Slide(bool open)
     {
         var strip = m_MenuMainCategoryLisRectTransform;
-        m_IsOpenCategory = m_CanvansAlpha.TakesHits = open;
-        Tweens.StopOn(m_CanvansAlpha);
+        m_IsOpenCategory = m_CanvansAlpha.m_CanvasGroup.TakesHits = open;
         if (open)
         {
             strip.Place = strip.Place with { X = m_AnimationDirection == AnimationDirection.Left ? strip.Width : -strip.Width };
-            m_CanvansAlpha.Alpha = 0;
             m_MenuMainCategoryLisRectTransformMover.Show();
+            m_CanvansAlpha.Show();
         }
         else
         {
             m_MenuMainCategoryLisRectTransformMover.Hide();
+            m_CanvansAlpha.Hide();
         }
-        m_CanvansAlpha.FadeTo(open ? 1 : 0, FadeSeconds);
     }
 }

@@ -1,9 +1,9 @@
 using Engine;
 
-/// <summary>The tabs of the achievements.</summary>
-public class UI_TabButton_Achieve : UI_TabButton_Basic
+/// <summary>A tab of the achievements, which is marked while one of them has a reward.</summary>
+public sealed class UI_TabButton_Achieve : UI_TabButton_Basic
 {
-    [Optional] public SceneObject? AttentionIndicator;
+    public SceneObject? AttentionIndicator => m_uiTagAttention;
 }
 
 /// <summary>The tabs of the artifacts, which glow when they are selected and when they are complete.</summary>

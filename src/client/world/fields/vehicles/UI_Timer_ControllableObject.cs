@@ -13,8 +13,8 @@ public sealed class UI_Timer_ControllableObject : UIBase
     public Label m_TimeText;
 
     /// <summary>The warning: the time fades and pulses.</summary>
-    public Clip m_TweenAlpha;
-    public Clip m_TweenScale;
+    public TweenAlpha m_TweenAlpha;
+    public TweenScale m_TweenScale;
 
     private readonly SimpleCoroutine m_SimpleCoroutine = new();
     private Color m_originGaugeColor;
@@ -45,9 +45,9 @@ public sealed class UI_Timer_ControllableObject : UIBase
 
     protected override void WhenDisabled()
     {
-        m_TweenAlpha.Stop();
-        m_TweenScale.Stop();
-        (m_TweenAlpha.Owner.GetOrAddComponent<Group>().Alpha, m_TweenScale.Owner.LocalScale) = (1, Vector3.One);
+        m_TweenAlpha.Enabled = m_TweenScale.Enabled = false;
+        Tweens.StopOn(m_TweenScale.Owner);
+        m_TweenScale.Owner.LocalScale = Vector3.One;
     }
 
     private IEnumerator<float> CountDown(float duration, int warningSecond)
@@ -71,8 +71,7 @@ public sealed class UI_Timer_ControllableObject : UIBase
 
     private void Warn()
     {
-        m_TweenAlpha.Play();
-        m_TweenScale.Play();
+        m_TweenAlpha.Enabled = m_TweenScale.Enabled = true;
         m_TimeGauge.Color = m_AlphaGaugeColor;
     }
 }
