@@ -164,6 +164,15 @@ public sealed class ItemTests : ServerTest
     }
 
     [Fact]
+    public void A_returning_character_knows_which_item_sets_count()
+    {
+        Play(With((181401, 1), (181402, 1), (181403, 1), (181500, 1)));
+        var sets = server.Run(world => world.Fill(CharacterOf(world, 1), new InvenCharacter())).charItemSet;
+        Assert.Equal([180014], sets.itemSetIndexArr);
+        Assert.Equal([181401, 181402, 181403, 181500], sets.itemIndexArr);
+    }
+
+    [Fact]
     public void Every_reward_of_the_tables_comes_to_things_that_exist()
     {
         Play();

@@ -64,6 +64,7 @@ public class ItemActionWalks
         walk.Await(() => !rise.Owner.Active, "the end of the notice");
 
         BagWalks.Grant(walk, [PlainEarring, GoodEarring, .. DuskPieces]);
+        Assert.EndsWith("[3/5]", walk.Await<UI_NewSetEffect>().m_Text.Text, StringComparison.Ordinal);
         var bag = BagWalks.Open(walk);
         walk.Press(bag.m_ButtonAutoEquip);
         var proposal = walk.Await<UI_EquipAutoWear_Popup>();

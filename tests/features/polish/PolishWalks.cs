@@ -324,8 +324,9 @@ public class PolishWalks
         Assert.Equal(10, Item(stone).level);
 
         player.Switch<UI_EquipDevelopment_SoulStoneUpgrade>(ItemGrowTypes.SoulStone_Upgrade);
-        foreach (var serial in copies.Prepend(stone))
-            player.Pick(serial);
+        player.Pick(stone);
+        Assert.Equal(copies[..2], UserDataStorage.ItemGrowInfo_SoulStoneUpgrade.Value.MaterialItems.Select(static copy => copy.serial));
+        player.Pick(copies[2]);
         Assert.Equal(TextEnum.UI_EQUIPDEVELOPMENT_SOULSTONEUPGRADE_OVERFLOW.Text(), player.Agree());
         walk.Keep("Upgrade");
         player.Process();

@@ -73,8 +73,7 @@ public sealed class UI_PictorialBookEffect_List : BComponent
     private void characterObjectData_SetItemChanged(CharacterObjectData character)
     {
         UpdateView();
-        UIManager.instance.Delete<UI_ChangedSetEffect>();
-        UIManager.instance.New<UI_ChangedSetEffect>().UpdateView(m_SelectedItemSetIndex);
+        UI_SetEffectBanner.Show<UI_ChangedSetEffect>(m_SelectedItemSetIndex);
     }
 
     private void lst_Click(int itemSetIndex)

@@ -43,6 +43,12 @@ public sealed partial class SkillModel
 
         public int GetSlotIndexAtSkillIndex(int skill_index) => m_SlotIndexBySkillIndex.GetValueOrDefault(skill_index, -1);
 
+        public void UpdateActiveSkill(int skill_index, int level_index)
+        {
+            if (GetIndexAtTotalSkills(skill_index) is >= 0 and var position)
+                m_TotalSkillLevelDatas[position] = Table.GetSkillLevelData(level_index);
+        }
+
         public int IndexAtEnhanceActiveSkillIndex(int skill_index) => SkillModel.IndexOf(owner.GetSelectedSkillPreset().enhanceActiveSkillArr, skill_index);
 
         public SkillPreset AddEnhanceActiveSkill(int skill_index, int skill_level_index)

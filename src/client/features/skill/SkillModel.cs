@@ -27,6 +27,8 @@ public sealed partial class SkillModel
     /// <summary>It shares its arrays with the character's: change a clone.</summary>
     public SkillPreset GetSelectedSkillPreset() => GetSelectedCharacterObjectData()?.Preset.SkillPreset ?? default;
 
+    public void SetSelectedSkillPreset(SkillPreset skillPreset) => GetSelectedCharacterObjectData()?.SetSkillPresetSub(skillPreset);
+
     public int GetTotalPoint() => GetSelectedCharacterObjectData()?.SkillPointInfo is { } points ? points.freeSkillPoint + points.paidSkillPoint : 0;
 
     public int GetUsedPoint(SkillPreset skillPreset) => GetUsedPoint_Active(skillPreset) + GetUsedPoint_Passive(skillPreset);
@@ -38,6 +40,11 @@ public sealed partial class SkillModel
         Table.GetSkillPassive(learned.index) is { } skill ? skill.LevelDatas.Take(skill.GetLevelByLevelDataIndex(learned.levelIndex)).Sum(static row => row.SP) : 0);
 
     public int GetRemainPoint(SkillPreset skillPreset) => GetTotalPoint() - GetUsedPoint(skillPreset);
+
+    public int GetEmptyActiveSkillSlotIndex(SkillPreset skillPreset) => System.Array.FindIndex(skillPreset.charSlotSkillArr ?? [], static slot => slot.index < 1);
+
+    public bool ValidateActiveSkillEnhancements(SkillPreset skillPreset) =>
+        ActiveSkills.m_EnableIndices.IsSubsetOf((skillPreset.enhanceActiveSkillArr ?? []).Take(skillPreset.enhanceActiveSkillArrCount).Select(static learned => learned.index));
 
     /// <summary>Does nothing while an earlier preset awaits its reply.</summary>
     public void ApplyToServer(SkillPreset skillPreset)

@@ -61,7 +61,6 @@ internal sealed partial class Equipment : Feature
     /// <summary>A weapon's own skill rises with its grade.</summary>
     public static int SkillLevelOf(ItemRawData weapon) => SkillLevelData.MakeKey(weapon.refSkillIndex1, weapon.grade - ActiveSkillController.GradeOfLevelZero);
 
-    /// <summary>The items as they count towards the stats. 0 is an empty slot.</summary>
     /// <summary>Adds what the options of the items give. A serial may be empty.</summary>
     public void AddOptions(StatusCollection status, Character character, IEnumerable<int> serials, bool areInEthosWeapon = false)
     {
@@ -106,11 +105,20 @@ internal sealed partial class Equipment : Feature
         World.Get<CostumeBuffs>().Update(actor);
     }
 
-    private static void Describe(Character character, ref InvenCharacter record)
+    private int SetOf(int piece) => Tables.Find<ItemRawData>(piece)?.refSetItemIndex ?? 0;
+
+    private void Describe(Character character, ref InvenCharacter record)
     {
         var outfit = character.State<Outfit>();
         record.presetSize = (short)outfit.All().Count;
-        (record.charItemSet.itemIndexArrSize, record.charItemSet.itemIndexArr) = ((ushort)outfit.SetPieces.Count, [.. outfit.SetPieces.Select(piece => (uint)piece)]);
+        uint[] usable = [.. outfit.SetPieces.CountBy(SetOf).Where(static set => set.Value >= ItemSetIndicatorInformation.SmallestSet).Select(static set => (uint)set.Key)];
+        record.charItemSet = new()
+        {
+            itemSetIndexArrSize = (ushort)usable.Length,
+            itemSetIndexArr = usable,
+            itemIndexArrSize = (ushort)outfit.SetPieces.Count,
+            itemIndexArr = [.. outfit.SetPieces.Select(static piece => (uint)piece)],
+        };
     }
 
     private static void Describe(Character character, ref Share.CharacterPreset record)
@@ -177,7 +185,7 @@ internal sealed partial class Equipment : Feature
         var outfit = character.State<Outfit>();
         var preset = outfit[loadout.Preset ?? outfit.Active]!;
         AddOptions(loadout.Status, character, preset.Slots().SelectMany(serials => serials));
-        Tables.Find<ItemSetData>(preset.ItemSet)?.AddStats(loadout.Status, outfit.SetPieces.Count(piece => Tables.Find<ItemRawData>(piece)?.refSetItemIndex == (int)preset.ItemSet));
+        Tables.Find<ItemSetData>(preset.ItemSet)?.AddStats(loadout.Status, outfit.SetPieces.Count(piece => SetOf(piece) == preset.ItemSet));
 
         // Empty hands hold the weapon of the class, without its stats.
         var weapon = World.Get<Inventory>().RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);

@@ -42,7 +42,10 @@ public sealed class ItemSetIndicatorInformation() : IndicatorInformation(Indicat
                 sets.UsedSetIndices.Add((uint)set.Index);
             m_NewItemSetIndexList.Add((uint)set.Index);
             if (!IsContentLimited)
+            {
+                GameApp.instance.OpeningQueue.AddBanner<UI_NewSetEffect>(() => UI_SetEffectBanner.Show<UI_NewSetEffect>(set.Index));
                 OnNewItemSetActivated.DoEach(set);
+            }
         }
         PrepareItemSetSelection();
     }

@@ -7,6 +7,13 @@ public abstract class UI_SetEffectBanner : UIBase, IBanner
 
     public Label m_Text;
 
+    /// <summary>In place of the last one.</summary>
+    public static void Show<T>(int index) where T : UI_SetEffectBanner
+    {
+        UIManager.instance.Delete<T>();
+        UIManager.instance.New<T>().UpdateView(index);
+    }
+
     public void UpdateView(int index)
     {
         var sets = ItemSetDataTable.instance;
@@ -17,6 +24,8 @@ public abstract class UI_SetEffectBanner : UIBase, IBanner
     protected override void WhenStarted() => After(Seconds, Close);
 }
 
+/// <summary>Another set's bonus counts.</summary>
 public sealed class UI_ChangedSetEffect : UI_SetEffectBanner;
 
+/// <summary>A set has enough pieces for its first bonus.</summary>
 public sealed class UI_NewSetEffect : UI_SetEffectBanner;

@@ -28,6 +28,8 @@ public sealed class UI_EquipDevelopment_SoulStoneUpgrade : UI_EquipDevelopment_M
 
     protected override void RemoveEvent() => PacketFlow_Item.OnSoulStoneUpgrade.Remove(ShowEffect);
 
+    protected override void SetMain_Success() => GetGrowInfo.AddFreshCopies();
+
     protected override void Refresh_Develop()
     {
         base.Refresh_Develop();

@@ -101,16 +101,14 @@ public sealed class ItemGrowInfo_SoulStoneUpgrade() : ItemGrowInfo_MultiMaterial
         return Result.Success;
     }
 
-    /// <summary>Copies of level 0 become materials by being listed.</summary>
-    public override bool IsVisible_In_Inventory(InvenItemClient? item)
-    {
-        if (item is null || MainItem is not { } main)
-            return item is not null && SoulStoneRules.CanUpgrade(item);
+    public override bool IsVisible_In_Inventory(InvenItemClient? item) =>
+        item is not null && (MainItem is { } main ? SoulStoneRules.UpgradesWith(main, item) && item.SoulStoneOwner is null : SoulStoneRules.CanUpgrade(item));
 
-        var isCopy = SoulStoneRules.UpgradesWith(main, item) && item.SoulStoneOwner is null;
-        if (isCopy && item.level <= 0)
+    /// <summary>As many as are needed, of those that have not grown.</summary>
+    public void AddFreshCopies()
+    {
+        foreach (var item in Store.GetPlayerInventory()[InventoryOfCharacter.Bag.item].Items.Where(item => item is { level: <= 1, exp: 0 } && IsVisible_In_Inventory(item)))
             AddMaterial(item);
-        return isCopy;
     }
 
     public override long CalcMaterialsValue_Cost() => m_costData?.required_coin ?? 0;

@@ -53,7 +53,7 @@ public sealed class SkillOptionDataTable : Singleton<SkillOptionDataTable>, ITab
 [Table("TBL_SKILL_OPTION_LEVEL")]
 public sealed class SkillOptionLevelData
 {
-    public const int Certain = 10000;
+    public const int MATERIAL_MAX_COUNT = 4, Certain = 10000;
 
     private List<RewardInformation>? m_MaterialInfos;
 

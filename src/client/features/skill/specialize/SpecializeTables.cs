@@ -115,3 +115,9 @@ public sealed class SpecializeDataTable : Singleton<SpecializeDataTable>, ITable
     public List<SpecializeData> GetListByCharIndexLineUp(int characterIndex) =>
         [.. CharacterDataTable.instance.GetCharacterIndexLineUp(characterIndex).SelectMany(index => GetListByCharIndex(index) ?? [])];
 }
+
+/// <summary>The order of the awakening board.</summary>
+public sealed class SpecializeData_PriorityComparer : IComparer<SpecializeData>
+{
+    public int Compare(SpecializeData? x, SpecializeData? y) => Nullable.Compare(y?.AwakenPreviewSkillPriority, x?.AwakenPreviewSkillPriority);
+}

@@ -43,6 +43,13 @@ public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOw
         _ => ItemPartTypes.SOUL_WEAPON,
     };
 
+    public static int GetTabIndexByItemPartType(ItemPartTypes part) => (int)(part switch
+    {
+        ItemPartTypes.SOUL_ARMOR => SoulInventoryTab.Armor,
+        ItemPartTypes.SOUL_MATERIAL => SoulInventoryTab.Material,
+        _ => SoulInventoryTab.Weapon,
+    });
+
     public override void OnAwake()
     {
         Store.ClearFilter();

@@ -44,6 +44,16 @@ public sealed partial class UI_AwakenSoulAmplify : UI_SoulSphereScreen, IHoldsSt
 
     public void SelectTab() => m_SoulAwakenSoulAmplifyTabControl.SelectTabView((int)Shown);
 
+    /// <summary>For a slot of the other sphere, it only turns to that sphere.</summary>
+    public void SelectSlot(int slotIndex)
+    {
+        var other = Shown == Sphere.WEAPON ? Sphere.TOP : Sphere.WEAPON;
+        if (SoulSphereSlotDataTable.instance.GetSoulSphereSlotData(Shown, slotIndex) is not null)
+            UpdateSoulShpereSlot(slotIndex);
+        else if (SoulSphereSlotDataTable.instance.GetSoulSphereSlotData(other, slotIndex) is not null)
+            m_SoulAwakenSoulAmplifyTabControl.SelectTabView((int)other);
+    }
+
     public void OnClickSoulSphereAmplify()
     {
         if (EnchantData is not { } next)
