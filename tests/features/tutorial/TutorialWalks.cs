@@ -7,7 +7,7 @@ namespace Tests.Features.Tutorial;
 /// <summary>The tutorials of the game, from their trigger to their reward.</summary>
 public class TutorialWalks
 {
-    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006, Growth = 620007;
+    private const int Welcome = 620001, Walking = 620002, Fighting = 620003, Weapons = 620004, Skills = 620005, Dungeons = 620006, Growth = 620007, Sets = 620008;
     private const int Potion = 3000400, StartingPotions = 20, Helmet = 110117, StartField = 1001, Town = 1002;
 
     private static readonly WalkSetup Learning = new() { SeesTutorials = true };
@@ -19,6 +19,9 @@ public class TutorialWalks
 
     [Fact]
     public void The_smith_has_a_weapon_made_stronger() => Walk.Run(StrongerWeapon);
+
+    [Fact]
+    public void The_first_set_is_applied_by_following_the_finger() => Walk.Run(FirstSet);
 
     /// <summary>The warrior clicks; the archer uses keys where there are some.</summary>
     [Theory]
@@ -46,7 +49,7 @@ public class TutorialWalks
         player.TakeReward();
 
         Assert.Equal([Walking, Welcome, Fighting, Weapons, Skills], player.Learned);
-        Assert.Equal([Dungeons, Growth], Tutorials.Model.RemainTutorialIndices);
+        Assert.Equal([Dungeons, Growth, Sets], Tutorials.Model.RemainTutorialIndices);
         Assert.NotEqual(weapon, Weapon(walk));
         Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
         AssertFree(walk);
@@ -68,6 +71,21 @@ public class TutorialWalks
             walk.StepSeconds(1);
         }
         walk.Await(static () => Tutorials.Model.RemainTutorialIndices.Count == 0);
+        player.TakeReward();
+        AssertFree(walk);
+    }
+
+    private static void FirstSet()
+    {
+        int[] pieces = [181401, 181402, 181403];
+        using var walk = Walk.InField(new() { Level = 12, Tutorials = [Sets], Rewards = [.. pieces.Select(static piece => Reward.Of(E_REWARD_TYPE.ITEM, 1, piece))] }, Learning);
+        walk.Press(BagWalks.Open(walk).m_CharacterStatus.m_Stats.m_ButtonState.Owner);
+        var player = new FingerPlayer(walk);
+        player.LearnUntil(Sets);
+        walk.Await(() => walk.Player.CharacterData.ItemSetInfo.SelectedSetIndex == 180014, "the applied set");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
         player.TakeReward();
         AssertFree(walk);
     }
