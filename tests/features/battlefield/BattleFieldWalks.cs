@@ -37,6 +37,7 @@ public sealed class BattleFieldWalks
         walk.Press("UI_BattleField_Chase/Box");
         walk.StepSeconds(7);
         walk.Keep("Chase");
+        Assert.Contains(UIManager.instance.Get<UI_BattleField_TargetingGuide>()!.m_uiTargetingGuideMonster.m_items, static row => row.LivingObject is MonsterObject);
         FallAndPay(walk);
         walk.Press("UI_BattleField_Chase/Scores");
         walk.Await<UI_BattleField_DetailView>();

@@ -1,3 +1,4 @@
+using Brask.UI.BattleRadar;
 using Engine;
 using Server;
 using static E_CONFLICT_EVENT_STATE;
@@ -67,6 +68,8 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the fight", seconds: 60);
         walk.StepSeconds(3);
         walk.Keep("Arrived");
+        var places = UIManager.instance.Get<UI_ConflictRadar>()!.m_ConflictAreaMarkerController!.Owner;
+        Assert.Equal(type == E_FIELD_CONFLICT.DEATH_MATCH ? 0 : 3, places.GetAllBelow<UI_Marker>().Length);
 
         // Residents come when he has waited for others.
         walk.Await(static () => CharacterManager.instance.CharacterList.Exists(static other => other.Exists() && other.Realm == E_REALM.HOLLIN), "an enemy", seconds: 30);

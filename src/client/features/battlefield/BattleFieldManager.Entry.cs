@@ -67,6 +67,8 @@ public sealed partial class BattleFieldManager
         {
             screens.Delete<UI_BattleField_Status>();
             screens.Delete<UI_BattleField_Result_Boss>();
+            if (screens.Get<UI_BattleField_TargetingGuide>() is var guide && guide.Exists())
+                guide.Hide();
         }
     }
 

@@ -132,9 +132,23 @@ public sealed class UI_BattleField_Chase : UIBase
     }
 }
 
-/// <summary>The hostile players nearby, as on a field.</summary>
+/// <summary>The hostile players nearby, as on a field, and beside them the monsters.</summary>
 [PlainTemplate(false)]
 public sealed class UI_BattleField_TargetingGuide : UIBase
 {
-    public void Show() => UIManager.instance.ShowTargetingGuide();
+    public UI_TargetingGuide m_uiTargetingGuide;
+    public UI_TargetingGuide_Monster m_uiTargetingGuideMonster;
+
+    public void Show()
+    {
+        UIManager.instance.TargetingGuide = m_uiTargetingGuide;
+        m_uiTargetingGuide.Show();
+        m_uiTargetingGuideMonster.Show();
+    }
+
+    public void Hide()
+    {
+        m_uiTargetingGuide.Hide();
+        m_uiTargetingGuideMonster.Hide();
+    }
 }

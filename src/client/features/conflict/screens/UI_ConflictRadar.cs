@@ -55,6 +55,13 @@ public class UI_ConflictRadar : UI_BattleRadar
             OnClickNormalRadarButton(ConflictManager.instance.CurrentConflictStateType is not (E_CONFLICT_EVENT_STATE.PRE_EVENT or E_CONFLICT_EVENT_STATE.IN_PROGRESS));
     }
 
+    protected override void UpdateRadarPosition()
+    {
+        base.UpdateRadarPosition();
+        if (m_ConflictAreaMarkerController.Exists())
+            m_ConflictAreaMarkerController.UpdateMarkers();
+    }
+
     protected override void WhenCreated()
     {
         base.WhenCreated();
@@ -78,11 +85,8 @@ public class UI_ConflictRadar : UI_BattleRadar
 [PlainTemplate(false)]
 public sealed class UI_ConflictRadar_HolyWar : UI_ConflictRadar
 {
-    public void UpdateAreaMarker()
-    {
-        if (m_ConflictAreaMarkerController is HolyWarMarkerController markers)
-            markers.UpdateAreaMarker();
-    }
+    /// <summary>The altars have changed hands; the relics come and go meanwhile.</summary>
+    public void UpdateAreaMarker() => m_ConflictAreaMarkerController!.UpdateMarkers();
 
     /// <summary>Also before the first notice.</summary>
     protected override Area? GetConflictArea() =>

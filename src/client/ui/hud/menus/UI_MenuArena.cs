@@ -69,6 +69,7 @@ public sealed partial class UI_MenuArena : UIPopup
     [KeyedBy(typeof(TabTypes))] public SceneObject[] m_MenuArenaContents = [];
     [KeyedBy(typeof(MenuTypes))] public UI_ButtonStateWithLockText[] m_MenuButtons = [];
     [KeyedBy(typeof(MenuTypes))] public Label[] m_ButtonText = [];
+    public UI_ButtonStateWithLockText m_ConflictButton;
 
     public static TabTypes LastSelectedTabType { get; private set; }
 
@@ -114,8 +115,12 @@ public sealed partial class UI_MenuArena : UIPopup
 
     private UI_ButtonStateWithLockText ButtonOf(MenuTypes menu) => m_MenuButtons[(int)menu];
 
-    private void OnUpdateContentLimit(ContentLimitInformation limits, ParameterType parameter) =>
+    private void OnUpdateContentLimit(ContentLimitInformation limits, ParameterType parameter)
+    {
         ButtonOf(MenuTypes.BattleField).SetLock(IsContentLock(E_CONTENT_TYPE.BATTLE_FIELD));
+        m_ConflictButton.SetLock(IsContentLock(E_CONTENT_TYPE.FIELD_CONFLICT));
+        m_ConflictButton.SetLockText(limits.GetLockText(E_CONTENT_TYPE.FIELD_CONFLICT));
+    }
 
     private void ShowEntry(Entry entry)
     {

@@ -43,7 +43,7 @@ public sealed partial class CharacterObject
             SendPkChatMessage(killer);
         }
 
-        if (UIManager.instance.Get<UI_TargetingGuide>() is var guide && guide.Exists())
+        if (UIManager.instance.TargetingGuide is var guide && guide.Exists())
             guide.OnDead(this);
         if (IsPlayer())
             ConflictManager.instance.OnPlayerDead();

@@ -32,8 +32,9 @@ public sealed partial class PlayerController
         SetVisible<UI_Timer_ControllableObject>(false);
         SetVisible<DirectionCrossPad>(false);
         SetVisible<UI_Crosshair>(false);
-        SetVisible<UI_TargetingGuide>(true);
         SetVisible<UI_PlayerState>(true);
+        if (LoadedScreen<UI_TargetingGuide>() is var guide && guide.Exists())
+            guide.Show();
 
         if (Scene.IsSiegeWarScene() && LoadedScreen<UI_SiegeRadar>() is var siege && siege.Exists())
             siege.CameraTypeBtn.Active = true;

@@ -41,7 +41,7 @@ public sealed partial class ControllableObject
         if (Player.Controllers.BController is PlayerController local)
             local.BoardingControllableObject(Controllers.BController);
         else if (PacketFlow.TryGetScreen<UI_TargetingGuide>(out var guide) && guide.Owner.Active)
-            guide.UpdateRefresh();
+            guide.OnClick_Refresh();
         Controllers.BattleStateController.RefreshBattleState(false);
 
         var vehicles = ControllableObjectManager.instance;
