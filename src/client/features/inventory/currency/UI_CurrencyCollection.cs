@@ -5,6 +5,7 @@ using static CurrencyType;
 public sealed class UI_CurrencyCollection : Component
 {
     private const int TownShopTab = 2000;
+    private const float Room = 696, Gap = 8, WidestWidget = 168;
 
     private readonly Subscriptions m_subscriptions = new(), m_whileShown = new();
     private float m_SkillTooltipDuration = -1;
@@ -30,6 +31,7 @@ public sealed class UI_CurrencyCollection : Component
         {
             m_currencyWidgets[i].SetInfo(i < types.Length ? CurrencyInfoDataTable.instance.GetCurrencyInfo(types[i]) : null);
             m_currencyWidgets[i].SetActiveObject(i < types.Length);
+            m_currencyWidgets[i].rectTransform.Width = Math.Min(WidestWidget, (Room + Gap) / Math.Max(types.Length, 1) - Gap);
         }
         UpdateView();
     }

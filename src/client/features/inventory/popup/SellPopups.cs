@@ -31,7 +31,7 @@ public sealed class UI_SellItemAmountManualPopup : UIPopup
     public void OnSliderSellCount(float value)
     {
         m_sellItemCount = (ushort)value;
-        m_itemCount.Text = $"{m_sellItemCount}/{StringUtil.StringThousandsSeperate((int)m_sliderSell.Max)}";
+        m_itemCount.Text = $"{StringUtil.StringThousandsSeperate(m_sellItemCount)}/{StringUtil.StringThousandsSeperate((int)m_sliderSell.Max)}";
         m_totalSellGold.Text = StringUtil.StringThousandsSeperate((long)m_sellItemPrice * m_sellItemCount);
     }
 
