@@ -10,6 +10,19 @@ public class SelectionWalks
     [Fact]
     public void A_server_transfer_runs_to_its_result() => Walk.Run(Transfer);
 
+    [Fact]
+    public void A_server_transfer_without_an_answer_leads_back_to_the_start() => Walk.Run(UnansweredTransfer);
+
+    private static void UnansweredTransfer()
+    {
+        using var walk = Walk.Offline(WalkSetup.Unseen);
+        NetworkManager.instance.Enabled = true;
+        PacketFlow_Login.CS_ServerImmigration("Mover");
+        walk.StepSeconds(11);
+        Assert.True(walk.Sees(TextEnum.DISCONNECTHANDLER_FAILED_CONNECT.Text().ReplaceLineEndings(" ")), Walk.Tree());
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+    }
+
     private static void NameThePlayer()
     {
         using var walk = Walk.InField(new() { Name = "Torgan" }, WalkSetup.Unseen with { Language = Languages.Japanese });

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Server;
 
 namespace Tests.Server;
 
@@ -54,6 +55,17 @@ public sealed class FieldObjectTests : ServerTest
 
         static bool Open(ThinClient player) =>
             player.Ask<SC_InteractableObjInteractStart>(new CS_InteractableObjInteractStart { fieldObjIndex = Chest }).result == E_RESULT.SUCCESSED;
+    }
+
+    /// <summary>The client announces a rare find when its item comes, and items come by a message of their own.</summary>
+    [Fact]
+    public void Loot_of_several_kinds_comes_whole()
+    {
+        const int honorAndRing = 830001;
+        var player = Play();
+        server.Run(static world => world.Get<KillRewards>().Give(world.Players[0].Actor!, E_REWARD_WHY.FIELD_MOB, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, honorAndRing)));
+        Assert.Equal((E_REWARD_WHY.FIELD_MOB, 180022u), player.Wait<SC_ItemUpdateSlot>() is var update ? (update.rewardWhy, update.invenItemArr.Single().dwItemIndex) : default);
+        Assert.Equal((60L, (short)0), player.Wait<SC_RewardToInvenResult>().invenResult is var result ? (result.remainHonor, result.rewardInvenItemArrCount) : default);
     }
 
     [Fact]

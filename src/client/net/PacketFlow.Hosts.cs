@@ -27,11 +27,14 @@ public static partial class PacketFlow
         popup.Initialize(alarm: false);
     }
 
-    /// <summary>Asks for the channel of a field that another player is on. <see cref="OnSCFieldHostChannelInfo"/> has the answer.</summary>
-    public static void Send_CS_FieldHostChannelInfo(long fieldSn)
+    /// <summary>Asks for the channel of a field that another player is on. Who asks while an answer is awaited is not heard.</summary>
+    public static void Send_CS_FieldHostChannelInfo(long fieldSn, Action<SC_FieldHostChannelInfo> then)
     {
         if (LockAndNewPacket<CS_FieldHostChannelInfo>() is not { } request)
             return;
+
+        // An earlier question may have found no answer: this one is not for whoever asked it.
+        OnSCFieldHostChannelInfo = then;
         request.fieldSn = fieldSn;
         NetworkManager.instance.SendToGameServer(request);
     }

@@ -47,6 +47,9 @@ public class BagWalks
         walk.Press("Tabs/Material");
         walk.Drag(new Vector2(280, 360), new Vector2(360, 360));
         Assert.NotEqual(180, Figure.Owner.LocalAngles.Y, 1f);
+        var container = UIManager.instance.PreviewSystem.CameraContaier!;
+        walk.Drag(walk.Find("Tilt"), new(0, -60));
+        Assert.InRange(container.LocalAngles.X, 5, 50);
         walk.Keep("Equipped");
 
         walk.Press(bag.m_ButtonCostumeInfo);

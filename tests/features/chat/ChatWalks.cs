@@ -35,6 +35,9 @@ public class ChatWalks
     public void Forged_lines_floods_and_broken_files_do_no_harm() => Walk.Run(ChatAbuse);
 
     [Fact]
+    public void What_a_character_was_told_behind_his_back_is_not_for_the_next_one() => Walk.Run(NextCharacter);
+
+    [Fact]
     public void The_forum_opens_pages_of_the_server() => Walk.Run(ForumPages);
 
     private static void ChatTalk()
@@ -114,6 +117,22 @@ public class ChatWalks
         Manager.SetQuickMsg(1, "never saved");
         ReloadFiles(walk);
         Assert.EndsWith("!!", Manager.GetQuickMsg(1), StringComparison.Ordinal);
+    }
+
+    private static void NextCharacter()
+    {
+        using var walk = Walk.InField(Hero, WalkSetup.Unseen with { Others = [Hero with { Name = "Nova" }] });
+        var first = walk.Player.CharacterData.CharacterNumber;
+        var next = walk.Server.Run(world => new[] { "Tester", "Nova" }.Select(name => world.Accounts.FindCharacter(name)!.Number).First(number => number != first));
+        SceneManager.ReturnToCharacters();
+        walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        Manager.Recv_SC_ChatMessage_System("You have won the duel.");
+        PacketFlow_Login.CS_CharacterSelect(next);
+        walk.AwaitField();
+        walk.Await(static () => Manager.IsEnable(), "the chat");
+        walk.StepSeconds(1);
+        Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
+        Assert.DoesNotContain(Manager.m_SimpleChats, static line => line.textChat.text.Contains("duel", StringComparison.Ordinal));
     }
 
     private static void ChatWhispers()

@@ -156,6 +156,22 @@ public sealed class ConflictTests : ServerTest
         Assert.Null(server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)));
     }
 
+    [Fact]
+    public void A_server_that_dies_in_the_middle_keeps_the_points()
+    {
+        var tarsk = Stand(E_REALM.TARSK, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(tarsk, Square);
+        Pass(10);
+        var points = PointsOf(tarsk);
+        Assert.NotEqual((0, 0), points);
+        Restart();
+
+        var late = Stand(E_REALM.TARSK, OnMeadow);
+        Pass(1);
+        Assert.Equal(points, PointsOf(late));
+    }
+
     private static Monster Turret(global::Server.World world, uint turret) => (Monster)world.Players[0].Actor!.Host.Find(turret)!;
 
     private static Monster Boss(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(static boss => boss.Row.Index == HollinsStronghold);

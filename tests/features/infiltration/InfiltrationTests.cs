@@ -34,6 +34,7 @@ public sealed class InfiltrationTests : ServerTest
         Assert.True(defender.Wait<SC_KillPlayerReward>().honorArr[2] > 0);
         Assert.Equal(1500, defender.Wait<SC_InfiltratorKilledReward>().invenResult.remainCoin);
         Assert.Equal(QUEST_CANCEL_REASON.INFILTRATOR_DIE, thief.Wait<SC_QuestCancel>().cancelReason);
+        Assert.Equal(FAILED_PROHIBIT, thief.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.ITEM }).result);
         Pass(2);
         Assert.Equal(0, defender.TakeAll<SC_InfiltrationQuestProgress>()[^1].offenseQuestArr.Single().count);
         Pass(8);

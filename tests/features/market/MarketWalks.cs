@@ -108,7 +108,12 @@ public class MarketWalks
         walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
         walk.StepSeconds(0.3);
         Assert.False(card.Owner.Active);
-        walk.Press(Walk.Row(purchase.m_ItemScrollView, 0).Owner.FindBelow("Listings")!);
+
+        // A player may change his mind before the first answer is there.
+        var kinds = purchase.m_ItemScrollView.GetItems<UI_Market_Purchase_ItemSlot>();
+        kinds[1]!.RaiseClickSub();
+        purchase.OnClick_MarketItemBoardBack();
+        kinds[0]!.RaiseClickSub();
         walk.StepSeconds(1);
         walk.Keep("Offers");
         walk.Press(purchase.m_MarketItemScrollView.Owner.FindBelow("Buy")!);

@@ -58,7 +58,7 @@ public static partial class PacketFlow_Login
 
         var texts = TextDataTable.instance;
         UI_BMessageBox.ShowDisableButton(texts.GetText(TextEnum.MSG_TITLE_NOTICE), texts.GetText(TextEnum.UI_SERVERIMMIGRATION_03));
-        NetworkManager.instance.Lock(ScreenLockKey, ScreenLockSeconds, null, useScreenLock: true);
+        NetworkManager.instance.Lock(ScreenLockKey, ScreenLockSeconds, static () => EndTransfer(TextEnum.DISCONNECTHANDLER_FAILED_CONNECT), useScreenLock: true);
     }
 
     public static void SC_ServerImmigration(SC_ServerImmigration reply)
@@ -68,16 +68,27 @@ public static partial class PacketFlow_Login
         if (reply.eResult is not (E_RESULT.SUCCESSED or E_RESULT.FAILED))
         {
             // The name was refused: the player gives another one.
-            if (PacketFlow.TryGetScreen<UI_BMessageBox>(out var box))
-                box.Close();
+            CloseNotice();
             OnSCCharacterNickChecked.RaiseEach(reply.eResult);
             return;
         }
 
+        EndTransfer(reply.eResult == E_RESULT.SUCCESSED ? TextEnum.UI_SERVERIMMIGRATION_14 : TextEnum.UI_SERVERIMMIGRATION_15);
+    }
+
+    /// <summary>Back to the start, where the next login shows on which server the character is.</summary>
+    private static void EndTransfer(TextEnum text)
+    {
+        CloseNotice();
         if (PacketFlow.TryGetScreen<UI_EnterName>(out var nameEntry))
             nameEntry.Close();
         UserDataStorage.ServerMovementInfomation.Clear();
-        var text = reply.eResult == E_RESULT.SUCCESSED ? TextEnum.UI_SERVERIMMIGRATION_14 : TextEnum.UI_SERVERIMMIGRATION_15;
         UtilCode.ShowErrorAndGoIntro(TextDataTable.instance.GetText(text));
+    }
+
+    private static void CloseNotice()
+    {
+        if (PacketFlow.TryGetScreen<UI_BMessageBox>(out var notice))
+            notice.Close();
     }
 }

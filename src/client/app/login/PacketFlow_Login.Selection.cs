@@ -22,6 +22,7 @@ public static partial class PacketFlow_Login
         // The new character's friends may arrive before the reply, which would clear them again.
         PacketFlow_Friend.isCall_SC_FriendMemberList = true;
         PacketFlow_Friend.onRecv_SC_FriendMemberList = null;
+        ChatManager.instance.ForgetLinesOfOthers(characterNumber);
         ShopManager.instance.ClearPurchaseLimitInfo();
         NetworkManager.instance.SendToGameServer(new CS_CharacterSelect { charNo = characterNumber });
     }

@@ -114,16 +114,13 @@ public sealed partial class SceneManager
     private static void Notice(TextEnum text, string value) => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text.Text(value));
 
     /// <summary>Asks the server whether a room of a field takes another player of this realm.</summary>
-    private static void AskForRoom(long fieldSerial, SceneData scene, Action<bool> then)
-    {
-        PacketFlow.OnSCFieldHostChannelInfo += reply =>
+    private static void AskForRoom(long fieldSerial, SceneData scene, Action<bool> then) =>
+        PacketFlow.Send_CS_FieldHostChannelInfo(fieldSerial, reply =>
         {
             var players = reply.hostChannelInfo.playerCounts.ElementAtOrDefault((int)SelectedRealm);
             var state = UserDataStorage.ChannelInfo.Value.GetChannelState(scene.GetMaxPlayer(SelectedRealm), (int)players);
             then(reply.result == E_RESULT.SUCCESSED && state != ChannelStateType.Saturation);
-        };
-        PacketFlow.Send_CS_FieldHostChannelInfo(fieldSerial);
-    }
+        });
 
     private void ReadSummonTimes()
     {

@@ -88,7 +88,7 @@ public sealed partial class ChatManager
             return;
         }
 
-        PacketFlow.OnSCFieldHostChannelInfo += reply =>
+        PacketFlow.Send_CS_FieldHostChannelInfo(caller.fieldSn, reply =>
         {
             if (reply.result != E_RESULT.SUCCESSED)
             {
@@ -98,8 +98,7 @@ public sealed partial class ChatManager
             SceneManager.instance.FollowUser(
                 caller.gameServerIndex, caller.userNo, caller.charNo, caller.charNick, (int)caller.mapIndex,
                 E_FIELD_JOIN_TYPE.CHAT_FOLLOW_USER, (int)reply.hostChannelInfo.hostDisplayIndex, caller.fieldSn, summon: false);
-        };
-        PacketFlow.Send_CS_FieldHostChannelInfo(caller.fieldSn);
+        });
     }
 
     /// <summary>A call has arrived. The wait for the next begins when the player's own comes back.</summary>

@@ -95,6 +95,13 @@ public sealed partial class ChatManager
         Enqueue(line);
     }
 
+    /// <summary>What another character was told while the chat was switched off, as in a duel, is not for this one.</summary>
+    public void ForgetLinesOfOthers(long characterNumber)
+    {
+        if (characterNumber != m_CharNo)
+            m_ChatQueue.Clear();
+    }
+
     private static Chat Line(ChatSender sender, ChatReceiverType to, ChatMessageType type, string content, string receiverNick = "") => new()
     {
         sender = sender with { charNick = sender.charNick ?? "", guildName = "" },

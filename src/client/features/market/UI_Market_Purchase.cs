@@ -10,6 +10,9 @@ public sealed class UI_Market_Purchase : BComponent
     private List<ItemViewData> m_Kinds = [];
     private List<MarketItemViewData> m_MarketItemViewDataList = [];
     private ItemViewData? m_SearchedKind;
+
+    /// <summary>What the answer under way is about. The player may have gone on to another kind meanwhile.</summary>
+    private ItemViewData? m_awaitedKind;
     private MarketItemViewData? m_Buying;
 
     /// <summary>Its card is open, and comes back with this tab.</summary>
@@ -134,7 +137,16 @@ public sealed class UI_Market_Purchase : BComponent
         m_MarketItemScrollView.SetData(m_MarketItemViewDataList = []);
         ShowEmptyMessage(null);
         m_MarketItemLoadingObject.Active = true;
-        MarketManager.instance.RequestMarketSearch(m_SearchedKind!.ItemData.Index, m_SearchedKind.SearchCount);
+        Search(m_SearchedKind!);
+    }
+
+    private void Search(ItemViewData kind)
+    {
+        if (PacketLock<CS_MarketSearch>.IsLock)
+            return;
+
+        m_awaitedKind = kind;
+        MarketManager.instance.RequestMarketSearch(kind.ItemData.Index, kind.SearchCount);
     }
 
     private IEnumerator CO_Cooldown()
@@ -173,6 +185,12 @@ public sealed class UI_Market_Purchase : BComponent
     {
         if (!m_MarketItemBoardObject.Active)
             return;
+
+        if (m_awaitedKind != m_SearchedKind)
+        {
+            Search(m_SearchedKind!);
+            return;
+        }
 
         m_MarketItemLoadingObject.Active = false;
         ShowListings(listings);

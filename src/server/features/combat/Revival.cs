@@ -14,7 +14,7 @@ internal sealed class Revival : Feature
     public int InRow(PlayerActor actor) => Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0;
 
     /// <summary>Whether the place lets him stand up on the spot once more, for its price.</summary>
-    public bool IsAllowedOnTheSpot(PlayerActor actor) => (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || InRow(actor) < limit);
+    public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor) && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || InRow(actor) < limit);
 
     private void Revive(PlayerActor actor, CS_CharacterResurrect request)
     {

@@ -2,6 +2,13 @@ using static E_CONFLICT_EVENT_STATE;
 
 namespace Server;
 
+/// <summary>The points of the last conflict by channel, for a server that dies in the middle.</summary>
+internal sealed class ConflictScores
+{
+    public DateTime Begin { get; set; }
+    public Dictionary<int, int[]> Points { get; set; } = [];
+}
+
 /// <summary>One conflict on one channel, from its start until the field is quiet again.</summary>
 internal sealed class Conflict : RealmFight
 {
@@ -24,6 +31,7 @@ internal sealed class Conflict : RealmFight
         (this.opening, this.whenOver) = (opening, whenOver);
         rules = ConflictRules.Of(this);
         (ranks, squads, turrets) = (new(this), new(this), new(FindTurrets()));
+        TakeKeptPoints();
         Turn(IN_PROGRESS, opening.End);
         if (turrets.Wake())
             host.Broadcast(new SC_ConflictFieldPrepareMapNpcBuff());
@@ -37,6 +45,7 @@ internal sealed class Conflict : RealmFight
     public int Area => Row.AreaIndex % SceneManager.SERVER_SCENEID_BASE_NUMBER;
 
     private World World => Host.World;
+    private int Channel => ((FieldRules)Host.Rules).Channel;
 
     /// <summary>A second has passed.</summary>
     public void Pass()
@@ -48,6 +57,7 @@ internal sealed class Conflict : RealmFight
             squads.CountSecond();
             turrets.Fire();
             rules.Pass();
+            World.State<ConflictScores>().Points[Channel] = [.. Points];
             if (IsWon || World.Clock.Now >= stateEnds)
                 Decide();
             else
@@ -103,6 +113,14 @@ internal sealed class Conflict : RealmFight
     }
 
     public void OnLeft(PlayerActor actor) => ranks.OnLeft(actor);
+
+    private void TakeKeptPoints()
+    {
+        var kept = World.State<ConflictScores>();
+        if (kept.Begin != opening.Begin)
+            (kept.Begin, kept.Points) = (opening.Begin, []);
+        kept.Points.GetValueOrDefault(Channel)?.CopyTo(Points, 0);
+    }
 
     private void Turn(E_CONFLICT_EVENT_STATE state, DateTime ends)
     {

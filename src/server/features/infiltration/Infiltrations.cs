@@ -54,6 +54,9 @@ internal sealed class Infiltrations : Feature
     /// <summary>Stands in a field that is not his realm's.</summary>
     public static bool IsInfiltrator(CharacterActor actor) => actor.Host.Rules is FieldRules && !actor.Host.Map.IsOpenFor(actor.Realm);
 
+    /// <summary>Has no quest there any more, and is about to be sent home.</summary>
+    public bool IsCaught(PlayerActor actor) => IsInfiltrator(actor) && QuestOf(actor) is null;
+
     protected override void Register()
     {
         World.Get<Matcher>().Offer(E_MATCH_TYPE.QUEST_MATCH, new(Check, Reserve) { AllowsOne = true });

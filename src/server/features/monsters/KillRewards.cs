@@ -77,9 +77,8 @@ internal sealed class KillRewards : Feature
         notice.pReward = loot;
         player.Send(notice);
         var result = World.Grant(player.Character, why, [Reward.Of(E_REWARD_TYPE.COIN, notice.nRewardCoin), Reward.Of(E_REWARD_TYPE.EXP, notice.nRewardExp), .. loot]);
-        if (loot.All(part => part.type == E_REWARD_TYPE.ITEM))
-            Inventory.SendItems(player.Player, result);
-        else
-            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
+        Inventory.SendItems(player.Player, result);
+        if (loot.Any(part => part.type != E_REWARD_TYPE.ITEM))
+            player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result with { rewardInvenItemArrCount = 0, rewardInvenItemArr = [] } });
     }
 }

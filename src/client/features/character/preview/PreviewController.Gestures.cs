@@ -58,6 +58,28 @@ public sealed partial class PreviewController
         MoveViewCenter(Style.CameraDistance.Current - old);
     }
 
+    /// <param name="delta">Pixels. The shorter way of the two does not count.</param>
+    public void Swipe(Vector2 delta)
+    {
+        if (!PreviewObject.Exists() || !CameraObject.Exists() || !CameraContaier.Exists() || m_IsTouch2Fingers)
+            return;
+
+        var size = Vector2.Abs(delta);
+        delta = new(size.Y > size.X ? 0 : delta.X, size.X > size.Y ? 0 : delta.Y);
+        if (Style.AllowSwipeYWithOneFinger && !OnSkillPreview)
+            Pan(delta.Y);
+
+        var degrees = delta / ScreenHeight * DegreesPerScreen;
+        if (Style.AllowSwipeAngleX)
+            Turn(m_RotateXDelta = degrees.X);
+        if (OnSkillPreview)
+            return;
+
+        if (Style.AllowSwipeAngleY)
+            Style.SwipeAngleY.SetCurrentValue(Style.SwipeAngleY.Current - degrees.Y);
+        Orbit();
+    }
+
     private static bool Pick(Vector2 pixel, out CastHit hit)
     {
         hit = default;
@@ -104,27 +126,6 @@ public sealed partial class PreviewController
             return;
 
         TapBeside();
-    }
-
-    private void Swipe(Vector2 delta)
-    {
-        if (!PreviewObject.Exists() || !CameraObject.Exists() || !CameraContaier.Exists() || m_IsTouch2Fingers)
-            return;
-
-        var size = Vector2.Abs(delta);
-        delta = new(size.Y > size.X ? 0 : delta.X, size.X > size.Y ? 0 : delta.Y);
-        if (Style.AllowSwipeYWithOneFinger && !OnSkillPreview)
-            Pan(delta.Y);
-
-        var degrees = delta / ScreenHeight * DegreesPerScreen;
-        if (Style.AllowSwipeAngleX)
-            Turn(m_RotateXDelta = degrees.X);
-        if (OnSkillPreview)
-            return;
-
-        if (Style.AllowSwipeAngleY)
-            Style.SwipeAngleY.SetCurrentValue(Style.SwipeAngleY.Current - degrees.Y);
-        Orbit();
     }
 
     private void UpdateRotate()

@@ -69,10 +69,8 @@ public sealed partial class PreviewController
         ClearCharacterSelectEffect();
         EnableInput(false);
         if (PreviewObject.Exists())
-        {
             RestActor();
-            EndSkillView();
-        }
+        EndSkillView();
         (PreviewObject, CameraObject, m_IsTouch2Fingers, Enabled) = (null, null, false, false);
         ShowUI();
     }

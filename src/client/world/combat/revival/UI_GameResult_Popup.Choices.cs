@@ -67,6 +67,10 @@ public sealed partial class UI_GameResult_Popup
             case SceneType.EternalSanctum:
             case SceneType.Field or SceneType.Town or SceneType.HolyWar when IsInForeignLand():
                 ShowExit();
+
+                // Who was caught there is sent home.
+                if (QuestManager.instance.CurInfiltrationQuest is null)
+                    m_AlarmText.Owner.Active = m_ReviveTicketCount.Active = m_GroupCurrenty.Active = m_ReviveHearGroup.GroupObject.Active = false;
                 break;
             case SceneType.SiegeSkirmish:
                 StartCountdown(Texts.Countdown, RevivalCooltime, 0, needAutoRevive: true);
