@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using Tests.Features;
@@ -26,6 +27,33 @@ public class OpeningWalks
 
     [Fact]
     public void What_comes_to_wait_for_the_player_is_said_once() => Walk.Run(Reminded);
+
+    [Fact]
+    public void News_that_nobody_touches_closes_in_a_fight_and_a_late_press_on_it_leads_nowhere() => Walk.Run(LeftOpen);
+
+    private static void LeftOpen()
+    {
+        using var walk = Walk.InField(new() { Level = 9, Position = MeetingPlace }, WalkSetup.Unseen);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        GameApp.instance.OpeningQueue.AddWindow(static () => UI_Tutorial_Reward.Show([], isMailed: false));
+        var news = walk.Await<UI_Tutorial_Reward>();
+        var place = new Vector2(500, 500);
+        walk.Await(() => !news.Exists() || news.Owner.IsLeaving, "the news has gone", seconds: 12);
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        PressAt(place);
+        Assert.False(IsWalking());
+        walk.StepSeconds(1);
+        PressAt(place);
+        Assert.True(IsWalking());
+
+        void PressAt(Vector2 at)
+        {
+            walk.Click(at);
+            walk.Step();
+        }
+
+        static bool IsWalking() => PlayerController.TryGetCurrent(out var player) && player.IsWalkingToClick;
+    }
 
     private static void Reminded()
     {

@@ -3,6 +3,8 @@ public sealed class ConflictHours : ContestHours
 {
     public override string Name => TextEnum.UIPage_ConflictList_100111.Text();
 
+    public override E_CONTENT_TYPE Content => E_CONTENT_TYPE.FIELD_CONFLICT;
+
     public override IEnumerable<(DateTime Begin, DateTime End)> Openings =>
         from day in Days
         from row in ConflictDataTable.instance.GetAll()

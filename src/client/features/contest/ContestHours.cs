@@ -4,10 +4,16 @@ using Engine;
 /// <summary>When a contest is open. Each contest that keeps hours derives a class of its own; the list in the battle menu finds it.</summary>
 public abstract class ContestHours
 {
+    /// <summary>A contest that opens more often a day is listed with the openings that are left, and no more than these.</summary>
+    private const int MaxHours = 6;
+
     private static readonly ContestHours[] All = [.. typeof(ContestHours).Assembly.GetTypes()
         .Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(ContestHours))).Select(static type => (ContestHours)Activator.CreateInstance(type)!)];
 
     public abstract string Name { get; }
+
+    /// <summary>What the player must have come as far as.</summary>
+    public abstract E_CONTENT_TYPE Content { get; }
 
     /// <summary>In order. They may go back and ahead as far as the tables do, or cover <see cref="Days"/>.</summary>
     public abstract IEnumerable<(DateTime Begin, DateTime End)> Openings { get; }
@@ -17,27 +23,30 @@ public abstract class ContestHours
 
     private static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: true);
 
-    /// <summary>What is open comes first, then what opens next. Contests without an opening ahead are left out.</summary>
+    /// <summary>What is open comes first, then what opens next, at last what the player has not reached yet. Contests without an opening ahead are left out.</summary>
     public static List<ContestDay> Today()
     {
-        var now = Now;
+        var (now, limits) = (Now, UserDataStorage.ContentLimitInfo.Value);
         return
         [
             .. from contest in All
                let openings = contest.Openings.Where(opening => opening.End > now.Date).ToList()
                let next = openings.Find(opening => opening.End > now)
                where next != default
-               orderby next.Begin > now, next.Begin > now ? next.Begin : next.End
+               let isLocked = limits.IsContentLock(contest.Content, 0, 0)
+               orderby isLocked, next.Begin > now, next.Begin > now ? next.Begin : next.End
                select new ContestDay(
-                   contest.Name, next.Begin <= now,
-                   next.Begin <= now ? TextEnum.Contest_OpenUntil.Text(TimeOf(next.End, now)) : TextEnum.Contest_OpensAt.Text(TimeOf(next.Begin, now)),
-                   Describe(openings.TakeWhile(opening => opening.Begin < now.Date.AddDays(1)), now.Date)),
+                   contest.Name, !isLocked && next.Begin <= now,
+                   isLocked ? limits.GetLockText(contest.Content) : next.Begin <= now ? TextEnum.Contest_OpenUntil.Text(TimeOf(next.End, now)) : TextEnum.Contest_OpensAt.Text(TimeOf(next.Begin, now)),
+                   Describe(openings.FindAll(opening => opening.Begin < now.Date.AddDays(1)), now)),
         ];
     }
 
-    private static string Describe(IEnumerable<(DateTime Begin, DateTime End)> openings, DateTime day)
+    private static string Describe(List<(DateTime Begin, DateTime End)> openings, DateTime now)
     {
-        var hours = string.Join("   ", openings.Select(opening => opening.Begin <= day && opening.End >= day.AddDays(1)
+        var day = now.Date;
+        var listed = openings.Count > MaxHours ? openings.Where(opening => opening.End > now).Take(MaxHours) : openings;
+        var hours = string.Join("   ", listed.Select(opening => opening.Begin <= day && opening.End >= day.AddDays(1)
             ? TextEnum.Contest_AllDay.Text()
             : $"{(opening.Begin < day ? "00:00" : HourOf(opening.Begin))}–{(opening.End >= day.AddDays(1) ? "24:00" : HourOf(opening.End))}"));
         return hours == "" ? TextEnum.Contest_NotToday.Text() : hours;
@@ -49,8 +58,8 @@ public abstract class ContestHours
 }
 
 /// <summary>A contest as the list shows it.</summary>
-/// <param name="State">Until when it is open, or when it opens.</param>
-/// <param name="Hours">Of the whole day.</param>
+/// <param name="State">Until when it is open, when it opens, or the level that the player needs.</param>
+/// <param name="Hours">Of the day.</param>
 public sealed record ContestDay(string Name, bool IsOpen, string State, string Hours);
 
 /// <summary>The day's contests: what is open, and when the others open.</summary>

@@ -3,5 +3,7 @@ public sealed class GuildWarHours : ContestHours
 {
     public override string Name => TextEnum.UI_ARENA_GUILDPVP.Text();
 
+    public override E_CONTENT_TYPE Content => E_CONTENT_TYPE.GUILD_WAR;
+
     public override IEnumerable<(DateTime Begin, DateTime End)> Openings => GuildWarTimeTableDataTable.instance.All.Select(static row => (row.OpenDate, row.CloseDate));
 }

@@ -178,7 +178,9 @@ public sealed partial class ConflictManager
         return 0;
     }
 
-    private static bool IsOpenTo(ConflictData war) => Realm is E_REALM.TARSK or E_REALM.HOLLIN && QuestManager.instance.IsCompletedMainQuest(war.GetCondQuestIndex(Realm));
+    private static bool IsOpenTo(ConflictData war) =>
+        Realm is E_REALM.TARSK or E_REALM.HOLLIN && QuestManager.instance.IsCompletedMainQuest(war.GetCondQuestIndex(Realm))
+        && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.HOLY_WAR, 0, 0);
 
     private E_REALM Find(Predicate<HolyDungeonOpenInfo> which) => InfoPacket is { } info ? Array.Find(info.openList, which).ownRealm : E_REALM.NONE;
 

@@ -3,6 +3,8 @@ public sealed class HolyWarHours : ContestHours
 {
     public override string Name => TextEnum.HOLYWAR_TEXT_16.Text();
 
+    public override E_CONTENT_TYPE Content => E_CONTENT_TYPE.HOLY_WAR;
+
     public override IEnumerable<(DateTime Begin, DateTime End)> Openings =>
         from day in Days
         from row in ConflictDataTable.instance.GetAll()

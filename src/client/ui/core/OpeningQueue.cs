@@ -12,16 +12,22 @@ public sealed class OpeningQueue : GameAppManager
     /// <summary>Automatic play closes what nobody touches for so long: news, and a page or popup that a talk has to wait for.</summary>
     private const float ReadingSeconds = 8, AwaySeconds = 60;
 
+    /// <summary>A press that comes so shortly after a talk or window has closed by itself was meant for it.</summary>
+    private const float LatePressSeconds = 0.6f;
+
     private readonly Queue<Func<UIPopup?>> m_windows = [];
     private readonly List<(Type Banner, Action Show)> m_banners = [];
     private UIPopup? m_window;
-    private float m_untouchedTime;
+    private float m_untouchedTime, m_lastReadTime = float.MinValue;
 
     /// <summary>The last frames in which a talk has waited, and in which a talk or a window had only a banner to wait for. It comes before the next one.</summary>
     private int m_talkFrame = -2, m_claimedFrame = -2;
 
     /// <summary>The game has put a talk, a quest or a window with news before the player.</summary>
     public bool IsReading => EventSayManager.instance.IsWaitTalkEvent || QuestManager.instance.IsRewardOrOfferShown || IsWindowOpen;
+
+    /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
+    public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds;
 
     /// <summary>The game has taken the screen.</summary>
     private static bool IsWatching => ClientLoading.IsLoading || MovieSceneManager.instance.WaitMovieScene || BoxOpenDirector.IsRunning;
@@ -81,6 +87,8 @@ public sealed class OpeningQueue : GameAppManager
         if (m_banners.Count > 0)
             ShowNextBanner();
         CloseLeftOpen();
+        if (IsReading || EventSayManager.instance.IsShowEventSay)
+            m_lastReadTime = Clock.UnscaledTime;
     }
 
     private static bool IsBannerShown(Type? except) => UIManager.instance.IsAnyShown(frame => frame.UIBase is IBanner && frame.UIBase.GetType() != except)
@@ -124,7 +132,7 @@ public sealed class OpeningQueue : GameAppManager
         var quests = QuestManager.instance;
         var isNews = IsWindowOpen || quests.IsRewardOrOfferShown || IsDungeonOver && PacketFlow.TryGetScreen<UI_GameResult_Dungeon>(out var result) && result.OpenTweenEnd;
         var isLeftOpen = isNews || Clock.Frame <= m_talkFrame + 1 && !IsAtPlay && !IsPlayerDead;
-        var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && player.IsAutoPlay;
+        var isUntouched = isLeftOpen && !Input.AnyPressed && !Input.AnyHeld && PlayerController.TryGetCurrent(out var player) && (player.IsAutoPlay || player.IsAutoBattle);
         m_untouchedTime = isUntouched ? m_untouchedTime + Clock.UnscaledDelta : 0;
         if (m_untouchedTime <= (isNews ? ReadingSeconds : AwaySeconds))
             return;
