@@ -54,6 +54,10 @@ public class SmallWidgetTests : WidgetTest
         Manager.OnOpenUi.Do("Result");
         Assert.Equal((0, false), (group.Alpha, group.TakesInput));
         Manager.OnCloseUi.Do("Result");
+        Wait(0.1);
+        Manager.OnOpenUi.Do("Result");
+        Wait(0.4);
+        Manager.OnCloseUi.Do("Result");
         Wait(0.4);
         Assert.Equal((0.8f, true), (group.Alpha, group.TakesInput));
     }

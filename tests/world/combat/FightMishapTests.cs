@@ -26,6 +26,7 @@ public class FightMishapTests
         var place = bout.Player.Owner.Position;
         Assert.Contains(bout.Monster.Name, popup.m_TitleText.Text);
         walk.Keep("Dead");
+        Assert.All(Hiders, static hider => Assert.Equal(0, hider.m_CanvasGroup!.Alpha));
         walk.Press("ReviveHere");
         AwaitLife(bout, popup);
         Assert.Equal(25, UserDataStorage.AccountInfo.Value.SelectedCharacterCash);
@@ -47,8 +48,13 @@ public class FightMishapTests
         walk.Await(() => !bout.Player.IsDie(), "the end of the countdown", seconds: 30);
         AwaitLife(bout, popup);
         Assert.True(Vector3.Distance(place, bout.Player.Owner.Position) > 10);
+        walk.StepSeconds(0.5);
         walk.Keep("Back");
+        Assert.All(Hiders, static hider => Assert.Equal(1, hider.m_CanvasGroup!.Alpha));
     }
+
+    /// <summary>What makes way for the texts of the popup.</summary>
+    private static UIHider[] Hiders => UIManager.instance.Owner.GetAllBelow<UIHider>();
 
     private static UI_GameResult_Popup Die(Sparring bout)
     {

@@ -30,6 +30,10 @@ public sealed class UIHider : BComponent
             return;
 
         isHidden = true;
+
+        // It may still be on its way back from the last time.
+        if (m_CanvasGroup.Exists())
+            Tweens.StopOn(m_CanvasGroup, complete: true);
         Remember();
         if (m_HideType == HideTypes.Position)
         {
@@ -38,7 +42,6 @@ public sealed class UIHider : BComponent
         else if (m_CanvasGroup.Exists())
         {
             m_CanvasGroup.TakesInput = m_CanvasGroup.TakesHits = false;
-            Tweens.StopOn(m_CanvasGroup);
             m_CanvasGroup.FadeTo(0, m_Duration);
         }
     }

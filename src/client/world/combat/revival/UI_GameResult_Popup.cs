@@ -84,10 +84,13 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     {
         PacketFlow.OnSCCharacterResurrect -= OnSCCharacterResurrect;
         StopFollowingConflict();
-        if (!m_Initialized || !UIManager.instance.Exists())
+        if (!UIManager.instance.Exists())
             return;
 
         UIManager.instance.OnCloseUi.DoEach(ScreenName);
+        if (!m_Initialized)
+            return;
+
         m_MyLayerController?.Restore();
         UIManager.instance.HideGargetLayerByMainMenu(true);
     }
