@@ -81,6 +81,7 @@ public class PolishWalks
         player.Give(Whetstone, 9);
         player.Give(SealedWhetstone, 5);
         BagWalks.Open(walk);
+        walk.Keep("Bag");
         OpenSocket(walk, player, 0);
 
         walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonItemGrow[(int)ItemGrowTypes.itemPolishing]);
