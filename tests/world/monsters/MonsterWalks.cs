@@ -15,6 +15,9 @@ public class MonsterWalks
     public void A_pounce_ends_before_the_hero() => Walk.Run(Pounce);
 
     [Fact]
+    public void Deserters_look_and_fight_like_heroes() => Walk.Run(Deserters);
+
+    [Fact]
     public void Zones_come_and_go_with_the_player() => Walk.Run(Zones);
 
     [Theory]
@@ -73,6 +76,20 @@ public class MonsterWalks
             return !wolf.CompareAIState(AIStateTypes.Skill01);
         });
         Assert.InRange(nearest, 0, 1);
+    }
+
+    private static void Deserters()
+    {
+        using var walk = Walk.InField(new() { Level = 24, Map = 3001, Position = new(-62.7f, 3.1f, 26.9f) });
+        walk.NotesScreens = false;
+        var deserter = AwaitMonster(walk, 202);
+        walk.Await(() => deserter.CompareAIState(AIStateTypes.Attack2), "a combo", seconds: 20);
+        walk.Keep("Combo");
+        Fight(walk, deserter, until: deserter.IsDie);
+        walk.StepSeconds(3);
+        walk.Keep("Dissolving");
+        walk.Await(() => !deserter.Owner.Active, seconds: 2);
+        walk.Await(() => deserter.Owner.Active && !deserter.IsDie(), "his return", seconds: 40);
     }
 
     private static void Zones()

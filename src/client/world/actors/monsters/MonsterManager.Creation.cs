@@ -45,7 +45,13 @@ public sealed partial class MonsterManager
     /// <summary>Loads the model, so that the monster can be created without a hitch.</summary>
     public void ResourceLoadAsync(int id, ClonedInstance<SceneObject>.OnCompleteCallback callback)
     {
-        if (TryGetRow(id, out var row))
+        if (!TryGetRow(id, out var row))
+            return;
+
+        // One that looks like a player is put together from a character's parts.
+        if (row.Type is E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE)
+            Resources.LoadAsyncFromPool<SceneObject>(CharacterPaths.Characters + row.PrefabFileName, PoolTypes.Character, LOAD_PRIORITY.CHARACTER, (path, _) => callback(path, null));
+        else
             Resources.LoadAsyncFromPoolClonedInstance(PrefabFolder + row.PrefabFileName, PoolTypes.Monster, LOAD_PRIORITY.CHARACTER, callback, false);
     }
 

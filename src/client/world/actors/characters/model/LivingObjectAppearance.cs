@@ -30,7 +30,7 @@ public sealed class LivingObjectAppearance
 
     public static SceneObject? CreateBaseGameObject_Character(MonsterDataRecordBlock.Handle monsterDataRecord) =>
         UserAppearanceMonsterDataTable.instance.TryGetValue(monsterDataRecord.UserAppearanceMonsterIndex, out var looks)
-            ? OnMonsterLayer(Assemble(looks.CharacterIndex, monsterDataRecord.PrefabFileName, names => names.Fill_DefaultItems(looks)))
+            ? OnMonsterLayer(WithoutOwnRim(Assemble(looks.CharacterIndex, monsterDataRecord.PrefabFileName, names => names.Fill_DefaultItems(looks))))
             : null;
 
     public static SceneObject? CreateBaseGameObject_Character(BotData botData) =>
@@ -55,6 +55,14 @@ public sealed class LivingObjectAppearance
         assembler.CreateCharacterBase(CharacterTypes.UserBotNormal);
         assembler.UpdateCharacterParts(useHighQualityModel: false, isCreate: true);
         assembler.DestroyNow();
+        return model;
+    }
+
+    /// <summary>A monster's model has one adapter for its rim and its dissolving, and the nearest to a visual wins.</summary>
+    private static SceneObject? WithoutOwnRim(SceneObject? model)
+    {
+        foreach (var rim in model.Exists() ? model.GetAllBelow<RimEffectPropertyAdapter>(inactiveToo: true) : [])
+            rim.DestroyNow();
         return model;
     }
 
