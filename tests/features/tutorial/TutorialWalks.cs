@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 using Server;
 
@@ -95,6 +96,11 @@ public class TutorialWalks
         var (map, story) = hero == nameof(E_CHARACTER_INDEX.WARRIOR) ? (1002, 103010804) : (2002, 203010804);
         using var walk = Walk.InField(
             new() { Class = Enum.Parse<E_CHARACTER_INDEX>(hero), Level = 13, Map = map, Story = story, Tutorials = [Dungeons] }, Learning, $"{nameof(FirstDungeon)}-{hero}");
+
+        // He has looked at the wars before: the finger needs another tab.
+        walk.Press(walk.Open<UI_MenuArena>(UI_PlayButtonSystem.ShortcutMenuItems.Battle).m_MenuArenaTab.TabButtonList[1]);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
         var player = new FingerPlayer(walk);
         player.LearnUntil(Dungeons);
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);

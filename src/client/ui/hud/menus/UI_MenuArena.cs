@@ -93,7 +93,13 @@ public sealed partial class UI_MenuArena : UIPopup
         return true;
     }
 
-    protected override void WhenStarted() => m_MenuArenaTab.OnSelectTab((int)LastSelectedTabType);
+    /// <summary>A tutorial points at the first tab, whatever the player looked at last.</summary>
+    protected override void WhenStarted()
+    {
+        if (TutorialManager.instance.IsDoingTutorial)
+            ResetLastSelectedTabType();
+        m_MenuArenaTab.OnSelectTab((int)LastSelectedTabType);
+    }
 
     protected override void WhenEnabled()
     {
