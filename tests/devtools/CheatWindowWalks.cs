@@ -7,14 +7,11 @@ namespace Tests.DevTools;
 
 public sealed class CheatWindowWalks
 {
-    /// <summary>What belongs to features that the server has not got yet.</summary>
-    private static readonly HashSet<E_CHEAT_TYPE> NotBuilt =
+    /// <summary>What they would change does not exist on the server.</summary>
+    private static readonly E_CHEAT_TYPE[] NotBuilt =
     [
-        .. Enum.GetValues<E_CHEAT_TYPE>().Where(static type => type.ToString() is var name
-            && (name.Contains("GUILD", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_GUILD_MARK
-                || name.Contains("SIEGE", StringComparison.Ordinal) && type != E_CHEAT_TYPE.CHARACTER_SIEGEWAR_POINT
-                || name.Split('_')[0] is "DIMENSION" or "BATTLE" or "EVENT" or "STATUSREWARD" or "CONFLICT")),
-        E_CHEAT_TYPE.TOWER_INITIALIZE_OCCUPATION_REWARD, E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE,
+        E_CHEAT_TYPE.GUILD_WAR_HALL_OF_FAME_ADJUST, E_CHEAT_TYPE.GUILD_WAR_SEASON_RESULT_RANK,
+        E_CHEAT_TYPE.DIMENSION_RAID_ADJUST, E_CHEAT_TYPE.TOWER_INITIALIZE_OCCUPATION_REWARD,
     ];
 
     [Fact]
@@ -151,8 +148,7 @@ public sealed class CheatWindowWalks
         }
 
         Assert.InRange(replies.Count, 80, 200);
-        Assert.Empty(replies.Where(static reply => reply.result == E_RESULT.FAILED_NOT_READY).Select(static reply => reply.cheatType).Except(NotBuilt));
-        Assert.Empty(replies.Where(static reply => reply.IsSuccess).Select(static reply => reply.cheatType).Intersect(NotBuilt));
+        Assert.Equal(NotBuilt.Order(), replies.Where(static reply => reply.result == E_RESULT.FAILED_NOT_READY).Select(static reply => reply.cheatType).Distinct().Order());
     }
 
     [Fact]

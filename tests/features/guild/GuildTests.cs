@@ -31,6 +31,28 @@ public sealed class GuildTests : ServerTest
     }
 
     [Fact]
+    public void A_developer_changes_his_guild()
+    {
+        Restart(static settings => settings with { AllowsCheats = true });
+        Assert.Equal(E_RESULT.FAILED, Cheat(Play(), E_CHEAT_TYPE.GUILD_GOLD, "5"));
+        var master = Found("Wolves");
+        foreach (var (type, value) in new[]
+        {
+            (E_CHEAT_TYPE.GUILD_GOLD, "5000"), (E_CHEAT_TYPE.GUILD_LEVEL, "3"), (E_CHEAT_TYPE.GUILD_ATTEND_REWARD, ""), (E_CHEAT_TYPE.GUILD_DUNGEON_FLOOR_CLEAR, "2"),
+            (E_CHEAT_TYPE.GUILD_WAR_RATING, "1700"), (E_CHEAT_TYPE.GUILD_BIND_SIEGE, "1"), (E_CHEAT_TYPE.ADD_SIEGE_POINT, "40"),
+        })
+            Assert.Equal(E_RESULT.SUCCESSED, Cheat(master, type, value));
+
+        Assert.Equal((3, 5000), server.Run(static world => world.Get<Guilds>().Find("Wolves")!.Record is var record ? (record.Level, record.Gold) : default));
+        Assert.Equal(E_RESULT.SUCCESSED, master.Ask<SC_GuildAttendanceRewardReceive>(new CS_GuildAttendanceRewardReceive()).result);
+        Assert.Equal(2, master.Ask<SC_GuildDungeonRewardInfo>(new CS_GuildDungeonRewardInfo()).floorCleared);
+        Assert.Equal("Wolves", server.Run(static world => world.Get<Castles>().HolderOf(1)?.Name));
+        Assert.Equal(1700, master.TakeAll<SC_GuildWarInfo>()[^1].nowSeasonBundleRating);
+
+        static E_RESULT Cheat(ThinClient player, E_CHEAT_TYPE type, string value) => player.Ask<SC_Cheat>(new CS_Cheat { cheatType = type, cmd = value }).result;
+    }
+
+    [Fact]
     public void A_name_is_checked_and_paid_for_once()
     {
         var founder = Play(new() { Cash = 150 });

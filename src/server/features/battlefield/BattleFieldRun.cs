@@ -75,6 +75,12 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         ],
     };
 
+    public bool AddTime(PlayerActor actor, int seconds)
+    {
+        Earn(actor, 0, seconds);
+        return true;
+    }
+
     public void UseScore(PlayerActor actor)
     {
         var score = ScoreOf(actor.Character);

@@ -19,6 +19,9 @@ internal sealed class BattleFields : Feature
                 actor.Send(run.DescribeScores());
         });
         OnInHost<CS_BattleFieldUseScore>(static (actor, _) => (actor.Host.Rules as BattleFieldRun)?.UseScore(actor));
+        Cheat(E_CHEAT_TYPE.BATTLE_FIELD_TEST, (player, words) => int.TryParse(words.FirstOrDefault(), out var index) && Enter(player, index));
+        Cheat(E_CHEAT_TYPE.BATTLE_FIELD_PLAY_TIME_ADJUST, (player, words) => int.TryParse(words.FirstOrDefault(), out var seconds)
+            && player.Actor is { Host.Rules: BattleFieldRun run } actor && run.AddTime(actor, seconds));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as BattleFieldRun)?.OnAttacked(attacked));
         When<Revived>(static revived => (revived.Actor.Host.Rules as BattleFieldRun)?.OnRevived(revived));
         When<Died>(static died => (died.Victim.Host.Rules as BattleFieldRun)?.Count(died));
@@ -43,11 +46,23 @@ internal sealed class BattleFields : Feature
         return OpeningOf(index) is { } opening && Clock.Now <= opening.End.AddMinutes(-margin) ? SUCCESSED : FAILED_MATCH_BATTLE_FIELD_NOT_IN_SCHEDULE;
     }
 
-    private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots)
+    private long Arrange(int index, IEnumerable<Character> matched, IEnumerable<int> bots) => Arrange(index, matched, OpeningOf(index)?.End ?? Clock.Now);
+
+    private long Arrange(int index, IEnumerable<Character> matched, DateTime closes)
     {
         var (players, rule, contests) = (matched.ToList(), Tables.Find<BattleFieldRuleData>(index)!, World.Get<Contests>());
         var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(index)!.StartUserNum);
-        return contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, OpeningOf(index)?.End ?? Clock.Now, sides), players);
+        return contests.Invite(Tables.Find<SceneData>(rule.MapIndex)!, new BattleFieldRun(rule, closes, sides), players);
+    }
+
+    /// <summary>At any hour, alone and for as long as the others have.</summary>
+    private bool Enter(Player player, int index)
+    {
+        if (Tables.Find<BattleFieldRuleData>(index) is not { } rule)
+            return false;
+        var key = Arrange(index, [player.Character], Clock.Now.AddSeconds(rule.PlayTimeBase + rule.PlayTimePlusLimit));
+        player.Send(new SC_BattleFieldJoin { result = SUCCESSED, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
+        return true;
     }
 
     private void Join(Player player, CS_BattleFieldJoin request)

@@ -143,6 +143,13 @@ internal sealed partial class Characters
             DeleteAt(Clock.Now + TimeToLeave, character);
     }
 
+    /// <summary>Those of the player's characters that wait for it go in so many minutes.</summary>
+    private void DeleteSooner(Player player, long minutes)
+    {
+        foreach (var character in World.Accounts.CharactersOf(player.Account).Where(static character => character.Profile.DeleteTime > 0).ToList())
+            DeleteAt(Clock.Now.AddMinutes(minutes), character);
+    }
+
     private void DeleteAt(DateTime time, Character character)
     {
         character.Profile.DeleteTime = ServerClock.ToEpoch(time);

@@ -13,6 +13,7 @@ internal sealed partial class Characters : Feature
         {
             eResult = request.isCheckTblServerImmigration ? E_RESULT.FAILED_NOT_EXIST : E_RESULT.SUCCESSED,
         }));
+        Cheat(E_CHEAT_TYPE.CHARACTER_DELETE_EXPIRE_MINUTE, Cheats.WithNumber(DeleteSooner));
         OnLoggedIn<CS_ServerImmigration>((player, _) => player.Refuse<SC_ServerImmigration>(E_RESULT.FAILED));
         OnLoggedIn<CS_CharacterNickCheck>((player, request) => player.Send(new SC_CharacterNickCheck { result = CheckName(request.charNick) }));
         OnLoggedIn<CS_CharacterBuy>(Buy);

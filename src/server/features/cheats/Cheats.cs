@@ -36,7 +36,7 @@ internal sealed class Cheats : Feature
         if (!World.Settings.AllowsCheats)
             return E_RESULT.FAILED;
 
-        // No feature has registered it: what it changes is not built yet.
+        // No feature has registered it: there is nothing that it could change.
         if (!Commands.TryGetValue(request.cheatType, out var command))
             return E_RESULT.FAILED_NOT_READY;
         return command(player, request.cmd.Split(' ', StringSplitOptions.RemoveEmptyEntries)) ? E_RESULT.SUCCESSED : E_RESULT.FAILED;

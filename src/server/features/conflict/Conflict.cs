@@ -112,6 +112,13 @@ internal sealed class Conflict : RealmFight
             EndBossFight(isTimeOut: false);
     }
 
+    /// <summary>What goes on now is over before its time.</summary>
+    public bool EndState()
+    {
+        stateEnds = World.Clock.Now;
+        return true;
+    }
+
     public void OnLeft(PlayerActor actor) => ranks.OnLeft(actor);
 
     private void TakeKeptPoints()

@@ -29,6 +29,12 @@ internal sealed class Conflicts : Feature
         On<CS_ConflictFieldList>((player, _) => player.Send(DescribeList()));
         OnInHost<CS_ConflictFuncActionCmd>(Call);
         World.Openings.Add<ConflictData>("conflict", FindOpenings);
+        Cheat(E_CHEAT_TYPE.CONFLICT_EVENT_CTRL, (player, words) => words switch
+        {
+            ["begin"] => World.Openings.BringToNow("conflict"),
+            ["end"] when player.Actor is { } actor && ConflictOn(actor.Host) is { } conflict => conflict.EndState(),
+            _ => false,
+        });
         When<Began<ConflictData>>(_ => World.Get<Hosts>().Running.ToList().ForEach(Begin));
         When<HostOpened>(opened => Watch(opened.Host));
         When<HostEntered>(entered => Greet(entered.Actor));

@@ -26,6 +26,9 @@ internal sealed class Attendance : Feature
         When<CharacterSelected>(selected => Tell(selected.Player));
         When<Reconnected>(again => Tell(again.Player));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(TellNewDay));
+        Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_MONTH_COUNT, WithDay(1, static (book, values, day) => book.Month = book.Month with { attendanceCount = values[0], m_lastUpdateDate = day }));
+        Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_MONTH_TYPE, WithDay(1, static (book, values, day) => book.Month = new() { m_attendanceType = (E_ATTENDANCE_MONTH_TYPE)values[0], m_startDate = day }));
+        Cheat(E_CHEAT_TYPE.EVENT_ATTENDANCE_SPECIAL, WithDay(2, static (book, values, day) => book.Events[values[0]] = new(values[1], day)));
     }
 
     /// <summary>As if the account had come today and taken everything.</summary>
@@ -37,6 +40,18 @@ internal sealed class Attendance : Feature
         foreach (var row in EventsFor(account))
             book.Events[row.Index] = new(1, Today);
     }
+
+    /// <summary>A command of some small numbers and a day.</summary>
+    private CheatCommand WithDay(int count, Action<AttendanceBook, byte[], uint> change) => (player, words) =>
+    {
+        var values = new byte[count];
+        if (words.Length != count + 1 || !uint.TryParse(words[count], out var day) || !values.Index().All(value => byte.TryParse(words[value.Index], out values[value.Index])))
+            return false;
+
+        change(player.Account.State<AttendanceBook>(), values, day);
+        Tell(player);
+        return true;
+    };
 
     /// <summary>What the client shows for the same account today.</summary>
     private AttendanceMonthInfo MonthOf(Account account) =>

@@ -27,6 +27,8 @@ internal sealed class PlayingTime : Feature
     /// <summary>The client counts the time by itself, and may be ahead by so many seconds.</summary>
     private const int Drift = 1;
 
+    private const int MinutesOfDay = 24 * 60;
+
     protected override void Register()
     {
         On<CS_RewardCharacterPlayingTime>(Take);
@@ -35,11 +37,19 @@ internal sealed class PlayingTime : Feature
         When<CharacterLeaving>(leaving => Count(leaving.Player.Character));
         When<DayBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(Tell));
         When<HourBegan>(_ => World.Players.FindAll(player => player.Selected is not null).ForEach(player => Count(player.Character)));
+        Cheat(E_CHEAT_TYPE.STATUSREWARD_ONTIME, WithMinutes(static (played, seconds) => played.Seconds = seconds));
+        Cheat(E_CHEAT_TYPE.STATUSREWARD_ELAPSEDTIME, WithMinutes(static (played, seconds) => played.Rewarded = Math.Max(0, played.Seconds - seconds)));
     }
 
     /// <summary>As if the character had played enough today and taken everything.</summary>
     public void PassToday(Character character) =>
         (character.State<PlayedTime>().Day, character.State<PlayedTime>().Rewarded) = (Clock.Day, int.MaxValue);
+
+    private CheatCommand WithMinutes(Action<PlayedTime, int> change) => Cheats.WithNumber((player, minutes) =>
+    {
+        change(Count(player.Character), (int)Math.Min(minutes, MinutesOfDay) * 60);
+        Tell(player);
+    });
 
     private IEnumerable<PlayingTimeRewardItemData> RowsOf(int list) => Tables.Rows<PlayingTimeRewardItemData>().Where(row => row.Index == list);
 

@@ -64,6 +64,8 @@ internal sealed class GuildDungeons : GuildFeature
             if ((actor.Host.Rules as GuildDungeonRun)?.ResultOf(actor.Character) is { } result)
                 actor.Send(result);
         });
+        Cheat(E_CHEAT_TYPE.GUILD_DUNGEON_RESET, (player, _) => Restart(player, floor: 0));
+        Cheat(E_CHEAT_TYPE.GUILD_DUNGEON_FLOOR_CLEAR, (player, words) => int.TryParse(words.FirstOrDefault(), out var floor) && Restart(player, floor));
         When<RankingSettled>(PayPlaces);
         When<GuildWeekEnded>(_ => Guilds.All().ForEach(guild => Guilds.Tell(guild, Notify(GuildDungeonNotify.DATE_CHANGED, 0))));
         When<CharacterSelected>(selected =>
@@ -103,6 +105,18 @@ internal sealed class GuildDungeons : GuildFeature
         if (week.Week != Clock.Week)
             (week.Week, week.Cleared, week.Points, week.Members) = (Clock.Week, 0, 0, []);
         return week;
+    }
+
+    /// <summary>As if the guild had just cleared that floor, and the player had taken no reward yet.</summary>
+    private bool Restart(Player player, int floor)
+    {
+        if (Guilds.Of(player.Character) is not { } guild)
+            return false;
+        var week = WeekOf(guild);
+        (week.Cleared, week.Points) = (Math.Clamp(floor, 0, Floors.Count), 0);
+        ClaimsOf(player.Character).Floor = 0;
+        Guilds.Tell(guild, Describe(player.Character));
+        return true;
     }
 
     private GuildDungeonClaims ClaimsOf(Character character)

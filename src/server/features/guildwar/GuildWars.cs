@@ -36,6 +36,14 @@ internal sealed class GuildWars : GuildFeature
             result = SUCCESSED,
             personalRecord = [.. Guilds.CharactersOf(guild).Select(static member => member.State<GuildWarCareer>().Describe(member))],
         }));
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_PRACTICE, (_, _) => World.Openings.BringToNow("guildwar"));
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_RATING, WithGuild((_, guild, rating) =>
+            Ranks.Count(guild, CurrentSeason, GuildWarMatchupResult.NONE, (int)rating - Ranks.StandingOf(guild, Ranks.CurrentBundle).Rating)));
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_REWARD, WithGuild(static (player, _, _) =>
+        {
+            var career = player.Character.State<GuildWarCareer>();
+            (career.Bundle, career.Season, career.Round) = (0, 0, default);
+        }));
         When<CalledForHelp>(static called => (called.Caller.Host.Rules as GuildWarBattle)?.OnCalled(called.Caller));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as GuildWarBattle)?.OnAttacked(attacked));
         When<Healed>(static healed => (healed.Actor.Host.Rules as GuildWarBattle)?.OnHealed(healed));
@@ -69,6 +77,14 @@ internal sealed class GuildWars : GuildFeature
         if (match.State == MATCH_IN_PLAY)
             Settle(match, reason);
     }
+
+    private CheatCommand WithGuild(Action<Player, Guild, long> change) => Cheats.WithNumber((player, number) =>
+    {
+        if (Guilds.Of(player.Character) is not { } guild)
+            return;
+        change(player, guild, number);
+        Send(player, guild);
+    });
 
     private static GuildWarMatchingGuildInfo Nobody => new() { guildName = "" };
 

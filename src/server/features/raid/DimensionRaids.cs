@@ -41,6 +41,20 @@ internal sealed class DimensionRaids : Feature
     {
         World.Get<Matcher>().Offer(E_MATCH_TYPE.DIMENSION_RAID_MATCH, new(Check, Reserve) { AllowsOne = true });
         On<CS_DimensionRaidJoin>(Join);
+        Cheat(E_CHEAT_TYPE.DIMENSION_RAID_PRACTICE, (player, words) =>
+        {
+            if (!int.TryParse(words.FirstOrDefault(), out var stage) || Tables.Find<DimensionRaidRuleData>(stage) is null)
+                return false;
+            Reserve(stage, [player.Character], []);
+            return true;
+        });
+        Cheat(E_CHEAT_TYPE.DIMENSION_RAID_ALL_CLEAR, (player, _) =>
+        {
+            foreach (var stage in Tables.Rows<DimensionRaidRuleData>())
+                player.Character.State<DimensionLog>().Cleared[stage.Index] = ThisWeek;
+            player.Send(DescribeClears(player.Character));
+            return true;
+        });
         On<CS_DimensionRaidInviteCancel>((player, request) => expeditions.GetValueOrDefault(request.hostIndex)?.Run.Lost.Remove(player.Character.Number));
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {

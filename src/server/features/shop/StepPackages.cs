@@ -25,6 +25,7 @@ internal sealed class StepPackages : Feature
         On<CS_ShopGrowthPackageRecvReward>(ClaimGrowth);
         On<CS_ShopQuestPackageRecvReward>(ClaimStory);
         On<CS_ShopUltimatePackageRecvReward>(ClaimUltimate);
+        On<CS_ShopUltimateSlotInfo>((player, _) => player.Send(DescribeParts(player.Character)));
         When<Buying>(Check);
         When<Bought>(bought => Own(bought.Player.Character, bought.Product.ProductIndex));
         When<Deed>(CollectPart);
@@ -44,6 +45,9 @@ internal sealed class StepPackages : Feature
 
     private static (int Product, int Claimed) StateOf(Character character, List<StepPackage> kind) =>
         OwnedOf(character, kind) is { ProductIndex: var product } ? ((int)product, ClaimedBy(character)[product]) : default;
+
+    private SC_ShopUltimateSlotInfo DescribeParts(Character character) =>
+        new() { result = SUCCESSED, ultimateRecvCount = StateOf(character, Ultimate).Claimed, ultimateSlotInfo = PartsOf(character) };
 
     private static bool Forget(Character character, List<StepPackage> kind) => kind.Count(package => ClaimedBy(character).Remove(package.ProductIndex)) > 0;
 
@@ -125,7 +129,7 @@ internal sealed class StepPackages : Feature
         if (parts.Contains((int)item.SubType))
             return;
         parts.Add((int)item.SubType);
-        World.PlayerOf(deed.Character)?.Send(new SC_ShopUltimateSlotInfo { result = SUCCESSED, ultimateRecvCount = StateOf(deed.Character, Ultimate).Claimed, ultimateSlotInfo = PartsOf(deed.Character) });
+        World.PlayerOf(deed.Character)?.Send(DescribeParts(deed.Character));
     }
 
     private void Describe(Character character, ref SC_CharacterSelect reply)

@@ -22,14 +22,19 @@ internal sealed class Towers : Feature
         Dungeons.LeaveTo(IndunTypes.EternalSanctum_Single, Join);
         On<CS_IndunTowerInfo>((player, _) => player.Send(Describe(player.Character)));
         OnInHost<CS_IndunTowerAbort>((actor, _) => (actor.Host.Rules as TowerRun)?.End(RunEnd.GivenUp));
-        Cheat(E_CHEAT_TYPE.TOWER_SINGLE_FLOOR_SETTING, (player, values) =>
-        {
-            if (!int.TryParse(values.FirstOrDefault(), out var floor))
-                return false;
-            foreach (var tower in Enumerable.Range(0, (int)E_ATTRIBUTE_OPTION_TYPE.MAX))
-                player.Character.State<TowerClimb>().Floors[tower] = Math.Clamp(floor, 0, HeightOf((E_ATTRIBUTE_OPTION_TYPE)tower));
-            return true;
-        });
+        Cheat(E_CHEAT_TYPE.TOWER_SINGLE_FLOOR_SETTING, SetFloors);
+
+        // A guild may go as high as its best climber.
+        Cheat(E_CHEAT_TYPE.TOWER_GUILD_FLOOR_CLEAR, SetFloors);
+    }
+
+    private bool SetFloors(Player player, string[] values)
+    {
+        if (!int.TryParse(values.FirstOrDefault(), out var floor))
+            return false;
+        foreach (var tower in Enumerable.Range(0, (int)E_ATTRIBUTE_OPTION_TYPE.MAX))
+            player.Character.State<TowerClimb>().Floors[tower] = Math.Clamp(floor, 0, HeightOf((E_ATTRIBUTE_OPTION_TYPE)tower));
+        return true;
     }
 
     /// <summary>Pays for a floor: the first time more than later.</summary>

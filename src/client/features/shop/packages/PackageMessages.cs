@@ -25,7 +25,12 @@ public sealed partial class SC_ShopWeeksPackageRecvReward() : Packet(CSID.SC_Sho
     public RewardToInvenResult resultReward;
 }
 
-/// <summary>A part of ultimate equipment has been collected.</summary>
+public sealed class CS_ShopUltimateSlotInfo() : Packet(CSID.CS_ShopUltimateSlotInfo)
+{
+    public override void SerializeBody(Serializer se) { }
+}
+
+/// <summary>Comes also when a part of ultimate equipment has been collected.</summary>
 public sealed partial class SC_ShopUltimateSlotInfo() : Packet(CSID.SC_ShopUltimateSlotInfo)
 {
     public E_RESULT result;

@@ -12,6 +12,8 @@ public static partial class PacketFlow_Shop
 
     public static void CS_ShopUltimatePackageRecvReward() => PacketFlow.LockAndSend(new CS_ShopUltimatePackageRecvReward());
 
+    public static void CS_ShopUltimateSlotInfo() => NetworkManager.instance.SendToGameServer(new CS_ShopUltimateSlotInfo());
+
     public static void CS_ShopQuestPackageRecvReward() => PacketFlow.LockAndSend(new CS_ShopQuestPackageRecvReward());
 
     public static void SC_ShopGrowthPackageRecvReward(SC_ShopGrowthPackageRecvReward reply)
