@@ -119,16 +119,23 @@ public sealed class PartyPlayWalks
     private static void KeepCandidates(Walk walk, Mate other)
     {
         var parties = PartyManager.instance;
-        parties.AddSimpleParty(other.User, other.Number);
-        walk.Await(() => parties.FindSimpleParty(other.Number) is { CharacterNick: "Bruna", isConnected: true }, seconds: 2);
+        var away = walk.Meet("Corin", new() { Level = 9, Map = 1003 });
+        parties.AddSimpleParty(away.User, away.Number);
+        walk.Await(() => parties.FindSimpleParty(away.Number) is { CharacterNick: "Corin", isConnected: true }, seconds: 2);
 
         var popup = UIManager.instance.New<UI_PartyInvitePopup>();
         popup.SetPartyInviteUI();
         walk.StepSeconds(0.4);
         walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.FieldPlayers]);
+        walk.StepSeconds(0.4);
+        walk.Keep("Candidates");
+        walk.Tap("m_AddSimplePartyBtn");
+        Assert.True(parties.IsSimplePartyMember(other.Number));
+        Assert.False(walk.Sees("m_AddSimplePartyBtn"));
+
         walk.Tap("m_DelSimplePartyBtn");
         walk.Tap("m_uiButtonOk");
-        Assert.Empty(parties.SimplePartyList);
+        Assert.Single(parties.SimplePartyList);
         walk.Tap("ClearCandidates");
         walk.Confirm(TextEnum.UI_SIMPLEPARTY_04);
         popup.Close();

@@ -158,6 +158,11 @@ public sealed class PartyWalks
         walk.Tap("m_PartyTabButton");
         Assert.Equal(["Bruna", "Aldis", "Tester"], Listed);
         walk.Tap("PartyMenu");
+        walk.Tap("PartyInfo");
+        Assert.True(walk.Await<UI_PartyPopup>().m_PartyMemberListItem[1].m_OfflineObject.Active);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Tap("PartyMenu");
         walk.Tap("LeaveParty");
         walk.Confirm(TextEnum.Party_System_Message_Leave_Self);
 

@@ -215,4 +215,11 @@ public sealed class PartyInviteUserInfo : PartyUser
         (m_UserType, IsConnect) = (UserType.FieldPlayer, true);
         SetUserInfo(character);
     }
+
+    /// <summary>A party candidate is offered among the field's players.</summary>
+    public void SetCandidateInfo(FriendInformation candidate)
+    {
+        SetFriendInfo(candidate);
+        m_UserType = UserType.FieldPlayer;
+    }
 }

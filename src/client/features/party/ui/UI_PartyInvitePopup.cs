@@ -67,6 +67,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     {
         m_subscriptions.Add(FriendManager.instance.onUpdateFriendMemberDelegate, UpdateFriends);
         m_subscriptions.Listen(UserDataStorage.GuildInfo, OnGuildChanged);
+        m_subscriptions.Add(PartyManager.instance.onUpdateDelegate, UpdateFieldPlayers);
         m_UITab.SelectedIndex = (int)m_SelectedTabType;
         m_UITab.OnSelectedIndexChanged.Add(OnChangedTabIndex);
         Every(0, 1, UpdateRefreshTime);
@@ -106,7 +107,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     {
         m_SelectedTabType = (UITabType)index;
         if (m_SelectedTabType == UITabType.FieldPlayers)
-            UpdateFieldPlayers();
+            RefreshFieldPlayers();
         UpdateShowUserList();
         m_UserScrollview.ScrollToTop();
         UpdateRefreshTime();
@@ -117,7 +118,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     public void OnClickRefreshButton()
     {
         if (m_SelectedTabType == UITabType.FieldPlayers)
-            UpdateFieldPlayers();
+            RefreshFieldPlayers();
         else if (m_SelectedTabType == UITabType.Guild)
             PacketFlow_Guild.Send_CS_GuildMemberInfoList();
         else
@@ -221,14 +222,37 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
         UITabType.Guild, UserDataStorage.GuildInfo.Value.MemberList.Where(member => member.isConnect),
         member => member.charNo, (user, member) => user.SetGuildMemberInfo(member));
 
-    private void UpdateFieldPlayers() => UpdateSource(
-        UITabType.FieldPlayers, CharacterManager.instance.CharacterList.Where(character => character.Exists() && character.Realm == FieldBossOpen.GetUserRealm()),
-        character => character.CharacterData.CharacterNumber, (user, character) => user.SetFieldCharacterInfo(character));
+    private void RefreshFieldPlayers()
+    {
+        PartyManager.instance.onListUpdateDelegate.DoEach();
+        UpdateFieldPlayers();
+    }
+
+    /// <summary>Those around the player, and after them the party candidates who are elsewhere.</summary>
+    private void UpdateFieldPlayers()
+    {
+        m_FieldPlayerList.Clear();
+        AddUsers(
+            m_FieldPlayerList, CharacterManager.instance.CharacterList.Where(character => character.Exists() && character.Realm == FieldBossOpen.GetUserRealm()),
+            character => character.CharacterData.CharacterNumber, (user, character) => user.SetFieldCharacterInfo(character));
+        AddUsers(
+            m_FieldPlayerList, PartyManager.instance.SimplePartyList.Where(candidate => candidate.isConnected && !IsInField(candidate.CharacterNumber)),
+            candidate => candidate.CharacterNumber, (user, candidate) => user.SetCandidateInfo(candidate));
+        OnSourceChanged(UITabType.FieldPlayers);
+    }
+
+    private bool IsInField(long characterNumber) => m_FieldPlayerList.Exists(user => user.CharacterNumber == characterNumber);
 
     private void UpdateSource<T>(UITabType tab, IEnumerable<T> entries, Func<T, long> numberOf, Action<PartyInviteUserInfo, T> fill)
     {
         var source = GetUserList(tab)!;
         source.Clear();
+        AddUsers(source, entries, numberOf, fill);
+        OnSourceChanged(tab);
+    }
+
+    private void AddUsers<T>(List<PartyInviteUserInfo> source, IEnumerable<T> entries, Func<T, long> numberOf, Action<PartyInviteUserInfo, T> fill)
+    {
         foreach (var entry in entries.Where(entry => !CharacterManager.instance.IsPlayerNumber(numberOf(entry))))
         {
             if (!m_UserInfoDic.TryGetValue(numberOf(entry), out var user))
@@ -237,9 +261,12 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
             UpdateUserState(user);
             source.Add(user);
         }
+    }
 
+    private void OnSourceChanged(UITabType tab)
+    {
         if (tab == UITabType.Guild && m_UIType == UIType.ManualMatching)
-            InquireTickets(source);
+            InquireTickets(m_GuildMemberList);
         if (tab == m_SelectedTabType)
             UpdateShowUserList();
         RevalidateTargets();

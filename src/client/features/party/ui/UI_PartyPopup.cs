@@ -193,6 +193,8 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     private InviteState GetUserState(PartyUser user)
     {
+        if (user is PartyMember { MemberState: PartyMemberState.OFFLINE })
+            return InviteState.NotConnect;
         if (!IsReadyCheck)
             return GetMatchUserInviteStateByMapIndex(user.MapIndex);
 

@@ -16,6 +16,7 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
     [Optional] public SceneObject? m_DisableBtn;
     [Optional] public Label? m_DisableBtnText;
     [Optional] public SceneObject? m_DelSimplePartyBtn;
+    [Optional] public SceneObject? m_AddSimplePartyBtn;
 
     private PartyInviteUserInfo m_UserInfo = new();
 
@@ -54,12 +55,16 @@ public sealed class UI_PartyUserListItem : UI_PartyUserRow
         m_DisableBtn.ShowIf(!canInvite);
         if (m_DisableBtnText.Exists())
             m_DisableBtnText.Text = PartyMatchingManager.GetUserInviteStateString(state);
-        m_DelSimplePartyBtn.ShowIf(PartyManager.instance.IsSimplePartyMember(m_UserInfo.CharacterNumber));
+        var isCandidate = PartyManager.instance.IsSimplePartyMember(m_UserInfo.CharacterNumber);
+        m_DelSimplePartyBtn.ShowIf(isCandidate);
+        m_AddSimplePartyBtn.ShowIf(!isCandidate && m_UserInfo.GetUserType() == PartyInviteUserInfo.UserType.FieldPlayer);
     }
 
     public void OnClickSelectBtn() => m_MatchingUI.AddTargetUserList(m_UserInfo);
 
     public void OnClickDeleteBtn() => m_MatchingUI.RemoveTargetUserList(m_UserInfo);
+
+    public void OnClickAddSimplePartyBtn() => PartyManager.instance.AddSimpleParty(m_UserInfo.UserNumber, m_UserInfo.CharacterNumber);
 
     public void OnClickDelSimplePartyBtn()
     {
