@@ -19,6 +19,12 @@ public class KernelTests : HostTest
 
         public void Say(string text) => Calls.Add($"{Owner.Name} {text}");
 
+        public bool GoBack()
+        {
+            Say("back");
+            return true;
+        }
+
         protected override void WhenCreated() => Say("created");
         protected override void WhenEnabled() => Say("enabled");
         protected override void WhenStarted() => Say("started");
@@ -110,6 +116,7 @@ public class KernelTests : HostTest
         top.Friend = inner;
         top.Numbers = [1, 2];
         Assert.True(top.OnPress.Bind(inner, nameof(Recorder.Say), "hello"));
+        Assert.True(top.OnPress.Bind(inner, nameof(Recorder.GoBack), null));
         Assert.False(top.OnPress.Bind(inner, "Nothing", null));
         Assert.Equal("", Told());
 
@@ -122,7 +129,7 @@ public class KernelTests : HostTest
         top.Numbers[0] = 9;
         Assert.Equal([1, 2], recorder.Numbers);
         recorder.OnPress.Raise();
-        Assert.Equal("inner hello", Told());
+        Assert.Equal("inner hello, inner back", Told());
     }
 
     [Fact]

@@ -1,12 +1,13 @@
 using System.Numerics;
 using Engine;
+using Server;
 
 namespace Tests;
 
 /// <summary>Someone who cannot read presses whatever there is.</summary>
 public class RandomPlayTests
 {
-    private const int Presses = 1000;
+    private const int Presses = 1000, PressesInContest = 150;
 
     /// <summary>Ways out of the game, which would end the walk.</summary>
     private static readonly string[] Exits = ["UI_Exit_Popup", "UI_ConfigurationAccount"];
@@ -19,15 +20,47 @@ public class RandomPlayTests
     [InlineData("3")]
     public void Random_presses_break_nothing(string seed) => Walk.Run(PressAnything, seed);
 
+    [Theory]
+    [InlineData("duel")]
+    [InlineData("colosseum")]
+    [InlineData("raid")]
+    [InlineData("tower")]
+    [InlineData("guild")]
+    [InlineData("dimension")]
+    [InlineData("hunt")]
+    [InlineData("battlefield")]
+    [InlineData("skirmish")]
+    [InlineData("holywar")]
+    [InlineData("conflict")]
+    [InlineData("infiltration")]
+    [InlineData("guildwar")]
+    [InlineData("siege")]
+    public void Random_presses_break_no_contest(string contest) => Walk.Run(PressInContest, contest);
+
     private static void PressAnything(string seed)
     {
-        var chance = new System.Random(int.Parse(seed, System.Globalization.CultureInfo.InvariantCulture));
         using var walk = Walk.InField(new() { Level = 16, Gold = 100_000 }, WalkSetup.Unseen, $"{nameof(PressAnything)}{seed}");
+        PressAnything(walk, new System.Random(int.Parse(seed, System.Globalization.CultureInfo.InvariantCulture)), Presses);
+    }
+
+    private static void PressInContest(string contest)
+    {
+        var course = ContestCourse.All[contest];
+        using var walk = Walk.InField(new() { Level = 22, Map = course.Start }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = course.HasConflicts });
+        if (course.Ticket != E_TICKET_TYPE.NONE)
+            walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, 1));
+        course.Ask(walk);
+        walk.Await(() => ContestCourse.HasCome(walk, course.Phases[0]), "the contest");
+        PressAnything(walk, new System.Random(1), PressesInContest);
+    }
+
+    private static void PressAnything(Walk walk, System.Random chance, int presses)
+    {
         walk.Frame = 0.1;
         var trail = new Queue<string>();
         try
         {
-            for (var i = 0; i < Presses; i++)
+            for (var i = 0; i < presses; i++)
             {
                 var (name, press) = Choose(walk, chance);
                 trail.Enqueue(name);

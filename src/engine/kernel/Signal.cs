@@ -48,6 +48,11 @@ public abstract class SignalBase
         return null;
     }
 
+    /// <summary>An operation may also return something, as that of the back key does.</summary>
+    private protected static Action ToAction(MethodInfo method, Component target) => method.ReturnType == typeof(void)
+        ? method.CreateDelegate<Action>(target)
+        : () => method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, null, CultureInfo.InvariantCulture);
+
     /// <summary>An operation with one parameter that the constant can be read as, called with it.</summary>
     private protected static Action? WithConstant(Component target, string operation, string constant)
     {
@@ -149,7 +154,7 @@ public sealed class Signal : SignalBase<Action>
     private protected override Action Call(SignalBinding binding)
     {
         var call = binding.Constant is null
-            ? Find(binding.Target, binding.Operation)!.CreateDelegate<Action>(binding.Target)
+            ? ToAction(Find(binding.Target, binding.Operation)!, binding.Target)
             : WithConstant(binding.Target, binding.Operation, binding.Constant)!;
         return () =>
         {
@@ -188,7 +193,7 @@ public sealed class Signal<T> : SignalBase<Action<T>>
         {
             { Constant: { } constant } => Ignoring(WithConstant(binding.Target, binding.Operation, constant)!),
             _ when Find(binding.Target, binding.Operation, typeof(T)) is { } method => method.CreateDelegate<Action<T>>(binding.Target),
-            _ => Ignoring(Find(binding.Target, binding.Operation)!.CreateDelegate<Action>(binding.Target)),
+            _ => Ignoring(ToAction(Find(binding.Target, binding.Operation)!, binding.Target)),
         };
         return value =>
         {

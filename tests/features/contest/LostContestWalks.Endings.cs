@@ -24,7 +24,7 @@ public sealed partial class LostContestWalks
 
     private static void LoseContest(string contest)
     {
-        var course = Courses[contest];
+        var course = ContestCourse.All[contest];
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
 
         // An arena's match is won by somebody in any case.
@@ -34,7 +34,7 @@ public sealed partial class LostContestWalks
             if (course.Ticket != E_TICKET_TYPE.NONE)
                 walk.Server.Run(world => world.Get<Tickets>().Add(world.Players[0].Character, course.Ticket, 1));
             course.Ask(walk);
-            walk.Await(() => HasCome(walk, course.Phases.First(static phase => $"{phase}".EndsWith("_PLAY", StringComparison.Ordinal))), "the fight");
+            walk.Await(() => ContestCourse.HasCome(walk, course.Phases.First(static phase => $"{phase}".EndsWith("_PLAY", StringComparison.Ordinal))), "the fight");
             walk.Await(() => walk.Sees("UI_PlayButtonSystem"), "the play screen");
             walk.StepSeconds(6);
             if (ending == Leaving)

@@ -161,7 +161,7 @@ public sealed class GenocideDungeonRewardItemSlot : ScrollViewSlot
     public UI_ItemSlotHolder m_itemSlot;
     public Label m_point;
 
-    public static void Explain(GenocideDungeonRewardData? tier) => UI_RewardPopup.Show(ItemOf(tier), true, null);
+    public static void Explain(GenocideDungeonRewardData? tier) => UI_RewardPopupUtility.ShowPopup(ItemOf(tier), 0, enableLinkToContents: true, null);
 
     public override void UpdateView(object? data, bool isSelected)
     {

@@ -68,7 +68,7 @@ public sealed class UI_GenocideDungeonReward : UIPopupTweenSeq
     /// <summary>Waits for the end of a tutorial.</summary>
     protected override void WhenStarted()
     {
-        m_RewardPanel.onClickSlot = static item => UI_RewardPopup.Show(item, true, null);
+        m_RewardPanel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
         if (TutorialManager.instance.IsDoingTutorial)
         {
             Owner.Active = false;

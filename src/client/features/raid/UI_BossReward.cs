@@ -37,7 +37,7 @@ public sealed class UI_BossReward : UIBase
         ShowRewards(packet.reward.amount > 0 ? new(packet.reward, PlayerClass) : null);
     }
 
-    public void OnClickRewardItem(RewardItem reward) => UI_RewardPopup.Show(reward, true, null);
+    public void OnClickRewardItem(RewardItem reward) => UI_RewardPopupUtility.ShowPopup(reward, 0, enableLinkToContents: true, null);
 
     private void ShowScore(TextEnum title, TextEnum contribution, int damage, int rank, bool isFieldBoss)
     {

@@ -122,6 +122,8 @@ public sealed class UI_DimensionRaidRadar : UI_BattleRadar
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
-        SceneManager.instance.OnHostActionCommand.Remove(ShowCommandFromServer);
+        // When the game ends inside a raid, the scenes may go first.
+        if (SceneManager.instance.Exists())
+            SceneManager.instance.OnHostActionCommand.Remove(ShowCommandFromServer);
     }
 }
