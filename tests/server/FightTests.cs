@@ -184,11 +184,14 @@ public sealed class FightTests : ServerTest
     [Fact]
     public void Revival_on_the_spot_gets_dearer_and_the_camp_is_free()
     {
-        var hero = Enter(new() { Position = NearSlime, Cash = 35 });
+        var hero = Enter(new() { Position = NearSlime, Cash = 45 });
         Assert.Equal(E_RESULT.FAILED_INVALID_USER_HOST_STATE, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).result);
 
-        foreach (var cashLeft in (int[])[25, 5])
+        foreach (var cashLeft in (int[])[35, 15, 5])
         {
+            // A visit to the camp makes it cheap again.
+            if (cashLeft == 5)
+                hero.Client.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = 10010001 });
             Die();
             Assert.Equal(cashLeft, Revive(ResurrectCostType.CASH, ResurrectPos.CURR_POS).remainCharCash);
             Assert.Equal(NearSlime.ToPos3D(), hero.Client.Wait<SC_CharacterResurrectHost>().currentPos);

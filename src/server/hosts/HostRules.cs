@@ -33,6 +33,9 @@ internal abstract class HostRules
     /// <summary>Why a dead character may not stand up for nothing yet.</summary>
     public virtual E_RESULT CheckRevival(PlayerActor actor) => E_RESULT.SUCCESSED;
 
+    /// <summary>How long one who has just fallen waits until he stands up by himself; 0 where he does not.</summary>
+    public virtual int SecondsToStandUp(CharacterActor fallen) => 0;
+
     /// <summary>Whether the one may harm the other.</summary>
     public virtual bool AreEnemies(Actor one, Actor other) => one.Realm != other.Realm;
 

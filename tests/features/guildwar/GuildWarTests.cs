@@ -78,6 +78,12 @@ public sealed class GuildWarTests : ServerTest
         Pass(60);
         Assert.Equal(GuildWarMatchupState.MATCH_IN_PLAY, players[0].TakeAll<SC_GuildWarMatchupPlayInfo>()[^1].state);
 
+        // Who falls is back in his camp soon, also without a coin.
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, 999_999, isShown: false));
+        Assert.Equal(8000, players[0].Wait<SC_ActorDead>().revivalCooltime);
+        Pass(9);
+        Assert.NotEqual(0u, players[0].Wait<SC_CharacterResurrectHost>().currentHP);
+
         // The first guild's hero takes the middle. With the other one there, too, nothing moves.
         Place(0, 0);
         Pass(4);

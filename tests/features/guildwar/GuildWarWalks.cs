@@ -42,6 +42,15 @@ public sealed class GuildWarWalks
         walk.Await(() => (walk.Player.Owner.Position - start).Length() > 10, "his comrades");
         walk.StepSeconds(1);
         walk.Keep("Come");
+
+        // He has no coin for the short way back.
+        walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, 999_999, isShown: false));
+        walk.Await<UI_GameResult_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Fallen");
+        walk.Await(() => !walk.Player.IsDie(), "his camp", seconds: 12);
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Sees("UI_GameResult_Popup"));
     }
 
     private static void GuildWar()

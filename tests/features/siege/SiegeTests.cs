@@ -53,6 +53,12 @@ public sealed class SiegeTests : ServerTest
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
         Assert.Equal(SUCCESSED, master.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { costType = ResurrectCostType.SIEGEWAR_TICKET, pos = ResurrectPos.CURR_POS }).result);
         Assert.Equal(4, master.Wait<SC_SiegeWarResurrectTicketAmount>().ticketAmount);
+        master.Wait<SC_CharacterResurrectHost>();
+
+        // It only saves time.
+        server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
+        server.Advance(TimeSpan.FromSeconds(31));
+        master.Wait<SC_CharacterResurrectHost>();
         Minutes(20);
         Assert.Equal(server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), master.Wait<SC_SiegeWarPlayResult>().winGuildNo);
     }

@@ -101,6 +101,15 @@ public class CharacterWalks
             ["Man_Face_02", "Warrior_Bottoms_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
             ShownParts(other));
 
+        // The options hide them at once.
+        var options = walk.OpenOptions();
+        var game = options.Owner.GetBelow<UI_ConfigurationGame>(inactiveToo: true)!;
+        game.OnClick_ViewOtherUserWing();
+        Assert.DoesNotContain("Wing_01", ShownParts(other));
+        game.OnClick_ViewOtherUserWing();
+        Assert.Contains("Wing_01", ShownParts(other));
+        options.Close();
+
         PutOn(walk.Player.CharacterData, EquipSlot.TOP, GuardiansBetterTop);
         Assert.Contains("Guardian_Top_02", ShownParts(walk.Player));
         walk.StepSeconds(0.6);

@@ -86,7 +86,12 @@ public sealed class UI_ConfigurationGame : UIBase
     public void OnClick_ViewOtherUserDamage() =>
         m_viewOtherUserDamage.Show(Configuration.ViewOtherUserDamage = !Configuration.ViewOtherUserDamage);
 
-    public void OnClick_ViewOtherUserWing() => m_viewOtherUserWing.Show(Configuration.ViewOtherUserWing = !Configuration.ViewOtherUserWing);
+    public void OnClick_ViewOtherUserWing()
+    {
+        m_viewOtherUserWing.Show(Configuration.ViewOtherUserWing = !Configuration.ViewOtherUserWing);
+        if (CharacterManager.instance is var characters && characters.Exists())
+            characters.UpdateWings();
+    }
 
     public void OnClick_ViewOtherUserPet()
     {

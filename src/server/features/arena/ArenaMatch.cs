@@ -124,6 +124,8 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     {
         foreach (var side in sides)
             side.Score = 0;
+        foreach (var player in Host.Players)
+            Revival.StartAnew(player);
         LineUp();
         Begin(ARENA_READY, rule.PlayReadyStateTime, () => Begin(ARENA_PLAY, rule.PlayStateTime, RunOut));
         var notice = arena.Kind.PlayerReady();

@@ -32,7 +32,7 @@ internal sealed class BattleFieldScore
 /// </summary>
 internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, IReadOnlyList<Side> sides) : Battle(sides)
 {
-    private const int SecondsToLeave = 30, SecondsToStandUp = 8, PrizeOfDragon = 5000;
+    private const int SecondsToLeave = 30, SecondsDead = 8, PrizeOfDragon = 5000;
 
     private readonly Dictionary<long, BattleFieldScore> scores = [];
 
@@ -151,19 +151,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         }
     }
 
-    /// <summary>A resident stands up again by himself.</summary>
-    public override void OnDied(CharacterActor fighter)
-    {
-        base.OnDied(fighter);
-        if (fighter is StandIn)
-        {
-            Host.After(TimeSpan.FromSeconds(SecondsToStandUp), () =>
-            {
-                if (IsFighting && fighter.IsDead)
-                    StandUp(fighter);
-            });
-        }
-    }
+    /// <summary>Only residents do it by themselves.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) => IsFighting && fallen is StandIn ? SecondsDead : 0;
 
     protected override void OnGathering()
     {

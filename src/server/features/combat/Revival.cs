@@ -8,7 +8,18 @@ internal sealed class Revival : Feature
 {
     private RevivalPrices Prices => field ??= new(Tables.Find<CommonConfigData>);
 
-    protected override void Register() => OnInHost<CS_CharacterResurrect>(Revive);
+    protected override void Register()
+    {
+        OnInHost<CS_CharacterResurrect>(Revive);
+        When<RegionEntered>(static entered =>
+        {
+            if (Areas.IsInCamp(entered.Actor))
+                StartAnew(entered.Actor);
+        });
+    }
+
+    /// <summary>The next revival costs what the first did. The client counts anew at the same moments: in a camp and before a round.</summary>
+    public static void StartAnew(PlayerActor actor) => actor.Revivals = actor.Revivals with { InRow = 0 };
 
     /// <summary>The revivals on the spot that count towards the price and the limit of the next.</summary>
     public int InRow(PlayerActor actor) => Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0;

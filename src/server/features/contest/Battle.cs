@@ -77,6 +77,21 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
             Host.After(TimeToReturn, () => CountOut(actor.Character));
     }
 
+    /// <summary>Unless he has found another way back meanwhile.</summary>
+    public override void OnDied(CharacterActor fighter)
+    {
+        base.OnDied(fighter);
+        if (SecondsToStandUp(fighter) is not (> 0 and var seconds))
+            return;
+
+        var revived = (fighter as PlayerActor)?.Revivals.Last;
+        Host.After(TimeSpan.FromSeconds(seconds), () =>
+        {
+            if (fighter.IsDead && Host.Find(fighter.Id) == fighter && (fighter as PlayerActor)?.Revivals.Last == revived && SecondsToStandUp(fighter) > 0)
+                StandUp(fighter);
+        });
+    }
+
     /// <summary>On a ground with areas, those of a side who are in the same one are a squad.</summary>
     /// <param name="area">0 outside of all.</param>
     public void JoinSquadOf(CharacterActor fighter, E_SQUAD_TYPE type, long area)

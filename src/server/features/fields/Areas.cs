@@ -17,12 +17,12 @@ internal sealed class Areas : Feature
     /// <summary>By the area that its client reported last.</summary>
     public static bool IsSafe(PlayerActor actor)
     {
-        var host = actor.Host;
-        var state = host.State<ChangedAreas>().TryGetValue(actor.AreaIndex, out var changed)
-            ? (AreaStateTypes)changed.state
-            : host.World.Tables.Rows<AreaData>(host.Map).FirstOrDefault(area => host.IndexOf(area.ID) == actor.AreaIndex)?.State;
+        var state = actor.Host.State<ChangedAreas>().TryGetValue(actor.AreaIndex, out var changed) ? (AreaStateTypes)changed.state : RowOf(actor)?.State;
         return state is AreaStateTypes.Sanctuary or AreaStateTypes.Safety;
     }
+
+    /// <summary>By the same report; a camp of the other realm does not count.</summary>
+    public static bool IsInCamp(PlayerActor actor) => RowOf(actor) is { Type: AreaTypes.Camp, Realm: var realm } && realm == actor.Realm;
 
     public static void Change(MapHost host, int areaId, E_REALM realm, E_REGION_STATE state)
     {
@@ -30,4 +30,7 @@ internal sealed class Areas : Feature
         host.State<ChangedAreas>()[changed.index] = changed;
         host.Broadcast(new SC_AreaStates { numOfStates = 1, states = [changed] });
     }
+
+    private static AreaData? RowOf(PlayerActor actor) =>
+        actor.Host.World.Tables.Rows<AreaData>(actor.Host.Map).FirstOrDefault(area => actor.Host.IndexOf(area.ID) == actor.AreaIndex);
 }

@@ -62,8 +62,6 @@ internal sealed class GuildWarBattle : Battle
         _ => 0,
     };
 
-    public override bool RevivesForFree(PlayerActor actor) => true;
-
     public override void OnEntered(PlayerActor actor)
     {
         base.OnEntered(actor);
@@ -138,18 +136,7 @@ internal sealed class GuildWarBattle : Battle
             helper.Assists++;
     }
 
-    /// <summary>A resident stands up again by himself.</summary>
-    public override void OnDied(CharacterActor fighter)
-    {
-        base.OnDied(fighter);
-        if (fighter is not StandIn)
-            return;
-        Host.After(TimeSpan.FromSeconds(rule.ResurrectSec), () =>
-        {
-            if (fighter.IsDead)
-                StandUp(fighter);
-        });
-    }
+    public override int SecondsToStandUp(CharacterActor fallen) => rule.ResurrectSec;
 
     public override int? SecondsBetweenCalls(PlayerActor caller) => IsCommander(caller) ? rule.RecallCooltime : null;
 

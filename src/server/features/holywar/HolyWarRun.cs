@@ -8,7 +8,7 @@ namespace Server;
 /// </summary>
 internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Side> sides) : Battle(sides)
 {
-    private const int SecondsToLeave = 90, SecondsToStandUp = 8, PointsPerKill = 3, PointsPerRelic = 20, PlaceOfFeather = 4;
+    private const int SecondsToLeave = 90, SecondsDead = 8, PointsPerKill = 3, PointsPerRelic = 20, PlaceOfFeather = 4;
     private const byte Feathers = 3;
 
     private readonly Dictionary<Monster, DateTime> returns = [];
@@ -79,19 +79,8 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
             fight.Points[(int)realm] += PointsPerKill;
     }
 
-    /// <summary>A resident stands up again by himself.</summary>
-    public override void OnDied(CharacterActor fighter)
-    {
-        base.OnDied(fighter);
-        if (fighter is StandIn)
-        {
-            Host.After(TimeSpan.FromSeconds(SecondsToStandUp), () =>
-            {
-                if (IsFighting && fighter.IsDead)
-                    StandUp(fighter);
-            });
-        }
-    }
+    /// <summary>Only residents do it by themselves.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) => IsFighting && fallen is StandIn ? SecondsDead : 0;
 
     protected override void OnGathering()
     {

@@ -9,7 +9,7 @@ namespace Server;
 internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, SiegeRuleData rule, SiegeMapRuleData map, IReadOnlyList<SiegeParty> parties)
     : Battle([.. parties.Select(static party => party.Side)])
 {
-    private const int SecondsOfScene = 5, SecondsToStandUp = 30, SecondsToLeave = 120;
+    private const int SecondsOfScene = 5, SecondsDead = 30, SecondsToLeave = 120;
     private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
 
     /// <summary>So near to the throne one who has no player takes it, though he leaves players some minutes to come before him.</summary>
@@ -79,6 +79,9 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         return E_RESULT.SUCCESSED;
     }
 
+    /// <summary>A camp without its standard takes nobody in.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) => IsFighting && !PartyOf(fallen.Character).IsDefeated ? SecondsDead : 0;
+
     public override void OnUsed(CharacterActor user, InteractableObjectData thing)
     {
         if (thing.Index != map.CoreInteractObjIndex || !IsFighting)
@@ -119,15 +122,6 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     {
         if (!IsFighting)
             return;
-        if (died.Victim is StandIn { Character: var fallen } standIn)
-        {
-            Host.After(TimeSpan.FromSeconds(SecondsToStandUp), () =>
-            {
-                if (IsFighting && standIn.IsDead && Host.Find(standIn.Id) == standIn && !PartyOf(fallen).IsDefeated)
-                    StandUp(standIn);
-            });
-        }
-
         var killer = died.Killer as CharacterActor ?? (died.Killer as Vehicle)?.Rider;
         if (killer is not null && killer != died.Victim)
             Reward(killer, died.Victim);

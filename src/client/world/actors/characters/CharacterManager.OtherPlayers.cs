@@ -101,6 +101,16 @@ public sealed partial class CharacterManager
         }
     }
 
+    /// <summary>Shows or hides the wings of the other players, as the options say now.</summary>
+    public void UpdateWings()
+    {
+        foreach (var character in NetPlayers)
+        {
+            if (character.Exists())
+                character.UpdateWingVisible();
+        }
+    }
+
     private static bool IsOtherPlayer(CharacterObject character) =>
         character.CharacterType is CharacterTypes.NetPlayer or CharacterTypes.UserBotNormal or CharacterTypes.UserBotElite;
 
