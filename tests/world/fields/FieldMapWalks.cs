@@ -19,6 +19,25 @@ public class FieldMapWalks
     [Fact]
     public void A_patrol_is_drawn_on_the_map_walked_and_stopped() => Walk.Run(FieldMapPatrol);
 
+    [Fact]
+    public void A_monster_of_its_own_kind_is_on_the_map_from_its_hour_on() => Walk.Run(FieldMapUnique);
+
+    private static void FieldMapUnique()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = 3001, Position = new(-62, 0.4f, 0) });
+        var map = OpenMap(walk);
+        walk.Press("MonsterTab");
+        Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.UniqueMonster));
+
+        walk.Server.Advance(TimeSpan.FromMinutes(30));
+        walk.Await(() => map.m_MarkerController.GetUsingMarkers(MarkerTypes.UniqueMonster).Any(), "the marker", seconds: 10);
+        walk.Press(Rows(map)[0]);
+        walk.Keep("There");
+        walk.Press(Rows(map)[0].m_ButtonTrace);
+        walk.Await(static () => !FieldManager.instance.IsTracing, "the arrival", seconds: 60);
+        walk.Keep("Met");
+    }
+
     private static void FieldMap()
     {
         using var walk = Walk.InField(new() { Level = 12 });

@@ -83,7 +83,7 @@ public class MonsterWalks
         using var walk = Walk.InField(new() { Level = 24, Map = 3001, Position = new(-62.7f, 3.1f, 26.9f) });
         walk.NotesScreens = false;
         var deserter = AwaitMonster(walk, 202);
-        walk.Await(() => deserter.CompareAIState(AIStateTypes.Attack2), "a combo", seconds: 20);
+        walk.Await(() => deserter.CompareAIState(AIStateTypes.Attack4), "a whole combo", seconds: 30);
         walk.Keep("Combo");
         Fight(walk, deserter, until: deserter.IsDie);
         walk.StepSeconds(3);

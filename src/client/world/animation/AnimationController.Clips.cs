@@ -199,7 +199,7 @@ public sealed partial class AnimationController
         }
 
         BufferAttacks();
-        if (record.Type is not (E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE))
+        if (!record.LooksLikeHero)
             return;
 
         if (UserAppearanceMonsterDataTable.instance.TryGetValue(record.UserAppearanceMonsterIndex, out var looks))

@@ -14,7 +14,7 @@ public abstract partial class NetObjectController
         }
 
         var playing = animator.State().Hash;
-        FollowComboStep(playing);
+        FollowComboStep(animator, playing);
 
         var target = API.GetTarget();
         if (!target.Exists() || target.LivingData.Health.Value <= 0 || !API.CanAttack(target, attack))
@@ -26,13 +26,16 @@ public abstract partial class NetObjectController
     private static bool IsEnteringComboStep(int transition) => transition == AnimatorHash.AnyToAttack || transition == AnimatorHash.AnyToAttack2 ||
         transition == AnimatorHash.AnyToAttack3 || transition == AnimatorHash.AnyToAttack4;
 
-    /// <summary>The animator leads the combo, so the state is only noted: entering it would start the step again.</summary>
-    private void FollowComboStep(int playing)
+    /// <summary>The animator leads the combo, so the state is only noted: entering it would start the step again. The next step is asked for at once.</summary>
+    private void FollowComboStep(Animator animator, int playing)
     {
         for (var step = AIStateTypes.Attack; step <= AIStateTypes.Attack4; step++)
         {
-            if (step != m_aiState && playing == GetAIStateHash(step))
-                (m_preAIState, m_aiState, m_stateChanged) = (m_aiState, step, true);
+            if (step == m_aiState || playing != GetAIStateHash(step))
+                continue;
+
+            (m_preAIState, m_aiState, m_stateChanged) = (m_aiState, step, true);
+            animator.Set(AnimatorHash.AttackValue, step - AIStateTypes.Attack + 1);
         }
     }
 }

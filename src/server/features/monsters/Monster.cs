@@ -23,6 +23,9 @@ internal sealed class Monster : Actor
     /// <summary>It stands still and thinks in no client: <see cref="Turrets"/> fire it.</summary>
     public bool IsTurret => Row.Type is E_MOB_TYPE.REALM_MONSTER_TARSK or E_MOB_TYPE.REALM_MONSTER_HOLLIN;
 
+    /// <summary>The maps of all players on the host show where it is.</summary>
+    public bool IsUnique => Row.UniqueType != 0;
+
     public MobPhaseEntryData[] Phases { get; }
     public MobPhaseEntryData? Phase { get; set; }
 

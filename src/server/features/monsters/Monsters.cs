@@ -13,7 +13,11 @@ internal sealed partial class Monsters : Feature
         OnInHost<CS_MobState>(TakePosition);
         OnInHost<CS_MobMove>(Push);
         OnInHost<CS_ActorMovePathResp>(Stroll);
-        When<HostEntered>(entered => UpdateViewers(entered.Actor.Host));
+        When<HostEntered>(entered =>
+        {
+            entered.Actor.Show(entered.Actor.Host.Actors.OfType<Monster>().Where(monster => monster is { IsUnique: true, IsDead: false }));
+            UpdateViewers(entered.Actor.Host);
+        });
         When<HostLeft>(left => UpdateViewers(left.Actor.Host));
         When<Attacked>(Retaliate);
         When<SkillUsed>(ShowAttack);

@@ -187,6 +187,10 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         (monster.Health, monster.Phase, monster.IsReturning) = (monster.MaxHealth, monster.Phases.FirstOrDefault(), false);
         monster.Owner = NearestViewer(monster);
         monster.Cooldowns.Clear();
-        SendToViewers(new SC_ActorSpawn { actorInfo = monster.Describe() });
+        var spawn = new SC_ActorSpawn { actorInfo = monster.Describe() };
+        if (monster.IsUnique)
+            host.Broadcast(spawn);
+        else
+            SendToViewers(spawn);
     }
 }

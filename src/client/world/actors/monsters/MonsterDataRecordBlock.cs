@@ -241,6 +241,8 @@ public sealed class MonsterDataRecordBlock : DataBlockBase<MonsterRawDataRecord>
             }
         }
 
+        public readonly bool LooksLikeHero => Type is E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE;
+
         public readonly bool HasProperty(MonsterProperty inputProperty) => (MonsterPropertyFlag & (int)inputProperty) == (int)inputProperty;
 
         public void Clear() => this = default;

@@ -32,7 +32,7 @@ public sealed partial class MonsterManager
         if (!monster.Exists())
             return null;
 
-        if (monster.MobType is E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE && !monster.m_effectHelperGroup.Exists())
+        if (monster.MonsterData.Record.LooksLikeHero && !monster.m_effectHelperGroup.Exists())
             monster.m_effectHelperGroup = monster.BaseObject!.GetBelow<EffectHelperGroup>();
         OnMonsterCreated.Do(monster);
         monster.SetActive(true);
@@ -49,7 +49,7 @@ public sealed partial class MonsterManager
             return;
 
         // One that looks like a player is put together from a character's parts.
-        if (row.Type is E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE)
+        if (row.LooksLikeHero)
             Resources.LoadAsyncFromPool<SceneObject>(CharacterPaths.Characters + row.PrefabFileName, PoolTypes.Character, LOAD_PRIORITY.CHARACTER, (path, _) => callback(path, null));
         else
             Resources.LoadAsyncFromPoolClonedInstance(PrefabFolder + row.PrefabFileName, PoolTypes.Monster, LOAD_PRIORITY.CHARACTER, callback, false);

@@ -14,7 +14,7 @@ public sealed class LivingObjectAppearance
 
     /// <summary>Missing when its template or rows are.</summary>
     public static SceneObject? CreateBaseGameObject(MonsterDataRecordBlock.Handle monsterDataRecord) =>
-        monsterDataRecord.Type is E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE
+        monsterDataRecord.LooksLikeHero
             ? CreateBaseGameObject_Character(monsterDataRecord)
             : CreateBaseGameObject_Monster(monsterDataRecord.PrefabFileName);
 
