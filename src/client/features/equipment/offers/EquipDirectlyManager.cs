@@ -64,7 +64,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             var status = new StatusCollection();
             m_candidates.RemoveAll(item => !IsBetter(character, item, status));
         }
-        if (m_candidates.Count == 0 || TutorialManager.instance.IsDoingTutorial)
+
+        // The battlefield lists its chests and enemies in the same place.
+        if (m_candidates.Count == 0 || TutorialManager.instance.IsDoingTutorial || SceneManager.instance.IsBattleFieldScene())
         {
             HideCandidate();
         }
