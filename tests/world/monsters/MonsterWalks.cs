@@ -135,6 +135,27 @@ public class MonsterWalks
         Assert.Equal(1, boss.CurrentPhase);
     }
 
+    [Theory]
+    [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
+    [InlineData(nameof(E_CHARACTER_INDEX.ARCHER))]
+    public void A_guest_is_in_town_only_while_the_story_has_him_there(string heroClass) => Walk.Run(Guest, heroClass);
+
+    private static void Guest(string heroClass)
+    {
+        var isTarsk = heroClass == nameof(E_CHARACTER_INDEX.WARRIOR);
+        var (town, step, guest) = isTarsk ? (1002, 103010803, 200001) : (2002, 203010803, 200002);
+        using var walk = Walk.InField(new() { Class = Enum.Parse<E_CHARACTER_INDEX>(heroClass), Level = 20, Map = town, Story = step });
+        walk.NotesScreens = false;
+        var npc = NPCManager.instance.NPCObjectDic[guest];
+        walk.Await(npc.IsActiveNPC, "the guest", seconds: 2);
+        MoveTo(walk, npc.Owner.Position + 4 * npc.Owner.Forward);
+        walk.Keep("There");
+
+        QuestManager.instance.ClearAllQuestInfo();
+        npc.OnUpdateNPCViewFilter();
+        Assert.False(npc.IsActiveNPC());
+    }
+
     private static void Camp()
     {
         using var walk = Walk.InField();

@@ -92,7 +92,6 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         return model;
     }
 
-    /// <param name="npcID">The scene id × 10000 plus the map object id.</param>
     /// <summary>The first one of a row of the NPC table.</summary>
     public NPCObject? GetNPCByIndex(int npcIndex)
     {
@@ -104,6 +103,7 @@ public sealed partial class NPCManager : SingletonBehaviour<NPCManager>
         return null;
     }
 
+    /// <param name="npcID">The scene id × 10000 plus the map object id.</param>
     public NPCObject? GetNPC(uint npcID) => m_npcObjDic.Values.FirstOrDefault(npc => npc.m_fieldIDInServer == npcID);
 
     /// <summary>A shell has come into the player's view sphere.</summary>
