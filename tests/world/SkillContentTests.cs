@@ -25,7 +25,9 @@ public class SkillContentTests : ContentTest
         var hero = Templates.Find("BaseField")!;
         foreach (var skill in TableSources.Read<Skill>(Tables, "TBL_SKILL").Where(skill => skill.OverrideAnimation))
             Check(skill.Index, Assets.Load<AnimationClipContainer>(skill.AnimationClipPath)![skill.AnimationClipName], hero);
-        foreach (var row in TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB"))
+
+        // Those who look like heroes have a hero's figure and clips.
+        foreach (var row in TableSources.Read<MonsterRawDataRecord>(Tables, "TBL_MOB").Where(static row => row.Type is not (E_MOB_TYPE.USER_APPEARANCE_NORMAL or E_MOB_TYPE.USER_APPEARANCE_ELITE)))
             CheckMonster(row.PrefabFileName, row.Attack01, row.Skill01, row.Skill02, row.Skill03, row.SkillFury);
         foreach (var row in TableSources.Read<MobPhaseEntryData>(Tables, "TBL_MOB_PHASE_ENTRY"))
             CheckMonster(row.PrefabName, row.Attack01, row.Skill01, row.Skill02, row.Skill03, row.SkillFury);

@@ -1,0 +1,62 @@
+using Engine;
+using Server;
+
+namespace Tests;
+
+public sealed class CrowdControlWalks
+{
+    private const int Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Onward = 1003;
+
+    [Fact]
+    public void What_monsters_do_to_a_hero_is_seen_felt_and_over_soon() => Walk.Run(CrowdControl);
+
+    private static void CrowdControl()
+    {
+        using var walk = Walk.InField(new() { Level = 24, Position = new(0, 0.2f, -29) });
+        var data = walk.Player.LivingData;
+
+        Suffer(walk, Silence, () => data.SkillLock.IsLock);
+        Suffer(walk, Wound, () => data.NoHealLock.IsLock);
+
+        // A page in between does not give him his sight back.
+        Suffer(walk, Blind, () => IsDark, () =>
+        {
+            var options = walk.OpenOptions();
+            walk.StepSeconds(0.2);
+            options.Close();
+            walk.StepSeconds(0.2);
+            Assert.True(IsDark);
+        });
+        Suffer(walk, Fear, static () => IsAfraid);
+
+        // Whoever is taken away meanwhile has left it behind.
+        Apply(walk, Fear);
+        Apply(walk, Blind);
+        walk.Await(static () => IsAfraid && IsDark, "fear");
+        SceneManager.instance.GoToScene(Onward, E_FIELD_JOIN_TYPE.REALM);
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Onward && SceneManager.instance.IsSceneDataLoaded, "the next map", seconds: 60);
+        walk.AwaitField();
+        Assert.False(IsAfraid || IsDark);
+        var start = walk.Player.Owner.Position;
+        walk.Hold(Key.W, seconds: 1);
+        Assert.True((walk.Player.Owner.Position - start).Length() > 1);
+    }
+
+    private static bool IsDark => CameraController.instance.BlackOutBackGroundType.IsLock;
+
+    private static bool IsAfraid => UIManager.instance.ScreenWarning.IsLock;
+
+    private static void Suffer(Walk walk, int state, Func<bool> isFelt, Action? meanwhile = null)
+    {
+        Assert.False(isFelt());
+        Apply(walk, state);
+        walk.Await(isFelt, $"state {state}");
+        walk.StepSeconds(0.5);
+        walk.Keep(state.ToString());
+        meanwhile?.Invoke();
+        walk.Await(() => !isFelt(), $"the end of state {state}", seconds: 6);
+    }
+
+    private static void Apply(Walk walk, int state) => walk.Server.Run(world =>
+        world.Get<States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(state)!, world.Players[0].Actor!));
+}
