@@ -58,6 +58,9 @@ public class ControlWalks
             walk.StepSeconds(0.5);
             Assert.True(moving.ActorSpeed > speed + 1);
             walk.Keep("Sprints");
+            walk.Await(() => moving.CurrentSprintData!.HoldEffect_1 > 0, "the top speed", seconds: 6);
+            walk.StepSeconds(0.4);
+            walk.Keep("TopSpeed");
         });
         walk.Step(3);
         Assert.Equal((AIStateTypes.Idle, false), (controller.AIState, moving.IsSprinting));

@@ -52,6 +52,8 @@ public class FieldBossWalks
         var health = walk.Player.LivingData.Health;
         walk.Await(() => Field.IsFieldBossBattle && health.Value < walk.Player.LivingData.MaxHealth.Value, "a blow of the boss", seconds: 20);
         AwaitMusic(walk, "FieldBoss");
+        walk.Hold(Key.S, () => walk.Await(() => boss.CompareAIState(AIStateTypes.Chase), "that it comes after him", seconds: 10));
+        walk.Await(() => boss.CompareAIState(AIStateTypes.Chase) && CameraController.instance.m_tweenShakeController!.LocalPosition != default, "a step that shakes the ground", seconds: 5);
         walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
         walk.Keep("Fight");
         Assert.True(walk.Await<Brask.UI.UI_Radar>().m_warningImage.Color is { R: 1, G: 0, B: 0 }, "The minimap warns of a boss that is near.");

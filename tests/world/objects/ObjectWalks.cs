@@ -128,6 +128,8 @@ public class ObjectWalks
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
         walk.Keep("Aiming");
 
+        // As when a field boss comes meanwhile.
+        CameraController.instance.UpdateViewMode();
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         AssertPlaysAfoot(walk);
         Assert.False(UIManager.instance.Get<UI_Crosshair>()!.Owner.Active);
@@ -200,5 +202,6 @@ public class ObjectWalks
         Assert.True(Vector3.Distance(start, walk.Player.Owner.Position) > 1.5f);
         Assert.True(Buttons.Owner.Active);
         Assert.Equal(SceneManager.StageState.Playing, SceneManager.instance.m_stageState);
+        Assert.Equal(Configuration.CameraViewMode, CameraController.instance.ViewMode);
     }
 }

@@ -59,7 +59,8 @@ public static partial class Creatures
 
     private static (string, Move)[] DrakesMoves() =>
     [
-        .. FourLegs.Moves(3.5f, "Beast", Bite(lunge: 0.08f).Stretched(1.4f), Spit(1.1f, pulses: 3), Sweep, Stomp(1.1f)),
+        .. FourLegs.Moves(3.5f, "Beast", Bite(lunge: 0.08f).Stretched(1.4f), Spit(1.1f, pulses: 3), Sweep, Stomp(1.1f))
+            .Select(static item => item.Item1 is "Walk" or "Move" ? (item.Item1, item.Item2.Steps()) : item),
         ("SkillFury", FourLegs.Acting(Stomp(1.3f))),
     ];
 

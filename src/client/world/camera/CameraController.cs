@@ -95,7 +95,9 @@ public sealed partial class CameraController : SingletonBehaviour<CameraControll
         if (m_ViewModeLock || !m_cameraSettings.ContainsKey(mode))
             return;
 
-        (m_prevViewMode, ViewMode) = (ViewMode, mode);
+        // A mode that is only applied again, as when a boss comes, still has the one before it to go back to.
+        if (mode != ViewMode)
+            (m_prevViewMode, ViewMode) = (ViewMode, mode);
         var setting = Setting;
         (m_targetCameraDist, m_CameraAngleVerticalTarget) = (setting.DefaultCameraDistance, setting.DefaultCameraAngle);
         (m_originalFieldOfView, m_targetFieldOfView) = (setting.FieldOfView, setting.FieldOfView + m_adjustFieldOfView);

@@ -3,6 +3,7 @@ using Engine;
 /// <summary>On a boss's model: how its steps shake the camera and sound, by the player's distance.</summary>
 public sealed class FootStepParam : Component
 {
+    [Record]
     public sealed class FootStepCameraParam
     {
         public float distance;
