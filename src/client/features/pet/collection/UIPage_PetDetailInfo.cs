@@ -133,7 +133,18 @@ public sealed class UI_PetDetailInfo : UIPopup
     /// <summary>What all pets of the kind give, and below it what each may be born with.</summary>
     private static List<PetScrollData> StatRows(InvenItemClient pet)
     {
-        var rows = StatusDataTable.instance.GetStatus_Fixed(pet, withEnchant: true, isEthosEquip: false).Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)).ToList();
+        List<PetScrollData> rows = [];
+        var item = pet.itemData;
+
+        // The second group keeps its places: an amount goes by the place of its option.
+        int[][] groups = [[item.OptionIndex1, item.OptionIndex2], [0, 0, item.OptionIndex3, item.OptionIndex4, item.OptionIndex5, item.OptionIndex6]];
+        foreach (var (group, options) in groups.Index())
+        {
+            var stats = StatusDataTable.instance.GetStatus(pet, [.. options.Select(static option => (uint)option)], withEnchant: true);
+            if (stats.Count > 0)
+                rows.Add(new(TextEnum.UI_PET_Info_29.Text(group + 1)));
+            rows.AddRange(stats.Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)));
+        }
         for (var slot = 0; slot < ItemDataBlock.Handle.OptionCount; slot++)
         {
             var stats = from row in ItemOptionRandomDataTable.instance.Get(pet.itemData.ref_option_random_index(slot))
