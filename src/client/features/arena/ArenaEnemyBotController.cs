@@ -89,8 +89,11 @@ public sealed class ArenaEnemyBotController : BController
         var playing = animator.State().Hash;
         for (var step = Attack; step <= Attack4; step++)
         {
-            if (step != m_aiState && playing == GetAIStateHash(step))
-                (m_preAIState, m_aiState, m_stateChanged) = (m_aiState, step, true);
+            if (step == m_aiState || playing != GetAIStateHash(step))
+                continue;
+
+            (m_preAIState, m_aiState, m_stateChanged) = (m_aiState, step, true);
+            AskForNextComboStep(animator, step);
         }
         if (API.GetTarget() is var target && LivingObject.IsNullOrDie(target) || !API.CanAttackTarget(API.FirstAttackLevel, 0))
             m_Owner.Controllers.AnimationController.ClearAttackAnimFlag();

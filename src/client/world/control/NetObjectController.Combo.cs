@@ -26,7 +26,7 @@ public abstract partial class NetObjectController
     private static bool IsEnteringComboStep(int transition) => transition == AnimatorHash.AnyToAttack || transition == AnimatorHash.AnyToAttack2 ||
         transition == AnimatorHash.AnyToAttack3 || transition == AnimatorHash.AnyToAttack4;
 
-    /// <summary>The animator leads the combo, so the state is only noted: entering it would start the step again. The next step is asked for at once.</summary>
+    /// <summary>The animator leads the combo, so the state is only noted: entering it would start the step again.</summary>
     private void FollowComboStep(Animator animator, int playing)
     {
         for (var step = AIStateTypes.Attack; step <= AIStateTypes.Attack4; step++)
@@ -35,7 +35,7 @@ public abstract partial class NetObjectController
                 continue;
 
             (m_preAIState, m_aiState, m_stateChanged) = (m_aiState, step, true);
-            animator.Set(AnimatorHash.AttackValue, step - AIStateTypes.Attack + 1);
+            AskForNextComboStep(animator, step);
         }
     }
 }

@@ -81,6 +81,9 @@ public abstract partial class BController
             m_Owner.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.DashTrigger);
     }
 
+    /// <summary>The animator goes on to the next step of a combo while this holds the number of the present one.</summary>
+    protected static void AskForNextComboStep(Animator animator, AIStateTypes step) => animator.Set(AnimatorHash.AttackValue, step - AIStateTypes.Attack + 1);
+
     private void Place(Vector3 position)
     {
         if (CanMove)

@@ -65,6 +65,8 @@ public sealed partial class UI_GameResult_Popup
                 break;
             case var _ when IsInFieldBossBattle:
             case SceneType.EternalSanctum:
+                ShowExit();
+                break;
             case SceneType.Field or SceneType.Town or SceneType.HolyWar when IsInForeignLand():
                 ShowExit();
 
