@@ -6,7 +6,7 @@ namespace Tests.Server;
 
 public sealed class DuelTests : ServerTest
 {
-    private const int Arena = 4601, WinScore = 25, LoseScore = 5, WinGold = 1500;
+    private const int Arena = 4601, WinScore = 25, LoseScore = 5, WinGold = 1500, DuelQuest = 1040205;
 
     private static readonly MatchArgument Duel = new() { matchType = E_MATCH_TYPE.ARENA_PVP_MATCH, mapIndex = Arena };
 
@@ -17,6 +17,7 @@ public sealed class DuelTests : ServerTest
     public void Two_players_of_both_realms_meet_and_each_gets_what_is_his()
     {
         ThinClient[] players = [Play(Tarsk), Play(Hollin)];
+        server.Run(world => world.Get<Quests>().Begin(world.Players[0], DuelQuest));
         Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[0], 1).result);
         var key = Match(players);
         Assert.All(players, player => Enter(player, key));
@@ -35,6 +36,7 @@ public sealed class DuelTests : ServerTest
         Assert.All(players, player => Assert.Equal(E_REALM.TARSK, player.Wait<SC_ArenaPvpMatchResult>().winRealm));
         Assert.Equal([WinScore, -LoseScore], players.Select(player => player.Wait<SC_ArenaPvpSeasonRecord>(record => record.record.rankScore != 0).record.rankScore));
         Assert.Equal(WinGold, players[0].Wait<SC_ArenaPvpMatchReward>().invenResult.remainCoin);
+        Assert.Equal(DuelQuest * 100 + 1u, players[0].Wait<SC_QuestComplete>().dwQuestIndex);
         Assert.Equal((1, WinScore), AfterKill(world => world.Accounts.CharactersIn(E_REALM.TARSK).Single(hero => hero.Name == "Player1").State<DuelRecord>() is var record ? (record.Wins, record.Score) : default));
     }
 

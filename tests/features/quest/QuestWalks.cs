@@ -22,6 +22,9 @@ public class QuestWalks
     public void An_apprentice_is_escorted() => Walk.Run(Escort);
 
     [Fact]
+    public void Quests_lead_to_other_modes_of_play() => Walk.Run(Outings);
+
+    [Fact]
     public void Goals_lead_to_their_places() => Walk.Run(Shortcuts);
 
     private static QuestManager Manager => QuestManager.instance;
@@ -156,6 +159,37 @@ public class QuestWalks
         walk.Keep("OnTheRoad");
         walk.Await(() => StoryPlayer.Step == 103010504, seconds: 60);
         walk.Keep("Arrived");
+    }
+
+    private static void Outings()
+    {
+        using var walk = Walk.InField(new() { Level = 30, Map = 3001 });
+        Begin(1040204);
+        walk.Await<UI_Infiltration>();
+        Return("Infiltration");
+        Begin(1040206);
+        walk.Await<UI_SpecialDungeon_Daily>();
+        Return("WeekdayDungeons");
+        Begin(1040207);
+        walk.StepSeconds(1);
+        walk.Press(StoryPlayer.Line());
+        walk.Await<UI_QuestPage>();
+        Return("QuestBook");
+        Begin(1040205);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await<UI_Arena>();
+        Return("Arena");
+
+        // Who accepts a quest follows it at once, unless it only asks for other quests.
+        void Begin(int group) => walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
+
+        void Return(string picture)
+        {
+            walk.StepSeconds(1);
+            walk.Keep(picture);
+            walk.Press(Key.Escape);
+            walk.Await(() => UIManager.instance.PageController.PageCount == 1 && Manager.UserTargetQuest is null);
+        }
     }
 
     private static void Shortcuts()
