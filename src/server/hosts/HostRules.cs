@@ -24,8 +24,11 @@ internal abstract class HostRules
     /// <summary>Where a character stands up that asks for the nearest place.</summary>
     public virtual Pos3D RevivePointOf(PlayerActor actor) => CampOf(actor);
 
-    /// <summary>Whether a dead character stands up on the spot for nothing.</summary>
-    public virtual bool RevivesForFree(PlayerActor actor) => false;
+    /// <summary>How often one may stand up on the spot for nothing, before it costs.</summary>
+    public virtual int FreeRevivals => 0;
+
+    /// <summary>How often he has done so, where that is never forgotten.</summary>
+    public virtual int? RevivalsOf(PlayerActor actor) => null;
 
     /// <summary>Takes one of the states that pay for standing up on the spot; false when he has none.</summary>
     public virtual bool TryPayRevival(PlayerActor actor) => false;

@@ -63,6 +63,30 @@ public sealed class GuildDungeonTests : ServerTest
         });
     }
 
+    [Fact]
+    public void Who_fights_alone_may_stand_up_five_times()
+    {
+        var player = Play(new() { Level = 25, Cash = 1000 });
+        server.Run(static world => world.Get<GuildJoining>().Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]));
+        Assert.Equal(SUCCESSED, player.Ask<SC_IndunJoin>(new CS_IndunJoin { dwMapIndex = First, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE }).eResult);
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        Pass(10);
+        foreach (var cash in (int[])[1000, 1000, 970, 930, 880])
+        {
+            Fall();
+            Pass(2);
+            var request = new CS_CharacterResurrect { pos = ResurrectPos.CURR_POS, costType = cash == 1000 ? ResurrectCostType.NONE : ResurrectCostType.CASH };
+            Assert.Equal(cash, player.Ask<SC_CharacterResurrect>(request).remainCharCash);
+        }
+        Assert.Empty(player.TakeAll<SC_IndunResult>());
+        Fall();
+        Pass(2);
+        Assert.NotEqual(GuildDungeonResult.CLEARED, player.Wait<SC_IndunResult>().guildDungeonResult);
+
+        void Fall() => server.Run(static world =>
+            world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, world.Players[0].Actor!.Health, isShown: false));
+    }
+
     private static SC_RequestManualMatch Ask(ThinClient player, int floor, long other) => player.Ask<SC_RequestManualMatch>(
         new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.GUILD_DUNGEON_MATCH, mapIndex = floor }, listGuild = [other] });
 }

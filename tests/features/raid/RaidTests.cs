@@ -42,6 +42,21 @@ public sealed class RaidTests : ServerTest
     }
 
     [Fact]
+    public void The_first_two_revivals_are_free_and_the_others_cost_more_each_time()
+    {
+        var player = Play(Hero with { Cash = 35 });
+        Enter(player);
+        Pass(seconds: 10);
+        Assert.Equal([(0, 35), (1, 35), (2, 25), (3, 5)], Enumerable.Range(0, 4).Select(time =>
+        {
+            server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Boss(world), world.Players[0].Actor!.Health, isShown: false));
+            var used = player.Wait<SC_ActorDead>(notice => notice.actorId == server.Run(static world => world.Players[0].Actor!.Id)).resurrectCount;
+            var cost = time < 2 ? ResurrectCostType.NONE : ResurrectCostType.CASH;
+            return (used, (int)player.Ask<SC_CharacterResurrect>(new CS_CharacterResurrect { pos = ResurrectPos.CURR_POS, costType = cost }).remainCharCash);
+        }));
+    }
+
+    [Fact]
     public void All_see_a_ping_and_when_nobody_stands_any_more_the_raid_is_lost()
     {
         ThinClient[] players = [Play(Hero), Play(Hero)];

@@ -22,15 +22,17 @@ internal sealed class Revival : Feature
     public static void StartAnew(PlayerActor actor) => actor.Revivals = actor.Revivals with { InRow = 0 };
 
     /// <summary>The revivals on the spot that count towards the price and the limit of the next.</summary>
-    public int InRow(PlayerActor actor) => Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0;
+    public int InRow(PlayerActor actor) => actor.Host.Rules.RevivalsOf(actor) ?? (Clock.Now < actor.Revivals.Last.AddSeconds(Prices.PenaltySeconds) ? actor.Revivals.InRow : 0);
 
     /// <summary>Whether the place lets him stand up on the spot once more, for its price.</summary>
-    public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor) && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || InRow(actor) < limit);
+    public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor) && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || PaidInRow(actor) < limit);
+
+    private int PaidInRow(PlayerActor actor) => Math.Max(0, InRow(actor) - actor.Host.Rules.FreeRevivals);
 
     private void Revive(PlayerActor actor, CS_CharacterResurrect request)
     {
         var isOnTheSpot = request.pos == ResurrectPos.CURR_POS;
-        var isPaid = isOnTheSpot && !actor.Host.Rules.RevivesForFree(actor);
+        var isPaid = isOnTheSpot && InRow(actor) >= actor.Host.Rules.FreeRevivals;
         var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
             : isPaid ? Pay(actor, request.costType)
             : actor.Host.Rules.CheckRevival(actor);
@@ -62,7 +64,7 @@ internal sealed class Revival : Feature
         if (costType == ResurrectCostType.SIEGEWAR_TICKET)
             return actor.Host.Rules.TakeRevivalTicket(actor);
 
-        var (scene, inRow) = (actor.Host.Map.Type, InRow(actor));
+        var (scene, inRow) = (actor.Host.Map.Type, PaidInRow(actor));
         if (!IsAllowedOnTheSpot(actor))
             return E_RESULT.FAILED_PROHIBIT;
 

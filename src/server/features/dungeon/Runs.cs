@@ -27,6 +27,7 @@ internal sealed class Runs : Feature
         }, order: -1);
         When<Attacked>(Count);
         When<Healed>(healed => RunOf(healed.Actor)?.FiguresOf(healed.Actor)?.Healed += healed.Amount);
+        When<Revived>(revived => RunOf(revived.Actor)?.FiguresOf(revived.Actor.Character).Revivals += 1);
         When<Died>(died =>
         {
             RunOf(died.Victim)?.FiguresOf(died.Victim)?.Deaths += 1;

@@ -28,6 +28,9 @@ internal sealed class RunFigures
 
     public int Deaths { get; set; }
 
+    /// <summary>On the spot or at the start.</summary>
+    public int Revivals { get; set; }
+
     /// <summary>It helps others in their raid.</summary>
     public bool IsSupporter { get; set; }
 

@@ -295,7 +295,10 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
            },
     ];
 
-    public override bool RevivesForFree(PlayerActor actor) => FiguresOf(actor.Character).Deaths <= Row.FreeReviveCount;
+    public override int FreeRevivals => Row.FreeReviveCount;
+
+    /// <summary>One who fights alone would have no use of his revivals otherwise.</summary>
+    protected override bool MayStandUp(PlayerActor actor) => World.Get<Revival>().IsAllowedOnTheSpot(actor);
 
     public override void TellPhase(PlayerActor actor)
     {

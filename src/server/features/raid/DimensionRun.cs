@@ -28,7 +28,13 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
 
     public override bool AreEnemies(Actor one, Actor other) => Phase == DIMENSION_RAID_PLAY && IsDefender(one) != IsDefender(other);
 
-    public override bool RevivesForFree(PlayerActor actor) => FiguresOf(actor.Character).Deaths <= stage.FreeReviveCount;
+    public override int FreeRevivals => stage.FreeReviveCount;
+
+    public override int? RevivalCash => stage.PaidReviveCost;
+
+    public override int? RevivalLimit => stage.PaidReviveCount;
+
+    public override int? RevivalsOf(PlayerActor actor) => FiguresOf(actor.Character).Revivals;
 
     public override void OnEntered(PlayerActor actor)
     {

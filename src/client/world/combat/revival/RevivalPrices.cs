@@ -19,17 +19,20 @@ public sealed class RevivalPrices(Func<string, CommonConfigData?> config)
     };
 
     /// <summary>The price for one who lacks the tickets.</summary>
+    /// <param name="revivalsInRow">In a raid only those that he has paid for.</param>
     public int GetCash(SceneType scene, int tickets, int revivalsInRow, bool isRankedArena = false) => scene switch
     {
         SceneType.ArenaColosseum => Number(
             isRankedArena ? "RevivalCharCashAmountPerRevivalTicketOnArenaRanked" : "RevivalCharCashAmountPerRevivalTicketOnArenaNormal"),
         SceneType.GuildWar => tickets * Number("RevivalCharCashAmountPerRevivalTicketOnGuildWar"),
+        SceneType.DungeonPartyRaid => (revivalsInRow + 1) * Number("RevivalCharCashAmountPerRevivalTicket"),
+        SceneType.GuildDungeon => Number("GuildDungeonRevivalRuby") + revivalsInRow * Number("GuildDungeonRevivalRubyIncrease"),
         SceneType.EternalSanctum => Number("TowerRevivalRuby"),
         SceneType.EternalSanctum_Guild => Number("TowerGuildRevivalRuby") + revivalsInRow * Number("TowerGuildRevivalRubyIncrease"),
         _ => tickets * Number("RevivalCharCashAmountPerRevivalTicket"),
     };
 
-    /// <summary>How many in a row are allowed.</summary>
+    /// <summary>How many in a row are allowed; in a raid, beyond the free ones.</summary>
     public int GetLimit(SceneType scene, bool isRankedArena = false) => scene switch
     {
         SceneType.Field => Number("RevivalMaxImmediateRevivalCountOnField"),
@@ -42,7 +45,8 @@ public sealed class RevivalPrices(Func<string, CommonConfigData?> config)
         SceneType.SpecialDungeon => Number("RevivalMaxImmediateRevivalCountOnWeekDay"),
         SceneType.EternalSanctum => Number("TowerRevivalCount"),
         SceneType.EternalSanctum_Guild => Number("TowerGuildRevivalCount"),
-        SceneType.BattleField or SceneType.GenocideDungeon or SceneType.HolyWar => NoLimit,
+        SceneType.GuildDungeon => Number("GuildDungeonRevivalCount"),
+        SceneType.BattleField or SceneType.GenocideDungeon or SceneType.HolyWar or SceneType.DungeonPartyRaid => NoLimit,
         _ => 0,
     };
 

@@ -19,7 +19,7 @@ public abstract class ReviveContext
         _ => null,
     };
 
-    protected static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
+    protected static RevivalPrices Prices { get; } = new(static key => CommonConfigDataTable.instance.GetItemFromPool(key));
 }
 
 public sealed class PartyRaidReviveContext : ReviveContext
@@ -27,15 +27,15 @@ public sealed class PartyRaidReviveContext : ReviveContext
     public override int ReviveCount => FieldManager.instance.PartyRaidController?.ReviveInfo.ReviveCount ?? 0;
     public override int MaxFreeReviveCount => FieldManager.instance.PartyRaidController?.DataSource?.PartyRaidData?.FreeReviveCount ?? 0;
     public override bool CanRevive => true;
-    public override int ReviveCost => Config("RevivalCharCashAmountPerRevivalTicket") * (PaidCount + 1);
+    public override int ReviveCost => Prices.GetCash(SceneType.DungeonPartyRaid, 0, PaidCount);
 }
 
 public sealed class GuildDungeonReviveContext : ReviveContext
 {
     public override int ReviveCount => FieldManager.instance.GuildDungeonController?.ReviveInfo.ReviveCount ?? 0;
     public override int MaxFreeReviveCount => FieldManager.instance.GuildDungeonController?.Floor?.GuildDungeonData?.FreeReviveCount ?? 0;
-    public override bool CanRevive => PaidCount < Config("GuildDungeonRevivalCount");
-    public override int ReviveCost => Config("GuildDungeonRevivalRuby") + PaidCount * Config("GuildDungeonRevivalRubyIncrease");
+    public override bool CanRevive => PaidCount < Prices.GetLimit(SceneType.GuildDungeon);
+    public override int ReviveCost => Prices.GetCash(SceneType.GuildDungeon, 0, PaidCount);
 }
 
 public sealed class DimensionRaidReviveContext : ReviveContext
