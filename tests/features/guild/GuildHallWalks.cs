@@ -82,7 +82,7 @@ public class GuildHallWalks
         walk.StepSeconds(0.3);
         walk.Keep("Feast");
         walk.Press("UseItem");
-        walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Any(static state => state.StateData.Index == 660113));
+        walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Any(static state => state.StateData.Index == 860113));
 
         // Only who stays in the arena takes part.
         MoveTo(walk, new(-40, 0, 0));

@@ -5,7 +5,7 @@ namespace Tests;
 
 public sealed class CrowdControlWalks
 {
-    private const int Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Onward = 1003;
+    private const int Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Elixir = 880002, Onward = 1003;
 
     [Fact]
     public void What_monsters_do_to_a_hero_is_seen_felt_and_over_soon() => Walk.Run(CrowdControl);
@@ -15,6 +15,8 @@ public sealed class CrowdControlWalks
         using var walk = Walk.InField(new() { Level = 24, Position = new(0, 0.2f, -29) });
         var data = walk.Player.LivingData;
 
+        Apply(walk, Elixir);
+        walk.Await(() => walk.Sees("アイテムバフが適用中です。"), "the word of his elixir");
         Suffer(walk, Silence, () => data.SkillLock.IsLock);
         Suffer(walk, Wound, () => data.NoHealLock.IsLock);
 
