@@ -54,6 +54,23 @@ public class RandomPlayTests
         PressAnything(walk, new System.Random(1), PressesInContest);
     }
 
+    [Fact]
+    public void Random_presses_at_every_hour_of_a_day_break_nothing() => Walk.Run(PressThroughDay);
+
+    private static void PressThroughDay()
+    {
+        using var walk = Walk.InField(new() { Level = 24, Gold = 1_000_000, Cash = 5000 }, WalkSetup.Unseen with { SeesCutscenes = true, HasConflicts = true, BonusEvents = null });
+        walk.Server.Run(static world => world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]));
+        var chance = new System.Random(1);
+        for (var minute = 0; minute < 24 * 60; minute++)
+        {
+            if (minute % 15 == 0)
+                PressAnything(walk, chance, 5);
+            walk.Server.Advance(TimeSpan.FromMinutes(1));
+            walk.Step(2);
+        }
+    }
+
     private static void PressAnything(Walk walk, System.Random chance, int presses)
     {
         walk.Frame = 0.1;
