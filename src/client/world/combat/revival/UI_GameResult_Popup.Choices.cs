@@ -71,7 +71,7 @@ public sealed partial class UI_GameResult_Popup
                 ShowExit();
 
                 // Who was caught there is sent home.
-                if (IsInForeignLand() && QuestManager.instance.CurInfiltrationQuest is null)
+                if (QuestManager.instance.CurInfiltrationQuest is null)
                     m_AlarmText.Owner.Active = m_ReviveTicketCount.Active = m_GroupCurrenty.Active = m_ReviveHearGroup.GroupObject.Active = false;
                 break;
             case SceneType.SiegeSkirmish:
