@@ -69,6 +69,9 @@ public class OpeningWalks
         Assert.Empty(told);
 
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players[0].Character, 10));
+        walk.Await(() => told.Count > 0, "what has opened", seconds: 40);
+        walk.StepSeconds(0.5);
+        walk.Keep("Opened");
         AwaitLine(TextEnum.ReminderSkillPoints);
         walk.StepSeconds(0.5);
         walk.Keep("SkillPoints");
@@ -80,7 +83,10 @@ public class OpeningWalks
         });
         AwaitLine(TextEnum.ReminderFullBag);
         walk.StepSeconds(10);
-        Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told);
+        string[] opened = [.. ContentLimitDataTable.instance.OpenedBetween(9, 10).Where(static row => row.Purpose != "").Select(static row => row.ContentName)];
+        Assert.NotEmpty(opened);
+        Assert.All(opened, name => Assert.Single(told, line => line.Contains(name, StringComparison.Ordinal)));
+        Assert.Equal([TextEnum.ReminderSkillPoints.Text(), TextEnum.ReminderFullBag.Text()], told.Where(line => !opened.Any(line.Contains)));
 
         void AwaitLine(TextEnum text) => walk.Await(() => told.Contains(text.Text()), $"{text}", seconds: 40);
     }

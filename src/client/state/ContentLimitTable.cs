@@ -15,6 +15,9 @@ public sealed class ContentLimitData
     [CSVFieldInfo("ContentName", Localize = true)] public string ContentName { get; set; } = "";
     [CSVFieldInfo("ContentGuideText", Localize = true)] public string ContentGuideText { get; set; } = "";
 
+    /// <summary>What the player is told it is for when it opens; empty for what says so itself.</summary>
+    [CSVFieldInfo("Purpose", Localize = true)] public string Purpose { get; set; } = "";
+
     public bool IsLevelType => LimitType == E_LIMIT_TYPE.LEVEL;
     public bool IsQuestType => LimitType == E_LIMIT_TYPE.QUEST_GROUP_INDEX;
 
@@ -51,6 +54,15 @@ public sealed class ContentLimitDataTable : Singleton<ContentLimitDataTable>, IT
             LoadPool();
         return m_Datas!.GetValueOrDefault(type);
     }
+
+    /// <summary>What opens for a character who has grown from one level to another, in that order.</summary>
+    public IEnumerable<ContentLimitData> OpenedBetween(int oldLevel, int newLevel) =>
+        from row in m_Datas?.Values ?? Enumerable.Empty<ContentLimitData>()
+        where row.IsLevelType
+        let level = row.GetParamString(0).ToInt32()
+        where level > oldLevel && level <= newLevel
+        orderby level
+        select row;
 
     /// <summary>The hidden parts of a content, in ascending order; null when it has none.</summary>
     public List<int>? GetHideParams(E_CONTENT_TYPE type)

@@ -1,4 +1,7 @@
-/// <summary>Says once, in a line that passes by, that something has come to wait for the player. What waited when he came is no news.</summary>
+/// <summary>
+/// Says once, in a line that passes by, that something has come to wait for the player, or which content his new level has opened. What waited
+/// when he came is no news.
+/// </summary>
 public sealed class Reminders : GameAppManager
 {
     /// <summary>Before it, the first quests tell him what to do.</summary>
@@ -11,6 +14,8 @@ public sealed class Reminders : GameAppManager
     ];
 
     private readonly bool[] m_isKnown = new bool[Reasons.Length];
+    private readonly Queue<ContentLimitData> m_opened = [];
+    private int m_level;
     private CharacterObjectData? m_character;
 
     /// <summary>Once a second.</summary>
@@ -21,6 +26,7 @@ public sealed class Reminders : GameAppManager
 
         var (isNewcomer, hasJustCome) = (character.Level < FirstLevel, character != m_character);
         m_character = character;
+        TellOpened(character.Level, hasJustCome);
         for (var i = 0; i < Reasons.Length; i++)
         {
             var isWaiting = !isNewcomer && Reasons[i].IsWaiting();
@@ -31,6 +37,26 @@ public sealed class Reminders : GameAppManager
                 UI_SystemMessage.Show(Reasons[i].Text);
             }
             m_isKnown[i] = isWaiting;
+        }
+    }
+
+    private void TellOpened(int level, bool hasJustCome)
+    {
+        if (hasJustCome)
+            m_opened.Clear();
+        else if (level > m_level)
+            TellLater(m_level, level);
+        m_level = level;
+        if (m_opened.Count > 0 && GameApp.instance.OpeningQueue.IsQuiet && m_opened.Dequeue() is var opened)
+            UI_SystemMessage.Show(TextEnum.ReminderOpened.Text(opened.ContentName, opened.Purpose));
+    }
+
+    private void TellLater(int oldLevel, int newLevel)
+    {
+        foreach (var row in ContentLimitDataTable.instance.OpenedBetween(oldLevel, newLevel))
+        {
+            if (row.Purpose != "")
+                m_opened.Enqueue(row);
         }
     }
 }

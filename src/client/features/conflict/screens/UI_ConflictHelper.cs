@@ -31,6 +31,9 @@ public static class UI_ConflictHelper
             return;
 
         var minutes = (int)MathF.Round(remainSeconds / 60f);
+        if (minutes == 0)
+            return;
+
         var message = (conflictData.Type == E_FIELD_CONFLICT.HOLY_WAR ? TextEnum.UI_Conflict_17040011 : TextEnum.UI_Conflict_7000100).Text(minutes, scene.SceneName);
         if (minutes == MinutesOfCall && conflictData.Type != E_FIELD_CONFLICT.HOLY_WAR && !isLocked && SceneManager.instance.CurrentScene != scene)
         {
