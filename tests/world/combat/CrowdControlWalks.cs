@@ -16,7 +16,7 @@ public sealed class CrowdControlWalks
         var data = walk.Player.LivingData;
 
         Apply(walk, Elixir);
-        walk.Await(() => walk.Sees("アイテムバフが適用中です。"), "the word of his elixir");
+        walk.Await(() => walk.Sees(TextEnum.UI_TBL_EVENT_ITEM_BUFF_04.Text()), "the word of his elixir");
         Suffer(walk, Silence, () => data.SkillLock.IsLock);
         Suffer(walk, Wound, () => data.NoHealLock.IsLock);
 

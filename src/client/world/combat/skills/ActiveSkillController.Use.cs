@@ -66,7 +66,10 @@ public sealed partial class ActiveSkillController
             return;
 
         ApplyCooldown(skill, use.State);
-        UserDataStorage.AwakenTransformGaugeInformation.Value.CalculateAttackAwakenTransformGauge(skill.Index, use.State);
+
+        // Bots that this client runs may have the player's skills.
+        if (Owner.IsPlayer())
+            UserDataStorage.AwakenTransformGaugeInformation.Value.CalculateAttackAwakenTransformGauge(skill.Index, use.State);
     }
 
     public bool IsServerResponseWaitSkill(int skillIndex) =>
