@@ -16,9 +16,11 @@ public sealed class RevengeTests : ServerTest
         GoToWar(killer);
         Assert.True(AreEnemies());
 
+        server.Run(static world => world.Get<Quests>().Begin(world.Players[1], 2040208));
         Kill(killer: 1, victim: 0);
         Assert.Equal(1, victim.Wait<SC_ActorPvPDead>().continuousKillCount);
         Assert.Equal([10, 0, 0], killer.Wait<SC_KillPlayerReward>().honorArr);
+        Assert.Equal(204020801u, killer.Wait<SC_QuestComplete>().dwQuestIndex);
         var enemy = victim.Wait<SC_RevengeAdd>().attackerMember;
         Assert.Equal((Number(1), RevengeMemoryState.RECENT), (enemy.charNo, enemy.memoryState));
 

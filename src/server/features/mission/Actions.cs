@@ -22,6 +22,11 @@ internal sealed class Actions : Feature
             foreach (var action in ActionsOf(deed))
                 World.Raise(new Acted(deed.Character, action, deed.Count, deed.Subject));
         });
+        When<Died>(died =>
+        {
+            if (died is { Killer: PlayerActor killer, Victim: CharacterActor victim } && victim.Realm != killer.Realm)
+                World.Raise(new Acted(killer.Character, KILL_ENEMY));
+        });
     }
 
     private static CONTENTS_ACTION[] ForCurrency(int currency, CONTENTS_ACTION gold, CONTENTS_ACTION cash, CONTENTS_ACTION opal) => (CurrencyType)currency switch
