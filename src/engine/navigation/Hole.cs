@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What an obstacle cuts out of the mesh: a convex outline, counter-clockwise as cells are.</summary>
-internal sealed class Hole(Vector3[] outline, Vector3 center, float height)
+/// <param name="area">What the ground in it becomes; null where nobody walks.</param>
+internal sealed class Hole(Vector3[] outline, Vector3 center, float height, int? area)
 {
     /// <summary>Ground this far below an obstacle is still cut: nobody fits in between.</summary>
     private const float Headroom = 1;
@@ -24,15 +25,21 @@ internal sealed class Hole(Vector3[] outline, Vector3 center, float height)
         for (var i = 0; i < outline.Length && inside.Count > 2; i++)
         {
             var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
-            var outside = LeftOf(inside, to, from);
-            for (var corner = 2; corner < outside.Count; corner++)
-                Cell.Add(pieces, outside[0], outside[corner - 1], outside[corner], cell.Area);
+            Add(pieces, LeftOf(inside, to, from), cell.Area);
             inside = LeftOf(inside, from, to);
         }
 
         if (inside.Count <= 2)
             pieces.RemoveRange(first, pieces.Count - first);
+        else if (area is { } changed)
+            Add(pieces, inside, (byte)changed);
         return inside.Count > 2;
+    }
+
+    private static void Add(List<Cell> pieces, List<Vector3> polygon, byte area)
+    {
+        for (var corner = 2; corner < polygon.Count; corner++)
+            Cell.Add(pieces, polygon[0], polygon[corner - 1], polygon[corner], area);
     }
 
     private static List<Vector3> LeftOf(List<Vector3> polygon, Vector3 from, Vector3 to)

@@ -31,6 +31,13 @@ public sealed class NavigationObstacle : Component
     /// <summary>Seconds that it must stand before it cuts.</summary>
     [Optional] public float TimeToStand = 0.5f;
 
+    /// <summary>Agents whose mask has this area walk through it; null for none.</summary>
+    public int? OpenTo
+    {
+        get;
+        set => (field, Hole) = (value, field == value ? Hole : null);
+    }
+
     private NavigationSystem? system;
     private Vector3 stoodAt;
     private float stoodFor;
@@ -82,6 +89,6 @@ public sealed class NavigationObstacle : Component
         if (Walkway.Turn(corners[0], corners[1], corners[2]) < 0)
             Array.Reverse(corners);
 
-        return new(corners, Owner.PointToWorld(Center), MathF.Abs((isBox ? Size.Y : Height) * Owner.Scale.Y));
+        return new(corners, Owner.PointToWorld(Center), MathF.Abs((isBox ? Size.Y : Height) * Owner.Scale.Y), OpenTo);
     }
 }

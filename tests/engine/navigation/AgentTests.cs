@@ -49,6 +49,27 @@ public class AgentTests : HostTest
         Assert.Equal(2, agent.CornerCount);
     }
 
+    /// <summary>As a gate that one side walks through.</summary>
+    [Fact]
+    public void An_obstacle_may_be_open_to_some()
+    {
+        var gate = new SceneObject("gate") { Position = new(0, 0, -10) }.Add<NavigationObstacle>();
+        (gate.Shape, gate.Size, gate.TimeToStand, gate.OpenTo) = (ObstacleShape.Box, new(8, 3, 1), 0, 4);
+        var (friend, stranger) = (Make(new(0, 0, -12)), Make(new(1, 0, -12)));
+        stranger.Areas = ~(1 << 4);
+        Step();
+        Assert.Equal((true, false), (GoesThrough(friend), GoesThrough(stranger)));
+        gate.OpenTo = null;
+        Step(30);
+        Assert.False(GoesThrough(friend));
+
+        static bool GoesThrough(NavigationAgent agent)
+        {
+            var path = new NavigationPath();
+            return agent.FindPath(agent.Position with { Z = -8 }, path) && path.Count == 2;
+        }
+    }
+
     [Fact]
     public void A_link_leads_through_a_wall_for_those_who_may_use_its_area()
     {

@@ -28,6 +28,7 @@ public sealed class GuildWarWalks
             world.Get<GuildLife>().Begin();
             var hero = world.Players[0].Character;
             world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == hero.Realm)!, hero);
+            GiveGear(world);
         });
         walk.Server.Advance(TimeSpan.FromMinutes(12));
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
@@ -53,6 +54,12 @@ public sealed class GuildWarWalks
         Assert.False(walk.Sees("UI_GameResult_Popup"));
     }
 
+    private static void GiveGear(global::Server.World world)
+    {
+        world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character);
+        world.Get<Equipment>().Refresh(world.Players[0]);
+    }
+
     private static void GuildWar()
     {
         using var walk = Walk.InField(new() { Level = 24 }, new() { SeesCutscenes = true });
@@ -61,6 +68,7 @@ public sealed class GuildWarWalks
             var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             world.Get<Guilds>().AddFunds(guild, 5000, 0);
             world.Get<Guilds>().SendAll(world.Players[0]);
+            GiveGear(world);
         });
         walk.StepSeconds(1);
         var season = walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 using Server;
 using Tests.Server;
@@ -13,7 +14,10 @@ public sealed class SiegeWalks
     public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
 
     [Fact]
-    public void A_member_follows_his_commander_and_their_castle_is_lost() => Walk.Run(SiegeLost);
+    public void A_lone_player_holds_his_castle_by_fighting_for_it() => Walk.Run(SiegeHeld);
+
+    [Fact]
+    public void A_member_follows_his_commander_and_a_castle_that_nobody_fights_for_is_lost() => Walk.Run(SiegeLost);
 
     /// <summary>His guild holds a castle, and he follows the call to its next siege.</summary>
     internal static void Defend(Walk walk)
@@ -23,13 +27,19 @@ public sealed class SiegeWalks
             var guild = world.Get<Guilds>().Of(world.Players[0].Character)
                 ?? world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             world.Get<Guilds>().SendAll(world.Players[0]);
-            world.Get<Castles>().War();
-            world.Openings.BringToNow("siege");
-            world.Get<Castles>().War().Castles[0].Holder = guild.Number;
+            BeginSiegeOf(world, guild);
         });
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
         walk.Press("m_uiButtonOk");
+    }
+
+    /// <summary>The guild holds the castle, and residents of the other realm come for it.</summary>
+    private static void BeginSiegeOf(global::Server.World world, Guild guild)
+    {
+        world.Get<Castles>().War().Castles[Castle - 1].Holder = guild.Number;
+        world.Openings.BringToNow("siege");
+        world.Get<Castles>().War();
     }
 
     private static void Siege()
@@ -119,7 +129,7 @@ public sealed class SiegeWalks
     private static void SiegeLost()
     {
         using var walk = Walk.InField(new() { Level = 30 });
-        walk.NotesScreens = false;
+        (walk.NotesScreens, walk.Varying) = (false, ["ギルド", .. Enumerable.Range(0, 10).Select(static digit => $"{digit}")]);
         using var marshal = new ThinClient();
         marshal.Play(walk.Server, new() { Serial = "Marshal", Name = "Marshal", Level = 30 });
         var number = walk.Server.Run(static world =>
@@ -127,9 +137,7 @@ public sealed class SiegeWalks
             var leader = world.Players[1].Character;
             var guild = world.Get<GuildJoining>().Found(leader, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             world.Get<GuildJoining>().Admit(guild, world.Players[0].Character);
-            world.Get<Castles>().War();
-            world.Openings.BringToNow("siege");
-            world.Get<Castles>().War().Castles[1].Holder = guild.Number;
+            BeginSiegeOf(world, guild);
             return leader.Number;
         });
         walk.StepSeconds(1);
@@ -156,23 +164,68 @@ public sealed class SiegeWalks
         walk.Keep("Followed");
         Assert.InRange(walk.Player.Owner.Position.X, -18, -10);
 
-        walk.Server.Run(static world =>
-        {
-            var host = world.Players[0].Actor!.Host;
-            var rival = host.Actors.OfType<StandIn>().First(host.Rules.LeadsAttack);
-            rival.Position = new(0, 0, 22);
-            Assert.True(world.Get<Interactables>().Use(rival, 865201));
-        });
-        walk.StepSeconds(3);
-        walk.Keep("Losing");
-        walk.Server.Advance(TimeSpan.FromSeconds(10));
-        walk.StepSeconds(8);
+        marshal.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        FightOut(walk);
+        walk.StepSeconds(7);
         walk.Keep("Lost");
         walk.StepSeconds(4);
         walk.NotesScreens = true;
         walk.Keep("Consoled");
         walk.Press(Key.Escape);
         walk.AwaitMap(Field);
+    }
+
+    private static void SiegeHeld()
+    {
+        using var walk = Walk.InField(new() { Level = 30 });
+        walk.NotesScreens = false;
+        walk.Server.Run(static world =>
+        {
+            world.Get<Equipment>().GiveGearOfLevel(world.Players[0].Character);
+            world.Get<Equipment>().Refresh(world.Players[0]);
+        });
+        Defend(walk);
+        walk.AwaitMap(Map);
+        walk.Server.Advance(TimeSpan.FromMinutes(2));
+        walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
+        while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Auto)
+        {
+            walk.Press(Loaded.First<UI_PlayButtonSystem>()!.m_TogglePair.Find(static pair => pair.Toggle.Owner.IsLive)!.Toggle);
+            walk.StepSeconds(0.3);
+        }
+        FightOut(walk);
+        walk.StepSeconds(7);
+        walk.Keep("Held");
+        walk.StepSeconds(4);
+        walk.Keep("Reward");
+        walk.Press(Key.Escape);
+        walk.AwaitMap(Field);
+        Assert.Equal((walk.Player.GuildNumber, 2), walk.Server.Run(static world => (world.Get<Castles>().HolderOf(Castle)!.Number, world.Get<Castles>().StreakOf(world.Players[0].Character))));
+
+        // The next round pays him for it.
+        walk.Server.Advance(walk.Server.Run(static world => world.Openings.Next<CastleBidding>()!.Begin - world.Clock.Now) - TimeSpan.FromMinutes(5));
+        walk.Open<UI_CastleWar>(UI_MenuArena.MenuTypes.SiegeWar);
+        walk.StepSeconds(1);
+        walk.Keep("Castles");
+        walk.Press("Action");
+        walk.Await<UI_RewardsPopup>();
+        walk.StepSeconds(1);
+        walk.Keep("Honor");
+    }
+
+    /// <summary>Until somebody has won. Who has fallen stands up, as long as his guild has tickets. A key now and then keeps the screen bright.</summary>
+    private static void FightOut(Walk walk)
+    {
+        walk.Frame = 0.1;
+        for (var seconds = 0; seconds < 1200 && SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING; seconds++)
+        {
+            if (walk.Player.IsDie() && SiegeManager.instance.MyGuildStatus.resurrectTicket > 0 && Loaded.First<UI_GameResult_Popup>() is var popup && popup.Exists())
+                walk.Press(popup.m_ReviveHearGroupInSiege.ButtonText);
+            if (seconds % 20 == 0)
+                walk.Press(seconds % 40 == 0 ? Key.A : Key.D);
+            walk.StepSeconds(1);
+        }
+        walk.Frame = 1 / 30.0;
     }
 
     /// <summary>What a player does next on his way from the western camp to the throne.</summary>

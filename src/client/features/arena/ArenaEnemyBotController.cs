@@ -104,6 +104,8 @@ public sealed class ArenaEnemyBotController : BController
     protected override bool OnStateChanged(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
     {
         ReportAction(startState);
+        if (startState.IsAttack())
+            Skills.UseSkill(startState);
         if (startState != Idle)
             return false;
 

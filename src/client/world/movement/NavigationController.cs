@@ -57,7 +57,7 @@ public sealed partial class NavigationController
         Clear();
         Actor.LivingData.MoveLock.OnLockEvent += OnMoveLockChanged;
         Actor.LivingData.NavAgentPushLock.OnLockEvent += OnNavAgentPushLockChanged;
-        if (m_Parent.BController is NetPlayerController && SceneManager.instance.Exists())
+        if (Actor is CharacterObject && SceneManager.instance.Exists())
             OpenAreasOfOwnSide(SceneManager.instance);
     }
 

@@ -15,12 +15,15 @@ public class NavObstacleWallObject : EventObject
     }
 }
 
-/// <summary>A wall that is open to one side. While it blocks the player, links take the other side's actors across.</summary>
+/// <summary>
+/// A wall that is open to one side. While it blocks the player, links take the other side's actors across; the player's own side walks
+/// through, and those whom his client moves for the other side do not.
+/// </summary>
 public abstract class OneSideWalkableWallObject : NavObstacleWallObject
 {
     [Optional] public NavigationLink[] m_OffMeshLinks = [];
 
-    /// <summary>Only agents that may walk in this area use the links.</summary>
+    /// <summary>Only agents that may walk in this area use the links, or walk through.</summary>
     [Optional] public NavigationAreas m_OffMeshLinkNavigationArea;
 
     /// <summary>The player's side may walk through now.</summary>
@@ -30,10 +33,10 @@ public abstract class OneSideWalkableWallObject : NavObstacleWallObject
     public void SetNavMeshObstacle()
     {
         var blocks = !CanWalkable;
-        if (!m_NavMeshObstacle.Exists() || m_NavMeshObstacle.Enabled == blocks)
+        if (!m_NavMeshObstacle.Exists() || m_NavMeshObstacle.OpenTo is null == blocks)
             return;
 
-        m_NavMeshObstacle.Enabled = blocks;
+        m_NavMeshObstacle.OpenTo = blocks ? null : (int)m_OffMeshLinkNavigationArea;
         foreach (var link in m_OffMeshLinks)
             link.Enabled = blocks;
     }

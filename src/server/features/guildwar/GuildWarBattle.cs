@@ -20,9 +20,12 @@ internal sealed class GuildWarBattle : Battle
 
     private Turrets turrets = new([]);
 
+    /// <summary>In seconds of the battle.</summary>
+    private int nextCall;
+
     public GuildWarBattle(GuildWarMatch match, GuildWarRuleData rule, World world) : base(SidesOf(match, world))
     {
-        (Match, this.rule) = (match, rule);
+        (Match, this.rule, nextCall) = (match, rule, rule.RecallCooltime / 2);
         roster = [.. match.Sides.Select(static side => side.Guild)];
     }
 
@@ -206,8 +209,8 @@ internal sealed class GuildWarBattle : Battle
         }
         turrets.Fire();
         Host.Broadcast(Describe());
-        if (Match.Played % rule.RecallCooltime == rule.RecallCooltime / 2)
-            CallPlayers();
+        if (Match.Played >= nextCall && CallPlayers())
+            nextCall = Match.Played + rule.RecallCooltime;
 
         for (var i = 0; i < secondsAway.Length; i++)
             secondsAway[i] = CountOf(roster[i]) > 0 ? 0 : secondsAway[i] + 1;
@@ -218,10 +221,12 @@ internal sealed class GuildWarBattle : Battle
     }
 
     /// <summary>Residents who command call the players of their guild to the base that they stand in.</summary>
-    private void CallPlayers()
+    /// <returns>Whether anybody has called.</returns>
+    private bool CallPlayers()
     {
-        foreach (var caller in Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList())
-            World.Get<Summons>().Call(caller);
+        var callers = Host.Actors.OfType<StandIn>().Where(caller => !caller.IsDead && IsCommander(caller) && Match.Bases.Any(place => grounds[place.Area].Holds(caller))).ToList();
+        callers.ForEach(World.Get<Summons>().Call);
+        return callers.Count > 0;
     }
 
     /// <summary>Nobody of the guild is there any more.</summary>

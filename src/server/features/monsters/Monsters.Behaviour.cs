@@ -17,6 +17,13 @@ internal sealed partial class Monsters
     /// <summary>So long a hit draws a monster out of its zone, and a revived character stays unnoticed.</summary>
     private static readonly TimeSpan Anger = TimeSpan.FromSeconds(6), Grace = TimeSpan.FromSeconds(3);
 
+    /// <summary>Monsters notice players by themselves. This makes one that is idle fight somebody else, such as a resident.</summary>
+    public void Provoke(Monster monster, Actor enemy)
+    {
+        if (monster is { IsDead: false, Target: null, IsReturning: false } && CanChase(monster, enemy) && monster.Threat.TryAdd(enemy, 0))
+            Fight(monster);
+    }
+
     private void Think(SpawnZone zone)
     {
         zone.UpdateViewers();

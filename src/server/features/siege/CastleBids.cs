@@ -48,7 +48,7 @@ internal sealed class CastleBids : GuildFeature
         war.Bids.Remove(bid);
     }
 
-    /// <summary>Those of their guilds that hold no castle bid for one, once a round.</summary>
+    /// <summary>Those of their guilds that hold no castle bid for one, once a round; for a player's first, so that he has whom to defend it against.</summary>
     public void LetResidentsBid(CastleWar war)
     {
         foreach (var guild in Guilds.All().Where(guild => Castles.IsResidents(guild) && !war.Bids.Exists(bid => bid.Guild == guild.Number)))
@@ -58,8 +58,9 @@ internal sealed class CastleBids : GuildFeature
                 continue;
 
             var gold = Least + (Unit * ((guild.Number + war.Round) % 5));
+            var choice = choices.Find(Castles.IsPlayers) ?? choices[(int)((guild.Number + war.Round) % choices.Count)];
             if (Guilds.TrySpend(guild, gold, 0, out _))
-                war.Bids.Add(new() { Guild = guild.Number, Castle = choices[(int)((guild.Number + war.Round) % choices.Count)].Index, Gold = gold, Time = ServerClock.ToEpoch(Castles.Round.BidTimeOpen) });
+                war.Bids.Add(new() { Guild = guild.Number, Castle = choice.Index, Gold = gold, Time = ServerClock.ToEpoch(Castles.Round.BidTimeOpen) });
         }
     }
 

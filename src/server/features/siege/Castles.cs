@@ -192,6 +192,9 @@ internal sealed class Castles : Feature
     /// <summary>Residents lead the guild.</summary>
     public bool IsResidents(Guild guild) => Guilds.MasterOf(guild) is { } master && Residents.Includes(World, master);
 
+    /// <summary>A guild that players lead holds it.</summary>
+    public bool IsPlayers(Castle castle) => Guilds.Find(castle.Holder) is { } holder && !IsResidents(holder);
+
     private List<Guild> AttackersOf(CastleWar war, int castle) =>
         [.. CastleBids.Ranked(war, castle).Select(bid => Guilds.Find(bid.Guild)).OfType<Guild>().Take(MostAttackers)];
 
@@ -224,12 +227,14 @@ internal sealed class Castles : Feature
         war.Bids.Clear();
     }
 
-    /// <summary>Whoever holds the castle mostly keeps it, but a castle that nobody defends is lost now and then.</summary>
+    /// <summary>Residents who hold a castle mostly keep it. Players have to defend theirs.</summary>
     private Guild? DecideWithoutFight(CastleWar war, Castle castle)
     {
         var (holder, attackers) = (Guilds.Find(castle.Holder), AttackersOf(war, castle.Index));
         if (holder is null)
             return attackers.FirstOrDefault();
+        if (attackers.Count > 0 && IsPlayers(castle))
+            return attackers[0];
         return attackers.Count > 0 && World.Random.Next(3) == 0 ? attackers[World.Random.Next(attackers.Count)] : holder;
     }
 

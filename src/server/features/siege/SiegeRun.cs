@@ -9,7 +9,7 @@ namespace Server;
 internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, SiegeRuleData rule, SiegeMapRuleData map, IReadOnlyList<SiegeParty> parties)
     : Battle([.. parties.Select(static party => party.Side)])
 {
-    private const int SecondsOfScene = 5, SecondsDead = 30, SecondsToLeave = 120;
+    private const int SecondsOfScene = 5, SecondsDead = 10, SecondsOfResidents = 30, SecondsToLeave = 120;
     private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
 
     /// <summary>So near to the throne one who has no player takes it, though he leaves players some minutes to come before him.</summary>
@@ -80,7 +80,9 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     }
 
     /// <summary>A camp without its standard takes nobody in.</summary>
-    public override int SecondsToStandUp(CharacterActor fallen) => IsFighting && !PartyOf(fallen.Character).IsDefeated ? SecondsDead : 0;
+    /// <summary>Residents without a standard have nothing left to fight for.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) =>
+        !IsFighting ? 0 : fallen is PlayerActor ? SecondsDead : PartyOf(fallen.Character).IsDefeated ? 0 : SecondsOfResidents;
 
     public override void OnUsed(CharacterActor user, InteractableObjectData thing)
     {
@@ -181,16 +183,32 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         Host.Every(TimeSpan.FromSeconds(1), Watch);
     }
 
-    /// <summary>A commander without a player takes the throne when he has come to it.</summary>
+    /// <summary>A commander without a player takes the throne when he has come to it and no defender is there.</summary>
     private void Watch()
     {
         GroupResidents(map.SquadAreaIndices);
-        if (IsFighting && Host.Players.Count > 0 && World.Clock.Now >= plays + TimeForPlayers && Host.Actors.OfType<StandIn>().FirstOrDefault(standIn => LeadsAttack(standIn) && !standIn.IsDead && standIn.Position.DistanceTo(Throne) <= ThroneReach) is { } commander)
+        AlarmGuards();
+        if (!IsFighting || Host.Players.Count == 0 || World.Clock.Now < plays + TimeForPlayers)
+            return;
+        var present = Host.Actors.OfType<CharacterActor>().Where(fighter => !fighter.IsDead && fighter.Position.DistanceTo(Throne) <= ThroneReach).ToList();
+        if (!present.Exists(fighter => Defender.Side.Has(fighter.Character)) && present.OfType<StandIn>().FirstOrDefault(LeadsAttack) is { } commander)
             World.Get<Interactables>().Use(commander, map.CoreInteractObjIndex);
     }
 
     private Pos3D Throne => field.IsValid && field != default ? field : field = World.Tables.Rows<MapObjectData>(Host.Map)
         .First(place => place.MapObjectType == MapObjectData.DataType.InteractableObject && place.ObjectID == map.CoreInteractObjIndex).Position.ToPos3D();
+
+    /// <summary>Turrets shoot at residents too. The guards in the court wait for them until a gate has fallen.</summary>
+    private void AlarmGuards()
+    {
+        var isOpen = map.DefenseStatusBoardIndex.Any(gate => Host.Find((uint)gate % SceneManager.SERVER_SCENEID_BASE_NUMBER) is { IsDead: true });
+        foreach (var guard in Host.Actors.OfType<Monster>().Where(guard => guard is { IsDead: false, Target: null, Row.ChaseRange: > 0 } && (isOpen || guard.GetValue(StatusData.StatusTypes.MovingSpeed) == 0)).ToList())
+        {
+            var intruder = Host.Actors.OfType<StandIn>().Where(fighter => !fighter.IsDead && guard.IsEnemyOf(fighter)).MinBy(fighter => fighter.Position.DistanceTo(guard.Position));
+            if (intruder?.Position.DistanceTo(guard.Position) <= guard.Row.ChaseRange)
+                World.Get<Monsters>().Provoke(guard, intruder);
+        }
+    }
 
     private bool IsWeaponOf(Vehicle weapon, SiegeParty party) => World.Tables.Rows<SiegeControllableObjectActivateData>()
         .Any(row => row.SiegeRealm == party.Place && row.ActivateControllAbleObject.Contains(Host.IndexOf((int)weapon.Id)));

@@ -9,6 +9,9 @@ internal sealed class Sieges : GuildFeature
     /// <summary>So many levels above the player who comes first a resident may be.</summary>
     private const int Above = 3;
 
+    /// <summary>Of the defenders' strength. The attackers also fight each other.</summary>
+    private const double AttackersShare = 0.8;
+
     private Castles Castles => World.Get<Castles>();
     private Hosts Hosts => World.Get<Hosts>();
     private SiegeRuleData Rule => Tables.Find<SiegeRuleData>(Castles.Round.RuleIndex)!;
@@ -176,19 +179,31 @@ internal sealed class Sieges : GuildFeature
             ]));
         }
         foreach (var party in parties.Where(party => party.Guild is { } guild && !Castles.IsResidents(guild)))
-            party.Fighters.AddRange(Hire(party, parties, level));
+            party.Fighters.AddRange(FindFree(party, parties, level).Take(SiegeParty.LineUpSize - 1 - party.Fighters.Count));
+        if (parties[(int)SiegePlayParty.DEFENSE] is { Guild: { } holder } defender && !Castles.IsResidents(holder))
+            MatchStrength(defender, parties, level);
         var run = new SiegeRun(castle, round.SiegeTimeOpen.AddSeconds(rule.ReadyTimeSec), round.SiegeTimeClose(rule), rule, map, parties);
         Hosts.Open(Tables.Find<SceneData>(row.MapIndex)!, run);
         return run;
     }
 
-    /// <summary>Residents of its realm who are free, about as strong as the players. A place is left for the player who comes first.</summary>
-    private List<Character> Hire(SiegeParty party, List<SiegeParty> parties, int level) =>
-    [
-        .. World.Get<Residents>().In(party.Guild!.Record.Realm)
-            .Where(resident => !parties.Exists(other => other.Side.Has(resident) || other.Guild?.Find(resident.Number) is not null))
-            .OrderBy(resident => Math.Abs(resident.Level - level)).Take(SiegeParty.LineUpSize - 1 - party.Fighters.Count),
-    ];
+    /// <summary>Whoever attacks a castle that players hold hires fighters too, until the attackers are about as strong together as the defenders.</summary>
+    private void MatchStrength(SiegeParty defender, List<SiegeParty> parties, int level)
+    {
+        var attackers = parties.FindAll(party => party != defender && party.Guild is not null);
+        while (attackers.Sum(StrengthOf) < (StrengthOf(defender) + (level * level)) * AttackersShare
+            && attackers.MinBy(StrengthOf) is { } weakest && FindFree(weakest, parties, level).FirstOrDefault() is { } fighter)
+        {
+            weakest.Fighters.Add(fighter);
+        }
+
+        static int StrengthOf(SiegeParty party) => party.Fighters.Sum(static fighter => fighter.Level * fighter.Level);
+    }
+
+    /// <summary>Residents of its realm who could be hired, those about as strong as the players first.</summary>
+    private IEnumerable<Character> FindFree(SiegeParty party, List<SiegeParty> parties, int level) => World.Get<Residents>().In(party.Guild!.Record.Realm)
+        .Where(resident => !parties.Exists(other => other.Side.Has(resident) || other.Guild?.Find(resident.Number) is not null))
+        .OrderBy(resident => Math.Abs(resident.Level - level));
 
     /// <summary>The commander calls one member into the siege, or with zeros all.</summary>
     private void Invite(Player player, Guild guild, CS_SiegeWarInviteMember request)
