@@ -37,8 +37,11 @@ public sealed class SiegeWalks
     /// <summary>The guild holds the castle, and residents of the other realm come for it.</summary>
     private static void BeginSiegeOf(global::Server.World world, Guild guild)
     {
-        world.Get<Castles>().War().Castles[Castle - 1].Holder = guild.Number;
         world.Openings.BringToNow("siege");
+        var war = world.Get<Castles>().War();
+        war.Castles[Castle - 1].Holder = guild.Number;
+        war.Bids.Clear();
+        war.IsBiddingOver = false;
         world.Get<Castles>().War();
     }
 
@@ -213,7 +216,10 @@ public sealed class SiegeWalks
         walk.Keep("Honor");
     }
 
-    /// <summary>Until somebody has won. Who has fallen stands up, as long as his guild has tickets. A key now and then keeps the screen bright.</summary>
+    /// <summary>
+    /// Until somebody has won. Who has fallen stands up, as long as his guild has tickets, and who fights comes back to the throne when
+    /// nobody is left around him. A key now and then keeps the screen bright.
+    /// </summary>
     private static void FightOut(Walk walk)
     {
         walk.Frame = 0.1;
@@ -221,7 +227,9 @@ public sealed class SiegeWalks
         {
             if (walk.Player.IsDie() && SiegeManager.instance.MyGuildStatus.resurrectTicket > 0 && Loaded.First<UI_GameResult_Popup>() is var popup && popup.Exists())
                 walk.Press(popup.m_ReviveHearGroupInSiege.ButtonText);
-            if (seconds % 20 == 0)
+            if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto && !walk.Player.IsDie() && !IsEnemyNear(walk.Player))
+                ((PlayerController)walk.Player.Controllers.BController).GoTo(new(0, 0, 19));
+            else if (seconds % 20 == 0)
                 walk.Press(seconds % 40 == 0 ? Key.A : Key.D);
             walk.StepSeconds(1);
         }

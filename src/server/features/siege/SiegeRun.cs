@@ -9,7 +9,8 @@ namespace Server;
 internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, SiegeRuleData rule, SiegeMapRuleData map, IReadOnlyList<SiegeParty> parties)
     : Battle([.. parties.Select(static party => party.Side)])
 {
-    private const int SecondsOfScene = 5, SecondsDead = 10, SecondsOfResidents = 30, SecondsToLeave = 120;
+    private const int SecondsOfScene = 5, SecondsToLeave = 120;
+    private const int SecondsOfPlayers = 10, SecondsOfComrades = 20, SecondsOfRivals = 40;
     private const int PointsPerFighter = 20, PointsPerGuard = 30, PointsPerGate = 60, PointsPerStandard = 80, TicketsPerObject = 2;
 
     /// <summary>So near to the throne one who has no player takes it, though he leaves players some minutes to come before him.</summary>
@@ -79,10 +80,11 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         return E_RESULT.SUCCESSED;
     }
 
-    /// <summary>A camp without its standard takes nobody in.</summary>
-    /// <summary>Residents without a standard have nothing left to fight for.</summary>
-    public override int SecondsToStandUp(CharacterActor fallen) =>
-        !IsFighting ? 0 : fallen is PlayerActor ? SecondsDead : PartyOf(fallen.Character).IsDefeated ? 0 : SecondsOfResidents;
+    /// <summary>Residents stand up sooner where they fight beside players, and not at all when their standard has fallen.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) => !IsFighting ? 0
+        : fallen is PlayerActor ? SecondsOfPlayers
+        : PartyOf(fallen.Character) is var party && party.IsDefeated ? 0
+        : CountPlayers(party) > 0 ? SecondsOfComrades : SecondsOfRivals;
 
     public override void OnUsed(CharacterActor user, InteractableObjectData thing)
     {

@@ -10,7 +10,7 @@ internal sealed class Sieges : GuildFeature
     private const int Above = 3;
 
     /// <summary>Of the defenders' strength. The attackers also fight each other.</summary>
-    private const double AttackersShare = 0.8;
+    private const double AttackersShare = 0.9;
 
     private Castles Castles => World.Get<Castles>();
     private Hosts Hosts => World.Get<Hosts>();
