@@ -140,6 +140,13 @@ public sealed class PartyWalks
         var near = CharacterManager.instance.GetCharacterObject(bruna.Number)!;
         walk.Await(() => Vector3.Distance(near.Owner.Position, walk.Player.Owner.Position) < 5, seconds: 10);
 
+        // Who stands beside him already has arrived.
+        walk.Await(() => !FieldManager.instance.IsTracing, seconds: 5);
+        near.Owner.Position = walk.Player.Owner.Position + Vector3.UnitX;
+        walk.Tap(List.m_PartyMemberSlots[1]);
+        walk.Tap("GoTo");
+        walk.Await(() => !FieldManager.instance.IsTracing, seconds: 2);
+
         walk.Tap(List.m_PartyMemberSlots[0]);
         walk.Tap("GoTo");
         walk.Tap("m_uiButtonOk");

@@ -163,6 +163,12 @@ public class FieldMapWalks
         Assert.Single(walk.Await<UI_Radar>().GetMarkers(UI_Radar.MarkerType.PatrolRoute1));
         walk.Keep("Patrolling");
 
+        walk.StopServer();
+        walk.Await(() => !FieldManager.instance.IsPatrol(), "the loss of the server");
+        walk.StartServer();
+        walk.Await(() => FieldManager.instance.IsPatrol() && UI_MapChaseIndicator.IsActive(), "the patrol to go on");
+        walk.GoOnStepwise();
+
         walk.Press(walk.Await<UI_MapChaseIndicator>().m_Button);
         walk.Await<UI_BMessageBox>().OnClickOK();
         walk.StepSeconds(0.5);

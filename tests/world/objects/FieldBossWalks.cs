@@ -60,6 +60,7 @@ public class FieldBossWalks
 
         walk.Server.Run(world => world.Players.Single().Actor!.Host.Find(HollinsBoss)!.Health = 1);
         walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
+        Presentation.CutsceneWalks.Watch(walk, "Victory", 1.5);
         var result = walk.Await<UI_BossReward>();
         walk.StepSeconds(1);
         walk.Keep("Result");

@@ -138,6 +138,7 @@ public sealed partial class FieldManager
             SetPlayerAuto();
         TracePosition = first;
         TracingType = TracingType.Patrol;
+        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Patrol);
         OnPatrolStateChanged.Do(true);
     }
 
@@ -275,9 +276,14 @@ public sealed partial class FieldManager
                 yield break;
 
             // Beside another player, and not into him.
-            var way = controller.Owner.Position - aim;
-            if (way.Length() > ArmsLength || TracingType != TracingType.MovingObject)
-                controller.StartNavigationByPosition(TracingType == TracingType.MovingObject ? aim + Vector3.Normalize(way) * ArmsLength : aim, autoPosition: true);
+            if (TracingType == TracingType.MovingObject)
+            {
+                var way = controller.Owner.Position - aim;
+                if (way.Length() <= ArmsLength)
+                    break;
+                aim += Vector3.Normalize(way) * ArmsLength;
+            }
+            controller.StartNavigationByPosition(aim, autoPosition: true);
             yield return Wait.Seconds(TraceCheckSeconds);
         }
         yield return null;

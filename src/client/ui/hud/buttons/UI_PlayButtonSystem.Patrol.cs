@@ -31,7 +31,6 @@ public sealed partial class UI_PlayButtonSystem
         else if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() > 0)
         {
             Field.StartTracingPatrol();
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Patrol);
         }
         else
         {

@@ -79,7 +79,7 @@ public partial class FieldManager
     private void ResetFieldBoss()
     {
         m_FieldBoss = null;
-        IsAllowFieldBossSupport = IsFieldBossBattleState = IsPlayerStayInHostileFieldBossZone = m_StartNavigationFieldBossMoveLockPending = false;
+        IsAllowFieldBossSupport = IsFieldBossBattleState = m_allowFieldBossBattle = IsPlayerStayInHostileFieldBossZone = m_StartNavigationFieldBossMoveLockPending = false;
     }
 
     private static void LeaveBossView()

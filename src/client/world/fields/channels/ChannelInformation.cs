@@ -114,10 +114,7 @@ public sealed partial class ChannelInformation
     private static void ResumePatrol()
     {
         var field = FieldManager.instance;
-        if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() == 0 || !field.Exists() || field.IsPatrol())
-            return;
-
-        field.StartTracingPatrol();
-        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Patrol);
+        if (UserDataStorage.PatrolPathInformation.GetPatrolPathCount() > 0 && field.Exists() && !field.IsPatrol())
+            field.StartTracingPatrol();
     }
 }

@@ -88,11 +88,8 @@ public sealed partial class UI_FieldMap_Popup
         PatrolPath.SavePatrolPathToFile();
         FieldManager.instance.StartTracingPatrol();
         UpdateViewPatrol();
-        if (m_PatrolType != PatrolType.Scout)
-            return;
-
-        Tell(TextEnum.UI_Patrol_Msg_04);
-        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Patrol);
+        if (m_PatrolType == PatrolType.Scout)
+            Tell(TextEnum.UI_Patrol_Msg_04);
     }
 
     private void StopScouting()
