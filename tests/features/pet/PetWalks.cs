@@ -30,9 +30,8 @@ public sealed class PetWalks
         var player = new GrowthWalker(walk);
         var window = walk.Open<UI_PetInventory>(MainMenuListType.Pet);
         walk.StepSeconds(0.6);
-        walk.Keep("Empty");
+        walk.Keep("Eggs");
 
-        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eMaterial]!);
         Pick(walk, window, Egg);
         walk.StepSeconds(0.4);
         walk.Keep("Egg");

@@ -83,6 +83,15 @@ public sealed partial class UI_PetInventory
             BagScreens.OfferExpansion(Bag.pet, BagSizeMax, ShopItemKey.BuyExpandPet);
     }
 
+    /// <summary>Who has no pet yet sees his eggs.</summary>
+    private ePetTab FirstTabOf(ePetPage page) => page switch
+    {
+        ePetPage.ePetLevelUp when SelectedPet is not null => ePetTab.eMaterial,
+        ePetPage.ePetInventory when Pets.Items.Any() && !Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET) => ePetTab.eMaterial,
+        ePetPage.ePetEquipDevelopment => ePetTab.eEquipment,
+        _ => ePetTab.eInventory,
+    };
+
     private bool IsOffered(ePetTab tab) => CurPage switch
     {
         ePetPage.ePetInventory => true,

@@ -54,7 +54,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         if (page != ePetPage.ePetEquipDevelopment)
             HidePetEquipDevelopment();
         m_GrowUpPage.Show(page);
-        SelectTab(page == ePetPage.ePetLevelUp && SelectedPet is not null ? ePetTab.eMaterial : page == ePetPage.ePetEquipDevelopment ? ePetTab.eEquipment : ePetTab.eInventory);
+        SelectTab(FirstTabOf(page));
     }
 
     /// <summary>False when the player is not growing anything.</summary>
