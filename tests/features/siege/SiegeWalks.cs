@@ -189,7 +189,9 @@ public sealed class SiegeWalks
         });
         Defend(walk);
         walk.AwaitMap(Map);
-        walk.Server.Advance(TimeSpan.FromMinutes(2));
+
+        // Three minutes are left: the gates still fall, and whoever fights holds out, whatever chance does.
+        walk.Server.Advance(TimeSpan.FromMinutes(19));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         while (UserDataStorage.BattleInfo.PlayType.Value != BattlePlayType.Auto)
         {
