@@ -88,12 +88,15 @@ public class FieldBossWalks
 
     private static void FieldBossTimeOut()
     {
-        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 21.5f) }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Level = 30, Map = Border, Position = new(36, 0, 29) }, WalkSetup.Unseen);
         walk.Server.Advance(UntilOpening);
         walk.Await(() => Field.HasJoinedFieldBossSquad, seconds: 5);
         var boss = Field.FieldBoss!;
+        Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
+        walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
 
         walk.Server.Advance(TimeSpan.FromMinutes(30));
+        Presentation.CutsceneWalks.Watch(walk, "Retreat", 1.5);
         walk.Await(() => !boss.Owner.Active, seconds: 15);
         Assert.False(Field.HasJoinedFieldBossBattle || Field.IsFieldBossOpenState);
 
