@@ -47,18 +47,22 @@ public sealed partial class QuestManager
 
         QUEST_TYPE[] first = main?.TargetType == QUEST_TARGET.CLEAR_QUESTGROUPTYPE ? [(QUEST_TYPE)main.ProcessData.FirstTarget] : [];
 
-        // What can be repeated comes last: with it there is something to do when all else is done.
-        return first.Union(TypePriorityArray).Union([QUEST_TYPE.REPEATABLE_EVENT, QUEST_TYPE.REPEATABLE])
+        // What can be repeated comes late: with it there is something to do when all else is done.
+        var types = first.Union(TypePriorityArray).Union([QUEST_TYPE.REPEATABLE_EVENT, QUEST_TYPE.REPEATABLE])
             .Where(static type => type is not (QUEST_TYPE.DAILY_EVENT or QUEST_TYPE.REPEATABLE_EVENT) || UserDataStorage.InGameEventInfo.Value.IsQuestEvent(type))
-            .Select(type => FindRecommendQuestByType(type, attack, defence))
-            .FirstOrDefault(static row => row is not null);
+            .ToList();
+        return Find(isOuting: false) ?? Find(isOuting: true);
+
+        QuestGroupData? Find(bool isOuting) =>
+            types.Select(type => FindRecommendQuestByType(type, attack, defence, isOuting)).FirstOrDefault(static row => row is not null);
     }
 
     /// <summary>One of the few that suit the character's strength best, on the current map if there is one. Of those that cost a ticket, the very best.</summary>
-    public QuestGroupData? FindRecommendQuestByType(QUEST_TYPE type, int attack, int defence)
+    /// <param name="isOuting">Whether it leads to another mode of play, where automatic play waits for the player.</param>
+    public QuestGroupData? FindRecommendQuestByType(QUEST_TYPE type, int attack, int defence, bool isOuting)
     {
         var nearest = CandidatesOf(type)
-            .Where(row => CanReceiveRecommendQuest(row, attack, defence))
+            .Where(row => CanReceiveRecommendQuest(row, attack, defence) && IsOuting(row) == isOuting)
             .OrderBy(row => Math.Abs(row.RequiredPowerMax - attack) + Math.Abs(row.RequiredDefenceMax - defence))
             .Take(type is QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.REPEATABLE ? 1 : RECOMMEND_RANDOM_POOL_COUNT)
             .ToList();
@@ -80,6 +84,10 @@ public sealed partial class QuestManager
     }
 
     public void OnUseRecommendQuestChanged() => RefreshRecommendQuest();
+
+    private static bool IsOuting(QuestGroupData row) => QuestDataTable.instance.GetQuestGroupQuests(row.QuestGroupIndex)?.Any(static step => step.TargetType
+        is QUEST_TARGET.KILL_PLAYER or (>= QUEST_TARGET.START_INFILTRATE and <= QUEST_TARGET.START_ARENA_PVP)
+        or (>= QUEST_TARGET.CLEAR_QUESTGROUP and <= QUEST_TARGET.CLEAR_ARENA_PVP)) == true;
 
     private List<QuestGroupData> CandidatesOf(QUEST_TYPE type) => type switch
     {
