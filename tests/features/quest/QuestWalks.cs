@@ -25,7 +25,7 @@ public class QuestWalks
     public void Quests_lead_to_other_modes_of_play() => Walk.Run(Outings);
 
     [Fact]
-    public void Goals_lead_to_their_places() => Walk.Run(Shortcuts);
+    public void Goals_lead_to_their_places() => Walk.Run(QuestShortcuts);
 
     private static QuestManager Manager => QuestManager.instance;
 
@@ -192,7 +192,7 @@ public class QuestWalks
         }
     }
 
-    private static void Shortcuts()
+    private static void QuestShortcuts()
     {
         using var walk = Walk.InField(new() { Level = 10, Story = CatchEmbers });
         var pages = UIManager.instance.PageController;
