@@ -18,7 +18,7 @@ public class RandomPlayTests
     [InlineData("1")]
     [InlineData("2")]
     [InlineData("3")]
-    public void Random_presses_break_nothing(string seed) => Walk.Run(PressAnything, seed);
+    public void Random_presses_break_nothing(string seed) => Walk.Run(PressInField, seed);
 
     [Theory]
     [InlineData("duel")]
@@ -37,9 +37,9 @@ public class RandomPlayTests
     [InlineData("siege")]
     public void Random_presses_break_no_contest(string contest) => Walk.Run(PressInContest, contest);
 
-    private static void PressAnything(string seed)
+    private static void PressInField(string seed)
     {
-        using var walk = Walk.InField(new() { Level = 16, Gold = 100_000 }, WalkSetup.Unseen, $"{nameof(PressAnything)}{seed}");
+        using var walk = Walk.InField(new() { Level = 16, Gold = 100_000 }, WalkSetup.Unseen, $"{nameof(PressInField)}{seed}");
         PressAnything(walk, new System.Random(int.Parse(seed, System.Globalization.CultureInfo.InvariantCulture)), Presses);
     }
 

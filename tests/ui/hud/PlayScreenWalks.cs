@@ -156,7 +156,8 @@ public class PlayScreenWalks
 
     private static void AtRest()
     {
-        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        // On the first maps the pad marks what is ready, and that pulses.
+        using var walk = Walk.InField(new() { Level = 12, Map = 1002 }, WalkSetup.Unseen);
         var pad = walk.Await<UI_ActionSlotPad>();
         var canvas = pad.Owner.GetAbove<Canvas>()!;
         walk.StepSeconds(15);
