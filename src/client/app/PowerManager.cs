@@ -58,7 +58,8 @@ public partial class PowerManager : GameAppManager
             return;
         }
 
-        if (Input.AnyPressed || Input.AnyHeld)
+        // Who leaves a contest to his character still watches the clock, the points and the result.
+        if (Input.AnyPressed || Input.AnyHeld || scenes.IsContestScene())
         {
             Reset();
             return;

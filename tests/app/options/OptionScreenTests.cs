@@ -121,6 +121,15 @@ public class OptionScreenTests
         walk.Hold(Key.Space, power.OnFrame);
         Assert.Equal(30, GameClient.Display.FrameCap);
 
+        // A contest that begins wakes the game up, and is watched without a touch.
+        Idle(61);
+        Assert.Equal(15, GameClient.Display.FrameCap);
+        var field = SceneManager.instance.CurrentScene!;
+        SceneManager.instance.Assume(new SceneData { Type = SceneData.SceneType.BattleField });
+        Idle(100);
+        Assert.Equal(30, GameClient.Display.FrameCap);
+        SceneManager.instance.Assume(field);
+
         // Nobody is asleep while a scene loads or a film plays.
         power.AllowReduce = false;
         Idle(100);

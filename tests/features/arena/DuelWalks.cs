@@ -18,6 +18,7 @@ public sealed class DuelWalks
     {
         using var walk = Walk.InField(new() { Level = 15 }, new() { SeesCutscenes = true });
         var rival = walk.Meet("Bruna", new() { Level = 15 }).Client;
+        walk.FollowQuest();
         walk.Open<UI_Arena>(Menu.PvP);
         walk.StepSeconds(1);
         rival.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.ARENA_PVP_MATCH, mapIndex = Arena, playType = ArenaPlayType.RANKED_MATCH } });
@@ -38,6 +39,7 @@ public sealed class DuelWalks
         AwaitMap(walk, Field);
         var shop = walk.Await<UI_Shop>();
         walk.Await(() => shop.CurrentTab?.CategoryType == ShopCategoryTypes.Gold, "the shop's gold", seconds: 10);
+        FollowedQuest.ExpectToGoOn();
     }
 
     [Fact]

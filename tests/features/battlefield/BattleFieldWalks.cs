@@ -95,6 +95,30 @@ public sealed class BattleFieldWalks
         walk.Keep("Countdown");
     }
 
+    [Fact]
+    public void The_quest_before_a_battlefield_goes_on_after_it() => Walk.Run(QuestGoesOn);
+
+    private static void QuestGoesOn()
+    {
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        walk.FollowQuest();
+        ContestCourse.All["battlefield"].Ask(walk);
+        AwaitMap(walk, Map);
+        walk.StepSeconds(4);
+
+        // Neither a way that he is led there nor the player's own hand ends the quest.
+        walk.Press("UI_BattleField_Chase/Box");
+        walk.StepSeconds(1);
+        walk.Hold(Key.W, 1);
+        walk.Server.Run(static world => ((BattleFieldRun)world.Players[0].Actor!.Host.Rules).End(RunEnd.TimeOut));
+        walk.Await<UI_BattleField_Result>();
+        walk.StepSeconds(1);
+        walk.Press("Out");
+        AwaitMap(walk, Field);
+        walk.StepSeconds(1);
+        FollowedQuest.ExpectToGoOn();
+    }
+
     /// <summary>Who pays stands up where he fell, with a buff.</summary>
     private static void FallAndPay(Walk walk)
     {

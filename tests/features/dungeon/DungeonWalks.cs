@@ -8,14 +8,12 @@ namespace Tests;
 
 public sealed partial class DungeonWalks
 {
-    private const int Forge = 4101, Crypt = 4201, Field = 1001, WolfHides = 1010203;
+    private const int Forge = 4101, Crypt = 4201, Field = 1001;
 
     /// <summary>Gear and runes in a result are drawn after a fight.</summary>
     private static readonly string[] FoundGear = ["<Socket_", "<METERIAL_RUNETYPE"];
 
     private static int Map => SceneManager.instance.CurrentScene!.SceneID;
-
-    private static int FollowedQuest => QuestManager.instance.UserTargetQuest?.QuestGroupIndex ?? 0;
 
     private static int Tickets => DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.DUNGEON);
 
@@ -55,8 +53,7 @@ public sealed partial class DungeonWalks
     {
         using var walk = Walk.InField(new() { Level = 19 }, new() { SeesCutscenes = true });
         walk.Varying = FoundGear;
-        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], WolfHides));
-        walk.Await(static () => FollowedQuest == WolfHides);
+        walk.FollowQuest();
         var list = walk.Open<UI_Dungeon>(Menu.Dungeon);
         walk.Keep("List");
         walk.Press(list.m_starReward.m_rewardReceiveDisable);
@@ -79,7 +76,7 @@ public sealed partial class DungeonWalks
         walk.Press("ToField");
         AwaitMap(walk, Field);
         list = walk.Await<UI_Dungeon>();
-        Assert.Equal((WolfHides, true), (FollowedQuest, CharacterManager.instance.Player!.Controllers.BController is PlayerController { IsAutoBattle: true }));
+        FollowedQuest.ExpectToGoOn();
         walk.Press(list.m_tabControl.TabButtonList[0]);
         walk.Keep("Stars");
         walk.Press(list.m_starReward.m_rewardReceive);

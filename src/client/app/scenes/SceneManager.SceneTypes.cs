@@ -76,6 +76,15 @@ public sealed partial class SceneManager
 
     public bool IsBreakTimeCollectableScene(SceneData? scene = null) => IsFieldScene(scene);
 
+    /// <summary>Fought in phases, for a result. A field is one only during its conflict.</summary>
+    public bool IsContestScene() => GetSceneType() switch
+    {
+        SceneType.Field => CurrentBattleContentType.Value == BattleContentType.Conflict,
+        SceneType.ArenaColosseum or SceneType.ArenaPvp or SceneType.BattleField or SceneType.HolyWar or SceneType.GuildWar
+            or SceneType.SiegeWar or SceneType.SiegeSkirmish or SceneType.DimensionRaid => true,
+        _ => false,
+    };
+
     public bool IsQuestPlayScene(SceneData? scene = null) => GetSceneType(scene) is SceneType.Field or SceneType.Dungeon
         or SceneType.DungeonPartyRaid or SceneType.Field_War or SceneType.GuildDungeon or SceneType.Town;
 

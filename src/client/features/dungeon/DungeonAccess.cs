@@ -99,5 +99,9 @@ public static class DungeonText
     public static string TicketsOrCount(E_TICKET_TYPE type) =>
         DungeonAccess.Tickets.GetMaxCount(type) == 0 ? $"{DungeonAccess.Tickets.GetCount(type)}" : Tickets(type);
 
+    /// <param name="minutes">In place of the text with minutes and seconds when the minutes are whole.</param>
+    public static string TimeText(int seconds, TextEnum text, TextEnum minutes) =>
+        seconds % 60 == 0 ? minutes.Text(seconds / 60) : text.Text(seconds / 60, seconds % 60);
+
     public static void ShowEventChanged() => UI_SystemMessage.Show(TextEnum.Dungeon_EventChanged, useQueue: false, playTime: 5);
 }

@@ -1,5 +1,6 @@
 using Engine;
 using static DungeonLooks;
+using static DungeonText;
 
 // What the entry screen shows, and which of its buttons.
 public sealed partial class UI_DungeonEnter
@@ -90,7 +91,7 @@ public sealed partial class UI_DungeonEnter
     {
         m_scrollView.SetData(RewardItem.CreateRewardItems(rule.RewardInfo, DungeonAccess.Character?.CharacterTableIndex ?? 0, getDetailList: false));
         (m_rewardCoin.Text, m_rewardExp.Text) = ($"{rule.RewardGold:n0}", $"{rule.RewardExp:n0}");
-        m_perfectClearCondition.Text = TextEnum.Dungeon_PerfectClearTime.Text(rule.ClearTimeMin / 60, rule.ClearTimeMin % 60);
+        m_perfectClearCondition.Text = TimeText(rule.ClearTimeMin, TextEnum.Dungeon_PerfectClearTime, TextEnum.Dungeon_PerfectClearMinutes);
         m_perfectClearInfoButton.Active = rule.HasStarReward;
         ShowStars(m_stars, rule);
     }

@@ -51,7 +51,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
     public void OnClick_Help()
     {
         m_perfectClear.Active = !m_perfectClear.Active;
-        m_perfectClearText.Text = TextEnum.Dungeon_PerfectClearHelp.Text(m_indunRuleData.ClearTimeMin / 60, m_indunRuleData.ClearTimeMin % 60);
+        m_perfectClearText.Text = TimeText(m_indunRuleData.ClearTimeMin, TextEnum.Dungeon_PerfectClearHelp, TextEnum.Dungeon_PerfectClearHelpMinutes);
     }
 
     public void OnClick_Close()

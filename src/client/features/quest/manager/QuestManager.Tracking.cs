@@ -93,8 +93,14 @@ public sealed partial class QuestManager
 
     public void OnTracingChanged(TracingType prev, TracingType next)
     {
-        if (next != TracingType.None && !(Player.Exists() && Player.LivingData.ClientControlLock.IsLock))
+        if (next == TracingType.None || Player.Exists() && Player.LivingData.ClientControlLock.IsLock)
+            return;
+
+        // The ways of a contest do not take the place of what was followed before it.
+        if (Scenes.IsQuestPlayScene())
             ForgetUserTargetQuest();
+        else
+            ClearUserTargetQuest();
     }
 
     public void SetTargetQuestProcess(QuestProcess? step)

@@ -150,8 +150,8 @@ public sealed partial class PlayerController
     {
         QuestManager.instance.ClearUserTargetQuest();
 
-        // The quest of a field waits for the end of a dungeon, however that is played.
-        if (SceneManager.instance.IsFieldTypeScene())
+        // The quest of a field waits for the end of a dungeon or contest, however that is played.
+        if (SceneManager.instance is var scenes && scenes.IsFieldTypeScene() && scenes.IsQuestPlayScene())
             QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
     }
 
