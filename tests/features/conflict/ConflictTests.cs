@@ -157,6 +157,24 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
+    public void Who_comes_to_another_field_late_hears_of_it_while_it_is_fought()
+    {
+        Stand(E_REALM.TARSK, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Assert.True(HearsOfFight());
+        server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.TARSK] = 200);
+        Pass(1);
+        Assert.False(HearsOfFight());
+
+        bool HearsOfFight()
+        {
+            var late = Play(new() { Level = 20, Map = 1003 });
+            late.CatchUp();
+            return late.TakeAll<SC_ConflictFieldNoti>().Exists(static notice => notice.eventState == IN_PROGRESS);
+        }
+    }
+
+    [Fact]
     public void A_server_that_dies_in_the_middle_keeps_the_points()
     {
         var tarsk = Stand(E_REALM.TARSK, InSquare);

@@ -122,6 +122,48 @@ public class ConflictWalks
         walk.Keep("Boss");
     }
 
+    [Theory]
+    [InlineData("4")]
+    [InlineData("0")]
+    public void Who_reaches_the_level_after_the_call_is_called_once_and_finds_the_way_in_the_schedule(string minutesBefore) => Walk.Run(ComeOfAge, minutesBefore);
+
+    private static void ComeOfAge(string minutesBefore)
+    {
+        var lead = TimeSpan.FromMinutes(int.Parse(minutesBefore, null));
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14, Map = 2003 }, new() { HasConflicts = true }, $"ComeOfAge{minutesBefore}");
+        walk.NotesScreens = false;
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, lead);
+        walk.StepSeconds(5);
+        Assert.False(walk.Sees("JoinConflict"));
+        Grow(walk, level: 15);
+        walk.Await(() => walk.Sees("JoinConflict"), "the call", seconds: 60);
+        walk.StepSeconds(1);
+        walk.Keep("Call");
+        walk.Await(() => !walk.Sees("JoinConflict"), "its end", seconds: 30);
+
+        walk.Server.Advance(lead);
+        Grow(walk, level: 16);
+        walk.Await<UI_Alarm_GetSpecializeSkill>();
+        walk.StepSeconds(1);
+        walk.Press("Ok");
+        walk.StepSeconds(10);
+        Assert.False(walk.Sees("JoinConflict"));
+
+        walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
+        walk.StepSeconds(1);
+        walk.Press("Hours");
+        walk.Await<UI_ContestHours>();
+        walk.StepSeconds(1);
+        walk.Keep("Schedule");
+        walk.Press("EnterContest");
+        walk.Await(static () => SceneManager.instance.CurrentScene?.SceneID == Border && !ClientLoading.IsLoading, "the border", seconds: 60);
+        walk.Await(static () => Conflict.CurrentConflictStateType == IN_PROGRESS, "the conflict", seconds: 10);
+        walk.StepSeconds(3);
+        walk.Keep("Border");
+    }
+
+    private static void Grow(Walk walk, int level) => walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
+
     [Fact]
     public void Who_is_alone_on_his_channel_is_brought_to_the_others_before_the_conflict() => Walk.Run(Merge);
 

@@ -150,6 +150,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         var scenes = SceneManager.instance;
         if (notice.eventState == PRE_EVENT && !scenes.IsTutorialIntroScene() && !scenes.IsMainLoginScene() && !scenes.IsCreateCharacterScene())
             UI_ConflictHelper.ShowNextConflictMap(row, notice.remainedSeconds);
+        else if (notice.eventState == IN_PROGRESS)
+            UI_ConflictHelper.Call(row, notice.remainedSeconds - row.MaxMinutes * 60);
         UpdateAlarm(notice);
         if (row.Type == E_FIELD_CONFLICT.HOLY_WAR)
             OnChangeNoti.DoEach(notice.remainedSeconds);

@@ -18,10 +18,13 @@ public abstract class ContestHours
     /// <summary>In order. They may go back and ahead as far as the tables do, or cover <see cref="Days"/>.</summary>
     public abstract IEnumerable<(DateTime Begin, DateTime End)> Openings { get; }
 
+    /// <summary>The way to the one that is open now. Null where the battle menu leads there, or the player can't go.</summary>
+    public virtual Action? Enter => null;
+
     /// <summary>From yesterday to the same day of next week, for hours that are kept by weekdays.</summary>
     protected static IEnumerable<DateTime> Days => Enumerable.Range(-1, 9).Select(static day => Now.Date.AddDays(day));
 
-    private static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: true);
+    protected static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: true);
 
     /// <summary>What is open comes first, then what opens next, at last what the player has not reached yet. Contests without an opening ahead are left out.</summary>
     public static List<ContestDay> Today()
@@ -34,11 +37,12 @@ public abstract class ContestHours
                let next = openings.Find(opening => opening.End > now)
                where next != default
                let isLocked = limits.IsContentLock(contest.Content, 0, 0)
+               let isOpen = !isLocked && next.Begin <= now
                orderby isLocked, next.Begin > now, next.Begin > now ? next.Begin : next.End
                select new ContestDay(
-                   contest.Name, !isLocked && next.Begin <= now,
+                   contest.Name, isOpen,
                    isLocked ? limits.GetLockText(contest.Content) : next.Begin <= now ? TextEnum.Contest_OpenUntil.Text(TimeOf(next.End, now)) : TextEnum.Contest_OpensAt.Text(TimeOf(next.Begin, now)),
-                   Describe(openings.FindAll(opening => opening.Begin < now.Date.AddDays(1)), now)),
+                   Describe(openings.FindAll(opening => opening.Begin < now.Date.AddDays(1)), now), isOpen ? contest.Enter : null),
         ];
     }
 
@@ -60,7 +64,8 @@ public abstract class ContestHours
 /// <summary>A contest as the list shows it.</summary>
 /// <param name="State">Until when it is open, when it opens, or the level that the player needs.</param>
 /// <param name="Hours">Of the day.</param>
-public sealed record ContestDay(string Name, bool IsOpen, string State, string Hours);
+/// <param name="Enter">The way there, if the list itself has one.</param>
+public sealed record ContestDay(string Name, bool IsOpen, string State, string Hours, Action? Enter);
 
 /// <summary>The day's contests: what is open, and when the others open.</summary>
 public sealed class UI_ContestHours : UIPopup
@@ -86,13 +91,20 @@ public sealed class UI_ContestHours : UIPopup
 
 public sealed class UI_ContestHoursItem : ScrollViewSlot
 {
-    public Label m_textName, m_textHours, m_textOpen, m_textLater;
+    private Action? m_enter;
+
+    public Label m_textName, m_textHours, m_textOpen, m_textLater, m_textEnter;
+    public Button m_enterButton;
+
+    public void OnClickEnter() => m_enter?.Invoke();
 
     public override void UpdateView(object? data, bool isSelected)
     {
         if (data is not ContestDay contest)
             return;
-        (m_textName.Text, m_textHours.Text) = (contest.Name, contest.Hours);
+        (m_textName.Text, m_textHours.Text, m_textEnter.Text, m_enter) = (contest.Name, contest.Hours, contest.State, contest.Enter);
         (m_textOpen.Text, m_textLater.Text) = contest.IsOpen ? (contest.State, "") : ("", contest.State);
+        m_enterButton.Owner.Active = contest.Enter is not null;
+        m_textOpen.Owner.Active = contest.Enter is null;
     }
 }

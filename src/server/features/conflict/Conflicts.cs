@@ -27,7 +27,7 @@ internal sealed class Conflicts : Feature
     protected override void Register()
     {
         On<CS_ConflictFieldList>((player, _) => player.Send(DescribeList()));
-        OnInHost<CS_ConflictFuncActionCmd>(Call);
+        OnInHost<CS_ConflictFuncActionCmd>(ShowPlace);
         World.Openings.Add<ConflictData>("conflict", FindOpenings);
         Cheat(E_CHEAT_TYPE.CONFLICT_EVENT_CTRL, (player, words) => words switch
         {
@@ -38,6 +38,11 @@ internal sealed class Conflicts : Feature
         When<Began<ConflictData>>(_ => World.Get<Hosts>().Running.ToList().ForEach(Begin));
         When<HostOpened>(opened => Watch(opened.Host));
         When<HostEntered>(entered => Greet(entered.Actor));
+        When<Deed>(deed =>
+        {
+            if (deed.Kind == DeedKind.ReachedLevel && World.PlayerOf(deed.Character)?.Actor is { } actor)
+                Call(actor);
+        });
         When<HostLeft>(left => ConflictOn(left.Actor.Host)?.OnLeft(left.Actor));
         When<Attacked>(attacked => ConflictOn(attacked.Victim.Host)?.OnAttacked(attacked));
         When<Healed>(healed => ConflictOn(healed.Actor.Host)?.OnHealed(healed));
@@ -143,6 +148,27 @@ internal sealed class Conflicts : Feature
         }
         else if (next is not null && next.Row.MapIndex == actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= Notices[^1])
             actor.Send(DescribeNext(next, actor.Host.State<Stage>()));
+        else
+            Call(actor);
+    }
+
+    /// <summary>Tells a player on another field of the conflict that he missed the notice of. His client knows whether he may go, and calls him once.</summary>
+    private void Call(PlayerActor actor)
+    {
+        if (actor.Host.Rules is not FieldRules)
+            return;
+
+        if (World.Openings.Current<ConflictData>() is { } current && current.Row.MapIndex != actor.Host.Map.SceneID && IsFought(current))
+            actor.Send(new SC_ConflictFieldNoti { conflictIndex = current.Row.Index, eventState = E_CONFLICT_EVENT_STATE.IN_PROGRESS, remainedSeconds = SecondsUntil(current.End) });
+        else if (next is not null && next.Begin > Clock.Now && next.Row.MapIndex != actor.Host.Map.SceneID && SecondsUntil(next.Begin) <= SecondsToMerge)
+            actor.Send(DescribeNext(next, actor.Host.State<Stage>()));
+    }
+
+    /// <summary>It may have been won before its time. Where nobody is, it waits for the first to come.</summary>
+    private bool IsFought(Opening<ConflictData> opening)
+    {
+        var hosts = World.Get<Hosts>().Running.Where(host => host.Map.SceneID == opening.Row.MapIndex && host.Rules is FieldRules).ToList();
+        return hosts.Count == 0 || hosts.Exists(static host => ConflictOn(host) is { IsFought: true });
     }
 
     private SC_ConflictFieldNoti DescribeNext(Opening<ConflictData> opening, Stage stage) => new()
@@ -153,7 +179,7 @@ internal sealed class Conflicts : Feature
     };
 
     /// <summary>Shows his realm a place.</summary>
-    private static void Call(PlayerActor sender, CS_ConflictFuncActionCmd request)
+    private static void ShowPlace(PlayerActor sender, CS_ConflictFuncActionCmd request)
     {
         if (sender.ConflictArea == 0 || !request.actionPos.IsValid)
             return;

@@ -149,7 +149,8 @@ public sealed class UI_Conflict_Item : ScrollViewSlot
         m_CannotEnterButtonText.Text = refusal ?? "";
     }
 
-    private static string? WhyNotEnter(ConflictData row)
+    /// <summary>Null for who may go there.</summary>
+    public static string? WhyNotEnter(ConflictData row)
     {
         var character = CharacterManager.instance.Player;
         if (!character.Exists() || SceneDataTable.instance.Get(row.MapIndex) is not { } scene)

@@ -25,24 +25,28 @@ public static class UI_ConflictHelper
     {
         if (SceneDataTable.instance.Get(conflictData.MapIndex) is not { } scene || CharacterManager.instance.Player is var player && !player.Exists())
             return;
-        var content = conflictData.Type == E_FIELD_CONFLICT.HOLY_WAR ? E_CONTENT_TYPE.HOLY_WAR : E_CONTENT_TYPE.FIELD_CONFLICT;
-        var isLocked = SceneManager.instance.CheckLock(scene) || UserDataStorage.ContentLimitInfo.Value.IsContentLock(content, 0, 0);
+        var isLocked = IsLocked(conflictData, scene);
         if (isLocked ? scene.SceneID != OpenlyAnnouncedMap : ConflictInformation.HasOutgrown(conflictData))
             return;
 
         var minutes = (int)MathF.Round(remainSeconds / 60f);
+        if (minutes <= MinutesOfCall)
+            Call(conflictData, remainSeconds);
         if (minutes == 0)
             return;
 
         var message = (conflictData.Type == E_FIELD_CONFLICT.HOLY_WAR ? TextEnum.UI_Conflict_17040011 : TextEnum.UI_Conflict_7000100).Text(minutes, scene.SceneName);
-        if (minutes == MinutesOfCall && conflictData.Type != E_FIELD_CONFLICT.HOLY_WAR && !isLocked && SceneManager.instance.CurrentScene != scene)
-        {
-            UI_Conflict_Call.Show(conflictData, remainSeconds);
-            ContestNews.NoteTold();
-        }
         ContestNews.Tell(message, TextDataTable.instance.GetSoundKey(TextEnum.UI_Conflict_7000100) ?? "");
         if (minutes == MinutesOfFirstNotice)
             UtilCode.Vibrate(SystemDefine.VibrationType.Conflict);
+    }
+
+    /// <summary>Calls the player to a conflict, if he could take part and would gain by it.</summary>
+    /// <param name="secondsToStart">Below zero for one that has begun.</param>
+    public static void Call(ConflictData row, int secondsToStart)
+    {
+        if (row.Type != E_FIELD_CONFLICT.HOLY_WAR && SceneDataTable.instance.Get(row.MapIndex) is { } scene && !IsLocked(row, scene) && !ConflictInformation.HasOutgrown(row))
+            UI_Conflict_Call.Show(row, secondsToStart);
     }
 
     /// <summary>How it ended for the player.</summary>
@@ -63,4 +67,7 @@ public static class UI_ConflictHelper
 
     /// <summary>A place, or a dash for who has none.</summary>
     public static string GetRankText(int rank) => rank == 0 ? "-" : ShortTexts.Of($"{rank}");
+
+    private static bool IsLocked(ConflictData row, SceneData scene) => SceneManager.instance.CheckLock(scene)
+        || UserDataStorage.ContentLimitInfo.Value.IsContentLock(row.Type == E_FIELD_CONFLICT.HOLY_WAR ? E_CONTENT_TYPE.HOLY_WAR : E_CONTENT_TYPE.FIELD_CONFLICT, 0, 0);
 }

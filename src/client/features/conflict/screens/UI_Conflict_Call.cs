@@ -1,27 +1,44 @@
 using Engine;
 
-/// <summary>Calls a player who is elsewhere to the next conflict. One press takes him there; else it goes by itself.</summary>
+/// <summary>Calls a player who is elsewhere to a conflict that is near or has begun, once. One press takes him there; else it goes by itself.</summary>
 [PlainTemplate(false)]
 public sealed class UI_Conflict_Call : UIPopup, IBanner
 {
     private const float SecondsShown = 15;
 
+    /// <summary>The last call. Who was there by himself counts as called: he may leave in peace.</summary>
+    private static (long Character, ConflictData? Conflict) s_called;
+
     private ConflictData? m_ConflictData;
     private RemainTime m_untilStart;
-    private int m_shownSeconds;
+    private int m_shownSeconds = -1;
 
     public Image m_ConflictTypeIcon;
     public Label m_ConflictTypeText;
     public Label m_RemainTimeText;
 
+    /// <param name="secondsToStart">Below zero for one that has begun.</param>
     public static void Show(ConflictData row, int secondsToStart)
     {
-        RemainTime untilStart = secondsToStart;
+        (long, ConflictData?) call = (CharacterManager.instance.SelectedCharacterNumber.Value, row);
+        if (s_called == call)
+            return;
+        if (SceneManager.instance.CurrentScene?.SceneID == row.MapIndex)
+        {
+            s_called = call;
+            return;
+        }
+
+        RemainTime untilStart = secondsToStart, untilEnd = secondsToStart + row.MaxMinutes * 60;
+        ContestNews.NoteTold();
         GameApp.instance.OpeningQueue.AddBanner<UI_Conflict_Call>(() =>
         {
             // Its turn may have come late, or elsewhere.
-            if (untilStart > 0 && SceneManager.instance is var scenes && scenes.IsFieldScene() && scenes.CurrentScene?.SceneID != row.MapIndex)
-                UIManager.instance.New<UI_Conflict_Call>().UpdateView(row, untilStart);
+            if (s_called == call || untilEnd <= 0 || SceneManager.instance is var scenes && (!scenes.IsFieldScene() || scenes.CurrentScene?.SceneID == row.MapIndex))
+                return;
+
+            s_called = call;
+            UIManager.instance.New<UI_Conflict_Call>().UpdateView(row, untilStart);
         });
     }
 
@@ -39,13 +56,13 @@ public sealed class UI_Conflict_Call : UIPopup, IBanner
     protected override void EachFrame()
     {
         var seconds = (int)m_untilStart;
-        if (seconds == m_shownSeconds || Closed)
+        if (seconds == m_shownSeconds || m_ConflictData is not { } row)
             return;
 
         m_shownSeconds = seconds;
-        m_RemainTimeText.Text = TextEnum.UI_Conflict_Gauge_7000200.Text(seconds / 60, seconds % 60);
-        if (seconds <= 0)
-            Close();
+        m_RemainTimeText.Text = seconds > 0
+            ? TextEnum.UI_Conflict_Gauge_7000200.Text(seconds / 60, seconds % 60)
+            : TextEnum.Contest_OpenUntil.Text($"{row.BeginTime + TimeSpan.FromMinutes(row.MaxMinutes):hh\\:mm}");
     }
 
     private void UpdateView(ConflictData row, RemainTime untilStart)
