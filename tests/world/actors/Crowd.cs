@@ -256,7 +256,8 @@ public sealed class Crowd : IDisposable
 
     private static MonsterObject NewMonster(int index)
     {
-        var kinds = TableSources.Read<MonsterRawDataRecord>(new WalkSetup().Tables, "TBL_MOB");
+        // No field bosses: each of their steps shakes the camera.
+        var kinds = TableSources.Read<MonsterRawDataRecord>(new WalkSetup().Tables, "TBL_MOB").FindAll(static kind => kind.Type == E_MOB_TYPE.MONSTER);
         var monster = MonsterManager.instance.CreateMonster(kinds[index % 7].Index, null, isPreview: false)!;
         monster.SetActorID((uint)(FirstMonsterId + index));
         ActorManager.instance.Add(monster);
