@@ -34,7 +34,10 @@ public class StatusWalks
             world.Grant(character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.EXP, world.Tables.Rows<CharacterLevelData>()[16].Exp + 1234));
         });
         walk.Await(() => hud.m_lowVigorAlert.Active && walk.Player.CharacterData.Level == 18, "the vigor and the level");
-        walk.StepSeconds(6);
+
+        // A line tells what his level has opened.
+        walk.Await(() => walk.Sees(nameof(UI_SystemMessage)), "the line");
+        walk.Await(() => !walk.Sees(nameof(UI_SystemMessage)), "the end of the line");
         walk.Press(hud.m_ButtonState.Owner);
         var status = walk.Await<UI_CharacterBattleInfo>();
         walk.Press("AutoAttack");
