@@ -21,20 +21,7 @@ public class RandomPlayTests
     public void Random_presses_break_nothing(string seed) => Walk.Run(PressInField, seed);
 
     [Theory]
-    [InlineData("duel")]
-    [InlineData("colosseum")]
-    [InlineData("raid")]
-    [InlineData("tower")]
-    [InlineData("guild")]
-    [InlineData("dimension")]
-    [InlineData("hunt")]
-    [InlineData("battlefield")]
-    [InlineData("skirmish")]
-    [InlineData("holywar")]
-    [InlineData("conflict")]
-    [InlineData("infiltration")]
-    [InlineData("guildwar")]
-    [InlineData("siege")]
+    [MemberData(nameof(ContestCourse.Names), MemberType = typeof(ContestCourse))]
     public void Random_presses_break_no_contest(string contest) => Walk.Run(PressInContest, contest);
 
     private static void PressInField(string seed)

@@ -12,14 +12,14 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
 
     public static readonly Dictionary<string, ContestCourse> All = new()
     {
-        ["duel"] = new(E_TICKET_TYPE.ARENA_PVP, [ARENA_ENTER, ARENA_ENTER_SCENE, ARENA_READY, ARENA_PLAY, ARENA_END, ARENA_AWARDS, ARENA_LEAVE], AskForDuel),
-        ["colosseum"] = new(E_TICKET_TYPE.ARENA_COLOSSEUM, [ARENA_ENTER, ARENA_PLAY], AskForColosseum),
+        ["duel"] = new(E_TICKET_TYPE.ARENA_PVP, [ARENA_ENTER, ARENA_ENTER_SCENE, ARENA_READY, ARENA_PLAY, ARENA_END, ARENA_AWARDS, ARENA_LEAVE], From<UI_Arena>(Menu.PvP, "Start")),
+        ["colosseum"] = new(E_TICKET_TYPE.ARENA_COLOSSEUM, [ARENA_ENTER, ARENA_PLAY], From<UI_Colosseum>(Menu.Colosseum, "Start")),
         ["raid"] = new(E_TICKET_TYPE.RAID, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForRaid),
         ["tower"] = new(E_TICKET_TYPE.TOWER_GUILD, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildTower),
         ["guild"] = new(E_TICKET_TYPE.GUILD_DUNGEON, [PARTY_RAID_ENTER_SCENE, PARTY_RAID_READY, PARTY_RAID_PLAY, PARTY_RAID_REWARD, PARTY_RAID_FINISH], AskForGuildDungeon),
         ["dimension"] = new(E_TICKET_TYPE.NONE, [DIMENSION_RAID_READY, DIMENSION_RAID_SCENE, DIMENSION_RAID_PLAY, DIMENSION_RAID_END], AskForDimensionRaid) { Home = RaidLobby },
-        ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], AskForHunt),
-        ["infiltration"] = new(E_TICKET_TYPE.INFILTRATION, [NORMAL], AskForInfiltration),
+        ["hunt"] = new(E_TICKET_TYPE.GENOCIDE_DUNGEON, [GENOCIDE_DUNGEON_ENTER_SCENE, GENOCIDE_DUNGEON_READY, GENOCIDE_DUNGEON_PLAY, GENOCIDE_DUNGEON_REWARD, GENOCIDE_DUNGEON_FINISH], From<UI_GenocideDungeon>(Menu.GenocideDungeon, "Enter")),
+        ["infiltration"] = new(E_TICKET_TYPE.INFILTRATION, [NORMAL], From<UI_Infiltration>(Menu.Infiltration, "AutoMatch")),
         ["battlefield"] = new(E_TICKET_TYPE.NONE, [BATTLE_FIELD_PLAY, BATTLE_FIELD_FINISH], AskForBattleField),
         ["skirmish"] = new(E_TICKET_TYPE.SIEGE_SKIRMISH, [SIEGE_SKIRMISH_READY, SIEGE_SKIRMISH_CUTSCENE, SIEGE_SKIRMISH_PLAY, SIEGE_SKIRMISH_REWARD], AskForSkirmish),
         ["holywar"] = new(E_TICKET_TYPE.NONE, [FIELD_HOLY_WAR_IN_PROGRESS], AskForHolyWar) { HasConflicts = true },
@@ -31,6 +31,9 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         },
         ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], SiegeWalks.Defend),
     };
+
+    /// <summary>For theories that go through all contests.</summary>
+    public static TheoryData<string> Names => [.. All.Keys];
 
     public int Start { get; init; } = Field;
     public int Home { get; init; } = Field;
@@ -72,21 +75,15 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
 
     private static void AskForConflict(Walk walk) => walk.Server.Run(static world => world.Openings.BringToNow("conflict"));
 
-    private static void AskForDuel(Walk walk)
+    /// <summary>The page has a button that is all it takes.</summary>
+    private static Action<Walk> From<T>(Menu entry, string button) where T : UIBase => walk =>
     {
-        walk.Open<UI_Arena>(Menu.PvP);
+        walk.Open<T>(entry);
         walk.StepSeconds(1);
-        walk.Press("Start");
-    }
+        walk.Press(button);
+    };
 
-    private static void AskForColosseum(Walk walk)
-    {
-        walk.Open<UI_Colosseum>(Menu.Colosseum);
-        walk.StepSeconds(1);
-        walk.Press("Start");
-    }
-
-    private static void AskForRaid(Walk walk)
+    public static void AskForRaid(Walk walk)
     {
         var list = walk.Open<UI_DungeonPartyRaid>(Menu.PartyRaid);
         walk.StepSeconds(1);
@@ -94,20 +91,6 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         walk.Await<UI_DungeonPartyRaidEnter>();
         walk.StepSeconds(1);
         walk.Press("ButtonPartyAuto");
-    }
-
-    private static void AskForHunt(Walk walk)
-    {
-        walk.Open<UI_GenocideDungeon>(Menu.GenocideDungeon);
-        walk.StepSeconds(1);
-        walk.Press("Enter");
-    }
-
-    private static void AskForInfiltration(Walk walk)
-    {
-        walk.Open<UI_Infiltration>(Menu.Infiltration);
-        walk.StepSeconds(1);
-        walk.Press("AutoMatch");
     }
 
     private static void AskForGuildWar(Walk walk)

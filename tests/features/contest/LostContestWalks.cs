@@ -9,20 +9,7 @@ public sealed partial class LostContestWalks
     private const string Hud = "UI_PlayButtonSystem/MainMenu";
 
     [Theory]
-    [InlineData("duel")]
-    [InlineData("colosseum")]
-    [InlineData("raid")]
-    [InlineData("tower")]
-    [InlineData("guild")]
-    [InlineData("dimension")]
-    [InlineData("hunt")]
-    [InlineData("battlefield")]
-    [InlineData("skirmish")]
-    [InlineData("holywar")]
-    [InlineData("conflict")]
-    [InlineData("infiltration")]
-    [InlineData("guildwar")]
-    [InlineData("siege")]
+    [MemberData(nameof(ContestCourse.Names), MemberType = typeof(ContestCourse))]
     public void The_server_may_die_in_any_phase_and_the_player_plays_on_in_the_field(string contest) => Walk.Run(LoseServer, contest);
 
     private static void LoseServer(string contest)

@@ -22,12 +22,7 @@ public sealed class RaidWalks
     private static void LostRaid()
     {
         using var walk = Walk.InField(new() { Level = 18 });
-        var list = walk.Open<UI_DungeonPartyRaid>(Menu.PartyRaid);
-        walk.StepSeconds(1);
-        walk.Press(Walk.Row(list.m_ScrollView, 0));
-        walk.Await<UI_DungeonPartyRaidEnter>();
-        walk.StepSeconds(1);
-        walk.Press("ButtonPartyAuto");
+        ContestCourse.AskForRaid(walk);
         AwaitMap(walk, Raid);
         walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
         walk.Server.Run(static world => world.Players[0].Connection.Close());
