@@ -157,6 +157,19 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
+    public void A_conflict_that_the_clock_has_left_behind_is_decided_before_the_next_begins()
+    {
+        var tarsk = Stand(E_REALM.TARSK, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Join(tarsk, Square);
+        Pass(30);
+        server.Run(static world => world.Openings.BringToNow("conflict"));
+        Pass(1);
+        Assert.Equal(E_REALM.TARSK, tarsk.Wait<SC_ConflictFieldResult>().winningRealm);
+        Assert.Equal(IN_PROGRESS, StateFor(tarsk));
+    }
+
+    [Fact]
     public void Who_comes_to_another_field_late_hears_of_it_while_it_is_fought()
     {
         Stand(E_REALM.TARSK, InSquare);

@@ -17,7 +17,6 @@ internal sealed class Conflict : RealmFight
     /// <summary>Who has been there for less gets no reward.</summary>
     private const int LeastSeconds = 20;
 
-    private readonly Opening<ConflictData> opening;
     private readonly ConflictRules rules;
     private readonly ConflictRanks ranks;
     private readonly ConflictSquads squads;
@@ -28,7 +27,7 @@ internal sealed class Conflict : RealmFight
 
     public Conflict(MapHost host, Opening<ConflictData> opening, Action whenOver) : base(host, opening.Row)
     {
-        (this.opening, this.whenOver) = (opening, whenOver);
+        (Opening, this.whenOver) = (opening, whenOver);
         rules = ConflictRules.Of(this);
         (ranks, squads, turrets) = (new(this), new(this), new(FindTurrets()));
         TakeKeptPoints();
@@ -37,6 +36,7 @@ internal sealed class Conflict : RealmFight
             host.Broadcast(new SC_ConflictFieldPrepareMapNpcBuff());
     }
 
+    public Opening<ConflictData> Opening { get; }
     public E_CONFLICT_EVENT_STATE State { get; private set; }
     public bool IsFought => State == IN_PROGRESS;
     public E_REALM Winner { get; private set; }
@@ -119,13 +119,22 @@ internal sealed class Conflict : RealmFight
         return true;
     }
 
+    /// <summary>Decides what is still fought for, and leaves the field to the next conflict.</summary>
+    public void Finish()
+    {
+        if (IsFought)
+            Decide();
+        squads.Disband();
+        Close();
+    }
+
     public void OnLeft(PlayerActor actor) => ranks.OnLeft(actor);
 
     private void TakeKeptPoints()
     {
         var kept = World.State<ConflictScores>();
-        if (kept.Begin != opening.Begin)
-            (kept.Begin, kept.Points) = (opening.Begin, []);
+        if (kept.Begin != Opening.Begin)
+            (kept.Begin, kept.Points) = (Opening.Begin, []);
         kept.Points.GetValueOrDefault(Channel)?.CopyTo(Points, 0);
     }
 
@@ -165,19 +174,24 @@ internal sealed class Conflict : RealmFight
         else if (State == POST_PLAY_READY && FindBoss() is { } boss)
         {
             Turn(POST_PLAY_TIME, World.Clock.Now.AddSeconds(BossSeconds));
-            bossFight = new(boss, opening.Begin);
+            bossFight = new(boss, Opening.Begin);
             boss.Zone.Call();
         }
         else
         {
-            if (bossFight is { Boss: { IsDead: false } survivor })
-            {
-                survivor.Zone.Withdraw(survivor);
-                EndBossFight(isTimeOut: true);
-            }
-            whenOver();
-            Turn(NONE, World.Clock.Now);
+            Close();
         }
+    }
+
+    private void Close()
+    {
+        if (bossFight is { Boss: { IsDead: false } survivor })
+        {
+            survivor.Zone.Withdraw(survivor);
+            EndBossFight(isTimeOut: true);
+        }
+        whenOver();
+        Turn(NONE, World.Clock.Now);
     }
 
     /// <summary>The last stronghold of those who have lost; null without winners.</summary>
@@ -189,14 +203,14 @@ internal sealed class Conflict : RealmFight
 
     private void Settle(PlayerActor player, ConflictFighter fighter, bool isDraw)
     {
-        var (stats, record) = (ranks.ResultOf(fighter, (int)(World.Clock.Now - opening.Begin).TotalSeconds), player.Character.State<ConflictRecord>());
-        if (fighter.Seconds < LeastSeconds || record.Paid == opening.Begin)
+        var (stats, record) = (ranks.ResultOf(fighter, (int)(World.Clock.Now - Opening.Begin).TotalSeconds), player.Character.State<ConflictRecord>());
+        if (fighter.Seconds < LeastSeconds || record.Paid == Opening.Begin)
         {
             player.Send(new SC_ConflictFieldJoinResult { conflictIndex = Row.Index, winningRealm = Winner, drawInGame = isDraw, stats = stats });
             return;
         }
 
-        record.Paid = opening.Begin;
+        record.Paid = Opening.Begin;
         var (hasOutgrown, isVoid) = (HasOutgrown(player.Character), Winner == E_REALM.NONE && !isDraw);
         Reward[] rewards = hasOutgrown || isVoid ? [] : [(player.Realm == Winner ? Row.RewardInfoWin : Row.RewardInfoDefeat).ConvertToRewardData()];
         player.Send(new SC_ConflictFieldResult

@@ -104,9 +104,16 @@ internal sealed class Conflicts : Feature
 
     private void Begin(MapHost host)
     {
-        if (host.Rules is not FieldRules || ConflictOn(host) is not null || World.Openings.Current<ConflictData>() is not { } opening || opening.Row.MapIndex != host.Map.SceneID)
+        if (host.Rules is not FieldRules || World.Openings.Current<ConflictData>() is not { } opening || opening.Row.MapIndex != host.Map.SceneID)
             return;
 
+        if (ConflictOn(host) is { } last)
+        {
+            if (last.Opening == opening)
+                return;
+            // The clock has been moved on in the middle of it.
+            last.Finish();
+        }
         var stage = host.State<Stage>();
         if (stage.IsCalledOff && FindLiveliest(host.Map) != host)
             host.Broadcast(new SC_ConflictFieldNoti { conflictIndex = opening.Row.Index, eventState = E_CONFLICT_EVENT_STATE.NONE });
