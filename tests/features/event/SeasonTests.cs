@@ -75,8 +75,9 @@ public sealed class SeasonTests : ServerTest
     {
         Restart(settings => settings with { BonusEvents = runs ? null : [] });
         Play(Hero);
-        server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, 270001)));
+        var result = server.Run(static world => world.Grant(world.Players[0].Character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.PACKAGE, 1, 270001)));
         Assert.Equal(coins, Coins());
+        Assert.Equal(coins, result.rewardEventItemArr.Sum(static bonus => bonus.amount));
     }
 
     private static (int Season, int Board) Board(SC_CharacterBingo bingo) => (bingo.seasonEventIndex, bingo.curBingoBoardNo);

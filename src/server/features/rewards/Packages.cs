@@ -18,44 +18,56 @@ internal sealed class Packages : Feature
     protected override void Register()
     {
         foreach (var type in new[] { PACKAGE, REWARD_RANDOM, REWARD_RANDOM_SET, REWARD_CHARACTER_ITEM })
-            Gives(type, (receipt, reward) => Open(receipt.Character, reward).ForEach(receipt.Give));
+            Gives(type, Give);
     }
 
     /// <summary>What the reward comes to for the character, with all chances drawn, once for each unit. Nothing is given yet.</summary>
     /// <param name="isRaised">An event raises the chances.</param>
-    public List<Reward> Open(Character character, Reward reward, bool isRaised = false) => [.. Open(character, reward, isRaised, 0)];
+    public List<Reward> Open(Character character, Reward reward, bool isRaised = false) => [.. Open(character, new Content(reward), isRaised, 0).Select(content => content.Reward)];
 
     /// <summary>The lines of a package for the character, each still closed.</summary>
-    public IEnumerable<Reward> ContentsOf(Character character, int package) => Unpack(character, PACKAGE, package, isRaised: false);
+    public IEnumerable<Reward> ContentsOf(Character character, int package) => Unpack(character, PACKAGE, package, isRaised: false).Select(content => content.Reward);
 
-    private static Reward Line(E_REWARD_TYPE type, int amount, int row, bool isUnique = false) => Reward.Of(type, amount, row) with { isUnique = isUnique };
+    private static Content Line(E_REWARD_TYPE type, int amount, int row, bool isUnique = false, bool isSeasonal = false) =>
+        new(Reward.Of(type, amount, row) with { isUnique = isUnique }, isSeasonal);
 
     private static IEnumerable<T> Known<T>(ILookup<int, T> table, int index) =>
         table.Contains(index) ? table[index] : throw new InvalidDataException($"{TableHelper.GetTableName<T>()} has no rows of {index}.");
 
-    private IEnumerable<Reward> Open(Character character, Reward reward, bool isRaised, int depth)
+    private void Give(Receipt receipt, Reward reward)
     {
+        foreach (var content in Open(receipt.Character, new Content(reward), isRaised: false, 0).ToList())
+        {
+            receipt.Give(content.Reward);
+            if (content is { IsSeasonal: true, Reward.type: ITEM })
+                receipt.Bonuses.Add(content.Reward);
+        }
+    }
+
+    private IEnumerable<Content> Open(Character character, Content whole, bool isRaised, int depth)
+    {
+        var reward = whole.Reward;
         if (depth > DeepestNesting)
             throw new InvalidDataException($"The reward {reward.type} {reward.refIndex} holds itself.");
 
         return reward.type switch
         {
             _ when reward.amount == 0 || reward.type == NONE => [],
-            REWARD_CHARACTER_ITEM => ItemFor(character, (int)reward.refIndex) is > 0 and var item ? [reward with { type = ITEM, refIndex = (uint)item }] : [],
+            REWARD_CHARACTER_ITEM => ItemFor(character, (int)reward.refIndex) is > 0 and var item ? [whole with { Reward = reward with { type = ITEM, refIndex = (uint)item } }] : [],
             PACKAGE or REWARD_RANDOM or REWARD_RANDOM_SET =>
                 from unit in Enumerable.Range(0, (int)reward.amount)
                 from inner in Unpack(character, reward.type, (int)reward.refIndex, isRaised)
-                from plain in Open(character, inner with { isUnique = inner.isUnique || reward.isUnique }, isRaised, depth + 1)
+                from plain in Open(character, inner.Within(whole), isRaised, depth + 1)
                 select plain,
-            _ => [reward],
+            _ => [whole],
         };
     }
 
-    private IEnumerable<Reward> Unpack(Character character, E_REWARD_TYPE type, int index, bool isRaised) => type switch
+    private IEnumerable<Content> Unpack(Character character, E_REWARD_TYPE type, int index, bool isRaised) => type switch
     {
         PACKAGE => from row in Known(Contents, index)
-                   where (row.AllowCharIndex == 0 || Tables.LineUpOf(character).Contains(row.AllowCharIndex)) && (row.SeasonEventIndex == 0 || IsSeasonRunning(row.SeasonEventIndex))
-                   select Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique),
+                   where (row.AllowCharIndex == 0 || row.AllowCharIndex == character.Class) && (row.SeasonEventIndex == 0 || IsSeasonRunning(row.SeasonEventIndex))
+                   select Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique, isSeasonal: row.SeasonEventIndex != 0),
         REWARD_RANDOM_SET => Known(Sets, index).Select(row => Line(REWARD_RANDOM, 1, row.RandomIndex)),
         _ => World.Random.Draw(Known(Outcomes, index), row => row.Chance(isRaised)) is { } row ? [Line(row.RewardType, row.RewardAmount, row.RewardRefIndex, row.IsUnique)] : [],
     };
@@ -63,6 +75,13 @@ internal sealed class Packages : Feature
     private int ItemFor(Character character, int index) =>
         (Tables.Find<RewardCharacterItemData>(index) ?? throw new InvalidDataException($"TBL_REWARD_CHARACTER_ITEM has no row {index}."))
         .GetItemIndex(RewardCharacterItemDataBlock.ColumnOf(Tables.LineUpOf(character)));
+
+    /// <param name="IsSeasonal">It is there only while a season event runs.</param>
+    private readonly record struct Content(Reward Reward, bool IsSeasonal = false)
+    {
+        /// <summary>What holds for a package holds for all that is in it.</summary>
+        public Content Within(Content whole) => new(Reward with { isUnique = Reward.isUnique || whole.Reward.isUnique }, IsSeasonal || whole.IsSeasonal);
+    }
 }
 
 internal static class RewardRules

@@ -28,6 +28,9 @@ internal sealed class Receipt(World world, Character character, E_REWARD_WHY why
     /// <summary>What found no room and went to the mailbox.</summary>
     public List<Reward> Mailed { get; } = [];
 
+    /// <summary>Items that an event has added; they stand in the other lists as well.</summary>
+    public List<Reward> Bonuses { get; } = [];
+
     /// <summary>Hands the reward to its giver. That of a package or a random group calls this for what is inside.</summary>
     public void Give(Reward reward)
     {
@@ -85,6 +88,8 @@ internal static class Trading
                 rewardInvenWithoutItemArr = [.. receipt.Others],
                 rewardToMailArrCount = (short)receipt.Mailed.Count,
                 rewardToMailArr = [.. receipt.Mailed],
+                rewardEventItemArrCount = (short)receipt.Bonuses.Count,
+                rewardEventItemArr = [.. receipt.Bonuses],
             });
         }
 
