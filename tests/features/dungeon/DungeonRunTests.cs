@@ -66,6 +66,18 @@ public sealed class DungeonRunTests : ServerTest
     }
 
     [Fact]
+    public void The_preset_of_a_dungeon_is_worn_there_only()
+    {
+        var player = Play(Hero);
+        var (field, hero) = server.Run(static world => (world.Players[0].Actor!.Host.Map.SceneID, world.Players[0].Character.Number));
+        player.Ask<SC_CharacterChangePresetIndex>(new CS_CharacterChangePresetIndex { charNo = hero, changePresetType = E_CHARACTER_PRESET_TYPE.B_TYPE });
+        var entry = Join(player, Beasts, Reserve(Beasts, 1)).clientHostEntryInfo;
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        var back = player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = (uint)field }).clientHostEntryInfo;
+        Assert.Equal((0, 1), (entry.characterPreset.presetType, back.characterPreset.presetType));
+    }
+
+    [Fact]
     public void Parties_never_meet_and_an_empty_host_is_gone()
     {
         ThinClient[] players = [Play(Hero), Play(Hero), Play(Hero)];

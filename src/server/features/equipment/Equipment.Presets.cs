@@ -19,11 +19,19 @@ internal sealed partial class Equipment
     private static BindPreset[] BindingsOf(Character character) =>
         [.. character.State<Outfit>().Bindings.Select(binding => new BindPreset { presetGroup = binding.Key, presetType = binding.Value })];
 
+    /// <summary>Back on a map that no preset is bound to, the character wears again what it wore before.</summary>
     private static void WearBoundPreset(HostInvited invited)
     {
         var outfit = invited.Player.Character.State<Outfit>();
         if (invited.Host.Map.PresetGroup is > 0 and var group)
+        {
+            outfit.Usual ??= outfit.Active;
             outfit.Active = (int)outfit.Bindings.GetValueOrDefault(group);
+        }
+        else if (outfit.Usual is { } usual)
+        {
+            (outfit.Active, outfit.Usual) = (usual, null);
+        }
     }
 
     private static void AddPresets(Receipt receipt, Reward reward)
@@ -89,7 +97,7 @@ internal sealed partial class Equipment
             return;
         }
 
-        outfit.Active = (int)request.changePresetType;
+        (outfit.Active, outfit.Usual) = ((int)request.changePresetType, null);
         var preset = World.Fill(character, new Share.CharacterPreset());
         player.Send(new SC_CharacterChangePresetIndex { eResult = E_RESULT.SUCCESSED, charNo = character.Number, characterPreset = preset, statusData = Stats.Of(character) });
         if (player.Actor is not { } actor)

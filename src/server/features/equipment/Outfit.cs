@@ -9,6 +9,9 @@ internal sealed class Outfit
     public List<Preset> Presets { get; } = [];
     public int Active { get; set; }
 
+    /// <summary>What was worn before a map's own preset; null while none is on.</summary>
+    public int? Usual { get; set; }
+
     /// <summary>The preset that is put on for a group of maps.</summary>
     public Dictionary<int, E_CHARACTER_PRESET_TYPE> Bindings { get; } = [];
 
