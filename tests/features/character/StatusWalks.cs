@@ -35,9 +35,14 @@ public class StatusWalks
         });
         walk.Await(() => hud.m_lowVigorAlert.Active && walk.Player.CharacterData.Level == 18, "the vigor and the level");
 
-        // A line tells what his level has opened.
-        walk.Await(() => walk.Sees(nameof(UI_SystemMessage)), "the line");
-        walk.Await(() => !walk.Sees(nameof(UI_SystemMessage)), "the end of the line");
+        // The elder speaks of the vigor, and a line tells what his level has opened.
+        var (isSpoken, isOpened) = (false, false);
+        walk.Await(() =>
+        {
+            var (isSpeaking, isOpening) = (EventSayManager.instance.IsShowMiniSay(), walk.Sees(nameof(UI_SystemMessage)));
+            (isSpoken, isOpened) = (isSpoken || isSpeaking, isOpened || isOpening);
+            return isSpoken && isOpened && !isSpeaking && !isOpening;
+        }, () => $"the end of the word ({isSpoken}) and of the line ({isOpened})");
         walk.Press(hud.m_ButtonState.Owner);
         var status = walk.Await<UI_CharacterBattleInfo>();
         walk.Press("AutoAttack");

@@ -24,6 +24,10 @@ public sealed class VigorManager : GameAppManager
     public static string GetStateFormattedDesc(VigorConditionData data, uint currentPoint) =>
         ((TextEnum)data.DescFormatTextID).Text(GetStateName(data), currentPoint, data.Max, GetConditionDesc(data));
 
+    public static uint GetResetCost(uint currentResetCount) => VigorDataTable.instance.GetResetCost(currentResetCount);
+
+    public static string GetResetCountDesc() => $"{Vigor.ResetCount.Value}/{VigorDataTable.instance.ResetDailyLimit}";
+
     public static void ShowResetAlarm() => UI_BMessageLine.Show(TextEnum.VIGOR_NOTICE_RESET.Text());
 
     public override void OnCreate(GameApp app)
@@ -50,7 +54,7 @@ public sealed class VigorManager : GameAppManager
     public void LowVigorAlarm(float delay)
     {
         var bubble = LowVigorAlarmEventSayIndex.ElementAtOrDefault(UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? 0);
-        if (bubble == 0 || EventSayManager.instance.IsShowEventSay || Clock.UnscaledTime - m_lastLowVigorAlarmEventSay < delay)
+        if (bubble == 0 || Clock.UnscaledTime - m_lastLowVigorAlarmEventSay < delay || !GameApp.instance.OpeningQueue.CanTalk())
             return;
 
         m_lastLowVigorAlarmEventSay = Clock.UnscaledTime;
