@@ -7,6 +7,7 @@ public sealed class ShopTests : ServerTest
 {
     public const uint FreeBox = 280101, OneBox = 280111, TierBox = 280112, TenBoxes = 280113, LordsBox = 280121, RubyExchange = 280201, FirstRubies = 280202;
     public const uint Gold = 280301, WeekendGold = 280304, Wings = 280403, DailyGift = 280501, Potions = 280502, BagSlots = 280520, PresetSlot = 280521;
+    private const uint RuneSlots = 630001, PetSlots = 640013, MoonstoneSlots = 650013;
     public const uint WeekdayTicket = 280535, Banner = 280001, TownOre = 280902, TownScroll = 280906, StepBox = 280701;
     public const int Track = 280001, Ring = 187402, RaisedChances = 740004;
 
@@ -145,6 +146,9 @@ public sealed class ShopTests : ServerTest
         Assert.Equal((800, 3500), Expand(BagSlots, 150) is var reply ? (reply.invenItemSize, reply.remainCharCash) : default);
         Assert.Equal([SUCCESSED, SUCCESSED, SUCCESSED, FAILED_SHOP_INVEN_SIZE_MAX], Enumerable.Range(0, 4).Select(_ =>
             player.Ask<SC_ShopBuyCharPresetSlot>(new CS_ShopBuyCharPresetSlot { shopProductIndex = PresetSlot, orderCount = 1, charNo = buyer }).eResult));
+        Assert.Equal(
+            [E_ITEM_TYPE.RUNE, E_ITEM_TYPE.PET_MATERIAL, E_ITEM_TYPE.MOONSTONE],
+            ((uint[])[RuneSlots, PetSlots, MoonstoneSlots]).Select(product => (E_ITEM_TYPE)Expand(product, 1).invenType));
 
         SC_ShopBuyCharInventorySlot Expand(uint product, ushort count) =>
             player.Ask<SC_ShopBuyCharInventorySlot>(new CS_ShopBuyCharInventorySlot { shopProductIndex = product, orderCount = count, charNo = buyer });
