@@ -67,7 +67,7 @@ public sealed partial class UI_Chat
         m_Whisper.Active = state == BottomButtonState.WhisperList;
 
         var recruits = state == BottomButtonState.InviteParty;
-        (m_QuickChatDisable.Active, m_VoiceChatDisable.Active) = (warning is not null, warning is not null || recruits);
+        m_QuickChatDisable.Active = m_VoiceChatDisable.Active = warning is not null || recruits;
 
         var parties = PartyManager.instance;
         var canRecruit = parties.IsPlayerMasterOfParty && m_IsQuickPartyPRUse;
