@@ -89,7 +89,7 @@ public sealed partial class Zone : BObject, ITriggerListener
         QuestManager.instance.OnEnterZone(CurZoneData.ID);
         OnZoneStateChanged();
         if (FieldManager.instance.AllowFieldBossBattle && SceneManager.instance.IsBattleFieldScene())
-            UI_SystemMessage.Show((TextEnum)13010058, playTime: 5);
+            UI_SystemMessage.Show(TextEnum.ZoneManager_13010058, playTime: 5);
     }
 
     public void OnPlayerExit()
