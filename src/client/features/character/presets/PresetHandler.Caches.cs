@@ -12,6 +12,15 @@ public static partial class PresetHandler
 
     public static void ClearPresetCaches() => s_Presets.Clear();
 
+    public static void CacheCharacterPreset(Share.CharacterPreset characterPreset)
+    {
+        var type = (PresetType)characterPreset.presetType;
+        CacheEquipPreset(type, characterPreset.equipPreset);
+        CacheCostumePreset(type, characterPreset.costumePreset);
+        CachePetPreset(type, characterPreset.petPreset);
+        CacheSoulEquipPreset(type, characterPreset.soulItemPreset);
+    }
+
     public static void CacheEquipPreset(PresetType presetType, EquipPreset preset) => CacheOf(presetType).Equipment = [.. preset.snArr];
 
     public static void CacheCostumePreset(PresetType presetType, CostumePreset preset) => CacheOf(presetType).Costumes = [.. preset.snArr];

@@ -34,6 +34,8 @@ public static partial class PresetHandler
         OnPresetIndexUpdated.DoEach(index);
     }
 
+    public static void ChangePresetType(PresetType presetType, bool forceChange) => ChangePresetIndex((int)presetType, forceChange);
+
     /// <summary>Asks the server, unless the player is in the middle of something.</summary>
     public static void ChangePresetIndex(int presetIndex, bool forceChange)
     {

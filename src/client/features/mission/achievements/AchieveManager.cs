@@ -11,6 +11,7 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
     /// <summary>An achievement has changed; null when all were built anew.</summary>
     public event Action<AchieveData?>? OnAchieveUpdatedEvent;
     public event Action<AchieveData?>? OnAchieveDoneEvent;
+    public event Action<AchieveTurnType>? OnExpireTimeUpdatedEvent;
 
     /// <summary>By <see cref="AchieveTurnType"/>. That of events holds every event row, whatever its turn.</summary>
     public List<IAchieveData>[] AchieveListByType { get; } = [[], [], [], [], []];
@@ -22,6 +23,9 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
 
     /// <summary>When the running turn of each type ends, by the server's clock.</summary>
     public DateTime[] ExpireDateTime { get; } = new DateTime[TurnTypes];
+
+    /// <summary>A turn has begun whose tab was not looked at yet.</summary>
+    public bool[] hasNew { get; } = new bool[TurnTypes];
 
     public static bool IsDisplayDomain(AchieveData data) =>
         data.ActiveDomainIdList.Count == 0 || data.ActiveDomainIdList.Contains(UserDataStorage.AccountInfo.Value.DomainId);
@@ -50,6 +54,8 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
         }
         return false;
     }
+
+    public void TurnTypeChecked(AchieveTurnType type) => hasNew[(int)type] = false;
 
     public void SendAchieveComplete(int index) => PacketFlow_Achieve.Send_CS_AchieveComplete(index);
 
@@ -105,6 +111,7 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
             return;
 
         recivedTurnSequenceDic[(int)type]++;
+        hasNew[(int)type] = true;
         foreach (var row in AchieveDataTable.instance.GetAll().Where(row => row.TurnType == type))
             ServerRawData.Forget(row.Index);
         UpdateExpireTime(type, remainSec);
@@ -121,8 +128,11 @@ public sealed partial class AchieveManager : SingletonBehaviour<AchieveManager>
 
     private void UpdateExpireTime(AchieveTurnType type, long remainSec)
     {
-        if (type != AchieveTurnType.Forever)
-            ExpireDateTime[(int)type] = NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: true).AddSeconds(Math.Clamp(remainSec, 0, int.MaxValue));
+        if (type == AchieveTurnType.Forever)
+            return;
+
+        ExpireDateTime[(int)type] = NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: true).AddSeconds(Math.Clamp(remainSec, 0, int.MaxValue));
+        OnExpireTimeUpdatedEvent.RaiseEach(type);
     }
 
     private void AnnounceReached(AchieveData data)

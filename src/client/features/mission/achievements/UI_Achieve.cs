@@ -54,6 +54,9 @@ public sealed class UI_Achieve : UIPopup
 
     public void SelectTab(AchieveTurnType type) => m_TabControl.SelectTabView(Math.Max(System.Array.IndexOf(Tabs, type), 0));
 
+    public void SelectInProgressTab() => SelectTab((AchieveTurnType)Math.Max(
+        System.Array.FindLastIndex(Achieves.AchieveListByType, static list => list.Exists(static entry => entry.Data.State == AchieveState.Progressing)), 0));
+
     public void OnSelectTurnTab(int tabIndex)
     {
         m_tabType = Tabs[tabIndex];
@@ -72,6 +75,7 @@ public sealed class UI_Achieve : UIPopup
         (m_DailyCaption.Active, m_WeeklyCaption.Active, m_EventGroup.Active) = (m_tabType == AchieveTurnType.Day, m_tabType == AchieveTurnType.Week, m_tabType == AchieveTurnType.Event);
         m_ReputationGroup.Active = m_tabType != AchieveTurnType.Event;
         m_TabControl.TabButtonList[^1].SetActiveObject(Events.IsEventAchieve(false));
+        Achieves.TurnTypeChecked(m_tabType);
         ShowRemainTime();
     }
 
@@ -85,6 +89,7 @@ public sealed class UI_Achieve : UIPopup
     protected override void WhenStarted()
     {
         m_subscriptions.Add(() => Achieves.OnAchieveUpdatedEvent += OnAchieveUpdated, () => Achieves.OnAchieveUpdatedEvent -= OnAchieveUpdated);
+        m_subscriptions.Add(() => Achieves.OnExpireTimeUpdatedEvent += OnTurnMoved, () => Achieves.OnExpireTimeUpdatedEvent -= OnTurnMoved);
         m_subscriptions.Add(() => Indicator.OnNeedToCheckHasReward += SetTabMarks, () => Indicator.OnNeedToCheckHasReward -= SetTabMarks);
         m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveComplete += OnClaimAnswered, () => PacketFlow_Achieve.OnRxAchieveComplete -= OnClaimAnswered);
         m_subscriptions.Listen(UserDataStorage.InGameEventInfo, (events, _) => SelectTab(m_tabType == AchieveTurnType.Event && !events.IsEventAchieve(false) ? AchieveTurnType.Forever : m_tabType));
@@ -113,6 +118,8 @@ public sealed class UI_Achieve : UIPopup
     }
 
     private void OnAchieveUpdated(AchieveData? achieve) => RefreshTab();
+
+    private void OnTurnMoved(AchieveTurnType type) => ShowRemainTime();
 
     /// <summary>A refusal changes no achievement, and would leave the button disabled.</summary>
     private void OnClaimAnswered(E_RESULT result, int index) => RefreshTab();
