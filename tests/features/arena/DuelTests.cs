@@ -133,6 +133,8 @@ public sealed class DuelTests : ServerTest
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
 
         server.Advance(TimeSpan.FromDays(7));
+        var expired = player.Wait<SC_ArenaPvpSeasonExpired>();
+        Assert.Equal((expired.lastSeasonNum + 1, (uint)expired.newSeasonNum), (expired.newSeasonNum, player.Wait<SC_ArenaPvpOpenStatus>().openSeasonIndex));
         var owed = Assert.Single(ShowLobby(player).reward);
         var claim = new CS_ArenaPvpSeasonRewardReceive { rewardSnArr = [owed.rewardSn], rewardCount = 1 };
         Assert.Equal([1, 0], Enumerable.Range(0, 2).Select(_ => (int)player.Ask<SC_ArenaPvpSeasonRewardReceive>(claim).receivedRewardCount));

@@ -50,7 +50,7 @@ public sealed class BattleFieldTests : ServerTest
         context = player.TakeAll<SC_CharacterContextInfo>()[^1].contextBattleField!;
         Assert.Equal((10, 70), (context.playScore, context.playScoreAccum));
 
-        Pass(480 + 50 - 95 - 2);
+        Pass(360 + 50 - 95 - 2);
         Assert.Empty(player.TakeAll<SC_BattleFieldPlayResult>());
         Pass(4);
         var result = Assert.Single(player.TakeAll<SC_BattleFieldPlayResult>());

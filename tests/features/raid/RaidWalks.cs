@@ -70,6 +70,20 @@ public sealed class RaidWalks
         walk.Hold(Engine.Key.W, 5);
         walk.StepSeconds(8);
         walk.Keep("Fight");
+        Assert.True(CameraController.instance.IsRaidBossSetting && UI_BossStatus.IsUIShowing());
+
+        // At half of his health the boss shows his second form.
+        walk.Server.Run(static world =>
+        {
+            foreach (var boss in world.Players[0].Actor!.Host.Actors.OfType<Monster>())
+                boss.Health = boss.MaxHealth / 2;
+        });
+        walk.Await(static () => MovieSceneManager.instance.IsPlaying, "the fury", seconds: 30);
+        walk.StepSeconds(1.5);
+        walk.Keep("Fury");
+        walk.Await(static () => !MovieSceneManager.instance.IsPlaying, seconds: 5);
+        walk.StepSeconds(1);
+        walk.Keep("SecondForm");
         walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
         walk.Await<UI_DungeonPartyRaidResult>();
         walk.StepSeconds(1);

@@ -66,6 +66,9 @@ public class ActionPadTests
         attack.OnDown();
         Assert.False(Sent() || pad.potionButton.Interactable || pad.returnButton.Interactable);
         locks.Unlock(ActionLockType.Fear);
+        locks.Lock(ActionLockType.UncontrolAll);
+        Assert.False(pad.potionButton.Interactable);
+        locks.Unlock(ActionLockType.UncontrolAll);
         attack.OnDown();
         Assert.True(Sent() && pad.potionButton.Interactable && pad.returnButton.Interactable);
 

@@ -44,7 +44,7 @@ public sealed class UI_PictorialBookEffect_List : BComponent
     /// <summary>Shows the first set that can be applied, for the tutorial.</summary>
     public void SelectFirstSetItem()
     {
-        if ((int)Sets.UsedSetIndices.Find(static set => ItemSetIndicatorInformation.CountPieces((int)set) >= SmallestSet) is not (> 0 and var usable))
+        if (ItemSetIndicatorInformation.FindApplicable() is not (> 0 and var usable))
             return;
 
         lst_Click(usable);

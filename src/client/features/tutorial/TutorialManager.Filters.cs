@@ -46,7 +46,7 @@ public sealed partial class TutorialManager
             && character.TotalDefence >= row.FilterValue3 && character.TotalDefence < row.FilterValue4,
         FilterTypes.MapAllQuestClear => Quests.CurMainQuest is not { } quest
             || QuestGroupDataTable.instance.GetMainQuestStepIndex(SceneManager.instance.CurrentScene?.SceneID ?? 0, quest.QuestGroupIndex) == -1,
-        FilterTypes.HasSetItem => character.ItemSetInfo.UsedSetIndices.Count > 0,
+        FilterTypes.HasSetItem => ItemSetIndicatorInformation.FindApplicable() > 0,
         FilterTypes.CompleteQuestGroupWithStatus => Quests.CurMainQuest is { } quest && quest.QuestGroupIndex >= OfRealm(row)
             && (character.TotalAttack < row.FilterValue3 || character.TotalDefence < row.FilterValue4),
         FilterTypes.HasNoMaxLevelWeapon => character.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WEAPON) is { level: < MaxWeaponLevel },

@@ -225,7 +225,27 @@ internal abstract class Arena : Feature
             }
         }
         foreach (var player in World.Players.Where(player => player.Selected is not null))
+        {
+            TellNextSeason(player, season);
             TellRewardStatus(player);
+        }
+    }
+
+    /// <summary>The clients look at the hours of the next season when they hear that the last one is over.</summary>
+    private void TellNextSeason(Player player, ArenaSeasonData last)
+    {
+        var record = StandingOf(player.Character);
+        var expired = Kind.SeasonExpired();
+        (expired.eResult, expired.lastSeasonNum, expired.lastLeague) = (SUCCESSED, last.Index, LeagueAt(record.Season == last.Index ? record.Score : 0).League);
+        if (Season is { } next)
+        {
+            var hours = Kind.OpenStatus();
+            (hours.openSeasonIndex, hours.playType) = ((uint)next.Index, ArenaPlayType.RANKED_MATCH);
+            (hours.openServerTime, hours.closeServerTime) = (ServerClock.ToEpoch(next.BeginDate), ServerClock.ToEpoch(next.EndDate));
+            player.Send(hours);
+            (expired.newSeasonNum, expired.newLeague) = (next.Index, LeagueAt(0).League);
+        }
+        player.Send(expired);
     }
 
     protected void PayRewards(Player player, CS_ArenaSeasonRewardReceive request)

@@ -20,6 +20,8 @@ internal sealed record ArenaKind
     public required Func<SC_ArenaRangeRanker> Ranking { get; init; }
     public required Func<SC_ArenaSeasonRewardReceive> RewardReceive { get; init; }
     public required Func<SC_ArenaSeasonRewardStatus> RewardStatus { get; init; }
+    public required Func<SC_ArenaSeasonExpired> SeasonExpired { get; init; }
+    public required Func<SC_ArenaOpenStatus> OpenStatus { get; init; }
     public required Func<SC_ArenaJoin> JoinMatch { get; init; }
     public required Func<SC_ArenaJoin> JoinNoMatch { get; init; }
     public required Func<BNLib.Packet> RequestReady { get; init; }

@@ -19,6 +19,8 @@ internal sealed class Colosseum : Arena
         Ranking = static () => new SC_ArenaColosseumRangeRanker(),
         RewardReceive = static () => new SC_ArenaColosseumSeasonRewardReceive(),
         RewardStatus = static () => new SC_ArenaColosseumSeasonRewardStatus(),
+        SeasonExpired = static () => new SC_ArenaColosseumSeasonExpired(),
+        OpenStatus = static () => new SC_ArenaColosseumOpenStatus(),
         JoinMatch = static () => new SC_ArenaColosseumJoinMatch(),
         JoinNoMatch = static () => new SC_ArenaColosseumJoinNoMatch(),
         RequestReady = static () => new SC_ArenaColosseumRequestReadyEnterScene(),

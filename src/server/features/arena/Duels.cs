@@ -19,6 +19,8 @@ internal sealed class Duels : Arena
         Ranking = static () => new SC_ArenaPvpRangeRanker(),
         RewardReceive = static () => new SC_ArenaPvpSeasonRewardReceive(),
         RewardStatus = static () => new SC_ArenaPvpSeasonRewardStatus(),
+        SeasonExpired = static () => new SC_ArenaPvpSeasonExpired(),
+        OpenStatus = static () => new SC_ArenaPvpOpenStatus(),
         JoinMatch = static () => new SC_ArenaPvpJoinMatch(),
         JoinNoMatch = static () => new SC_ArenaPvpJoinNoMatch(),
         RequestReady = static () => new SC_ArenaPvpRequestReadyEnterScene(),

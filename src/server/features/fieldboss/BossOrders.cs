@@ -18,7 +18,6 @@ internal sealed class BossOrders(Monster boss)
         if (isOn != boss.Target is not null)
         {
             isOn = !isOn;
-            host.Broadcast(new SC_BossBattlePos { actorId = boss.Id, isBattleState = isOn });
             host.Broadcast(new SC_ActorChangeAttackTarget { actorId = boss.Id, targetActorId = boss.Target?.Body.Id ?? 0 });
         }
         if (boss.Target is not { } target || now < nextOrder)

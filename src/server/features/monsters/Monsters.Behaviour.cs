@@ -107,13 +107,24 @@ internal sealed partial class Monsters
 
         // In the target's own client, an evade is judged as its player sees it.
         monster.Zone.HandOver(monster, target.Controller);
-        (monster.Target, monster.NextOrder) = (target, Clock.Now + ChaseOrderInterval);
+        SetTarget(monster, target);
+        monster.NextOrder = Clock.Now + ChaseOrderInterval;
         Send(monster, target.Position);
+    }
+
+    /// <summary>The clients show their view and gauge of a great boss while it fights.</summary>
+    private static void SetTarget(Monster monster, Actor? target)
+    {
+        var hasChanged = monster.Target is null != target is null;
+        monster.Target = target;
+        if (hasChanged && monster.Row.Type == E_MOB_TYPE.FIELD_BOSS)
+            monster.Host.Broadcast(new SC_BossBattlePos { actorId = monster.Id, isBattleState = target is not null });
     }
 
     private void GiveUp(Monster monster)
     {
-        (monster.Target, monster.IsReturning) = (null, true);
+        SetTarget(monster, null);
+        monster.IsReturning = true;
         monster.Threat.Clear();
         States.RemoveAll(monster);
         Vitals.Heal(monster, monster.MaxHealth);

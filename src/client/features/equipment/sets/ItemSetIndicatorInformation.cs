@@ -17,6 +17,10 @@ public sealed class ItemSetIndicatorInformation() : IndicatorInformation(Indicat
     /// <summary>How many pieces of the set the selected character has ever owned.</summary>
     public static int CountPieces(int setIndex) => Sets?.GetUsedCount(ItemSetDataTable.instance.GetSetItems(setIndex)) ?? 0;
 
+    /// <summary>A set that the selected character could apply now, other than the one that it has applied; 0 for none. The tutorial about sets needs it.</summary>
+    public static int FindApplicable() =>
+        Sets is { } sets ? (int)sets.UsedSetIndices.Find(index => index != sets.SelectedSetIndex && CountPieces((int)index) >= SmallestSet) : 0;
+
     public bool HasNewItemSet() => m_NewItemSetIndexList.Count > 0;
 
     public bool IsNewItemSet(uint itemSetIndex) => m_NewItemSetIndexList.Contains(itemSetIndex);

@@ -55,7 +55,7 @@ public sealed partial class UI_ActionSlotPad : UI_BaseSlotPad
 
     public void OnActionLockChanaged(bool isLock, uint lockFlag)
     {
-        var isFree = (lockFlag & (uint)(ActionLockType.Stun | ActionLockType.Fear)) == 0;
+        var isFree = (lockFlag & (uint)(ActionLockType.Stun | ActionLockType.UncontrolAll | ActionLockType.Fear)) == 0;
         foreach (var slot in ButtonPositions)
             slot.uiButton.SetButtonInteractable(isFree);
         potionButton.Interactable = isFree;

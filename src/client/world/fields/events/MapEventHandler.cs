@@ -32,7 +32,7 @@ public sealed class MapEventHandler
             if (data.Repeat || !MapEventManager.instance.UseServerEvent)
                 MapEventManager.instance.Raise(data);
             else
-                PacketFlow.Send_CS_MapEventInvoked(data.ID);
+                MapEventManager.instance.Report(data);
         }
     }
 

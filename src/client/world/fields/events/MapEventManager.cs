@@ -8,6 +8,9 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
 
     private readonly HashSet<MapEventData> m_raisedMapEvents = [];
 
+    /// <summary>Told to the server, which has not confirmed them yet.</summary>
+    private readonly HashSet<MapEventData> m_reportedMapEvents = [];
+
     /// <summary>Those about a monster, which is created only near the player.</summary>
     private readonly List<MapEventData> m_lazyMapEvents = [];
     private SceneObject? m_mapEventObjects;
@@ -52,6 +55,7 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
     {
         m_lazyMapEvents.Clear();
         m_raisedMapEvents.Clear();
+        m_reportedMapEvents.Clear();
         MapEventDataFile.Clear();
 
         // These two agents outlast the map.
@@ -119,6 +123,13 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
         mapEventData.m_mapEventDelegate?.Invoke(mapEventData);
     }
 
+    /// <summary>Asks the server to run an event of a scene that it owns.</summary>
+    public void Report(MapEventData mapEventData)
+    {
+        m_reportedMapEvents.Add(mapEventData);
+        PacketFlow.Send_CS_MapEventInvoked(mapEventData.ID);
+    }
+
     public bool WasRaised(MapEventData mapEventData) => m_raisedMapEvents.Contains(mapEventData);
 
     /// <summary>Asks the server what has happened on the map already.</summary>
@@ -132,6 +143,11 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
         if (!isContinue)
             m_raisedMapEvents.Clear();
         m_raisedMapEvents.UnionWith(invoked);
+
+        // What was reported while the connection was down has not arrived.
+        m_reportedMapEvents.ExceptWith(m_raisedMapEvents);
+        foreach (var data in m_reportedMapEvents)
+            PacketFlow.Send_CS_MapEventInvoked(data.ID);
     }
 
     protected override void WhenStarted()
