@@ -27,7 +27,7 @@ public sealed partial class DungeonWalks
         // Of the recommended level, in gear that everybody finds by then: so he stands the marked blows, which automatic play does not avoid.
         using var walk = Walk.InField(new() { Level = 15, Gear = [110120, 110121, 110122, 110123, 110124, 110127] }, new() { SeesCutscenes = true });
         // No two fights bring the same time and stars.
-        walk.Varying = [.. FoundGear, "<Dungeon_StarPlace>", "%(", "クリアタイム"];
+        walk.Varying = [.. FoundGear, "<Dungeon_StarPlace>", "%(", "クリアタイム", "省電力モード"];
         var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
         walk.Keep("List");
         walk.Press(list.m_UiProperties.m_PresetPopupBtn);

@@ -187,6 +187,13 @@ public sealed partial class DungeonWalks
         walk.Keep("Entrance");
         walk.StepSeconds(7);
         walk.Keep("Boss");
+        // Automatic play does not avoid the marked blows, and a few of them in a row bring him down.
+        walk.Await(() =>
+        {
+            if (walk.Sees("ReviveHere"))
+                walk.Press("ReviveHere");
+            return Loaded.First<UI_GameResult_Dungeon>().Exists();
+        });
         var result = walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(1);
         return result;
