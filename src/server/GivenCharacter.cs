@@ -33,7 +33,7 @@ public sealed record GivenCharacter
     public long Gold { get; init; }
     public long Cash { get; init; }
 
-    /// <summary>Gear and soul items that it wears beside its starting gear, or in its place.</summary>
+    /// <summary>Gear, costumes and soul items that it wears beside its starting gear, or in its place.</summary>
     public int[] Gear { get; init; } = [];
 
     /// <summary>Anything else that can be granted: other currencies, items, tickets.</summary>

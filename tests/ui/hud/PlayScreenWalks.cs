@@ -16,6 +16,9 @@ public class PlayScreenWalks
     public void A_monster_is_killed_with_the_buttons_of_the_pad() => Walk.Run(PadFight);
 
     [Fact]
+    public void A_charm_and_the_weapon_of_a_costume_bring_skills_of_their_own() => Walk.Run(GearSkills);
+
+    [Fact]
     public void The_buttons_around_the_field_do_what_they_show() => Walk.Run(PlayButtons);
 
     [Fact]
@@ -58,6 +61,23 @@ public class PlayScreenWalks
         walk.Await(() => !skill.IsCooling, "the end of the cool-down", seconds: 30);
         walk.StepSeconds(0.1);
         walk.Keep("Ready");
+    }
+
+    private static void GearSkills()
+    {
+        const int AncientCharm = 187705, CeremonialAxe = 731100;
+
+        using var walk = Walk.InField(new() { Level = 30, Gear = [AncientCharm, CeremonialAxe] });
+        var pad = walk.Await<UI_ActionSlotPad>();
+        walk.StepSeconds(1);
+        walk.Keep("Worn");
+        foreach (var (slot, state) in (ReadOnlySpan<(SlotIndex, int)>)[(SlotIndex.SKILL5, 190004), (SlotIndex.SKILL6, 149010)])
+        {
+            walk.Press(pad.ButtonOf(slot));
+            walk.Await(() => walk.Server.Run(world => world.Players[0].Actor!.States.Exists(held => held.Row.Index == state)), "the state of the skill", seconds: 3);
+            walk.Keep($"Used{slot}");
+            walk.StepSeconds(1);
+        }
     }
 
     private static void PlayButtons()

@@ -64,6 +64,7 @@ public static class Moves
         ("LookAround", Move.From(Stand, 3, (0.7f, Stand with { Twist = 40, Spin = 12 }), (1.2f, Stand with { Twist = 44, Spin = 12, Nod = -8 }), (2.1f, Stand with { Twist = -40, Spin = -12 }))),
         ("Harvest", Move.From(Stand, 1.5f, (0.35f, Kneeling), (0.6f, Picking(0)), (0.85f, Picking(1)), (1.1f, Kneeling)).Triggers(0.85f)),
         ("Gather", Move.Loop(1.1f, static (part, pose) => Picking(0.5f + 0.5f * MathF.Sin(part * MathF.Tau)).Apply(pose))),
+        ("Charm", Move.From(Ready, 0.9f, (0.22f, Praying), (0.6f, Praying)).Triggers(0.25f)),
         ("Returning", Breathing(Stand.Both(new(38, 110, -70, 10, -35)) with { Nod = 20, Cape = 16 }, 2)),
         ("FlyStart_01", Move.Keyed((0, Stand), (0.25f, Kneeling), (0.5f, Stand.Aloft(0.3f) with { Nod = -25 }), (1, Soaring))),
         ("FlyLoop", Move.Loop(1.4f, static (part, pose) => (Soaring with { Shift = new(0, 0.07f * MathF.Sin(part * MathF.Tau), 0) }).Apply(pose))),
@@ -86,6 +87,7 @@ public static class Moves
     });
 
     private static readonly Stance Bowing = Stand with { Lean = 38, Nod = 16, Left = new(58, 105, -85, 0, -40) };
+    private static readonly Stance Praying = Ready with { Left = new(-72, 14, -30, 12), Twist = -6, Lean = -6, Nod = -12 };
     private static readonly Stance Flexing = Stand.Both(new(0, 78, -120)) with { Lean = -7, Nod = -6 };
 
     private static Stance Waving(float tilt) => Stand with { Left = new(-48, 38, -85, 18 + tilt), Nod = -6, Twist = 8 };

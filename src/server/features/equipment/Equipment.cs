@@ -30,9 +30,12 @@ internal sealed partial class Equipment : Feature
     public void GiveAndWear(Character character, int itemIndex)
     {
         var row = Tables.Find<ItemRawData>(itemIndex) ?? throw new ArgumentException($"There is no item {itemIndex}.");
-        var (serials, slot) = row.SubType is E_ITEM_SUB_TYPE.SOUL_EQUIP_WEAPON or E_ITEM_SUB_TYPE.SOUL_EQUIP_TOP
-            ? (Worn(character).SoulItems.snArr, (int)ItemDataTable.SubTypeToSoulItemSlotIndex(row.SubType))
-            : (Worn(character).Gear.snArr, GearSlots(row).First());
+        var (serials, slot) = row.Type switch
+        {
+            E_ITEM_TYPE.SOUL_ITEM_EQUIP => (Worn(character).SoulItems.snArr, (int)ItemDataTable.SubTypeToSoulItemSlotIndex(row.SubType)),
+            E_ITEM_TYPE.COSTUME => (Worn(character).Costumes.snArr, (int)ItemDataTable.SubTypeToCostumeSlotIndex(row.SubType)),
+            _ => (Worn(character).Gear.snArr, GearSlots(row).First()),
+        };
         serials[slot] = World.Get<Inventory>().Create(character, row).itemSerial;
         World.Raise(new Deed(character, DeedKind.GotItem, itemIndex));
     }
@@ -58,8 +61,8 @@ internal sealed partial class Equipment : Feature
         ReportWorn(player.Character);
     }
 
-    /// <summary>A weapon's own skill rises with its grade.</summary>
-    public static int SkillLevelOf(ItemRawData weapon) => SkillLevelData.MakeKey(weapon.refSkillIndex1, weapon.grade - ActiveSkillController.GradeOfLevelZero);
+    /// <summary>An item's own skill rises with its grade.</summary>
+    public static int SkillLevelOf(ItemRawData item) => SkillLevelData.MakeKey(item.refSkillIndex1, item.grade - ActiveSkillController.GradeOfLevelZero);
 
     /// <summary>Adds what the options of the items give. A serial may be empty.</summary>
     public void AddOptions(StatusCollection status, Character character, IEnumerable<int> serials, bool areInEthosWeapon = false)
@@ -188,14 +191,17 @@ internal sealed partial class Equipment : Feature
         Tables.Find<ItemSetData>(preset.ItemSet)?.AddStats(loadout.Status, outfit.SetPieces.Count(piece => SetOf(piece) == preset.ItemSet));
 
         // Empty hands hold the weapon of the class, without its stats.
-        var weapon = World.Get<Inventory>().RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);
+        var inventory = World.Get<Inventory>();
+        var weapon = inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);
         if (weapon is not null)
         {
             loadout.Skills.UnionWith(Skills.FirstLevels(
                 weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4, weapon.RefSkillIndexEvade));
-            if (weapon.refSkillIndex1 > 0)
-                loadout.Skills.Add(SkillLevelOf(weapon));
         }
+
+        var charm = inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.SUBWEAPON]);
+        var costume = inventory.RowOf(character, preset.Costumes.snArr[(int)E_CHARACTER_COSTUME_SLOT.WEAPON]);
+        loadout.Skills.UnionWith(new[] { weapon, charm, costume }.OfType<ItemRawData>().Where(static item => item.refSkillIndex1 > 0).Select(SkillLevelOf));
     }
 
     private StatusList StatsIn(Character character, int preset) => Stats.Of(character, preset);

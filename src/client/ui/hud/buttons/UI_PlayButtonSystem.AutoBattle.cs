@@ -75,6 +75,8 @@ public sealed partial class UI_PlayButtonSystem
             OnToggle_BattlePlayType(manual.Toggle);
     }
 
+    public void SetAutoToggleEnabled(bool enabled) => m_TogglePair.ForEach(pair => pair.Toggle.Interactable = enabled);
+
     private static void TargetDungeonQuest(bool isAutomatic)
     {
         var quests = QuestManager.instance;

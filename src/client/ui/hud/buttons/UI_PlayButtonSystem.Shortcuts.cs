@@ -63,6 +63,8 @@ public sealed partial class UI_PlayButtonSystem
             Pages.Open<UIPage_Quest>();
     }
 
+    public void OnClickQuestList() => OnClick_MenuQuest();
+
     public void OnClick_MenuEquipment() => Pages.Open<UIPage_Inventory>();
 
     public void OnClick_MenuBattle() => Pages.Open<UIPage_MenuArena>();
@@ -86,6 +88,15 @@ public sealed partial class UI_PlayButtonSystem
             Pages.Open<UIPage_EventDungeonLobby>();
     }
 
+    public void OnClick_MenuSkill()
+    {
+        if (!UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+            return;
+
+        UIPage_Skill.NextInnerPage = UIPage_Skill.InnerPageTypes.Select;
+        Pages.Open<UIPage_Skill>();
+    }
+
     /// <summary>Asks whether to go back to the field.</summary>
     public void OnClick_PrevFieldEvent()
     {
@@ -93,13 +104,18 @@ public sealed partial class UI_PlayButtonSystem
             UI_Exit_Popup.Show();
     }
 
+    public void OnClick_BackToLobby() => Scene.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
+
+    /// <summary>Opens the options.</summary>
+    public void OnClickZoom() => UIManager.instance.NewAsync<UI_Configuration>("UI_OptionSystem", Locking(ScreenLockKeys.OPEN_OPTION));
+
     /// <summary>Locks the screen now, and returns the callback that unlocks it when a screen has loaded.</summary>
-    private static XAction<string, UIBase>.Func Locking(string key, Action<UIBase> onArrival)
+    private static XAction<string, UIBase>.Func Locking(string key, Action<UIBase>? onArrival = null)
     {
         UI_ScreenLock.Lock(key);
         return (_, screen) =>
         {
-            onArrival(screen);
+            onArrival?.Invoke(screen);
             UI_ScreenLock.Unlock(key);
         };
     }

@@ -23,7 +23,15 @@ public sealed partial class UI_ActionSlotPad
             DoReturn();
     }
 
+    public void DisableReturnButtonState() => Return?.IsEnabled = false;
+
     public void RestoreReturnButtonState() => OnReturnCampChanged(Scene.ReturnCampAreaServerIndex);
+
+    public void OnControllableObjEmbarkStart()
+    {
+        if (ControllableObjectManager.instance.PlayerControllableObject is var vehicle && vehicle.Exists() && vehicle.State == ControllableObjState.TAKING_CONTROL)
+            DisableReturnButtonState();
+    }
 
     private void InitReturnButton()
     {

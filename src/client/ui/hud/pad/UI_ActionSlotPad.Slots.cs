@@ -92,6 +92,8 @@ public sealed partial class UI_ActionSlotPad
         CheckEthosWeaponSkill();
     }
 
+    public void UpdateAwakenSkillButton(bool isTransform) => BindSkill(SlotIndex.SKILL1, 0, isLocked: !isTransform);
+
     /// <summary>Once a cut-scene has hidden the slots, nothing brings one back.</summary>
     private void ShowButton(SlotIndex slot, bool show) => ButtonOf(slot).SetActiveObject(show && !IsActionButtonsHide);
 
