@@ -7,8 +7,8 @@ public sealed class ShopTests : ServerTest
 {
     public const uint FreeBox = 280101, OneBox = 280111, TierBox = 280112, TenBoxes = 280113, LordsBox = 280121, RubyExchange = 280201, FirstRubies = 280202;
     public const uint Gold = 280301, WeekendGold = 280304, Wings = 280403, DailyGift = 280501, Potions = 280502, BagSlots = 280520, PresetSlot = 280521;
+    public const uint WeekdayTicket = 280535, NewcomersSet = 280509, ReturnersSet = 280510, Banner = 280001, TownOre = 280902, TownScroll = 280906, StepBox = 280701;
     private const uint RuneSlots = 630001, PetSlots = 640013, MoonstoneSlots = 650013;
-    public const uint WeekdayTicket = 280535, Banner = 280001, TownOre = 280902, TownScroll = 280906, StepBox = 280701;
     public const int Track = 280001, Ring = 187402, RaisedChances = 740004;
 
     private static GivenCharacter Buyer => new() { Gold = 100_000, Rewards = [Reward.Of(E_REWARD_TYPE.CHAR_CASH, 250), Reward.Of(E_REWARD_TYPE.USER_CASH, 60)] };
@@ -152,6 +152,26 @@ public sealed class ShopTests : ServerTest
 
         SC_ShopBuyCharInventorySlot Expand(uint product, ushort count) =>
             player.Ask<SC_ShopBuyCharInventorySlot>(new CS_ShopBuyCharInventorySlot { shopProductIndex = product, orderCount = count, charNo = buyer });
+    }
+
+    [Fact]
+    public void Who_is_new_or_came_back_has_an_offer_for_a_week()
+    {
+        var player = Play(Buyer);
+        var buyer = NumberOf(server, "Player1");
+        Assert.Equal((FAILED_NOT_EXIST, SUCCESSED), (Buy(ReturnersSet), Buy(NewcomersSet)));
+
+        player.LoseConnection(server);
+        server.Advance(TimeSpan.FromDays(15));
+        player.LogIn(server, "Player1");
+        player.Enter(buyer);
+        Assert.InRange(player.TakeAll<SC_CharacterUsageStatus>()[^1].returnedTill, ServerClock.ToEpoch(server.Run(world => world.Clock.Now)), int.MaxValue);
+        Assert.Equal((SUCCESSED, FAILED_NOT_EXIST), (Buy(ReturnersSet), Buy(NewcomersSet)));
+
+        server.Advance(TimeSpan.FromDays(8));
+        Assert.Equal(FAILED_NOT_EXIST, Buy(ReturnersSet));
+
+        E_RESULT Buy(uint product) => Order(player, server, "Player1", product).eResult;
     }
 
     [Fact]

@@ -45,9 +45,7 @@ internal sealed partial class Shop
     private E_RESULT CheckConditions(Character buyer, ShopProductData product, ShopDisplayData display) => product switch
     {
         _ when !IsOffered(display) || World.Get<ContentLimits>().IsLocked(buyer, E_CONTENT_TYPE.SHOP) => FAILED_NOT_EXIST,
-
-        // Nobody is new or has returned as far as this server knows.
-        _ when !product.IsSoldTo(CharacterUsageStatus.NORMAL) || product.SiegeLimitStreakWinCount > World.Get<Castles>().StreakOf(buyer) => FAILED_NOT_EXIST,
+        _ when !product.IsSoldTo(World.Get<Newcomers>().StatusOf(buyer)) || product.SiegeLimitStreakWinCount > World.Get<Castles>().StreakOf(buyer) => FAILED_NOT_EXIST,
         _ when buyer.Level < product.LevelLimit => FAILED_CHARACTER_LEVEL_LIMIT,
         _ when product.QuestGroupOf(buyer.Realm) is > 0 and var group && !World.Get<Quests>().HasCompleted(buyer, group) => FAILED_CHARACTER_QUEST_LIMIT,
         _ when World.Get<ContentLimits>().IsLocked(buyer, product.ContentLimitType) => FAILED_NOT_EXIST,
