@@ -86,13 +86,31 @@ public sealed class ColosseumTests : ServerTest
         player.Ask<SC_LeaveField>(new CS_DisconnectHost());
 
         // In the highest league, which pays a title too.
-        server.Run(static world => world.Players[0].Character.State<ColosseumRecord>().Score = 400);
-        server.Advance(TimeSpan.FromDays(7));
-        player.Ask<SC_ArenaColosseumRangeRanker>(new CS_ArenaColosseumEnterLobby());
-        var owed = Assert.Single(player.TakeAll<SC_ArenaColosseumSeasonReward>()[^1].reward);
+        var owed = EndSeason(player, score: 400, wins: 20);
         var claim = new CS_ArenaColosseumSeasonRewardReceive { rewardSnArr = [owed.rewardSn], rewardCount = 1 };
         Assert.Equal([1, 0], Enumerable.Range(0, 2).Select(_ => (int)player.Ask<SC_ArenaColosseumSeasonRewardReceive>(claim).receivedRewardCount));
         Assert.Contains(790002, server.Run(static world => world.Players[0].Character.State<TitleBook>().Owned.Keys.ToList()));
+    }
+
+    [Theory]
+    [InlineData(19, E_ARENA_LEAGUE.MINOR, 105)]
+    [InlineData(9, E_ARENA_LEAGUE.ROOKIE, 103)]
+    public void Too_few_wins_cost_the_league_at_the_end_of_the_season(int wins, E_ARENA_LEAGUE league, int reward)
+    {
+        var owed = EndSeason(Play(Tarsk), score: 400, wins);
+        Assert.Equal((league, reward), (owed.league, owed.rewardDataIndex));
+    }
+
+    private ArenaCharSeasonReward EndSeason(ThinClient player, int score, int wins)
+    {
+        server.Run(world =>
+        {
+            var record = world.Get<Colosseum>().RecordOf(world.Players[0].Character);
+            (record.Score, record.Wins) = (score, wins);
+        });
+        server.Advance(TimeSpan.FromDays(7));
+        player.Ask<SC_ArenaColosseumRangeRanker>(new CS_ArenaColosseumEnterLobby());
+        return Assert.Single(player.TakeAll<SC_ArenaColosseumSeasonReward>()[^1].reward);
     }
 
     private static ColosseumMatch Match(global::Server.World world) => (ColosseumMatch)world.Players[0].Actor!.Host.Rules;

@@ -29,6 +29,7 @@ public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_
     {
         base.OnPlayerLogout(characterObjectData);
         SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
+        CancelDelayCall();
         (m_HasReward, m_HasLeagueRankReward) = (false, false);
     }
 
@@ -55,5 +56,9 @@ public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_
         var season = SeasonInfo.Value;
         var canPlay = !season.IsRankedMatchLocked && season.CheckEnoughTicketOrCoin(ArenaPlayType.RANKED_MATCH, showBuyPopupIfNotEnough: false);
         SetIndicatorState(canPlay || m_HasReward || m_HasLeagueRankReward ? IndicatorState.Attention : IndicatorState.No);
+
+        // Nothing else tells that the matches begin.
+        if (season.RankedMatchOpenServerDate - NetworkManager.ServerNow is { Ticks: > 0 } wait)
+            DelayedCall((float)wait.TotalSeconds + 1, CheckIndicatorState);
     }
 }

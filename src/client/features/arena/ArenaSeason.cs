@@ -13,6 +13,7 @@ public abstract class ArenaSeason(E_TICKET_TYPE ticket, ShopItemKey ticketOffer)
 
     public E_TICKET_TYPE TicketType => ticket;
     public int? TicketCount => UserDataStorage.AccountInfo.Value.SelectedRealm?.TicketInfos.GetCount(ticket);
+    public int? TicketMaxCount => UserDataStorage.AccountInfo.Value.SelectedRealm?.TicketInfos.GetMaxCount(ticket);
 
     /// <summary>Null where nobody pays with them.</summary>
     public virtual int? ArenaCoinCount => null;

@@ -149,7 +149,10 @@ public sealed class UI_Colosseum : UIPopup
         if (Info.GetLeagueData(rank.LeagueIndex) is not { } league || Info.Season.GetRule(ArenaPlayType.RANKED_MATCH) is not { } rule)
             return;
 
-        m_MyTier.Show(league, Info.GetLeagueLevelMax(league.Index), SceneDataTable.SelectedRealm);
+        var levels = Info.GetLeagueLevelMax(league.Index);
+        m_MyTier.Show(league, levels, SceneDataTable.SelectedRealm);
+        if (levels > 0)
+            m_MyTier.m_TierName.Text += $"<color=#8E9AAD>/{levels}</color>";
         m_MyTierScoreRange.Text = $"{league.AdjustedBeginScore}~{(league.AdjustedEndScore >= 1 ? league.AdjustedEndScore.ToString(CultureInfo.InvariantCulture) : "")}";
         m_MyNeedRank.Text = league.RankingNumberType switch
         {

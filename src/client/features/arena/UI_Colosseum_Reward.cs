@@ -65,6 +65,7 @@ public sealed class UI_Colosseum_Reward : UIPopup
         m_RewardPanel.SetDataSource(data);
         m_RewardPanel.UpdateView();
         m_RewardPanel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
+        GameApp.instance.UniqueNotificationManager.TryEnqueue(data);
         ShowRetry();
     }
 
@@ -186,7 +187,7 @@ public sealed class UI_Colosseum_Reward : UIPopup
         m_Retry.Owner.Active = !Match.IsManualMatch && Info.Season.CheckEnoughTicketOrCoin(rule) && !Info.Season.IsRankedMatchLocked;
         var isTicket = rule?.FeeType != ArenaFeeType.ARENA_COIN;
         m_RetryIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName(isTicket ? CurrencyType.ColosseumTicket : CurrencyType.ArenaCoin));
-        m_RetryText.Text = $"{(isTicket ? Info.Season.TicketCount : rule?.FeeAmount)}";
+        m_RetryText.Text = isTicket ? $"{Info.Season.TicketCount}/{Info.Season.TicketMaxCount}" : $"{rule?.FeeAmount}";
     }
 }
 

@@ -209,17 +209,24 @@ internal abstract class Arena : Feature
         row.RewardGroupID == season?.RewardGroupID && row.RewardWhy == why && row.LeagueType == league.League
         && (why != E_ARENA_REWARD_WHY.LEAGUE_RANK || row.RankingStartNumber == league.LeagueLevel));
 
-    /// <summary>Whoever has fought is owed the reward of the league that he has reached.</summary>
+    /// <summary>The league that a season ends in. Whoever has won too few matches to keep his falls to the next that he may keep.</summary>
+    private ArenaLeagueData KeptLeague(ArenaStanding record)
+    {
+        var reached = LeagueAt(record.Score);
+        return Leagues.Last(league => league.Index == 1 || league.Index <= reached.Index && record.Wins >= league.KeepWinCount);
+    }
+
+    /// <summary>Whoever has fought is owed the reward of the league that he has kept.</summary>
     protected void Settle(ArenaSeasonData season)
     {
         var fighters = World.Accounts.CharactersIn(E_REALM.TARSK).Concat(World.Accounts.CharactersIn(E_REALM.HOLLIN))
             .Where(character => StandingOf(character) is { Played: > 0 } record && record.Season == season.Index).ToList();
-        foreach (var fellows in fighters.GroupBy(fighter => LeagueAt(StandingOf(fighter).Score).League))
+        foreach (var fellows in fighters.GroupBy(fighter => KeptLeague(StandingOf(fighter)).League))
         {
             foreach (var (place, fighter) in fellows.OrderByDescending(fighter => StandingOf(fighter).Score).Index())
             {
                 var record = StandingOf(fighter);
-                var league = LeagueAt(record.Score);
+                var league = KeptLeague(record);
                 if (!Residents.Includes(World, fighter) && !record.Rewards.Exists(reward => reward.Season == season.Index) && RewardFor(season, E_ARENA_REWARD_WHY.LEAGUE_RANK, league) is { } reward)
                     record.Rewards.Add(new(season.Index, season.Index, league.League, place + 1, fellows.Count(), reward.Index));
             }
