@@ -74,7 +74,7 @@ public sealed class AwakenIndicatorInformation() : IndicatorInformation(Indicato
             if (state == AwakenJobState.CanAwakening)
                 m_AttentionJobButtonIndexDic.TryAdd(job.CharacterIndex, AwakenAttensionType.CanAwaken);
             else if (state == AwakenJobState.CantAwakenNowLimmitQuest && row!.GetNotCompletedAwakenQuestGroupIndex() != 0)
-                m_AttentionJobButtonIndexDic.TryAdd(job.Parent!.CharacterIndex, AwakenAttensionType.NotAcceptQuest);
+                m_AttentionJobButtonIndexDic.TryAdd(job.GetParentCharacterDataTree()!.CharacterIndex, AwakenAttensionType.NotAcceptQuest);
         }
         OnNeedToCheckHasAttensionJob.DoEach();
     }

@@ -60,25 +60,30 @@ public sealed class CharacterDataTree
 {
     private readonly List<CharacterDataTree> m_Leap = [];
     private readonly int[] m_CharTreeLineUp;
+    private readonly CharacterDataTree? m_Parent;
 
     public CharacterDataTree(int characterIndex, CharacterDataTree? parent)
     {
-        (CharacterIndex, Parent) = (characterIndex, parent);
+        (CharacterIndex, m_Parent) = (characterIndex, parent);
         m_CharTreeLineUp = [.. parent?.m_CharTreeLineUp ?? [], characterIndex];
         parent?.m_Leap.Add(this);
     }
 
     public int CharacterIndex { get; }
-    public CharacterDataTree? Parent { get; }
 
     /// <summary>How often one awakens to become this.</summary>
     public AwakenGrade Grade => (AwakenGrade)(m_CharTreeLineUp.Length - 1);
 
-    public CharacterDataTree GetRootCharacterDataTree() => Parent?.GetRootCharacterDataTree() ?? this;
+    public CharacterDataTree? GetParentCharacterDataTree() => m_Parent;
+
+    public CharacterDataTree GetRootCharacterDataTree() => m_Parent?.GetRootCharacterDataTree() ?? this;
 
     public int GetRootCharacterIndex() => m_CharTreeLineUp[0];
 
     public IReadOnlyList<int> GetCharacterIndexLineUp() => m_CharTreeLineUp;
+
+    /// <summary>Also true for the class itself.</summary>
+    public bool HasAncestor(int ancestorCharacterIndex) => m_CharTreeLineUp.Contains(ancestorCharacterIndex);
 
     public int GetLeapCount() => m_Leap.Count;
 

@@ -31,7 +31,7 @@ public sealed class SkillIndicatorInformation() : IndicatorInformation(Indicator
 
     private static bool ArePassivesComplete(CharacterObjectData character, SkillInfo[] learned) =>
         learned.Length > 0 && CharacterStatusDataTable.instance.GetItem_MaxLevel(character.CharacterTableIndex) is { IsNotNull: true } last
-        && learned.Length == Enumerable.Range(0, CharacterStatusData.PASSIVE_SKILL_MAX_COUNT).Count(column => last.GetSkillPassive(column) > 0)
+        && learned.Length == last.CountAvailablePassiveSkillIndices()
         && learned.All(static skill => SkillDataTable.instance.GetSkillPassiveLevelData(skill.levelIndex) is { } row && row.Level == SkillDataTable.instance.GetSkillPassive(skill.index)?.MaxLevel);
 
     private void Recompute(CharacterObjectData character)

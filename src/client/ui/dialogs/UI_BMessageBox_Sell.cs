@@ -78,5 +78,5 @@ public sealed class UI_BMessageBox_Sell : UI_BMessageBox
 
     private static bool IsForSelectedClass(int classIndex) =>
         classIndex == 0 || (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character
-            && CharacterDataTable.instance.GetCharacterIndexLineUp(character.CharacterTableIndex).Contains(classIndex));
+            && UtilCode.IsContainCharIndexInLineUp(character.CharacterTableIndex, classIndex));
 }

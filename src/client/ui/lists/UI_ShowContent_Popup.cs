@@ -73,5 +73,5 @@ public sealed class UI_ShowContent_Popup : UIPopup
         characterIndex > 0
         && CharacterManager.instance is var characters && characters.Exists()
         && characters.GetSelectedCharacterObjectData() is { } player
-        && CharacterDataTable.instance.GetCharacterIndexLineUp(player.CharacterTableIndex).Contains(characterIndex);
+        && UtilCode.IsContainCharIndexInLineUp(player.CharacterTableIndex, characterIndex);
 }

@@ -136,11 +136,11 @@ public sealed class UI_AwakenBoard_Info : UI_AwakenBoard_Base
     /// <summary>Also writes its caption. Null for none.</summary>
     private ButtonType? ChooseButton(CharacterAwakenData row) => row.GetAwakenJobState() switch
     {
-        _ when OffersQuest(m_SelectCharacterDataTree!.Parent) => Disabled(TextEnum.AWAKEN_SYSTEM_MSG_41.Text(), LEVEL_LIMMIT_COLOR),
+        _ when OffersQuest(m_SelectCharacterDataTree!.GetParentCharacterDataTree()) => Disabled(TextEnum.AWAKEN_SYSTEM_MSG_41.Text(), LEVEL_LIMMIT_COLOR),
         None or CurrentJob => Disabled(TextEnum.AWAKEN_SYSTEM_MSG_14.Text(), DEFAULT_LIMMIT_COLOR),
         CantAwakenAnotherTree => Disabled(TextEnum.AWAKEN_SYSTEM_MSG_15.Text(), DEFAULT_LIMMIT_COLOR),
         >= NeedPreAwakening1 => Disabled(TextEnum.AWAKEN_SYSTEM_MSG_30.Text(), LEVEL_LIMMIT_COLOR),
-        CanAwakening => m_SelectCharacterDataTree.Parent == m_CurrentCharacterDataTree ? ButtonType.Awaken : null,
+        CanAwakening => m_SelectCharacterDataTree.GetParentCharacterDataTree() == m_CurrentCharacterDataTree ? ButtonType.Awaken : null,
         CantAwakenNowLimmitQuest when Quests.IsSelectActiveAwakenQuest() => ButtonType.Progress,
         CantAwakenNowLimmitQuest when row.GetNotCompletedAwakenQuestGroupIndex() != 0 || Quests.IsAcceptedAwakenQuestGroup() => Playable(Goal!.Grade),
         _ => Disabled(row.Description, LEVEL_LIMMIT_COLOR),

@@ -37,8 +37,8 @@ public sealed partial class UI_AwakenCharacter_Preview : UIPopup
     {
         { Grade: AwakenGrade.Grade_0 } => 1,
         { Grade: AwakenGrade.Grade_1 } => 2,
-        { Grade: AwakenGrade.Grade_2 } node => node.Parent!.GetFirstLeapData() == node ? 3 : 4,
-        { Grade: AwakenGrade.Grade_3 } node => GetAwakenPreviewAnimatorValue(node.Parent!.CharacterIndex) + 2,
+        { Grade: AwakenGrade.Grade_2 } node => node.GetParentCharacterDataTree()!.GetFirstLeapData() == node ? 3 : 4,
+        { Grade: AwakenGrade.Grade_3 } node => GetAwakenPreviewAnimatorValue(node.GetParentCharacterDataTree()!.CharacterIndex) + 2,
         _ => 0,
     };
 

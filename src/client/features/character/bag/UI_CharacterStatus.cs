@@ -17,6 +17,9 @@ public sealed class UI_CharacterStatus : BComponent
     private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
     private static bool HasAchievements => !IndicatorManager.AchieveIndicatorInformation.IsContentLimited;
 
+    public static string GetStatusString(StatusObjectData statusCurrent, StatusObjectData statusBase) =>
+        $"{statusCurrent.Value_Total:#,##0}{(statusCurrent.Data.IsPercent ? "%" : "")}";
+
     public void UpdateView()
     {
         if (Selected is not { Record: { } record } character)

@@ -39,6 +39,8 @@ public sealed partial class StatusData
     /// <summary>The most that a sum reaches, in display units. The division drops the remainder, as the server's does.</summary>
     public float Cap => AsFraction(MaxValue / DecimalDevision);
 
+    public static int UIOrderComparer(StatusData left, StatusData right) => left.UIOrder.CompareTo(right.UIOrder);
+
     /// <summary>A raw table amount in display units, without the cap.</summary>
     public float FromRough(float roughValue) => AsFraction(roughValue / DecimalDevision);
 

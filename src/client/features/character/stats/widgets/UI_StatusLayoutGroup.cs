@@ -3,7 +3,7 @@ using System.Numerics;
 using Engine;
 
 /// <summary>A box of stats that belong together.</summary>
-public sealed record StatusItemDisplayData(int UIOptionType, List<StatusData> StatusDataList);
+public sealed record StatusItemDisplayData(int UIOptionType, List<StatusData> StatusDataList, List<string> TempStatusNameList);
 
 /// <summary>A row of one or two boxes.</summary>
 public sealed record StatusColumnDisplayData(List<StatusItemDisplayData> StatusItemDisplayDataList);
@@ -56,13 +56,31 @@ public sealed class UI_StatusLayoutGroup : BComponent
         .Where(stat => m_UsePet ? stat.UIOptionType != 0 && AmountOf(m_StatusCollection, stat) > 0 : stat.UIShow >= 1)
         .GroupBy(stat => stat.UIOptionType)
         .OrderBy(group => group.Key)
-        .Select(group => new StatusItemDisplayData(group.Key, [.. group.OrderBy(stat => stat.UIOrder)])));
+        .Select(group => new StatusItemDisplayData(group.Key, [.. group.Order(Comparer<StatusData>.Create(StatusData.UIOrderComparer))], [])));
+
+    /// <summary>Placeholder names, to judge a template by.</summary>
+    public void InitializeToPresetData()
+    {
+        string[] attack = ["공격력", "공격력 증가율", "치명타 확률", "치명타 피해 증가율", "스킬 피해 증가율"];
+        Arrange(
+        [
+            new(0, [], [.. attack, .. attack]),
+            new(0, [], ["방어력", "방어력 증가율", "치명타 확률 감소율"]),
+            new(0, [], ["보조1", "보조2", "보조3", "보조4", "보조5", "보조6", "보조7", "보조8", "보조8", "보조9", "보조10"]),
+        ]);
+    }
 
     public void CreateStatusDisplayComponents(StatusCollection? statusCollection)
     {
         Clear();
         if (statusCollection is not null)
             CreateBoxes((box, data) => Fill(box, data, statusCollection));
+    }
+
+    public void CreateStatusDisplayComponentsForTest()
+    {
+        Clear();
+        CreateBoxes((box, data) => data.TempStatusNameList.ForEach(name => AddLine(box, name, "000")));
     }
 
     public void LayoutRebuild()
