@@ -31,7 +31,7 @@ public abstract class GuildRankBoard : UIBase
     {
         m_scrollView.SetUpdateRectDelegate((indexUI, indexData) =>
         {
-            if (m_scrollView.GetSlotByIndexUI<UI_GuildBoard_RankListItem>(indexUI) is var row && row.Exists() && GetRow(indexData, out var entry))
+            if (m_scrollView.GetSlotByIndexUI<GuildRankRow>(indexUI) is var row && row.Exists() && GetRow(indexData, out var entry))
                 row.UpdateView(entry);
         });
         m_scrollView.OnBottomBounce.Add(OnBottomBounce);
@@ -258,27 +258,47 @@ public sealed class UI_GuildBoard_WeekRank : GuildRankBoard
 }
 
 /// <summary>A guild in a ranking. A click opens it.</summary>
-public sealed class UI_GuildBoard_RankListItem : BComponent
+public abstract class GuildRankRow : BComponent
 {
     private long m_guildNo;
 
     public Label m_textRank, m_textLevel, m_textName;
     public Image m_imageRealm;
     public SceneObject m_goTopRank;
-    [Optional] public Label? m_textMember, m_textMasterLevel, m_textMaster, m_textScore;
 
-    public void UpdateView(GuildRankScoreAdditional entry)
+    public virtual void UpdateView(GuildRankScoreAdditional entry)
     {
         m_guildNo = entry.member.guildNo;
         m_textRank.Text = GuildManager.GetRankColor((int)entry.rank);
         m_imageRealm.Sprite = GuildManager.GetRealmSprite(entry.realm);
         (m_textLevel.Text, m_textName.Text) = (GuildLooks.Level((int)entry.guildLevel), entry.guildName);
-        m_textMember.Write($"{entry.memberCount}/{entry.maxMemberCount}");
-        m_textMasterLevel.Write(GuildLooks.Level(entry.masterUserLevel));
-        m_textMaster.Write(entry.masterCharNick);
-        m_textScore.Write(StringUtil.StringThousandsSeperate(entry.score));
         GuildManager.GuildTopRank((int)entry.rank, m_goTopRank);
     }
 
     public void OnClick() => UserDataStorage.GuildSearchInfo.Value.ReqGuildGuildSearchDetailInfo(m_guildNo, false);
+}
+
+/// <summary>With its members and its master.</summary>
+public sealed class UI_GuildBoard_RankListItem : GuildRankRow
+{
+    public Label m_textMember, m_textMasterLevel, m_textMaster;
+
+    public override void UpdateView(GuildRankScoreAdditional entry)
+    {
+        base.UpdateView(entry);
+        m_textMember.Text = $"{entry.memberCount}/{entry.maxMemberCount}";
+        (m_textMasterLevel.Text, m_textMaster.Text) = (GuildLooks.Level(entry.masterUserLevel), entry.masterCharNick);
+    }
+}
+
+/// <summary>With its points.</summary>
+public sealed class UI_GuildBoard_RankShortListItem : GuildRankRow
+{
+    public Label m_textScore;
+
+    public override void UpdateView(GuildRankScoreAdditional entry)
+    {
+        base.UpdateView(entry);
+        m_textScore.Text = StringUtil.StringThousandsSeperate(entry.score);
+    }
 }
