@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>What the bag does with many items at once, and what it offers by itself.</summary>
 public class ItemActionWalks
 {
-    private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, LordsBox = 180023, Pouch = 180024, Shard = 180031, Hide = 180011;
+    private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, Chest = 180021, LordsBox = 180023, Pouch = 180024, Shard = 180031, Hide = 180011;
     private const int PlainEarring = 187103, GoodEarring = 187203, DuskSet = 180014;
     private static readonly int[] DuskPieces = [181401, 181402, 181403];
 
@@ -19,6 +19,9 @@ public class ItemActionWalks
 
     [Fact]
     public void Boxes_are_opened_pieces_combined_and_the_rest_is_sold() => Walk.Run(BulkActions);
+
+    [Fact]
+    public void A_full_bag_ends_the_opening_of_boxes() => Walk.Run(OpenIntoFullBag);
 
     [Fact]
     public void The_over_level_book_pays_for_a_worn_item() => Walk.Run(OverLevelBook);
@@ -170,6 +173,23 @@ public class ItemActionWalks
             walk.Press(bag.m_AutoOpen.ButtonEnbale);
             walk.Await<UI_BMessageBox>().OnClickOK();
         }
+    }
+
+    private static void OpenIntoFullBag()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Rewards = [Item(Chest, 25), .. Enumerable.Repeat(Item(PlainAxe, 1), 50)] });
+        var bag = BagWalks.Open(walk);
+        walk.Press("Tabs/Material");
+        walk.Press(bag.m_ButtonAutoOpen);
+        walk.Press(BagWalks.SlotOf(bag, Chest));
+        walk.Press(bag.m_AutoOpen.ButtonEnbale);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+
+        var notice = walk.Await<UI_BMessageBox>(static box => box.TextContents == TextEnum.UI_ITEMBOX_AUTOOPEN_MSG_10.Text());
+        Assert.InRange(Inventory.GetStackableItemCount(Chest), 1, 24);
+        notice.OnClickOK();
+        walk.StepSeconds(1);
+        Assert.False(UI_CharacterInfo.GetAutoOpenMode() || PacketFlow.TryGetScreen<UI_MailRewardListPopup>(out _));
     }
 
     private static void OverLevelBook()

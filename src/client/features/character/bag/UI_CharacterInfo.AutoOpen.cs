@@ -219,12 +219,11 @@ public sealed partial class UI_CharacterInfo
             GiveUpAutoOpen();
     }
 
-    /// <summary>The flag chooses the message, and afterwards tells the list of rewards to close.</summary>
     private void GiveUpAutoOpen()
     {
         m_AutoUseCancel = true;
         CancelAutoOpenItem();
-        m_AutoUseCancel = true;
+        UIManager.instance.Close<UI_MailRewardListPopup>();
     }
 
     private void CancelAutoOpenItem()

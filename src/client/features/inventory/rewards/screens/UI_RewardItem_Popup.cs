@@ -17,8 +17,9 @@ public class UI_RewardItem_Popup : UIBase
         var items = new RewardResultData(result, CharacterManager.instance.SelectedCharacterIndex.Value).RewardItems;
         if (items.Count > 0 && UI_CharacterInfo.GetAutoOpenMode())
         {
-            UI_MailRewardListPopup.ShowPopup(items, result);
+            // First, as the list shows whether the bag is full.
             UI_CharacterInfo.NotifyReward(result);
+            UI_MailRewardListPopup.ShowPopup(items, result);
         }
         else if (items.Find(static item => item.info.Type == E_REWARD_TYPE.BUFF_STATE) is { } buff)
         {
