@@ -6,6 +6,7 @@ public sealed class UI_CharacterViewTab : UIBase
     private readonly Subscriptions m_subscriptions = new();
 
     public Label m_uiCharName, m_uiCharLevel;
+    [Optional] public SceneObject? m_trmParent;
 
     /// <summary>Counts if it is set before the first frame.</summary>
     public bool m_isUpdateLock;

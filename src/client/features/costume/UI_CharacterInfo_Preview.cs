@@ -1,9 +1,7 @@
 /// <summary>The pieces of a costume that the shop sells, on a figure that tries them on.</summary>
 public sealed class UI_CharacterInfo_Preview : UIPopup
 {
-    private const int Gloves = 1;
-
-    /// <summary>Face, gloves, head, top, bottoms, shoes.</summary>
+    /// <summary>By <see cref="E_PREVIEW_SLOT"/>.</summary>
     public UI_ItemSlotHolderEquip[] m_itemSlotHolders = [];
     public UI_ItemSlotHolder m_ItemInfoHolder;
     public UI_ItemStatusList m_uiStatusList;
@@ -31,7 +29,7 @@ public sealed class UI_CharacterInfo_Preview : UIPopup
         var pieces = Array.ConvertAll(indices, static index => InvenItemClient.Create((uint)index, InvenItemClient.Invalid_Serial));
         foreach (var (holder, piece) in m_itemSlotHolders.Zip(pieces).Where(static pair => pair.Second is not null))
             holder.UpdateView(piece);
-        ItemInfoUpdateView(pieces[Gloves] ?? Array.Find(pieces, static piece => piece is not null));
+        ItemInfoUpdateView(pieces[(int)E_PREVIEW_SLOT.COSTUME_GLOVES] ?? Array.Find(pieces, static piece => piece is not null));
         PreviewCharacterEquip(characterObject, pieces.OfType<InvenItemClient>());
     }
 
@@ -43,6 +41,8 @@ public sealed class UI_CharacterInfo_Preview : UIPopup
         m_ItemInfoHolder.UpdateView(piece, false, null);
         m_uiStatusList.UpdateView_Status(piece, null, false);
     }
+
+    public void OnClickSelectItem(ItemClient? item) => ItemInfoUpdateView(item);
 
     public override bool OnDownBackButton()
     {
@@ -60,6 +60,19 @@ public sealed class UI_CharacterInfo_Preview : UIPopup
     protected override void WhenStarted()
     {
         foreach (var holder in m_itemSlotHolders)
-            holder.AddOnClick(ItemInfoUpdateView);
+            holder.AddOnClick(OnClickSelectItem);
     }
+}
+
+/// <summary>The slots of a costume preview. The shop's outfits have no wings.</summary>
+public enum E_PREVIEW_SLOT
+{
+    COSTUME_FACE = 0,
+    COSTUME_GLOVES = 1,
+    COSTUME_HEAD = 2,
+    COSTUME_TOP = 3,
+    COSTUME_BOTTOMS = 4,
+    COSTUME_SHOES = 5,
+    COSTUME_WING = 6,
+    MAX = 7,
 }

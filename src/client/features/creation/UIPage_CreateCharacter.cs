@@ -21,6 +21,8 @@ public sealed partial class UIPage_CreateCharacter : UIPageBase
 
     public static void OnPrev() => SceneManager.instance.BackToLobby(UIPageType.UIPage_Lobby);
 
+    internal static void SetTitles() => UIManager.instance.uiGameSystemTopBar.SetTitleTexts(TextEnum.MESSAGE_UIPageList_02, TextEnum.MSG_COMMON_04);
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -51,6 +53,37 @@ public sealed partial class UIPage_CreateCharacter : UIPageBase
         base.OnShow();
         SetTitles();
     }
+}
 
-    private static void SetTitles() => UIManager.instance.uiGameSystemTopBar.SetTitleTexts(TextEnum.MESSAGE_UIPageList_02, TextEnum.MSG_COMMON_04);
+/// <summary>Leaves the lobby for the characters of the realm.</summary>
+public sealed class UIPage_CharacterSelect : UIPageBase
+{
+    public override bool BackCulling => false;
+    public override UIFadeType OpenFade => UIFadeType.None;
+    public override bool ShowTopBar => false;
+    public override bool ApplyMenuSoundPreset => false;
+
+    public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_02;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        UIPage_CreateCharacter.VisibleRealmIndex = UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? -1;
+        ClientLoading.ReadyFadeOut = true;
+        SceneManager.instance.LoadScene(SystemDefine.SCENE_ID_CreateCharacter);
+        OnPrevEvent = UIPage_CreateCharacter.OnPrev;
+        Look();
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        Look();
+    }
+
+    private static void Look()
+    {
+        Main_Lobby.Instance.SetCameraLocation(Main_Lobby.Instance.Locations.SelectionCameraDefault);
+        UIPage_CreateCharacter.SetTitles();
+    }
 }

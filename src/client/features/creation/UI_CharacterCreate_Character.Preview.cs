@@ -108,7 +108,7 @@ public sealed partial class UI_CharacterCreate_Character
         StopRoutine(m_introduction);
         if (playSelectAnimation && !isCreated)
         {
-            Preview.Enable(figure.Owner, camera, rig.Owner, style, AnimState.StandIdle, skillAnimationOn);
+            Preview.Enable(figure.Owner, camera, rig.Owner, style, AnimState.StandIdle, skillAnimationOn, showPets: true);
             var film = CharacterDataTable.instance.GetItemFromPool(characterIndex)?.RefPreviewMovieScene ?? 0;
             m_introduction = StartRoutine(CO_WaitAndPlayMovieScene(film, FindResource(characterIndex)));
             return;
@@ -163,7 +163,7 @@ public sealed partial class UI_CharacterCreate_Character
     private IEnumerator CO_WaitAndPlayAnimation(CharacterObject figure, SceneObject camera, SceneObject container, PreviewStyles style, AnimState state, bool skillAnimationOn)
     {
         yield return null;
-        Preview.Enable(figure.Owner, camera, container, style, state, skillAnimationOn);
+        Preview.Enable(figure.Owner, camera, container, style, state, skillAnimationOn, showPets: true);
         PopAndProcessPreloadQueueAll();
     }
 
