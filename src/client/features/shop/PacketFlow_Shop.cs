@@ -99,12 +99,14 @@ public static partial class PacketFlow_Shop
     {
         var product = reply.shopProductIndex;
         var row = ShopDisplayDataTable.instance.GetData(product);
-        if (row is { HasOpenAnimation: true })
+        // Only the shop's window has a stage for it.
+        var opensBox = row is { HasOpenAnimation: true } && PacketFlow.TryGetScreen<UI_Shop>(out _);
+        if (opensBox)
             BoxOpenDirector.IsRunning = true;
 
         UserDataStorage.ItemInventoryInfo.Value.OnSA_ShopBuy(reply);
         UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
-        if (row is { HasOpenAnimation: false })
+        if (row is not null && !opensBox)
             AnnouncePurchase(reply, row);
         if (Shop.IsCurTownProductData(product))
             PacketFlow.CS_TownShopProductList(Shop.m_TownShopCategoryIndex, showlock: true);
