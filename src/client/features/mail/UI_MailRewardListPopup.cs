@@ -60,6 +60,7 @@ public sealed class UI_MailRewardListPopup : UIPopup
         if (rewards.Count == 0)
             return;
         (m_rewards, m_EffectPlayList) = (rewards, new bool[rewards.Count]);
+        m_SlotActivateRemainedTime = m_SlotActivateFinishTime = 0;
         ShowSlots(1);
         AllowScrolling(false);
     }
