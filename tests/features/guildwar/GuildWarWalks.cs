@@ -17,7 +17,13 @@ public sealed class GuildWarWalks
     private static void FollowTheCommander()
     {
         using var walk = Walk.InField(new() { Level = 24 });
-        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.Server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Register(GuildOf(world), world.Players[0].Character);
+            world.Get<Guilds>().SendApplication(world.Players[0]);
+        });
+        walk.Open<UI_GuildSystem>(MainMenuListType.GuildWarRanking);
         walk.StepSeconds(1);
         walk.Keep("Outsider");
         walk.Press(Key.Escape);
@@ -25,9 +31,7 @@ public sealed class GuildWarWalks
         walk.Press(Key.Escape);
         walk.Server.Run(static world =>
         {
-            world.Get<GuildLife>().Begin();
-            var hero = world.Players[0].Character;
-            world.Get<GuildJoining>().Admit(world.Get<Guilds>().All().Find(guild => guild.Record.Realm == hero.Realm)!, hero);
+            world.Get<GuildJoining>().Accept(GuildOf(world), world.Players[0].Character.Number);
             GiveGear(world);
         });
         walk.Server.Advance(TimeSpan.FromMinutes(12));
@@ -53,6 +57,9 @@ public sealed class GuildWarWalks
         walk.StepSeconds(0.5);
         Assert.False(walk.Sees("UI_GameResult_Popup"));
     }
+
+    /// <summary>The first of his realm.</summary>
+    private static Guild GuildOf(global::Server.World world) => world.Get<Guilds>().All().Find(guild => guild.Record.Realm == world.Players[0].Character.Realm)!;
 
     private static void GiveGear(global::Server.World world)
     {

@@ -25,10 +25,6 @@ public sealed class UI_GuildJoin : UIBase
     {
         m_subscriptions.Add(m_tabControl.OnSelectTabEvent, OnSelectTabEvent);
         m_tabControl.TabButtonList[(int)TabType.GuildWarRanking].ShowIf(FirstTab == TabType.GuildWarRanking);
-        if (!UIPage_Guild.IsOpenGuildWarRankPage)
-            return;
-        UIPage_Guild.IsOpenGuildWarRankPage = false;
-        SelectTab(FirstTab);
     }
 
     public void SelectTab(TabType tabType) => OnSelectTab((int)tabType);

@@ -53,7 +53,9 @@ public sealed class UI_GuildSystem : UIPopup
         else if (!m_uiGuildJoin.Exists())
         {
             DeleteGuildViews();
-            Ensure(ref m_uiGuildJoin).SelectTab(Search.GuildJoinReqInfoCount >= 1 ? UI_GuildJoin.TabType.RequestedJoin : UI_GuildJoin.FirstTab);
+            var showsOwnRequest = Search.GuildJoinReqInfoCount >= 1 && !UIPage_Guild.IsOpenGuildWarRankPage;
+            UIPage_Guild.IsOpenGuildWarRankPage = false;
+            Ensure(ref m_uiGuildJoin).SelectTab(showsOwnRequest ? UI_GuildJoin.TabType.RequestedJoin : UI_GuildJoin.FirstTab);
         }
     }
 
