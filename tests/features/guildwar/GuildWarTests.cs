@@ -77,6 +77,7 @@ public sealed class GuildWarTests : ServerTest
             Enter(players[i], i);
         Pass(60);
         Assert.Equal(GuildWarMatchupState.MATCH_IN_PLAY, players[0].TakeAll<SC_GuildWarMatchupPlayInfo>()[^1].state);
+        Assert.Equal(FAILED_GUILD_WAR_MATCHING_TIME, players[0].Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
 
         // Who falls is back in his camp soon, also without a coin.
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[1].Actor!, 999_999, isShown: false));

@@ -21,6 +21,7 @@ public sealed class SiegeTests : ServerTest
         var status = master.Wait<SC_SiegeWarStatus>();
         Assert.Equal((3, Wolves), (status.attackerStatus.Length, status.attackerStatus[0].guildNo));
         Assert.Equal(SIEGE_WAR_PREPARE, Phase(master).state);
+        Assert.Equal(FAILED_GUILD_SIEGE_CONTENTS, master.Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
         Assert.Equal(Hero, master.Wait<SC_SiegeWarCommanderChange>(change => change.commanderCharNo == Hero).commanderCharNo);
 
         // Nobody fights before the time, and the throne waits too.

@@ -161,6 +161,8 @@ internal sealed class GuildJoining : GuildFeature
     {
         var (applicant, guild) = (player.Character, Guilds.Find(request.guildNo));
         var result = CheckApplication(applicant, guild);
+        if (result == SUCCESSED && World.Get<Sieges>().IsFighting(guild!))
+            result = FAILED_GUILD_SIEGE_CONTENTS;
         if (result != SUCCESSED || !World.TryPay(applicant, out result, ApplicationPrice))
         {
             player.Refuse<SC_GuildJoinReqReg>(result);

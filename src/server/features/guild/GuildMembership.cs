@@ -1,3 +1,4 @@
+using BNLib;
 using static E_GUILD_ACTION_DELIVERY;
 using static E_GUILD_MEMBER_TYPE;
 using static E_RESULT;
@@ -13,12 +14,12 @@ internal sealed class GuildMembership : GuildFeature
     protected override void Register()
     {
         On<CS_GuildMemberList, SC_GuildMemberList>(GuildRight.Member, (player, guild, _) => Guilds.SendMembers(player, guild));
-        On<CS_GuildMemberKick, SC_GuildMemberKick>(GuildRight.Manager, Expel);
-        On<CS_GuildMemberLeave, SC_GuildMemberLeave>(GuildRight.Member, Leave);
-        On<CS_GuildSubMasterAdd, SC_GuildSubMasterAdd>(GuildRight.Master, Appoint);
-        On<CS_GuildSubMasterRemove, SC_GuildSubMasterRemove>(GuildRight.Master, Dismiss);
-        On<CS_GuildMasterChange, SC_GuildMasterChange>(GuildRight.Master, HandOver);
-        On<CS_GuildMemberTypeChange, SC_GuildMemberTypeChange>(GuildRight.Master, ChooseExcellent);
+        OnChange<CS_GuildMemberKick, SC_GuildMemberKick>(GuildRight.Manager, Expel);
+        OnChange<CS_GuildMemberLeave, SC_GuildMemberLeave>(GuildRight.Member, Leave);
+        OnChange<CS_GuildSubMasterAdd, SC_GuildSubMasterAdd>(GuildRight.Master, Appoint);
+        OnChange<CS_GuildSubMasterRemove, SC_GuildSubMasterRemove>(GuildRight.Master, Dismiss);
+        OnChange<CS_GuildMasterChange, SC_GuildMasterChange>(GuildRight.Master, HandOver);
+        OnChange<CS_GuildMemberTypeChange, SC_GuildMemberTypeChange>(GuildRight.Master, ChooseExcellent);
         When<DayBegan>(_ => ForgetDeleted());
     }
 
@@ -47,6 +48,16 @@ internal sealed class GuildMembership : GuildFeature
             Dissolve(guild);
     }
 
+    /// <summary>Nobody goes or changes his rank while the guild is paired for a war.</summary>
+    private void OnChange<TRequest, TReply>(GuildRight right, Action<Player, Guild, TRequest> handle) where TRequest : Packet, new() where TReply : Packet, new() =>
+        On<TRequest, TReply>(right, (player, guild, request) =>
+        {
+            if (World.Get<GuildWars>().IsPaired(guild))
+                player.Refuse<TReply>(FAILED_GUILD_WAR_MATCHING_TIME);
+            else
+                handle(player, guild, request);
+        });
+
     private void Dissolve(Guild guild)
     {
         foreach (var application in guild.Record.Applications.ToArray())
@@ -60,6 +71,7 @@ internal sealed class GuildMembership : GuildFeature
         var result = member is null || character is null ? FAILED_GUILD_MEMBER_NOT_EXIST
             : member.Type == MASTER || character == player.Character ? FAILED_GUILD_WRONG_MASTER
             : member.Type == SUBMASTER && !guild.IsMaster(player.Character) ? FAILED_PROHIBIT
+            : World.Get<Sieges>().IsFighting(guild) ? FAILED_GUILD_SIEGE_CONTENTS
             : SUCCESSED;
         player.Send(new SC_GuildMemberKick { result = result, charNo = request.charNo });
         if (result != SUCCESSED)
@@ -73,9 +85,12 @@ internal sealed class GuildMembership : GuildFeature
     private void Leave(Player player, Guild guild, CS_GuildMemberLeave request)
     {
         var character = player.Character;
-        if (guild.IsMaster(character) && guild.Members.Count > 1)
+        var result = guild.IsMaster(character) && guild.Members.Count > 1 ? FAILED_GUILD_WRONG_MASTER
+            : World.Get<Sieges>().IsFighting(guild) ? FAILED_GUILD_SIEGE_CONTENTS
+            : SUCCESSED;
+        if (result != SUCCESSED)
         {
-            player.Refuse<SC_GuildMemberLeave>(FAILED_GUILD_WRONG_MASTER);
+            player.Refuse<SC_GuildMemberLeave>(result);
             return;
         }
 

@@ -104,6 +104,11 @@ internal sealed class GuildOffice : GuildFeature
 
     private void TakeOver(Player player, Guild guild, CS_GuildMasterChangeBySystem request)
     {
+        if (World.Get<GuildWars>().IsPaired(guild))
+        {
+            player.Refuse<SC_GuildMasterChangeBySystem>(FAILED_GUILD_WAR_MATCHING_TIME);
+            return;
+        }
         if (request.charNo != player.Character.Number || HeirOf(guild) != player.Character)
         {
             player.Refuse<SC_GuildMasterChangeBySystem>(FAILED_PROHIBIT);

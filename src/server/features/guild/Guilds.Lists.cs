@@ -206,6 +206,7 @@ internal sealed partial class Guilds
             weeklyActivityPoint = member.ThisWeek.Activity,
             totalActivityPoint = member.TotalActivity,
             guildMemberType = member.Type,
+            totalGuildWarPlayCount = character.State<GuildWarCareer>().Battles,
             totalSiegeWarPlayCount = character.State<SiegeFighter>().Sieges,
         };
     }

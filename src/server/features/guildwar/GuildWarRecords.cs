@@ -52,6 +52,8 @@ internal sealed class GuildWarCareer
     public int Draws { get; set; }
     public int Defeats { get; set; }
 
+    [JsonIgnore] public int Battles => Wins + Draws + Defeats;
+
     /// <summary>The newest first.</summary>
     public List<GuildWarMatchupResult> Last { get; } = [];
     public int Bundle { get; set; }

@@ -69,6 +69,9 @@ internal sealed class GuildWars : GuildFeature
 
     public int CurrentSeason => Tables.Rows<GuildWarSeasonData>().FirstOrDefault(season => season.SeasonStartDate <= Clock.Now && Clock.Now < season.SeasonEndDate)?.Season ?? 0;
 
+    /// <summary>Until the battle is decided.</summary>
+    public bool IsPaired(Guild guild) => Matches.Running.Exists(match => match.Key == guild.State<GuildWarLog>().Match && match.State != MATCH_FINISHED);
+
     public GuildWarRuleData RuleOf(GuildWarMatch match) => Tables.Find<GuildWarRuleData>(match.Rule)!;
 
     /// <summary>The battle is decided before its time.</summary>

@@ -43,6 +43,9 @@ internal sealed class Sieges : GuildFeature
         On<CS_JoinSiegeVisitField>(Visit);
     }
 
+    /// <summary>Players are in a siege in which the guild has a part.</summary>
+    public bool IsFighting(Guild guild) => Hosts.Running.Any(host => host.Rules is SiegeRun { State: not RunState.Over } run && run.PartyOf(guild) is not null);
+
     /// <summary>The guild's siege, for its members.</summary>
     public void Send(Player player, Guild guild) => player.Send(new SC_GuildSiegeWarMatchingInfoDelivery { guildNo = guild.Number, matchingInfo = Describe(guild) });
 
