@@ -35,10 +35,10 @@ public class BattleFieldSchedule : ContentSchedule<BattleFieldSchedule>
         CallStateUpdatedCallback();
     }
 
-    /// <summary>From tomorrow on: what opens today is told by the manager.</summary>
+    /// <summary>Today's, if it is still to come.</summary>
     private static DateTime NextOpening(BattleFieldTimeTableData row)
     {
-        var open = row.OpenDate.AddDays(1);
+        var open = row.OpenDate > NetworkManager.ServerNow ? row.OpenDate : row.OpenDate.AddDays(1);
         for (var i = 1; i < DaysOfWeek && !row.beginDayOfWeek.ContainsDayOfWeek(open.DayOfWeek); i++)
             open = open.AddDays(1);
         return open;

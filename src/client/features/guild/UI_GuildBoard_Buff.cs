@@ -18,6 +18,7 @@ public sealed class UI_GuildBoard_Buff : UIBase
     public Image m_icon;
     public SceneObject m_lockMark, m_guildLevelLock, m_arrow, m_nextGroup, m_requirement, m_limitMark, m_maxMark, m_levelUpGroup, m_currencyGroup;
     public Label m_textName, m_textOpenLevel, m_textNowLevel, m_textNowInfo, m_textNextLevel, m_textNextInfo, m_textRequiredLevel;
+    public Color m_metColor = Color.White, m_missedColor = Color.White;
     public Label m_textCostGold, m_textCostRelic, m_textLevelUp, m_textGuildGold, m_textGuildRelic;
     public PriceButtonInfo m_buy = new(), m_gift = new();
 
@@ -167,6 +168,7 @@ public sealed class UI_GuildBoard_Buff : UIBase
         (m_textName.Text, m_textNowLevel.Text, m_textNowInfo.Text) = (buff.BuffName, GuildLooks.Level(buff.BuffLevel), buff.BuffInfo);
         (m_guildLevelLock.Active, m_lockMark.Active) = (!isActive, !isActive);
         m_textOpenLevel.Text = GuildLooks.Level(buff.OpenLevel);
+        m_textOpenLevel.Color = IsOwnView && Guild.Guild.guildLevel >= buff.OpenLevel ? m_metColor : m_missedColor;
         m_nextGroup.Active = m_arrow.Active = !isMax;
         m_requirement.Active = isActive && !isMax;
 

@@ -11,7 +11,7 @@ public sealed class CastleWarIndicatorInformation() : IndicatorInformation(Indic
 
     public XAction OnNeedToCheckFreeItem { get; } = new();
 
-    /// <summary>The player may bid now.</summary>
+    /// <summary>The player may bid now, and has not.</summary>
     public bool IsBid { get; private set; }
 
     /// <summary>His guild fights for a castle, and he has chosen no skill for it.</summary>
@@ -78,7 +78,8 @@ public sealed class CastleWarIndicatorInformation() : IndicatorInformation(Indic
 
         var takesPart = CastleWar.IsAttackGuild(false) || CastleWar.IsDefenceGuild(false);
         IsFreeItem = HasFreeItemInCategory(ShopCategoryTypes.None);
-        IsBid = CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.BID && !CastleWar.IsDefenceGuild(false) && Guild.ChecktGuildAuthMaster() && MayBid(out _);
+        IsBid = CastleWar.ContentsType == E_SIEGE_OPEN_CONTENTS_TYPE.BID && !CastleWar.IsDefenceGuild(false) && Guild.ChecktGuildAuthMaster() && MayBid(out _)
+            && !CastleWar.IsBit(false);
         IsAdmin = takesPart && CharacterObjectData.SiegeSpecialize == 0;
         IsAdminActive = takesPart && CastleWar.SiegeActiveInfoDic.GetValueOrDefault(Guild.Guild.guildNo) is { Count: 0 };
         IsSupport = CanPlaySkirmish() || (CharacterObjectData.SiegeWarPoint > 0 && CastleWar.SiegePointType == CastleWarInformation.E_SIEGE_POINT.CAN);

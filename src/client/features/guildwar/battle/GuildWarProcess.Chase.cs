@@ -19,6 +19,13 @@ public abstract partial class GuildWarProcess : ContestChase
     /// <returns>False when the chase is not possible now.</returns>
     public bool StartAutoGuildWarChase(Area? targetArea) => StartChase(targetArea);
 
+    /// <summary>Whoever leaves the fight to automatic play is led to a base too.</summary>
+    public void FollowPlayType()
+    {
+        if (!UseAutoGuildWarChase && UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Auto)
+            StartAutoGuildWarChase(null);
+    }
+
     public void StopAutoGuildWarChase() => StopChase();
 
     public void StopGuildWarChase() => StopWay();

@@ -64,9 +64,19 @@ public abstract partial class GuildWarProcess
     {
         public override GuildWarMatchupState StateType => MATCH_IN_PLAY;
 
-        public override void Init() => Parent.CommandUnlock();
+        private readonly Subscriptions m_whileFought = new();
 
-        public override void Dispose() => Parent.StopAutoGuildWarChase();
+        public override void Init()
+        {
+            Parent.CommandUnlock();
+            m_whileFought.Listen(UserDataStorage.BattleInfo.PlayType, (_, _) => Parent.FollowPlayType());
+        }
+
+        public override void Dispose()
+        {
+            m_whileFought.Clear();
+            Parent.StopAutoGuildWarChase();
+        }
     }
 
     /// <summary>The gauge keeps its last numbers.</summary>

@@ -102,11 +102,11 @@ public abstract partial class GuildWarProcess
         PacketFlow.OnSCPlayerResurrectHost += OnResurrect;
     }
 
-    /// <summary>A member of the player's guild has left.</summary>
+    /// <summary>A member of the player's guild has left. Whoever fell comes back.</summary>
     private static void OnCharacterRemoved(CharacterObject character)
     {
-        if (ClientLoading.isHostLoadComplete && character.GuildNumber != 0 && character.GuildNumber == UserDataStorage.GuildInfo.Value.Guild.guildNo)
-            UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004052.Text(character.CharacterData.Name), useQueue: true, playTime: 5);
+        if (ClientLoading.isHostLoadComplete && !character.IsDie() && character.GuildNumber != 0 && character.GuildNumber == UserDataStorage.GuildInfo.Value.Guild.guildNo)
+            UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004052.Text(character.Name), useQueue: true, playTime: 5);
     }
 }
 

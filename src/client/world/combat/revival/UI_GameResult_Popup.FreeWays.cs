@@ -93,6 +93,13 @@ public sealed partial class UI_GameResult_Popup
             Scene is not (SceneType.BattleField or SceneType.GuildHall);
         var text =
             killer is CharacterObject ? Texts.WasKilledByPlayer : isFieldBoss ? Texts.WasKilledByFieldBoss : Texts.WasKilledByMonster;
+        if (Scene is SceneType.SiegeSkirmish or SceneType.BattleField or SceneType.GuildWar or SceneType.HolyWar or SceneType.SiegeWar)
+        {
+            // The battle goes on meanwhile.
+            UI_SystemMessage.Show(text.Text(killer.Name));
+            return;
+        }
+
         var box = UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), text.Text(killer.Name));
         if (!isFieldBoss)
             return;
