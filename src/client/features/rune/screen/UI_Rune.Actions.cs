@@ -42,7 +42,7 @@ public sealed partial class UI_Rune
     private static void ShowFailure(E_RESULT result)
     {
         if (result != E_RESULT.SUCCESSED)
-            UI_BMessageBox.Show(TextEnum.MSG_COMMON_08.Text(), ErrorMessageTable.instance.GetDescription(result));
+            UI_BMessageBox.Show(TextEnum.MSG_COMMON_07.Text(), ErrorMessageTable.instance.GetDescription(result));
     }
 
     private void runePopup_ClickPutOn(UI_RunePopupDetail sender, InvenItemClient rune)
