@@ -8,6 +8,8 @@ public abstract class UI_Arena_TierPopup : UIPopup
     protected abstract ArenaInformation Info { get; }
     protected abstract int m_ArenaLeagueCount { get; }
 
+    public void OnClick_Help(int helpKey) => UtilCode.ShowHelp(helpKey);
+
     protected override void WhenStarted()
     {
         m_ScrollView.SetData(Enumerable.Range(1, m_ArenaLeagueCount).Select(Info.GetLeagueData).OfType<ArenaLeagueData>().ToList());

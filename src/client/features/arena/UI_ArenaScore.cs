@@ -64,7 +64,7 @@ public sealed class UI_ArenaScore : BComponent
     {
         var (begin, end, middle) = (league.AdjustedBeginScore, league.AdjustedEndScore, league.BaseScore);
         if (score <= middle || end < begin)
-            return begin < 1 ? 0.5f : 0;
+            return 0.5f;
 
         // Everybody begins in the middle of the lowest league.
         var (position, width) = begin == 0 ? (score - middle, end - middle) : (score - begin, end - begin);

@@ -71,12 +71,15 @@ public sealed partial class BattleFieldManager
     {
         if (m_StateRemainSec <= 0)
             return;
-        if (CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY)
+        // Who was taken home meanwhile need not hear of it.
+        if (CurrentFieldState == FIELD_STATE.BATTLE_FIELD_PLAY && SceneManager.instance.IsBattleFieldScene())
         {
             if (m_StateRemainSec is 300 or 60)
                 Show(TextEnum.BattleFieldManager_13010125.Text(m_StateRemainSec / 60));
             else if (m_StateRemainSec is > LastSeconds and <= LastSeconds + CountDownSeconds)
                 Show(TextEnum.BattleFieldManager_13010126.Text(m_StateRemainSec - LastSeconds));
+            else if (m_StateRemainSec == LastSeconds)
+                UI_SystemMessage.close();
         }
         m_StateRemainSec--;
 

@@ -142,6 +142,7 @@ public sealed class UI_BattleField_Item : UIBase
 /// <summary>The week's best on the battlefields, and the way to their rewards.</summary>
 public sealed class UI_BattleField_Ranking : UIPopup
 {
+    public Label m_txtMapName;
     public UI_BattleFieldRankingBoard m_RankingBoard;
     public Label m_txtRemainingTime;
     public Label m_ResetRemainTimeText;
@@ -151,7 +152,11 @@ public sealed class UI_BattleField_Ranking : UIPopup
 
     public BattleFieldRuleData? RuleData { get; private set; }
 
-    public void Initialize(BattleFieldRuleData data) => RuleData = data;
+    public void Initialize(BattleFieldRuleData data)
+    {
+        RuleData = data;
+        m_txtMapName.Text = SceneDataTable.instance.Get(data.MapIndex)?.SceneName ?? "";
+    }
 
     public void OnClick_QuickStart() => UI_BattleField_Item.PlayQuickStart(RuleData);
 

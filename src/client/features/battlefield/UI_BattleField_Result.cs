@@ -61,7 +61,9 @@ public sealed class UI_BattleField_Result : UIPopup
 [PlainTemplate(false)]
 public sealed class UI_BattleField_Result_Boss : UIBase
 {
-    private const float ShownSeconds = 10;
+    private const int ShownSeconds = 10;
+
+    private int OpenSec;
 
     /// <summary>The player's realm, then the other.</summary>
     public Image[] m_RealmIcons = [];
@@ -73,6 +75,7 @@ public sealed class UI_BattleField_Result_Boss : UIBase
     public Label m_Score;
     public UI_ItemSlotHolder m_Reward;
     public SceneObject m_RewardAlarm;
+    public Label m_textAlarm;
 
     /// <summary>Of the Hollin realm, in percent. Nobody's deed is no share.</summary>
     public static int ShareOfHollin(long hollin, long tarsk) => hollin + tarsk == 0 ? 0 : (int)(hollin * 100f / (hollin + tarsk));
@@ -94,8 +97,16 @@ public sealed class UI_BattleField_Result_Boss : UIBase
         m_Reward.Owner.Active = reward is not null;
         if (reward is not null)
             m_Reward.UpdateView(reward);
+        OpenSec = ShownSeconds;
         CancelTimers();
-        After(ShownSeconds, Close);
+        Every(0, 1, CountDown);
+    }
+
+    private void CountDown()
+    {
+        m_textAlarm.Text = $"{OpenSec}{TextEnum.UI_BattleField_Result_13010074.Text()}";
+        if (OpenSec-- <= 0)
+            Close();
     }
 
     private static string NameOf(long character) =>

@@ -64,12 +64,16 @@ public sealed class UI_BattleField_Status : UIBase
 public sealed class UI_BattleField_Chase : UIBase
 {
     private const float MessageSeconds = 5;
+    private const int FlashSeconds = 2;
 
     private readonly MonsterChase m_chase = new();
 
     /// <summary>Each by <see cref="eTraceTarget"/>.</summary>
     public Button[] m_buttons = [];
     public SceneObject[] m_chaseEffects = [];
+
+    /// <summary>Flashes when the next one comes.</summary>
+    public SceneObject[] m_respawnEffects = [];
     public Label[] m_texts = [];
 
     private static BattleFieldManager Fields => BattleFieldManager.instance;
@@ -118,6 +122,7 @@ public sealed class UI_BattleField_Chase : UIBase
         for (var i = 0; i < m_texts.Length; i++)
         {
             var (seconds, (current, max)) = (Fields.GetSpawnRemainSec((eTraceTarget)i), Fields.GetBattleFieldTraceMobCntByType((eTraceTarget)i));
+            m_respawnEffects[i].Active = seconds is >= -FlashSeconds and <= 0;
             m_texts[i].Text = current == 0 && seconds > 0 ? $"{seconds / 60}:{seconds % 60:00}" : $"{current}/{max}";
             if (current == 0 && (int)m_chase.Kind == i)
                 CancelTrace();

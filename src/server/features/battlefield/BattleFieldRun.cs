@@ -39,7 +39,7 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     /// <summary>By victim: who has hurt it since it last stood up, and how much.</summary>
     private readonly Dictionary<Actor, Dictionary<CharacterActor, long>> wounds = [];
 
-    /// <summary>When the monsters that are dead come back.</summary>
+    /// <summary>When the monsters that have died come back, or came.</summary>
     private readonly Dictionary<Monster, DateTime> returns = [];
 
     public BattleFieldRuleData Rule => rule;
@@ -322,7 +322,7 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
         });
     }
 
-    /// <summary>How many there can be of each kind, and when the next one comes.</summary>
+    /// <summary>How many there can be of each kind, and when the next one comes, or the first of those that are there came.</summary>
     private void TellSpawns(PlayerActor actor)
     {
         Tell(rule.BoxRespawnRuleIndex, rule.GoldBoxMobIndex);
@@ -331,8 +331,9 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
 
         void Tell(int respawnRule, int monster)
         {
+            var longAgo = World.Clock.Now.AddMinutes(-1);
             var all = Host.Actors.OfType<Monster>().Where(other => other.Row.Index == monster).ToList();
-            var next = all.Min(other => other.IsDead ? returns.GetValueOrDefault(other) : (DateTime?)World.Clock.Now) ?? World.Clock.Now;
+            var next = all.Select(other => returns.GetValueOrDefault(other, longAgo)).DefaultIfEmpty(longAgo).Min();
             actor.Send(new SC_RandomSpawnAmount { randomSpawnRuleIndex = respawnRule, spawnMobIndex = monster, amountTotal = all.Count });
             actor.Send(new SC_RandomSpawnNotice { randomSpawnRuleIndex = respawnRule, spawnEpochTime = ServerClock.ToEpoch(next) });
         }
