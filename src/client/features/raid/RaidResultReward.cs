@@ -6,8 +6,20 @@ using RatingTypes = IndunRulePartyRaidData.RatingTypes;
 /// <param name="Rating">In per cent.</param>
 public sealed record RaidOutcome(List<PartyRaidMemberInformation> Members, RewardResultData? Reward, byte Rating, PartyRaidResult RaidResult, string PlayTime)
 {
+    /// <summary>A stage's own words for its end; null for the usual ones.</summary>
+    public string? Words { get; init; }
+
     /// <summary>Missing when the server did not list the player.</summary>
     public PartyRaidMemberInformation? Own => Members.Find(static member => member.IsPlayer);
+
+    /// <param name="labels">Cleared, all dead and out of time.</param>
+    public void ShowResult(SceneObject[] labels)
+    {
+        var shown = (int)RaidResult - (int)PartyRaidResult.CLEARED;
+        labels.ShowOnly(shown);
+        if (Words is not null)
+            labels[shown].Get<Label>()!.Text = Words;
+    }
 }
 
 /// <summary>What every raid says at its end: the player's figures, the best of those who fought, and the grade that they have reached.</summary>
@@ -52,7 +64,7 @@ public abstract class RaidResultReward : UIPopup
     protected void ShowOutcome(RaidOutcome outcome, RatingTypes? grade)
     {
         m_Outcome = outcome;
-        ResultObjects.ShowOnly((int)outcome.RaidResult - (int)PartyRaidResult.CLEARED);
+        outcome.ShowResult(ResultObjects);
         TextPlayTime.Text = outcome.PlayTime;
         (TextRatingValue.Text, ImageRatingValue.Amount) = ($"{outcome.Rating}%", outcome.Rating / 100f);
         TextRatingGrades.ShowOnly((int?)grade ?? -1);

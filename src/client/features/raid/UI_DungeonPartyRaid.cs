@@ -93,7 +93,8 @@ public sealed class UI_DungeonPartyRaid : DungeonPageScreen
         {
             m_LastDayOfWeek = Today;
             OnClick_DayTab((int)Today);
-            m_ScrollView.UpdateRect(true);
+            // The tab may have been open already, to look at what is open now.
+            SelectAttributeType(SelectedAttributeType);
         }
         m_RaidSupportNumText.Text = TextEnum.UI_DungeonPartyRaid_17007055.Text(
             DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.RAID_SUPPORT), DungeonAccess.Tickets.GetMaxCount(E_TICKET_TYPE.RAID_SUPPORT));

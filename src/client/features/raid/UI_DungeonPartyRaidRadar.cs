@@ -12,6 +12,9 @@ public sealed class UI_DungeonPartyRaidRadar : UI_BattleRadar
 
     private float m_LastCommandSendedTime = -SecondsBetweenPings;
 
+    /// <summary>Many may come at once.</summary>
+    public override float PingEffectDuration => 0.8f;
+
     public override void WhenClicked(Pointer pointer)
     {
         if (!m_ClickArea.IsAt(pointer.Position) || Clock.Time - m_LastCommandSendedTime < SecondsBetweenPings)

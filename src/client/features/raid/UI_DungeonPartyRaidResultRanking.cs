@@ -12,7 +12,7 @@ public sealed class UI_DungeonPartyRaidResultRanking : UIPopup
 
     public void UpdateView(RaidOutcome outcome)
     {
-        ResultObjects.ShowOnly((int)outcome.RaidResult - (int)PartyRaidResult.CLEARED);
+        outcome.ShowResult(ResultObjects);
         m_TextPlayTime.Text = outcome.PlayTime;
         m_ScrollView.SetData(outcome.Members);
     }

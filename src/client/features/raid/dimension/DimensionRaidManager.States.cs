@@ -255,7 +255,11 @@ public sealed partial class DimensionRaidManager
                 _ => PartyRaidResult.FAILED_ALL_DIE,
             };
             var screen = Screens.New<UI_DungeonPartyRaidResultReward>();
-            yield return screen.CoShowDimensionRaid(new(members, m_Raid.DimensionRaidReward, Rating: 0, result, m_Raid.GetPlayTimeString()));
+            var words = result == PartyRaidResult.CLEARED ? Context.RuleData?.ResultWinTextIndex : Context.RuleData?.ResultLoseTextIndex;
+            yield return screen.CoShowDimensionRaid(new(members, m_Raid.DimensionRaidReward, Rating: 0, result, m_Raid.GetPlayTimeString())
+            {
+                Words = words is { } text ? TextDataTable.instance.GetText(text) : null,
+            });
             if (m_Raid.m_CurrentState == this)
                 m_Raid.Exit(false);
         }

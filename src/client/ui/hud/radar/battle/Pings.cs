@@ -49,7 +49,7 @@ public sealed class UI_BattleRadarPing : UI_Marker
         m_CommandPingMarkerController.RemoveCommandPing(this);
     }
 
-    protected override void WhenEnabled() => After(AUTO_STOP_INTERVAL, Stop);
+    protected override void WhenEnabled() => After(m_CommandPingMarkerController.m_BattleRadar.PingEffectDuration, Stop);
 }
 
 /// <summary>Keeps the pings in their places.</summary>

@@ -24,6 +24,9 @@ public abstract partial class UI_BattleRadar : IClickTarget
         WarningPing = 4,
     }
 
+    /// <summary>In seconds.</summary>
+    public virtual float PingEffectDuration => UI_BattleRadarPing.AUTO_STOP_INTERVAL;
+
     public bool IsForceMoving => m_CurrentTraceType == CommandType.ForceMove;
 
     public virtual void WhenClicked(Pointer pointer)
