@@ -162,6 +162,24 @@ public class ConflictWalks
         walk.Keep("Border");
     }
 
+    [Fact]
+    public void The_quest_before_a_conflict_goes_on_after_it() => Walk.Run(QuestGoesOn);
+
+    private static void QuestGoesOn()
+    {
+        const int BatsOnTheRoad = 1040105;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 25, Map = Border, Position = new(-30, 0.4f, 0) }, new() { HasConflicts = true });
+        walk.NotesScreens = false;
+        walk.FollowQuest(BatsOnTheRoad);
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
+        walk.Hold(Key.W, 1);
+        walk.Server.Run(static world => Field(world).Points[(int)E_REALM.HOLLIN] = 200);
+        CloseReward(walk);
+        walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 20);
+        FollowedQuest.ExpectToGoOn(BatsOnTheRoad);
+    }
+
     private static void Grow(Walk walk, int level) => walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
 
     [Fact]
@@ -235,7 +253,7 @@ public class ConflictWalks
         walk.Press(walk.Await<UI_Conflict_Item>().m_EnterButton);
         walk.AwaitField();
         walk.Await<UI_Conflict_Gauge_AreaConquest>();
-        walk.StepSeconds(3);
+        walk.StepSeconds(1);
         walk.Keep("Waiting");
 
         AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);

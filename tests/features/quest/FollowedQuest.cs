@@ -9,12 +9,12 @@ public static class FollowedQuest
 
     private static int Followed => QuestManager.instance.UserTargetQuest?.QuestGroupIndex ?? 0;
 
-    public static void FollowQuest(this Walk walk)
+    public static void FollowQuest(this Walk walk, int group = WolfHides)
     {
-        walk.Server.Run(static world => world.Get<Quests>().Begin(world.Players[0], WolfHides));
-        walk.Await(static () => Followed == WolfHides);
+        walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
+        walk.Await(() => Followed == group);
     }
 
-    public static void ExpectToGoOn() =>
-        Assert.Equal((WolfHides, true), (Followed, CharacterManager.instance.Player!.Controllers.BController is PlayerController { IsAutoBattle: true }));
+    public static void ExpectToGoOn(int group = WolfHides) =>
+        Assert.Equal((group, true), (Followed, CharacterManager.instance.Player!.Controllers.BController is PlayerController { IsAutoBattle: true }));
 }

@@ -79,7 +79,7 @@ public sealed partial class SceneManager
     /// <summary>Fought in phases, for a result. A field is one only during its conflict.</summary>
     public bool IsContestScene() => GetSceneType() switch
     {
-        SceneType.Field => CurrentBattleContentType.Value == BattleContentType.Conflict,
+        SceneType.Field => ConflictManager.instance.IsPlayerInConflictArea(),
         SceneType.ArenaColosseum or SceneType.ArenaPvp or SceneType.BattleField or SceneType.HolyWar or SceneType.GuildWar
             or SceneType.SiegeWar or SceneType.SiegeSkirmish or SceneType.DimensionRaid => true,
         _ => false,

@@ -16,6 +16,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     private ConflictProcess m_ConflictProcess = ConflictProcess.None;
     private List<Area>? m_PlayerEnteringAreas;
     private Area? m_RegisteredConflictAreaInServer;
+    private bool m_hasFought;
 
     public ConflictManager()
     {
@@ -38,6 +39,9 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public E_REALM CurrentWinningRealm => m_ConflictProcess.WinRealm;
     public int CurrentConflictMapIndex => CurrentConflictData?.MapIndex ?? 0;
     public bool UseAutoConflictChase => m_ConflictProcess.UseAutoConflictChase;
+
+    /// <summary>The player takes part. What he did before waits for the end, and with the winners for that of the boss.</summary>
+    public bool IsPlayerEngaged => m_hasFought || UseAutoConflictChase;
 
     public XAction<E_FIELD_CONFLICT, E_CONFLICT_EVENT_STATE> OnConflictStateChanaged { get; } = new();
     public XAction<ConflictManager> OnConflictStatReceived { get; } = new();
@@ -85,6 +89,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         {
             OnConflictStateChanaged.DoEach(CurrentConflictType, CurrentConflictStateType);
             CheckPlayerIsInConflictArea();
+            ReleasePlayer();
         }
         if (CurrentConflictStateType is IN_PROGRESS or END_EVENT)
         {
@@ -135,7 +140,7 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     /// <summary>For a change of the scene. Listeners stay: some subscribe once, at the start of the game.</summary>
     public void Clear()
     {
-        (CurrentConflictData, CurrentConflictArea, m_RegisteredConflictAreaInServer, m_PlayerEnteringAreas) = (null, null, null, null);
+        (CurrentConflictData, CurrentConflictArea, m_RegisteredConflictAreaInServer, m_PlayerEnteringAreas, m_hasFought) = (null, null, null, null, false);
         ReplaceProcess(E_FIELD_CONFLICT.NONE);
         TarskConflictStats.Clear();
         HollinConflictStats.Clear();
@@ -204,9 +209,21 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
             ReportRegion(CurrentConflictArea!, E_REGION_ACTION.ENTER);
         }
 
+        m_hasFought |= isInside && CurrentConflictStateType == IN_PROGRESS;
         var isActive = isInside && CurrentConflictStateType is PRE_EVENT or IN_PROGRESS;
         if (isActive != wasRegistered)
             OnPlayerIsInConflictArea.DoEach(isActive);
+    }
+
+    private void ReleasePlayer()
+    {
+        var isOver = CurrentConflictStateType == NONE
+            || CurrentConflictStateType is POST_PLAY_READY or POST_PLAY_TIME && UserDataStorage.AccountInfo.Value.SelectedRealm?.Index != (int)CurrentWinningRealm;
+        if (!m_hasFought || !isOver)
+            return;
+
+        m_hasFought = false;
+        QuestManager.instance.GoOnWithUserTargetQuest();
     }
 
     /// <summary>The player's bots go where he goes.</summary>

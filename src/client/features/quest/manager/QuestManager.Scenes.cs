@@ -21,6 +21,7 @@ public sealed partial class QuestManager
         if (sceneToLoad.SceneID != GetMapIndexForSelectedActiveQuest())
             CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
         Pause(QuestLockType.SceneLoad);
+        TakeUpQuestSetAside();
         if (Scenes.IsQuestPlayScene() && UserTargetQuest is { } tracked)
         {
             if (LastUserTargetQuestGroupIndex == 0)

@@ -20,6 +20,8 @@ public sealed partial class QuestManager
         }
     }
 
+    private int m_questSetAside;
+
     /// <summary>Followed again after a scene change and with each new step; 0 for none.</summary>
     public int LastUserTargetQuestGroupIndex { get; set; }
 
@@ -78,6 +80,31 @@ public sealed partial class QuestManager
         LastUserTargetQuestGroupIndex = 0;
     }
 
+    /// <summary>Stops following until <see cref="GoOnWithUserTargetQuest"/>, or the next scene.</summary>
+    public void SetUserTargetQuestAside()
+    {
+        if ((UserTargetQuest?.QuestGroupIndex ?? LastUserTargetQuestGroupIndex) is not 0 and var followed)
+            m_questSetAside = followed;
+        ForgetUserTargetQuest();
+    }
+
+    /// <summary>Follows the quest that was set aside, as after the tap that began it. One that was chosen since then has its place.</summary>
+    public void GoOnWithUserTargetQuest()
+    {
+        TakeUpQuestSetAside();
+        if (UserTargetQuest is null)
+            SetUserTargetQuestByLastGroupIndex();
+        if (UserTargetQuest is not null && Configuration.UseAutoPlayByQuestTracking)
+            FieldManager.instance.SetPlayerAuto();
+    }
+
+    private void TakeUpQuestSetAside()
+    {
+        if (UserTargetQuest is null && LastUserTargetQuestGroupIndex == 0)
+            LastUserTargetQuestGroupIndex = m_questSetAside;
+        m_questSetAside = 0;
+    }
+
     /// <summary>Follows a group, also after the next scene change or step.</summary>
     public void KeepUserTargetQuest(QuestGroup group, bool userClick)
     {
@@ -97,7 +124,9 @@ public sealed partial class QuestManager
             return;
 
         // The ways of a contest do not take the place of what was followed before it.
-        if (Scenes.IsQuestPlayScene())
+        if (ConflictManager.instance.IsPlayerEngaged)
+            SetUserTargetQuestAside();
+        else if (Scenes.IsQuestPlayScene())
             ForgetUserTargetQuest();
         else
             ClearUserTargetQuest();

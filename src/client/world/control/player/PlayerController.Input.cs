@@ -148,11 +148,14 @@ public sealed partial class PlayerController
 
     private static void ForgetTargetQuest()
     {
-        QuestManager.instance.ClearUserTargetQuest();
-
         // The quest of a field waits for the end of a dungeon or contest, however that is played.
-        if (SceneManager.instance is var scenes && scenes.IsFieldTypeScene() && scenes.IsQuestPlayScene())
-            QuestManager.instance.LastUserTargetQuestGroupIndex = 0;
+        var (quests, scenes) = (QuestManager.instance, SceneManager.instance);
+        if (ConflictManager.instance.IsPlayerEngaged)
+            quests.SetUserTargetQuestAside();
+        else if (scenes.IsFieldTypeScene() && scenes.IsQuestPlayScene())
+            quests.ForgetUserTargetQuest();
+        else
+            quests.ClearUserTargetQuest();
     }
 
     /// <summary>A skill whose manual target is out of reach waits until the character has walked up to it.</summary>

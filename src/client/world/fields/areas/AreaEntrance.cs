@@ -119,6 +119,10 @@ public sealed class AreaEntrance : IDisposable
         if (!area.Exists() || area.AreaData.AreaName == "" || SceneManager.instance.IsArenaScene() || SceneManager.instance.IsDimensionRaidScene())
             yield break;
 
+        // Its place belongs to the gauges of a conflict that is fought.
+        if (ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS)
+            yield break;
+
         UIManager.instance.GetOrNew<UI_GameStart>().Show(area, player);
     }
 }
