@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The banner with the name and state of the area that the player has entered.</summary>
 public sealed class UI_GameStart : UIPopupTweenSeq, IBanner
 {
-    private const float Seconds = 2, BelowTheClock = 136;
+    private const float Seconds = 2, HeightOfTheClock = 60;
 
     private float m_usualY;
 
@@ -21,7 +21,7 @@ public sealed class UI_GameStart : UIPopupTweenSeq, IBanner
     {
         SetArea(area, livingObject);
         var isBeforeConflict = ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.PRE_EVENT;
-        rectTransform.Place = rectTransform.Place with { Y = isBeforeConflict ? -BelowTheClock : m_usualY };
+        rectTransform.Place = rectTransform.Place with { Y = isBeforeConflict ? m_usualY - HeightOfTheClock : m_usualY };
         PrepareInstantReopen();
         Open();
         CancelTimer(Close);
