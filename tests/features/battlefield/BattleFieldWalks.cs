@@ -27,10 +27,10 @@ public sealed class BattleFieldWalks
         var queue = walk.Await<UI_BattleField_WaitingLines>();
         walk.StepSeconds(1);
         walk.Keep("Waiting");
-        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
+        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
         walk.StepSeconds(0.5);
         walk.Keep("Place");
-        walk.Press(queue.m_EnterButton);
+        walk.Press(queue._MaximizeObj.m_EnterButton);
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
         walk.Keep("Begin");

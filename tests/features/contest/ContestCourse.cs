@@ -125,8 +125,8 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         walk.StepSeconds(1);
         walk.Press("Play");
         var queue = walk.Await<UI_BattleField_WaitingLines>();
-        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
-        walk.Press(queue.m_EnterButton);
+        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
+        walk.Press(queue._MaximizeObj.m_EnterButton);
     }
 
     private static void FoundGuild(Walk walk) => walk.Server.Run(static world =>

@@ -55,8 +55,8 @@ public class HolyWarWalks
         walk.Press(page.m_QuickButton);
         var queue = walk.Await<UI_BattleField_WaitingLines>();
         AdvanceTo(walk, -60);
-        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
-        walk.Press(queue.m_EnterButton);
+        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
+        walk.Press(queue._MaximizeObj.m_EnterButton);
     }
 
     private static void HolyWar()
@@ -91,10 +91,10 @@ public class HolyWarWalks
         walk.Keep("Waiting");
 
         AdvanceTo(walk, -60);
-        walk.Await(() => queue.m_EnterButton.IsUsable, "a place");
+        walk.Await(() => queue._MaximizeObj.m_EnterButton.IsUsable, "a place");
         walk.StepSeconds(0.5);
         walk.Keep("Place");
-        walk.Press(queue.m_EnterButton);
+        walk.Press(queue._MaximizeObj.m_EnterButton);
         AwaitMap(walk, Map);
         walk.NotesScreens = false;
         walk.Await<UI_Conflict_Gauge_HolyWar>();

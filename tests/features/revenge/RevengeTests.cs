@@ -98,6 +98,27 @@ public sealed class RevengeTests : ServerTest
         Assert.Contains(enemy, Rivals().Select(static other => other.Character.Number));
     }
 
+    [Fact]
+    public void With_five_remembered_a_new_target_takes_the_place_of_the_old_one()
+    {
+        var player = PlayOn(Border, E_CHARACTER_INDEX.WARRIOR, -40);
+        var enemies = server.Run(static world =>
+        {
+            var numbers = world.Get<Residents>().In(E_REALM.HOLLIN).Take(6).Select(static enemy => enemy.Number).ToArray();
+            world.Players[0].Character.State<Grudges>().Recent.AddRange(numbers.Select(static number => new Grudges.Killer(number, 0)));
+            return numbers;
+        });
+        foreach (var enemy in enemies[..5])
+            Assert.Equal(E_RESULT.SUCCESSED, Remember(enemy, isTarget: enemy == enemies[0]));
+
+        Assert.NotEqual(E_RESULT.SUCCESSED, Remember(enemies[5], isTarget: false));
+        Assert.Equal(E_RESULT.SUCCESSED, Remember(enemies[5], isTarget: true));
+        Assert.Equal(enemies[0], player.Wait<SC_RevengeMemoryRemove>().targetCharNo);
+        Assert.Equal(enemies[1..], server.Run(static world => world.Players[0].Character.State<Grudges>().Remembered.ConvertAll(static killer => killer.Number)));
+
+        E_RESULT Remember(long enemy, bool isTarget) => player.Ask<SC_RevengeMemoryAdd>(new CS_RevengeMemoryAdd { attackerCharNo = enemy, targetOnRevenge = isTarget }).result;
+    }
+
     private Rival[] Rivals() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Rival>().ToArray());
 
     private long? HunterOf(Rival rival)

@@ -33,8 +33,8 @@ public sealed class UI_BattleField_PartyInviteItem : BComponent
     public Image m_JobImage;
     public Label m_NickText;
 
-    /// <summary>By <see cref="PartyInviteState"/>, without the first.</summary>
-    public SceneObject[] m_StateImages = [];
+    /// <summary>One of them says what he has answered.</summary>
+    public SceneObject m_WaitingImage, m_AcceptImage, m_RefusalImage;
 
     public PartyPlayer partyPlayer { get; private set; }
 
@@ -43,7 +43,9 @@ public sealed class UI_BattleField_PartyInviteItem : BComponent
         partyPlayer = player;
         m_JobImage.Sprite = UtilCode.GetIconByCharacterClassEmblem((int)player.charIndex);
         m_NickText.Text = player.charNick;
-        m_StateImages.ShowOnly((int)state - 1);
+        m_WaitingImage.Active = state == PartyInviteState.Waiting;
+        m_AcceptImage.Active = state == PartyInviteState.Accept;
+        m_RefusalImage.Active = state == PartyInviteState.Refusal;
         Owner.Active = true;
     }
 

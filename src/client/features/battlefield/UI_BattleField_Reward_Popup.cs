@@ -22,8 +22,11 @@ public sealed class UI_BattleField_Reward_Popup_Slot : ScrollViewSlot
     public sealed record ItemData(BattleFieldWeekRewardData Reward, int OwnRank);
 
     public Label m_RankingRange;
+
+    /// <summary>The same range beside the player's own place, where that is in it.</summary>
     public SceneObject m_Selected;
     public Label m_SelectedRank;
+    public Label m_SelectedRankingRange;
     public UI_ItemSlotHolder m_ItemMain;
     public UI_ItemSlotHolder m_ItemSub;
     public Label m_ItemName;
@@ -33,11 +36,12 @@ public sealed class UI_BattleField_Reward_Popup_Slot : ScrollViewSlot
     {
         if (data is not ItemData { Reward: var row, OwnRank: var own })
             return;
-        m_RankingRange.Text = row.PrevWeekRank + 1 == row.WeekRank
+        var range = row.PrevWeekRank + 1 == row.WeekRank
             ? TextEnum.RANKING_RANK_FORMAT.Text(row.WeekRank)
             : TextEnum.ColosseumManager_15000074.Text(row.PrevWeekRank + 1, row.WeekRank);
         m_Selected.Active = own > 0;
-        m_SelectedRank.Text = own > 0 ? $"{TextEnum.BattleField_OwnRank.Text()} {TextEnum.RANKING_RANK_FORMAT.Text(own)}" : "";
+        (m_RankingRange.Text, m_SelectedRankingRange.Text) = own > 0 ? ("", range) : (range, "");
+        m_SelectedRank.Text = own > 0 ? TextEnum.RANKING_RANK_FORMAT.Text(own) : "";
         (m_ItemName.Text, m_ItemDescription.Text) = (row.MainRewardName, row.MainRewardDescription);
         m_ItemMain.ShowReward(row.MainReward);
         m_ItemSub.ShowReward(row.SubReward);

@@ -144,9 +144,11 @@ public sealed class UI_BattleField_TargetingGuide : UIBase
     public UI_TargetingGuide m_uiTargetingGuide;
     public UI_TargetingGuide_Monster m_uiTargetingGuideMonster;
 
+    public void Init() => UIManager.instance.TargetingGuide = m_uiTargetingGuide;
+
     public void Show()
     {
-        UIManager.instance.TargetingGuide = m_uiTargetingGuide;
+        Init();
         m_uiTargetingGuide.Show();
         m_uiTargetingGuideMonster.Show();
     }

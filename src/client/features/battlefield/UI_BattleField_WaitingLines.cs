@@ -1,81 +1,142 @@
 using Engine;
 
-/// <summary>The queue for a battlefield or a holy war.</summary>
+/// <summary>The queue for a battlefield or a holy war: a panel, or a strip that is less in the way.</summary>
 public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
 {
-    private const float SecondsToEnter = 120;
+    private const float SecondsToEnter = 120, SecondsToBegin = 30;
 
-    private PartyMatchingManager.PartyMatchTypes m_kind = PartyMatchingManager.PartyMatchTypes.BattleField;
+    private SC_MatchingNotify? m_MatchingNotify;
+    private PartyRule m_PartyRule = PartyRule.BATTLE_FIELD;
+    private BattleFieldEntryType m_entryType;
+    private bool m_isMaximize = true;
 
-    public SceneObject m_Maximized;
-    public SceneObject m_Minimized;
-    public Label m_TitleText;
-    public Label m_WaitText;
-    public Label m_MemberCountText;
-    public Label m_TimeText;
-    public Image m_RemainTimeGaugeImge;
-    public Button m_EnterButton;
-    public SceneObject m_EnterEffect;
+    [Record]
+    public sealed class MaximizeObj
+    {
+        public SceneObject m_Obj;
+        public SceneObject m_FreePassImage;
+        public Label m_TitleText;
+        public Label m_MemberCountText;
+
+        /// <summary>The first two while he waits, the other two once there is a place.</summary>
+        public SceneObject m_TextGroup;
+        public SceneObject m_WaitingLinesTimeCount;
+        public SceneObject m_RemainTimeGroup;
+        public Button m_EnterButton;
+        public SceneObject m_WaitMsgObj;
+        public Label m_WaitText;
+        public Label m_WaitingLinesTimeCountText;
+        public Label m_RemainTimeText;
+        public Image m_RemainTimeGaugeImge;
+    }
+
+    [Record]
+    public sealed class Miniimize
+    {
+        public SceneObject m_Obj;
+        public SceneObject m_FreePassImage;
+        public Label m_TitleText;
+        public SceneObject m_EnterEffect;
+    }
+
+    public MaximizeObj _MaximizeObj = new();
+    public Miniimize _MinimizeObj = new();
     public Color _TextNomalTimeColor = Color.White;
-    public Color _TextRemainTimeColor = Color.FromRgb(0xFF2525);
+    public Color _TextRemainTimeColor = Color.FromRgb(0xFF0000);
 
-    /// <summary>From then on the count-down is red.</summary>
+    /// <summary>With so many seconds left the count-down changes its colour.</summary>
     public float _TextRemainTimeColorCheck = 10;
 
-    protected override TextEnum LeftMessage => IsHolyWar ? TextEnum.BattleField_HolyWarLeft : TextEnum.UI_BattleField_WaitingLines_13010098;
+    protected override TextEnum LeftMessage => IsHolyWar ? TextEnum.UI_BattleField_WaitingLines_17040040 : TextEnum.UI_BattleField_WaitingLines_13010098;
 
-    private bool IsHolyWar => m_kind == PartyMatchingManager.PartyMatchTypes.HolyWar;
+    protected override bool EntersByItself => IsHolyWar && Configuration.AutoHolyWarMatch;
 
-    public override void SetData(SC_MatchingNotify notice)
+    private bool IsHolyWar => m_PartyRule == PartyRule.HOLY_WAR;
+    private bool _isFreePass => m_entryType == BattleFieldEntryType.FREEPASS;
+
+    public override void SetData(SC_MatchingNotify packet)
     {
-        m_kind = PartyMatchingManager.ConvertFromServerMatchType(notice.matchArgument.matchType);
-        m_MemberCountText.Text = $"{notice.currentMemberCount}";
-        Maximize(true);
-        base.SetData(notice);
+        SetPartyRule(packet.matchArgument.matchType);
+        (m_MatchingNotify, m_isMaximize, m_entryType) = (packet, true, packet.isFreePass ? BattleFieldEntryType.FREEPASS : BattleFieldEntryType.NORMAL);
+        base.SetData(packet);
     }
 
-    public override void SetData(SC_MatchResult result)
+    public override void SetData(SC_MatchResult packet)
     {
-        m_kind = PartyMatchingManager.ConvertFromServerMatchType(result.matchArgument.matchType);
-        base.SetData(result);
+        SetPartyRule(packet.matchArgument.matchType);
+        base.SetData(packet);
     }
 
-    public void SetData(SC_HolyWarMatchingStart notice)
+    public void SetPartyRule(E_MATCH_TYPE type) => m_PartyRule = type switch
     {
-        m_kind = PartyMatchingManager.PartyMatchTypes.HolyWar;
+        E_MATCH_TYPE.BATTLE_FIELD_MATCH => PartyRule.BATTLE_FIELD,
+        E_MATCH_TYPE.HOLYWAR_MATCH => PartyRule.HOLY_WAR,
+        _ => m_PartyRule,
+    };
+
+    public void Init(SC_HolyWarMatchingStart matchingStart)
+    {
+        (m_PartyRule, m_isMaximize, m_entryType) = (PartyRule.HOLY_WAR, true, BattleFieldEntryType.NORMAL);
         Wait();
     }
 
-    public void SetData(SC_HolyWarInvite invitation)
+    public void Init(SC_HolyWarInvite invite)
     {
-        m_kind = PartyMatchingManager.PartyMatchTypes.HolyWar;
-        Offer(Now.AddSeconds(SecondsToEnter));
+        m_PartyRule = PartyRule.HOLY_WAR;
+        Offer(Now.AddSeconds(invite.remainSeconds));
     }
 
-    public void OnClickSize() => Maximize(!m_Maximized.Active);
+    public void OnClickSize()
+    {
+        m_isMaximize = !m_isMaximize;
+        UpdateView();
+    }
 
     protected override void WhenStarted() => UpdateView();
 
     protected override void ShowTime(TimeSpan time)
     {
-        // All who wait for a holy war are let in together.
-        if (IsHolyWar && State == WaitingState.Waiting)
-            time = TimeSpan.FromSeconds(ConflictManager.instance.HolyWarRemainTime - ConflictManager.instance.HolyWarStartMargin - Clock.RealTime);
-        m_TimeText.Text = time > TimeSpan.Zero ? $"{(int)time.TotalMinutes}:{time.Seconds:00}" : "0:00";
-        if (State != WaitingState.EnterAble)
+        if (!m_isMaximize)
             return;
-        m_TimeText.Color = time.TotalSeconds <= _TextRemainTimeColorCheck ? _TextRemainTimeColor : _TextNomalTimeColor;
-        m_RemainTimeGaugeImge.Amount = Math.Clamp((float)time.TotalSeconds / SecondsToEnter, 0, 1);
+
+        // All who wait for a holy war are let in together.
+        var conflict = ConflictManager.instance;
+        if (IsHolyWar && State == WaitingState.Waiting)
+            time = TimeSpan.FromSeconds(conflict.HolyWarRemainTime - Clock.RealTime - conflict.HolyWarStartMargin);
+        if (time < TimeSpan.Zero)
+            time = TimeSpan.Zero;
+
+        var (view, text) = (_MaximizeObj, TextEnum.BATTLEFIELD_MSG_107.Text((int)time.TotalMinutes, time.Seconds));
+        if (State == WaitingState.Waiting)
+        {
+            view.m_WaitingLinesTimeCountText.Text = text;
+            return;
+        }
+        view.m_RemainTimeText.Text = State == WaitingState.InviteWait ? TextEnum.BATTLEFIELD_MSG_106.Text() : text;
+        view.m_RemainTimeText.Color = time.TotalSeconds <= _TextRemainTimeColorCheck ? _TextRemainTimeColor : _TextNomalTimeColor;
+        view.m_RemainTimeGaugeImge.Amount = Math.Clamp((float)time.TotalSeconds / (IsHolyWar ? conflict.HolyWarStartMargin - SecondsToBegin : SecondsToEnter), 0, 1);
     }
 
     protected override void UpdateView()
     {
-        var canEnter = State == WaitingState.EnterAble;
-        m_TitleText.Text = (IsHolyWar ? TextEnum.BattleField_HolyWarQueue : TextEnum.BattleField_Queue).Text();
-        m_WaitText.Text = (canEnter ? TextEnum.BattleField_PlaceIsReady : TextEnum.BattleField_Waiting).Text();
-        m_EnterButton.Owner.Active = m_EnterEffect.Active = m_RemainTimeGaugeImge.Owner.Active = canEnter;
-        m_TimeText.Color = _TextNomalTimeColor;
-    }
+        (_MaximizeObj.m_Obj.Active, _MinimizeObj.m_Obj.Active) = (m_isMaximize, !m_isMaximize);
+        var (isWaiting, canEnter) = (State == WaitingState.Waiting, State == WaitingState.EnterAble);
+        var title = (IsHolyWar ? TextEnum.UI_BattleField_WaitingLines_17040039 : TextEnum.UI_BattleField_WaitingLines_13010096)
+            .Text(_isFreePass ? TextEnum.UI_BattleField_WaitingLines_13010037.Text() : "");
+        if (!m_isMaximize)
+        {
+            var strip = _MinimizeObj;
+            (strip.m_TitleText.Text, strip.m_FreePassImage.Active, strip.m_EnterEffect.Active) = (title, _isFreePass, canEnter);
+            return;
+        }
 
-    private void Maximize(bool isMaximized) => (m_Maximized.Active, m_Minimized.Active) = (isMaximized, !isMaximized);
+        var view = _MaximizeObj;
+        (view.m_TitleText.Text, view.m_FreePassImage.Active) = (title, _isFreePass);
+        view.m_WaitText.Text = (IsHolyWar ? TextEnum.UI_BattleField_WaitingLines_17040055 : TextEnum.UI_BattleField_WaitingLines_17004129).Text();
+        view.m_MemberCountText.Text = $"{m_MatchingNotify?.currentMemberCount}";
+        view.m_TextGroup.Active = view.m_WaitingLinesTimeCount.Active = isWaiting;
+        view.m_RemainTimeGroup.Active = !isWaiting;
+        view.m_EnterButton.Owner.Active = canEnter;
+        view.m_WaitMsgObj.Active = !canEnter;
+    }
 }

@@ -41,9 +41,7 @@ public static class PacketFlow_Rank
 
     public static void Recv_SC_RankInfo(SC_RankInfo packet)
     {
-        // A refusal says nothing about the standing; the last one stays.
-        if (packet.eResult == E_RESULT.SUCCESSED)
-            UserDataStorage.RankInfo.Detail.Value.OnRecv(packet);
+        UserDataStorage.RankInfo.Detail.Value.OnRecv(packet);
         UserDataStorage.RankInfo.Detail.NotifyValueChange(ParameterType.None);
         RxRankInfo.DoEach();
     }

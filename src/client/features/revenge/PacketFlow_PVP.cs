@@ -47,6 +47,7 @@ public static class PacketFlow_PVP
             return;
 
         Revenge.ClearForLogout();
+        Revenge.RevengeTargetCharacterNumber = 0;
         foreach (var member in notice.memberList)
             Revenge.Add(member);
         Revenge.revengeCost = notice.nextRevengeCost;

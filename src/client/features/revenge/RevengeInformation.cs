@@ -149,10 +149,10 @@ public sealed class RevengeInformation
         return false;
     }
 
-    /// <summary>The next character has killers and a target of his own.</summary>
+    /// <summary>Leaves the target, which the server's next list replaces.</summary>
     public void ClearForLogout()
     {
-        (LastKiller, RevengeTargetCharacterNumber) = (null, 0);
+        LastKiller = null;
         m_KillerInfoDic.Clear();
         m_RecentKillers.Clear();
         m_MemoryKillers.Clear();

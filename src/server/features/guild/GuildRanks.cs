@@ -26,6 +26,7 @@ internal sealed class GuildRanks : GuildFeature
             if (contestant.Ranking is GUILD_RANK or WEEKLY_GUILD_HONOR_RANK or WEEKLY_GUILD_DUNGEON_RANK)
                 contestant.Number = Guilds.Of(character)?.Number ?? 0;
         });
+        Fills((Character character, ref TotalRankScoreAdditional line) => line.guildName = Guilds.Of(character)?.Record.Name ?? "");
     }
 
     private List<GuildRankScoreAdditional> Rank(E_RANK_INDEX index)

@@ -144,11 +144,18 @@ internal sealed class Revenges : Feature
     private void Remember(Player player, CS_RevengeMemoryAdd request)
     {
         var (grudges, number) = (player.Character.State<Grudges>(), request.attackerCharNo);
-        var isRemembered = grudges.Remembered.Exists(killer => killer.Number == number);
-        if (!grudges.Knows(number) || !isRemembered && grudges.Remembered.Count >= SC_RevengeInfo.MemorizedMembersCount)
+        var isTooMany = !grudges.Remembered.Exists(killer => killer.Number == number) && grudges.Remembered.Count >= SC_RevengeInfo.MemorizedMembersCount;
+        var canReplace = request.targetOnRevenge && grudges.Target != 0;
+        if (!grudges.Knows(number) || isTooMany && !canReplace)
         {
             player.Refuse<SC_RevengeMemoryAdd>(FAILED_NOT_EXIST);
             return;
+        }
+        if (isTooMany)
+        {
+            // The player was asked whether to pursue this one instead of the other.
+            grudges.Remembered.RemoveAll(killer => killer.Number == grudges.Target);
+            player.Send(new SC_RevengeMemoryRemove { result = SUCCESSED, targetCharNo = grudges.Target });
         }
 
         var known = new Grudges.Killer(number, Clock.Epoch);

@@ -6,7 +6,7 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_SpeechBalloon : UIBase
 {
-    private const float Margin = 10, BelowHead = -0.2f;
+    private const float Margin = 10, BelowHead = -0.2f, TopOfScreen = 90;
     private static readonly Color OwnColor = Color.FromRgb(0xA57948).WithAlpha(0.9f), OtherColor = Color.FromRgb(0x4FA300).WithAlpha(0.9f);
 
     private readonly TickTimer m_lifeTick = new();
@@ -55,7 +55,13 @@ public sealed class UI_SpeechBalloon : UIBase
             return false;
 
         var head = UtilCode.UI.GetGaugeBarWorldPosition(m_targetObject!, BelowHead);
-        return UtilCode.UI.CalcViewPort(cameras.CameraComponent, head, UIManager.instance.canvas2DNode, rectTransform).Z >= 0
+        var (canvas, balloon) = (UIManager.instance.canvas2DNode, m_imgBack.Box);
+        var seen = UtilCode.UI.CalcViewPort(cameras.CameraComponent, head, canvas, rectTransform);
+
+        // Who towers above the screen speaks below the gauge of a boss.
+        var highest = canvas.Size.Y - TopOfScreen - balloon.Place.Y - balloon.Size.Y;
+        rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y, highest) };
+        return seen.Z >= 0
             && PlayerSide.Player is var player && player.Exists()
             && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;
     }

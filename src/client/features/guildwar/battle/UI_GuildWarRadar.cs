@@ -67,23 +67,32 @@ public sealed class UI_GuildWarRadar : UI_BattleRadar
 /// <summary>A base on the radar, in the colour of who holds it.</summary>
 public sealed class UI_BattleRadarConquestBaseMarker : UI_Marker
 {
-    public Label m_AreaName;
-    public Color m_NormalColor = Color.White;
-    public Color m_AllyColor = Color.White;
-    public Color m_EnemyColor = Color.White;
+    public Label m_AreaNameText;
 
-    public void SetAreaName(string areaName) => m_AreaName.Text = areaName;
+    /// <summary>Appears while somebody holds the base.</summary>
+    public SceneObject m_ConquestEffect;
+    public Image[] m_ColorEffectImages = [];
+    public Color m_AllyColor = Color.FromRgb(0x00FF00);
+    public Color m_EnemyColor = Color.FromRgb(0xFF0000);
 
-    public void SetEnemyMarker() => Paint(m_EnemyColor);
+    public void SetAreaName(string areaName) => m_AreaNameText.Text = areaName;
 
-    public void SetAllyMarker() => Paint(m_AllyColor);
+    public void SetNormalMarker() => m_ConquestEffect.Active = false;
 
-    public void SetNormalMarker() => Paint(m_NormalColor);
+    public void SetAllyMarker() => SetHeld(m_AllyColor);
 
-    private void Paint(Color color)
+    public void SetEnemyMarker() => SetHeld(m_EnemyColor);
+
+    public void SetColor(Color color)
     {
-        if (m_Image.Exists())
-            m_Image.Color = color;
+        foreach (var image in m_ColorEffectImages)
+            image.Color = color;
+    }
+
+    private void SetHeld(Color color)
+    {
+        SetColor(color);
+        m_ConquestEffect.Active = true;
     }
 }
 

@@ -13,6 +13,7 @@ public abstract class UI_MatchWaiting : UIBase
     {
         None = -1,
         Waiting = 0,
+        InviteWait = 1,
         EnterAble = 2,
     }
 
@@ -20,6 +21,9 @@ public abstract class UI_MatchWaiting : UIBase
 
     /// <summary>For the player who has left the queue, or has missed his place.</summary>
     protected abstract TextEnum LeftMessage { get; }
+
+    /// <summary>As soon as there is a place for the player.</summary>
+    protected virtual bool EntersByItself => false;
 
     protected static PartyMatchingManager Matching => PartyMatchingManager.instance;
     protected static DateTime Now => NetworkManager.ServerNow;
@@ -33,7 +37,7 @@ public abstract class UI_MatchWaiting : UIBase
     }
 
     public void OnClickClose() =>
-        (m_question = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_97)).OnOK = () => Leave(isToldAlways: true);
+        (m_question = UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK, TextEnum.BATTLEFIELD_MSG_97)).OnOK = () => Leave(isToldAlways: true);
 
     public void OnClickEnter()
     {
@@ -67,7 +71,9 @@ public abstract class UI_MatchWaiting : UIBase
     {
         if (State == WaitingState.Waiting)
             ShowTime(Now - m_waitStartTime);
-        if (State != WaitingState.EnterAble)
+        if (State == WaitingState.EnterAble && EntersByItself)
+            OnClickEnter();
+        if (State is not (WaitingState.InviteWait or WaitingState.EnterAble))
             return;
 
         var left = m_enterAbleRemainTime - Now;
@@ -91,7 +97,7 @@ public abstract class UI_MatchWaiting : UIBase
         CloseQuestion();
         var message = LeftMessage;
         if (Matching.IsPartyMatching)
-            Matching.RequestPartyMatchCancel(() => UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, message));
+            Matching.RequestPartyMatchCancel(() => UI_BMessageBox.Show(TextEnum.PVP_OK, message));
         else if (isToldAlways)
             Close();
     }

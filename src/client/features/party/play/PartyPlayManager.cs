@@ -203,8 +203,8 @@ public sealed partial class PartyPlayManager : SingletonBehaviour<PartyPlayManag
             return;
 
         if (m_HolyWarMatchingStart is not null && (isNew || PartyPlayState == State.Matching))
-            lines.SetData(m_HolyWarMatchingStart);
+            lines.Init(m_HolyWarMatchingStart);
         if (m_HolyWarInvite is not null && (isNew || PartyPlayState == State.InviteBattleField))
-            lines.SetData(m_HolyWarInvite);
+            lines.Init(m_HolyWarInvite);
     }
 }
