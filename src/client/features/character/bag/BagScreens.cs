@@ -28,7 +28,12 @@ public static class BagScreens
     {
         var warning = TextEnum.UI_DELETE_WARNING_MSG;
         var isPrecious = UtilCode.IsItemToAskForSale(item.itemData, item.AttributeOptionIndex, ref warning);
-        UtilCode.CheckItemTierAndGrade(isPrecious, warning, () => PacketFlow_Shop.Send_CS_ItemSell(item));
+        if (item.itemData.Type == E_ITEM_TYPE.PET)
+            UtilCode.CheckItemTierAndGrade(isPrecious, Sell, isPet: true);
+        else
+            UtilCode.CheckItemTierAndGrade(isPrecious, warning, Sell);
+
+        void Sell() => PacketFlow_Shop.Send_CS_ItemSell(item);
     };
 
     public static void ShowFigure(bool show)

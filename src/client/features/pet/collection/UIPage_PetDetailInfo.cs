@@ -68,6 +68,8 @@ public sealed class UI_PetDetailInfo : UIPopup
         {
             node.ShowIf(Find(pet => pet.grade == tab + FirstGrade).IsNotNull);
             m_PetRanks.SetTabText(tab, ItemDataTable.GetPetGradeText(tab + FirstGrade));
+            var color = ItemDataTable.GetGradeColor(tab + FirstGrade, E_ITEM_SUB_TYPE.NONE);
+            node!.SetTextColor(color, color);
         }
         foreach (var (tab, node) in m_AttributesSelectionTab.TabNodes.Index())
             node.ShowIf(Find(pet => Table.GetInfoData(pet.Index)?.AttributeOptionType == (E_ATTRIBUTE_OPTION_TYPE)(tab + FirstAttribute)).IsNotNull);

@@ -24,6 +24,12 @@ public sealed class UI_PetEquipDevelopmentLevelUp : UI_EquipDevelopment_LevelupB
     protected override string Message_Select_Main => TextEnum.MESSAGE_UI_EquipDevelopment_Levelup_01.Text();
     protected override string Message_Select_Material => TextEnum.UI_EQUIPDEVELOPMENT_LEVELUP_SELECT_MATERIAL.Text();
 
+    public override void Init(bool refresh)
+    {
+        base.Init(refresh);
+        m_textAutoSelectDesc.Text = TextEnum.UI_PET_EQUIP_6.Text();
+    }
+
     protected override void AddEvent() => PacketFlow_Item.OnItemLevelup.Add(ShowEffect);
 
     protected override void RemoveEvent() => PacketFlow_Item.OnItemLevelup.Remove(ShowEffect);

@@ -67,6 +67,7 @@ public abstract class UI_PetGrowUpBase : BComponent
     internal static readonly Color LackingColor = Color.FromRgb(0xFF2626);
 
     private UI_PetInventory? m_window;
+    private long m_cost;
 
     public SceneObject m_Info;
     public Label m_CostText;
@@ -95,7 +96,12 @@ public abstract class UI_PetGrowUpBase : BComponent
 
     public void OnClickSubmit()
     {
-        if (!Window.IsPlayingGrowUpDirection && SelectedPet is { } pet)
+        if (Window.IsPlayingGrowUpDirection || SelectedPet is not { } pet)
+            return;
+
+        if (Gold < m_cost)
+            ShopManager.instance.ShowBuyCoin();
+        else
             Submit(pet);
     }
 
@@ -103,10 +109,11 @@ public abstract class UI_PetGrowUpBase : BComponent
 
     protected abstract void Submit(InvenItemClient pet);
 
-    /// <param name="isPossible">But for the gold.</param>
+    /// <param name="isPossible">But for what the player lacks, which a press on the button tells him.</param>
     protected void ShowCost(long gold, bool isPossible)
     {
+        m_cost = gold;
         ItemLooks.SetText(m_CostText, StringUtil.StringThousandsSeperate(gold), Gold < gold ? LackingColor : Color.White);
-        m_SubmitButton.Interactable = isPossible && Gold >= gold;
+        m_SubmitButton.Interactable = isPossible;
     }
 }

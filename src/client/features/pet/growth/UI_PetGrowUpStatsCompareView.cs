@@ -10,27 +10,29 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
 
     public void SetPetAndTargetPetEquipItem(InvenItemClient pet, InvenItemClient equipItem)
     {
-        var (before, after) = (StatsOf(pet), StatsOf(pet));
+        var (before, after, given) = (StatsOf(pet), StatsOf(pet), StatsOf(equipItem));
         PetManager.instance.AddCalcPetEquipStatusAll(before, pet.serial, null);
         PetManager.instance.AddCalcPetEquipStatusAll(after, pet.serial, equipItem);
-        Show(before, after, onlyChanges: true);
+        PetManager.instance.AddCalcPetEquipSynergyStatus(given, pet, equipItem);
+        Show(before, after, given);
     }
 
     /// <summary>Options that are drawn only when the pet has risen.</summary>
     private static int CountNewOptions(InvenItemClient pet) => Enumerable.Range(0, ItemDataBlock.Handle.OptionCount).Count(slot =>
         pet.options[slot] == 0 && ItemOptionRandomDataTable.instance.Get(pet.itemData.ref_option_random_index(slot)).Exists(static row => ItemOptionDataTable.instance.GetItemFromPool(row.option_index) is not null));
 
-    private static StatusCollection StatsOf(InvenItemClient pet)
+    private static StatusCollection StatsOf(InvenItemClient item)
     {
         var stats = new StatusCollection();
-        StatusDataTable.AddStats(stats, pet);
+        StatusDataTable.AddStats(stats, item);
         return stats;
     }
 
-    private void Show(StatusCollection before, StatusCollection after, bool onlyChanges = false, int newOptions = 0) => m_ScrollView.SetData(after.List.Concat(before.List)
-        .Select(static stat => stat.Data).Distinct().OrderBy(static stat => stat.StatusIndex)
+    /// <param name="given">By a piece of equipment. Of the other stats only those are listed that change.</param>
+    private void Show(StatusCollection before, StatusCollection after, StatusCollection? given = null, int newOptions = 0) => m_ScrollView.SetData(before.List.Concat(after.List)
+        .Select(static stat => stat.Data).Distinct().OrderBy(stat => given is null ? 0 : stat.StatusIndex)
         .Select(stat => new Row(stat, before.GetValue((StatusData.StatusTypes)stat.StatusIndex), after.GetValue((StatusData.StatusTypes)stat.StatusIndex)))
-        .Where(row => row is not { Before: <= 0, After: <= 0 } && !(onlyChanges && row.Before == row.After))
+        .Where(row => row is not { Before: <= 0, After: <= 0 } && (given is null || row.Before != row.After || given.GetValue((StatusData.StatusTypes)row.Stat!.StatusIndex) > 0))
         .Concat(Enumerable.Repeat(new Row(null, 0, 0), newOptions)));
 
     /// <param name="Stat">None for an option that nobody knows yet.</param>

@@ -46,18 +46,24 @@ public sealed class UI_PetGrowUpUpgrade : UI_PetGrowUpBase
         GrowInfo.MainItem = pet;
         m_StatsCompareView.SetPets(pet, GrowInfo.GetExpectInvenItem() ?? pet);
         GrowInfo.Clear();
-        var held = Store.GetPlayerInventory().GetStackableItemCount(cost.RefItemIndex);
         ItemLooks.SetSprite(m_IconUpgradeMaterial, ItemDataTable.instance.GetItemFromPool(cost.RefItemIndex).IconName);
-        m_TextUpgradeMaterialCount.Text = SealExchange.CountText(held, cost.ItemCount, (uint)cost.RefItemIndex, needShowOnly: false);
-        ShowCost(cost.Coin, held + SealExchange.GetItemCount((uint)cost.RefItemIndex) >= cost.ItemCount);
+        m_TextUpgradeMaterialCount.Text = SealExchange.CountText(HeldOf(cost), cost.ItemCount, (uint)cost.RefItemIndex, needShowOnly: false);
+        ShowCost(cost.Coin, isPossible: true);
     }
 
     /// <summary>When sealed stones have to be opened first, the player sees what he has then, and presses again.</summary>
     protected override void Submit(InvenItemClient pet)
     {
-        if (CostOf(pet) is { } cost && !SealExchange.CoversShortage((cost.RefItemIndex, cost.ItemCount)))
+        if (CostOf(pet) is not { } cost)
+            return;
+
+        if (HeldOf(cost) + SealExchange.GetItemCount((uint)cost.RefItemIndex) < cost.ItemCount)
+            UI_BMessageBox.Show(TextEnum.MESSAGE_UI_RuneDevelopmentUpgrade_01);
+        else if (!SealExchange.CoversShortage((cost.RefItemIndex, cost.ItemCount)))
             PacketFlow_Item.CS_ItemUpgrade(pet);
     }
+
+    private static int HeldOf(ItemGrowCostData cost) => Store.GetPlayerInventory().GetStackableItemCount(cost.RefItemIndex);
 
     private static ItemGrowCostData? CostOf(InvenItemClient pet) =>
         PetDataTable.instance.GetPetInfoData(pet) is { } info ? ItemGrowCostDataTable.instance.Get((E_ITEM_GROW_TYPE)info.GrowUpType, pet.grade) : null;

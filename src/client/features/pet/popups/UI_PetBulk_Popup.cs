@@ -12,6 +12,8 @@ public abstract class UI_PetBulk_Popup : UIPopup
 
     public List<int> SelectedItemSerials { get; private set; } = [];
 
+    protected long TotalPrice { get; private set; }
+
     protected static IEnumerable<InvenItemClient> Bag => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory()[InventoryOfCharacter.Bag.pet].Items;
 
     public void OnSelectAll()
@@ -42,16 +44,16 @@ public abstract class UI_PetBulk_Popup : UIPopup
 
     protected abstract long PriceOf(InvenItemClient item);
 
-    protected virtual bool MayPay(long price) => true;
+    protected virtual bool MayPay => true;
 
     private void Refresh()
     {
         var items = m_Toggles.Any(static toggle => toggle.IsOn) ? Pick().ToList() : [];
-        var price = items.Sum(PriceOf);
+        TotalPrice = items.Sum(PriceOf);
         SelectedItemSerials = items.ConvertAll(static item => item.serial);
         m_TotalCountText.Text = TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01.Text(items.Count);
-        ItemLooks.SetText(m_TotalPriceText, StringUtil.StringThousandsSeperate(price), MayPay(price) ? Color.White : UI_PetGrowUpBase.LackingColor);
-        m_SubmitButton.Interactable = items.Count > 0 && MayPay(price);
+        ItemLooks.SetText(m_TotalPriceText, StringUtil.StringThousandsSeperate(TotalPrice), MayPay ? Color.White : UI_PetGrowUpBase.LackingColor);
+        m_SubmitButton.Interactable = items.Count > 0;
     }
 }
 
@@ -77,11 +79,20 @@ public sealed class UI_PetPopupBreak : UI_PetBulk_Popup
 {
     private const int Grades = 3, FirstGrade = 3, MostPets = 20, LowestLevel = 1;
 
-    public override void OnClickSubmit() => UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI__PET_DECOMPOSITION_ALERT).OnOK = () =>
+    public override void OnClickSubmit()
     {
-        PacketFlow_Item.CS_ItemDecomposition((ItemGrowInfo_Decomposition)UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemDecomposition)!, 1, SelectedItemSerials);
-        Close();
-    };
+        if (!MayPay)
+        {
+            ShopManager.instance.ShowBuyCoin();
+            return;
+        }
+
+        UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI__PET_DECOMPOSITION_ALERT).OnOK = () =>
+        {
+            PacketFlow_Item.CS_ItemDecomposition((ItemGrowInfo_Decomposition)UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemDecomposition)!, 1, SelectedItemSerials);
+            Close();
+        };
+    }
 
     protected override IEnumerable<InvenItemClient> Pick() => Bag
         .Where(item => item is { level: <= LowestLevel, itemData.Type: E_ITEM_TYPE.PET } && UI_PetGrowUpBreak.IsBreakable(item) && IsTicked(0, Grades, item.grade - FirstGrade))
@@ -89,5 +100,5 @@ public sealed class UI_PetPopupBreak : UI_PetBulk_Popup
 
     protected override long PriceOf(InvenItemClient item) => ItemDecompositionDataTable.instance.GetData(item)?.DecompositionPrice ?? 0;
 
-    protected override bool MayPay(long price) => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN) >= price;
+    protected override bool MayPay => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN) >= TotalPrice;
 }

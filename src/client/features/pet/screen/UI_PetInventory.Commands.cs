@@ -39,13 +39,7 @@ public sealed partial class UI_PetInventory
             PacketFlow_Item.CS_ItemLock(pet, !pet.isLock);
     }
 
-    public void OnClickLevelUp()
-    {
-        if (SelectedPet is { } pet && !UI_PetGrowUpLevelUp.CanEat(pet))
-            UI_BMessageBox.Show(TextEnum.UI_PET_Info_30);
-        else
-            Grow(ePetPage.ePetLevelUp);
-    }
+    public void OnClickLevelUp() => Grow(ePetPage.ePetLevelUp);
 
     public void OnClickUpgrade() => Grow(ePetPage.ePetUpgrade);
 
@@ -92,7 +86,12 @@ public sealed partial class UI_PetInventory
 
     private void Grow(ePetPage page)
     {
-        if (!IsPlayingGrowUpDirection && UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+        if (IsPlayingGrowUpDirection || !UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
+            return;
+
+        if (page == ePetPage.ePetLevelUp && SelectedPet is { } pet && !UI_PetGrowUpLevelUp.CanEat(pet))
+            UI_BMessageBox.Show(TextEnum.UI_PET_Info_30);
+        else
             SwitchPage(page);
     }
 
@@ -192,12 +191,17 @@ public sealed partial class UI_PetInventory
 
     private void OnEquip(UI_ItemInfo_Popup popup, InvenItemClient item)
     {
-        if (PetManager.instance.IsEquippedItem(item))
-            PacketFlow_Item.SendPetUnequip(item);
-        else if (SelectedPet is { } pet)
-            PacketFlow_Item.SendPetEquip(pet.serial, item);
-        else
+        var isWorn = PetManager.instance.IsEquippedItem(item);
+        if (!isWorn && SelectedPet is null)
+        {
             UI_BMessageLine.Show(TextEnum.UI_PET_21.Text());
+            return;
+        }
+
+        if (isWorn)
+            PacketFlow_Item.SendPetUnequip(item);
+        else
+            PacketFlow_Item.SendPetEquip(SelectedPet!.serial, item);
         HideItemPopups();
     }
 }

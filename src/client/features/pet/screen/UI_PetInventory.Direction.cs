@@ -4,7 +4,7 @@ using Engine;
 // How a result is shown: an effect on the pet, and its joy. What the server has answered is carried out when that is over.
 public sealed partial class UI_PetInventory
 {
-    private const float NoticeSeconds = 2;
+    private const float NoticeSeconds = 2, SecondsWithoutEffect = 5;
 
     private Action? m_whenPlayed;
     private Routine? m_GrowUpDirection, m_NoticeRoutine;
@@ -30,7 +30,7 @@ public sealed partial class UI_PetInventory
         EffectManager.instance.CreateEffectAsync(effectName, pet, pet.Owner, CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation, (_, effect, _) =>
         {
             if (m_whenPlayed == onComplete)
-                m_GrowUpDirection = StartRoutine(CoPlay(pet, effect.Exists() ? effect.m_length : 0, alarm));
+                m_GrowUpDirection = StartRoutine(CoPlay(pet, effect.Exists() ? effect.m_length : SecondsWithoutEffect, alarm));
         });
     }
 
