@@ -39,6 +39,9 @@ public sealed partial class SceneManager
         CurrentBattleContentType.Value = battleContentType;
         var channel = UserDataStorage.ChannelInfo.Value;
         UserDataStorage.BattleInfo.PlayType.Value = channel.ChannelMoveBattlePlayTypeSave ? channel.PreviousBattlePlayType : UsualPlayType;
+        // Who joins a conflict that runs is led to it before the field's state is known.
+        if (ConflictManager.instance.UseAutoConflictChase)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
 
         var quests = QuestManager.instance;
         if (quests.AutoRepeat == QuestManager.AutoRepeatState.dailyQuest && IsQuestPlayScene())

@@ -62,7 +62,7 @@ public class ConflictEffect : Component
     public void SetConflictObject(ConflictObject place) => m_ConflictObject = place;
 }
 
-/// <summary>Shows who holds a base: blue for Tarsk, red for Hollin, the stronger the more it is theirs.</summary>
+/// <summary>Shows who holds a base: red for Tarsk, green for Hollin, the stronger the more it is theirs.</summary>
 public sealed class ConflictBaseConquestEffect : ConflictEffect
 {
     /// <summary>Each keeps its own alpha.</summary>
@@ -94,11 +94,11 @@ public sealed class ConflictBaseConquestEffect : ConflictEffect
 
     private void ApplyRealmRatio()
     {
-        var (red, blue) = (MathF.Max(-m_RealmRatio, 0), MathF.Max(m_RealmRatio, 0));
+        var (red, green) = (MathF.Max(m_RealmRatio, 0), MathF.Max(-m_RealmRatio, 0));
         foreach (var part in m_ChangeColorRenderers)
-            part.Color = new Color(red, 0, blue, part.Color.A);
+            part.Color = new Color(red, green, green / 2, part.Color.A);
         foreach (var particles in m_ChangeColorByParticleSystem)
-            particles.Color = new Color(red, 0, blue, 1);
+            particles.Color = new Color(red, green, green / 2, 1);
         m_CurrRendererByRealm.Sprite = m_RealmRatio == 0 ? m_MaterialByNeutral : m_RealmRatio > 0 ? m_MaterialByTarsk : m_MaterialByHollin;
     }
 }
