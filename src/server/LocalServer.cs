@@ -87,6 +87,9 @@ public sealed class LocalServer : IDisposable
         }
     }
 
+    /// <summary>Nothing happens here until the result is disposed.</summary>
+    public Lock.Scope Hold() => gate.EnterScope();
+
     /// <summary>Runs the work as a transaction between two requests, on the caller's thread.</summary>
     internal T Run<T>(Func<World, T> work)
     {

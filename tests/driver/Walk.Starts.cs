@@ -16,7 +16,7 @@ public sealed partial class Walk
     private HeldPorts? heldPorts;
     private bool runsInRealTime = true;
 
-    /// <summary>How long that takes depends on the machine, so the server's clock stands still.</summary>
+    /// <summary>The server's clock stands still, so every walk comes into its field at the same time.</summary>
     private bool isLoggingIn;
 
     /// <summary>The server of a walk that began in a field. Its clock moves with the client's frames.</summary>
@@ -68,26 +68,25 @@ public sealed partial class Walk
         return walk;
     }
 
-    /// <summary>Ends the server. From then on the walk runs in real time, as connections are made and lost in that.</summary>
+    /// <summary>Ends the server; the client notices in the next frame.</summary>
     public void StopServer()
     {
-        stoppedServer = Server.Ports with { StartTime = Server.Now };
+        var (now, second) = (Server.Now, Clock.UnscaledTime);
+        TestDate.Follow(() => now.AddSeconds(Clock.UnscaledTime - second));
+        NetworkManager.instance.GameServerConnector?.Session?.BeginWait();
+        stoppedServer = Server.Ports;
         Server.Dispose();
         heldPorts = new HeldPorts(stoppedServer);
-        (server, runsInRealTime) = (null, true);
-        TestDate.Set(stoppedServer.StartTime!.Value);
+        server = null;
     }
 
     /// <summary>Starts it again, on its ports and with what it has stored.</summary>
     public void StartServer()
     {
-        server = new LocalServer(stoppedServer!);
+        server = new LocalServer(stoppedServer! with { StartTime = DeviceClock.Now });
         heldPorts!.Dispose();
         ShareClock();
     }
-
-    /// <summary>For a client that has found the server again: ends the real time that <see cref="StopServer"/> began.</summary>
-    public void GoOnStepwise() => (runsInRealTime, lostMessages) = (false, Session.MessagesUnderWay);
 
     /// <summary>Loads a scene without asking a server.</summary>
     public void Load(int scene)
@@ -132,10 +131,9 @@ public sealed partial class Walk
         Preferences.Set(LumoxAccount.SerialKey, serial);
         Preferences.Set(LumoxAccount.TokenKey, serial);
 
-        // Connections are made in real time.
-        runsInRealTime = isLoggingIn = true;
+        isLoggingIn = true;
         Press(Await<UI_CharacterCreate>().m_characterInfo.m_btnSelect);
-        runsInRealTime = isLoggingIn = false;
+        isLoggingIn = false;
         Chance.Seed(1);
         // The client's idea of the server's time has run on meanwhile.
         Server.Run(static world => world.Players.ForEach(player => player.Send(new SC_ServerTime { serverTime = world.Clock.Epoch })));

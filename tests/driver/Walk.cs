@@ -134,24 +134,30 @@ public sealed partial class Walk : IDisposable
 
     private void StepBy(double seconds)
     {
-        client.Step(seconds);
+        // It answers between two frames, never within one.
+        using (server is null ? default : server.Hold())
+            client.Step(seconds);
         if (!seesCutscenes)
             PassCutscenes();
 
-        // What a frame begins to load, the next one has: a walk takes the same course on a busy machine.
         if (!runsInRealTime)
-            SpinWait.SpinUntil(static () => Work.IsIdle, Patience);
+            Settle(seconds);
         else if (DisconnectHandler.instance is var line && line.Exists())
             line.OnLatencyUpdate(0); // The game's clock outruns the server's, so a short pause of the server would count as a lost line.
-        if (server is not null)
-        {
-            AwaitMessages();
-            server.Advance(isLoggingIn ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds));
-            AwaitMessages();
-        }
         Watch?.Invoke();
         if (log.TakeUnexpected() is [_, ..] errors)
             Fail(string.Join('\n', errors));
+    }
+
+    /// <summary>What a frame begins to load, or asks the server, the next one has: a walk takes the same course on a busy machine.</summary>
+    private void Settle(double seconds)
+    {
+        SpinWait.SpinUntil(static () => Work.IsIdle, Patience);
+        AwaitMessages();
+        if (server is null)
+            return;
+        server.Advance(isLoggingIn ? TimeSpan.Zero : TimeSpan.FromSeconds(seconds));
+        AwaitMessages();
     }
 
     /// <summary>Marks the cut-scenes that a newly loaded map starts by itself as played.</summary>
@@ -166,9 +172,9 @@ public sealed partial class Walk : IDisposable
     /// <summary>What one side has sent in this frame, the other has in the next, however busy the machine is.</summary>
     private void AwaitMessages()
     {
-        lostMessages = Math.Min(lostMessages, Session.MessagesUnderWay);
-        if (!SpinWait.SpinUntil(() => Session.MessagesUnderWay <= lostMessages, TimeSpan.FromSeconds(1)))
-            lostMessages = Session.MessagesUnderWay;
+        lostMessages = Math.Min(lostMessages, Session.EventsUnderWay);
+        if (!SpinWait.SpinUntil(() => Session.EventsUnderWay <= lostMessages, TimeSpan.FromSeconds(1)))
+            lostMessages = Session.EventsUnderWay;
     }
 
     private void Fail(string why)

@@ -3,11 +3,16 @@ namespace Engine;
 /// <summary>Work on another thread that ends in a frame of the main one.</summary>
 public sealed class Work : Operation
 {
+    /// <summary>Without a worker, but not yet ended in a frame; by the order in which they began.</summary>
+    private static readonly PriorityQueue<Work, long> Finished = new();
+    private static long begun;
     private static int outstanding, running;
 
+    private readonly long number = Interlocked.Increment(ref begun);
+    private readonly Action? then;
     private bool isDone;
 
-    private Work() { }
+    private Work(Action? then) => this.then = then;
 
     /// <summary>How many have begun and not yet ended in a frame.</summary>
     public static int Outstanding => outstanding;
@@ -17,10 +22,13 @@ public sealed class Work : Operation
 
     public override bool IsDone => isDone;
 
-    /// <summary>Runs <paramref name="work"/> on a worker, then <paramref name="then"/> at the beginning of a frame.</summary>
+    /// <summary>
+    /// Runs <paramref name="work"/> on a worker, then <paramref name="then"/> at the beginning of a frame. What began first comes
+    /// first there, so the game does not depend on which worker was quicker.
+    /// </summary>
     public static Work Run(Action work, Action? then = null)
     {
-        var run = new Work();
+        var run = new Work(then);
         Interlocked.Increment(ref outstanding);
         Interlocked.Increment(ref running);
         _ = Task.Run(() =>
@@ -34,14 +42,31 @@ public sealed class Work : Operation
                 MainThread.Post(() => Log.Exception(exception));
             }
 
-            MainThread.Post(() =>
-            {
-                Interlocked.Decrement(ref outstanding);
-                run.isDone = true;
-                then?.Invoke();
-            });
+            lock (Finished)
+                Finished.Enqueue(run, run.number);
+            MainThread.Post(EndFirst);
             Interlocked.Decrement(ref running);
         });
         return run;
+    }
+
+    /// <summary>A new host hears nothing of what the last one has begun.</summary>
+    internal static void Forget()
+    {
+        lock (Finished)
+            Finished.Clear();
+    }
+
+    private static void EndFirst()
+    {
+        Work? first;
+        lock (Finished)
+        {
+            if (!Finished.TryDequeue(out first, out _))
+                return;
+        }
+        Interlocked.Decrement(ref outstanding);
+        first.isDone = true;
+        first.then?.Invoke();
     }
 }

@@ -24,6 +24,7 @@ public sealed class Host : IDisposable
         current = this;
         this.systems = systems;
         MainThread.Claim();
+        Work.Forget();
         Clock.Reset(live);
     }
 

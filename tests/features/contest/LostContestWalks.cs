@@ -35,7 +35,6 @@ public sealed partial class LostContestWalks
                 },
                 $"the field after {phase}");
             walk.AwaitField();
-            walk.GoOnStepwise();
             walk.StepSeconds(1);
 
             AssertFree(walk, $"{phase}");

@@ -167,7 +167,6 @@ public class FieldMapWalks
         walk.Await(() => !FieldManager.instance.IsPatrol(), "the loss of the server");
         walk.StartServer();
         walk.Await(() => FieldManager.instance.IsPatrol() && UI_MapChaseIndicator.IsActive(), "the patrol to go on");
-        walk.GoOnStepwise();
 
         walk.Press(walk.Await<UI_MapChaseIndicator>().m_Button);
         walk.Await<UI_BMessageBox>().OnClickOK();

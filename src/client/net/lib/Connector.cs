@@ -42,12 +42,14 @@ public sealed class Connector
             if (address is null || !sock.CreateSocket(address.AddressFamily))
                 return false;
             _attempt = sock;
+            session.BeginWait();
             new SockCallback(sock, attempt => CallbackConnect(session, attempt)).Connect(new IPEndPoint(address, port));
             return true;
         }
         catch (Exception e) when (e is SocketException or ArgumentException or InvalidOperationException)
         {
             sock.CloseSocket();
+            session.EndWait();
             return false;
         }
     }
@@ -93,7 +95,11 @@ public sealed class Connector
         _session?.Close();
     }
 
-    public void SendDisconnect() => _session?.Send(new BN_CloseNetwork());
+    public void SendDisconnect()
+    {
+        if (_session?.Send(new BN_CloseNetwork()) ?? false)
+            _session.BeginWait();
+    }
 
     private void Use(Session session)
     {

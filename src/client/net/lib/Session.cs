@@ -17,7 +17,7 @@ public enum SessionConnType
 /// </summary>
 public class Session
 {
-    private static long _messagesUnderWay;
+    private static long _eventsUnderWay;
 
     private readonly PacketBuffer _sendBuffer = new();
     private readonly PacketStorage _sendQueue = new();
@@ -25,9 +25,13 @@ public class Session
     private volatile IEncryption? _cipher;
     private SockCallback? m_SendCallback;
     private SockCallback? m_ReceiveCallback;
+    private int _awaitsOtherEnd;
 
-    /// <summary>Messages that this process has sent, less those that it has received. A test with both ends waits on it.</summary>
-    public static long MessagesUnderWay => Interlocked.Read(ref _messagesUnderWay);
+    /// <summary>
+    /// Messages that this process has sent, less those that it has received, and its connections that are being opened or closed.
+    /// A test with both ends waits on it.
+    /// </summary>
+    public static long EventsUnderWay => Interlocked.Read(ref _eventsUnderWay);
 
     public SessionActor? Actor { get; set; }
 
@@ -95,7 +99,7 @@ public class Session
     {
         if (!IsConnect() || Cipher is null)
             return false;
-        Interlocked.Increment(ref _messagesUnderWay);
+        Interlocked.Increment(ref _eventsUnderWay);
         _sendQueue.Push(new PacketValue(this, packet));
         if (_sendQueue.TryEnter())
             SendNext();
@@ -139,6 +143,7 @@ public class Session
             return;
         _sock = null;
         sock.CloseSocket();
+        EndWait();
         ResetBuffer();
     }
 
@@ -162,7 +167,20 @@ public class Session
             Cipher?.Decrypt(buffer, startPos, bufferLen);
     }
 
-    internal static void CountReceived() => Interlocked.Decrement(ref _messagesUnderWay);
+    internal static void CountReceived() => Interlocked.Decrement(ref _eventsUnderWay);
+
+    /// <summary>The other end is about to accept the connection, or to close it.</summary>
+    public void BeginWait()
+    {
+        if (Interlocked.Exchange(ref _awaitsOtherEnd, 1) == 0)
+            Interlocked.Increment(ref _eventsUnderWay);
+    }
+
+    internal void EndWait()
+    {
+        if (Interlocked.Exchange(ref _awaitsOtherEnd, 0) == 1)
+            Interlocked.Decrement(ref _eventsUnderWay);
+    }
 
     /// <summary>Begins to use the cipher, from the first byte behind the passport on, which may have arrived with it.</summary>
     internal void StartCipher(IEncryption cipher)

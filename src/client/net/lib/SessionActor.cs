@@ -171,7 +171,12 @@ public abstract class SessionActor
         }
     }
 
-    private void Queue(Session session, Packet packet) => _recvQueue.Push(new PacketValue(session, packet));
+    private void Queue(Session session, Packet packet)
+    {
+        _recvQueue.Push(new PacketValue(session, packet));
+        if (packet is SN_Passport or BN_CloseNetwork or PacketOnConnectResult { eResult: SessionResult.Failed })
+            session.EndWait();
+    }
 
     private void Decode(Session session, ushort packetId, byte[] frame)
     {
