@@ -208,11 +208,11 @@ public sealed class RuneDataTable : Singleton<RuneDataTable>, ITable
     /// <summary>It cannot be reinforced any further, so it can go on to the next grade.</summary>
     public bool IsFull(int grade, int level) => level > m_ReinforceMaxLevel.GetValueOrDefault(grade);
 
-    /// <summary>The sets that are complete on that page.</summary>
     /// <summary>The set of each rune of one page.</summary>
     public static IEnumerable<int> SetsOf(Equipment_Rune.RelicPage page, Equipment_Rune runes) =>
         Enumerable.Range(0, (int)Equipment_Rune.Slot.Max).Select(slot => runes[page, (Equipment_Rune.Slot)slot]).OfType<InvenItemClient>().Select(rune => rune.itemData.refSetItemIndex);
 
+    /// <summary>The sets that are complete on that page.</summary>
     public List<RuneSet> GetRuneSets(Equipment_Rune.RelicPage page, Equipment_Rune runes) => GetRuneSets(SetsOf(page, runes));
 
     /// <param name="setIndices">The set of each rune of one page; 0 for none.</param>
