@@ -15,7 +15,7 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
 
     private static ExchangeSealItemInfomation SealExchange => UserDataStorage.ExchangeSealItemInfo.Value;
 
-    private int GetMaterialItemStackCount => m_BonusEnchantData is { } row ? UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(row.MaterialIndex) : 0;
+    private int GetMaterialItemStackCount => m_BonusEnchantData is { } row ? HeldMaterial(row)?.stack_count ?? 0 : 0;
     private int GetSealedMaterialItemStackCount => m_BonusEnchantData is { } row ? SealExchange.GetItemCount((uint)row.MaterialIndex) : 0;
 
     public override bool InvenItemFilter(InvenItemClient item) => !MoonstoneManager.IsSame(item, MainMoonstone) && IsDevelopable(item);
@@ -24,7 +24,7 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
 
     public void OnClickMaterialItemSlot()
     {
-        if (!IsBusyInDevelop && m_BonusEnchantData is { } row && InvenItemClient.Create((uint)row.MaterialIndex, InvenItemClient.Invalid_Serial) is { } material)
+        if (!IsBusyInDevelop && m_BonusEnchantData is { } row && (HeldMaterial(row) ?? InvenItemClient.Create((uint)row.MaterialIndex, InvenItemClient.Invalid_Serial)) is { } material)
             ShowRightItemInfoPopup(material);
     }
 
@@ -101,6 +101,8 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
         m_MaterialItemNameText.Text = m_MaterialItemCountText.Text = "";
         SetRequiredGold(0);
     }
+
+    private static InvenItemClient? HeldMaterial(MoonstoneBonusEnchantData row) => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(row.MaterialIndex);
 
     private void ShowInfo(bool hasMoonstone)
     {
