@@ -74,8 +74,8 @@ public partial class PlatformZelqo
 
     public void ShowCoolingOffInfo()
     {
-        if (ClientConfigDataTable.instance.Get("CoolingOffInfoURL") is { } address)
-            m_Account?.ShowWeb("Shop", address.RawValue);
+        if (ClientConfigDataTable.instance.Get(ClientConfigData.Keys.CoolingOffInfoURL) is { } address)
+            m_Account?.ShowWeb("Shop", UtilCode.ResolveWebAddress(address.RawValue));
     }
 
     /// <summary>Shows a page in a part of the screen.</summary>

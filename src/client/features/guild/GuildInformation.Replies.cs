@@ -200,7 +200,7 @@ public sealed partial class GuildInformation
                 GuildManager.ForgetOtherGuild();
                 Search.ResponseGuildJoinReqCancel(notice.guildNo);
                 Notify();
-                TrelkAdsHandler.instance.TrackingEvent("JOIN_GUILD");
+                TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_JOIN_GUILD);
                 break;
             case E_GUILD_ACTION_DELIVERY.REQ_REJECT when isOwn:
                 Search.ResponseGuildJoinReqCancel(notice.guildNo);

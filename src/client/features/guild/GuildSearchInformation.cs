@@ -119,7 +119,7 @@ public sealed class GuildSearchInformation
         if (reply.joinType == E_GUILD_JOIN_TYPE.AUTO)
         {
             GuildManager.ForgetOtherGuild();
-            TrelkAdsHandler.instance.TrackingEvent("JOIN_GUILD");
+            TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_JOIN_GUILD);
         }
         else
         {
