@@ -48,6 +48,7 @@ public sealed class UI_GuildWarRecallPopup : BComponent
 {
     private RemainTime m_RemainTime;
     private Tween? m_DelayedCaller;
+    private long m_callerNumber;
 
     public UI_GuildWarRecallPopupHolder m_PopupHolder;
     public Label m_CallerNameText;
@@ -58,7 +59,7 @@ public sealed class UI_GuildWarRecallPopup : BComponent
 
     public void UpdateView(CharacterObject caller, float remainTime)
     {
-        (Caller, m_RemainTime) = (caller, remainTime);
+        (Caller, m_callerNumber, m_RemainTime) = (caller, caller.CharacterData.CharacterNumber, remainTime);
         m_CallerNameText.Text = $"[{caller.CharacterData.CharacterNick}]";
         var type = UserDataStorage.GuildWarInfo.Value.GetGuildWarCommanderType(caller.CharacterData.CharacterNumber, caller.GuildNumber);
         m_CallerIcon.Sprite = GuildManager.GetGuildWarMasterSprite(type);
@@ -92,8 +93,8 @@ public sealed class UI_GuildWarRecallPopup : BComponent
 
     public void OnClickAccept()
     {
-        if (Caller.Exists())
-            PacketFlow.Send_CS_ResponseHelpToComeHere(Caller.CharacterData.CharacterNumber);
+        // Also after he has left: the server then says that it is too late.
+        PacketFlow.Send_CS_ResponseHelpToComeHere(m_callerNumber);
         Close();
     }
 

@@ -82,17 +82,16 @@ public sealed class UI_SiegeRecallPopupHolder : UIBase
 public sealed class UI_SiegeRecallPopup : BComponent
 {
     private RemainTime m_RemainTime;
+    private long m_callerNumber;
 
     public UI_SiegeRecallPopupHolder m_PopupHolder;
     public Label m_CallerNameText, m_RemainTimeText;
-
-    public CharacterObject? Caller { get; private set; }
 
     private static UI_SiegeRadar? Radar => PacketFlow.TryGetScreen<UI_SiegeRadar>(out var radar) ? radar : null;
 
     public void UpdateView(CharacterObject caller, float remainTime)
     {
-        (Caller, m_RemainTime) = (caller, remainTime);
+        (m_callerNumber, m_RemainTime) = (caller.CharacterData.CharacterNumber, remainTime);
         m_CallerNameText.Text = $"[{caller.Name}]";
         if (Radar is var radar && radar.Exists())
             radar.PlayRecallMarkerEffect(this);
@@ -107,8 +106,8 @@ public sealed class UI_SiegeRecallPopup : BComponent
             return;
         }
 
-        if (Caller.Exists())
-            PacketFlow.Send_CS_ResponseHelpToComeHere(Caller.CharacterData.CharacterNumber);
+        // Also after he has left: the server then says that it is too late.
+        PacketFlow.Send_CS_ResponseHelpToComeHere(m_callerNumber);
         Close();
     }
 
