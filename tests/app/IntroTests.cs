@@ -44,8 +44,12 @@ public class IntroTests
             login = walk.Await<UI_GameServerLogin>();
             Assert.False(GameApp.instance.Exists());
             Assert.Equal((1, 1), (Count<Main_Intro>(), Count<Canvas>()));
+
+            // The tables of another language load anew; several threads may do it, and the game waits for them.
+            (GameApp.m_multiThreadLoading, Brask.DataTypes.TableHelper.IsLoadedSuccessfully) = (pass == 1, pass != 1);
             login.btnRecent_Click();
             walk.Await<GameApp>();
+            Assert.True(Brask.DataTypes.TableHelper.IsLoadedSuccessfully);
         }
     }
 

@@ -82,7 +82,10 @@ public static partial class TableHelper
     /// <summary>What stopped a load beside the frames; one on the main thread throws it.</summary>
     public static Exception? LoadFailure { get; private set; }
 
-    /// <summary>Loads all tables; a faulty one stops the load and leaves <see cref="IsLoadedSuccessfully"/> as it was.</summary>
+    /// <summary>
+    /// Loads all tables; a faulty one stops the load and leaves <see cref="IsLoadedSuccessfully"/> as it was. A load beside the
+    /// frames has ended when that is true, or <see cref="LoadFailure"/> is there.
+    /// </summary>
     /// <param name="multiThreadCheckBehaviour">Waits for the end of a load beside the frames.</param>
     public static void LoadPool(bool usingMultiThread, Component? multiThreadCheckBehaviour)
     {
@@ -97,6 +100,9 @@ public static partial class TableHelper
         }
 
         var loader = new TableLoader(Tables(MainThreadTables), Tables(PooledTables), usingMultiThread);
+        LoadFailure = null;
+        if (usingMultiThread)
+            IsLoadedSuccessfully = false;
         loader.Load();
         if (usingMultiThread)
             multiThreadCheckBehaviour!.StartRoutine(CheckTableLoaderDone(loader));

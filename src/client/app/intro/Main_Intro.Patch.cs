@@ -174,17 +174,26 @@ public sealed partial class Main_Intro
         m_DownloadProcess!.SetProcessText(BuiltInTextEnum.PATCH_LOADING.Text());
         yield return null;
         yield return GameApp.assetBundleCollector.LoadDataTableAsync();
+        var (isBesideFrames, failure) = (GameApp.m_multiThreadLoading, (Exception?)null);
         try
         {
             using (new StopwatchLogger("TableHelper.LoadPool"))
-                TableHelper.LoadPool(GameApp.m_multiThreadLoading, this);
+                TableHelper.LoadPool(isBesideFrames, this);
         }
         catch (Exception exception)
         {
-            CrashReporter.instance.LogException(exception);
-            record.Cancel = true;
-            record.CancelReason = PatchCancelReasons.LoadTableError;
-            record.Message = BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_3.Text();
+            failure = exception;
+        }
+
+        while (isBesideFrames && failure is null && !TableHelper.IsLoadedSuccessfully)
+        {
+            yield return null;
+            failure = TableHelper.LoadFailure;
+        }
+        if (failure is not null)
+        {
+            CrashReporter.instance.LogException(failure);
+            record.Fail(PatchCancelReasons.LoadTableError, BuiltInTextEnum.PATCH_FAILED_DOWNLOAD_5_3.Text());
         }
     }
 }
