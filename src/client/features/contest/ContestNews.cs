@@ -11,10 +11,18 @@ public static class ContestNews
 
     private static DateTime s_lastTold;
 
+    /// <summary>The next map tells again what the last one has told.</summary>
+    private static (string Text, DateTime Time) s_lastLine = ("", DateTime.MinValue);
+
     public static void Tell(string message, string soundKey = "")
     {
+        var now = NetworkManager.ServerNow;
+        if (message == s_lastLine.Text && (now - s_lastLine.Time).Duration() < TimeSpan.FromMinutes(1))
+            return;
+
+        s_lastLine = (message, now);
         ChatManager.instance.Recv_SC_ChatMessage_System(message);
-        if ((NetworkManager.ServerNow - s_lastTold).Duration() < Quiet)
+        if ((now - s_lastTold).Duration() < Quiet)
             return;
 
         NoteTold();
