@@ -22,6 +22,24 @@ public sealed class SceneChangeTests : IDisposable
     [Fact]
     public void Scenes_follow_each_other_with_their_data() => FreshProcess.Run(ChangeScenes, folder);
 
+    [Fact]
+    public void Who_is_on_his_way_to_a_map_does_not_set_out_again() => Walk.Run(SetOutTwice);
+
+    private static void SetOutTwice()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        var scenes = SceneManager.instance;
+        for (var frames = 0; frames < 6; frames++)
+        {
+            var goal = scenes.CurrentScene!.SceneID == 1001 ? 3001 : 1001;
+            scenes.GoToNextScene(goal, partyMatch: false);
+            walk.Step(frames);
+            if (scenes.IsSceneDataLoaded)
+                scenes.GoToNextScene(goal, partyMatch: false);
+            walk.AwaitMap(goal);
+        }
+    }
+
     private static void ChangeScenes(string folder)
     {
         using var game = Start(folder);

@@ -200,9 +200,12 @@ public sealed partial class SceneManager
             controller.API_SetPosition(start.Position, start.Angle);
     }
 
-    /// <summary>Does what comes next when the server has let the player go.</summary>
+    /// <summary>Does what comes next when the server has let the player go. Who has already asked for a field is on his way there.</summary>
     private static void LeaveHost(Action next)
     {
+        if (PacketLock<CS_JoinField>.IsLock)
+            return;
+
         PacketFlow.OnLeaveFieldComplete = next;
         PacketFlow.Send_PN_DisconnectHost();
     }
