@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class TowerTests : ServerTest
 {
-    private const int First = 7501, Second = 7502, GuildFloor = 7552;
+    private const int First = 7501, Second = 7502, GuildFloor = 7552, FloorOfDay = 580104;
 
     private static readonly TowerFloor Picked = new() { floor = 2 };
 
@@ -22,6 +22,7 @@ public sealed class TowerTests : ServerTest
         var again = Clear(player, First);
         Assert.Equal((TowerResult.CLEARED, First), (first.towerResult, first.entryNode.dungeonIndex));
         Assert.True(first.resultReward.rewardInvenItemArr.Length > again.resultReward.rewardInvenItemArr.Length);
+        Assert.True(server.Run(static world => world.Get<Achievements>().IsReached(world.Players[0].Character, FloorOfDay)));
         Clear(player, Second);
         Assert.Equal((2, 2), (Info(player).floorCleared.GetFloorCleared(E_ATTRIBUTE_OPTION_TYPE.NONE), Tickets(E_TICKET_TYPE.TOWER_SINGLE)));
         Assert.Equal(2, AfterKill(world => world.Accounts.FindCharacter(first.resultReward.charNo)!.State<TowerClimb>().In(E_ATTRIBUTE_OPTION_TYPE.NONE)));

@@ -188,6 +188,7 @@ internal sealed class GuildTowers : Feature
             return;
         }
 
+        World.Raise(new Acted(character, CONTENTS_ACTION.TOWER_GUILD_DUNGEON_PLAY, Subject: floor.RefMapIndex));
         var hosts = World.Get<Hosts>();
         var host = isParty
             ? dungeons.HostOf(character, request.joinKey, bots => new GuildTowerRun(floor, request.joinKey, bots, isParty))

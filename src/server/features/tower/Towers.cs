@@ -45,6 +45,7 @@ internal sealed class Towers : Feature
         if (isFirst)
             climb.Floors[(int)floor.attribute_type] = floor.UIOrder;
         World.Raise(new Deed(character, DeedKind.ClearedDungeon, floor.RefMapIndex));
+        World.Raise(new Acted(character, CONTENTS_ACTION.TOWER_SINGLE_DUNGEON_CLEAR, Subject: floor.RefMapIndex));
         var why = isFirst ? E_REWARD_WHY.TOWER_SINGLE_CLEAR : E_REWARD_WHY.TOWER_SINGLE_CLEAR_REPEAT;
         var result = Dungeons.ResultOf(character, floor, E_INDUN_ENTRY_MODE.TOWER_SINGLE);
         result.resultReward = World.GrantWithFixed(character, why, floor.RewardGold, floor.RewardExp, [.. RewardsOf(floor, why)]);
@@ -81,6 +82,7 @@ internal sealed class Towers : Feature
             return;
         }
 
+        World.Raise(new Acted(character, CONTENTS_ACTION.TOWER_SINGLE_DUNGEON_PLAY, Subject: floor.RefMapIndex));
         var (hosts, run) = (World.Get<Hosts>(), new TowerRun(floor));
         player.Send(new SC_IndunJoin
         {
