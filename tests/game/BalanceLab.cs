@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text;
+using Brask;
 using Brask.DataTypes;
 using Engine;
 using Server;
@@ -39,7 +40,76 @@ public class BalanceLab
         }
     }
 
-    private static void Write(string name, string text)
+    public static TheoryData<string> Contests =>
+    [
+        .. from contest in (string[])["holywar", "skirmish", "battlefield"]
+           from hero in (E_CHARACTER_INDEX[])[E_CHARACTER_INDEX.WARRIOR, E_CHARACTER_INDEX.MAGE, E_CHARACTER_INDEX.GUARDIAN, E_CHARACTER_INDEX.ARCHER, E_CHARACTER_INDEX.TITAN, E_CHARACTER_INDEX.BLADER]
+           select $"{contest} {hero}",
+    ];
+
+    /// <summary>He has just reached the level and wears nothing special; he goes where his comrades fight, and automatic play strikes.</summary>
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Contests))]
+    public void Contest(string fight) => Walk.Run(PlayContest, fight);
+
+    private static void PlayContest(string fight)
+    {
+        var (name, hero) = (fight.Split(' ')[0], Enum.Parse<E_CHARACTER_INDEX>(fight.Split(' ')[1]));
+        var course = ContestCourse.All[name];
+        using var walk = Walk.InField(new() { Class = hero, Level = name == "battlefield" ? 22 : 20 }, WalkSetup.Unseen with { HasConflicts = course.HasConflicts }, fight);
+        course.Ask(walk);
+        var phase = course.Phases.First(static phase => phase is FIELD_STATE.FIELD_HOLY_WAR_IN_PROGRESS or FIELD_STATE.SIEGE_SKIRMISH_PLAY or FIELD_STATE.BATTLE_FIELD_PLAY);
+        walk.Await(() => walk.Server.Run(world => world.Players[0].Actor?.Host.Rules is Battle battle && battle.Phase == phase), "the fight");
+        var run = walk.Server.Run(static world => (Battle)world.Players[0].Actor!.Host.Rules);
+        var (kills, killers) = (0, new List<string>());
+        walk.Server.Run(world => world.AddListener<Died>(died =>
+        {
+            kills += died is { Killer: PlayerActor, Victim: CharacterActor } ? 1 : 0;
+            if (died.Victim is PlayerActor)
+                killers.Add((died.Killer as Monster)?.Row.Name ?? died.Killer.GetType().Name);
+        }, order: 0));
+        walk.Frame = 0.1;
+        var start = Clock.Time;
+        while (run.Phase == phase && walk.Server.Run(static world => world.Players[0].Actor is not null))
+        {
+            if (VisibleWidgets.FindAny(["ReviveNear", "ReviveHere"]) is var (way, _))
+                walk.Press(way);
+            else if (!walk.Player.IsDie())
+                GoOn(walk);
+            walk.StepSeconds(1);
+        }
+
+        var own = walk.Server.Run(world => run.Sides.First(side => side.Has(world.Players[0].Character)));
+        var points = run.Sides.OrderBy(side => side != own).Select(side => PointsOf(run, side));
+        Write($"contest-{fight}", $"{fight}: {string.Join(" to ", points)}, {kills} kills, {killers.Count} deaths in {Clock.Time - start:0} s by {string.Join(", ", killers.CountBy(static killer => killer))}\n");
+    }
+
+    private static int PointsOf(Battle run, Side side) => run switch
+    {
+        HolyWarRun war => war.Points[(int)side.Team],
+        BattleFieldRun field => side.Fighters.Sum(fighter => field.ScoreOf(fighter).Total),
+        _ => side.Score,
+    };
+
+    private static void GoOn(Walk walk)
+    {
+        if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        var (next, distance) = walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor;
+            if (hero is null)
+                return default;
+            var comrades = hero.Host.Actors.OfType<StandIn>().Where(other => !other.IsDead && !other.IsEnemyOf(hero)).ToList();
+            var enemy = hero.Host.Actors.OfType<StandIn>().Where(other => !other.IsDead && other.IsEnemyOf(hero))
+                .MinBy(other => other.Position.DistanceTo(hero.Position) + comrades.Select(comrade => comrade.Position.DistanceTo(other.Position)).DefaultIfEmpty().Min());
+            return enemy is null ? default : (enemy.Position, enemy.Position.DistanceTo(hero.Position));
+        });
+        if (distance > 8)
+            ((PlayerController)walk.Player.Controllers.BController).GoTo(next.ToVector3());
+    }
+
+    internal static void Write(string name, string text)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Path.GetDirectoryName(FreshProcess.Source)!, "..", "..", "build", "balance"));
         File.WriteAllText(Path.Combine(folder.FullName, $"{name}.txt"), text);

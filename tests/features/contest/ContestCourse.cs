@@ -8,6 +8,9 @@ namespace Tests;
 /// <summary>How a player gets into a contest, the ticket that it takes and all its phases. A row here brings yours to whoever walks through all of them.</summary>
 internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases, Action<Walk> Ask)
 {
+    /// <summary>What leads on from the results, and answers questions.</summary>
+    private static readonly string[] WaysOut = ["m_uiButtonOk", "Confirm", "RaidOk", "Ok", "Out", "ToField"];
+
     private const int Field = 1001, RaidLobby = 1004, Border = 3001;
 
     public static readonly Dictionary<string, ContestCourse> All = new()
@@ -60,6 +63,19 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
             world.Get<GuildWars>().End(battle.Match, GuildWarMatchupResultReason.SCORE);
         return contest.Phase == phase;
     });
+
+    /// <summary>Over the results, as they lead him.</summary>
+    public static void GoHome(Walk walk, int map)
+    {
+        for (var second = 0; second < 90 && SceneManager.instance.CurrentScene?.SceneID != map; second++)
+        {
+            if (VisibleWidgets.FindAny(WaysOut) is var (_, button) && button.IsLive)
+                walk.Press(button);
+            walk.StepSeconds(1);
+        }
+        walk.AwaitField();
+        walk.StepSeconds(1);
+    }
 
     private static bool HasCome(Conflict conflict, FIELD_STATE phase)
     {

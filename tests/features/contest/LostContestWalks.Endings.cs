@@ -8,9 +8,6 @@ public sealed partial class LostContestWalks
 {
     private const string Leaving = "leaving";
 
-    /// <summary>What leads on from the results, and answers questions.</summary>
-    private static readonly string[] WaysOut = ["m_uiButtonOk", "Confirm", "RaidOk", "Ok", "Out", "ToField"];
-
     [Theory]
     [InlineData("duel")]
     [InlineData("colosseum")]
@@ -47,14 +44,7 @@ public sealed partial class LostContestWalks
                 walk.Server.Run(world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(Enum.Parse<RunEnd>(ending)));
             }
 
-            for (var second = 0; second < 90 && SceneManager.instance.CurrentScene?.SceneID != course.Home; second++)
-            {
-                if (VisibleWidgets.FindAny(WaysOut) is var (_, button) && button.IsLive)
-                    walk.Press(button);
-                walk.StepSeconds(1);
-            }
-            walk.AwaitField();
-            walk.StepSeconds(1);
+            ContestCourse.GoHome(walk, course.Home);
             AssertFree(walk, ending);
         }
     }

@@ -23,7 +23,8 @@ internal sealed class StoryPlayer(Walk walk)
 
     public static int Step => Quests.CurMainQuest?.GetCurQuestProcessIndexEvent() ?? 0;
 
-    private static (int, long) Progress => (Step, CharacterManager.instance.GetSelectedCharacterObjectData()?.Exp.Value ?? 0);
+    /// <summary>At the highest level only the gold grows.</summary>
+    private static (int, long) Progress => (Step, (CharacterManager.instance.GetSelectedCharacterObjectData()?.Exp.Value ?? 0) + UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN));
 
     private static QuestManager Quests => QuestManager.instance;
 

@@ -19,7 +19,8 @@ internal sealed class Contests : Feature
 
     /// <summary>Realm against realm. Residents of about the players' level complete both sides.</summary>
     /// <param name="size">Of a side.</param>
-    public Side[] DivideByRealm(List<Character> players, int size)
+    /// <param name="handicap">So many levels lower are the residents of a side that has fewer players: they wear the best of their level, and who has just come does not.</param>
+    public Side[] DivideByRealm(List<Character> players, int size, int handicap = 0)
     {
         var level = players.Average(static player => player.Level);
         return [SideOf(E_REALM.TARSK), SideOf(E_REALM.HOLLIN)];
@@ -27,7 +28,8 @@ internal sealed class Contests : Feature
         Side SideOf(E_REALM realm)
         {
             var own = players.FindAll(player => player.Realm == realm);
-            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - level)).Take(Math.Max(0, size - own.Count));
+            var fitting = level - (own.Count < players.Count - own.Count ? handicap : 0);
+            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - fitting)).Take(Math.Max(0, size - own.Count));
             return new(realm, World.Get<Parties>().NewKey(), [.. own, .. residents]);
         }
     }

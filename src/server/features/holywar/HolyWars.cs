@@ -30,9 +30,6 @@ internal sealed class HolyWars : Feature
 {
     private const int BattlesOfResidents = 5;
 
-    /// <summary>By so many levels are residents below the players.</summary>
-    private const int Weaker = 6;
-
     private static readonly TimeSpan Lead = TimeSpan.FromMinutes(10), TimeToLoad = TimeSpan.FromSeconds(30);
 
     /// <summary>Seconds before the war at which everybody is told. Each notice is a line in the chat.</summary>
@@ -143,19 +140,11 @@ internal sealed class HolyWars : Feature
     /// <summary>Realm against realm, the strong among themselves. Residents complete both sides.</summary>
     private long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
-        var (players, parties, war) = (matched.ToList(), World.Get<Parties>(), Current!);
-        var (size, level) = (Tables.Find<PartyRuleData>(map)!.StartUserNum, players.Average(static player => player.Level) - Weaker);
+        var (players, war, contests) = (matched.ToList(), Current!, World.Get<Contests>());
         var power = players.Average(player => World.Get<Stats>().Of(player).totalAttackPoint);
-        Side[] sides = [SideOf(E_REALM.TARSK), SideOf(E_REALM.HOLLIN)];
+        var sides = contests.DivideByRealm(players, Tables.Find<PartyRuleData>(map)!.StartUserNum);
         battles.Add(new(war, power >= war.Elite.LimitPower ? war.Elite : war.Normal, sides));
-        return World.Get<Contests>().Invite(Tables.Find<SceneData>(map)!, battles[^1], players);
-
-        Side SideOf(E_REALM realm)
-        {
-            var own = players.FindAll(player => player.Realm == realm);
-            var residents = World.Get<Residents>().In(realm).OrderBy(resident => Math.Abs(resident.Level - level)).Take(Math.Max(0, size - own.Count));
-            return new(realm, parties.NewKey(), [.. own, .. residents]);
-        }
+        return contests.Invite(Tables.Find<SceneData>(map)!, battles[^1], players);
     }
 
     private void Join(Player player, CS_HolyWarJoin request)
