@@ -100,6 +100,10 @@ public sealed class UI_BattleRadarConquestBaseMarker : UI_Marker
 public sealed class UI_GuildWarRadarCommanderMarker : UI_Marker
 {
     public Image[] m_CommanderImage = [];
+    public Image[] m_ColorEffectImages = [];
+
+    /// <summary>By <see cref="GuildWarCommanderType"/>, from the master on.</summary>
+    public Color[] m_CommanderColors = [];
     public SceneObject m_EffectObject;
 
     public UI_GuildWarRecallPopup? ConnectedRecallPopup { get; private set; }
@@ -108,6 +112,10 @@ public sealed class UI_GuildWarRadarCommanderMarker : UI_Marker
     {
         foreach (var image in m_CommanderImage)
             image.Sprite = GuildManager.GetGuildWarMasterSprite(commanderType);
+        if (commanderType == GuildWarCommanderType.NONE)
+            return;
+        foreach (var image in m_ColorEffectImages)
+            image.Color = m_CommanderColors[(int)commanderType - 1];
     }
 
     public void SetRecallPopup(UI_GuildWarRecallPopup recallPopup, GuildWarCommanderType commanderType)

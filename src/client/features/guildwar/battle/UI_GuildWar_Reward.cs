@@ -119,6 +119,8 @@ public sealed class UI_GuildWar_Reward : UIPopup
         m_noReward.Active = data.GetTotalCount() == 0;
         m_rewardPanel.SetDataSource(data);
         m_rewardPanel.UpdateView();
+        if (!m_noReward.Active)
+            GameApp.instance.UniqueNotificationManager.TryEnqueue(data);
         m_rewardPanel.onClickSlot = static item => UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
     }
 }

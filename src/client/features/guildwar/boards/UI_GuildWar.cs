@@ -78,5 +78,5 @@ public sealed class UI_GuildWar : UIBase
 
 public static class GuildWarHelp
 {
-    public static void Show(TextEnum text) => UI_BMessageBox_Help.Show(TextEnum.UI_ARENA_GUILDPVP.Text(), text.Text(), Align.Left, useSign: true);
+    public static void Show(TextEnum text) => UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), text.Text(), Align.Left, useSign: true);
 }
