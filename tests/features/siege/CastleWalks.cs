@@ -87,8 +87,12 @@ public sealed class CastleWalks
 
         // The siege paid the old holder. The next one, which is quiet, pays the guild.
         walk.Press("Settle");
-        walk.Await<UI_CastleWarGuildMember>();
+        var members = walk.Await<UI_CastleWarGuildMember>();
         Keep(walk, "NoTaxes");
+        walk.Press(members.m_DropDownSort.Owner.Parent!);
+        walk.StepSeconds(0.5);
+        walk.Press(members.m_DropDownSort.Owner.GetAllBelow<UI_DropDownSort.DropItem>()[2]);
+        Keep(walk, "ByPower");
         walk.Server.Run(static world =>
         {
             var castles = world.Get<Castles>();

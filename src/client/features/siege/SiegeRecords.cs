@@ -73,6 +73,33 @@ public partial struct SiegePlayerRecord : ISerializer<SiegePlayerRecord>
     public int amountHeal;
 }
 
+/// <summary>A guild's reinforcement and when it last changed.</summary>
+public partial struct SiegeActiveInfoRef : ISerializer<SiegeActiveInfoRef>
+{
+    public int lastUpdateTime;
+    public SiegeActiveInfo activeInfo;
+}
+
+/// <summary>A reinforcement that a guild brings into a siege.</summary>
+public partial struct SiegeWarCreateActiveInfo : ISerializer<SiegeWarCreateActiveInfo>
+{
+    public long guildNo;
+    public SiegeActiveInfo activeInfo;
+}
+
+/// <summary>What a siege begins with: its castle, who holds it and who attacks.</summary>
+public partial struct SiegeWarCreateMatchingInfo : ISerializer<SiegeWarCreateMatchingInfo>
+{
+    public int siegeIndex;
+    public int scheduleIndex;
+    public long ownerGuildNo;
+    public string ownerGuildName;
+    public int ownerGuildLevel;
+    public E_REALM ownerGuildRealm;
+    public SiegeOffenceGuildInfo[] offenseGuildList;
+    public SiegeWarCreateActiveInfo[] siegeWarcreateActiveInfoList;
+}
+
 /// <summary>What a player did in a skirmish.</summary>
 public partial struct SiegeSkirmishPlayerInfo : ISerializer<SiegeSkirmishPlayerInfo>
 {

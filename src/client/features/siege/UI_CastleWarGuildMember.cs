@@ -8,6 +8,9 @@ public sealed class UI_CastleWarGuildMember : UIPopup
 
     private readonly Subscriptions m_whileShown = new();
 
+    /// <summary>The guild's own screen keeps another.</summary>
+    private E_GUILD_MEMBER_SORT_TYPE m_sortType = E_GUILD_MEMBER_SORT_TYPE.BASE;
+
     public Label m_AmountCash, m_AmountGold, m_MemberNumber, m_RemainTime;
     public Button m_Button;
     public UI_DropDownSort m_DropDownSort;
@@ -24,7 +27,7 @@ public sealed class UI_CastleWarGuildMember : UIPopup
         if (Guild.ChecktGuildAuthMaster())
             Guild.RequestGuildJoinReqUserList();
         Guild.RequestGuildMemberInfoList();
-        Guild.SortGuildMemberList(E_GUILD_MEMBER_SORT_TYPE.BASE, true);
+        Guild.GuildMemberOrderType = E_GUILD_MEMBER_ORDER_TYPE.ASC;
         UpdateScrollView();
     }
 
@@ -48,16 +51,17 @@ public sealed class UI_CastleWarGuildMember : UIPopup
 
     private void UpdateScrollView()
     {
+        Guild.SortGuildMemberList(m_sortType, order: false);
         m_MemberNumber.Text = GuildLooks.Count(Guild.MemberListCount, Guild.Guild.maxMemberCount);
         m_AmountGold.Text = CastleWarLooks.Number(Guild.Guild.siegeTaxCoin);
         m_AmountCash.Text = CastleWarLooks.Number(Guild.Guild.siegeTaxCash);
         m_ScrollView.SetData(Enumerable.Range(0, Guild.GetGuildMemberCount()).Select(Guild.GetInfo).ToList());
     }
 
-    private static void OnClickToggleDropItem(UI_DropDownSort.DropItem item)
+    private void OnClickToggleDropItem(UI_DropDownSort.DropItem item)
     {
         Guild.GuildMemberOrderType = item.IsUp ? E_GUILD_MEMBER_ORDER_TYPE.ASC : E_GUILD_MEMBER_ORDER_TYPE.DESC;
-        Guild.SortGuildMemberList(SortTypes.ElementAtOrDefault(item.Index), false);
+        m_sortType = SortTypes.ElementAtOrDefault(item.Index);
         UserDataStorage.GuildInfo.NotifyValueChange(ParameterType.None);
     }
 

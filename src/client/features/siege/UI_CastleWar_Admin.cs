@@ -174,7 +174,8 @@ public sealed class UI_CastleWarSiegeAttributeEffect_Popup : UIPopup
     {
         m_TextTitle.Text = SkillDataTable.instance.GetSkill(index)?.Name ?? "";
         m_ScrollView.SetData(SiegeSpecializeLevelDataTable.instance.GetAll(index)
-            .Select(static row => new CastleWarEffectData(TextEnum.Siege_OutGame_Message69.Text(row.SiegeLv), SkillDataTable.instance.GetSkillLevelData(row.SkillLvIndex).Description)).ToList());
+            .Select(static row => (row.SiegeLv, Skill: SkillDataTable.instance.GetSkillLevelData(row.SkillLvIndex)))
+            .Select(static row => new CastleWarEffectData($"{CastleWarLooks.Level(row.Skill.Level)}\n{TextEnum.Siege_OutGame_Message69.Text(row.SiegeLv)}", row.Skill.Description)).ToList());
     }
 }
 

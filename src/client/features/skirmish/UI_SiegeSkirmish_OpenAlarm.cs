@@ -7,7 +7,7 @@ public sealed class UI_SiegeSkirmish_OpenAlarm : UIBase
     public SceneObject m_Contents;
     public Label m_TextAlarm;
 
-    public void OnClickHelp() => UI_BMessageBox_Help.Show(TextEnum.OfferWallHandler_17006503.Text(), TextEnum.SKIRMISH_MSG_004.Text(), Align.Left, useSign: true);
+    public void OnClickHelp() => UI_BMessageBox_Help.Show(TextEnum.OfferWallHandler_17006503.Text(), TextEnum.SKIRMISH_MSG_004.Text(), Align.Center, useSign: true);
 
     protected override void WhenEnabled() => Every(0, 1, UpdateRemainTime);
 
