@@ -30,7 +30,11 @@ public sealed class SiegeDataTable : Singleton<SiegeDataTable>, ITable
     private List<SiegeData> m_List = [];
     private Dictionary<int, SiegeData> m_Items = [];
 
-    public void LoadPool() => TableHelper.ReadBinary(out m_List, out m_Items);
+    public void LoadPool()
+    {
+        TableHelper.ReadBinary(out m_List, out m_Items);
+        NounSubstitutionUtil.AddNames("siege", static siegeIndex => PacketFlow_Siege.NameOf(siegeIndex));
+    }
 
     public SiegeData? Get(int siegeIndex) => m_Items.GetValueOrDefault(siegeIndex);
 
