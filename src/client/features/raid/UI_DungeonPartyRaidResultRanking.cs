@@ -4,6 +4,8 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_DungeonPartyRaidResultRanking : UIPopup
 {
+    /// <summary>The backgrounds of the realms.</summary>
+    public SceneObject m_PanelTarsk, m_PanelHollin;
     public SceneObject[] ResultObjects = [];
     public Label m_TextPlayTime;
     public UI_ScrollViewTemplate m_ScrollView;
@@ -12,6 +14,7 @@ public sealed class UI_DungeonPartyRaidResultRanking : UIPopup
 
     public void UpdateView(RaidOutcome outcome)
     {
+        (m_PanelTarsk.Active, m_PanelHollin.Active) = (SceneDataTable.SelectedRealm == E_REALM.TARSK, SceneDataTable.SelectedRealm == E_REALM.HOLLIN);
         outcome.ShowResult(ResultObjects);
         m_TextPlayTime.Text = outcome.PlayTime;
         m_ScrollView.SetData(outcome.Members);
