@@ -39,14 +39,16 @@ public sealed class CharacterLevelDataTable : Singleton<CharacterLevelDataTable>
         return m_list.LastOrDefault();
     }
 
-    /// <summary>Turns accumulated experience into the progress within a level and what that level needs.</summary>
+    public bool IsHighest(int level) => level >= GetCharacterLevelData_MaxLevel()?.Level;
+
+    /// <summary>Turns accumulated experience into the progress within a level and what that level needs. The highest level is full.</summary>
     public bool GetCurrentExp(int level, long accExp, out int curExp, out int curMaxExp)
     {
         (curExp, curMaxExp) = (0, 0);
         if (GetCharacterLevelData(level) is not { } row)
             return false;
 
-        curExp = (int)(accExp - (GetCharacterLevelData(level - 1)?.TotalExp ?? 0));
+        curExp = IsHighest(level) ? row.Exp : (int)(accExp - (GetCharacterLevelData(level - 1)?.TotalExp ?? 0));
         curMaxExp = row.Exp;
         return true;
     }

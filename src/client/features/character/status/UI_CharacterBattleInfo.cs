@@ -75,7 +75,9 @@ public sealed partial class UI_CharacterBattleInfo : UIPopup
         progress = Math.Clamp(progress, 0, need);
         m_txtLevel.Text = $"Lv {character.Level}";
         ShowProgress(progress, need, m_imgAmoutOfExp, m_txtPercentOfExp, m_txtAmountOfExp, m_txtAmountOfMaxExp);
-        m_txtRequireExpForLevelUp.Text = TextEnum.BattleInfoExpLeft.Text(need - progress);
+        m_txtRequireExpForLevelUp.Text = CharacterLevelDataTable.instance.IsHighest(character.Level)
+            ? TextEnum.BattleInfoHighestLevel.Text()
+            : TextEnum.BattleInfoExpLeft.Text(need - progress);
     }
 
     private void UpdateInventory(InvenItemInformation store, CharacterObjectData character)

@@ -21,8 +21,9 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
             OnClickOk();
     }
 
-    /// <summary>It leaves the place beside the hero free in a fight, and does not lie behind what the player reads.</summary>
-    protected override void EachFrame() => contents.Owner.Active = !SceneManager.instance.IsPlayerBattleMode && GameApp.instance.OpeningQueue.IsClear;
+    /// <summary>It leaves the place beside the hero free in fights and contests, and does not lie behind what the player reads.</summary>
+    protected override void EachFrame() => contents.Owner.Active =
+        !SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsContestScene() && GameApp.instance.OpeningQueue.IsClear;
 
     public void OnClickClose() => EquipDirectlyManager.instance.DeclineCandidate(m_candidate!);
 
