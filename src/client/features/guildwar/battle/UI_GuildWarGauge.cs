@@ -55,13 +55,11 @@ public abstract class UI_GuildWarGauge : UI_BattleGauge
             RemainTime = packet.remainedSeconds;
 
         if (packet.state == MATCH_IN_PLAY && !IsGaugeInitialized)
-        {
             IsGaugeInitialized = OnInitializeGauge(packet);
-            if (IsGaugeInitialized)
-                guildWarProcess.FollowPlayType();
-        }
         if (packet.state is MATCH_IN_PLAY or MATCH_FINISHED)
             OnUpdateGauge(packet);
+        if (packet.state == MATCH_IN_PLAY && IsGaugeInitialized)
+            guildWarProcess.FollowPlayType();
     }
 
     public override void OnUpdate(bool hasToEmphasis)
