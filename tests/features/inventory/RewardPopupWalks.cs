@@ -52,6 +52,14 @@ public class RewardPopupWalks
         walk.Keep("Box", "covered", "lies on");
         box.Close();
 
+        // There is nothing more to say of these.
+        foreach (var (type, index) in new[] { (E_REWARD_TYPE.TICKET, (int)E_TICKET_TYPE.WEEKDAY_DUNGEON_TODAY), (E_REWARD_TYPE.PET_INVEN_SLOT, 0) })
+        {
+            var plain = UI_RewardPopup.Show(RewardItem.CreateRewardItem(type, index, 1, characterIndex: 0, isUnique: false), true, null)!;
+            Assert.False(plain.ItemInfoPopup!.m_InfoEtc.Active);
+            plain.Close();
+        }
+
         var calls = "";
         var gold = new RewardToInvenResult { rewardInvenWithoutItemArr = [new() { type = E_REWARD_TYPE.COIN, amount = 12_500 }] };
         Assert.False(UI_RewardItem_Popup.DisplayReward(new(), 0, () => calls += "0"));

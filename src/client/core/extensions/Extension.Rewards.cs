@@ -13,13 +13,11 @@ public static partial class Extension
 
     /// <exception cref="DataNotFoundException">The type has no name.</exception>
     public static string ToDisplayString(this E_REWARD_TYPE type, E_TICKET_TYPE ticket) =>
-        type is E_REWARD_TYPE.NONE or E_REWARD_TYPE.PET_INVEN_SLOT ? "" : RewardText(TextsOf(type, ticket).Name, type, ticket);
+        type is E_REWARD_TYPE.NONE or E_REWARD_TYPE.PET_INVEN_SLOT ? "" : TextsOf(type, ticket).Name?.Text()
+            ?? throw new DataNotFoundException(typeof(E_REWARD_TYPE), type == E_REWARD_TYPE.TICKET ? $"{type}, {ticket}" : $"{type}");
 
-    /// <exception cref="DataNotFoundException">The type has no description.</exception>
-    public static string ToDisplayDescString(this E_REWARD_TYPE type, E_TICKET_TYPE ticket) => RewardText(TextsOf(type, ticket).Description, type, ticket);
-
-    private static string RewardText(TextEnum? text, E_REWARD_TYPE type, E_TICKET_TYPE ticket) => TextDataTable.instance.GetText(
-        text ?? throw new DataNotFoundException(typeof(E_REWARD_TYPE), type == E_REWARD_TYPE.TICKET ? $"{type}, {ticket}" : $"{type}"));
+    /// <summary>Empty for a type without a description.</summary>
+    public static string ToDisplayDescString(this E_REWARD_TYPE type, E_TICKET_TYPE ticket) => TextsOf(type, ticket).Description?.Text() ?? "";
 
     private static (TextEnum? Name, TextEnum? Description) TextsOf(E_REWARD_TYPE type, E_TICKET_TYPE ticket) => type switch
     {

@@ -97,7 +97,8 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         ShowEquipmentSections(false);
         ShowButtonRows(false);
         m_uiStatusList.Disabled_Status();
-        (m_InfoEtc.Active, m_InfoEtcText.Text) = (true, reward.info.Type.ToDisplayDescString((E_TICKET_TYPE)reward.info.RefIndex));
+        m_InfoEtcText.Text = reward.info.Type.ToDisplayDescString((E_TICKET_TYPE)reward.info.RefIndex);
+        m_InfoEtc.Active = m_InfoEtcText.Text != "";
         m_ShowLinkToContents = false;
         if (reward.invenItemClient is { } item)
         {
