@@ -170,7 +170,7 @@ public sealed partial class Walk : IDisposable
     }
 
     /// <summary>What one side has sent in this frame, the other has in the next, however busy the machine is.</summary>
-    private void AwaitMessages()
+    public void AwaitMessages()
     {
         lostMessages = Math.Min(lostMessages, Session.EventsUnderWay);
         if (!SpinWait.SpinUntil(() => Session.EventsUnderWay <= lostMessages, TimeSpan.FromSeconds(1)))

@@ -59,7 +59,7 @@ public static class Assets
         current = null;
         Content = content;
         var drawings = content.Folder is null ? null : Path.Combine(content.Folder, SpriteFolder);
-        Sprites = Directory.Exists(drawings) ? SpriteAtlas.Read(drawings) : new();
+        Sprites = Directory.Exists(drawings) ? SpriteAtlas.Read(drawings, drawsLater: true) : new();
         Opened.Clear();
         Opened.Add(content);
     }

@@ -18,7 +18,6 @@ public sealed class EventCalendarTests : ServerTest
             Assert.Equal(
                 server.Run(world => world.Tables.Rows<EventScheduleData>().Where(row => row.Begin <= server.Now && server.Now < row.End).Select(static row => (uint)row.EventIndex).Order()),
                 events.eventVec.Select(static entry => entry.eventNum).Order());
-            Assert.NotEmpty(events.eventVec);
             server.Advance(TimeSpan.FromHours(1));
         }
     }

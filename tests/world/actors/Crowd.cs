@@ -149,6 +149,8 @@ public sealed class Crowd : IDisposable
             var before = GC.GetAllocatedBytesForCurrentThread();
             Step();
             frames[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+            // Sent messages are used again once they are out.
+            walk.AwaitMessages();
         }
         return frames;
     }

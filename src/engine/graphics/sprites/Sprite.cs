@@ -14,16 +14,19 @@ public readonly record struct Borders(float Left, float Bottom, float Right, flo
 public sealed class Sprite
 {
     /// <summary>Draws nothing; stands in for what is missing.</summary>
-    public static readonly Sprite Empty = new("Empty", 1, 1, Record(1, 1, static _ => { }));
+    public static readonly Sprite Empty = new("Empty", 1, 1, static () => Record(1, 1, static _ => { }));
 
     /// <summary>A plain surface, for coloured rectangles.</summary>
-    public static readonly Sprite White = new("White", 4, 4, Record(4, 4, static canvas => canvas.Clear(SKColors.White)));
+    public static readonly Sprite White = new("White", 4, 4, static () => Record(4, 4, static canvas => canvas.Clear(SKColors.White)));
 
+    private readonly Func<SKPicture>? draw;
+    private SKPicture? picture;
     private Texture? alone;
 
-    internal Sprite(string name, float width, float height, SKPicture picture, Borders borders = default)
+    /// <param name="draw">Called when the picture is needed for the first time; most sprites are seen in few games.</param>
+    internal Sprite(string name, float width, float height, Func<SKPicture> draw, Borders borders = default)
     {
-        (Name, Width, Height, Picture, Borders) = (name, width, height, picture, borders);
+        (Name, Width, Height, this.draw, Borders) = (name, width, height, draw, borders);
     }
 
     public Sprite(string name, Texture texture, Rect? part = null, Borders borders = default)
@@ -40,7 +43,21 @@ public sealed class Sprite
     public float Height { get; }
     public Borders Borders { get; }
 
-    internal SKPicture? Picture { get; }
+    internal SKPicture? Picture
+    {
+        get
+        {
+            try
+            {
+                return picture ??= draw?.Invoke();
+            }
+            catch (Exception exception) when (exception is FormatException or IOException)
+            {
+                Log.Error($"The sprite {Name} cannot be drawn: {exception.Message}");
+                return picture = Empty.Picture;
+            }
+        }
+    }
     internal Texture? Texture { get; }
 
     /// <summary>The part of the texture, in 0..1 from its top left.</summary>
@@ -48,6 +65,13 @@ public sealed class Sprite
 
     /// <summary>The sprite alone on a repeating texture, a pixel a unit, for surfaces in the world. Made once.</summary>
     internal Texture AsTexture() => alone ??= SpritePacker.Alone(this);
+
+    /// <summary>Draws it at once, and throws if that fails.</summary>
+    internal Sprite Drawn()
+    {
+        picture = draw?.Invoke();
+        return this;
+    }
 
     internal static SKPicture Record(float width, float height, Action<SKCanvas> draw)
     {

@@ -15,7 +15,8 @@ public sealed class SpriteAtlas
     public IReadOnlyList<string> Faults => faults;
 
     /// <summary>Reads all drawings below a folder; they share their colours. What is wrong is left out.</summary>
-    public static SpriteAtlas Read(string folder)
+    /// <param name="drawsLater">Each is drawn when it is first seen, which makes for a quick start; what is wrong shows only then.</param>
+    public static SpriteAtlas Read(string folder, bool drawsLater = false)
     {
         var atlas = new SpriteAtlas();
         var files = new List<(string Path, XElement Root)>();
@@ -34,7 +35,7 @@ public sealed class SpriteAtlas
         foreach (var (path, root) in files)
         {
             foreach (var element in root.Elements("Sprite"))
-                atlas.Try(path, () => atlas.AddNew(drawing.Draw(element), element));
+                atlas.Try(path, () => atlas.AddNew(drawsLater ? drawing.Draw(element) : drawing.Draw(element).Drawn(), element));
         }
         return atlas;
     }

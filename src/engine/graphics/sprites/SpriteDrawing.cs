@@ -19,16 +19,10 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
 
     public Sprite Draw(XElement element)
     {
-        depth = 0;
-        drawn = [.. AndThoseItIsLike(element)];
+        XElement[] likes = [.. AndThoseItIsLike(element)];
         var size = First("Size") ?? throw element.Bad("a sprite needs a Size");
         var (width, height) = size is [var x, var y] ? (x, y) : throw element.Bad("Size takes 2 numbers");
-        var picture = Sprite.Record(width, height, canvas =>
-        {
-            for (var i = drawn.Length - 1; i >= 0; i--)
-                DrawAll(canvas, drawn[i], SKRect.Create(width, height));
-        });
-        return new Sprite(element.Needed("Name"), width, height, picture, First("Border") switch
+        return new Sprite(element.Needed("Name"), width, height, Record, First("Border") switch
         {
             null => default,
             [var all] => new Borders(all, all, all, all),
@@ -37,7 +31,14 @@ internal sealed class SpriteDrawing(SpriteColors colors, XElement[] files)
             _ => throw element.Bad("Border takes 1, 2 or 4 numbers"),
         });
 
-        float[]? First(string name) => drawn.Select(one => one.Numbers(name)).FirstOrDefault(numbers => numbers is not null);
+        SKPicture Record() => Sprite.Record(width, height, canvas =>
+        {
+            (drawn, depth) = (likes, 0);
+            for (var i = likes.Length - 1; i >= 0; i--)
+                DrawAll(canvas, likes[i], SKRect.Create(width, height));
+        });
+
+        float[]? First(string name) => likes.Select(one => one.Numbers(name)).FirstOrDefault(numbers => numbers is not null);
     }
 
     private IEnumerable<XElement> AndThoseItIsLike(XElement element)
