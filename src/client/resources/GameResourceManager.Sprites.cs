@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Engine;
 
 // Sprites go by short names. The sprite table leads from them to the paths of picture files; drawn sprites need no row.
@@ -6,6 +7,9 @@ public sealed partial class GameResourceManager
     public const string MissingSpriteWarning = "There is no sprite named ";
 
     private const string EmptySprite = "Empty";
+
+    /// <summary>The name that each image waits for.</summary>
+    private readonly ConditionalWeakTable<Image, string> m_AwaitedSprites = [];
 
     /// <summary>The path of a sprite; that of an empty one for a name that there is not.</summary>
     public string GetSpriteFullName(string spriteName)
@@ -54,15 +58,26 @@ public sealed partial class GameResourceManager
                 onComplete?.Invoke(path, sprite);
         }, priority);
 
-    /// <summary>Puts a sprite into an image, which is switched off until it is there.</summary>
+    /// <summary>
+    /// Puts a sprite into an image, which is switched off until it is there. One that was asked for earlier and comes later is not shown.
+    /// </summary>
     public void GetSpriteFromPoolAsync(string spriteName, Image? image, LOAD_PRIORITY priority = LOAD_PRIORITY.UI)
     {
-        if (!image.Exists() || image.Sprite?.Name == spriteName)
+        if (!image.Exists())
             return;
 
+        var isOther = m_AwaitedSprites.TryGetValue(image, out var awaited) && awaited != spriteName;
+        if (!isOther && image.Sprite?.Name == spriteName)
+            return;
+
+        m_AwaitedSprites.AddOrUpdate(image, spriteName);
         image.Enabled = false;
         GetSpriteFromPoolAsync(spriteName, image, (_, sprite) =>
         {
+            if (!m_AwaitedSprites.TryGetValue(image, out var last) || last != spriteName)
+                return;
+
+            m_AwaitedSprites.Remove(image);
             image.Sprite = sprite as Sprite;
             image.Enabled = true;
         }, priority);

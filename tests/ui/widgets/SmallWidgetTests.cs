@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.DataTypes;
 using Engine;
 
 namespace Tests.UI;
@@ -29,6 +30,25 @@ public class SmallWidgetTests : WidgetTest
         Assert.Equal(1, outside);
         Click(slot);
         Assert.Equal(2, outside);
+    }
+
+    [Fact]
+    public void An_image_keeps_the_sprite_that_was_asked_for_last()
+    {
+        var (image, resources) = (new SceneObject("Picture").Add<Image>(), GameResourceManager.instance);
+        resources.GetSpriteFromPool("Icon_Lock");
+
+        // One that is there already overtakes one that has to wait for its turn.
+        var isDone = false;
+        resources.LoadAsync<Sprite>("Row", LOAD_PRIORITY.IMMEDIATELY, (_, _) =>
+        {
+            resources.GetSpriteFromPoolAsync("Icon_ArrowDown", image, LOAD_PRIORITY.IMMEDIATELY);
+            resources.GetSpriteFromPoolAsync("Icon_Lock", image);
+            resources.LoadAsync<Sprite>("Panel", LOAD_PRIORITY.IMMEDIATELY, (_, _) => isDone = true);
+        });
+        Await(() => isDone);
+        Assert.Equal("Icon_Lock", image.Sprite?.Name);
+        Assert.True(image.Enabled);
     }
 
     [Fact]
