@@ -51,7 +51,7 @@ public sealed class UI_GenocideDungeonRecordItemByMap : ScrollViewSlot
         if (data is not GenocideMapRecord map)
             return;
         m_MapName.Text = SceneDataTable.instance.Get(map.MapIndex)?.SceneName ?? "";
-        m_BestScore.Text = $"{map.BestScore:n0}";
+        m_BestScore.Text = TextEnum.UI_GENO_RANK_08.Text($"{map.BestScore:n0}");
         m_NoRecord.Active = map.Runs.Count == 0;
         m_RecordItems.SetData(map.Runs);
     }
@@ -65,7 +65,7 @@ public sealed class UI_GenocideDungeonRecordItemSlot : ScrollViewSlot
     public override void UpdateView(object? data, bool isSelected)
     {
         if (data is IndunHistory run)
-            (Date.Text, Score.Text) = ($"{UtilCode.EpochToDateTime(run.enteredTime):yyyy-MM-dd}", $"{run.score:n0}");
+            (Date.Text, Score.Text) = ($"{UtilCode.EpochToDateTime(run.enteredTime):yyyy-MM-dd}", TextEnum.UI_GENO_RANK_08.Text($"{run.score:n0}"));
     }
 }
 

@@ -32,11 +32,11 @@ public sealed partial class DimensionRaidManager
 
     public static string PlayTimeOf(int milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var time ? $"{time.Minutes:00}:{time.Seconds:00}" : "";
 
-    /// <summary>The party raid's screens show the members of this one too.</summary>
     /// <summary>A bot has the number of its row in place of a user's, and its name in the player's language.</summary>
     public static string NameOf(DimensionRaidPlayerStat stat) =>
         stat.userNo is > 0 and <= int.MaxValue && BotDataTable.instance.Get((int)stat.userNo) is { } bot ? bot.Name : stat.charNick;
 
+    /// <summary>The party raid's screens show the members of this one too.</summary>
     private static void UpdatePartyScore(DimensionRaidPlayerStat[] stats)
     {
         var members = Scores.Members;

@@ -60,6 +60,10 @@ public sealed partial class DimensionRaidManager : Singleton<DimensionRaidManage
     public bool IsOpen(DimensionRaidRuleData stage) =>
         stage is { RequireStageGroupIndex: < 1, RequireStageIndex: < 1 } || TryGetClearInfo(stage.RequireStageGroupIndex, stage.RequireStageIndex, out _);
 
+    /// <summary>Open and not cleared yet; when all are cleared, the last of its group.</summary>
+    public bool IsNextChallenge(DimensionRaidRuleData stage) =>
+        DimensionRaidRuleDataTable.instance.GetGroup(stage.StageGroupIndex) is var group && group.All(IsCleared) ? stage == group[^1] : IsOpen(stage) && !IsCleared(stage);
+
     /// <summary>The server lets the player in: the map loads.</summary>
     public void Join(SC_DimensionRaidJoin reply)
     {

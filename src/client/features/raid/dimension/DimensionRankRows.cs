@@ -12,7 +12,7 @@ public abstract class DimensionRunData
     public string GetPlayTimeString()
     {
         var time = TimeSpan.FromMilliseconds(playTimeMilliSec);
-        return TextEnum.UI_DIMENSIONRAID_TEXT_43.Text(time.Minutes, time.Seconds, time.Milliseconds / 10f);
+        return TextEnum.UI_DIMENSIONRAID_TEXT_43.Text(time.Minutes, time.Seconds, time.Milliseconds / 10);
     }
 
     public string GetStartPlayDay() => FormattableString.Invariant($"{UtilCode.EpochToDateTime(playEndTime):yy-MM-dd-HH:mm}");

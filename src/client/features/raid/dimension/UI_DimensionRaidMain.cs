@@ -147,6 +147,9 @@ public sealed class DimensionRaidStageSlot : BComponent
     public Label m_Message;
     public SceneObject m_Selection;
     public SceneObject m_Locked;
+
+    /// <summary>It is the one to take on next.</summary>
+    public SceneObject m_Focused;
     public Signal<DimensionRaidRuleData> OnStage = new();
 
     /// <param name="stage">Null hides the slot.</param>
@@ -162,7 +165,7 @@ public sealed class DimensionRaidStageSlot : BComponent
         (m_StageLevel.Text, m_StageName.Text) = (TextEnum.UI_DimensionRaidMain_12001128.Text(stage.StageLevel), stage.StageName);
         m_Message.Text = !isOpen ? "" : (raid.CanReceiveWeeklyReward(stage) ? TextEnum.UI_DimensionRaidMain_12001133 : TextEnum.UI_DimensionRaidMain_12001132).Text();
         m_Icon.Sprite = DungeonLooks.SpriteOf(stage.StartNotifyIcon);
-        (m_Selection.Active, m_Locked.Active) = (stage == selected, !isOpen);
+        (m_Selection.Active, m_Locked.Active, m_Focused.Active) = (stage == selected, !isOpen, raid.IsNextChallenge(stage));
     }
 
     public void OnClickSlot()

@@ -155,6 +155,7 @@ public sealed class UI_DimensionRaidRank_DetailView : UIPopup
     private readonly Subscriptions m_WhileShown = new();
 
     public Image m_BossGrade;
+    public Image m_RealmImage;
     public Label m_Result;
     public Label m_PlayTime;
     public Label m_PlayDate;
@@ -180,6 +181,7 @@ public sealed class UI_DimensionRaidRank_DetailView : UIPopup
             m_BossGrade.Sprite = DungeonLooks.SpriteOf(stage.StartNotifyIcon);
             m_Result.Text = TextDataTable.instance.GetText(run.playResult == DimensionRaidPlayResult.SUCCESSED ? stage.ResultWinTextIndex : stage.ResultLoseTextIndex);
         }
+        m_RealmImage.Sprite = GuildManager.GetRealmSprite(run.realm);
         m_PlayTime.Text = DimensionRaidManager.PlayTimeOf(run.playTimeMilliSec);
         m_PlayDate.Text = FormattableString.Invariant($"{UtilCode.EpochToDateTime(run.playEndTime):yyyy-MM-dd HH:mm}");
         m_Members.SetData(record.playerStatVec.Select(member => new DimensionRaidClearRecordDetail(member, member.charNick == run.leaderCharNick)).ToList());
