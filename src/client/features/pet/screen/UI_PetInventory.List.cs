@@ -33,7 +33,7 @@ public sealed partial class UI_PetInventory
     {
         if (m_uiPagePet is null)
             return;
-        if (CurPage is ePetPage.ePetLevelUp or ePetPage.ePetUpgrade or ePetPage.ePetBreak && !Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET))
+        if (IsGrowUpPage(CurPage) && !Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET))
         {
             SwitchPage(ePetPage.ePetInventory);
             return;

@@ -39,6 +39,8 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     private static CharacterObjectData? Selected => CharacterManager.instance.GetSelectedCharacterObjectData();
     private static InvenItemClient? WalkingPet => Selected?.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01);
 
+    public static bool IsGrowUpPage(ePetPage page) => page is ePetPage.ePetLevelUp or ePetPage.ePetUpgrade or ePetPage.ePetBreak;
+
     public void Initialize(UIPage_Pet page)
     {
         m_uiPagePet = page;
