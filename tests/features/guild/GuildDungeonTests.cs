@@ -37,6 +37,7 @@ public sealed class GuildDungeonTests : ServerTest
             {
                 var result = Assert.Single(player.TakeAll<SC_IndunResult>());
                 Assert.Equal((GuildDungeonResult.CLEARED, 100), (result.guildDungeonResult, result.rating));
+                Assert.All(result.guildDungeonPlayerData, static member => Assert.InRange(member.bonus, 2000 + 40 * 100, member.score));
             });
             foreach (var player in players)
             {

@@ -108,7 +108,12 @@ public sealed class GuildWarWalks
         var call = walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);
         walk.Keep("Call");
-        walk.Press(call.m_uiButtonOk);
+
+        // Who does not follow the call can still go by the page.
+        walk.Press(call.m_uiButtonCancel);
+        walk.Press("Season");
+        walk.StepSeconds(1);
+        walk.Press("Enter");
         AwaitMap(walk, Map);
         walk.StepSeconds(3);
         walk.Keep("Gathering");

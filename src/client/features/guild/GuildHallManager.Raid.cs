@@ -38,7 +38,7 @@ public sealed partial class GuildHallManager
     public void OnSC_GuildHallRaidResult(SC_GuildHallRaidResult reply)
     {
         UIManager.instance.Delete<UI_GuildRaidResultReward>();
-        UIManager.instance.Delete<UI_DungeonPartyRaidResultRanking>();
+        UIManager.instance.Delete<UI_GuildRaidResultRanking>();
         LastRaid = reply;
 
         var movie = MovieOf(reply.raidResult switch

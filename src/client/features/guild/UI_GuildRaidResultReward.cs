@@ -9,6 +9,8 @@ public sealed class UI_GuildRaidResultReward : RaidResultReward
         RewardSlotHolder.UpdateView(raid.reward.amount > 0 ? RewardItem.CreateRewardItem(raid.reward, CharacterManager.instance.SelectedCharacterIndex.Value) : null);
     }
 
+    public void OnClickShowRank() => ShowRanking<UI_GuildRaidResultRanking>();
+
     public void OnClickConfirm() => Close();
 
     public override void Close()
@@ -16,4 +18,9 @@ public sealed class UI_GuildRaidResultReward : RaidResultReward
         base.Close();
         GuildHallManager.instance.ClearRaidRankingData();
     }
+}
+
+public sealed class UI_GuildRaidResultRanking : RaidResultRanking
+{
+    public void OnClickConfirm() => OnClickOk();
 }

@@ -179,7 +179,7 @@ public sealed class UI_Infiltration_ListItem : ScrollViewSlot
     public void OnClick_Picture()
     {
         if (m_data is { } row && WhyLocked(row) is null && QuestManager.instance.CurInfiltrationQuest is null)
-            Screen.OnClick_Picture(row.RefMapIndex);
+            AskForWing(row, () => Screen.OnClick_Picture(row.RefMapIndex));
     }
 
     private static string? WhyLocked(InfiltrationData row)
@@ -193,6 +193,14 @@ public sealed class UI_Infiltration_ListItem : ScrollViewSlot
             : TextEnum.MESSAGE_UI_Infiltration_ListItem_02.Text();
     }
 
+    private static void AskForWing(InfiltrationData row, Action then)
+    {
+        if (row.NeedWing && !MovingController.PlayerCharacterEquipWing())
+            ShowWingMessageBox(then);
+        else
+            then();
+    }
+
     private static void ShowWingMessageBox(Action startsAnyway)
     {
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI_BMessageBox_06);
@@ -203,14 +211,8 @@ public sealed class UI_Infiltration_ListItem : ScrollViewSlot
 
     private void Start(bool autoMatching, bool autoRepeat)
     {
-        if (m_data is not { } row)
-            return;
-        if (row.NeedWing && !MovingController.PlayerCharacterEquipWing())
-            ShowWingMessageBox(Begin);
-        else
-            Begin();
-
-        void Begin() => Screen.OnClick_Start(row.RefMapIndex, autoMatching, autoRepeat);
+        if (m_data is { } row)
+            AskForWing(row, () => Screen.OnClick_Start(row.RefMapIndex, autoMatching, autoRepeat));
     }
 
     private void ShowState(InfiltrationData row)

@@ -12,6 +12,9 @@ public sealed class RaidRankingInformation
     /// <summary>In the guild's dungeon: the points that it has brought the guild.</summary>
     public long Contribution { get; set; }
 
+    /// <summary>There: what a quick victory and never having fallen have added to the score.</summary>
+    public int Bonus { get; set; }
+
     /// <summary>From 0; -1 before the first scores.</summary>
     public int Ranking { get; set; } = -1;
 

@@ -48,14 +48,16 @@ public abstract class RaidResultReward : UIPopup
     /// <summary>Score, damage, healing and damage taken.</summary>
     public UI_RaidBestMember[] BestMembers = [];
 
+    public void OnClickRanking() => ShowRanking<UI_DungeonPartyRaidResultRanking>();
+
     /// <summary>The ranking lies in the same place.</summary>
-    public void OnClickRanking()
+    protected void ShowRanking<T>() where T : RaidResultRanking
     {
         if (m_Outcome is not { } outcome)
             return;
 
         Owner.Active = false;
-        var ranking = UIManager.instance.New<UI_DungeonPartyRaidResultRanking>();
+        var ranking = UIManager.instance.New<T>();
         ranking.OnClosed.Add(() => Owner.Active = true);
         ranking.UpdateView(outcome);
     }

@@ -2,7 +2,7 @@ using Engine;
 
 /// <summary>What everybody in a raid has done.</summary>
 [PlainTemplate(false)]
-public sealed class UI_DungeonPartyRaidResultRanking : UIPopup
+public abstract class RaidResultRanking : UIPopup
 {
     /// <summary>The backgrounds of the realms.</summary>
     public SceneObject m_PanelTarsk, m_PanelHollin;
@@ -32,6 +32,8 @@ public sealed class UI_DungeonPartyRaidResultRanking : UIPopup
         return true;
     }
 }
+
+public sealed class UI_DungeonPartyRaidResultRanking : RaidResultRanking;
 
 public sealed class UI_DungeonPartyRaidResultRankingItem : ScrollViewSlot
 {

@@ -271,6 +271,9 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
     /// <summary>From a raid's phases to these.</summary>
     private const int Phases = FIELD_STATE.GUILD_DUNGEON_ENTER_SCENE - FIELD_STATE.PARTY_RAID_ENTER_SCENE;
 
+    /// <summary>For the seconds that were left when the boss fell; null before that.</summary>
+    private int? timeBonus;
+
     public E_INDUN_ENTRY_MODE Mode => isParty ? E_INDUN_ENTRY_MODE.GUILD_DUNGEON_PARTY : E_INDUN_ENTRY_MODE.GUILD_DUNGEON_SINGLE;
 
     protected override int FightSeconds => Row.TimeLimitSec;
@@ -282,6 +285,7 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
         .. from member in DescribeMembers()
            let character = World.Accounts.FindCharacter((long)member.charNo)
            let bot = character is null ? Host.Find((uint)member.charNo) as Bot : null
+           let bonus = timeBonus is { } time ? time + (member.deathCount == 0 ? Row.SurvivalPoint : 0) : 0
            select new HostPlayerContextGuildDungeon
            {
                charNo = member.charNo,
@@ -290,8 +294,9 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
                attackDamageAmount = member.attackDamageAmount,
                healAmount = member.healAmount,
                deathCount = member.deathCount,
+               bonus = bonus,
                contribution = character is null ? 0 : World.Get<GuildDungeons>().PointsOf(character),
-               score = (int)Math.Min(member.score, int.MaxValue),
+               score = (int)Math.Min(member.score + bonus, int.MaxValue),
            },
     ];
 
@@ -311,6 +316,13 @@ internal sealed class GuildDungeonRun(IndunRuleData floor, long key, int[] bots,
     {
         var members = Members;
         return new() { eResult = SUCCESSED, fieldState = Phase + Phases, reaminTime = (int)Remaining.TotalMilliseconds, scoreBoard = members, totalScore = members.Sum(static member => member.score) };
+    }
+
+    protected override void OnEnded(RunEnd end)
+    {
+        if (end == RunEnd.Cleared)
+            timeBonus = (int)Remaining.TotalSeconds * Row.CleartimePointPerSec;
+        base.OnEnded(end);
     }
 
     protected override SC_IndunResult Pay(Character character, byte rating, PartyRaidResult outcome)

@@ -52,7 +52,7 @@ public sealed class UI_GuildWarBoard_Season : UIBase
     /// <summary>To the battle.</summary>
     public void OnGuildWarJoin()
     {
-        if (SceneManager.instance.CheckPlayerBattleMode(""))
+        if (!SceneManager.instance.CheckPlayerBattleMode())
             GuildWarManager.instance.AskToJoinGuildWar();
     }
 

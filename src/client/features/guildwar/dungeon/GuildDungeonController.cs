@@ -31,7 +31,7 @@ public sealed class GuildDungeonController : PartyRaidController
                 Members.Add(new() { CharacterNumber = number, CharacterName = player.charNick, CharacterTableIndex = (int)player.charIndex });
             var figures = Members.Get(number)!.RaidRankingInfo;
             (figures.AttackDamageAmount, figures.HealAmount, figures.DeathCount) = (player.attackDamageAmount, player.healAmount, player.deathCount);
-            (figures.Contribution, figures.Score) = (player.contribution, player.score);
+            (figures.Contribution, figures.Bonus, figures.Score) = (player.contribution, player.bonus, player.score);
         }
         Members.Rank(System.Array.ConvertAll(players, static player => (long)player.charNo));
     }

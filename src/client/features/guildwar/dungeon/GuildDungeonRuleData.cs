@@ -6,6 +6,12 @@ public sealed class GuildDungeonRuleData
     [CSVFieldInfo("portrait_icon_min", IsSprite = true)] public string PortraitIconMin { get; set; } = "";
     [CSVFieldInfo("portrait_icon_max", IsSprite = true)] public string PortraitIconMax { get; set; } = "";
     [CSVFieldInfo("background_image", IsSprite = true)] public string Background { get; set; } = "";
+
+    /// <summary>What each second that is left when the boss falls adds to a member's score.</summary>
+    [CSVFieldInfo("cleartime_point_per_sec")] public int CleartimePointPerSec { get; set; }
+
+    /// <summary>What never having fallen adds to it then.</summary>
+    [CSVFieldInfo("survival_point")] public int SurvivalPoint { get; set; }
     [CSVFieldInfo("free_revive_count")] public int FreeReviveCount { get; set; }
     [CSVFieldInfo("time_limit_sec")] public int TimeLimitSec { get; set; }
 

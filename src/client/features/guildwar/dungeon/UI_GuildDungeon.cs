@@ -22,6 +22,7 @@ public sealed class UI_GuildDungeon : UIBase
     public UI_ScrollViewTemplate m_RakingAllScrollView;
     public UI_ScrollViewTemplate m_RakingMyGuildScrollView;
     public Button m_RewardReceiveButton;
+    public SceneObject m_HasRankingRewardIndicator;
 
     /// <summary>The player is too new in his guild.</summary>
     public static bool IsLimitedByJoinTime =>
@@ -91,7 +92,7 @@ public sealed class UI_GuildDungeon : UIBase
     {
         var isOwn = m_RankTab.SelectedIndex == 1;
         (m_AllGuild.Active, m_MyGuild.Active) = (!isOwn, isOwn);
-        m_RewardReceiveButton.Interactable = Info.HasWeekRewardRecieve;
+        m_RewardReceiveButton.Interactable = m_HasRankingRewardIndicator.Active = Info.HasWeekRewardRecieve;
         if (isOwn)
         {
             m_MyContributionText.Text = TextEnum.UI_GuildDungeonItem_11100119.Text($"{Info.GetMyContributionInfo().contribution:n0}");

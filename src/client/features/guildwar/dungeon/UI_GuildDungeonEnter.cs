@@ -44,8 +44,15 @@ public sealed class UI_GuildDungeonEnter : UIPopup
     public void OnClick_PartyPlay() => Check(map =>
     {
         IndunManager.instance.ShopEntryType = IndunEntryType.GuildDungeon_Party;
-        PartyMatchingManager.instance.StartManualMatchingUI(PartyMatchingManager.PartyMatchTypes.GuildDungeon, map, m_DataSource?.RuleData?.TicketCountPerEnter ?? 0);
+        if (PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => Enter(map));
+        else
+            Enter(map);
     });
+
+    /// <summary>Lets the player choose who of the guild goes with him.</summary>
+    public void Enter(int mapIndex) => PartyMatchingManager.instance.StartManualMatchingUI(
+        PartyMatchingManager.PartyMatchTypes.GuildDungeon, mapIndex, IndunRuleDataTable.instance.GetGuildDungeonDataPair(mapIndex)?.RuleData?.TicketCountPerEnter ?? 0);
 
     public void OnClick_Help() =>
         UI_BMessageBox_Help.Show(TextEnum.UI_GUILDMAIN_1.Text(), TextEnum.PartyMatchingManager_11100136.Text(), SystemDefine.SpecialSpriteNames.PictogramGuildDungeon, Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
@@ -75,6 +82,8 @@ public sealed class UI_GuildDungeonEnter : UIPopup
         var matching = PartyMatchingManager.instance;
         if (!CanEnter)
             UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.PartyMatchingManager_11100165);
+        else if (PartyPlayManager.instance.IsMatching)
+            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_115);
         else if (matching.IsPartyMatching)
             UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_PartyMatchingManager_01).OnOK = () => matching.RequestPartyMatchCancel(() => enter(floor.MapIndex));
         else if (DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) < rule.TicketCountPerEnter)

@@ -37,12 +37,14 @@ public sealed class UI_GuildDungeonResultRanking : UIPopup
 public sealed class UI_GuildDungeonResultRankingItem : ScrollViewSlot
 {
     public SceneObject m_ImageIsMe;
+    public SceneObject m_ImageRankingTop;
     public Label m_ImageRankingNumber;
     public Image m_ImageClassIcon;
     public Label m_TextNickname;
     public Label m_TextContribution;
     public Label m_TextAttackDamage;
     public Label m_TextHeal;
+    public Label m_TextBonus;
     public Label m_TextDeath;
 
     public override void UpdateView(object? data, bool isSelected)
@@ -50,9 +52,9 @@ public sealed class UI_GuildDungeonResultRankingItem : ScrollViewSlot
         if (data is not PartyRaidMemberInformation { RaidRankingInfo: var figures } member)
             return;
 
-        (m_ImageIsMe.Active, m_ImageRankingNumber.Text) = (member.IsPlayer, $"{figures.Ranking + 1}");
+        (m_ImageIsMe.Active, m_ImageRankingTop.Active, m_ImageRankingNumber.Text) = (member.IsPlayer, figures.Ranking == 0, $"{figures.Ranking + 1}");
         (m_ImageClassIcon.Sprite, m_TextNickname.Text) = (UtilCode.GetIconByCharacterClassEmblem(member.CharacterTableIndex), member.CharacterName);
         (m_TextContribution.Text, m_TextAttackDamage.Text) = ($"{figures.Contribution:n0}", $"{figures.AttackDamageAmount:n0}");
-        (m_TextHeal.Text, m_TextDeath.Text) = ($"{figures.HealAmount:n0}", $"{figures.DeathCount:n0}");
+        (m_TextHeal.Text, m_TextBonus.Text, m_TextDeath.Text) = ($"{figures.HealAmount:n0}", $"{figures.Bonus:n0}", $"{figures.DeathCount:n0}");
     }
 }
