@@ -9,6 +9,9 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     private static T? m_instance;
 
     public static T instance => m_instance ??= new T();
+
+    /// <summary>The next use makes it anew.</summary>
+    public static void DropInstance() => m_instance = null;
 }
 
 /// <summary>

@@ -89,6 +89,7 @@ public static partial class TableHelper
     /// <param name="multiThreadCheckBehaviour">Waits for the end of a load beside the frames.</param>
     public static void LoadPool(bool usingMultiThread, Component? multiThreadCheckBehaviour)
     {
+        ForgetTablesOnDemand();
         foreach (var table in Tables(FirstTables))
             table.LoadPool();
 
@@ -122,6 +123,13 @@ public static partial class TableHelper
         LoadFailure = tableLoader.Failure;
         if (LoadFailure is null)
             IsLoadedSuccessfully = true;
+    }
+
+    /// <summary>They may hold the texts of another language, or rows of before an update.</summary>
+    private static void ForgetTablesOnDemand()
+    {
+        foreach (var table in typeof(ITable).Assembly.GetTypes().Where(static type => type.IsDefined(typeof(LoadedOnDemandAttribute))))
+            table.GetMethod(nameof(Singleton<>.DropInstance), BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy)!.Invoke(null, null);
     }
 
     /// <summary>The table of each name that the program has.</summary>

@@ -19,6 +19,9 @@ internal abstract class CharacterActor : Actor
     /// <summary>Other characters whom it has killed since it last died.</summary>
     public int KillsInRow { get; set; }
 
+    /// <summary>When it last struck another character, or was struck by one.</summary>
+    public DateTime LastDuel { get; set; }
+
     /// <summary>Takes stats and skills anew from the character, after its level, gear or skills have changed. Nobody is told.</summary>
     [MemberNotNull(nameof(characterClass))]
     public void Reload()

@@ -54,6 +54,7 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     protected override PlayerActorInfo Complete(PlayerActorInfo info)
     {
         (info.areaIndex, info.clientState, info.embarkedControlObj) = (AreaIndex, ClientState, Vehicle?.Id ?? 0);
+        info.attackStateHoldingSecs = (byte)Math.Max(0, BattleStateController.BATTLE_TIME_EXTEND - (Host.World.Clock.Now - LastDuel).TotalSeconds);
         return info;
     }
 }

@@ -101,7 +101,13 @@ public sealed class UI_BattleField_DetailView_Item : ScrollViewSlot
         var actor = CharacterManager.instance.GetCharacterObject(result.charNo);
         m_NameText.Text = actor.Exists() ? character.CharacterNick : "-";
         if (!actor.Exists())
+        {
+            m_LevelText.Write("");
+            m_ServerName.Write("");
+            m_TitleText.Write("");
+            m_IsMeImage1.enabled = m_IsMeImage2.enabled = false;
             return;
+        }
 
         m_LevelText.Write($"{TextEnum.UI_PlayerStatus_15000168.Text()}{character.Level}");
         m_ServerName.Write(DomainManager.instance.GetServerNameByCharacterNumber(result.charNo));

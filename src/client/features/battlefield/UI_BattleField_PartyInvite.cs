@@ -41,7 +41,7 @@ public sealed class UI_BattleField_PartyInviteItem : BComponent
     public void Init(PartyPlayer player, PartyInviteState state)
     {
         partyPlayer = player;
-        m_JobImage.Sprite = UtilCode.GetIconByCharacterClassEmblem((int)player.charIndex);
+        m_JobImage.Sprite = UI_PartyUserRow.GetEmblem((int)player.charIndex, "_InGame");
         m_NickText.Text = player.charNick;
         m_WaitingImage.Active = state == PartyInviteState.Waiting;
         m_AcceptImage.Active = state == PartyInviteState.Accept;

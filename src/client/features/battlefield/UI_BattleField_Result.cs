@@ -21,7 +21,7 @@ public sealed class UI_BattleField_Result : UIPopup
     {
         m_MapName.Text = SceneManager.instance.CurrentScene?.SceneName ?? "";
         m_PlayTime.Text = $"{result.playTimeSec / 60}:{result.playTimeSec % 60:00}";
-        m_ScoreRank.Text = $"{result.playScoreRank:n0}{TextEnum.UI_BattleField_Result_13010073.Text()}";
+        m_ScoreRank.Text = $"{result.playScoreRank:n0}<size=18>{TextEnum.UI_BattleField_Result_13010073.Text()}</size>";
         m_PlayScore.Text = $"{result.playScoreAccum:n0}";
         int[] figures =
         [
@@ -72,6 +72,13 @@ public sealed class UI_BattleField_Result_Boss : UIBase
     public Label m_MyRank;
     public Label m_MostName;
     public Label m_LastName;
+
+    /// <summary>The class of who did most, and of who struck last.</summary>
+    public Image[] m_Emblems = [];
+
+    /// <summary>Behind each realm's share.</summary>
+    public Image[] m_Backgrounds = [];
+    public Color m_TarskColor = Color.White, m_HollinColor = Color.White;
     public Label m_Score;
     public UI_ItemSlotHolder m_Reward;
     public SceneObject m_RewardAlarm;
@@ -89,7 +96,8 @@ public sealed class UI_BattleField_Result_Boss : UIBase
         Show(0, isHollin ? E_REALM.HOLLIN : E_REALM.TARSK, hasWon, result.contribHollin + result.contribTarsk == 0 ? 0 : own);
         Show(1, isHollin ? E_REALM.TARSK : E_REALM.HOLLIN, !hasWon, result.contribHollin + result.contribTarsk == 0 ? 0 : other);
         m_MyRank.Text = result.myContribRank == 0 ? "-" : $"{result.myContribRank:n0}{TextEnum.UI_BattleField_Result_13010073.Text()}";
-        (m_MostName.Text, m_LastName.Text) = (NameOf(result.mostContribChar), NameOf(result.lastHitChar));
+        ShowFighter(0, m_MostName, result.mostContribChar);
+        ShowFighter(1, m_LastName, result.lastHitChar);
         m_Score.Text = $"+{result.acquiredScore:n0}";
 
         var reward = result.acquiredReward.amount == 0 ? null : RewardItem.CreateRewardItem(result.acquiredReward, CharacterManager.instance.SelectedCharacterIndex.Value);
@@ -109,12 +117,18 @@ public sealed class UI_BattleField_Result_Boss : UIBase
             Close();
     }
 
-    private static string NameOf(long character) =>
-        CharacterManager.instance.GetCharacterObject(character) is var actor && actor.Exists() ? actor.CharacterData.CharacterNick : "-";
+    private void ShowFighter(int place, Label name, long character)
+    {
+        var actor = CharacterManager.instance.GetCharacterObject(character);
+        m_Emblems[place].Sprite = actor.Exists() ? UI_PartyUserRow.GetEmblem(actor.CharacterData.CharacterTableIndex, "_InGame") : null;
+        var server = DomainManager.instance.IsPlayDomainGroupMatching ? $"[{DomainManager.instance.GetServerNameByCharacterNumber(character)}] " : "";
+        name.Text = actor.Exists() ? server + actor.CharacterData.CharacterNick : "-";
+    }
 
     private void Show(int side, E_REALM realm, bool hasWon, int share)
     {
         m_RealmIcons[side].Sprite = TowerLooks.EmblemOf(realm);
+        m_Backgrounds[side].Color = realm == E_REALM.TARSK ? m_TarskColor : m_HollinColor;
         m_Results[side].Text = (hasWon ? TextEnum.UI_BattleField_Result_13010071 : TextEnum.UI_BattleField_Result_13010072).Text();
         m_Shares[side].Text = $"{share}%";
     }

@@ -6,6 +6,8 @@ public sealed class UI_BattleField_Reward_Popup : UIPopup
 {
     public UI_ScrollViewTemplate m_ScrollView;
 
+    public void OnClick_Help(int helpKey) => UtilCode.ShowHelp(helpKey);
+
     /// <param name="myRank">0 for none.</param>
     public void UpdateMyInfo(int myRank)
     {

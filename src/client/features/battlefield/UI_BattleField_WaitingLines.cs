@@ -114,7 +114,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         }
         view.m_RemainTimeText.Text = State == WaitingState.InviteWait ? TextEnum.BATTLEFIELD_MSG_106.Text() : text;
         view.m_RemainTimeText.Color = time.TotalSeconds <= _TextRemainTimeColorCheck ? _TextRemainTimeColor : _TextNomalTimeColor;
-        view.m_RemainTimeGaugeImge.Amount = Math.Clamp((float)time.TotalSeconds / (IsHolyWar ? conflict.HolyWarStartMargin - SecondsToBegin : SecondsToEnter), 0, 1);
+        view.m_RemainTimeGaugeImge.Amount = Math.Clamp((float)time.TotalSeconds / (IsHolyWar ? conflict.HolyWarStartMargin + SecondsToBegin : SecondsToEnter), 0, 1);
     }
 
     protected override void UpdateView()

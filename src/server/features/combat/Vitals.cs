@@ -27,6 +27,8 @@ internal sealed class Vitals : Feature
         victim.Health -= lost;
         World.OnRollback(() => victim.Health += lost);
         victim.LastHurt = Clock.Now;
+        if (victim is CharacterActor struck && attacker is CharacterActor striker)
+            struck.LastDuel = striker.LastDuel = Clock.Now;
         victim.Host.Broadcast(isShown
             ? new SC_ActorAttack { attackerActorId = attacker.Id, victimActorId = victim.Id, damage = damage, remainHp = victim.Health }
             : new SC_ActorDamage { actorId = victim.Id, damage = damage, currentHp = victim.Health, fromServer = 1 });

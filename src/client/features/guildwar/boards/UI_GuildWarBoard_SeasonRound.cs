@@ -50,7 +50,9 @@ public sealed class UI_GuildWarBoard_SeasonRound : BComponent
         m_result.ShowOnly(result is { } mark ? (int)mark : -1);
         m_rating.Text = isDecided ? DescribeRating(result) : situation;
         m_roundCount.Text = isDecided ? "" : row.OpenDate.ToString("HH:mm", CultureInfo.InvariantCulture);
-        m_bgRequestRount.Active = IsUnderWay(row) || (War.InningAhead == row && row.CloseDate >= Now && m_guildWarMatchupData.state != MATCH_FINISHED);
+        m_bgRequestRount.Active = GuildWarTimeTableDataTable.instance.GetPlayData() is { } running && IsUnderWay(running)
+            ? running == row
+            : War.InningAhead == row && row.CloseDate >= Now && m_guildWarMatchupData.state != MATCH_FINISHED;
     }
 
     public void OnClick()

@@ -177,8 +177,7 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         StopRoutines();
         m_DrawZoneList.ForEach(static marker => marker.Owner.Destroy());
         m_DrawZoneList.Clear();
-        if (m_PatrolType == PatrolType.Edit)
-            PatrolPath.SavePatrolPathToFile();
+        PatrolPath.SavePatrolPathToFile();
     }
 
     protected override void WhenDestroyed()
