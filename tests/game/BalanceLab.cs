@@ -40,17 +40,20 @@ public class BalanceLab
         }
     }
 
-    public static TheoryData<string> Contests =>
-    [
-        .. from contest in (string[])["holywar", "skirmish", "battlefield"]
-           from hero in (E_CHARACTER_INDEX[])[E_CHARACTER_INDEX.WARRIOR, E_CHARACTER_INDEX.MAGE, E_CHARACTER_INDEX.GUARDIAN, E_CHARACTER_INDEX.ARCHER, E_CHARACTER_INDEX.TITAN, E_CHARACTER_INDEX.BLADER]
-           select $"{contest} {hero}",
-    ];
+    /// <summary>Each has just reached the level and wears nothing special; he goes where his comrades fight, and automatic play strikes.</summary>
+    public static TheoryData<string> Newcomers => ["WARRIOR", "MAGE", "GUARDIAN", "ARCHER", "TITAN", "BLADER"];
 
-    /// <summary>He has just reached the level and wears nothing special; he goes where his comrades fight, and automatic play strikes.</summary>
     [Theory(Explicit = true)]
-    [MemberData(nameof(Contests))]
-    public void Contest(string fight) => Walk.Run(PlayContest, fight);
+    [MemberData(nameof(Newcomers))]
+    public void HolyWar(string hero) => Walk.Run(PlayContest, $"holywar {hero}");
+
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Newcomers))]
+    public void Skirmish(string hero) => Walk.Run(PlayContest, $"skirmish {hero}");
+
+    [Theory(Explicit = true)]
+    [MemberData(nameof(Newcomers))]
+    public void BattleField(string hero) => Walk.Run(PlayContest, $"battlefield {hero}");
 
     private static void PlayContest(string fight)
     {

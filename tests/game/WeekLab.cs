@@ -22,6 +22,13 @@ public class WeekLab
     /// <summary>Those of each day: over the week he comes to all.</summary>
     private const int ContestsPerDay = 4;
 
+    /// <summary>What quests ask for there. He has his hours for that, so it counts as done.</summary>
+    private static readonly List<CONTENTS_ACTION> Elsewhere =
+    [
+        CONTENTS_ACTION.INFILTRATION_PLAY, CONTENTS_ACTION.INFILTRATION_CLEAR, CONTENTS_ACTION.WEEKDAY_DUNGEON_PLAY, CONTENTS_ACTION.WEEKDAY_DUNGEON_CLEAR, CONTENTS_ACTION.ENTER_ELITE_DUNGEON,
+        CONTENTS_ACTION.ARENA_PVP_RANKED_PLAY, CONTENTS_ACTION.ARENA_PVP_WIN, CONTENTS_ACTION.ARENA_COLOSSEUM_WIN, CONTENTS_ACTION.TOWER_SINGLE_DUNGEON_CLEAR,
+    ];
+
     private static readonly string[] Closing =
         ["UI_BMessageBox/m_uiButtonOk", "UI_DuringRestPopup/Ok", "ConflictRewardOk", "BossRewardOk", "ReviveNear", "ReviveCamp", "ReviveHere", "WearOffer"];
 
@@ -81,8 +88,9 @@ public class WeekLab
     private static void Write(string hero, Walk walk, Ledger ledger, StringBuilder report) =>
         BalanceLab.Write($"week-{hero}", report + walk.Server.Run(world => ledger.Describe(world.Players[0].Character)));
 
-    /// <summary>A quest has led him there.</summary>
-    private static bool IsAskedToDuel => Loaded.First<UI_Arena>() is var page && page.Exists() && page.IsLive;
+    /// <summary>A quest has led him to the page of another mode of play, and waits for him to decide.</summary>
+    private static bool IsSentElsewhere => (Loaded.First<UI_Arena>() is var page && page.Exists() && page.IsLive)
+        || (PlayerController.TryGetCurrent(out var controller) && $"{controller.GetAutoQuestState()}".EndsWith("UI", StringComparison.Ordinal));
 
     private static void PlayOn(Walk walk, StoryPlayer player)
     {
@@ -90,9 +98,9 @@ public class WeekLab
         {
             ToHud(walk);
             var next = Math.Min(end, Clock.Time + BetweenChores);
-            player.PlayUntil(() => Clock.Time >= next || IsAskedToDuel);
-            if (IsAskedToDuel)
-                TakePart(walk, "duel");
+            player.PlayUntil(() => Clock.Time >= next || IsSentElsewhere);
+            if (IsSentElsewhere)
+                walk.Server.Run(static world => Elsewhere.ForEach(action => world.Raise(new Acted(world.Players[0].Character, action))));
             Chores(walk);
         }
     }
@@ -111,7 +119,15 @@ public class WeekLab
             walk.Await(() => ContestCourse.HasCome(walk, course.Phases[0]), "the contest", seconds: 240);
             walk.StepSeconds(SecondsOfContest);
             walk.Await(() => ContestCourse.HasCome(walk, course.Phases[^1]) || walk.Server.Run(static world => world.Players[0].Actor?.Host.Rules is not Contest), "the end", seconds: 240);
-            ContestCourse.GoHome(walk, home);
+            ContestCourse.GoHome(walk, course.Home == course.Start ? home : course.Home);
+            ToHud(walk);
+
+            // Some lead back to a lobby.
+            if (SceneManager.instance.CurrentScene!.SceneID != home)
+            {
+                SceneManager.instance.GoToNextScene(home, partyMatch: false);
+                walk.AwaitMap(home);
+            }
             return "is over";
         }
         catch (Exception exception) when (exception is Xunit.Sdk.XunitException or InvalidOperationException)
@@ -164,7 +180,10 @@ public class WeekLab
 
     private static class Errands
     {
-        private const int EnoughPotions = 30, HighestWorthless = 2, MostFed = 5;
+        private const int EnoughPotions = 30, Savings = 50_000, HighestWorthless = 2, MostFed = 5;
+
+        /// <summary>Upgrade stones and dust.</summary>
+        private static readonly uint[] Materials = [280122, 280123];
 
         public static IEnumerable<Packet> Of(global::Server.World world, Player player)
         {
@@ -200,6 +219,8 @@ public class WeekLab
             yield return new CS_ItemGrowUpgrade { targetItem = weapon };
             if (bag.StackOf(PotionController.HPPotionIndex).wStackCnt < EnoughPotions)
                 yield return new CS_ShopBuyProduct { shopProductIndex = ShopTests.Potions, orderCount = 1, charNo = hero.Number };
+            foreach (var material in hero.Balance(CurrencyType.Gold) > Savings ? Materials : [])
+                yield return new CS_ShopBuyProduct { shopProductIndex = material, orderCount = 1, charNo = hero.Number };
         }
     }
 
