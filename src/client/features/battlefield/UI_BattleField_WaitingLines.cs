@@ -23,6 +23,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         public SceneObject m_WaitingLinesTimeCount;
         public SceneObject m_RemainTimeGroup;
         public Button m_EnterButton;
+        public Label m_ReadyText;
         public SceneObject m_WaitMsgObj;
         public Label m_WaitText;
         public Label m_WaitingLinesTimeCountText;
@@ -136,7 +137,7 @@ public sealed class UI_BattleField_WaitingLines : UI_MatchWaiting
         view.m_MemberCountText.Text = $"{m_MatchingNotify?.currentMemberCount}";
         view.m_TextGroup.Active = view.m_WaitingLinesTimeCount.Active = isWaiting;
         view.m_RemainTimeGroup.Active = !isWaiting;
-        view.m_EnterButton.Owner.Active = canEnter;
+        view.m_EnterButton.Owner.Active = view.m_ReadyText.Owner.Active = canEnter;
         view.m_WaitMsgObj.Active = !canEnter;
     }
 }
