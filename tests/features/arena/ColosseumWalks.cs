@@ -36,7 +36,7 @@ public sealed class ColosseumWalks
         walk.Keep("Introduction");
         walk.Await<UI_ColosseumRadar>();
         walk.Await<UI_Colosseum_Countdown>();
-        walk.StepSeconds(0.5);
+        walk.StepSeconds(1.5);
         walk.Keep("Countdown");
         TapRadar(walk);
         PlayRound(walk, "First");

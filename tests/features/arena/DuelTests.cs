@@ -71,7 +71,9 @@ public sealed class DuelTests : ServerTest
         Begin(players);
         Kill(victim: 0);
         Pass(seconds: 8);
-        Assert.Equal([0, -LoseScore], players.Select(player => player.Wait<SC_ArenaPvpMatchResult>().penaltyRankScore));
+        Assert.Equal([0, LoseScore], players.Select(player => player.Wait<SC_ArenaPvpMatchResult>().penaltyRankScore));
+        var booked = players[1].TakeAll<SC_ArenaPvpSeasonRecord>().Last();
+        Assert.Equal(WinScore, booked.record.rankScore - booked.oldRankScore + LoseScore);
     }
 
     [Theory]

@@ -125,7 +125,7 @@ public sealed class DuelWalks
         walk.Keep("Introduction");
         walk.Await<UI_PlayArenaStatus>();
         walk.Await<UI_Colosseum_Countdown>();
-        walk.StepSeconds(0.5);
+        walk.StepSeconds(1.5);
         walk.Keep("Countdown");
         AwaitFight(walk);
         walk.StepSeconds(5);

@@ -121,7 +121,10 @@ public sealed partial class SceneManager
         if (result == E_RESULT.FAILED_NOT_EXIST_USER)
         {
             if (isRevenge)
+            {
                 UserDataStorage.RevengeInfo.Value.UpdateKillerInfoLive(charNo, 0, E_USER_SUMMARY_STATE.DISCONNECTED, 0);
+                UserDataStorage.RevengeInfo.NotifyValueChange(ParameterType.None);
+            }
             Notice(TextEnum.MESSAGE_SceneManager_06);
             return true;
         }
@@ -135,6 +138,7 @@ public sealed partial class SceneManager
             return false;
 
         UserDataStorage.RevengeInfo.Value.UpdateKillerInfoLive(charNo, mapID, null, null);
+        UserDataStorage.RevengeInfo.NotifyValueChange(ParameterType.None);
         Notice(TextEnum.MESSAGE_SceneManager_05);
         return true;
     }

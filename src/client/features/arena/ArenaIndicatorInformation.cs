@@ -57,8 +57,8 @@ public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_
         var canPlay = !season.IsRankedMatchLocked && season.CheckEnoughTicketOrCoin(ArenaPlayType.RANKED_MATCH, showBuyPopupIfNotEnough: false);
         SetIndicatorState(canPlay || m_HasReward || m_HasLeagueRankReward ? IndicatorState.Attention : IndicatorState.No);
 
-        // Nothing else tells that the matches begin.
+        // Nothing else tells that the matches begin, neither this dot nor the guide and the lobbies.
         if (season.RankedMatchOpenServerDate - NetworkManager.ServerNow is { Ticks: > 0 } wait)
-            DelayedCall((float)wait.TotalSeconds + 1, CheckIndicatorState);
+            DelayedCall((float)wait.TotalSeconds + 1, () => SeasonInfo.NotifyValueChange(ParameterType.None));
     }
 }

@@ -78,11 +78,16 @@ public sealed class UI_ArenaLeagueInfo_RewardItem : UI_Arena_TierInfoSlot
 
     protected override void ShowReward(ArenaRewardData? reward)
     {
-        var isMoney = reward?.RewardType is E_REWARD_TYPE.COIN or E_REWARD_TYPE.CHAR_CASH;
-        m_Reward.Owner.Active = m_RewardCurrency.Owner.Active = isMoney;
-        if (!isMoney)
+        var package = reward?.RewardType == E_REWARD_TYPE.PACKAGE ? RewardDataTable.instance.GetRewardPackageDatas(reward.RewardRefIndex) ?? [] : null;
+        var (type, amount) = package is null
+            ? (reward?.RewardType ?? default, reward?.RewardAmount ?? 0)
+            : package.Where(static entry => IsMoney(entry.RewardType)).Select(static entry => (entry.RewardType, entry.RewardAmount)).LastOrDefault();
+        m_Reward.Owner.Active = m_RewardCurrency.Owner.Active = IsMoney(type);
+        if (!IsMoney(type))
             return;
-        m_RewardCurrency.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName((E_PRICE_TYPE)reward!.RewardType));
-        m_Reward.Text = UtilCode.UnitPoint(reward.RewardAmount);
+        m_RewardCurrency.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName((E_PRICE_TYPE)type));
+        m_Reward.Text = UtilCode.UnitPoint(amount);
+
+        static bool IsMoney(E_REWARD_TYPE type) => type is E_REWARD_TYPE.COIN or E_REWARD_TYPE.CHAR_CASH;
     }
 }

@@ -83,6 +83,8 @@ public abstract class UI_ArenaRankingList : BComponent
             defensePoint = own.TotalDefence,
             leagueIndex = (uint)rank.LeagueIndex,
         }, Arena.RecordInfo.Value.RankScore), isSelected: false);
+        if (m_MyInfo.m_SelectedMarker.Exists())
+            m_MyInfo.m_SelectedMarker.Active = false;
     }
 }
 

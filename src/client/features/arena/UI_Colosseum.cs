@@ -134,7 +134,7 @@ public sealed class UI_Colosseum : UIPopup
             m_RankedMatchLockedMsg.Text = left > TimeSpan.Zero ? TimeLeftText(season, left) : TextEnum.Arena_Closed.Text();
 
         var end = season.RankedMatchCloseServerDate;
-        m_SeasonInformationText.Text = now < end
+        m_SeasonInformationText.Text = season.RankedMatchOpenServerDate <= now && now < end
             ? end.ToString((end.Hour < 12 ? TextEnum.ColosseumManager_7002207 : TextEnum.ColosseumManager_7002206).Text(), CultureInfo.InvariantCulture)
             : "";
 

@@ -27,6 +27,13 @@ public sealed class UI_ColosseumRadar : UI_BattleRadar
         ShowCommandFromServer((HostActionCmd)command, new(ground.X, ground.Z));
     }
 
+    /// <summary>Automatic play would lead him back to the enemy that he had chosen.</summary>
+    public override bool ForceMove(Vector3 worldPosition)
+    {
+        PlayerSide.ClearManualTargets();
+        return base.ForceMove(worldPosition);
+    }
+
     protected override void WhenEnabled()
     {
         base.WhenEnabled();

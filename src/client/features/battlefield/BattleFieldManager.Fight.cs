@@ -5,6 +5,8 @@ public sealed partial class BattleFieldManager
 {
     private const int LastSeconds = 3, CountDownSeconds = 10;
 
+    private static readonly eTraceTarget[] Waves = [eTraceTarget.eGoldBox, eTraceTarget.eDragonBoss, eTraceTarget.eEliteMonster];
+
     private int m_StateRemainSec;
     private int m_BonusTotalTime;
     private DateTime m_playEnds;
@@ -61,7 +63,7 @@ public sealed partial class BattleFieldManager
     /// <summary>Between two waves there is time for the other realm: says so once, when nothing is left.</summary>
     private void TellWhenAllWait()
     {
-        var waits = SceneManager.instance.IsBattleFieldScene() && m_dicTraceMobInfo.Count > 0 && m_dicTraceMobInfo.Keys.All(kind => GetSpawnRemainSec(kind) > 0);
+        var waits = SceneManager.instance.IsBattleFieldScene() && Waves.All(kind => GetSpawnRemainSec(kind) > 0);
         if (waits && !m_allWait)
             UI_SystemMessage.Show(TextEnum.BattleField_AllWait, useQueue: true, MessageSeconds);
         m_allWait = waits;

@@ -6,6 +6,9 @@ public sealed class MonsterChase
 {
     private MonsterObject? m_monster;
 
+    /// <summary>Automatic play was turned on for this kind. Who then prefers to fight by hand is left to it.</summary>
+    private bool m_isApplied;
+
     public eTraceTarget Kind { get; private set; } = eTraceTarget.eNone;
 
     private static BattleFieldManager Fields => BattleFieldManager.instance;
@@ -15,7 +18,7 @@ public sealed class MonsterChase
     {
         if (PlayerController.TryGetCurrent(out var controller) && controller.IsManualTargetExist())
             controller.ClearManualTarget();
-        (Kind, m_monster) = (kind, null);
+        (Kind, m_monster, m_isApplied) = (kind, null, false);
         Update();
     }
 
@@ -50,13 +53,14 @@ public sealed class MonsterChase
         m_monster = nearest;
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Moving);
         Field.OnTracingCompledEvent.Add(Complete);
+        if (!m_isApplied)
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        m_isApplied = true;
     }
 
     private void Complete()
     {
-        if (!m_monster.Exists() || m_monster.IsDie() || !PlayerController.TryGetCurrent(out var controller))
-            return;
-        controller.ManualTargeting(m_monster);
-        UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+        if (m_monster.Exists() && !m_monster.IsDie() && PlayerController.TryGetCurrent(out var controller))
+            controller.ManualTargeting(m_monster);
     }
 }

@@ -92,8 +92,8 @@ public sealed class UI_BattleField_Item : UIBase
         {
             LEVEL => $"<color=#FF4242FF>{TextEnum.UI_BattleField_13010008.Text()}</color>",
             BEFORE_START when Fields.GetBattleFieldTimeData(BattleFieldManager.BATTLEFIELD_STATE.BEFORE, rule.Index) is { } next =>
-                TextEnum.UI_BattleField_13010005.Text(TimeUntil(next.OpenDate)),
-            CLOSED => TextEnum.UI_BattleField_13010049.Text(),
+                $"<color=#A9A9A9FF>{TextEnum.UI_BattleField_13010005.Text(TimeUntil(next.OpenDate))}</color>",
+            CLOSED => $"<color=#A9A9A9FF>{TextEnum.UI_BattleField_13010049.Text()}</color>",
             CLOSING_TIME_NEAR => TextEnum.BattleField_ClosingSoon.Text(),
             _ => "",
         };
@@ -134,7 +134,7 @@ public sealed class UI_BattleField_Item : UIBase
         if (!play.IsInvitedState)
             return false;
         var left = play.EnterAbleRemainTime - NetworkManager.ServerNow;
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.BATTLEFIELD_MSG_121.Text(left.Minutes, left.Seconds));
+        UI_BMessageBox.Show(TextEnum.PVP_OK.Text(), TextEnum.BATTLEFIELD_MSG_121.Text(left.Minutes, left.Seconds));
         return true;
     }
 }

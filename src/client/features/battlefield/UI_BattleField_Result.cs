@@ -120,7 +120,9 @@ public sealed class UI_BattleField_Result_Boss : UIBase
     private void ShowFighter(int place, Label name, long character)
     {
         var actor = CharacterManager.instance.GetCharacterObject(character);
-        m_Emblems[place].Sprite = actor.Exists() ? UI_PartyUserRow.GetEmblem(actor.CharacterData.CharacterTableIndex, "_InGame") : null;
+        m_Emblems[place].Enabled = actor.Exists();
+        if (actor.Exists())
+            m_Emblems[place].Sprite = UI_PartyUserRow.GetEmblem(actor.CharacterData.CharacterTableIndex, "_InGame");
         var server = DomainManager.instance.IsPlayDomainGroupMatching ? $"[{DomainManager.instance.GetServerNameByCharacterNumber(character)}] " : "";
         name.Text = actor.Exists() ? server + actor.CharacterData.CharacterNick : "-";
     }

@@ -123,7 +123,7 @@ public sealed class UI_BattleField_Chase : UIBase
         {
             var (seconds, (current, max)) = (Fields.GetSpawnRemainSec((eTraceTarget)i), Fields.GetBattleFieldTraceMobCntByType((eTraceTarget)i));
             m_respawnEffects[i].Active = seconds is >= -FlashSeconds and <= 0;
-            m_texts[i].Text = current == 0 && seconds > 0 ? $"{seconds / 60}:{seconds % 60:00}" : $"{current}/{max}";
+            m_texts[i].Text = m_respawnEffects[i].Active ? TextEnum.UI_BattleField_Alarm_13010052.Text() : current == 0 && seconds > 0 ? $"{seconds / 60}:{seconds % 60:00}" : $"{current}/{max}";
             if (current == 0 && (int)m_chase.Kind == i)
                 CancelTrace();
         }

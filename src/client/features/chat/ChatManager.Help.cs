@@ -63,6 +63,7 @@ public sealed partial class ChatManager
         {
             prompt.OnOK -= Join;
             IndunManager.instance.RefMapIndex = raidSupportMapIndex;
+            IndunManager.instance.SelectGenocideDungeonBuffForJoin();
             JoinSupportMatch(IndunEntryType.Genocide_Dungeon, PartyMatchTypes.GenocideDungeon, raidSupportMapIndex);
         }
     }

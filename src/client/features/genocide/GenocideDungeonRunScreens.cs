@@ -106,7 +106,7 @@ public sealed class UI_GenocideGungeonGauge : UIBase
 
         void Show(int team, E_REALM realm)
         {
-            m_RealmImage[team].Sprite = TowerLooks.EmblemOf(realm);
+            (m_RealmImage[team].Sprite, m_RealmImage[team].Enabled) = (TowerLooks.EmblemOf(realm), realm != E_REALM.NONE);
             m_RealmText[team].Text = realm switch
             {
                 E_REALM.HOLLIN => TextEnum.Ranking_Hollin.Text(),
@@ -125,7 +125,7 @@ public sealed class UI_GenocideGungeonGauge : UIBase
 
 /// <summary>An announcement of the dungeon.</summary>
 [PlainTemplate(false)]
-public sealed class UI_GenocideDungeonGuidePopup : UIPopup
+public sealed class UI_GenocideDungeonGuidePopup : UIBase
 {
     private const float ShownSeconds = 5;
 

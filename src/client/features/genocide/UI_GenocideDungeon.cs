@@ -69,6 +69,7 @@ public sealed class UI_GenocideDungeon : DungeonPageScreen
     {
         m_whileShown.Add(m_GenocideDungeonMenuTab.OnSelectedIndexChanged, _ => ShowTab());
         m_whileShown.Bind(IndicatorTarget.GeoncideDungeon, _ => ShowAttention());
+        m_whileShown.Add(PacketFlow_Rank.RxRankReward, ShowAttention);
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();

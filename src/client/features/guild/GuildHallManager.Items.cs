@@ -38,7 +38,7 @@ public sealed partial class GuildHallManager
         else if (bar.Exists())
             bar.UpdateView();
         else
-            UIManager.instance.Open<UI_GuildAgit_Inventory>();
+            UIManager.instance.Open<UI_GuildAgit_Inventory>().UpdateView();
     }
 
     private static bool IsOfHall(ItemAreaData rule) => SceneDataTable.instance.Get(rule.MapIndex)?.Type == SceneData.SceneType.GuildHall;

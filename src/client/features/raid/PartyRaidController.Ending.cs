@@ -91,7 +91,10 @@ public partial class PartyRaidController
     protected virtual void ShowReward(PartyRaidResult raidResult)
     {
         if (Scenes.IsDungeonPartyRaidScene())
-            Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
+            Screens.New<UI_DungeonPartyRaidResultReward>().UpdateView(new(Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString())
+            {
+                Icon = DataSource?.PartyRaidData?.BossGrade.ToBossGradeSprite(),
+            });
         else if (Scenes.IsEternalSanctumGuildScene())
             Screens.New<UI_EternalSanctum_Reward>().UpdateView(new(Members.Ranked, ResultInfo.Reward, ResultInfo.Rating, raidResult, ResultInfo.GetPlayTimeString()));
     }

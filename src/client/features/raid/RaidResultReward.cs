@@ -9,6 +9,9 @@ public sealed record RaidOutcome(List<PartyRaidMemberInformation> Members, Rewar
     /// <summary>A stage's own words for its end; null for the usual ones.</summary>
     public string? Words { get; init; }
 
+    /// <summary>The boss's grade, or the stage's sign.</summary>
+    public string? Icon { get; init; }
+
     /// <summary>Missing when the server did not list the player.</summary>
     public PartyRaidMemberInformation? Own => Members.Find(static member => member.IsPlayer);
 
@@ -27,6 +30,8 @@ public abstract class RaidResultReward : UIPopup
 {
     private RaidOutcome? m_Outcome;
 
+    /// <summary>The backgrounds of the realms.</summary>
+    public SceneObject PanelTarsk, PanelHollin;
     public SceneObject[] ResultObjects = [];
     public Label TextPlayTime;
 
@@ -66,6 +71,7 @@ public abstract class RaidResultReward : UIPopup
     protected void ShowOutcome(RaidOutcome outcome, RatingTypes? grade)
     {
         m_Outcome = outcome;
+        (PanelTarsk.Active, PanelHollin.Active) = (SceneDataTable.SelectedRealm == E_REALM.TARSK, SceneDataTable.SelectedRealm == E_REALM.HOLLIN);
         outcome.ShowResult(ResultObjects);
         TextPlayTime.Text = outcome.PlayTime;
         (TextRatingValue.Text, ImageRatingValue.Amount) = ($"{outcome.Rating}%", outcome.Rating / 100f);

@@ -8,6 +8,7 @@ public abstract class RaidResultRanking : UIPopup
     public SceneObject m_PanelTarsk, m_PanelHollin;
     public SceneObject[] ResultObjects = [];
     public Label m_TextPlayTime;
+    public Image m_ImageBossGrade;
     public UI_ScrollViewTemplate m_ScrollView;
 
     public XAction OnClosed { get; } = new();
@@ -17,6 +18,8 @@ public abstract class RaidResultRanking : UIPopup
         (m_PanelTarsk.Active, m_PanelHollin.Active) = (SceneDataTable.SelectedRealm == E_REALM.TARSK, SceneDataTable.SelectedRealm == E_REALM.HOLLIN);
         outcome.ShowResult(ResultObjects);
         m_TextPlayTime.Text = outcome.PlayTime;
+        m_ImageBossGrade.Sprite = DungeonLooks.SpriteOf(outcome.Icon);
+        m_ImageBossGrade.Enabled = outcome.Icon is not null;
         m_ScrollView.SetData(outcome.Members);
     }
 

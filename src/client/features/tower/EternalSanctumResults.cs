@@ -73,6 +73,7 @@ public sealed class UI_GameResult_EternalSanctum : UIPopupTweenSeq
 public sealed class UI_EternalSanctum_Reward : UIPopup
 {
     public Label TextTitle;
+    public Image m_Realm;
     public Label TextResultCleared;
     public Label TextResultFailedAllDie;
     public Label TextResultFailedTimeout;
@@ -96,6 +97,7 @@ public sealed class UI_EternalSanctum_Reward : UIPopup
         }
 
         ((SceneObject[])[TextResultCleared.Owner, TextResultFailedAllDie.Owner, TextResultFailedTimeout.Owner]).ShowOnly((int)outcome.RaidResult - (int)PartyRaidResult.CLEARED);
+        m_Realm.Sprite = TowerLooks.EmblemOf(DungeonAccess.Realm);
         TextPlayTime.Text = outcome.PlayTime;
         TextTotalScore.Text = $"{outcome.Members.Sum(static member => member.RaidRankingInfo.Score):n0}";
         if (outcome.Own?.RaidRankingInfo is { } own)

@@ -15,6 +15,9 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     private readonly Dictionary<long, DateTime> deaths = [];
     private int roundsPlayed;
 
+    /// <summary>It ended early, as a whole side has left.</summary>
+    private bool isCalled;
+
     /// <summary>The winner that the clients heard of last; null for a draw or none.</summary>
     private Side? told;
 
@@ -77,8 +80,10 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
 
     protected override void OnAbandoned(Side side)
     {
-        if (Phase != ARENA_AWARDS && Phase != ARENA_LEAVE)
-            Award(OpponentOf(side));
+        if (Phase == ARENA_AWARDS || Phase == ARENA_LEAVE)
+            return;
+        isCalled = true;
+        Award(OpponentOf(side));
     }
 
     /// <summary>Everybody is paid already.</summary>
@@ -197,9 +202,14 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
             return;
 
         var (record, result, pay) = (arena.RecordOf(fighter), arena.Kind.MatchResult(), arena.Kind.MatchReward());
+
+        // The client takes an earlier match's penalty off the difference, so the old score is the one before that.
+        oldScore += record.Penalty;
         (result.eResult, result.matchResult, result.mvp) = (E_RESULT.SUCCESSED, DescribeFigures(fighter), DescribeBest());
         (result.matchTime, result.winRealm) = ((int)Elapsed.TotalSeconds, winner?.Team ?? E_REALM.NONE);
-        (result.penaltyRankScore, result.lastPenaltyServerTime, record.Penalty) = (-record.Penalty, record.PenaltyTime, 0);
+        (result.penaltyRankScore, result.lastPenaltyServerTime, record.Penalty) = (record.Penalty, record.PenaltyTime, 0);
+        if (isCalled && result is SC_ArenaColosseumMatchResult early)
+            (early.isCalledGame, early.calledGameTarskScore, early.calledGameHollinScore) = (true, sides[0].Score, sides[1].Score);
         (pay.eResult, pay.invenResult) = (E_RESULT.SUCCESSED, reward);
         actor.Send(result);
         actor.Send(arena.DescribeRecord(fighter, oldScore));

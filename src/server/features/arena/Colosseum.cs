@@ -66,6 +66,13 @@ internal sealed class Colosseum : Arena
                 MatchOf(victim)?.OnKilled(victim, killer);
         }, order: -1);
 
+        // A match may have moved him to another league, which gives other stats.
+        When<HostLeft>(left =>
+        {
+            if (MatchOf(left.Actor) is not null)
+                World.Get<Stats>().Send(left.Actor.Player);
+        });
+
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH, new(Check, Arrange) { Sides = 2 });
         When<CharacterSelected>(selected => TellRewardStatus(selected.Player));
 

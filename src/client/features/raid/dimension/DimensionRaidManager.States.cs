@@ -259,6 +259,7 @@ public sealed partial class DimensionRaidManager
             yield return screen.CoShowDimensionRaid(new(members, m_Raid.DimensionRaidReward, Rating: 0, result, m_Raid.GetPlayTimeString())
             {
                 Words = words is { } text ? TextDataTable.instance.GetText(text) : null,
+                Icon = Context.RuleData?.StartNotifyIcon,
             });
             if (m_Raid.m_CurrentState == this)
                 m_Raid.Exit(false);

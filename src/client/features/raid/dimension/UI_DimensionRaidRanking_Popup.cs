@@ -14,7 +14,7 @@ public sealed class UI_DimensionRaidRanking_Popup : UIPopup
     private List<DimensionRankData>[] m_Ranks = [[], []];
     private List<DimensionRecordData> m_MyRecordList = [];
     private DimensionRaidRuleData? m_Stage;
-    private bool m_HasFailed;
+    private bool m_HasRanks, m_HasFailed;
 
     public Label m_Title;
     public UI_TabControl_Basic m_Tab;
@@ -47,7 +47,7 @@ public sealed class UI_DimensionRaidRanking_Popup : UIPopup
     {
         if (reply.ruleIndex != m_Stage?.Index)
             return;
-        m_HasFailed = reply.result != E_RESULT.SUCCESSED;
+        (m_HasRanks, m_HasFailed) = (true, reply.result != E_RESULT.SUCCESSED);
         m_Ranks = [RanksOf(reply.topRecordVec), RanksOf(reply.lastWeekTopRecordVec)];
         UpdateView();
     }
@@ -77,7 +77,7 @@ public sealed class UI_DimensionRaidRanking_Popup : UIPopup
         var tab = (DimensionRecordType)Math.Max(m_Tab.SelectedIndex, 0);
         var isOwn = tab == DimensionRecordType.MyRecord;
         var count = isOwn ? m_MyRecordList.Count : m_HasFailed ? 0 : m_Ranks[(int)tab].Count;
-        (m_NoneRecord.Active, m_WeekRanksScrollView.Owner.Active, m_MyRecordScrollView.Owner.Active) = (count == 0, count > 0 && !isOwn, count > 0 && isOwn);
+        (m_NoneRecord.Active, m_WeekRanksScrollView.Owner.Active, m_MyRecordScrollView.Owner.Active) = (count == 0 && (isOwn || m_HasRanks), count > 0 && !isOwn, count > 0 && isOwn);
         if (count == 0)
             m_NoneRecordMSG.Text = (isOwn ? TextEnum.UI_DIMENSIONRAID_TEXT_35 : m_HasFailed ? TextEnum.UI_DIMENSIONRAID_TEXT_33 : TextEnum.UI_DIMENSIONRAID_TEXT_34).Text();
         else if (isOwn)

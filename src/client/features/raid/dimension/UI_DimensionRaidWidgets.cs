@@ -117,6 +117,9 @@ public sealed class UI_DimensionRaidRadar : UI_BattleRadar
         base.WhenEnabled();
         SceneManager.instance.OnHostActionCommand.Add(ShowCommandFromServer);
         ShowArea(UI_DungeonPartyRaidRadar.LairArea);
+
+        // In a fight a click shows the party a place.
+        OnCommandChanged(CommandType.HelpPing, activation: true);
     }
 
     protected override void WhenDisabled()

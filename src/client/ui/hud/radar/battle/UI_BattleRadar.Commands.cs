@@ -43,7 +43,7 @@ public abstract partial class UI_BattleRadar : IClickTarget
         DeselectCommand();
     }
 
-    public bool ForceMove(Vector3 worldPosition)
+    public virtual bool ForceMove(Vector3 worldPosition)
     {
         if (!StartMove(worldPosition, UI_MapChaseIndicator.TextType.Moving))
             return false;
@@ -88,14 +88,15 @@ public abstract partial class UI_BattleRadar : IClickTarget
     /// <summary>The sender sees his ping when the server relays it, like everybody else.</summary>
     protected virtual void SendCommandToServer(Vector2 pingPosition)
     {
-        if (!IsPing(m_CommandType))
+        var index = Array.FindIndex(m_CommandButtons, button => button.CommandType == m_CommandType);
+        if (!IsPing(m_CommandType) || (index >= 0 && m_CommandButtonBlockRemainTime[index] > 0))
             return;
 
         var (text, action) = m_CommandType == CommandType.HelpPing
             ? (TextEnum.COLOSEUM_MSG_35, HostActionCmd.GOTO_OBJECTIVE_AREA)
             : (TextEnum.COLOSEUM_MSG_36, HostActionCmd.WARNING_AREA);
         ChatManager.instance.Send_CS_ChatRequest(ChatRequestType.SQUAD, TextDataTable.instance.GetText(text), false);
-        if (Array.FindIndex(m_CommandButtons, button => button.CommandType == m_CommandType) is >= 0 and var index)
+        if (index >= 0)
         {
             m_CommandButtonBlockRemainTime[index] = GetPingCommandInterval();
             CheckCommandButtonBlockTime();
