@@ -70,7 +70,7 @@ public sealed class UI_GuildBoard_Member : UIBase
 
     public void OnClickSummonAll() => GuildWindows.Ask(TextEnum.GuildInformation_100747, static () =>
     {
-        foreach (var member in Guild.MemberList.ToArray())
+        foreach (var member in Guild.MemberList.Where(static member => member.charNo != CharacterManager.instance.SelectedCharacterNumber.Value).ToArray())
             SceneManager.instance.RequestSummmonUser(member.userNo, member.charNo, member.char_nick, member.mapIndex, E_FIELD_JOIN_TYPE.GUILD_MEMBER, useMsgBox: false);
     });
 

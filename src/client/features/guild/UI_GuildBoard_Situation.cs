@@ -245,7 +245,7 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
     private void UpdateGuildDungeonRankingInfo()
     {
         if (UserDataStorage.RankInfo.Detail.Value.Get(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK) is { RankScore: var score })
-            m_textGuildDungeonRanking.Text = TextEnum.Guild_DungeonRank.Text(score.Rank, score.Score);
+            m_textGuildDungeonRanking.Text = score.Rank == 0 ? TextEnum.Ranking_NoRecord.Text() : TextEnum.Guild_DungeonRank.Text(score.Rank, score.Score);
     }
 
     private void OnGuildHallInfoChanged() => m_GuildHallInfoText.Text = $"{Hall.GuildHallMemberCount}/{Guild.Guild.maxMemberCount}";

@@ -132,6 +132,7 @@ public sealed class UI_GuildMain_Rank : UI_GuildTabs
     {
         base.OnAwake();
         WhileAlive.Add(GuildManager.OnGuildRankRequest, OnRequestRank);
+        ((UI_GuildBoard_WeekRank)m_subPanels[(int)TabType.WeekRank]).m_tabControl = m_tabControl;
         Search.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_HONOR_RANK);
         Search.ReqGuildRankBoard(1, E_RANK_INDEX.GUILD_RANK);
     }

@@ -13,11 +13,11 @@ public sealed class PetIndicatorInformation() : IndicatorInformation(IndicatorTa
         PacketFlow_Item.OnPetBreak.Add(OnPetBreak);
     }
 
+    /// <summary>The marks stay for the next login of the same hero.</summary>
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
         Unsubscribe();
-        m_DicItemIndicators.Clear();
     }
 
     public void AddItem(InvenItemClient? item)

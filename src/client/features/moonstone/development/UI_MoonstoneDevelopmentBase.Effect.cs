@@ -19,6 +19,9 @@ public abstract partial class UI_MoonstoneDevelopmentBase
 
     /// <summary>From the light on the moonstone to the card.</summary>
     public float m_EffectSeconds = 2;
+
+    /// <summary>From the last shake to the end of the darkness behind the card.</summary>
+    public float m_AfterglowSeconds;
     public EffectSoundPropertyCollection m_Sounds = new();
 
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
@@ -88,6 +91,7 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         yield return Wait.Seconds(0.2f);
 
         panel.ShakeMiddleLayer(0.1f);
+        yield return Wait.Seconds(m_AfterglowSeconds);
         CompleteEffects();
     }
 
@@ -97,6 +101,10 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         m_ResultPopup!.Close();
         CompleteEffects();
         EffectPanel.ResetForegroundFadingLayer();
+
+        // Until then the light goes on behind the card.
+        foreach (var effect in m_InDevelopEffects.Values)
+            effect.SetActiveObject(false);
         FinishDevelopDirection();
         ChooseAgain(moonstone);
     }
@@ -107,8 +115,6 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         EffectPanel.ResetBackgroundFadingLayer();
         m_MainMoonstoneSlotHighlightEffectObject.Active = false;
         m_MaterialSlotHighlightEffectObject.ShowIf(false);
-        foreach (var effect in m_InDevelopEffects.Values)
-            effect.SetActiveObject(false);
     }
 
     /// <summary>If it can be developed further.</summary>

@@ -158,7 +158,7 @@ public sealed class UI_PetDetailInfo : UIPopup
             foreach (var (i, stat) in stats.Index())
             {
                 if (i == 0)
-                    rows.Add(new(TextEnum.UI_PET_Info_8.Text()));
+                    rows.Add(new(TextEnum.UI_PET_Info_8.Text(slot + 1)));
                 if (!rows.Exists(row => row.CheckStatusObjectData(stat)))
                     rows.Add(new(stat));
             }

@@ -149,7 +149,8 @@ public sealed class UI_Pet_CollectionEffectScrollItem : ScrollViewSlot
 
         var canRise = isCollected && entry.usedSetType < entry.collectedSetType;
         m_On.Owner.Active = canRise;
-        m_OnText.Text = TextEnum.UI_PET_Collection_5.Text(ItemDataTable.GetPetGradeText(FirstGrade + used - 1));
+        var grade = FirstGrade + used - 1;
+        ItemLooks.SetText(m_OnText, TextEnum.UI_PET_Collection_5.Text(ItemDataTable.GetPetGradeText(grade)), ItemDataTable.GetGradeColor(grade, E_ITEM_SUB_TYPE.NONE));
         m_StateText.Owner.Active = !canRise;
         m_StateText.Text = (!isCollected ? TextEnum.PetSetMissing : used == 1 ? TextEnum.PetSetHint : TextEnum.PetSetInForce).Text();
     }

@@ -113,7 +113,7 @@ public abstract class UI_PetGrowUpBase : BComponent
     protected void ShowCost(long gold, bool isPossible)
     {
         m_cost = gold;
-        ItemLooks.SetText(m_CostText, StringUtil.StringThousandsSeperate(gold), Gold < gold ? LackingColor : Color.White);
+        ItemLooks.SetText(m_CostText, StringUtil.StringThousandsSeperate(gold), Gold < gold ? LackingColor : isPossible ? Color.White : Color.FromRgb(0x828282));
         m_SubmitButton.Interactable = isPossible;
     }
 }

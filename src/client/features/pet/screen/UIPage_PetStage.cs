@@ -6,6 +6,8 @@ public abstract class UIPage_PetStage : UIPage_Figure
     /// <summary>The pet on the stage. Only one page shows one at a time.</summary>
     public static PetObject? FieldPreviewPetObject { get; private set; }
 
+    protected override SceneObject? Backdrop => SceneManager.instance.PrefabPetInventoryBackground;
+
     /// <summary>Puts a pet on the stage in place of the one there; none clears it.</summary>
     public void LoadPreviewPet(ItemDataBlock.Handle pet)
     {

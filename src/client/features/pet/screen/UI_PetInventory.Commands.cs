@@ -113,7 +113,7 @@ public sealed partial class UI_PetInventory
         {
             popup = m_ItemPopup.ShowCopy(panel);
             popup.UseLinkToContents = true;
-            popup.OnRequestClosing.Add(_ => HideItemPopups());
+            popup.OnRequestClosing.Add(static closing => closing.SetActiveObject(false));
             popup.OnUse.Add(OnUse);
             popup.OnCombine.Add(OnCombine);
             popup.OnSell.Add(OnSell);

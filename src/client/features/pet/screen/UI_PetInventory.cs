@@ -19,7 +19,9 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
 
     /// <summary>In the order of <see cref="ePetPage"/>, from the first way to grow a pet.</summary>
     public SceneObject[] m_BtnGrowUp = [];
-    public SceneObject m_PetCollectionSetIndicator;
+
+    /// <summary>The first while nothing is new.</summary>
+    public SceneObject m_PetCollectionSetIndicator, m_PetCollectionSetIndicatorNew;
     public Label m_EquipHandlingButtonText;
     public UI_PetGrowUpPage m_GrowUpPage;
 
@@ -172,7 +174,9 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         m_PetInfoRootObject.Active = pet is not null && CurPage == ePetPage.ePetInventory;
         m_PresetTab.SetActiveObject(CurPage == ePetPage.ePetInventory);
         m_ButtonPetCollectionSet.Owner.Active = CurPage == ePetPage.ePetInventory;
-        m_PetCollectionSetIndicator.Active = Selected?.PetCollectionInfo is { } sets && (sets.IsNew() || sets.IsIndicator());
+        var sets = Selected?.PetCollectionInfo;
+        m_PetCollectionSetIndicatorNew.Active = sets?.IsNew() == true;
+        m_PetCollectionSetIndicator.Active = !m_PetCollectionSetIndicatorNew.Active && sets?.IsIndicator() == true;
         m_SelectPetGuide.Active = pet is null && CurPage != ePetPage.ePetEquipDevelopment;
         m_SelectPetGuideText.Text = (!Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET) ? TextEnum.PetNone : CurPage == ePetPage.ePetInventory && WalkingPet is null ? TextEnum.UI_PET_Info_33 : TextEnum.UI_PET_21).Text();
         m_PetVisibleToggleButton.Active = WalkingPet is not null && CurPage == ePetPage.ePetInventory;
