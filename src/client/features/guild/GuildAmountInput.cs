@@ -61,6 +61,9 @@ public sealed class GuildAmountInput : BComponent
     }
 
     /// <summary>What is no number counts as none.</summary>
-    private void Read(string text) =>
-        Choose(PositionOf(int.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number) ? number : 0));
+    private void Read(string text)
+    {
+        _ = long.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number);
+        Choose(PositionOf((int)Math.Clamp(number, 0, int.MaxValue)));
+    }
 }

@@ -77,11 +77,10 @@ public abstract class RaidResultReward : UIPopup
         (TextRatingValue.Text, ImageRatingValue.Amount) = ($"{outcome.Rating}%", outcome.Rating / 100f);
         TextRatingGrades.ShowOnly((int?)grade ?? -1);
         (EffectA.Active, EffectS.Active) = (grade == RatingTypes.A, grade == RatingTypes.S);
+        (TextRankingNumber.Text, ImageRankingTop.Active) = ("-", false);
         if (outcome.Own is { } own)
-        {
             ShowOwn(own.RaidRankingInfo);
-            ShowBest(outcome.Members, own);
-        }
+        ShowBest(outcome.Members);
     }
 
     private void ShowOwn(RaidRankingInformation own)
@@ -92,15 +91,15 @@ public abstract class RaidResultReward : UIPopup
             label.Text = $"{value:n0}";
     }
 
-    private void ShowBest(List<PartyRaidMemberInformation> members, PartyRaidMemberInformation own)
+    private void ShowBest(List<PartyRaidMemberInformation> members)
     {
         Func<RaidRankingInformation, long>[] figures =
             [static member => member.Score, static member => member.AttackDamageAmount, static member => member.HealAmount, static member => member.AttackedDamageAmount];
         foreach (var (row, figure) in BestMembers.Zip(figures))
         {
             // The player wins a tie.
-            var best = members.Prepend(own).MaxBy(member => figure(member.RaidRankingInfo))!;
-            var value = figure(best.RaidRankingInfo);
+            var best = members.OrderByDescending(static member => member.IsPlayer).MaxBy(member => figure(member.RaidRankingInfo));
+            var value = best is null ? 0 : figure(best.RaidRankingInfo);
             row.UpdateView(value > 0 ? best : null, value);
         }
     }

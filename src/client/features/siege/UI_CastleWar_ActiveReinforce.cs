@@ -22,7 +22,7 @@ public sealed class UI_CastleWar_ActiveReinforce : BComponent, ICastleWar_Admin
             .Select(row => CastleReinforceData.Of(row.Index, raised.Find(info => info.index == row.Index), raised.Count == 0)).OfType<CastleReinforceData>().ToList());
     }
 
-    protected override void WhenEnabled() => m_whileShown.Listen(UserDataStorage.CastleWarInfo, (_, _) => UpdatePage());
+    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdatePage());
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 

@@ -115,7 +115,7 @@ public sealed class UI_CastleWar_SelectSpecialize : BComponent, ICastleWar_Admin
     {
         m_whileShown.Add(CastleWarIndicatorInformation.OnUpdateIndicator, UpdatePage);
         m_whileShown.Listen(UserDataStorage.AccountInfo, (_, _) => UpdatePage());
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdatePage());
+        m_whileShown.Bind(UserDataStorage.GuildInfo, (_, _) => UpdatePage());
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();

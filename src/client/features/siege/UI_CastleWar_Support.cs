@@ -135,7 +135,7 @@ public sealed class UI_CastleWarSupportGuildScrollItem : ScrollViewSlot
     private long m_TargetGuildNumber;
 
     public SceneObject m_Info, m_NoInfo, m_OffenseTag, m_DefenseTag, m_Button, m_ButtonDisable, m_Record;
-    public Image m_Image, m_CastleIconImage;
+    public Image m_Image, m_CastleIconImage, m_GuildMasterIcon;
     public Label m_GuildLevel, m_GuildName, m_GuildMasterName, m_TextDisable, m_NoGuildSettedText, m_TextRecord;
 
     public void OnClickGuild() => UserDataStorage.CastleWarInfo.Value.ShowGuildUI(m_TargetGuildNumber);
@@ -152,6 +152,7 @@ public sealed class UI_CastleWarSupportGuildScrollItem : ScrollViewSlot
         ItemLooks.SetSprite(m_CastleIconImage, SiegeDataTable.instance.Get(guild.Castle)?.SupportIconName);
         ItemLooks.SetSprite(m_Image, guild.Realm == E_REALM.HOLLIN ? "Icon_MapMarkCalidreLogo" : "Icon_MapMarkVesmorLogo");
         (m_GuildLevel.Text, m_GuildName.Text, m_GuildMasterName.Text) = (CastleWarLooks.Level(guild.GuildLevel), guild.GuildName, guild.Master);
+        m_GuildMasterIcon.Owner.Active = guild.Master.Length > 0;
         m_Record.Active = guild.StreakWin > 1;
         m_TextRecord.Text = Siege_OutGame_Message12.Text(guild.StreakWin);
         (m_DefenseTag.Active, m_OffenseTag.Active) = (guild.IsDefenseData, !guild.IsDefenseData);

@@ -66,6 +66,8 @@ public sealed class UI_SiegeSkirmish_Gauge_BaseGauge : TargetGauge
 {
     private static readonly Color s_FriendGaugeColor = Color.FromRgb(0x22E3AF), s_EnemyGaugeColor = Color.FromRgb(0xFF2E2E);
 
+    protected override Color ColorOfUnknown => s_InactivateGaugeColor;
+
     protected override Color ColorOf(LivingObject target)
     {
         // A weapon that nobody has boarded belongs to those who may.

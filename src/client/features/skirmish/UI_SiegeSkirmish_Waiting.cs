@@ -14,6 +14,9 @@ public sealed class UI_SiegeSkirmish_Waiting : UI_MatchWaiting
 
     protected override TextEnum LeftMessage => TextEnum.SKIRMISH_MSG_060;
 
+    /// <summary>Who fights when his place is ready goes in after the fight.</summary>
+    protected override bool EntersByItself => !SceneManager.instance.IsPlayerBattleMode;
+
     public override void SetData(SC_MatchingNotify notice)
     {
         (m_members, m_isAlone) = (TextEnum.SKIRMISH_MSG_063.Text(notice.currentMemberCount, notice.maxMemberCount), notice.currentMemberCount == 1);

@@ -102,7 +102,7 @@ public sealed partial class UI_CharacterInfo
         if (!m_AutoOpenMode)
             return;
 
-        UIManager.instance.Close<UI_RewardItem_Popup>();
+        UIManager.instance.Close<UI_MailRewardListPopup>();
         CancelAutoOpen(force: true);
     }
 }

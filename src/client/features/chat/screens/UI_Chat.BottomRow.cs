@@ -67,7 +67,7 @@ public sealed partial class UI_Chat
         m_Whisper.Active = state == BottomButtonState.WhisperList;
 
         var recruits = state == BottomButtonState.InviteParty;
-        m_QuickChatDisable.Active = m_VoiceChatDisable.Active = warning is not null || recruits;
+        (m_VoiceChatDisable.Active, m_QuickChatDisable.Active) = (warning is not null || recruits, warning is not null);
 
         var parties = PartyManager.instance;
         var canRecruit = parties.IsPlayerMasterOfParty && m_IsQuickPartyPRUse;

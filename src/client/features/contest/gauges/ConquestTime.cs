@@ -39,8 +39,9 @@ public sealed class ConquestTime
     public void Correct(float time)
     {
         Stop();
-        (m_GaugeAdjustTime, m_GaugeAdjustRatio, Value) = (time - Shown, 0, time);
-        if (MathF.Abs(m_GaugeAdjustTime) >= LeastCorrection)
+        (m_GaugeAdjustTime, Value) = (time - Shown, time);
+        m_GaugeAdjustRatio = MathF.Abs(m_GaugeAdjustTime) >= LeastCorrection ? 1 : 0;
+        if (m_GaugeAdjustRatio > 0)
             m_GaugeAdjustTweener = Tweens.Value(1, 0, CorrectionSeconds, value => m_GaugeAdjustRatio = value).Eased(Ease.InOutSine).Timed(TweenClock.Unscaled);
     }
 

@@ -110,6 +110,9 @@ public sealed partial class GuildWarManager
     /// <summary>The battle may be on another server.</summary>
     private void EnteringGuildWar()
     {
+        if (NetworkManager.instance.GameServerConnector?.Session?.IsConnect() != true)
+            return;
+
         m_IsEnteringGuildWar = true;
         UI_SystemMessage.Show(TextEnum.GuildWarProcess_7004042, useQueue: false, MessageSeconds);
         PacketFlow_Connection.OnRecvChangeServer += OnChangeServer;

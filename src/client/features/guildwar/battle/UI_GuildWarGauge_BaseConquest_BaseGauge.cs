@@ -87,7 +87,10 @@ public sealed class UI_GuildWarGauge_BaseConquest_BaseGauge : BComponent
             m_AutoConquest = false;
             m_ConquestedImage.Color = conquestSide == Ally ? m_AllyColor : m_EnemyColor;
             if (isNew && m_IsFirstConquestSideSettedFromServer)
-                UI_SystemMessage.Show((conquestSide == Ally ? TextEnum.UI_BattleGauge_7004031 : TextEnum.UI_BattleGauge_7004032).Text(ColouredAlias), playTime: MessageSeconds);
+            {
+                var message = (conquestSide == Ally ? TextEnum.UI_BattleGauge_7004031 : TextEnum.UI_BattleGauge_7004032).Text(ColouredAlias);
+                UIManager.instance.GetOrNew<UI_SystemMessage_Alert>(enable: true).Show(message, MessageSeconds);
+            }
         }
         if (PacketFlow.TryGetScreen<UI_GuildWarRadar>(out var radar))
             radar.SetBaseMarker(m_AreaData, conquestSide);

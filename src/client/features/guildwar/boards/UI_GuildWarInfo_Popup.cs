@@ -101,6 +101,8 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
     public SceneObject m_charAccess;
     public SceneObject m_charNoAccess;
     public Label m_charBattlePoint;
+    public Label m_charAtk;
+    public Label m_charDef;
     public Label m_joinCount;
 
     /// <summary>By <see cref="E_BTTON_STATE"/>.</summary>
@@ -118,6 +120,7 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
         m_charClass.Text = CharacterDataTable.instance.GetItemFromPool(member.charIndex)?.Name ?? "";
         (m_charAccess.Active, m_charNoAccess.Active) = (member.isConnect, !member.isConnect);
         m_charBattlePoint.Text = StringUtil.StringThousandsSeperate(member.BattlePoint);
+        (m_charAtk.Text, m_charDef.Text) = (StringUtil.StringThousandsSeperate(member.charAtk), StringUtil.StringThousandsSeperate(member.charDef));
         m_joinCount.Text = StringUtil.StringThousandsSeperate(UserDataStorage.GuildWarInfo.Value.GetPersonalRecord(member.charNo).PlayCount);
         ShowBadge(member);
         UpdateView_Invite(entry.IsInvited, member.isConnect);
@@ -148,6 +151,6 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
         var mayCall = isInBattle && !isHere && Guild.ChecktGuildAuthMaster();
         m_btnState[(int)E_BTTON_STATE.PART_IN].Active = isHere;
         m_btnState[(int)E_BTTON_STATE.ON_GOING].Active = mayCall && invite;
-        m_btnState[(int)E_BTTON_STATE.INVITE].Active = mayCall && !invite && isConnect && m_member!.charNo != Guild.Guild.masterCharNo;
+        m_btnState[(int)E_BTTON_STATE.INVITE].Active = mayCall && isConnect && m_member!.charNo != Guild.Guild.masterCharNo;
     }
 }

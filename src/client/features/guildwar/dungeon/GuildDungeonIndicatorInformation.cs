@@ -8,7 +8,7 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        m_whileLoggedIn.Add(PacketFlow_Rank.RxRankReward, CheckIndicatorState);
+        m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
         m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxRewardReceived, CheckIndicatorState);
         m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, CheckIndicatorState);
         m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
@@ -25,7 +25,7 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
     {
         var info = UserDataStorage.GuildDungeonInfo;
         var isWaiting = UserDataStorage.GuildInfo.Value.IsJoinedGuild() && !UI_GuildDungeon.IsLimitedByJoinTime
-            && (info.HasWeekRewardRecieve || info.FloorRewarded < info.FloorCleared || DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) > 0);
+            && (IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK) || info.FloorRewarded < info.FloorCleared || DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) > 0);
         SetIndicatorState(isWaiting ? IndicatorState.Attention : IndicatorState.No);
     }
 }

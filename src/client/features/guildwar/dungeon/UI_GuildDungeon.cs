@@ -63,7 +63,12 @@ public sealed class UI_GuildDungeon : UIBase
 
     protected override void WhenDisabled() => CancelTimers();
 
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
+    protected override void WhenDestroyed()
+    {
+        m_subscriptions.Clear();
+        if (UIManager.instance.Exists() && UIManager.instance.uiGameSystemTopBar is var bar && bar.Exists())
+            bar.SetCurrentTitleText(TextEnum.MESSAGE_UIPageList_10);
+    }
 
     private static int Config(string key) => CommonConfigDataTable.instance.FindIntValue(key, 0);
 

@@ -51,8 +51,12 @@ public sealed class UI_GuildDungeonEnter : UIPopup
     });
 
     /// <summary>Lets the player choose who of the guild goes with him.</summary>
-    public void Enter(int mapIndex) => PartyMatchingManager.instance.StartManualMatchingUI(
-        PartyMatchingManager.PartyMatchTypes.GuildDungeon, mapIndex, IndunRuleDataTable.instance.GetGuildDungeonDataPair(mapIndex)?.RuleData?.TicketCountPerEnter ?? 0);
+    public void Enter(int mapIndex)
+    {
+        var tickets = IndunRuleDataTable.instance.GetGuildDungeonDataPair(mapIndex)?.RuleData?.TicketCountPerEnter ?? 0;
+        if (HasTickets(tickets))
+            PartyMatchingManager.instance.StartManualMatchingUI(PartyMatchingManager.PartyMatchTypes.GuildDungeon, mapIndex, tickets);
+    }
 
     public void OnClick_Help() =>
         UI_BMessageBox_Help.Show(TextEnum.UI_GUILDMAIN_1.Text(), TextEnum.PartyMatchingManager_11100136.Text(), SystemDefine.SpecialSpriteNames.PictogramGuildDungeon, Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
@@ -86,10 +90,17 @@ public sealed class UI_GuildDungeonEnter : UIPopup
             UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_115);
         else if (matching.IsPartyMatching)
             UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_PartyMatchingManager_01).OnOK = () => matching.RequestPartyMatchCancel(() => enter(floor.MapIndex));
-        else if (DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) < rule.TicketCountPerEnter)
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.PartyMatchingManager_11100156);
-        else if (!SceneManager.instance.CheckPlayerBattleMode())
+        else if (HasTickets(rule.TicketCountPerEnter) && !SceneManager.instance.CheckPlayerBattleMode())
             enter(floor.MapIndex);
+    }
+
+    /// <summary>False when the player was told that he has too few.</summary>
+    private static bool HasTickets(int needed)
+    {
+        if (DungeonAccess.Tickets.GetCount(E_TICKET_TYPE.GUILD_DUNGEON) >= needed)
+            return true;
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.PartyMatchingManager_11100156);
+        return false;
     }
 
     private void UpdateView()

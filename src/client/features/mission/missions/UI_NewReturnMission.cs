@@ -155,7 +155,7 @@ public sealed class UI_NewReturnMissionSlot : BComponent
         if (MissionViews.ItemOf(mission.Record.RewardInfo) is { } reward)
             ShowIcon(reward);
         m_NewReturnMissionSlotGoal.Text = mission.Record.Description;
-        m_NewReturnMissionSlotGauge.Initialize(mission.currentValue, mission.Record.GoalCount);
+        m_NewReturnMissionSlotGauge.Initialize(mission.ShownValue, mission.Record.GoalCount);
         m_NewReturnMissionSlotCharacter.ShowOnly(isUnderWay || mission.IsDone ? (int)MissionViews.Realm - 1 : -1);
     }
 

@@ -23,6 +23,9 @@ public abstract class TargetGauge : BComponent
     /// <summary>The health may be seen now.</summary>
     protected virtual bool ShowsHealth => true;
 
+    /// <summary>Until the server has told of the target.</summary>
+    protected virtual Color ColorOfUnknown => Color.White;
+
     public void OnClickChaseButton() => OnChaseButtonClick.DoEach(this);
 
     public void SetChaseEffect(bool enable) => m_ChaseTag.Active = enable;
@@ -109,8 +112,7 @@ public abstract class TargetGauge : BComponent
 
     private void OnLooksChanged(LivingObject actor) => ShowColor();
 
-    /// <summary>White until the server has told of the target.</summary>
-    private void ShowColor() => m_GaugeImage.Color = !m_actor.Exists() || m_actor.ActorID == 0 ? Color.White
+    private void ShowColor() => m_GaugeImage.Color = !m_actor.Exists() || m_actor.ActorID == 0 ? ColorOfUnknown
         : m_actor.IsDie() || m_actor is ControllableObject { State: ControllableObjState.INACTIVE } ? s_InactivateGaugeColor
         : ColorOf(m_actor);
 

@@ -33,6 +33,7 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
         m_whileOpen.Add(Siege.OnPlayerIsInSiegeRadarArea, OnPlayerIsInSiegeRadarArea);
         m_whileOpen.Add(CharacterManager.instance.OnCharacterCreated, OnCharacterObjectModified);
         m_whileOpen.Add(CharacterManager.instance.OnCharacterRemoved, OnCharacterObjectModified);
+        m_InviteButton.SetDisableEndHolding(false);
         m_InviteButton.OnHolding.Add(OnShowToolTip);
         m_InviteButton.OnEndHolding.Add(OnHideToolTip);
         OnSiegeStateChanagedCallback(Siege.CurrentSiegeState);

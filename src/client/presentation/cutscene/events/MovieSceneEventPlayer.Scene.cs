@@ -80,8 +80,11 @@ public sealed partial class MovieSceneEventPlayer
     [MovieSceneEventFuncType("Removes an object that an event has created", ETC)]
     public void DestroyPrefab(string id)
     {
-        if (movieSceneMangedObject.Remove(id, out var item))
-            item.Destroy();
+        if (!movieSceneMangedObject.Remove(id, out var item))
+            return;
+        // It goes at the end of the frame; what it has changed must be as before when the next one comes.
+        item.Active = false;
+        item.Destroy();
     }
 
     [MovieSceneEventFuncType("Shows or hides an object that the scene's information names; it stays so", ETC)]

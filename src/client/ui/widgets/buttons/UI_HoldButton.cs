@@ -3,8 +3,6 @@ using Engine;
 /// <summary>A button that acts again and again while it is held, faster and faster.</summary>
 public class UI_HoldButton : Button
 {
-    private const float Quickening = 5;
-
     private bool m_PointDown;
     private float m_RaiseTime;
     private float m_RasieTimeBase;
@@ -14,6 +12,9 @@ public class UI_HoldButton : Button
 
     /// <summary>Seconds between two repeats at the end.</summary>
     public float m_RasieTimeBaseMin = 0.01f;
+
+    /// <summary>Each interval is shorter than the one before by this factor.</summary>
+    public float m_Quickening = 5;
 
     /// <summary>Switched off while it is held, it tells that the hold has ended.</summary>
     public bool m_DisableEndHolding = true;
@@ -48,7 +49,7 @@ public class UI_HoldButton : Button
             return;
 
         UISystemSound.PlayClick();
-        m_RaiseTime = m_RasieTimeBase = Math.Max(m_RasieTimeBaseMin, m_RasieTimeBase / Quickening);
+        m_RaiseTime = m_RasieTimeBase = Math.Max(m_RasieTimeBaseMin, m_RasieTimeBase / m_Quickening);
         OnHolding.Raise();
     }
 
