@@ -96,7 +96,7 @@ public sealed class UI_ArenaScore : BComponent
     private void OnRankChanged(ArenaInformation.ArenaRank rank, ParameterType parameter)
     {
         var isRanked = rank is { RankingOfLeague: > 0, TotalRankerCountOfLeague: > 0 };
-        m_RankingText.Text = isRanked ? TextEnum.UI_Arena_100254.Text(rank.RankingOfLeague, (int)MathF.Round(rank.RankingOfLeague * 100f / rank.TotalRankerCountOfLeague)) : "-";
+        m_RankingText.Text = isRanked ? TextEnum.UI_Arena_100254.Text(rank.RankingOfLeague, rank.RankingOfLeague * 100f / rank.TotalRankerCountOfLeague) : "-";
 
         var league = Leagues.Get(rank.LeagueIndex);
         m_League.Show(league, league is null ? 0 : Leagues.GetLeagueLevelMax(league.Index), SceneDataTable.SelectedRealm);

@@ -109,6 +109,14 @@ public sealed class UI_Colosseum_Reward : UIPopup
         return true;
     }
 
+    protected override void WhenEnabled() => UIManager.instance.CreateBlurScreenShot();
+
+    protected override void WhenDisabled()
+    {
+        if (UIManager.instance.Exists())
+            UIManager.instance.ReleaseBlurScreenShot();
+    }
+
     protected override void WhenStarted()
     {
         (m_MvpFrame.Active, m_RewardFrame.Active) = (true, false);

@@ -29,6 +29,7 @@ public sealed partial class BattleFieldManager
         if (reply.result == E_RESULT.SUCCESSED)
         {
             HostEntry.Await(reply.clientHostEntryInfo, OnStanding, Clear);
+            ClientLoading.ReadyFadeOut = true;
             return;
         }
 
@@ -79,7 +80,7 @@ public sealed partial class BattleFieldManager
         {
             case SUCCESS when play.IsInviteBattleFieldCancel:
                 var left = play.EnterAbleRemainTime > Now ? play.EnterAbleRemainTime - Now : TimeSpan.Zero;
-                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.BATTLEFIELD_MSG_116.Text(left.Minutes, left.Seconds));
+                UI_BMessageBox.Show(TextEnum.PVP_OK.Text(), TextEnum.BATTLEFIELD_MSG_116.Text(left.Minutes, left.Seconds));
                 return false;
             case SUCCESS:
                 return true;

@@ -22,11 +22,12 @@ public static class GuildLooks
     /// <summary>How far the guild is in its level.</summary>
     public static void ShowExperience(int level, long experience, long experienceMax, UI_Gauge gauge, Label text)
     {
+        experience = Math.Min(experience, experienceMax);
         var begin = GuildLevelDataTable.instance.GetMaxExpByPreLevel(level);
         var (done, whole) = (Math.Max(experience - begin, 0), Math.Max(experienceMax - begin, 1));
-        (gauge.MaxValue, gauge.CurValue) = (whole, Math.Min(done, whole));
+        (gauge.MaxValue, gauge.CurValue) = (whole, done);
         gauge.UpdateView();
-        text.Text = FormattableString.Invariant($"{Math.Round(100f * Math.Min(done, whole) / whole)}%({experience}/{experienceMax})");
+        text.Text = FormattableString.Invariant($"{Math.Round(100f * done / whole)}%({experience}/{experienceMax})");
     }
 
     public static void ShowFormerName(string formerName, string name, SceneObject container, Label text)

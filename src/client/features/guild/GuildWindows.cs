@@ -12,11 +12,11 @@ public static class GuildWindows
     /// <summary>Marks a question that goes with the guild.</summary>
     private static readonly object Question = new();
 
-    public static void Ask(TextEnum question, Action onYes) => Ask(question.Text(), onYes);
+    public static void Ask(TextEnum question, Action onYes, TextEnum title = TextEnum.MSG_TITLE_NOTICE) => Ask(question.Text(), onYes, title);
 
-    public static void Ask(string question, Action onYes)
+    public static void Ask(string question, Action onYes, TextEnum title = TextEnum.MSG_TITLE_NOTICE)
     {
-        var box = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), question);
+        var box = UI_BMessageBox.ShowOkCancel(title.Text(), question);
         (box.OnOK, box.TempValue) = (onYes, Question);
     }
 

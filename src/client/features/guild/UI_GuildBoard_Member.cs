@@ -72,7 +72,7 @@ public sealed class UI_GuildBoard_Member : UIBase
     {
         foreach (var member in Guild.MemberList.Where(static member => member.charNo != CharacterManager.instance.SelectedCharacterNumber.Value).ToArray())
             SceneManager.instance.RequestSummmonUser(member.userNo, member.charNo, member.char_nick, member.mapIndex, E_FIELD_JOIN_TYPE.GUILD_MEMBER, useMsgBox: false);
-    });
+    }, title: TextEnum.PVP_OK);
 
     public void OnClickSelectSubPanel(int index) => m_subPanels.ShowOnly(index);
 

@@ -200,7 +200,7 @@ public sealed class UI_RankingBoardItem : UIBase
         m_txtScore.Text = RankLook.ScoreOf(rankScore.Score, ranking);
         RankLook.ShowClass(m_txtJob, m_imgJob, rankScore.Member.CharacterIndex);
         if (ranking.RankIndex == E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE)
-            m_txtJob.Text += $"  {rankScore.Atk:n0} / {rankScore.Def:n0}";
+            m_txtJob.Text += $"  {TextEnum.Ranking_Attack.Text()} {rankScore.Atk:n0}  {TextEnum.Ranking_Defence.Text()} {rankScore.Def:n0}";
         m_isMyRank.Active = RankLook.IsOwn(rankScore);
         m_btnCharacterInfo.ShowIf(isMyRealm && !RankLook.IsOwn(rankScore));
     }

@@ -81,7 +81,9 @@ public sealed partial class UI_Revenge : UIPopup
         m_SelectedCharacterNumber = characterNumber;
         var isTarget = characterNumber == Store.RevengeTargetCharacterNumber;
         alreadyRevenge.Active = isTarget;
-        if (!isTarget)
+        if (isTarget)
+            currency.Active = false;
+        else
             SetRevenge(CanRevenge(characterNumber, out _));
         memorizedKillersScrollView.UpdateRect(true);
     }

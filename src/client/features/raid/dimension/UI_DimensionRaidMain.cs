@@ -23,6 +23,7 @@ public sealed class UI_DimensionRaidMain : DungeonPageScreen
     public SceneObject m_Details;
     public Image m_Icon;
     public Image m_BackgroundImage;
+    public SceneObject m_Locked;
     public SceneObject m_WeeklyRewardWaits;
     public Label m_StageLevel;
     public Label m_StageName;
@@ -108,10 +109,12 @@ public sealed class UI_DimensionRaidMain : DungeonPageScreen
 
         var isOpen = Raid.IsOpen(stage);
         (m_Icon.Sprite, m_BackgroundImage.Sprite) = (DungeonLooks.SpriteOf(stage.BossPortraitName), DungeonLooks.SpriteOf(stage.MainBackgroundImage));
+        m_Locked.Active = !isOpen;
         m_WeeklyRewardWaits.Active = isOpen && Raid.CanReceiveWeeklyReward(stage);
         (m_StageLevel.Text, m_StageName.Text) = (TextEnum.UI_DimensionRaidMain_12001128.Text(stage.StageLevel), stage.StageName);
         m_RequireMemberCount.Text = PartyMatchingManager.GetMatchUserCountText(PartyMatchingManager.PartyMatchTypes.DimensionRaid, stage.MapIndex);
         DungeonLooks.ShowOwnNeeds(m_StageDifficulty, m_MinAttack, m_MinDefence, IndunRuleDataTable.instance.GetItemFromPool(stage.MapIndex));
+        m_MinAttack.Color = m_MinDefence.Color = m_StageDifficulty.Color;
         m_InvitePartyText.Text = (Raid.CanInviteParty ? TextEnum.UI_DimensionRaidMain_12001140 : TextEnum.UI_DimensionRaidMain_12001176).Text();
         m_InviteParty.Interactable = isOpen;
         ShowRewards();
