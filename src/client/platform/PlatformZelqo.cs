@@ -161,7 +161,9 @@ public partial class PlatformZelqo : Singleton<PlatformZelqo>, ILumoxListener, I
 
     public void OnResult(LumoxResult result)
     {
-        m_Step?.OnResult(result);
+        // One that has its answer waits for no other.
+        if (m_Step is { HasRecvResult: false } waiting)
+            waiting.OnResult(result);
         OfferWallHandler.instance.OnResult(result);
     }
 

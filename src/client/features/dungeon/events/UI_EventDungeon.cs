@@ -95,6 +95,8 @@ public sealed class UI_EventDungeon : DungeonPageScreen
             UIPage_EventDungeon.InitialTabIndex = Math.Max(0, System.Array.FindIndex(tabs, static tab => tab.Owner.Active));
         m_DungeonTypeTab.SelectTabView(UIPage_EventDungeon.InitialTabIndex);
         OnSelectKind(UIPage_EventDungeon.InitialTabIndex);
+        // Only the return from a dungeon chooses another.
+        UIPage_EventDungeon.InitialTabIndex = UIPage_EventDungeon.AttributeTab;
         UpdateTabIndicator();
     }
 

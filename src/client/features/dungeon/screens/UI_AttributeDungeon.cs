@@ -56,7 +56,8 @@ public sealed class UI_AttributeDungeon : DungeonList
     {
         WhileAlive.Add(Tabs.OnSelectTabEvent, OnClick_AttributeTab);
         Tabs.SelectTabView(Tabs.GetTabIndexByAttributeType((int)UtilCode.LoadIndunLastSelectedAttributeType(IndunTypes.Party, default)));
-        SelectAttributeType(SelectedAttributeType);
+        // The tab has chosen its attribute; one without dungeons still has to empty the list.
+        Show(IndunRuleDataList);
     }
 
     protected override void UpdateTabIndicator()

@@ -17,7 +17,15 @@ public sealed partial class UI_SpecialDungeon_Daily
 
         public WeekDayDungeonRuleData? SelectedRule => WeekDayDungeonRuleDataTable.instance.Get(selectedSceneID);
 
-        public TicketSyncInfo Ticket => IsToday ? weekDayDungeonInfo.todayTicket : weekDayDungeonInfo.otherDaysTicket;
+        /// <summary>With the tickets of now: more are sold on the same screen.</summary>
+        public TicketSyncInfo Ticket
+        {
+            get
+            {
+                var told = IsToday ? weekDayDungeonInfo.todayTicket : weekDayDungeonInfo.otherDaysTicket;
+                return told with { tickets = DungeonAccess.Tickets.GetCount(told.ticketType) };
+            }
+        }
 
         public E_EVENT_TYPE DiscountEvent => IsToday ? E_EVENT_TYPE.WEEKDAY_DUNGEON_TODAY_COST : E_EVENT_TYPE.WEEKDAY_DUNGEON_OTHER_DAYS_COST;
 

@@ -95,8 +95,11 @@ public sealed partial class UI_Rune
     {
         if (ShowsRunes)
         {
-            UpdateViewByState();
             CloseAllRunePopupDetailUI();
+            if (IsDeveloping)
+                UpdateViewByState();
+            else
+                SetState(States.None);
         }
         else
         {
