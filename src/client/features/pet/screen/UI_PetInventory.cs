@@ -104,6 +104,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     {
         m_previousFilter = Store.SortingFilter;
         m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateInventory());
+        m_whileShown.Add(() => PacketFlow.On_SC_ShopBuyCharInventorySlot += UpdateInventory, () => PacketFlow.On_SC_ShopBuyCharInventorySlot -= UpdateInventory);
         m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, m_GrowUpPage.UpdateView);
         m_whileShown.Add(PetManager.instance.OnPetEquipmentsUpdated, OnPetEquipmentsUpdated);
         m_whileShown.Add(PacketFlow_Item.OnPlayerPetChanged, UpdateInventory);
