@@ -35,6 +35,11 @@ public class AwakeningWalks
         walk.Press(Key.Escape);
         walk.Press("Accept");
         StayHere(walk);
+        var book = walk.Open<UI_QuestPage>(UI_PlayButtonSystem.ShortcutMenuItems.Quest);
+        walk.StepSeconds(0.6);
+        walk.Keep("InTheBook");
+        walk.Press(Key.Escape);
+        walk.Await(() => !book.Exists() || !book.Owner.Active);
         OpenBoard(walk, "OnTrial");
         walk.Press("Progress");
         StayHere(walk);

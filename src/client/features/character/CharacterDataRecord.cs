@@ -56,7 +56,7 @@ public sealed partial class CharacterDataRecord
 
     /// <summary>The hero's name in stories.</summary>
     [CSVFieldInfo("character_default_name", Localize = true)] public string DefaultName { get; set; } = "";
-    [CSVFieldInfo("character_voice")] public string Voice { get; set; } = "";
+    [CSVFieldInfo("character_voice", Localize = true)] public string Voice { get; set; } = "";
     [CSVFieldInfo("character_weapon", Localize = true)] public string Weapon { get; set; } = "";
     [CSVFieldInfo("specialize_seq")] public SpecializeCategory SpecializeSkillCategory { get; set; }
 

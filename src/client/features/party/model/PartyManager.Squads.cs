@@ -121,7 +121,7 @@ public sealed partial class PartyManager
         if (SceneManager.instance.IsSiegeWarScene() || PlayerSide.Player is var player && !player.Exists())
             return;
         if (Vector3.Distance(player.Owner.Position, actor.Owner.Position) < Member_Change_Effect_Distance)
-            EffectManager.instance.CreateEffectAsync(Member_Change_Effect, player, actor.Owner, CreateOptions.None, null, LOAD_PRIORITY.EFFECT);
+            EffectManager.instance.CreateEffectAsync(Member_Change_Effect, player, actor.Owner, CreateOptions.Link, null, LOAD_PRIORITY.EFFECT);
     }
 
     private void LeavePlayerSquad()

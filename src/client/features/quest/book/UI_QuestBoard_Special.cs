@@ -21,15 +21,11 @@ public abstract class UI_QuestBoard_Held : UI_QuestBoard
     }
 }
 
-/// <summary>The quests of dungeons, infiltrations and scrolls.</summary>
+/// <summary>The quests of awakening, dungeons, infiltrations and scrolls.</summary>
 public sealed class UI_QuestBoard_Special : UI_QuestBoard_Held
 {
-    public void UpdateSpecialQuestUI() => ShowQuests([Quests.CurDungeonQuest, Quests.CurInfiltrationQuest, .. Quests.GetAcceptedScrollQuestGroups()]);
+    public void UpdateSpecialQuestUI() =>
+        ShowQuests([Quests.CurAwakenQuest, Quests.CurDungeonQuest, Quests.CurInfiltrationQuest, .. Quests.GetAcceptedScrollQuestGroups()]);
 
     protected override void WhenEnabled() => UpdateSpecialQuestUI();
-}
-
-public sealed class UI_QuestBoard_Awaken : UI_QuestBoard_Held
-{
-    protected override void WhenEnabled() => ShowQuests([Quests.CurAwakenQuest]);
 }

@@ -10,7 +10,7 @@ public sealed partial class UI_QuestPage
     public static bool IsAlreadyReservedOpen => m_reservedOpenQuestType != QUEST_TYPE.NONE;
 
     private static bool HasSpecialQuests => QuestManager.instance is var quests
-        && (quests.CurDungeonQuest is not null || quests.CurInfiltrationQuest is not null || quests.HasAcceptedScrollQuests);
+        && (quests.CurAwakenQuest is not null || quests.CurDungeonQuest is not null || quests.CurInfiltrationQuest is not null || quests.HasAcceptedScrollQuests);
 
     public static void ReserveOpenQuest(QuestGroupData? questGroupData) =>
         (m_reservedOpenQuest, m_reservedOpenQuestType) = (questGroupData, questGroupData?.QuestType ?? QUEST_TYPE.NONE);
@@ -25,7 +25,8 @@ public sealed partial class UI_QuestPage
         QUEST_TYPE.SUB => QuestPageType.General,
         QUEST_TYPE.REPEATABLE => QuestPageType.Repeat,
         QUEST_TYPE.DAILY => QuestPageType.Daily,
-        QUEST_TYPE.DUNGEON or QUEST_TYPE.INFILTRATION or QUEST_TYPE.REPEATABLE_SCROLL or QUEST_TYPE.REPEATABLE_FORCE_COMPLETE_SCROLL => QuestPageType.Special,
+        QUEST_TYPE.AWAKEN or QUEST_TYPE.DUNGEON or QUEST_TYPE.INFILTRATION or QUEST_TYPE.REPEATABLE_SCROLL or QUEST_TYPE.REPEATABLE_FORCE_COMPLETE_SCROLL =>
+            QuestPageType.Special,
         QUEST_TYPE.SUB_EVENT or QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.DAILY_EVENT => QuestPageType.Event,
         _ => QuestPageType.Main,
     };

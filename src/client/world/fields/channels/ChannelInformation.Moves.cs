@@ -1,6 +1,9 @@
 // A move to another channel is a new join of the same field, after a change of game server if need be.
 public sealed partial class ChannelInformation
 {
+    /// <summary>The join under way goes to a channel that was chosen, not to the recommended one.</summary>
+    private bool m_isChosen;
+
     /// <summary>A move is under way, and the way of fighting is kept over it.</summary>
     public bool ChannelMoveBattlePlayTypeSave { get; private set; }
     public BattlePlayType PreviousBattlePlayType { get; private set; } = BattlePlayType.Auto;
@@ -95,6 +98,7 @@ public sealed partial class ChannelInformation
             OnFieldJoinResult.DoEach(mapIndex);
         }
         OnFieldJoinResult.Clear();
+        m_isChosen = false;
     }
 
     public void ChannelChangeFailedResult(E_RESULT result)
@@ -127,6 +131,7 @@ public sealed partial class ChannelInformation
 
     private void AwaitJoin()
     {
+        m_isChosen = CSJoinFieldIsSelectChannel();
         PacketFlow.OnSCChannelChangeCheckResult -= IsChannelChange;
         PacketFlow.OnSCChannelChangeCheckResult += IsChannelChange;
         OnFieldJoinResult.Clear();
@@ -159,7 +164,7 @@ public sealed partial class ChannelInformation
         E_RESULT.FAILED_CANNOT_ENTER_PLAYER_SLOT => TextEnum.CHANNEL_TEXT_32,
         E_RESULT.FAILED_CANNOT_JOINALBE_FIELD => TextEnum.CHANNEL_TEXT_41,
         E_RESULT.FAILED_NOT_EXIST_FIELD or E_RESULT.FAILED_CANNOT_ENTER_FIELD => TextEnum.CHANNEL_TEXT_40,
-        E_RESULT.FAILED_ALREADY_SAME_FIELD => SelectChannelIndex != 0 ? TextEnum.CHANNEL_TEXT_39 : TextEnum.CHANNEL_TEXT_28,
+        E_RESULT.FAILED_ALREADY_SAME_FIELD => m_isChosen ? TextEnum.CHANNEL_TEXT_39 : TextEnum.CHANNEL_TEXT_28,
         _ => null,
     };
 }
