@@ -47,7 +47,7 @@ public class RenameWalks
         walk.Press(Walk.Row(shop.Owner.GetBelow<UI_Shop_Recommend>()!.m_ScrollView, 0));
         walk.StepSeconds(0.5);
         var list = shop.Owner.GetBelow<UI_ShopDisplaySlot>()!.Owner.GetAbove<UI_ScrollViewTemplate>()!;
-        list.NormalizedPosition = new(1, 0);
+        list.NormalizedPosition = new(1, 0.2f);
         walk.StepSeconds(0.5);
         ShopWalks.BuyAndConfirm(walk, TicketProduct);
         walk.StepSeconds(3);
