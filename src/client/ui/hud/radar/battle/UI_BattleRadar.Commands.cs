@@ -177,10 +177,11 @@ public abstract partial class UI_BattleRadar : IClickTarget
     /// <summary>The command buttons switch each other, and themselves.</summary>
     private void CancelPingOnOutsideTouch()
     {
-        if (IsPing(m_CommandType) && Input.Fingers is [{ Phase: TouchPhase.Began } touch, ..] && !m_ClickArea.IsAt(touch.Position)
-            && !Array.Exists(m_CommandButtons, button => button.Owner.Get<Box>()!.IsAt(touch.Position)))
+        if (IsPing(m_CommandType) && Input.Fingers is [{ Phase: TouchPhase.Began } touch, ..] && !m_ClickArea.IsAt(touch.Position) && !IsOnCommand(touch.Position))
             DeselectCommand();
     }
+
+    private bool IsOnCommand(Vector2 place) => Array.Exists(m_CommandButtons, button => button.Owner.Get<Box>()!.IsAt(place));
 
     private void DeselectCommand()
     {
