@@ -35,13 +35,16 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
     public static bool isHostLoadComplete => m_hostLoadCompleteResult == E_RESULT.SUCCESSED ||
         SceneManager.instance is var scenes && scenes.Exists() && !scenes.IsHostEnterScene();
 
+    /// <summary>The player has left his host to join a field, and waits for the reply. The joins of a login are not his own.</summary>
+    public static bool IsTravelling { get; set; }
+
     public static void SetHostLoadCompleteResult(E_RESULT e) => m_hostLoadCompleteResult = e;
 
     /// <summary>Every reply to a join comes by here.</summary>
     /// <param name="channelFailed">The player stays on the host that he is on.</param>
     public static void Recv_SC_JoinField_Common(E_RESULT result, uint sceneID, bool channelFailed)
     {
-        eJoinFieldResult = result;
+        (eJoinFieldResult, IsTravelling) = (result, false);
         m_hostLoadCompleteResult = channelFailed ? E_RESULT.SUCCESSED : E_RESULT.FAILED;
 
         // Gone before it is called, which may begin the next move.

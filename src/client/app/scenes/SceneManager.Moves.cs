@@ -203,10 +203,14 @@ public sealed partial class SceneManager
     /// <summary>Does what comes next when the server has let the player go. Who has already asked for a field is on his way there.</summary>
     private static void LeaveHost(Action next)
     {
-        if (PacketLock<CS_JoinField>.IsLock)
+        if (ClientLoading.IsTravelling && PacketLock<CS_JoinField>.IsLock)
             return;
 
-        PacketFlow.OnLeaveFieldComplete = next;
+        PacketFlow.OnLeaveFieldComplete = () =>
+        {
+            ClientLoading.IsTravelling = true;
+            next();
+        };
         PacketFlow.Send_PN_DisconnectHost();
     }
 
