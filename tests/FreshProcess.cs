@@ -24,17 +24,24 @@ public static class FreshProcess
     /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
     public static void Run(Action body, int seconds = 120, [CallerFilePath] string source = "") => Start(body.Method, [source], seconds);
 
+    /// <summary>
+    /// All code is optimized from the first call, as it is for whoever has played a minute. Until then the runtime boxes
+    /// numbers, and when that ends depends on how busy the machine is.
+    /// </summary>
+    public static void RunOptimized(Action body, int seconds = 600, [CallerFilePath] string source = "") =>
+        Start(body.Method, [source], seconds, isOptimized: true);
+
     public static void Run(Action<string> body, string argument, int seconds = 120, [CallerFilePath] string source = "") =>
         Start(body.Method, [source, argument], seconds);
 
-    private static void Start(MethodInfo body, string[] arguments, int seconds)
+    private static void Start(MethodInfo body, string[] arguments, int seconds, bool isOptimized = false)
     {
         // The test runs of several checkouts share the cores.
         using var turn = ProcessLock.Take(Path.Combine(Path.GetTempPath(), "twin-realms-client"), Environment.ProcessorCount);
-        RunChild(body, arguments, seconds);
+        RunChild(body, arguments, seconds, isOptimized);
     }
 
-    private static void RunChild(MethodInfo body, string[] arguments, int seconds)
+    private static void RunChild(MethodInfo body, string[] arguments, int seconds, bool isOptimized)
     {
         var info = new ProcessStartInfo(Environment.ProcessPath!)
         {
@@ -46,6 +53,8 @@ public static class FreshProcess
         };
         foreach (var argument in (string[])[Switch, body.DeclaringType!.AssemblyQualifiedName!, body.Name, .. arguments])
             info.ArgumentList.Add(argument);
+        if (isOptimized)
+            info.Environment["DOTNET_TieredCompilation"] = "0";
 
         using var process = Process.Start(info)!;
         var output = process.StandardOutput.ReadToEndAsync();

@@ -3,14 +3,14 @@ namespace Tests;
 public class CrowdTests
 {
     [Fact]
-    public void A_walking_crowd_allocates_nothing_and_a_fighting_one_little() => Walk.Run(Measure);
+    public void A_walking_crowd_allocates_nothing_and_a_fighting_one_little() => FreshProcess.RunOptimized(Measure);
 
     [Fact]
-    public void Pets_that_walk_along_allocate_nothing() => Walk.Run(MeasurePets);
+    public void Pets_that_walk_along_allocate_nothing() => FreshProcess.RunOptimized(MeasurePets);
 
     /// <summary>But for the second's message, which tells the same each time.</summary>
     [Fact]
-    public void A_contest_allocates_no_more_than_a_field_while_nothing_changes() => Walk.Run(MeasureRaid);
+    public void A_contest_allocates_no_more_than_a_field_while_nothing_changes() => FreshProcess.RunOptimized(MeasureRaid);
 
     private static void MeasureRaid()
     {
