@@ -225,6 +225,10 @@ public class ConflictWalks
     {
         walk.Await<UI_Conflict_Reward>();
         walk.StepSeconds(1);
+
+        // He may have fallen in the fight, and is told by whom.
+        if (UIManager.instance.Get<UI_BMessageBox>() is var notice && notice.Exists())
+            walk.Press(notice.m_uiButtonOk);
         walk.Press("ConflictRewardOk");
         walk.StepSeconds(1);
     }

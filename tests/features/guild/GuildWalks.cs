@@ -157,6 +157,14 @@ public class GuildWalks
         walk.StepSeconds(0.5);
         walk.Keep("Members");
 
+        // One question for all who are there, and none about each.
+        Press(walk, "SummonAll");
+        walk.StepSeconds(0.3);
+        walk.Keep("SummonAll");
+        Press(walk, "m_uiButtonOk");
+        Assert.Equal(Guild.Guild.masterCharNo, bruna.Wait<SC_RequestSummonFriend>().reqCharNo);
+        walk.StepSeconds(0.5);
+
         Manage("Bruna", "Appoint");
         walk.Keep("Appoint");
         Press(walk, "m_uiButtonOk");

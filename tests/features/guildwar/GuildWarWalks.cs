@@ -146,6 +146,16 @@ public sealed class GuildWarWalks
         walk.NotesScreens = false;
         var gauge = walk.Await<UI_GuildWarGauge_BaseConquest>();
         walk.Press(gauge.m_BaseGauges[0]);
+        walk.Await(() => FieldManager.instance.IsTracing);
+
+        // Held a second time while the chase waits to go on.
+        var held = walk.Player.LivingData.MoveLock;
+        held.Lock(MoveLockType.Hold);
+        held.Lock(MoveLockType.Stun);
+        walk.StepSeconds(1);
+        held.Unlock(MoveLockType.Hold);
+        held.Unlock(MoveLockType.Stun);
+        walk.Await(() => FieldManager.instance.IsTracing, "the chase to go on");
         walk.StepSeconds(10);
         walk.Keep("Chase");
         walk.Press(walk.Await<UI_PlayActionButtons>().UIActionSlotPad.m_GuildWarSummonRequestButton!);

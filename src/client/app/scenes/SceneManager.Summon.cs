@@ -19,7 +19,7 @@ public sealed partial class SceneManager
 
     /// <summary>Asks the player whether to call another one; false when he may not now.</summary>
     /// <param name="mapIndex">Where to; the current scene when there is none of that number.</param>
-    /// <param name="useMsgBox">Tells the player why not.</param>
+    /// <param name="useMsgBox">False for one of many, whom the player has agreed to call: he is neither asked nor told why not.</param>
     public bool RequestSummmonUser(
         long userNumber, long characterNumber, string characterNick, int mapIndex, E_FIELD_JOIN_TYPE type, bool useMsgBox)
     {
@@ -41,6 +41,13 @@ public sealed partial class SceneManager
 
         if (type == E_FIELD_JOIN_TYPE.GUILD_MEMBER && !UserDataStorage.GuildInfo.Value.GetConnectByCharNo(characterNumber))
             return false;
+
+        if (!useMsgBox)
+        {
+            m_SummonCharacterLastTime[characterNumber] = Clock.UnscaledTime;
+            PacketFlow.CS_SummonFriend(userNumber, characterNumber, type);
+            return true;
+        }
 
         var channel = UserDataStorage.ChannelInfo.Value.GetChannelTitleCurrentInfo();
         var box = UI_BMessageBox.ShowOkCancel(
@@ -71,8 +78,7 @@ public sealed partial class SceneManager
                 return;
             }
             PacketFlow.CS_SummonFriend(userNumber, characterNumber, type);
-            if (useMsgBox)
-                UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_15.Text(characterNick));
+            UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_15.Text(characterNick));
         }
     }
 

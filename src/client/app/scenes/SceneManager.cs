@@ -27,7 +27,7 @@ public sealed partial class SceneManager : SingletonBehaviour<SceneManager>
     private SceneData? m_curSceneData;
 
     public SceneObject? PrefabInventoryBackground => Background(m_PrefabInventoryBackground, "InventoryBackground");
-    public SceneObject? PrefabPetInventoryBackground => Background(m_PrefabPetInventoryBackground, "InventoryBackground");
+    public SceneObject? PrefabPetInventoryBackground => Background(m_PrefabPetInventoryBackground, "PetBackground");
     public SceneObject? PrefabSoulItemInventoryBackground => Background(m_PrefabSoulItemInventoryBackground, "SoulBackground");
     public SceneObject? PrefabSoulShpereAmplifyBackground => Background(m_PrefabSoulShpereAmplifyBackground, "SoulBackground");
 

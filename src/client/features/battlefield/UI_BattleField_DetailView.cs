@@ -67,21 +67,11 @@ public sealed class UI_BattleField_DetailView : UIPopup
 }
 
 /// <summary>A fighter and what he has done.</summary>
-public sealed class UI_BattleField_DetailView_Item : ScrollViewSlot
+public sealed class UI_BattleField_DetailView_Item : RealmFighterRow
 {
-    private const int TopRanks = 3;
-
     public sealed record ItemData(CharacterObjectData CharObjectData, int Rank, BattleFieldScoreBoardEntry PlayerResult);
 
-    public RealmColorImage m_RealmColorImage = new();
-    public RealmColorImage m_RealmLineColorImage = new();
-    public RealmColorImage m_IsMeImage1 = new();
-    public RealmColorImage m_IsMeImage2 = new();
-    public Image m_Top3RankImage;
-    public Label m_RankText;
-    public Image m_JobIconImage;
     [Optional] public Label? m_LevelText;
-    public Label m_NameText;
     public Label m_KillCountText;
     public Label m_ScoreText;
     [Optional] public Label? m_ServerName;
@@ -92,14 +82,10 @@ public sealed class UI_BattleField_DetailView_Item : ScrollViewSlot
         if (data is not ItemData { CharObjectData: var character, PlayerResult: var result } item)
             return;
 
-        m_RankText.Text = $"{item.Rank}";
-        m_Top3RankImage.Enabled = item.Rank <= TopRanks;
-        m_JobIconImage.Sprite = UtilCode.GetIconByCharacterClassEmblem(character.CharacterTableIndex);
-        (m_KillCountText.Text, m_ScoreText.Text) = ($"{result.killCount:n0}", $"{result.playScoreAccum:n0}");
-
         // Whoever has left since has only his figures.
         var actor = CharacterManager.instance.GetCharacterObject(result.charNo);
-        m_NameText.Text = actor.Exists() ? character.CharacterNick : "-";
+        ShowFighter(item.Rank, character.CharacterTableIndex, actor.Exists() ? character.CharacterNick : "-");
+        (m_KillCountText.Text, m_ScoreText.Text) = ($"{result.killCount:n0}", $"{result.playScoreAccum:n0}");
         if (!actor.Exists())
         {
             m_LevelText.Write("");
@@ -113,9 +99,7 @@ public sealed class UI_BattleField_DetailView_Item : ScrollViewSlot
         m_ServerName.Write(DomainManager.instance.GetServerNameByCharacterNumber(result.charNo));
         m_TitleText.Write(CharacterTitleDataTable.instance.GetCharacterTitleNameByIndex(character.TitleIndex, color: true));
         m_TitleText.ShowIf(character.TitleIndex >= 1);
-        foreach (var image in new[] { m_RealmColorImage, m_RealmLineColorImage, m_IsMeImage1, m_IsMeImage2 })
-            image.SetRealm(actor.Realm, useImageAlpha: false);
-        m_IsMeImage1.enabled = m_IsMeImage2.enabled = actor.IsPlayer();
+        ShowRealm(actor.Realm, actor.IsPlayer());
     }
 }
 

@@ -24,8 +24,8 @@ public sealed class AutoChase : RepeatedWay
         StopWay();
     }
 
-    /// <summary>The present way ends. Unless it is switched off too, another begins soon.</summary>
-    public void Pause() => StopWay();
+    /// <inheritdoc cref="RepeatedWay.PauseWay"/>
+    public void Pause() => PauseWay();
 
     protected override bool CanSetOut(bool force) => m_target is not null && base.CanSetOut(force)
         && (Player is var player && !player.Exists() || Vector3.DistanceSquared(player.Owner.Position, Place) > Nearness * Nearness);

@@ -58,7 +58,15 @@ public abstract class RepeatedWay
         Tweens.Call(seconds, () => TrySetOut()).Timed(TweenClock.Unscaled).Tagged(this);
     }
 
-    /// <summary>The player goes no further. Unless it is switched off too, another way begins soon.</summary>
+    /// <summary>The present way ends, or the wait for it. Unless it is switched off too, another begins soon.</summary>
+    protected void PauseWay()
+    {
+        StopWay();
+        if (IsOn)
+            TrySetOutAfter(SecondsBetweenAttempts);
+    }
+
+    /// <summary>The player goes no further.</summary>
     protected virtual void StopWay()
     {
         Tweens.StopTagged(this);

@@ -90,10 +90,7 @@ public sealed class UI_EventRankReward_Popup : UI_RankRewardInfoPopup
 
 public sealed class UI_EventRankReward_Popup_Item : UI_RankRewardInfoPopupItem
 {
-    public UI_ItemSlotHolder m_RewardItemSlotHolder;
     public Image m_FocusImage;
-
-    public override void OnAwake() => m_RewardItemSlotHolder.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
 
     public override void UpdateView(RankRewardData rankRewardData, int order)
     {
@@ -104,9 +101,6 @@ public sealed class UI_EventRankReward_Popup_Item : UI_RankRewardInfoPopupItem
     public override void UpdatePackageView(RankRewardData rankRewardData)
     {
         base.UpdatePackageView(rankRewardData);
-        var items = RewardItem.CreateRewardItems(rankRewardData.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true);
-        if (items.Count > 0)
-            m_RewardItemSlotHolder.UpdateView(items[0]);
         m_FocusImage.ShowIf(UserDataStorage.RankInfo.Detail.Value.Get(rankRewardData.RankIndex)?.RankScore.Rank is { } rank
             && rankRewardData.RankRewardRangeBegin <= rank && rank <= rankRewardData.RankRewardRangeEnd
             && rankRewardData.RankRewardType == RankRewardData.RankRewardTypes.Value);

@@ -131,6 +131,8 @@ public sealed partial class GuildManager
 
     public void AutoIndunPickOn()
     {
+        // What was picked last may be cleared by now.
+        m_isSendAutoIndunPick = false;
         CancelTimer(AutoIndunPick);
         Every(0, PickPeriod, AutoIndunPick);
     }

@@ -31,24 +31,34 @@ public class UI_RankRewardInfoPopup : UIPopup
 public class UI_RankRewardInfoPopupItem : UIBase
 {
     private int index;
+    private Color m_plainColor;
 
     public Label m_txtGrade;
     public Label m_txtDescription;
     public Label m_txtReward;
     public TitleColorChanger m_TitleColorChanger;
     public TitleBackground m_TitleBackground;
+    public UI_ItemSlotHolder m_RewardItemSlotHolder;
+
+    public override void OnAwake()
+    {
+        m_plainColor = m_txtDescription.Color;
+        m_RewardItemSlotHolder.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
+    }
 
     public virtual void UpdateView(RankRewardData rankRewardData, int order)
     {
         index = order;
         m_txtGrade.Text = $"{order + 1}";
         m_txtDescription.Text = RangeOf(rankRewardData);
+        m_txtDescription.Color = ColorOf(rankRewardData);
         UpdatePackageView(rankRewardData);
     }
 
     public virtual void UpdatePackageView(RankRewardData rankRewardData)
     {
         var items = RewardItem.CreateRewardItems(rankRewardData.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true);
+        m_RewardItemSlotHolder.UpdateView(items.Count > 0 ? items[0] : null);
         var item = items.Count == 1 ? items[0] : null;
         var title = item is not null && rankRewardData.RewardType == E_REWARD_TYPE.CHARACTER_TITLE
             ? CharacterTitleDataTable.instance.ItemDictionary.GetValueOrDefault(rankRewardData.RewardRefIndex)
@@ -60,6 +70,12 @@ public class UI_RankRewardInfoPopupItem : UIBase
 
     private static string TextOf(RewardItem item, RankRewardData row) =>
         row.RewardType == E_REWARD_TYPE.CHAR_CASH ? $"{item.item_name} x {item.stack_count}" : item.item_name;
+
+    /// <summary>The first three places have their own.</summary>
+    private Color ColorOf(RankRewardData row) =>
+        row.RankRewardType == RankRewardData.RankRewardTypes.Value && RankLook.IsTop((uint)row.RankRewardRangeEnd)
+            ? RankLook.ColorOf((uint)row.RankRewardRangeBegin)
+            : m_plainColor;
 
     private static string RangeOf(RankRewardData row)
     {

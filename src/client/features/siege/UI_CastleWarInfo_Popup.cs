@@ -93,7 +93,7 @@ public sealed class UI_CastleWarInfoScrollItem : ScrollViewSlot
     public Image m_guildMster;
     public SceneObject m_charAccess, m_charNoAccess;
 
-    /// <summary>To invite him; he is invited; he is there.</summary>
+    /// <summary>To invite him, also again; he is invited; he is there.</summary>
     public SceneObject[] m_btnState = [];
 
     public void OnClickInvite() => PacketFlow_Siege.Send_CS_SiegeWarInviteMember(m_userNo, m_charNo);
@@ -119,8 +119,8 @@ public sealed class UI_CastleWarInfoScrollItem : ScrollViewSlot
 
         var isThere = UI_CastleWarInfo_Popup.IsInSiege && UI_CastleWarInfo_Popup.IsThere(member);
         var isCallable = UI_CastleWarInfo_Popup.IsInSiege && !isThere && UI_CastleWarInfo_Popup.IsLeader;
-        m_btnState[0].Active = isCallable && !row.Invite && member.isConnect && member.charNo != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;
-        m_btnState[1].Active = isCallable && row.Invite;
+        m_btnState[0].Active = isCallable && member.isConnect && member.charNo != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;
+        m_btnState[1].Active = m_btnState[0].Active && row.Invite;
         m_btnState[2].Active = isThere;
     }
 }

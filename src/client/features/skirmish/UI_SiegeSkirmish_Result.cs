@@ -81,14 +81,9 @@ public sealed class UI_SiegeSkirmish_Reward : UIPopup
     }
 }
 
-public sealed class UI_SiegeSkirmishRewardRankScrollItem : ScrollViewSlot
+public sealed class UI_SiegeSkirmishRewardRankScrollItem : RealmFighterRow
 {
-    private const int TopRanks = 3;
-
-    public RealmColorImage m_RealmColorImage = new(), m_RealmLineColorImage = new(), m_IsMeImage1 = new(), m_IsMeImage2 = new();
-    public SceneObject m_Top3RankImage;
-    public Label m_RankText, m_NameText, m_Scroe, m_KillCount, m_ControllalbeObjDestroyCount, m_TowerDestroyCount, m_MineralCount;
-    public Image m_JobIconImage;
+    public Label m_Scroe, m_KillCount, m_ControllalbeObjDestroyCount, m_TowerDestroyCount, m_MineralCount;
 
     public sealed record ScrollItemData(int Rank, SiegeSkirmishPlayerInfo PlayerInfo);
 
@@ -96,14 +91,9 @@ public sealed class UI_SiegeSkirmishRewardRankScrollItem : ScrollViewSlot
     {
         if (data is not ScrollItemData(var rank, var player))
             return;
-        m_RealmColorImage.SetRealm(player.realm, useImageAlpha: false);
-        m_RealmLineColorImage.SetRealm(player.realm, useImageAlpha: false);
-        m_IsMeImage1.SetRealm(player.realm, useImageAlpha: false);
-        m_IsMeImage2.SetRealm(player.realm, useImageAlpha: false);
-        m_IsMeImage1.enabled = m_IsMeImage2.enabled = CharacterManager.instance.IsPlayerNumber((long)player.charNo);
-        m_Top3RankImage.Active = rank <= TopRanks;
-        m_JobIconImage.Sprite = UtilCode.GetIconByCharacterClassEmblem((int)player.charIndex);
-        (m_RankText.Text, m_NameText.Text, m_Scroe.Text, m_KillCount.Text) = ($"{rank}", player.charNick, $"{player.playScore:n0}", $"{player.killCountPlayer:n0}");
+        ShowFighter(rank, (int)player.charIndex, player.charNick);
+        ShowRealm(player.realm, CharacterManager.instance.IsPlayerNumber((long)player.charNo));
+        (m_Scroe.Text, m_KillCount.Text) = ($"{player.playScore:n0}", $"{player.killCountPlayer:n0}");
         (m_ControllalbeObjDestroyCount.Text, m_TowerDestroyCount.Text, m_MineralCount.Text) =
             ($"{player.killCountSiegeWeapon:n0}", $"{player.killCountSiegeTower:n0}", $"{player.killCountMineral:n0}");
     }

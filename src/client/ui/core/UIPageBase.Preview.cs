@@ -9,7 +9,7 @@ public abstract partial class UIPageBase
     private const float DummyScale = 0.9f;
 
     /// <summary>One for all pages: a page that brings another one takes this away.</summary>
-    private static SceneObject? m_PreviewBackground;
+    protected static SceneObject? m_PreviewBackground { get; private set; }
 
     /// <summary>What the camera looks at when a page has no model.</summary>
     private static SceneObject? m_PreviewDummyObj;

@@ -20,7 +20,7 @@ public abstract partial class ConflictProcess
 
     public void TryStartConflictChaseAfter(float seconds) => TrySetOutAfter(seconds);
 
-    public void StopConflictChase() => StopWay();
+    public void StopConflictChase() => PauseWay();
 
     protected override void ShowChase(Area? target)
     {

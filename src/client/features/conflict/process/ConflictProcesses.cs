@@ -95,7 +95,7 @@ public sealed class ConflictProcess_DeathMatchConquest : ConflictProcess
             return false;
         if (Player is var player && !player.Exists())
             return true;
-        if (!IsFreeToMove(player))
+        if (player.IsDie() || !IsFreeToMove(player))
             return false;
 
         var chased = CharacterManager.instance.GetCharacterObjectByActorID(m_ChaseActorID);

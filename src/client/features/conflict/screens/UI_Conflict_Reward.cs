@@ -178,18 +178,8 @@ public sealed class UI_Conflict_RewardRank : BComponent
     protected override void WhenStarted() => UpdateView();
 }
 
-public class UI_Conflict_RewardRank_Item : ScrollViewSlot
+public class UI_Conflict_RewardRank_Item : RealmFighterRow
 {
-    private const int TopRanks = 3;
-
-    public RealmColorImage m_RealmColorImage = new();
-    public RealmColorImage m_RealmLineColorImage = new();
-    public RealmColorImage m_IsMeImage1 = new();
-    public RealmColorImage m_IsMeImage2 = new();
-    public SceneObject m_Top3RankImage;
-    public Label m_RankText;
-    public Image m_JobIconImage;
-    public Label m_NameText;
     public Label m_KillCountText;
     [Optional] public Label? m_AssistCountText;
 
@@ -201,15 +191,9 @@ public class UI_Conflict_RewardRank_Item : ScrollViewSlot
 
     public virtual void UpdateView(bool isMe, ConflictStat conflictStat)
     {
-        m_RealmColorImage.SetRealm(conflictStat.realm, useImageAlpha: false);
-        m_RealmLineColorImage.SetRealm(conflictStat.realm, useImageAlpha: false);
-        m_IsMeImage1.SetRealm(conflictStat.realm, useImageAlpha: false);
-        m_IsMeImage2.SetRealm(conflictStat.realm, useImageAlpha: false);
-        m_IsMeImage1.enabled = m_IsMeImage2.enabled = isMe;
-        m_Top3RankImage.Active = conflictStat.orderNoTotal is >= 1 and <= TopRanks;
+        ShowFighter(conflictStat.orderNoTotal, conflictStat.characterIndex, conflictStat.userNick);
+        ShowRealm(conflictStat.realm, isMe);
         m_RankText.Text = UI_ConflictHelper.GetRankText(conflictStat.orderNoTotal);
-        m_JobIconImage.Sprite = UtilCode.GetIconByCharacterClassEmblem(conflictStat.characterIndex);
-        m_NameText.Text = conflictStat.userNick;
         m_KillCountText.Text = ShortTexts.Of($"{conflictStat.killCount}");
     }
 }

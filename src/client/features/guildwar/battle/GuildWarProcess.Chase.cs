@@ -38,7 +38,7 @@ public abstract partial class GuildWarProcess : ContestChase
 
     public void StopAutoGuildWarChase() => StopChase();
 
-    public void StopGuildWarChase() => StopWay();
+    public void StopGuildWarChase() => PauseWay();
 
     protected override void ShowChase(Area? target)
     {

@@ -150,7 +150,8 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
         var isHere = isInBattle && UI_GuildWarInfo_Popup.TakesPart(m_member!);
         var mayCall = isInBattle && !isHere && Guild.ChecktGuildAuthMaster();
         m_btnState[(int)E_BTTON_STATE.PART_IN].Active = isHere;
-        m_btnState[(int)E_BTTON_STATE.ON_GOING].Active = mayCall && invite;
-        m_btnState[(int)E_BTTON_STATE.INVITE].Active = mayCall && isConnect && m_member!.charNo != Guild.Guild.masterCharNo;
+        var isCallable = mayCall && isConnect && m_member!.charNo != Guild.Guild.masterCharNo;
+        m_btnState[(int)E_BTTON_STATE.INVITE].Active = isCallable;
+        m_btnState[(int)E_BTTON_STATE.ON_GOING].Active = isCallable && invite;
     }
 }

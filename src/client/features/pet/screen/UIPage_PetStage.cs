@@ -27,6 +27,7 @@ public abstract class UIPage_PetStage : UIPage_Figure
         Preview.Disable();
         PetManager.instance.RemvoePet(FieldPreviewPetObject);
         FieldPreviewPetObject = null;
+        ShowShadow();
     }
 
     protected override void LeaveStage()
@@ -52,5 +53,12 @@ public abstract class UIPage_PetStage : UIPage_Figure
             pet.ChangeScale(true);
         }
         EnablePreviewSystem(true, UIManager.instance.GetPetInventoryStyle(pet.Exists() ? pet.PetIndex : 0), pet.Exists() ? pet.Owner : null);
+        ShowShadow();
+    }
+
+    private static void ShowShadow()
+    {
+        if (m_PreviewBackground.Exists() && m_PreviewBackground.FindBelow("PetShadow") is var shadow && shadow.Exists())
+            shadow.Active = FieldPreviewPetObject.Exists();
     }
 }

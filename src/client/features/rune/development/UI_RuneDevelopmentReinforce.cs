@@ -190,6 +190,8 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
         itemMaterial.DataSource = material;
         if (material is not null)
             material.material = true;
+        if (!m_isTrying)
+            m_Effects.materialEffect.Active = material is not null && step is not null;
         txtSucessRatio.Text = material is null || step is null ? "" : TextEnum.MESSAGE_UI_Rune_21.Text(ChanceOf(step, material.grade));
         UpdateCost(step, canTry: material is not null && step is not null);
     }

@@ -96,7 +96,7 @@ public class MonsterController_TutorialTypeA : BController
         }
 
         API.LookAtPos(m_idleMoveTargetPos);
-        APIMoving.Move(Vector3.Normalize(way), APIMoving.ActorSpeed / 2);
+        APIMoving.MoveWithSpeedRatio(Vector3.Normalize(way), 0.5f);
     }
 
     /// <summary>Nobody tells this monster where to go.</summary>
