@@ -38,6 +38,9 @@ public class AutoPlayWalks
     [Fact]
     public void A_quest_that_is_followed_to_another_map_goes_on_there() => Walk.Run(QuestAcrossTheBorder);
 
+    [Fact]
+    public void A_quest_behind_a_locked_portal_leads_up_to_it_and_ends_in_manual_play() => Walk.Run(QuestBehindLock);
+
     private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
 
     private static bool IsAt(LivingObject actor, Vector3 place) => ((actor.Owner.Position - place) with { Y = 0 }).Length() < 1.5f;
@@ -257,5 +260,16 @@ public class AutoPlayWalks
         // The nearest way out of the camp may lead through the gate by which he came.
         walk.Await(static () => QuestManager.instance.AcceptedQuestProcessDic.Values.Single() is { ProgressCount: > 0 } step && step.ProcessData.FirstTarget == Deserter, seconds: 40);
         Assert.Equal(StolenSupplies, quests.UserTargetQuest?.QuestGroupIndex);
+    }
+
+    private static void QuestBehindLock()
+    {
+        const int Canyon = 1003, MissingSocks = 1040201;
+        using var walk = Walk.InField(new() { Level = 14, Map = Canyon, Position = new(80, 0, -4) }, WalkSetup.Unseen);
+        QuestManager.instance.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(MissingSocks)!, null);
+        walk.Await<UI_BMessageLine>();
+        walk.StepSeconds(10);
+        Assert.False(walk.Sees(nameof(UI_BMessageLine)));
+        Assert.Equal((Canyon, BattlePlayType.Manual, false), (SceneManager.instance.CurrentScene!.SceneID, UserDataStorage.BattleInfo.PlayType.Value, ControllerOf(walk).APINav.IsNavigationRunning()));
     }
 }

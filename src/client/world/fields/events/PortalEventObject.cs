@@ -10,6 +10,8 @@ public sealed class PortalEventObject : EventObject
     /// <summary>The player has walked into it and not left it.</summary>
     [Optional] public bool m_enterPlayer;
 
+    public bool IsLocked => m_GateLock.Active;
+
     private MapEventData? Link => m_eventHandler?.GetMapEventDataList(MapEventData.ConditionType.EnterPortal).Find(static data => data.IsPortalLink);
 
     /// <summary>0 when it leads nowhere.</summary>
@@ -38,14 +40,16 @@ public sealed class PortalEventObject : EventObject
             return;
 
         // The server would refuse him only after he has left this map.
-        if (m_GateLock.Active)
+        if (IsLocked)
         {
-            UI_BMessageLine.Show(TextDataTable.instance.GetTextFormat(TextEnum.PORTAL_LEVEL_TOO_LOW, m_levelText.Text));
+            ExplainLock();
             return;
         }
         m_enterPlayer = true;
         m_eventHandler?.EnterPortal(player.LivingData.Level);
     }
+
+    public void ExplainLock() => UI_BMessageLine.Show(TextDataTable.instance.GetTextFormat(TextEnum.PORTAL_LEVEL_TOO_LOW, m_levelText.Text));
 
     public override void WhenLeft(Collider other)
     {

@@ -203,12 +203,26 @@ public sealed partial class PlayerController
 
         // Who already stood in it when he was sent there does not walk into it.
         if (!m_targetPortal.m_enterPlayer && IsWithin(m_targetPortal.Owner, MIN_DIST_BETWEEN_NOBJECT))
+        {
+            if (m_targetPortal.IsLocked)
+                return GiveUpPortal();
             m_targetPortal.Enter(Character);
+        }
         if (m_targetPortal.m_enterPlayer)
             StopAndEnter(AutoQuestState.LoadTargetScene);
         else
             StartNavigationByPortal(m_targetPortal);
         return true;
+    }
+
+    /// <summary>He would wait before it for ever.</summary>
+    private bool GiveUpPortal()
+    {
+        m_targetPortal!.ExplainLock();
+        ForgetTargetQuest();
+        PlayType.Value = BattlePlayType.Manual;
+        ChangeAutoQuestStateToNone(true);
+        return false;
     }
 
     private void PlayTargetQuest()
