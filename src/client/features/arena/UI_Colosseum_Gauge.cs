@@ -15,7 +15,7 @@ public sealed class UI_Colosseum_Gauge : UIBase
     /// <summary>Glows in the last seconds.</summary>
     public SceneObject m_TimerEffect;
 
-    /// <summary>Says that it is overtime.</summary>
+    /// <summary>Says in the title's place that it is overtime.</summary>
     public SceneObject m_PreTimerText;
 
     /// <summary>The player's side, then the other one.</summary>
@@ -36,6 +36,7 @@ public sealed class UI_Colosseum_Gauge : UIBase
         m_TimerText.Owner.Active = Match.IsPlaying;
         m_TimerEffect.Active = Match.IsPlaying && Match.RemainSeconds < m_EmphasisStartRemainTime;
         m_PreTimerText.Active = Match.CurrentFieldState == FIELD_STATE.ARENA_PLAY_OVERTIME;
+        m_TitleText.Owner.Active = !m_PreTimerText.Active;
         if ((int)Match.RemainSeconds is var seconds && seconds != m_ShownSeconds)
         {
             m_ShownSeconds = seconds;

@@ -5,24 +5,16 @@ public class BattleFieldSchedule : ContentSchedule<BattleFieldSchedule>
 {
     private const int DaysOfWeek = 7;
 
+    private readonly Subscriptions m_whileInWorld = new();
+
     public override void OnPlayerLogin()
     {
-        if (BattleFieldManager.instance.Exists())
-        {
-            BattleFieldManager.instance.OnChangeProgressBattlefield += OnBattlefieldChanged;
-            BattleFieldManager.instance.OnChangeCloseBattlefield += OnBattlefieldChanged;
-        }
+        m_whileInWorld.Clear();
+        BattleFieldManager.ListenForWayIn(m_whileInWorld, Check);
         Check();
     }
 
-    public override void OnPlayerLogout()
-    {
-        if (!BattleFieldManager.instance.Exists())
-            return;
-
-        BattleFieldManager.instance.OnChangeProgressBattlefield -= OnBattlefieldChanged;
-        BattleFieldManager.instance.OnChangeCloseBattlefield -= OnBattlefieldChanged;
-    }
+    public override void OnPlayerLogout() => m_whileInWorld.Clear();
 
     protected override void Check()
     {
@@ -43,6 +35,4 @@ public class BattleFieldSchedule : ContentSchedule<BattleFieldSchedule>
             open = open.AddDays(1);
         return open;
     }
-
-    private void OnBattlefieldChanged(int index) => Check();
 }

@@ -101,10 +101,11 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
 
     protected override void OnEnded(RunEnd end)
     {
+        var secondsFought = row.MaxMinutes * 60 - (int)Remaining.TotalSeconds;
         (isDecided, Winner) = (true, fight.Leader);
         Begin(NORMAL, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
         foreach (var actor in Host.Players.ToList())
-            Settle(actor);
+            Settle(actor, secondsFought);
         World.Get<HolyWars>().OnDecided(this);
     }
 
@@ -148,9 +149,9 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
     }
 
     /// <summary>The reward hangs on the place among the own realm's fighters.</summary>
-    private void Settle(PlayerActor actor)
+    private void Settle(PlayerActor actor, int secondsFought)
     {
-        var stats = ranks.ResultOf(ranks.FighterOf(actor)!, row.MaxMinutes * 60 - (int)Remaining.TotalSeconds);
+        var stats = ranks.ResultOf(ranks.FighterOf(actor)!, secondsFought);
         var side = actor.Realm == Winner ? RewardWinType.Win : RewardWinType.Defeat;
         var bracket = World.Tables.Rows<ConflictRewardSetData>().FirstOrDefault(bracket => bracket.Index == row.RewardSetIndex && bracket.RewardWhy == side
             && bracket.StartNum <= stats.orderNoTotal && stats.orderNoTotal <= bracket.EndNum);

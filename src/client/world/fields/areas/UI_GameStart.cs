@@ -3,7 +3,7 @@ using Engine;
 /// <summary>The banner with the name and state of the area that the player has entered.</summary>
 public sealed class UI_GameStart : UIPopupTweenSeq, IBanner
 {
-    private const float Seconds = 2, HeightOfTheClock = 60;
+    private const float Seconds = 2, HeightOfTheClock = 38;
 
     private float m_usualY;
 
