@@ -80,7 +80,7 @@ public class BotWalks
         walk.Await(() => bots[0].CompareAIState(AIStateTypes.Die), seconds: 2);
         walk.Await(() => !bots[0].IsDie() && !bots[0].CompareAIState(AIStateTypes.Die), seconds: 20);
         RunTo(walk, new(0, 0, -28));
-        walk.Await(() => bots[..3].All(bot => Apart(bot, walk.Player) < 8), seconds: 15);
+        walk.Await(() => bots[..3].All(bot => Apart(bot, walk.Player) < 8) && Apart(bots[3], walk.Player) < 14, seconds: 15);
     }
 
     private static void BotsOfAnother()

@@ -60,6 +60,13 @@ public sealed class TravelWalks
         walk.AwaitField();
         Assert.False(walk.Player.Controllers.ReturnController!.IsReturning);
         walk.Keep("Recalled");
+
+        // Who called for help has gone before the player came.
+        var returning = walk.Player.Controllers.ReturnController!;
+        returning.TargetCharacterNumber = -1;
+        Assert.True(returning.BeginReturn(ReturnController.TransportModes.Support));
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        Assert.Equal((false, AIStateTypes.Idle), (returning.IsReturning, walk.Player.Controllers.BController.AIState));
     }
 
     private static void Portals()

@@ -64,12 +64,15 @@ public static partial class PacketFlow
     public static void SC_ResponseHelpToComeHere(SC_ResponseHelpToComeHere reply)
     {
         PacketLock<CS_ResponseHelpToComeHere>.Unlock();
+        var player = PlayerSide.Player;
         if (reply.eResult != E_RESULT.SUCCESSED)
         {
+            if (player.Exists())
+                player.Controllers.ReturnController?.OnReturningFailed();
             PartyTexts.Notice(TextEnum.MESSAGE_PacketFlow_13);
             return;
         }
-        if (PlayerSide.Player is var player && !player.Exists())
+        if (!player.Exists())
             return;
 
         player.SetAiState(AIStateTypes.Idle);

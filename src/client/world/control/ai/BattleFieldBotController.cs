@@ -58,6 +58,9 @@ public class BattleFieldBotController : HumanoidBotController
         }
         else if (IsOwned)
         {
+            // He has left his enemy, and that one's place is no goal any more.
+            if (IsTooFarFromOwner(inFight: true))
+                m_targetPos = Player!.Owner.Position;
             MoveToPosFromServer = m_targetPos;
             if (IsGoal || !KeepWalkingTo(m_targetPos))
                 Arrive();

@@ -94,7 +94,7 @@ public abstract partial class BotController
         _ => false,
     };
 
-    private bool IsTooFarFromOwner(bool inFight) =>
+    protected bool IsTooFarFromOwner(bool inFight) =>
         IsOwned && Player.Exists() && Vector3.Distance(Owner.Position, Player.Owner.Position) > (inFight ? Record.DistanceFight : Record.DistancePeace);
 
     private bool TryFollowOwnerCharacterIfHaveTo(bool inFight)
