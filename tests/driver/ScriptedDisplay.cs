@@ -8,6 +8,8 @@ namespace Tests;
 /// </summary>
 public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
 {
+    private bool hasDrawn;
+
     public bool IsWatched { get; set; }
 
     /// <summary>What the next frame reads; held buttons stay.</summary>
@@ -29,12 +31,14 @@ public sealed class ScriptedDisplay(IDisplay screen) : IDisplay, IRenderer
     public bool SmoothsEdges => screen.Renderer.SmoothsEdges;
     public bool DrawsBright => screen.Renderer.DrawsBright;
 
-    /// <summary>Draws two frames and saves the second, in which textures that cameras drew in the first are up to date.</summary>
+    /// <summary>Saves the second of two frames, when all that the first one changed is in its place.</summary>
     public void Capture(string path, Action stepFrame)
     {
         var wasWatched = IsWatched;
-        IsWatched = true;
+        // What was never drawn before may need a frame to settle.
+        IsWatched = wasWatched || !hasDrawn;
         stepFrame();
+        IsWatched = hasDrawn = true;
         SaveScreenshot(path);
         stepFrame();
         IsWatched = wasWatched;

@@ -76,8 +76,8 @@ public sealed partial class Walk
             sheet.Canvas.DrawImage(picture, SKRect.Create(left, top + CaptionHeight, TileWidth - 2, tileHeight), new SKSamplingOptions(SKFilterMode.Linear));
         }
 
-        using var whole = sheet.Snapshot();
-        using var encoded = whole.Encode();
-        File.WriteAllBytes(Pictures.PathOf(Name + ".png"), encoded.ToArray());
+        using var whole = sheet.PeekPixels();
+        using var output = File.Create(Pictures.PathOf(Name + ".png"));
+        whole.Encode(output, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1));
     }
 }

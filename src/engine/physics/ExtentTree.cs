@@ -16,6 +16,12 @@ internal sealed class ExtentTree<T>(float margin)
     private int firstFree = None;
     private int root = None;
 
+    // What the tree was filled with, in the order of its branches.
+    private T[] filled = [];
+    private Extent[] filledExtents = [];
+    private int[] order = [];
+    private float[] places = [];
+
     /// <summary>Adds an item and returns its leaf, by which it is moved and removed.</summary>
     public int Add(T item, in Extent extent)
     {
@@ -26,14 +32,19 @@ internal sealed class ExtentTree<T>(float margin)
         return leaf;
     }
 
-    /// <summary>Fills an empty tree with items that are all known: much faster than one by one.</summary>
+    /// <summary>
+    /// Fills an empty tree with items that stay as they are. Its branches are made when a search comes by: of a large map
+    /// most are never looked at.
+    /// </summary>
     public void Fill(T[] items, Extent[] extents)
     {
         if (items.Length == 0)
             return;
 
-        nodes = new Node[2 * items.Length];
-        root = Build([.. Enumerable.Range(0, items.Length)], new float[items.Length], items, extents);
+        (filled, filledExtents) = (items, extents);
+        order = [.. Enumerable.Range(0, items.Length)];
+        places = new float[items.Length];
+        root = TakeFor(0, items.Length);
     }
 
     public void Move(int leaf, in Extent extent)
@@ -53,36 +64,49 @@ internal sealed class ExtentTree<T>(float margin)
     }
 
     /// <summary>The items whose boxes are touched by a box that moves along <paramref name="way"/>; a superset of what is really met.</summary>
-    public Walk Along(scoped in Extent box, Vector3 way) => new(nodes, root, box, way);
+    public Walk Along(scoped in Extent box, Vector3 way) => new(this, box, way);
 
-    public Walk Touching(scoped in Extent box) => new(nodes, root, box, Vector3.Zero);
+    public Walk Touching(scoped in Extent box) => new(this, box, Vector3.Zero);
 
-    /// <summary>Splits the items in the middle of their longest way, and so on.</summary>
-    private int Build(Span<int> order, Span<float> places, T[] items, Extent[] extents)
+    /// <summary>A leaf, or a branch that is not split yet.</summary>
+    private int TakeFor(int first, int count)
     {
         var node = Take();
-        if (order.Length == 1)
-        {
-            nodes[node].Item = items[order[0]];
-            nodes[node].Extent = extents[order[0]].Grown(margin);
-            return node;
-        }
-
-        var all = extents[order[0]];
-        foreach (var item in order)
-            all = all.With(extents[item]);
-        var axis = all.Half.X >= all.Half.Y && all.Half.X >= all.Half.Z ? 0 : all.Half.Y >= all.Half.Z ? 1 : 2;
-        for (var i = 0; i < order.Length; i++)
-            places[i] = extents[order[i]].Center[axis];
-        places.Sort(order);
-
-        var half = order.Length / 2;
-        var left = Build(order[..half], places[..half], items, extents);
-        var right = Build(order[half..], places[half..], items, extents);
-        (nodes[node].Left, nodes[node].Right) = (left, right);
-        nodes[left].Parent = nodes[right].Parent = node;
-        Measure(node);
+        nodes[node].Extent = Around(order.AsSpan(first, count)).Grown(margin);
+        if (count == 1)
+            nodes[node].Item = filled[order[first]];
+        else
+            (nodes[node].Right, nodes[node].Unsplit) = (first, count);
         return node;
+    }
+
+    /// <summary>Splits the items of a branch in the middle of their longest way.</summary>
+    private ReadOnlySpan<Node> Split(int node)
+    {
+        var (first, count) = (nodes[node].Right, nodes[node].Unsplit);
+        // A search within a search may have been here.
+        if (count == 0)
+            return nodes;
+
+        var below = order.AsSpan(first, count);
+        var size = Around(below).Half;
+        var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
+        for (var i = 0; i < count; i++)
+            places[first + i] = filledExtents[below[i]].Center[axis];
+        places.AsSpan(first, count).Sort(below);
+
+        var half = count / 2;
+        var (left, right) = (TakeFor(first, half), TakeFor(first + half, count - half));
+        (nodes[node].Left, nodes[node].Right, nodes[node].Unsplit) = (left, right, 0);
+        return nodes;
+    }
+
+    private Extent Around(ReadOnlySpan<int> items)
+    {
+        var all = filledExtents[items[0]];
+        foreach (var item in items[1..])
+            all = all.With(filledExtents[item]);
+        return all;
     }
 
     private int Take()
@@ -225,6 +249,9 @@ internal sealed class ExtentTree<T>(float margin)
     {
         public Extent Extent;
         public int Parent, Left, Right, Height;
+
+        /// <summary>So many items are below, from the place <see cref="Right"/> on; 0 for all others.</summary>
+        public int Unsplit;
         public T Item;
     }
 
@@ -233,19 +260,21 @@ internal sealed class ExtentTree<T>(float margin)
     {
         private const float Endless = 1e30f;
 
-        private readonly ReadOnlySpan<Node> nodes;
+        private readonly ExtentTree<T> tree;
         private readonly Vector3 center, half, perWay;
+        private ReadOnlySpan<Node> nodes;
         private Stack stack;
         private int left;
 
-        internal Walk(ReadOnlySpan<Node> nodes, int root, scoped in Extent box, Vector3 way)
+        internal Walk(ExtentTree<T> tree, scoped in Extent box, Vector3 way)
         {
-            this.nodes = nodes;
+            this.tree = tree;
+            nodes = tree.nodes;
             center = box.Center;
             half = box.Half;
             perWay = new(Inverse(way.X), Inverse(way.Y), Inverse(way.Z));
-            if (root != None)
-                stack[left++] = root;
+            if (tree.root != None)
+                stack[left++] = tree.root;
         }
 
         public T Current { get; private set; } = default!;
@@ -256,10 +285,13 @@ internal sealed class ExtentTree<T>(float margin)
         {
             while (left > 0)
             {
-                ref readonly var node = ref nodes[stack[--left]];
-                if (!IsMet(node.Extent))
+                var place = stack[--left];
+                if (!IsMet(nodes[place].Extent))
                     continue;
 
+                if (nodes[place].Unsplit > 0)
+                    nodes = tree.Split(place);
+                ref readonly var node = ref nodes[place];
                 if (node.Left == None)
                 {
                     Current = node.Item;

@@ -28,6 +28,24 @@ public class PhysicsTests() : HostTest(new PhysicsSystem())
         Assert.True((expected - actual).Length() < 0.002f, $"expected {expected}, got {actual}");
 
     [Fact]
+    public void A_large_mesh_is_hit_wherever_it_is_looked_for()
+    {
+        const int Side = 30;
+        Vector3[] points = [.. Enumerable.Range(0, (Side + 1) * (Side + 1)).Select(static i => new Vector3(i % (Side + 1), i % (Side + 1), i / (Side + 1)))];
+        int[] corners = [.. Enumerable.Range(0, points.Length).Where(i => points[i] is { X: < Side, Z: < Side })
+            .SelectMany(static i => (int[])[i, i + Side + 1, i + 1, i + 1, i + Side + 1, i + Side + 2])];
+        var ramp = Make<MeshCollider>("ramp", Vector3.Zero);
+        ramp.Mesh = new ColliderMesh(points, corners);
+        Step();
+
+        foreach (var (x, z) in ((float, float)[])[(0.3f, 29.6f), (29.4f, 0.2f), (14.7f, 15.1f), (0.3f, 29.6f)])
+        {
+            Assert.True(Physics.CastRay(new(x, 100, z), -Vector3.UnitY, 200, All, out CastHit hit));
+            Near(new(x, x, z), hit.Point);
+        }
+    }
+
+    [Fact]
     public void Casts_find_every_shape_on_their_way_the_nearest_first()
     {
         MakeGround();

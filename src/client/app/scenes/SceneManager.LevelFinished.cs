@@ -23,10 +23,10 @@ public sealed partial class SceneManager
         return ReleaseMemory();
     }
 
+    /// <summary>Collects all garbage too: that is how unused assets are found.</summary>
     private static IEnumerator ReleaseMemory()
     {
         yield return Assets.UnloadUnused();
-        GC.Collect();
     }
 
     /// <summary>Belongs to one load: the next <see cref="LoadScene"/> ends it, wherever it is.</summary>
