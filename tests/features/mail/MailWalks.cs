@@ -169,6 +169,12 @@ public sealed class MailWalks
         walk.TurnWheel(80);
         walk.StepSeconds(1);
         walk.Press(Row(mailbox, NONE).m_viewMessageButton);
+        walk.Press("Reply");
+        var answer = walk.Await<UI_BMessageBox_Write>();
+        walk.Press(Key.Escape);
+        walk.Await(() => !answer.Exists(), seconds: 2);
+        Assert.True(mailbox.Exists());
+        walk.Press(Row(mailbox, NONE).m_viewMessageButton);
         walk.Press("Delete");
         walk.Await(() => Store.FilteredMailCount == 22, seconds: 2);
         walk.Press(mailbox.m_RecvAllMailBtn);

@@ -69,6 +69,17 @@ public sealed class MarketTests : ServerTest
     }
 
     [Fact]
+    public void Who_is_alone_sells_one_listing_of_each_item_a_day_to_the_server()
+    {
+        var seller = Play(Trader);
+        (int Item, short Count, long Price)[] sales = [(Ore, 30, 4), (Ore, 30, 3), (Ore, 10, 3), (Ring, 1, 80)];
+        var ids = Array.ConvertAll(sales, sale => Sell(seller, "Player1", sale.Item, sale.Count, sale.Price).marketItem.marketId);
+        server.Advance(TimeSpan.FromMinutes(6));
+
+        Assert.Equal([FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED, FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED], Array.ConvertAll(ids, id => Collect(seller, id).eResult));
+    }
+
+    [Fact]
     public void An_expired_listing_can_only_be_taken_back()
     {
         var (seller, buyer) = (Play(Trader), Play(Trader));

@@ -58,16 +58,21 @@ public sealed class PlazaTests : ServerTest
     public void The_best_of_a_day_is_the_rumour_of_the_next()
     {
         var (player, _) = (Play(), Play());
-        Assert.NotEmpty(player.Wait<SC_PlazaRumorList>().rumors);
+        var first = MostKillsOfYesterday();
         Act(0, CONTENTS_ACTION.KILL, 5);
         Act(1, CONTENTS_ACTION.KILL, 4);
         Act(1, CONTENTS_ACTION.KILL, 3);
 
         server.Advance(TimeSpan.FromDays(1));
-        var rumor = Assert.Single(player.Wait<SC_PlazaRumorList>().rumors);
-        Assert.Equal((MostKills, 7, "Player2"), (rumor.rumorIndex, rumor.value, rumor.subject.charNick));
+        Assert.Equal(("Player2", 7), MostKillsOfYesterday());
         server.Advance(TimeSpan.FromDays(1));
-        Assert.Empty(player.Wait<SC_PlazaRumorList>().rumors);
+        Assert.Equal(first, MostKillsOfYesterday());
+
+        (string Name, long Count) MostKillsOfYesterday()
+        {
+            var rumor = Assert.Single(player.Wait<SC_PlazaRumorList>().rumors, static rumor => rumor.rumorIndex == MostKills);
+            return (rumor.subject.charNick, rumor.value);
+        }
     }
 
     private static E_RESULT Buy(ThinClient player, int feast, int userCash) =>

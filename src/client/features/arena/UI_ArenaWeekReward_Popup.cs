@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>What a player gets for a week of duels.</summary>
-public sealed class UI_ArenaWeekReward_Popup : UIBase
+public sealed class UI_ArenaWeekReward_Popup : UIPopup
 {
     public Label m_rewardTitle, m_rewardMessage, m_rewardAmount;
     public UI_ItemSlotHolder m_rewardIcon;

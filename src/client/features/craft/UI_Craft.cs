@@ -180,7 +180,7 @@ public sealed class UI_Craft_ListItem : ScrollViewSlot
 
         var product = recipe.CreateProduct();
         m_ItemSlotHolder.ShowReward(product);
-        m_Title.Text = $"{product?.Name}x{recipe.CompletionAmount}";
+        m_Title.Text = $"{product?.Name} x{recipe.CompletionAmount}";
     }
 
     protected override void EachFrame()

@@ -6,6 +6,7 @@ public sealed class MailInfo
         (Id, Type, ExpireSeconds, SenderImageIndex, Reward) = (mail.mailId, mail.type, mail.expireAt, mail.senderImg, mail.reward);
         CanDimensionMaill = UtilCode.CheckDimensionMaillConvertToServerTag(mail.senderName);
         Sender = UtilCode.ConvertToServerTag(mail.senderName);
+        IsFromPlayer = Sender == mail.senderName;
         Content = CanDimensionMaill ? UtilCode.ConvertToServerTagDimensionContent(mail.message) : UtilCode.ConvertToServerTag(mail.message);
     }
 
@@ -16,6 +17,9 @@ public sealed class MailInfo
     public int ExpireSeconds { get; }
     public short SenderImageIndex { get; }
     public string Sender { get; }
+
+    /// <summary>The server's own mails name their sender by a tag. Nobody reads an answer to them.</summary>
+    public bool IsFromPlayer { get; }
     public string Content { get; }
     public Reward Reward { get; }
 

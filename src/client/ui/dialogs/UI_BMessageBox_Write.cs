@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Writes a mail to another player.</summary>
-public sealed class UI_BMessageBox_Write : UIBase
+public sealed class UI_BMessageBox_Write : UIPopup
 {
     /// <summary>The mail handed on last: the same one does not go to the same player twice in a row.</summary>
     private static (string Receiver, string Text) last = ("", "");
@@ -54,6 +54,12 @@ public sealed class UI_BMessageBox_Write : UIBase
             OnOK(m_uiWriteInput.Text, m_uiTextReceiver.Text, m_userNo, m_charNo);
         }
         Close();
+    }
+
+    public override bool OnDownBackButton()
+    {
+        OnClickCancel();
+        return true;
     }
 
     public void OnClickCancel()

@@ -10,7 +10,13 @@ internal sealed class MarketListings
 
     /// <summary>When the server's own offers were last renewed.</summary>
     public int StockedDay { get; set; }
+
+    /// <summary>The items that the server has bought since.</summary>
+    public HashSet<uint> Bought { get; } = [];
 }
+
+/// <summary>Somebody who is no player sees a listing.</summary>
+internal sealed record ListingSeen(long Id);
 
 internal sealed class MarketRecord
 {
@@ -29,7 +35,10 @@ internal sealed class Market : Feature
     /// <summary>The seller of the server's own offers.</summary>
     private const long Nobody = 0;
 
-    private static readonly TimeSpan SalePeriod = TimeSpan.FromDays(2);
+    /// <summary>What the server spends at most on a listing, so that nobody lives on selling it leather.</summary>
+    private const long MostSpent = 300;
+
+    private static readonly TimeSpan SalePeriod = TimeSpan.FromDays(2), TimeToBeSeen = TimeSpan.FromMinutes(5);
 
     private Dictionary<long, MarketItem> Listings => World.State<MarketListings>().ById;
 
@@ -44,6 +53,7 @@ internal sealed class Market : Feature
         On<CS_MarketMySellList>((player, _) => player.Send(new SC_MarketMySellList { marketItems = [.. ListingsOf(player.Character.Number)] }));
         On<CS_MarketHistoryList>((player, _) => player.Send(new SC_MarketHistoryList { eResult = SUCCESSED, historyList = [.. player.Character.State<MarketRecord>().Entries] }));
         When<HostEntered>(entered => TellOfSales(entered.Actor.Player));
+        When<ListingSeen>(seen => BuyForTheServer(seen.Id));
     }
 
     private static long TotalOf(MarketItem listing) => listing.piecePrice * listing.invenItem.wStackCnt;
@@ -65,6 +75,7 @@ internal sealed class Market : Feature
             return;
 
         market.StockedDay = Clock.Day;
+        market.Bought.Clear();
         foreach (var old in ListingsOf(Nobody).ToList())
             Listings.Remove(old.marketId);
         foreach (var offer in Tables.Rows<MarketStockData>())
@@ -95,6 +106,7 @@ internal sealed class Market : Feature
             var left = character.State<Bag>().Take(serial, request.sellCount);
             reply.remainStackCount = (short)left.wStackCnt;
             reply.marketItem = List(character.Number, left with { wStackCnt = (ushort)request.sellCount }, request.piecePrice);
+            World.At(Clock.Now + TimeToBeSeen, new ListingSeen(reply.marketItem.marketId));
         }
         player.Send(reply);
     }
@@ -145,18 +157,36 @@ internal sealed class Market : Feature
 
         World.Get<Mails>().Send(buyer, MailText.Of(TextEnum.MarketMailBought), listing.invenItem);
         Record(buyer, listing, E_MARKET_HISTORY_ACTION.BUY);
+        Close(listing);
+        return SUCCESSED;
+    }
+
+    /// <summary>So a player who is alone sells too: of each item one listing a day, if it costs no more than the server's own offers.</summary>
+    private void BuyForTheServer(long id)
+    {
+        Restock();
+        if (Listings.TryGetValue(id, out var listing) && listing.state == E_MARKET_STATE.ON_SALE && TotalOf(listing) <= MostSpent
+            && Tables.Rows<MarketStockData>().Any(offer => offer.ItemIndex == listing.invenItem.dwItemIndex && offer.PiecePrice >= listing.piecePrice)
+            && World.State<MarketListings>().Bought.Add(listing.invenItem.dwItemIndex))
+        {
+            Close(listing);
+        }
+    }
+
+    /// <summary>What is sold waits for its seller to collect the income.</summary>
+    private void Close(MarketItem listing)
+    {
         if (World.Accounts.FindCharacter(listing.charNo) is not { } seller)
         {
-            Listings.Remove(id);
-            return SUCCESSED;
+            Listings.Remove(listing.marketId);
+            return;
         }
 
-        Listings[id] = listing with { state = E_MARKET_STATE.SOLD };
+        Listings[listing.marketId] = listing with { state = E_MARKET_STATE.SOLD };
         Record(seller, listing, E_MARKET_HISTORY_ACTION.SOLD);
-        seller.State<MarketRecord>().Untold.Add(id);
+        seller.State<MarketRecord>().Untold.Add(listing.marketId);
         if (World.PlayerOf(seller) is { Actor: not null } player)
             TellOfSales(player);
-        return SUCCESSED;
     }
 
     /// <summary>Once for each sale.</summary>

@@ -14,12 +14,12 @@ internal sealed class News : Feature
         When<Acted>(Count);
     }
 
-    /// <summary>A new world has its guards in the news.</summary>
+    /// <summary>A new world has its residents in the news.</summary>
     private Board OpenBoard()
     {
         var board = World.State<Board>();
         if (board.LastUid == 0 && Tables.Rows<PlazaNewsData>() is [var first, ..])
-            PlazaSubjects.Guards(Tables).ForEach(guard => Post(board, first, guard));
+            PlazaSubjects.Champions(Tables).ForEach(champion => Post(board, first, champion));
         return board;
     }
 
@@ -115,12 +115,11 @@ internal static class PlazaSubjects
     public static PlazaSubjectChar Of(Character character) =>
         new() { userNo = character.User.Number, charNo = character.Number, charNick = character.Name, charIndex = (uint)character.Class, realm = character.Realm };
 
-    /// <summary>One bot of each realm, to talk about until players have done something.</summary>
-    public static List<PlazaSubjectChar> Guards(Tables tables) =>
+    /// <summary>One resident of each realm, to talk about until players have done something.</summary>
+    public static List<PlazaSubjectChar> Champions(Tables tables) =>
     [
-        .. from index in tables.Config("PlazaSeedBots").IntArrayValue
-           let bot = tables.Find<BotData>(index)
-           where bot is not null
-           select new PlazaSubjectChar { charNick = bot.Name, charIndex = (uint)bot.AppearanceCharacterIndex, realm = (E_REALM)bot.Realm },
+        .. from champion in Residents.Champions
+           let row = tables.Find<CharacterDataRecord>((int)champion.Class)
+           select new PlazaSubjectChar { charNick = champion.Name, charIndex = (uint)champion.Class, realm = (E_REALM)row.Realm },
     ];
 }

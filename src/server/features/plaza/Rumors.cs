@@ -28,17 +28,18 @@ internal sealed class Rumors : Feature
         var records = World.State<DailyRecords>();
         if (records.Day == Clock.Day)
             return records;
-        records.Yesterday = records.Day == 0 ? Seeds() : records.Day == Clock.Day - 1 ? records.Today : [];
+        var yesterday = records.Day == Clock.Day - 1 ? records.Today : [];
+        records.Yesterday = [.. yesterday.UnionBy(Seeds(), static record => (record.rumorIndex, record.subject.realm))];
         (records.Today, records.Day) = ([], Clock.Day);
         return records;
     }
 
-    /// <summary>A world has no yesterday on its first day. The values stand in the order of the rumour table.</summary>
+    /// <summary>The residents', where no player has done a thing. The values stand in the order of the rumour table.</summary>
     private List<PlazaRumorEntry> Seeds() =>
     [
-        .. from guard in PlazaSubjects.Guards(Tables)
+        .. from champion in PlazaSubjects.Champions(Tables)
            from seed in Tables.Rows<PlazaYesterdayNewsData>().Zip(Tables.Config("PlazaSeedRumors").IntArrayValue)
-           select new PlazaRumorEntry { rumorIndex = seed.First.Index, value = seed.Second, subject = guard },
+           select new PlazaRumorEntry { rumorIndex = seed.First.Index, value = seed.Second, subject = champion },
     ];
 
     private void SendToAll() => World.Players.FindAll(player => player.Selected is not null).ForEach(Send);

@@ -19,6 +19,9 @@ internal sealed class Residents : Feature
         ("Elowen", ARCHER, 18), ("Jorund", TITAN, 16), ("Maelis", BLADER, 14), ("Percival", ARCHER, 12), ("Sunniva", TITAN, 10), ("Alaric", BLADER, 8),
     ];
 
+    /// <summary>The strongest of each realm. They are known by name before anybody has met them.</summary>
+    public static IEnumerable<(string Name, E_CHARACTER_INDEX Class)> Champions => Everybody.Where(static resident => resident.Level == 30).Select(static resident => (resident.Name, resident.Class));
+
     /// <summary>Of both realms, the strongest of each first.</summary>
     public List<Character> All => World.Accounts.Find(Serial) is { } account && World.Accounts.CharactersOf(account) is { Count: > 0 } characters ? characters : Create();
 
