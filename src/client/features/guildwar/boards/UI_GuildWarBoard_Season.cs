@@ -76,7 +76,7 @@ public sealed class UI_GuildWarBoard_Season : UIBase
 
         m_battleJoinn.Active = false;
         m_guildWarRewardType.Text = (type == GuildWarRewardType.SEASON ? TextEnum.GUILDWAR_UI_14 : TextEnum.GUILDWAR_UI_13).Text();
-        if (!War.ShowRewardPopup[(int)type] || PacketFlow.TryGetScreen<UI_RewardsPopup>(out _))
+        if (!War.ShowRewardPopup[(int)type] || PacketFlow.TryGetScreen<UI_RewardsPopup>(out var rewards) && rewards.Owner.IsLive)
             return;
         War.ShowRewardPopup[(int)type] = false;
         UIManager.instance.GetOrNew<UI_GuildWarSeason_Result>().UpdateView(type);

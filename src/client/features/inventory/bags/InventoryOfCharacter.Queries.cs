@@ -17,7 +17,7 @@ public sealed partial class InventoryOfCharacter
             .. from item in this[Bag.item].Items
                where HasBit(gradeBitFlag, item.grade - 1)
                where item.itemData.Type == E_ITEM_TYPE.ESSENCE ? isSelectEssence : HasBit(sortBitFlag, (int)item.sort_type)
-               where item is { isLock: false, level: <= 1, enchant_level: 0, SoulStoneOwner: null, EquippedSoulStoneCount: 0 }
+               where item is { isLock: false, level: <= 1, enchant_level: 0, SoulStoneOwner: null, EquippedSoulStoneCount: 0, IsEquippedMainEthosWeapon: false, itemData.price: > 0 }
                where item.itemData.SubType != E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON && worn?.IsEquipped(item) != true && !PresetHandler.IsEquipedInPresets(item)
                select item.serial,
         ];
