@@ -67,7 +67,7 @@ public class ItemActionWalks
         walk.Await(() => !rise.Owner.Active, "the end of the notice");
 
         BagWalks.Grant(walk, [PlainEarring, GoodEarring, .. DuskPieces]);
-        Assert.EndsWith("[3/5]", walk.Await<UI_NewSetEffect>().m_Text.Text, StringComparison.Ordinal);
+        Assert.EndsWith("[3/6]", walk.Await<UI_NewSetEffect>().m_Text.Text, StringComparison.Ordinal);
         var bag = BagWalks.Open(walk);
         walk.Press(bag.m_ButtonAutoEquip);
         var proposal = walk.Await<UI_EquipAutoWear_Popup>();
@@ -89,7 +89,7 @@ public class ItemActionWalks
         walk.Keep("Sets");
         var health = data.StatusCurrent.GetTotalHp();
         walk.Press(sets.m_ButtonSelect);
-        Assert.EndsWith("[3/5]", walk.Await<UI_ChangedSetEffect>().m_Text.Text, StringComparison.Ordinal);
+        Assert.EndsWith("[3/6]", walk.Await<UI_ChangedSetEffect>().m_Text.Text, StringComparison.Ordinal);
         Assert.Equal(health + ItemSetDataTable.instance.GetSetItem(DuskSet)!.StatusValue01, data.StatusCurrent.GetTotalHp());
         walk.StepSeconds(0.3);
         walk.Keep("Applied");

@@ -205,7 +205,7 @@ public class PolishWalks
         walk.StepSeconds(1);
         walk.Press("m_EmptySlotButton");
         walk.StepSeconds(0.3);
-        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 1));
+        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0));
         walk.StepSeconds(0.3);
         walk.Press("m_ButtonSelect");
         walk.Keep("Recipe");

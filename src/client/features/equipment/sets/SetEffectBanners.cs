@@ -17,7 +17,7 @@ public abstract class UI_SetEffectBanner : UIBase, IBanner
     public void UpdateView(int index)
     {
         var sets = ItemSetDataTable.instance;
-        m_Text.Text = $"{sets.GetSetItem(index)?.ItemSetName}[{ItemSetIndicatorInformation.CountPieces(index)}/5]";
+        m_Text.Text = $"{sets.GetSetItem(index)?.ItemSetName}[{ItemSetIndicatorInformation.CountPieces(index)}/{sets.GetSetItems(index).Count}]";
         m_Text.Color = ItemDataTable.GetGradeColor(sets.GetGradeAtSetGroupData(index), E_ITEM_SUB_TYPE.NONE);
     }
 

@@ -92,6 +92,10 @@ public abstract class ItemGrowInfo_LevelUpBase() : ItemGrowInfo_MultiMaterial(Gr
 /// <summary>Levels along the curves of the item level table.</summary>
 public abstract class ItemGrowInfo_ItemCurve : ItemGrowInfo_LevelUpBase
 {
+    /// <summary>The server refuses all materials when one of them gives nothing.</summary>
+    public override bool IsVisible_In_Inventory(InvenItemClient? item) =>
+        base.IsVisible_In_Inventory(item) && (MainItem is null || GrowthRules.Loaded.ValueOf(MainItem, item!).Exp > 0);
+
     private E_ITEM_GROW_TYPE Curve => (MainItem?.itemData.SubType ?? E_ITEM_SUB_TYPE.NONE).GetGrowTypeFromSubType();
 
     public override void AddMaterialCost(InvenItemClient material, ref long cost, ref long exp)

@@ -11,14 +11,13 @@ public sealed partial class InventoryOfCharacter
     /// <param name="gradeBitFlag">Bit 0 is grade 1.</param>
     public List<int> GetSellItemSerialsItem(int sortBitFlag, int gradeBitFlag, bool isSelectEssence)
     {
-        var worn = CharacterManager.instance.GetSelectedCharacterObjectData()?.Equipments;
         return
         [
             .. from item in this[Bag.item].Items
                where HasBit(gradeBitFlag, item.grade - 1)
                where item.itemData.Type == E_ITEM_TYPE.ESSENCE ? isSelectEssence : HasBit(sortBitFlag, (int)item.sort_type)
-               where item is { isLock: false, level: <= 1, enchant_level: 0, SoulStoneOwner: null, EquippedSoulStoneCount: 0, IsEquippedMainEthosWeapon: false, itemData.price: > 0 }
-               where item.itemData.SubType != E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON && worn?.IsEquipped(item) != true && !PresetHandler.IsEquipedInPresets(item)
+               where item is { isLock: false, level: <= 1, enchant_level: 0, SoulStoneOwner: null } && IsSpendable(item)
+               where item.itemData is { price: > 0, SubType: not E_ITEM_SUB_TYPE.EQUIP_ETHOS_WEAPON }
                select item.serial,
         ];
 
@@ -30,6 +29,11 @@ public sealed partial class InventoryOfCharacter
         CraftDataTable.instance.GetItemFromPool(craftIndex) is not { } craft ? [] :
         [
             .. this[Bag.item].Items.Where(item => item.index == itemIndex && item.nEpochTimeExpire <= 0
-                && item.level >= craft.LevelMin && item.level < craft.LevenMax && item.AttributeOptionType == craftAttribute),
+                && item.level >= craft.LevelMin && item.level < craft.LevenMax && item.AttributeOptionType == craftAttribute && IsSpendable(item)),
         ];
+
+    /// <summary>The server takes nothing that is worn, stands in a preset, holds soul stones or sits in an ethos weapon.</summary>
+    private static bool IsSpendable(InvenItemClient item) =>
+        item is { EquippedSoulStoneCount: 0, IsEquippedMainEthosWeapon: false }
+        && CharacterManager.instance.GetSelectedCharacterObjectData()?.Equipments.IsEquipped(item) != true && !PresetHandler.IsEquipedInPresets(item);
 }

@@ -22,7 +22,7 @@ public readonly struct AttributeRules(
     public bool IsHeldBack(GrowthItem item) => OptionOf(item)?.AttributeLevel >= TopLevel(item);
 
     public bool Feeds(GrowthItem main, GrowthItem material) =>
-        material is { IsLocked: false, Expires: false } && material.Serial != main.Serial && OptionOf(main) is { } own && !IsHeldBack(main) && (material.Type == E_ITEM_TYPE.EQUIP
+        material is { IsLocked: false, Expires: false, HasSoulStones: false } && material.Serial != main.Serial && OptionOf(main) is { } own && !IsHeldBack(main) && (material.Type == E_ITEM_TYPE.EQUIP
             ? material.Grade >= creatableGrade && OptionOf(material)?.OptionType == own.OptionType
             : ItemDataBlock.Handle.IsStoneFor(material.Type, material.SubType, own.OptionType, main.SubType));
 
