@@ -63,22 +63,41 @@ public static partial class RepeatedRows
 
         var first = (int)((week - Past - Origin) / period);
         var count = (int)((Past + Future) / period);
+        var patterns = rows.ConvertAll(row => (row.Line, Parts: PartsOf(Without(place, row.Fields))));
         return from number in Enumerable.Range(Math.Max(first, 1), count)
-               from row in rows
-               select (row.Line, Fill(Without(place, row.Fields), number, Origin + (period * number)));
+               from row in patterns
+               select (row.Line, string.Concat(row.Parts.Select(part => part(number, Origin + (period * number)))));
     }
 
-    private static string Fill(string row, int number, DateTime begin) => Blank.Replace(row, blank =>
+    /// <summary>The row's texts and blanks in their order: a row of every hour is filled thousands of times.</summary>
+    private static List<Func<int, DateTime, string>> PartsOf(string row)
     {
-        if (blank.Groups["format"] is { Success: true } format)
+        var (parts, end) = (new List<Func<int, DateTime, string>>(), 0);
+        foreach (Match blank in Blank.Matches(row))
+        {
+            AddText(row[end..blank.Index]);
+            parts.Add(FillerOf(blank));
+            end = blank.Index + blank.Length;
+        }
+        AddText(row[end..]);
+        return parts;
+
+        void AddText(string text) => parts.Add((_, _) => text);
+    }
+
+    private static Func<int, DateTime, string> FillerOf(Match blank)
+    {
+        if (blank.Groups["format"] is { Success: true, Value: var format })
         {
             var after = blank.Groups["after"] is { Success: true } text ? TimeSpan.Parse(text.Value, CultureInfo.InvariantCulture) : default;
-            return (begin + after).ToString(format.Value, CultureInfo.InvariantCulture);
+            return (_, begin) => (begin + after).ToString(format, CultureInfo.InvariantCulture);
         }
-        return ((number * NumberIn("by", otherwise: 1) / NumberIn("per", otherwise: 1)) + NumberIn("plus", otherwise: 0)).ToString(CultureInfo.InvariantCulture);
+
+        var (by, per, plus) = (NumberIn("by", otherwise: 1), NumberIn("per", otherwise: 1), NumberIn("plus", otherwise: 0));
+        return (number, _) => ((number * by / per) + plus).ToString(CultureInfo.InvariantCulture);
 
         int NumberIn(string group, int otherwise) => blank.Groups[group] is { Success: true } text ? text.Value.ToInt32() : otherwise;
-    });
+    }
 
     private static string Without(int place, string[] fields) => string.Join(Separator, fields.Where((_, i) => i != place));
 

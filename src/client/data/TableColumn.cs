@@ -8,6 +8,8 @@ public sealed record TableColumn(PropertyInfo Property, CSVFieldInfoAttribute At
     public string Name => Attribute.FieldName;
     public Type Type => Property.PropertyType;
 
+    private ColumnSetter Setter => field ??= ColumnSetter.For(this);
+
     public object? Get(object row) => Property.GetValue(row);
 
     public string GetText(object row) => Get(row).ToTypeString(Type, Attribute);
@@ -16,7 +18,10 @@ public sealed record TableColumn(PropertyInfo Property, CSVFieldInfoAttribute At
     public object? GetStored(object row) => Get(row) is var value && value is float number ? Attribute.SpecialDataType.Unscale(number) : value;
 
     public void SetStored(object row, object? value) =>
-        Property.SetValue(row, value is float number ? number * Attribute.SpecialDataType.Scale() : value);
+        Setter.Set(row, value is float number ? number * Attribute.SpecialDataType.Scale() : value);
+
+    /// <summary>Sets the next value of a binary table; nothing where those leave the column's type out.</summary>
+    public void Read(object row, TableReader reader) => Setter.Read(row, reader);
 
     /// <summary>Sets the value that a text table writes; where it writes none, a text is empty and all else stays as made.</summary>
     /// <returns>The value, or null where there is none.</returns>
@@ -24,7 +29,7 @@ public sealed record TableColumn(PropertyInfo Property, CSVFieldInfoAttribute At
     {
         var value = text.Length > 0 && !text.IsNullExpression() ? text.ToTypeValue(Type, Attribute) : null;
         if (value is not null || Type == typeof(string))
-            Property.SetValue(row, value ?? "");
+            Setter.Set(row, value ?? "");
         return value;
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Brask.DataTypes;
@@ -5,12 +6,14 @@ namespace Brask.DataTypes;
 /// <summary>Reads and writes the tables of the game. A row type's attributes are the only description of its table.</summary>
 public static partial class TableHelper
 {
+    private static readonly ConcurrentDictionary<Type, TableColumn[]> Columns = new();
+
     /// <summary>The columns in the order of their declaration, the base class's first: the order in which files hold them.</summary>
-    public static List<TableColumn> GetColumns(Type type) =>
+    public static List<TableColumn> GetColumns(Type type) => [.. Columns.GetOrAdd(type, static type =>
         [.. from property in GetPropertyList(type)
             let attribute = property.GetCustomAttribute<CSVFieldInfoAttribute>()
             where attribute is not null
-            select new TableColumn(property, attribute)];
+            select new TableColumn(property, attribute)])];
 
     public static List<string> GetColumnNames(Type type) =>
         [.. GetColumns(type).Where(column => !column.Attribute.EditorOnly).Select(column => column.Name)];
