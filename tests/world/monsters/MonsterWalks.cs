@@ -121,6 +121,9 @@ public class MonsterWalks
         Fight(walk, boss, until: () => boss.CurrentPhase == 2);
         Assert.False(firstForm.Exists());
         Assert.Equal(0.5, boss.LivingData.Health.Value / boss.LivingData.MaxHealth.Value, 0.15);
+        walk.Await(() => boss.CompareAIState(AIStateTypes.SkillFury), "its fury", seconds: 5);
+        walk.StepSeconds(1.5);
+        walk.Keep("Fury");
 
         var health = walk.Player.LivingData.Health.Value;
         walk.Await(() => walk.Player.LivingData.Health.Value < health, "a hit by the second form", seconds: 20);

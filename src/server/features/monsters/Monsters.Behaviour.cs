@@ -17,6 +17,9 @@ internal sealed partial class Monsters
     /// <summary>So long a hit draws a monster out of its zone, and a revived character stays unnoticed.</summary>
     private static readonly TimeSpan Anger = TimeSpan.FromSeconds(6), Grace = TimeSpan.FromSeconds(3);
 
+    /// <summary>The clients begin a cut-scene a little after the server, as they load it first.</summary>
+    private static readonly TimeSpan CutSceneTolerance = TimeSpan.FromSeconds(1);
+
     /// <summary>Monsters notice players by themselves. This makes one that is idle fight somebody else, such as a resident.</summary>
     public void Provoke(Monster monster, Actor enemy)
     {
@@ -175,7 +178,19 @@ internal sealed partial class Monsters
 
         monster.Phase = phase;
         monster.Host.Broadcast(new SC_ActorMobPhaseChange { actorId = monster.Id, phaseEntryIndex = phase.EntryIndex, phaseNo = phase.Phase });
-        if (Tables.Find<StateData>(phase.ActiveStateIndex) is { } state)
-            World.Get<States>().Apply(monster, state, monster);
+        if (Tables.Find<StateData>(phase.ActiveStateIndex) is not { } state)
+            return;
+
+        // A cut-scene that shows the new phase holds the monster for as long.
+        if (Tables.Find<MovieSceneData>(phase.PhaseStartMovieScene) is { } scene)
+            monster.Host.After(TimeSpan.FromSeconds(scene.Time) + CutSceneTolerance, Apply);
+        else
+            Apply();
+
+        void Apply()
+        {
+            if (monster.Phase == phase)
+                World.Get<States>().Apply(monster, state, monster);
+        }
     }
 }

@@ -156,8 +156,15 @@ public sealed partial class StateController
     {
         public override void OnAdd()
         {
-            if (Row.WorkValuesString is [_, "fury", ..])
-                Owner.Controllers.LivingObjectUtilityController.SetNextAIState(AIStateTypes.SkillFury);
+            if (Row.WorkValuesString is not [_, "fury", ..])
+                return;
+
+            // Only the client that runs an actor takes up its next state.
+            var api = Owner.Controllers.LivingObjectUtilityController;
+            if (Owner.IsPlayerOwnerObject())
+                api.SetNextAIState(AIStateTypes.SkillFury);
+            else
+                api.SetAiState(AIStateTypes.SkillFury, skipCheckSkillAvailable: true);
         }
     }
 
