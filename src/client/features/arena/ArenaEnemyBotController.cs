@@ -97,7 +97,7 @@ public sealed class ArenaEnemyBotController : BController
         }
         if (API.GetTarget() is var target && LivingObject.IsNullOrDie(target) || !API.CanAttackTarget(API.FirstAttackLevel, 0))
             m_Owner.Controllers.AnimationController.ClearAttackAnimFlag();
-        if (playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
+        if (!IsEnteringComboStep(animator) && playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
             API.SetAiState(Idle);
     }
 

@@ -19,12 +19,9 @@ public abstract partial class NetObjectController
         var target = API.GetTarget();
         if (!target.Exists() || target.LivingData.Health.Value <= 0 || !API.CanAttack(target, attack))
             animation.ClearAttackAnimFlag();
-        if (!IsEnteringComboStep(animator.Transition()) && playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
+        if (!IsEnteringComboStep(animator) && playing == AnimatorHash.Idle && !API.GetAniFlag(AnimatorHash.Attack))
             API.SetAiState(AIStateTypes.Idle);
     }
-
-    private static bool IsEnteringComboStep(int transition) => transition == AnimatorHash.AnyToAttack || transition == AnimatorHash.AnyToAttack2 ||
-        transition == AnimatorHash.AnyToAttack3 || transition == AnimatorHash.AnyToAttack4;
 
     /// <summary>The animator leads the combo, so the state is only noted: entering it would start the step again.</summary>
     private void FollowComboStep(Animator animator, int playing)

@@ -8,6 +8,7 @@ public abstract partial class BController
     public const string MovingTweenTag = "Moving";
 
     private static readonly List<Tween> RunningTweens = [];
+    private static readonly int[] ComboEntries = [AnimatorHash.AnyToAttack, AnimatorHash.AnyToAttack2, AnimatorHash.AnyToAttack3, AnimatorHash.AnyToAttack4];
 
     public virtual void SetPositionFromServer(Pos3D pos, Pos3D targetPos, bool syncServerPos) =>
         (m_serverPos, m_serverTargetPos) = (UtilCode.Pos3DToVector3(pos), UtilCode.Pos3DToVector3(targetPos));
@@ -83,6 +84,9 @@ public abstract partial class BController
 
     /// <summary>The animator goes on to the next step of a combo while this holds the number of the present one.</summary>
     protected static void AskForNextComboStep(Animator animator, AIStateTypes step) => animator.Set(AnimatorHash.AttackValue, step - AIStateTypes.Attack + 1);
+
+    /// <summary>Whether the animator blends into a step of a combo; until then it still tells the state that it leaves.</summary>
+    protected static bool IsEnteringComboStep(Animator animator) => Array.IndexOf(ComboEntries, animator.Transition()) >= 0;
 
     private void Place(Vector3 position)
     {

@@ -11,9 +11,8 @@ public sealed partial class PlayerController
     /// <summary>How quickly a running character turns to where it is steered, per second.</summary>
     private const float TurnRate = 16;
 
-    /// <summary>The animator's states and entering transitions, by the step of the combo.</summary>
+    /// <summary>The animator's states, by the step of the combo.</summary>
     private static readonly int[] ComboStates = [AnimatorHash.Attack, AnimatorHash.Attack2, AnimatorHash.Attack3, AnimatorHash.Attack4];
-    private static readonly int[] ComboEntries = [AnimatorHash.AnyToAttack, AnimatorHash.AnyToAttack2, AnimatorHash.AnyToAttack3, AnimatorHash.AnyToAttack4];
 
     /// <summary>Attack was pressed again after it had been let go: the combo goes on without being held.</summary>
     private bool m_SkillBaseReInput;
@@ -167,7 +166,7 @@ public sealed partial class PlayerController
                 EnterComboStep(animator, step);
             KeepComboWhileHeld(animator, step);
         }
-        return playing != AnimatorHash.Idle || Array.IndexOf(ComboEntries, animator.Transition()) >= 0 || animator.GetBool(AnimatorHash.Attack);
+        return playing != AnimatorHash.Idle || IsEnteringComboStep(animator) || animator.GetBool(AnimatorHash.Attack);
     }
 
     /// <summary>Not through SetAiState, which would start the animation that already plays.</summary>
