@@ -68,8 +68,11 @@ public sealed class RuntimeAudioContainer : DataTableBase, IBuiltFromDocument
     string IBuiltFromDocument.AssetName => ASSET_NAME;
 
     /// <summary>None before the tables are there.</summary>
-    public static RuntimeAudioContainer? Load() =>
-        GameResourceManager.instance.LoadTable<RuntimeAudioContainer>(SystemDefine.DATA_TABLE_PATH + ASSET_NAME);
+    public static RuntimeAudioContainer? Load()
+    {
+        using var stopwatch = new StopwatchLogger("Load RuntimeAudioContainer");
+        return GameResourceManager.instance.LoadTable<RuntimeAudioContainer>(SystemDefine.DATA_TABLE_PATH + ASSET_NAME);
+    }
 
     public bool Get(AudioKey key, out Handle handle)
     {

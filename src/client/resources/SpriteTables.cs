@@ -54,7 +54,11 @@ public sealed class SpriteDataTable : Singleton<SpriteDataTable>
 {
     private SpriteDataBlock? m_DataBlock;
 
-    public void LoadPool() => m_DataBlock = SpriteDataBlock.Load();
+    public void LoadPool()
+    {
+        using var stopwatch = new StopwatchLogger("SpriteDataBlock.Load()");
+        m_DataBlock = SpriteDataBlock.Load();
+    }
 
     public bool IsLoaded() => m_DataBlock.Exists();
 

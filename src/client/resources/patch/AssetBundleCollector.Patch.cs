@@ -64,9 +64,11 @@ public partial class AssetBundleCollector
         }
 
         GameApp.VersionInfo.SaveAssetVersion();
-        OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_DL_COMP);
         if (IsTutorialAssetBundle)
+        {
+            OfferWallHandler.instance.SendFunnelEvent(OfferWallDefine.FUNNEL_EVENT_DL_COMP);
             yield break;
+        }
 
         TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_DL2_COMP);
         VideoDownloadPlayer.SetMarkIntroMoviePlay();
