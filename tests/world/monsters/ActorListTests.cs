@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>The handlers are called by hand, with actor ids that the server does not use.</summary>
 public class ActorListTests
 {
-    private const int FirstSlime = 101, Boss = 801, Stun = 149001;
+    private const int FirstSlime = 101, Boss = 801, Stun = 149001, Fury = 149015;
 
     [Fact]
     public void The_scene_follows_the_actor_messages() => Walk.Run(ActorLists);
@@ -20,6 +20,7 @@ public class ActorListTests
         A_living_update_waits_for_the_death_to_play_out(walk, (MonsterObject)ActorOf(slimes[0]));
         A_monster_from_the_pool_has_forgotten_its_orders((MonsterObject)ActorOf(slimes[1]), walk.Player);
         A_new_phase_leaves_no_lock_behind();
+        Companions_see_the_fury_of_a_boss_that_another_client_runs();
         A_level_does_not_heal_the_dead(walk.Player);
     }
 
@@ -93,6 +94,13 @@ public class ActorListTests
         Assert.False(boss.UpdatePhase(boss.MonsterData.ID, 2));
         PacketFlow_Actor.SC_ActorStateDel(new() { actorId = boss.ActorID, stateUid = 1 });
         Assert.False(boss.LivingData.MoveLock.IsLock);
+    }
+
+    private static void Companions_see_the_fury_of_a_boss_that_another_client_runs()
+    {
+        var boss = ActorOf(Record(Boss));
+        PacketFlow_Actor.SC_ActorStateAdd(new() { actorId = boss.ActorID, info = new() { spellUid = 2, spellIndex = Fury, expireMsec = 1000, stackCount = 1 } });
+        Assert.True(boss.CompareAIState(AIStateTypes.SkillFury));
     }
 
     private static void A_level_does_not_heal_the_dead(CharacterObject player)

@@ -153,6 +153,7 @@ public sealed partial class ActiveSkillController(ControllerCollection parent)
         Register(SkillAwakenTransform, SkillLevelDataAwakenTransform);
         Register(SkillAwakenTransformAttack, SkillLevelDataAwakenTransformAttack);
         Register(SkillIntro, SkillLevelDataIntro);
+        Register(SkillFury, SkillLevelDataFury);
         if (Owner is CharacterObject && Owner.IsPlayer())
             UpdateSiegeSpecialize();
 
