@@ -13,10 +13,12 @@ public class UI_NameValueComponent : BComponent
 
     /// <param name="isPercent">1 is shown as 100%.</param>
     /// <param name="isVariation">Marks it as a gain or a loss, by an arrow and its colour.</param>
-    public void SetValue(int value, bool isPercent, bool isVariation) => SetValue(value, isPercent, isVariation, "#,##0");
+    public void SetValue(int value, bool isPercent, bool isVariation) =>
+        Show(value, isPercent, isVariation, value.ToString("#,##0", CultureInfo.CurrentCulture));
 
     /// <inheritdoc cref="SetValue(int, bool, bool)"/>
-    public void SetValue(float value, bool isPercent, bool isVariation) => SetValue(value, isPercent, isVariation, "#,##0.#");
+    public void SetValue(float value, bool isPercent, bool isVariation) =>
+        Show(value, isPercent, isVariation, value.ToString("#,##0.#", CultureInfo.CurrentCulture));
 
     public void Set(string name, string value)
     {
@@ -38,11 +40,9 @@ public class UI_NameValueComponent : BComponent
         SetValue(value, isPercent, isVariation);
     }
 
-    private void SetValue(float value, bool isPercent, bool isVariation, string format)
+    private void Show(float value, bool isPercent, bool isVariation, string number)
     {
-        var text = isPercent
-            ? $"{(value * 100).ToString("#,##0.00", CultureInfo.CurrentCulture)}%"
-            : value.ToString(format, CultureInfo.CurrentCulture);
+        var text = isPercent ? $"{(value * 100).ToString("#,##0.00", CultureInfo.CurrentCulture)}%" : number;
         m_value.Text = isVariation && value != 0 ? StatusObjectData.GetDisplayString_RichText(text, value > 0) : text;
     }
 }
