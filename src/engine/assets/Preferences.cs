@@ -11,6 +11,7 @@ public static class Preferences
 {
     private static Dictionary<string, string>? values;
     private static string? readFrom;
+    private static bool isSavedLater, isUnsaved;
 
     private static string File => Path.Combine(AppFolders.Persistent, "preferences.json");
 
@@ -35,6 +36,22 @@ public static class Preferences
 
         Values()[key] = value;
         Save();
+    }
+
+    /// <summary>Keeps all that <paramref name="change"/> sets by one write at its end.</summary>
+    public static void SetTogether(Action change)
+    {
+        isSavedLater = true;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            isSavedLater = false;
+            if (isUnsaved)
+                Save();
+        }
     }
 
     public static void Delete(string key)
@@ -72,6 +89,10 @@ public static class Preferences
 
     private static void Save()
     {
+        isUnsaved = isSavedLater;
+        if (isSavedLater)
+            return;
+
         try
         {
             SafeFile.Write(File, stream => JsonSerializer.Serialize(stream, Values()));

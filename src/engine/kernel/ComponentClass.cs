@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using System.Linq.Expressions;
 using System.Reflection;
+using System.Runtime.ExceptionServices;
 
 namespace Engine;
 
@@ -18,7 +18,6 @@ public sealed class ComponentClass
     private static readonly Dictionary<string, Type> Names = [];
     private static readonly HashSet<Assembly> Known = [];
 
-    private readonly Func<Component> create;
     private StoredMember[]? members;
 
     private ComponentClass(Type type)
@@ -29,9 +28,6 @@ public sealed class ComponentClass
         HasLateFrame = Overrides(nameof(Component.EachLateFrame));
         HasFixedStep = Overrides(nameof(Component.EachFixedStep));
         HasStart = Overrides(nameof(Component.WhenStarted));
-        create = type.IsAbstract
-            ? () => throw new InvalidOperationException($"{type.Name} is abstract and cannot be added")
-            : Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
     }
 
     public Type Type { get; }
@@ -74,7 +70,21 @@ public sealed class ComponentClass
             return [.. Names.Values];
     }
 
-    internal Component Create() => create();
+    internal Component Create()
+    {
+        if (Type.IsAbstract)
+            throw new InvalidOperationException($"{Type.Name} is abstract and cannot be added");
+
+        try
+        {
+            return (Component)Activator.CreateInstance(Type, nonPublic: true)!;
+        }
+        catch (TargetInvocationException failed)
+        {
+            ExceptionDispatchInfo.Throw(failed.InnerException!);
+            throw;
+        }
+    }
 
     private bool Overrides(string hook) =>
         Type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, [])!.DeclaringType != typeof(Component);

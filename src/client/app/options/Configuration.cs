@@ -37,8 +37,11 @@ public sealed partial class Configuration : SingletonBehaviour<Configuration>
         if (!IsInitialized)
             return;
 
-        foreach (var option in Options)
-            option.Load();
+        Preferences.SetTogether(static () =>
+        {
+            foreach (var option in Options)
+                option.Load();
+        });
         PlatformConfigurationInstance.RestoreBrightness();
     }
 
