@@ -185,6 +185,27 @@ public sealed class CheatWindowWalks
     }
 
     [Fact]
+    public void A_siege_that_a_developer_may_not_enter_leads_back_to_the_field() => Walk.Run(CheatSiege);
+
+    private static void CheatSiege()
+    {
+        using var walk = Walk.InField(new() { Level = 30 }, new() { IsDeveloper = true });
+        walk.NotesScreens = false;
+        var map = SceneManager.instance.CurrentScene!.SceneID;
+        walk.Press(Key.F1);
+        walk.Await<UI_Cheat>();
+        Turn(walk, ConfigType.Siege);
+        Do(walk, "Look at siege", "1");
+        walk.Await<UI_CastleWarEnter_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Castle");
+        walk.Press("EnterSiege");
+        walk.Await(static () => ClientLoading.IsLoading, "the way back");
+        walk.AwaitField();
+        Assert.Equal((map, true), (SceneManager.instance.CurrentScene.SceneID, walk.Player.Exists()));
+    }
+
+    [Fact]
     public void A_developer_sees_where_a_blow_hits() => Walk.Run(CheatAreas);
 
     private static void CheatAreas()

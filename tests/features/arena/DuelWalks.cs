@@ -71,6 +71,13 @@ public sealed class DuelWalks
         walk.Keep("Week");
         walk.Press("Confirm");
         walk.Await(() => !popup.Exists());
+
+        var notice = UIManager.instance.Open<UI_MenuArenaEventNotice>();
+        notice.UpdateEventNotice(E_CONTENT_TYPE.ARENA_PVP);
+        walk.StepSeconds(0.3);
+        walk.Keep("EventNotice");
+        notice.UpdateEventNotice(E_CONTENT_TYPE.SIEGE_SKIRMISH);
+        Assert.False(notice.Owner.Active);
     }
 
     /// <summary>Its notes are not kept, as each new contest adds to them.</summary>

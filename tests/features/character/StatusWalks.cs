@@ -71,6 +71,28 @@ public class StatusWalks
         walk.Keep("Full");
     }
 
+    [Fact]
+    public void The_players_states_unfold_with_what_they_make_of_him() => Walk.Run(States);
+
+    private static void States()
+    {
+        const int AttackBuff = 370001;
+        using var walk = Walk.InField(new() { Level = 17 });
+        walk.Server.Run(static world => world.Get<global::Server.States>().Apply(world.Players[0].Actor!, world.Tables.Find<StateData>(AttackBuff)!, world.Players[0].Actor!));
+        var states = walk.Await<UI_BattleStatus>().Owner.GetBelow<UI_PlayerState>()!;
+        walk.Await(() => !states.viewInfo.Empty, "the state");
+        walk.StepSeconds(1);
+        walk.Press(states.playerStateList.Owner.GetBelow<UI_PlayerBuffListItem>()!.m_imgIcon);
+        walk.StepSeconds(0.5);
+        walk.Keep("Unfolded");
+        var totals = states.playerStateListExt.m_Totals!;
+        Assert.Equal((true, false), (totals.m_TextBoxAttack.Text.Contains('▲', StringComparison.Ordinal), totals.m_TextBoxDefense.Text.Contains('▲', StringComparison.Ordinal)));
+        walk.Press("StatusDetail");
+        walk.Await<UI_CharacterDetailInfoV2>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Detail");
+    }
+
     private static void Presets()
     {
         using var walk = Walk.InField(new() { Level = 10 });

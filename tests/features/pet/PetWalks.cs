@@ -60,6 +60,12 @@ public sealed class PetWalks
         walk.StepSeconds(0.4);
         player.AssertInStep();
         walk.Keep("Dressed");
+        walk.Press("StateInfo");
+        var range = walk.Await<UI_PetStateInfo>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Range");
+        walk.Press(Key.Escape);
+        Assert.True(range.IsHidden);
 
         // It eats until it is full.
         walk.Press("LevelUp");

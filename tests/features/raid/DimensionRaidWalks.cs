@@ -56,9 +56,12 @@ public sealed class DimensionRaidWalks
         walk.Await<UI_DimensionRaidResult>();
         walk.StepSeconds(1);
         walk.Keep("Banner");
-        walk.Await<UI_DungeonPartyRaidResultReward>();
+        var reward = walk.Await<UI_DungeonPartyRaidResultReward>();
         walk.StepSeconds(1);
         walk.Keep("Reward");
+        Assert.False(reward.DimensionRaidContinuePartyPlay.IsLive);
+        reward.OnClickDimensionRaidContinuePartyPlay();
+        Assert.Equal((true, false), (DimensionRaidManager.instance.GetContinuePartyPlay, reward.DimensionRaidContinuePartyPlay.Interactable));
         walk.Press("ToField");
         AwaitMap(walk, Lobby);
         walk.StepSeconds(1);

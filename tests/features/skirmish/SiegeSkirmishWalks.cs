@@ -88,9 +88,27 @@ public sealed class SiegeSkirmishWalks
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.Keep("Home");
-        OpenEntry(walk);
+        entry = OpenEntry(walk);
         walk.StepSeconds(1);
         walk.Keep("OneTicketLess");
+        walk.Press(entry.m_Specialize[1]);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+
+        // The day's list of contests remembers the skill.
+        walk.Press("Hours");
+        var hours = walk.Await<UI_ContestHours>();
+        walk.StepSeconds(0.5);
+        var name = TextEnum.OfferWallHandler_17006503.Text();
+        walk.Press(hours.Owner.GetAllBelow<UI_ContestHoursItem>().Single(contest => contest.m_textName.Text == name).m_enterButton);
+        walk.Await<UI_CastleWarResourcesEnter_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("ShortWay");
+        walk.Press("QuickStart");
+        walk.Await<UI_SiegeSkirmish_Waiting>();
     }
 
     /// <summary>A comrade calls. He comes along, leaves early, and then waits too long for the next one.</summary>

@@ -13,6 +13,16 @@ public sealed class UI_Cheat_Siege : CheatPanel
         Cheat("Wins in a row", SET_SIEGE_STREAK_WIN, "number", Long),
         Cheat("Own siege points", CHARACTER_SIEGEWAR_POINT, "number", Long),
         new("Enter siege", static text => Leave(text, SceneType.SiegeWar, PacketFlow_Siege.Send_CS_SiegeWarJoinCheat), "rule"),
+        new("Look at siege", static text =>
+        {
+            if (!TryRead(text, out var castle) || SiegeDataTable.instance.Get(castle) is null)
+            {
+                Refuse();
+                return;
+            }
+            UIPage_CastleWar.CastleInfoSelectIndex = castle;
+            UIManager.instance.Open<UI_CastleWarEnter_Popup>();
+        }, "castle"),
         new("Visit castle", static text => Leave(text, SceneType.SiegeVisitField, static map => PacketFlow_Siege.Send_CS_JoinSiegeVisitField((uint)map)), "map"),
         new("Enter skirmish", static _ => Leave("0", SceneType.SiegeSkirmish, static rule =>
         {

@@ -13,6 +13,22 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
 
     public override TextEnum GetTitleTextKey() => ShowsGrowth ? TextEnum.MESSAGE_UI_CharacterInfo_01 : TextEnum.MESSAGE_UIPageList_09;
 
+    /// <summary>Opens the page, and goes on in its screen as soon as that stands.</summary>
+    public static void OpenAnd(Action<UI_CharacterInfo> goOn)
+    {
+        var page = UIManager.instance.PageController.Open<UIPage_Inventory>();
+        if (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var loaded))
+            GoOnWhenStarted(loaded);
+        else
+            page.OnLoadCompletedEvent.Add(GoOnWhenStarted);
+
+        void GoOnWhenStarted(UI_CharacterInfo window)
+        {
+            page.OnLoadCompletedEvent.Remove(GoOnWhenStarted);
+            window.OnStartFinished.Add(() => goOn(window));
+        }
+    }
+
     public void OpenCharInfoUI() => ShowCharInfo(true);
 
     public void CloseCharInfoUI() => ShowCharInfo(false);

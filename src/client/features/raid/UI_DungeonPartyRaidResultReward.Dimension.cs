@@ -14,6 +14,15 @@ public sealed partial class UI_DungeonPartyRaidResultReward
     public Label DimensionRewardType;
     public Label TextCloseTime;
 
+    /// <summary>Its template hides it: whoever wants to go on chooses the next stage in the lobby.</summary>
+    public Button DimensionRaidContinuePartyPlay;
+
+    public void OnClickDimensionRaidContinuePartyPlay()
+    {
+        DimensionRaidManager.instance.ContinuePartyPlay(true);
+        DimensionRaidContinuePartyPlay.Interactable = false;
+    }
+
     /// <returns>When the time is up, or the player has had enough.</returns>
     public IEnumerator CoShowDimensionRaid(RaidOutcome outcome)
     {

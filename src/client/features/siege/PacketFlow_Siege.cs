@@ -254,16 +254,20 @@ public static class PacketFlow_Siege
         CastleWar.Recv_SC_SiegeWarHallOfFameInfoNoti(reply);
     }
 
+    /// <summary>A refusal leads back to the field that the player has left for it.</summary>
     public static void Recv_SC_SiegeWarJoinCheat(SC_SiegeWarJoinCheat reply)
     {
+        PacketLock<CS_SiegeWarJoinCheat>.Unlock();
         if (reply.result == E_RESULT.SUCCESSED)
         {
             ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
             SiegeManager.instance.OnSiegeWarJoinReceived(new() { result = reply.result, siegeRuleIndex = reply.ruleIndex, clientHostEntryInfo = reply.clientHostEntryInfo });
         }
         else
+        {
             ShowError(reply.result);
-        PacketLock<CS_SiegeWarJoinCheat>.Unlock();
+            SceneManager.instance.GoToPrevField();
+        }
     }
 
     /// <summary>A castle is called like its map.</summary>

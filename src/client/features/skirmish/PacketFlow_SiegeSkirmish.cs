@@ -67,6 +67,7 @@ public static class PacketFlow_SiegeSkirmish
         if (reply.result != E_RESULT.SUCCESSED)
         {
             ShowError(reply.result);
+            SceneManager.instance.GoToPrevField();
             return;
         }
 

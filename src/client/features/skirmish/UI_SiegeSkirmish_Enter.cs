@@ -1,29 +1,15 @@
 using Engine;
 
-/// <summary>The ground of the skirmish, what the player is to be good at there, and the ways into it.</summary>
-[PlainTemplate(false)]
-public sealed class UI_SiegeSkirmish_Enter : UIPopup
+/// <summary>A window that leads into the skirmish, at once or with a party.</summary>
+public abstract class SiegeSkirmishEntry : UIPopup
 {
-    private SiegeSkirmishRuleData? m_RuleData;
-
-    public Image m_MapImage;
-    public Label m_MapName, m_MapDesc, m_MemberText, m_TicketText;
     public UI_SiegeSkirmish_Specialize[] m_Specialize = [];
 
-    private static SiegeSkirmishManager Skirmish => SiegeSkirmishManager.instance;
+    public SiegeSkirmishRuleData? RuleData { get; private set; }
 
-    public override void OnAwake()
-    {
-        Skirmish.SpecializeIndex = 0;
-        UI_SiegeSkirmish_Specialize.ShowAll(m_Specialize);
-        m_RuleData = SiegeSkirmishRuleDataTable.instance.Get(Skirmish.SiegeSkirmishTime?.RuleIndex ?? 0);
-        if (m_RuleData is not { } rule || SceneDataTable.instance.Get(rule.MapIndex) is not { } scene)
-            return;
+    protected static SiegeSkirmishManager Skirmish => SiegeSkirmishManager.instance;
 
-        DungeonLooks.ShowPicture(m_MapImage, scene);
-        (m_MapName.Text, m_MapDesc.Text, m_MemberText.Text) = (scene.SceneName, scene.SceneDesc, $"{rule.PlayerCountMin}~{rule.PlayerCountMax}");
-        m_TicketText.Text = $"{Tickets}/{TicketDataTable.instance.Get((int)E_TICKET_TYPE.SIEGE_SKIRMISH)?.TicketCapacity}";
-    }
+    private static int Tickets => PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.SIEGE_SKIRMISH);
 
     public void OnClickHelp() => UI_BMessageBox_Help.Show(TextEnum.OfferWallHandler_17006503.Text(), TextEnum.SKIRMISH_MSG_004.Text(), Align.Left, useSign: true);
 
@@ -31,9 +17,16 @@ public sealed class UI_SiegeSkirmish_Enter : UIPopup
 
     public void OnClickPartyMatching() => Start(Skirmish.PlayPartyMatching);
 
-    public void OnRecv_SC_SiegeSkirmishSpecialize(SC_SiegeSkirmishSpecialize message) => UI_SiegeSkirmish_Specialize.Mark(m_Specialize, message.specializeIndex);
+    protected void ShowGround(Image picture, Label name, Label description, Label players, Label tickets)
+    {
+        RuleData = SiegeSkirmishRuleDataTable.instance.Get(Skirmish.SiegeSkirmishTime?.RuleIndex ?? 0);
+        if (RuleData is not { } rule || SceneDataTable.instance.Get(rule.MapIndex) is not { } scene)
+            return;
 
-    private static int Tickets => PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.SIEGE_SKIRMISH);
+        DungeonLooks.ShowPicture(picture, scene);
+        (name.Text, description.Text, players.Text) = (scene.SceneName, scene.SceneDesc, $"{rule.PlayerCountMin}~{rule.PlayerCountMax}");
+        tickets.Text = $"{Tickets}/{TicketDataTable.instance.Get((int)E_TICKET_TYPE.SIEGE_SKIRMISH)?.TicketCapacity}";
+    }
 
     private void Start(Action<SiegeSkirmishRuleData?> start)
     {
@@ -53,12 +46,53 @@ public sealed class UI_SiegeSkirmish_Enter : UIPopup
         }
         else if (PartyManager.instance.PlayerSquadType == E_SQUAD_TYPE.QUEST_SUQAD)
         {
-            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => start(m_RuleData));
+            PartyManager.instance.AskPartyCancel(PartyManager.PartyCancelReason.OtherContentsStart, () => start(RuleData));
         }
         else
         {
-            start(m_RuleData);
+            start(RuleData);
         }
+    }
+}
+
+/// <summary>The ground of the skirmish, what the player is to be good at there, and the ways into it.</summary>
+[PlainTemplate(false)]
+public sealed class UI_SiegeSkirmish_Enter : SiegeSkirmishEntry
+{
+    public Image m_MapImage;
+    public Label m_MapName, m_MapDesc, m_MemberText, m_TicketText;
+
+    public override void OnAwake()
+    {
+        Skirmish.SpecializeIndex = 0;
+        UI_SiegeSkirmish_Specialize.ShowAll(m_Specialize);
+        ShowGround(m_MapImage, m_MapName, m_MapDesc, m_MemberText, m_TicketText);
+    }
+
+    public void OnRecv_SC_SiegeSkirmishSpecialize(SC_SiegeSkirmishSpecialize message) => UI_SiegeSkirmish_Specialize.Mark(m_Specialize, message.specializeIndex);
+}
+
+/// <summary>The short way back into the skirmish, with the skill that the player has chosen before.</summary>
+[PlainTemplate(false)]
+public sealed class UI_CastleWarResourcesEnter_Popup : SiegeSkirmishEntry
+{
+    public Image m_ImageMap;
+    public Button m_ButtonHelp;
+    public Label m_LocaleTextTitle, m_LocaleTextDescription, m_LocaleTextTicket, m_LocaleTextMember;
+
+    public override void OnAwake()
+    {
+        // It may have been chosen for another character.
+        PacketFlow_SiegeSkirmish.Send_CS_SiegeSkirmishSpecialize(Skirmish.SpecializeIndex);
+        UI_SiegeSkirmish_Specialize.ShowOnly(m_Specialize, Skirmish.SpecializeIndex);
+        ShowGround(m_ImageMap, m_LocaleTextTitle, m_LocaleTextDescription, m_LocaleTextMember, m_LocaleTextTicket);
+    }
+
+    /// <summary>Who wants another skill chooses among all.</summary>
+    public void OnClickOtherSkill()
+    {
+        Close();
+        UIManager.instance.GetOrNew<UI_SiegeSkirmish_Enter>();
     }
 }
 
@@ -78,6 +112,14 @@ public sealed class UI_SiegeSkirmish_Specialize : BComponent
         for (var i = 0; i < buttons.Length; i++)
             buttons[i].Show(i < rows.Count ? rows[i] : null);
         Mark(buttons, 0);
+    }
+
+    /// <summary>One button is enough for the chosen one.</summary>
+    public static void ShowOnly(UI_SiegeSkirmish_Specialize[] buttons, int chosen)
+    {
+        foreach (var button in buttons)
+            button.Show(SiegeSkirmishSpecializeDataTable.instance.GetAll().FirstOrDefault(row => row.SpecializeIndex == chosen));
+        Mark(buttons, chosen);
     }
 
     public static void Mark(UI_SiegeSkirmish_Specialize[] buttons, int chosen)

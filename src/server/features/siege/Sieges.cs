@@ -36,7 +36,7 @@ internal sealed class Sieges : GuildFeature
         On<CS_SiegeWarJoinCheat>((player, request) =>
         {
             var castle = Tables.Rows<SiegeData>().FirstOrDefault(row => row.MapIndex == request.mapIndex)?.SiegeIndex ?? 0;
-            var (result, entry) = Join(player, castle, key: 0);
+            var (result, entry) = World.Settings.AllowsCheats ? Join(player, castle, key: 0) : (FAILED, default);
             player.Send(new SC_SiegeWarJoinCheat { result = result, ruleIndex = Rule.Index, clientHostEntryInfo = entry });
         });
         On<CS_SiegeWarInviteMember, SC_SiegeWarInviteMember>(GuildRight.Member, Invite);

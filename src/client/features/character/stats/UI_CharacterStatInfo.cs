@@ -71,8 +71,8 @@ public sealed class UI_CharacterStatusPreview : BComponent
     public Image m_charIcon;
     public Label m_TextBoxAttack;
     public Label m_TextBoxDefense;
-    public SceneObject m_ButtonOpenStatusDetail;
-    public SceneObject m_ButtonOpenInven;
+    [Optional] public SceneObject? m_ButtonOpenStatusDetail;
+    [Optional] public SceneObject? m_ButtonOpenInven;
 
     public enum Type
     {
@@ -90,6 +90,16 @@ public sealed class UI_CharacterStatusPreview : BComponent
 
     public CharacterObjectData? CharData { get; set; }
 
+    /// <summary>Shows a character in a field, and marks what its present states raise.</summary>
+    public void Show(CharacterObjectData character)
+    {
+        CharData = character;
+        UpdateView((character.StatusCurrent.GetTotalAttack(character.GetCurrentSkillLevelDatas()) > character.TotalAttack ? TextType.AttackBuff : TextType.None)
+            | (character.StatusCurrent.GetTotalDefence() > character.TotalDefence ? TextType.DefenseBuff : TextType.None));
+    }
+
+    public void OnClickStatusDetail() => UIPage_Inventory.OpenAnd(static window => window.OnClickStatusDetail());
+
     public void UpdateView(TextType textType)
     {
         if (CharData is null)
@@ -98,7 +108,8 @@ public sealed class UI_CharacterStatusPreview : BComponent
         m_TextBoxAttack.Text = Total(CharData.StatusCurrent.GetTotalAttack(CharData.GetCurrentSkillLevelDatas()), textType.HasFlag(TextType.AttackBuff));
         m_TextBoxDefense.Text = Total(CharData.StatusCurrent.GetTotalDefence(), textType.HasFlag(TextType.DefenseBuff));
         m_charIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(CharData.PrefabFileName);
-        (m_ButtonOpenStatusDetail.Active, m_ButtonOpenInven.Active) = (UIType == Type.Detail, UIType == Type.Inven);
+        m_ButtonOpenStatusDetail.ShowIf(UIType == Type.Detail);
+        m_ButtonOpenInven.ShowIf(UIType == Type.Inven);
     }
 
     private static string Total(int value, bool isRaised) =>

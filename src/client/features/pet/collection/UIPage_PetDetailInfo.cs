@@ -127,42 +127,8 @@ public sealed class UI_PetDetailInfo : UIPopup
         ItemLooks.SetSprite(m_TypeIcon, info.IconName);
         ItemLooks.SetSprite(m_AttributeIcon, info.AttributeIconName);
 
-        m_PetStats.SetData(StatRows(InvenItemClient.Create(m_ItemData, m_PetDetailInfoLevel)!));
+        m_PetStats.SetData(PetScrollData.RowsOf(m_ItemData, m_PetDetailInfoLevel));
         m_PetFoods.SetData(info.ItemIndexList.Where(static food => food != 0).Select(static food =>
             RewardItem.CreateRewardItem(E_REWARD_TYPE.ITEM, food, UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItemCount(food), characterIndex: 0, isUnique: false)).OfType<RewardItem>());
-    }
-
-    /// <summary>What all pets of the kind give, and below it what each may be born with.</summary>
-    private static List<PetScrollData> StatRows(InvenItemClient pet)
-    {
-        List<PetScrollData> rows = [];
-        var item = pet.itemData;
-
-        // The second group keeps its places: an amount goes by the place of its option.
-        int[][] groups = [[item.OptionIndex1, item.OptionIndex2], [0, 0, item.OptionIndex3, item.OptionIndex4, item.OptionIndex5, item.OptionIndex6]];
-        foreach (var (group, options) in groups.Index())
-        {
-            var stats = StatusDataTable.instance.GetStatus(pet, [.. options.Select(static option => (uint)option)], withEnchant: true);
-            if (stats.Count > 0)
-                rows.Add(new(TextEnum.UI_PET_Info_29.Text(group + 1)));
-            rows.AddRange(stats.Where(static stat => stat.Value_Total > 0).Select(static stat => new PetScrollData(stat)));
-        }
-        for (var slot = 0; slot < ItemDataBlock.Handle.OptionCount; slot++)
-        {
-            var stats = from row in ItemOptionRandomDataTable.instance.Get(pet.itemData.ref_option_random_index(slot))
-                        let option = ItemOptionDataTable.instance.GetItemFromPool(row.option_index)
-                        where option is not null
-                        let stat = StatusDataTable.OptionOf(new(pet), ItemOptionKind.Rolled, slot, option)
-                        where stat.Value_Total > 0
-                        select stat;
-            foreach (var (i, stat) in stats.Index())
-            {
-                if (i == 0)
-                    rows.Add(new(TextEnum.UI_PET_Info_8.Text(slot + 1)));
-                if (!rows.Exists(row => row.CheckStatusObjectData(stat)))
-                    rows.Add(new(stat));
-            }
-        }
-        return rows;
     }
 }

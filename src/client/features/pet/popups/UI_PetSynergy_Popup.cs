@@ -17,6 +17,30 @@ public sealed class UI_PetSynergy_Popup : UIPopup
     }
 }
 
+/// <summary>The stats of a kind of pet, with the range of what each may be born with. It is hidden, not closed.</summary>
+public sealed class UI_PetStateInfo : UIPopup
+{
+    public UI_ScrollViewTemplate m_ScrollView;
+
+    public bool IsHidden => !Owner.Active;
+
+    public void UpdateView(IEnumerable<PetScrollData> rows) => m_ScrollView.SetData(rows);
+
+    public void Show() => SetActiveObject(true);
+
+    public void Hide() => SetActiveObject(false);
+
+    public void OnClickCloseButton() => Hide();
+
+    public override bool OnDownBackButton()
+    {
+        if (IsHidden)
+            return false;
+        Hide();
+        return true;
+    }
+}
+
 /// <summary>A title, or a stat with its value or the range of its values.</summary>
 public sealed class UI_PetScrollItem : ScrollViewSlot
 {

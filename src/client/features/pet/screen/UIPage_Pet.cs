@@ -51,6 +51,7 @@ public sealed class UIPage_Pet : UIPage_PetStage
     {
         UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETINVENTORY_WAIT);
         base.OnClose();
+        UIManager.instance.Delete<UI_PetStateInfo>();
         m_UIPetInventory = null;
     }
 

@@ -54,6 +54,17 @@ public sealed partial class UI_PetInventory
         UIManager.instance.PageController.Open<UIPage_PetCollectionSet>();
     }
 
+    /// <summary>How well the pet has turned out shows beside what its kind may have.</summary>
+    public void OnClickStateInfo()
+    {
+        if (IsPlayingGrowUpDirection || ShownPet is not { } pet)
+            return;
+
+        var info = UIManager.instance.GetOrNew<UI_PetStateInfo>();
+        info.UpdateView(PetScrollData.RowsOf(pet.itemData, pet.level));
+        info.Show();
+    }
+
     public void OnClickSell()
     {
         if (IsPlayingGrowUpDirection || SelectedPet is not { } pet)

@@ -1,6 +1,9 @@
 // What the server tells of a run: the scores while it lasts, its result, and what it has paid.
 public sealed partial class DimensionRaidManager
 {
+    /// <summary>The player wants to go on with the same party.</summary>
+    public bool GetContinuePartyPlay { get; private set; }
+
     private static PartyRaidController Scores => FieldManager.instance.PartyRaidController;
 
     public void OnStatusNotify(SC_DimensionRaidStatusNotify notice)
@@ -28,6 +31,18 @@ public sealed partial class DimensionRaidManager
             DimensionRaidReward = new(notice.rewards, CharacterManager.instance.SelectedCharacterIndex.Value);
     }
 
+    /// <summary>Tells the player once that the next stage follows.</summary>
+    public void ContinuePartyPlay(bool isContinue)
+    {
+        const float Seconds = 5;
+        if (isContinue == GetContinuePartyPlay)
+            return;
+
+        GetContinuePartyPlay = isContinue;
+        if (isContinue && Context is { Result: DimensionRaidPlayResult.SUCCESSED, RuleData.Next: not null } && !PartyPlayManager.instance.IsPartyPlay)
+            UI_SystemMessage.Show(TextEnum.UI_DIMENSIONRAID_MSG_09.Text(), useQueue: false, playTime: Seconds);
+    }
+
     public string GetPlayTimeString() => PlayTimeOf(TotalPlayMilliSecond);
 
     public static string PlayTimeOf(int milliseconds) => TimeSpan.FromMilliseconds(milliseconds) is var time ? $"{time.Minutes:00}:{time.Seconds:00}" : "";
@@ -53,7 +68,7 @@ public sealed partial class DimensionRaidManager
 
     private void ForgetResult()
     {
-        (DimensionRaidRewardType, DimensionRaidReward, TotalPlayMilliSecond) = (DimensionRaidRewardType.NONE, null, 0);
+        (DimensionRaidRewardType, DimensionRaidReward, TotalPlayMilliSecond, GetContinuePartyPlay) = (DimensionRaidRewardType.NONE, null, 0, false);
         Scores.ClearPartyRaidMemberList();
     }
 }

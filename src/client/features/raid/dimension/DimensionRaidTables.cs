@@ -42,6 +42,9 @@ public sealed class DimensionRaidRuleData
 
     /// <summary>From 1, within its group.</summary>
     public int StageLevel { get; set; }
+
+    /// <summary>The stage after it in its group.</summary>
+    public DimensionRaidRuleData? Next { get; set; }
 }
 
 /// <summary>What a stage pays: one reward for its first clear of a week, another for each later one.</summary>
@@ -98,7 +101,7 @@ public sealed class DimensionRaidRuleDataTable : Singleton<DimensionRaidRuleData
         foreach (var group in m_GroupData.Values)
         {
             for (var i = 0; i < group.Count; i++)
-                group[i].StageLevel = i + 1;
+                (group[i].StageLevel, group[i].Next) = (i + 1, group.ElementAtOrDefault(i + 1));
         }
     }
 }

@@ -110,23 +110,8 @@ public sealed partial class UI_ActionSlotButton
         else if (weapon.CanSelectEthosSkill && m_Owner is UI_ActionSlotPad pad)
             pad.ToggleEthosSkillSelector();
         else if (SceneManager.instance.IsFieldScene() || SceneManager.instance.IsGuildHallScene())
-            OpenEthosEquip(weapon);
+            UIPage_Inventory.OpenAnd(window => window.itemPopup_Clicked(ItemGrowTypes.EthosWeaponEquip, weapon));
         else
             UI_Alarm_Message.Warn(TextEnum.ETHOS_TEXT_15);
-    }
-
-    private static void OpenEthosEquip(InvenItemClient weapon)
-    {
-        var page = UIManager.instance.PageController.Open<UIPage_Inventory>();
-        if (PacketFlow.TryGetScreen<UI_CharacterInfo>(out var loaded))
-            OpenWhenStarted(loaded);
-        else
-            page.OnLoadCompletedEvent.Add(OpenWhenStarted);
-
-        void OpenWhenStarted(UI_CharacterInfo window)
-        {
-            page.OnLoadCompletedEvent.Remove(OpenWhenStarted);
-            window.OnStartFinished.Add(() => window.itemPopup_Clicked(ItemGrowTypes.EthosWeaponEquip, weapon));
-        }
     }
 }

@@ -7,6 +7,9 @@ public sealed class UI_PlayerStateListExt : UIBase
     public UI_ScrollViewTemplate scrollView;
     public PlayerStateViewInfo viewInfo;
 
+    /// <summary>What the states make of the player, below his own list.</summary>
+    [Optional] public UI_CharacterStatusPreview? m_Totals;
+
     /// <summary>It lists the channel's buffs.</summary>
     public bool ChannelBuff { get; private set; }
 
@@ -41,11 +44,30 @@ public sealed class UI_PlayerStateListExt : UIBase
     protected override void WhenEnabled()
     {
         viewInfo.OnStateChangedEvent.Add(UpdateView);
+        PacketFlow_Actor.OnActorStatusChanged.Add(OnActorStatusChanged);
         scrollView.ScrollToTop();
         UpdateView();
+        ShowTotals();
     }
 
-    protected override void WhenDisabled() => viewInfo.OnStateChangedEvent.Remove(UpdateView);
+    protected override void WhenDisabled()
+    {
+        viewInfo.OnStateChangedEvent.Remove(UpdateView);
+        PacketFlow_Actor.OnActorStatusChanged.Remove(OnActorStatusChanged);
+    }
+
+    // The stats follow the states only afterwards.
+    private void OnActorStatusChanged(uint actorId)
+    {
+        if (ActorManager.instance.Get(actorId) is CharacterObject character && character.IsPlayer())
+            ShowTotals();
+    }
+
+    private void ShowTotals()
+    {
+        if (m_Totals.Exists() && CharacterManager.instance.Player is var player && player.Exists())
+            m_Totals.Show(player.CharacterData);
+    }
 }
 
 /// <summary>One state in that list.</summary>
