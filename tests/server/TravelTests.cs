@@ -22,7 +22,7 @@ public sealed class TravelTests : ServerTest
     [Fact]
     public void A_full_channel_counts_those_who_load_and_sends_newcomers_to_the_next()
     {
-        server.Run(world => world.Tables.Find<SceneData>(SecondField)!.MaxTarskPlayerCount = 1);
+        LimitSecondField(players: 1);
         var (first, second) = (Play(), Play());
         Assert.Equal(1u, Join(first, SecondField).hostDisplayIndex);
         Assert.Equal(E_RESULT.FAILED_CANNOT_ENTER_PLAYER_SLOT, Join(second, SecondField, 1).eResult);
@@ -32,7 +32,7 @@ public sealed class TravelTests : ServerTest
     [Fact]
     public void A_channel_buff_follows_the_number_of_players()
     {
-        server.Run(world => world.Tables.Find<SceneData>(SecondField)!.MaxTarskPlayerCount = 10);
+        LimitSecondField(players: 10);
         var seen = new List<int[]>();
         for (var players = 1; players <= 3; players++)
         {
@@ -101,4 +101,22 @@ public sealed class TravelTests : ServerTest
 
     private static SC_JoinField Join(ThinClient client, uint map, uint channel = 0) =>
         client.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = map, hostDisplayIndex = channel, isSelectChannel = channel != 0 });
+
+    /// <summary>Starts the server with tables of its own, in which a channel of that field takes so many of Tarsk.</summary>
+    private void LimitSecondField(int players)
+    {
+        var (given, own) = (server.Ports.Tables, Path.Combine(folder, "table"));
+        foreach (var file in Directory.EnumerateFiles(given, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(own, Path.GetRelativePath(given, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+
+        var maps = Path.Combine(own, "maps", "TBL_MAP.txt");
+        var rows = File.ReadAllLines(maps).Select(static line => line.Split('|')).ToList();
+        rows.Single(static row => row[0] == $"{SecondField}")[Array.IndexOf(rows[0], "max_tarsk_player_count")] = $"{players}";
+        File.WriteAllLines(maps, rows.Select(static row => string.Join('|', row)));
+        Restart(settings => settings with { Tables = own });
+    }
 }

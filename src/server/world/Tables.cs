@@ -1,3 +1,6 @@
+using System.Collections;
+using System.Collections.Concurrent;
+
 namespace Server;
 
 /// <summary>
@@ -7,6 +10,12 @@ namespace Server;
 /// <param name="today">Which of the rows that come round there are.</param>
 internal sealed class Tables(string folder, DateTime today)
 {
+    /// <summary>
+    /// Servers that run in one process, at once or one after the other, share the rows that they read. Nobody changes any.
+    /// Those of a new week take the place of the old ones.
+    /// </summary>
+    private static readonly ConcurrentDictionary<(Type Row, string Sources), (DateTime Week, IList Rows)> Shared = [];
+
     private readonly ILookup<string, string> sources = TableSources.OfAllTables(folder);
     private readonly Dictionary<(Type Row, string Table), object> lists = [];
     private readonly Dictionary<Type, object> indices = [];
@@ -19,7 +28,7 @@ internal sealed class Tables(string folder, DateTime today)
     public IReadOnlyList<T> Rows<T>(string table)
     {
         if (!lists.TryGetValue((typeof(T), table), out var rows))
-            lists.Add((typeof(T), table), rows = TableHelper.ReadSource(typeof(T), sources[table], Languages.Japanese, today));
+            lists.Add((typeof(T), table), rows = Read(typeof(T), sources[table]));
         return (IReadOnlyList<T>)rows;
     }
 
@@ -37,6 +46,14 @@ internal sealed class Tables(string folder, DateTime today)
 
     /// <summary>A value of the configuration that client and server share; zero or empty when it is not set.</summary>
     public CommonConfigData Config(string key) => Find<CommonConfigData>(key) ?? new();
+
+    private IList Read(Type row, IEnumerable<string> files)
+    {
+        var (week, state) = (RepeatedRows.WeekOf(today), string.Join('|', files.Select(static file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}")));
+        if (!Shared.TryGetValue((row, state), out var known) || known.Week != week)
+            Shared[(row, state)] = known = (week, TableHelper.ReadSource(row, files, Languages.Japanese, today));
+        return known.Rows;
+    }
 
     private Dictionary<TKey, T> Index<TKey, T>() where TKey : notnull where T : class
     {
