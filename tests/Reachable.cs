@@ -19,13 +19,13 @@ public static class Reachable
         .Where(type => counts.Zip(counts.Skip(1)).All(pair => pair.First.GetValueOrDefault(type) < pair.Second.GetValueOrDefault(type)))
         .Select(type => $"{counts[^1][type] - counts[0][type]} {type} (most in {MainHolders(type)})"));
 
-    /// <param name="except">What only objects of this class lead to is left out.</param>
-    public static Dictionary<Type, int> Count(Type? except = null) => FindHolders(except).Keys.CountBy(static item => item.GetType()).ToDictionary();
+    /// <param name="except">What only objects of these classes lead to is left out.</param>
+    public static Dictionary<Type, int> Count(params Type[] except) => FindHolders(except).Keys.CountBy(static item => item.GetType()).ToDictionary();
 
     /// <summary>The shortest chain of fields from a static one to the object, other than through the cache of assets.</summary>
     public static string PathTo(object? item)
     {
-        var (holders, path) = (FindHolders(except: typeof(Engine.ContentFile)), new Stack<string>());
+        var (holders, path) = (FindHolders(typeof(Engine.ContentFile)), new Stack<string>());
         for (; item is not null && holders.TryGetValue(item, out var holder); item = holder.Owner)
             path.Push($"{holder.Field.DeclaringType!.Name}.{holder.Field.Name}");
         return string.Join(" > ", path);
@@ -43,7 +43,7 @@ public static class Reachable
         || (type.GenericTypeArguments is [var key, { Name: "ComponentClass" or "StoredMember[]" }] && key == typeof(Type));
 
     /// <summary>Each object with the first field found to hold it.</summary>
-    private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders(Type? except = null)
+    private static Dictionary<object, (object? Owner, FieldInfo Field)> FindHolders(params Type[] except)
     {
         var holders = new Dictionary<object, (object? Owner, FieldInfo Field)>(ReferenceEqualityComparer.Instance);
         var left = new Queue<object>();
@@ -60,7 +60,7 @@ public static class Reachable
         {
             if (value is null or string or MemberInfo or Assembly or Pointer or Thread or HttpClient || value.GetType().IsPrimitive || value.GetType().IsEnum)
                 return;
-            if (value.GetType() == except || DescribesClasses(value.GetType()))
+            if (except.Contains(value.GetType()) || DescribesClasses(value.GetType()))
                 return;
             if (value is ValueType)
                 Follow(value, owner, field);

@@ -46,8 +46,9 @@ public class LongPlayTests
             List<LivingObject> actors = [];
             Loaded.All(actors);
             actors.ForEach(static actor => actor.Controllers?.EffectController?.Clear());
-            // Loaded templates are left out: with each level he meets some that he has not met before.
-            objects.Add(Reachable.Count(except: typeof(ContentFile))
+            // Loaded templates are left out: with each level he meets some that he has not met before. So are the flashes that
+            // the monsters of this map keep from their first hit on.
+            objects.Add(Reachable.Count(typeof(ContentFile), typeof(AnimationEventController_Effect))
                 .Where(static pair => pair.Key.IsSubclassOf(typeof(Component)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());
             memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
