@@ -152,6 +152,7 @@ public sealed partial class SceneManager
 
         SetFollowCharacterNumber(characterNumber);
         TraceFollowedCharacter();
+        UIManager.instance.PageController.BackToFirst();
         return true;
     }
 

@@ -25,7 +25,7 @@ internal sealed class Summaries : Feature
             charLv = character.Level,
             charAtk = (int)status.totalAttackPoint,
             charDef = (int)status.totalDefencePoint,
-            lastLogoutEpochTime = character.State<LastSeen>().Time,
+            lastLogoutEpochTime = World.PlayerOf(character) is null ? character.State<LastSeen>().Time : Clock.Epoch,
         });
     }
 

@@ -18,7 +18,8 @@ public sealed partial class QuestManager
 
     public void OnSceneLoadStart(SceneData sceneToLoad)
     {
-        if (sceneToLoad.SceneID != GetMapIndexForSelectedActiveQuest())
+        // What is only left to be handed in has no map: the way back from its dungeon is part of the repeat.
+        if (sceneToLoad.SceneID != GetMapIndexForSelectedActiveQuest() && SelectedActiveQuestGroup?.IsReadyToHandIn() != true)
             CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
         Pause(QuestLockType.SceneLoad);
         TakeUpQuestSetAside();
