@@ -42,7 +42,8 @@ public class QuestBookWalks
     private static void SubQuests()
     {
         using var walk = Walk.InField(new() { Level = 8, Story = 101010301 });
-        walk.Varying = FromFights;
+        // He fights on behind the book, so more of the 150 monsters fall.
+        walk.Varying = [.. FromFights, "/150"];
         var page = Open(walk, "MainTab");
         Assert.Equal(1001, page.m_questBoardMain.SelectedMapIndex);
         Assert.Contains(page.SceneListForMainQuest, static map => map.IsTown());
