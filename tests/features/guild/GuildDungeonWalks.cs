@@ -36,7 +36,12 @@ public sealed class GuildDungeonWalks
             walk.Await(() => FieldManager.instance.GuildDungeonController.IsStarted, "the start", seconds: 30);
             walk.StepSeconds(4);
             if (run == 0)
+            {
                 walk.Keep("Fight");
+                // Automatic play finds the boss at the other end of the hall.
+                UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+                walk.Await(static () => MonsterManager.instance.MonstersByFieldObjectID.Values.Any(static boss => boss.LivingData.HealthRatio < 1), "a hit", seconds: 30);
+            }
             walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
             walk.Await<UI_GuildDungeonResultRanking>();
             walk.StepSeconds(1);

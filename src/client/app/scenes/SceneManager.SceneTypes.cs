@@ -81,7 +81,8 @@ public sealed partial class SceneManager
     {
         SceneType.Field => ConflictManager.instance.IsPlayerInConflictArea(),
         SceneType.ArenaColosseum or SceneType.ArenaPvp or SceneType.BattleField or SceneType.HolyWar or SceneType.GuildWar
-            or SceneType.SiegeWar or SceneType.SiegeSkirmish or SceneType.DimensionRaid => true,
+            or SceneType.SiegeWar or SceneType.SiegeSkirmish or SceneType.DimensionRaid or SceneType.GenocideDungeon or SceneType.DungeonPartyRaid
+            or SceneType.GuildDungeon or SceneType.EternalSanctum_Guild => true,
         _ => false,
     };
 

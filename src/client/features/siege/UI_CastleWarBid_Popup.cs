@@ -50,10 +50,14 @@ public sealed class UI_CastleWarBid_Popup : UIPopup, IGuildWindow
 
     public void OnClickSend()
     {
+        if (!m_UseBid && m_Gold.Value < Least)
+        {
+            UI_SystemMessage.Show(Castle_LeastBid.Text(CastleWarLooks.Number(Least)));
+            return;
+        }
+
         if (m_UseBid)
             PacketFlow_Siege.Send_CS_SiegeBiddingCancel();
-        else if (m_Gold.Value < Least)
-            return;
         else
             PacketFlow_Siege.Send_CS_SiegeBidding(UIPage_CastleWar.CastleInfoSelectIndex, m_Gold.Value);
         Close();

@@ -78,7 +78,8 @@ internal sealed class GuildWarRanks : GuildFeature
             return default;
         var part = Math.Clamp((Clock.Now - first.SeasonStartDate) / (last.SeasonEndDate - first.SeasonStartDate), 0, 1);
         var battles = (int)(BattlesOfResidents * part);
-        var wins = battles * (int)(35 + (guild.Number * 17 + bundle * 11) % 31) / 100;
+        // Each guild rounds at another place, or all would begin a season by losing.
+        var wins = (int)((battles * (35 + (guild.Number * 17 + bundle * 11) % 31) + guild.Number * 37 % 100) / 100);
         return (wins, battles - wins);
     }
 

@@ -109,7 +109,8 @@ public sealed partial class UI_QuestPartyList : UIBase
     private void UpdateTabUI(TabType show)
     {
         var (canUseQuests, hasCompany) = (CanUseQuestTabButton, HasParty || HasSquadList);
-        m_TabControl.SetActiveObject(hasCompany);
+        // A hunt raises the panel: the tabs would lie on the player's own gauge, and it has no quests.
+        m_TabControl.SetActiveObject(hasCompany && !SceneManager.instance.IsGenocideDungeonScene());
         if (hasCompany && m_QuestTabButton.Disabled == canUseQuests)
             m_QuestTabButton.SetDisable(!canUseQuests);
         if (canUseQuests && m_CurrentTabType == TabType.None)

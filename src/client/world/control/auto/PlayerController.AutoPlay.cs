@@ -87,7 +87,8 @@ public sealed partial class PlayerController
     /// <summary>The player has begun or ceased to follow a quest.</summary>
     public void SetQuestControl(bool flag)
     {
-        if (!AutoBattleDataTable.instance.IsTraceEnabled() || !flag && !IsAutoTypeQuest)
+        // A quest may end where none can be followed.
+        if (flag ? !AutoBattleDataTable.instance.IsTraceEnabled() : !IsAutoTypeQuest)
             return;
 
         m_autoType = flag ? AutoType.Quest : AutoType.None;
