@@ -13,7 +13,7 @@ catch (ArgumentException exception)
     return 2;
 }
 
-using var ended = new ManualResetEventSlim();
+var ended = new ManualResetEventSlim();
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 try
@@ -21,15 +21,21 @@ try
     using var server = new LocalServer(settings);
     Log.Info($"The server is up. Clients find it at {server.EnvironmentAddress}");
     if (settings.EndsWithInput)
-        while (Console.In.ReadLine() is not null) { }
-    else
-        ended.Wait();
+        new Thread(EndWithInput) { IsBackground = true }.Start();
+    ended.Wait();
     return 0;
 }
 catch (IOException exception)
 {
     Log.Error(exception.Message);
     return 1;
+}
+
+// On a thread of its own, as reading can't be interrupted by a signal.
+void EndWithInput()
+{
+    while (Console.In.ReadLine() is not null) { }
+    ended.Set();
 }
 
 void End(PosixSignalContext signal)

@@ -201,7 +201,7 @@ public sealed class UI_SiegeDetailViewAtScrollViewSlot : ScrollViewSlot
         (m_RankText.Text, m_NameText.Text) = ($"{info.Index + 1}", record.charNick);
         m_JobIconImage.Sprite = UtilCode.GetIconByCharacterClassEmblem((int)record.charIndex);
         (m_KillPointPlayer.Text, m_KillPointObject.Text, m_KilledCount.Text) = ($"{record.killPointPlayer}", $"{record.killPointObject}", $"{record.killedCount}");
-        (m_AmountDamage.Text, m_AmountHeal.Text) = ($"{record.amountDamage}", $"{record.amountHeal}");
+        (m_AmountDamage.Text, m_AmountHeal.Text) = ($"{record.amountDamage:n0}", $"{record.amountHeal:n0}");
         m_GuildMaster.ShowCommander(info.Result, record.charNo);
         m_TagMe.Active = CharacterManager.instance.IsPlayerNumber(record.charNo);
     }
