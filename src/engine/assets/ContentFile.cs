@@ -5,8 +5,9 @@ namespace Engine;
 /// <summary>One file of the content, in a folder or inside a bundle.</summary>
 public sealed class ContentFile(string path, string place, Func<Stream> open)
 {
-    // What was made from it, by kind: the asset itself, or a weak reference while unused ones are sought.
-    private readonly ConcurrentDictionary<AssetKind, object> assets = [];
+    // What was made from it, by kind: the asset itself, or a weak reference while unused ones are sought. None for most of
+    // the thousands of files.
+    private ConcurrentDictionary<AssetKind, object>? assets;
 
     /// <summary>Where it stands below the content folder: "ui/guild/UI_GuildMain.xml".</summary>
     public string Path { get; } = path;
@@ -32,12 +33,15 @@ public sealed class ContentFile(string path, string place, Func<Stream> open)
     public override string ToString() => Place;
 
     internal object? Kept(AssetKind kind) =>
-        Target(assets.GetValueOrDefault(kind)) is { } asset and not EngineObject { IsDestroyed: true } ? asset : null;
+        Target(assets?.GetValueOrDefault(kind)) is { } asset and not EngineObject { IsDestroyed: true } ? asset : null;
 
-    internal void Keep(AssetKind kind, object asset) => assets[kind] = asset;
+    internal void Keep(AssetKind kind, object asset) => LazyInitializer.EnsureInitialized(ref assets)[kind] = asset;
 
     internal void Forget(object asset)
     {
+        if (assets is null)
+            return;
+
         foreach (var (kind, kept) in assets)
         {
             if (Target(kept) == asset)
@@ -47,6 +51,9 @@ public sealed class ContentFile(string path, string place, Func<Stream> open)
 
     internal IEnumerable<object> TakeAll()
     {
+        if (assets is null)
+            return [];
+
         var all = assets.Values.Select(Target).OfType<object>().ToArray();
         assets.Clear();
         return all;
@@ -55,6 +62,9 @@ public sealed class ContentFile(string path, string place, Func<Stream> open)
     /// <summary>Holds its assets weakly from now on; false when it has none.</summary>
     internal bool Loosen()
     {
+        if (assets is null)
+            return false;
+
         foreach (var (kind, kept) in assets)
             assets[kind] = kept as WeakReference ?? new(kept);
         return !assets.IsEmpty;
@@ -63,6 +73,9 @@ public sealed class ContentFile(string path, string place, Func<Stream> open)
     /// <summary>Holds on to those that are still there and forgets the others.</summary>
     internal void Tighten()
     {
+        if (assets is null)
+            return;
+
         foreach (var (kind, kept) in assets)
         {
             if (Target(kept) is { } asset)

@@ -1,9 +1,13 @@
 using System.Collections;
+using System.Collections.Concurrent;
 
 namespace Engine;
 
 public sealed partial class SceneObject
 {
+    /// <summary>Whether values of a type are copied member by member.</summary>
+    private static readonly ConcurrentDictionary<Type, bool> Records = new();
+
     /// <summary>
     /// Copies this object with all below it. References within it lead to the copies; runtime state starts anew. Its
     /// created hooks run inside this call when the copy is live.
@@ -100,7 +104,7 @@ public sealed partial class SceneObject
         }
 
         var kind = value.GetType();
-        if (!kind.IsDefined(typeof(RecordAttribute), inherit: false))
+        if (!Records.GetOrAdd(kind, static kind => kind.IsDefined(typeof(RecordAttribute), inherit: false)))
             return value;
 
         var record = Activator.CreateInstance(kind)!;

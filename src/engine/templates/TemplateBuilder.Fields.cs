@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
@@ -5,6 +6,8 @@ namespace Engine;
 
 internal sealed partial class TemplateBuilder
 {
+    private static readonly ConcurrentDictionary<Type, bool> NodeHolders = new();
+
     private void ApplyWords(SceneObject node, List<Given> given)
     {
         var box = node.Get<Box>();
@@ -323,11 +326,11 @@ internal sealed partial class TemplateBuilder
     }
 
     /// <summary>Fields for objects and components, singly or in lists; sprites and other assets are values.</summary>
-    private static bool HoldsNodes(Type type)
+    private static bool HoldsNodes(Type type) => NodeHolders.GetOrAdd(type, static type =>
     {
         type = TemplateValues.ItemType(type) ?? type;
         return type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type);
-    }
+    });
 
     private static StoredMember? FindMember(Component component, string name) =>
         Array.Find(component.Class.Members, member => member.Name == name);
