@@ -27,8 +27,12 @@ public sealed class UI_CharacterInfo_Preview : UIPopup
 
         int[] indices = [outfit.ItemFaceIndex, outfit.ItemGloveIndex, outfit.ItemHelmetIndex, outfit.ItemUpperIndex, outfit.ItemLowerIndex, outfit.ItemShoesIndex];
         var pieces = Array.ConvertAll(indices, static index => InvenItemClient.Create((uint)index, InvenItemClient.Invalid_Serial));
-        foreach (var (holder, piece) in m_itemSlotHolders.Zip(pieces).Where(static pair => pair.Second is not null))
-            holder.UpdateView(piece);
+        foreach (var (holder, piece) in m_itemSlotHolders.Zip(pieces))
+        {
+            holder.Owner.Active = piece is not null;
+            if (piece is not null)
+                holder.UpdateView(piece);
+        }
         ItemInfoUpdateView(pieces[(int)E_PREVIEW_SLOT.COSTUME_GLOVES] ?? Array.Find(pieces, static piece => piece is not null));
         PreviewCharacterEquip(characterObject, pieces.OfType<InvenItemClient>());
     }
