@@ -42,6 +42,14 @@ public class SceneMoveWalks
         Scenes.GoToPrevField();
         walk.Await(static () => ClientLoading.IsLoading, "the loading screen");
         AwaitMap(walk, Canyon);
+
+        // Somebody strikes him while he reads the question.
+        var told = new List<bool>();
+        Scenes.AskToMoveScene(Town, told.Add);
+        var box = walk.Await<UI_BMessageBox>();
+        GameApp.instance.BattleModeEnable();
+        Close(box, Answer.Ok);
+        Assert.Equal([false], told);
     }
 
     private static void CallAndFollow()

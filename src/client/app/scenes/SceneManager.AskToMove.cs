@@ -95,15 +95,21 @@ public sealed partial class SceneManager
             Then(box, () =>
             {
                 FieldManager.instance.TryQuitFieldBossBattle();
-                GoToNextScene(target, new(), partyMatch: false, checkSameScene);
-                resultCallback(true);
+                resultCallback(TryGo());
             });
         }
         else if (PartyMatchingManager.instance.IsPartyMatching)
         {
             Then(
                 AskYesNo(args.title, TextEnum.MESSAGE_SceneManager_08.Text(args.sceneName)),
-                () => PartyMatchingManager.instance.RequestPartyMatchCancel(Move));
+                () =>
+                {
+                    // The match may have ended while he was asked.
+                    if (!PartyMatchingManager.instance.IsPartyMatching)
+                        Move();
+                    else if (!PartyMatchingManager.instance.RequestPartyMatchCancel(Move))
+                        resultCallback(false);
+                });
         }
         else if (IsTypedScene(SceneData.SceneType.SiegeVisitField))
         {
@@ -124,13 +130,22 @@ public sealed partial class SceneManager
 
         void Move()
         {
+            var isOnWay = true;
             if (IsBattleFieldScene())
                 BattleFieldManager.instance.ExitBattleField(openBattleFieldPage: false, target);
             else if (IsHolyWarScene())
                 ConflictManager.instance.ExitHolyWarField(openPage: false, target);
             else
-                GoToNextScene(target);
-            resultCallback(true);
+                isOnWay = TryGo();
+            resultCallback(isOnWay);
+        }
+
+        // Somebody may have struck him while he was asked.
+        bool TryGo()
+        {
+            var move = new JoinSceneArgs();
+            GoToNextScene(target, move, partyMatch: false, checkSameScene);
+            return move.result == JoinSceneArgs.Result.Success;
         }
     }
 

@@ -48,7 +48,8 @@ public sealed class UI_ArtifactSlotInfo : BComponent
 
         var next = Next;
         m_nextLevel.Owner.Active = m_nextValue.Owner.Active = m_difference.Owner.Active = m_toNext.Owner.Active = next is not null;
-        m_requireItemAmount.Owner.Active = m_requireItemIcon.Owner.Active = m_ExchangeItemToggle.Owner.Active = next is not null;
+        m_requireItemAmount.Owner.Active = m_requireItemIcon.Owner.Active = next is not null;
+        m_ExchangeItemToggle.Owner.Active = next is not null && !MarketManager.IsMarketContentsOff();
         m_statusName.Text = (next ?? current).Stat.Name;
         m_enchantDesc.Text = (next is null ? TextEnum.ARTIFACT_PROB_DONE : TextEnum.ARTIFACT_PROB).Text();
         m_enchantProbablity.Text = next is { Probability: > 0 } ? TextEnum.ARTIFACT_PROB_FORMAT.Text(next.Probability) : "";

@@ -83,10 +83,10 @@ public sealed class UI_Pet_CollectEffect : UIPopup
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 
-    /// <summary>The player has seen what is new.</summary>
-    protected override void WhenDestroyed()
+    /// <summary>The player has seen what is new. The pets' screen below is drawn right after this.</summary>
+    public override void Close()
     {
-        base.WhenDestroyed();
+        base.Close();
         if (!CharacterManager.instance.Exists())
             return;
 
