@@ -175,7 +175,7 @@ public sealed class UI_TitleItem : ScrollViewSlot
     public Label m_NameText;
     public Color m_NameColor_Current = Color.White, m_NameColor_Enable = Color.White, m_NameColor_Disable = Color.White;
     public Image m_Back_Selected, m_Back_Normal;
-    public SceneObject m_Tag_New, m_Tag_Current;
+    public SceneObject m_Tag_New, m_Tag_Current, m_Arrow;
 
     public override void UpdateView(object? data, bool isSelected)
     {
@@ -189,6 +189,6 @@ public sealed class UI_TitleItem : ScrollViewSlot
         GameResourceManager.instance.GetSpriteFromPoolAsync(title.Icon, m_Icon);
         (m_Back_Selected.Owner.Active, m_Back_Normal.Owner.Active) = (isSelected, !isSelected);
         m_CurrentButton.Target = isSelected ? m_Back_Selected : m_Back_Normal;
-        (m_Tag_New.Active, m_Tag_Current.Active) = (IndicatorManager.TitleIndicatorInformation.IsNewTitle(title.index), isWorn);
+        (m_Tag_New.Active, m_Tag_Current.Active, m_Arrow.Active) = (IndicatorManager.TitleIndicatorInformation.IsNewTitle(title.index), isWorn, !isWorn);
     }
 }

@@ -123,7 +123,6 @@ public sealed class UI_WingCollectionItem : ScrollViewSlot
         m_WingColltionProcessGauge.m_uiGaugeText.Write(TextEnum.UI_WING_BONUS_EFFECT_MSG_07.Text(wing.Record.wingItemLevel, step.ConditionLevel));
         m_AchievementEffectText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_06.Text(step.ConditionLevel, step.SkillLevel);
         m_HaveEffectText.Text = applied is null ? TextEnum.UI_WING_BONUS_EFFECT_MSG_02.Text() : TextEnum.UI_WING_BONUS_EFFECT_MSG_03.Text(applied.SkillLevel);
-        m_HaveEffectInfoButton.Owner.Active = true;
 
         (m_HaveEffectUseButton.Owner.Active, m_NeedLock.Active, m_HaveEffectUsingImage.Active) = (wing.IsReady, !wing.IsReady && applied is null, !wing.IsReady && applied is not null);
         m_HaveEffectUseText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_08.Text(step.SkillLevel);
