@@ -59,6 +59,7 @@ public sealed class UI_PlayQuestSystem : UIBase
     /// <summary>A wanted arrow invites a tap after some seconds.</summary>
     public void UpdateIndicator(bool want)
     {
+        want = want && Owner.IsLive && !TutorialManager.instance.IsDoingTutorial && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState;
         if (want == m_IndicatorCheck)
             return;
 
@@ -67,7 +68,7 @@ public sealed class UI_PlayQuestSystem : UIBase
         m_playQuestListItems.ForEach(static line => line.SetArrow(false));
         if (m_recommendQuestItem.Exists())
             m_recommendQuestItem.SetArrow(false);
-        if (want && Owner.IsLive && !TutorialManager.instance.IsDoingTutorial && IndunManager.instance.DungeonState != DungeonProgressState.DungeonCompleteState)
+        if (want)
             StartRoutine(ShowHint());
     }
 
