@@ -11,7 +11,7 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
     /// <summary>What leads on from the results, and answers questions.</summary>
     private static readonly string[] WaysOut = ["m_uiButtonOk", "Confirm", "RaidOk", "Ok", "Out", "ToField"];
 
-    private const int Field = 1001, RaidLobby = 1004, Border = 3001;
+    private const int Field = 1001, RaidLobby = 1004, RaidLobbyOfHollin = 2004, Border = 3001;
 
     public static readonly Dictionary<string, ContestCourse> All = new()
     {
@@ -32,6 +32,10 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
             // It goes on without him, and his guild would call him back.
             WhileAway = static walk => walk.Server.Advance(TimeSpan.FromMinutes(10)),
         },
+        ["dungeon"] = new(E_TICKET_TYPE.DUNGEON, [NORMAL], AskForDungeon),
+        ["elite"] = new(E_TICKET_TYPE.ELITE_DUNGEON, [NORMAL], AskForEliteDungeon),
+        ["weekday"] = new(E_TICKET_TYPE.NONE, [NORMAL], AskForWeekdayDungeon),
+        ["climb"] = new(E_TICKET_TYPE.TOWER_SINGLE, [NORMAL], AskForTower),
         ["siege"] = new(E_TICKET_TYPE.NONE, [SIEGE_WAR_PREPARE, SIEGE_WAR_CUTSCENE, SIEGE_WAR_PLAYING, SIEGE_WAR_FINISH], SiegeWalks.Defend),
     };
 
@@ -49,7 +53,7 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         if (world.Players[0].Actor is { } fighter && Conflicts.ConflictOn(fighter.Host) is { } conflict)
             return HasCome(conflict, phase);
         if (phase == NORMAL)
-            return world.Players[0].Actor is { } thief && Infiltrations.IsInfiltrator(thief);
+            return world.Players[0].Actor is { } runner && (runner.Host.Rules is TimedRun || Infiltrations.IsInfiltrator(runner));
         if (world.Players[0].Actor is not { Host: { Rules: Contest contest } host } hero)
             return false;
         if (contest.Phase is ARENA_PLAY or PARTY_RAID_PLAY or DIMENSION_RAID_PLAY && contest.Phase != phase)
@@ -98,6 +102,36 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
         walk.StepSeconds(1);
         walk.Press(button);
     };
+
+    private static void AskForDungeon(Walk walk)
+    {
+        var list = walk.Open<UI_Dungeon>(Menu.Dungeon);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(list.m_scrollView, 0));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playSingle);
+    }
+
+    private static void AskForEliteDungeon(Walk walk)
+    {
+        var list = walk.Open<UI_AttributeDungeon>(Menu.EliteDungeon);
+        walk.StepSeconds(1);
+        walk.Press(Walk.Row(list.m_scrollView, 0));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playPartyAuto);
+    }
+
+    private static void AskForWeekdayDungeon(Walk walk)
+    {
+        var week = walk.Open<UI_SpecialDungeon_Daily>(Menu.Daily);
+        walk.StepSeconds(1);
+        walk.Press(week.m_uiDungeonInfo.m_btEnterFree);
+    }
+
+    private static void AskForTower(Walk walk)
+    {
+        var tower = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press(tower.m_floorInfo.m_btnEnter);
+    }
 
     public static void AskForRaid(Walk walk)
     {
@@ -205,7 +239,8 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
 
     private static void AskForDimensionRaid(Walk walk)
     {
-        if (SceneManager.instance.CurrentScene?.SceneID != RaidLobby)
+        var lobby = walk.Player.Realm == E_REALM.TARSK ? RaidLobby : RaidLobbyOfHollin;
+        if (SceneManager.instance.CurrentScene?.SceneID != lobby)
         {
             walk.Open<UI_DimensionRaidMain>(Menu.Dimension);
             walk.StepSeconds(1);
@@ -213,7 +248,7 @@ internal sealed record ContestCourse(E_TICKET_TYPE Ticket, FIELD_STATE[] Phases,
             walk.Await<UI_BMessageBox>();
             walk.StepSeconds(0.5);
             walk.Press("m_uiButtonOk");
-            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == RaidLobby && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, "the lobby");
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == lobby && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, "the lobby");
             walk.StepSeconds(1);
         }
         DimensionRaidWalks.WalkToRift(walk);

@@ -6,7 +6,7 @@ namespace Tests;
 // Contests that end otherwise than by a victory.
 public sealed partial class LostContestWalks
 {
-    private const string Leaving = "leaving";
+    private const string Leaving = "leaving", LostLine = "a lost line";
 
     [Theory]
     [InlineData("duel")]
@@ -17,6 +17,7 @@ public sealed partial class LostContestWalks
     [InlineData("dimension")]
     [InlineData("hunt")]
     [InlineData("battlefield")]
+    [InlineData("skirmish")]
     public void However_a_contest_is_lost_its_results_lead_back_to_the_field(string contest) => Walk.Run(LoseContest, contest);
 
     private static void LoseContest(string contest)
@@ -25,7 +26,7 @@ public sealed partial class LostContestWalks
         using var walk = Walk.InField(new() { Level = 22 }, WalkSetup.Unseen with { SeesCutscenes = true });
 
         // An arena's match is won by somebody in any case.
-        string[] endings = course.Phases[0] == FIELD_STATE.ARENA_ENTER ? [Leaving] : [nameof(RunEnd.TimeOut), nameof(RunEnd.AllDead), Leaving];
+        string[] endings = course.Phases[0] == FIELD_STATE.ARENA_ENTER ? [Leaving] : [nameof(RunEnd.TimeOut), nameof(RunEnd.AllDead), Leaving, LostLine];
         foreach (var ending in endings)
         {
             if (course.Ticket != E_TICKET_TYPE.NONE)
@@ -39,6 +40,10 @@ public sealed partial class LostContestWalks
                 walk.Press(Key.Escape);
                 walk.Press("UI_Exit_Popup/Leave");
             }
+            else if (ending == LostLine)
+            {
+                LoseLine(walk);
+            }
             else
             {
                 walk.Server.Run(world => ((TimedRun)world.Players[0].Actor!.Host.Rules).End(Enum.Parse<RunEnd>(ending)));
@@ -47,5 +52,16 @@ public sealed partial class LostContestWalks
             ContestCourse.GoHome(walk, course.Home);
             AssertFree(walk, ending);
         }
+    }
+
+    /// <summary>If his contest has waited for him, he sees its end.</summary>
+    private static void LoseLine(Walk walk)
+    {
+        walk.Server.Run(static world => world.Players[0].Connection.Close());
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        walk.StepSeconds(5);
+        walk.AwaitField();
+        walk.Server.Run(static world => (world.Players[0].Actor?.Host.Rules as Contest)?.End(RunEnd.TimeOut));
     }
 }
