@@ -12,12 +12,13 @@ namespace Tests;
 
 /// <summary>
 /// A week of the world with heroes who take part: automatic play follows their quests, and between they run their errands and join
-/// each contest. It ends with a table of all that they got, from what, and where it went. Not among the tests of every day:
+/// each contest, with other players of both realms. It ends with a table of all that they got, from what, and where it went, and
+/// fails with whatever held them up. Not among the tests of every day:
 /// <c>./test -method "*WeekLab*" -explicit only</c> writes to <c>build/balance/</c>.
 /// </summary>
 public class WeekLab
 {
-    private const int Days = 7, SecondsOfPlay = 2400, BetweenChores = 600, SecondsOfContest = 60, MostSeconds = 3600;
+    private const int Days = 7, SecondsOfPlay = 2400, BetweenChores = 600, SecondsOfContest = 60, MostSeconds = 3600, MostTries = 3, MostRounds = 10;
 
     /// <summary>Those of each day: over the week he comes to all.</summary>
     private const int ContestsPerDay = 4;
@@ -32,12 +33,30 @@ public class WeekLab
     private static readonly string[] Closing =
         ["UI_BMessageBox/m_uiButtonOk", "UI_DuringRestPopup/Ok", "ConflictRewardOk", "BossRewardOk", "ReviveNear", "ReviveCamp", "ReviveHere", "WearOffer"];
 
-    [Theory(Explicit = true)]
-    [InlineData("WARRIOR 15")]
-    [InlineData("ARCHER 20")]
-    [InlineData("MAGE 25")]
-    [InlineData("TITAN 30")]
-    public void Week(string hero) => FreshProcess.Run(PlayWeek, hero, MostSeconds, SourceFile());
+    /// <summary>Of both realms. Each has a server of his own.</summary>
+    private static readonly string[] Heroes = ["WARRIOR 15", "ARCHER 20"];
+
+    private static readonly GivenCharacter[] Guests =
+    [
+        new() { Serial = "Vennet", Name = "Vennet", Class = E_CHARACTER_INDEX.MAGE, Gold = 20_000 },
+        new() { Serial = "Orsik", Name = "Orsik", Class = E_CHARACTER_INDEX.ARCHER, Gold = 20_000 },
+        new() { Serial = "Tamlo", Name = "Tamlo", Class = E_CHARACTER_INDEX.BLADER, Gold = 20_000 },
+    ];
+
+    private static readonly List<string> problems = [];
+    private static List<Guest> guests = [];
+
+    /// <summary>What the hero is joining.</summary>
+    private static string wanted = "";
+
+    [Fact(Explicit = true)]
+    public void Week() => Task.WaitAll([.. Heroes.Select(static hero => Task.Run(() => FreshProcess.Run(PlayWeek, hero, MostSeconds, SourceFile())))]);
+
+    private static void FollowWith(Walk walk)
+    {
+        var isQueued = wanted != "" && walk.Server.Run(static world => world.Get<Matcher>().IsQueued(world.Players[0].Character));
+        guests.ForEach(guest => guest.Follow(isQueued ? wanted : ""));
+    }
 
     private static string SourceFile([CallerFilePath] string path = "") => path;
 
@@ -55,24 +74,27 @@ public class WeekLab
             world.Get<Guilds>().SendAll(world.Players[0]);
         });
         walk.Frame = 0.1;
+        guests = [.. Guests.Select(guest => new Guest(walk.Server, guest with { Level = level }))];
+        walk.Watch = () => FollowWith(walk);
         var contests = new Queue<string>(ContestCourse.All.Keys);
         try
         {
             for (var day = 1; day <= Days; day++)
             {
-                PlayOn(walk, player);
+                PlayOn(walk, player, day);
                 for (var i = 0; i < ContestsPerDay; i++)
                 {
                     var contest = contests.Dequeue();
                     contests.Enqueue(contest);
-                    report.AppendLine(CultureInfo.InvariantCulture, $"day {day}: {contest} {TakePart(walk, contest)}");
+                    TakePart(walk, contest, day);
                 }
                 Chores(walk);
                 report.AppendLine(CultureInfo.InvariantCulture,
-                    $"day {day}: level {walk.Player.CharacterData.Level}, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB, {began.Elapsed.TotalMinutes:0} min\n");
+                    $"day {day}: level {walk.Player.CharacterData.Level}, {GC.GetTotalMemory(forceFullCollection: true) / 1_000_000} MB, {began.Elapsed.TotalMinutes:0} min");
                 Write(hero, walk, ledger, report);
                 SleepUntilNoon(walk);
             }
+            Assert.Empty(problems);
         }
         catch (Exception exception)
         {
@@ -86,53 +108,120 @@ public class WeekLab
     }
 
     private static void Write(string hero, Walk walk, Ledger ledger, StringBuilder report) =>
-        BalanceLab.Write($"week-{hero}", report + walk.Server.Run(world => ledger.Describe(world.Players[0].Character)));
+        BalanceLab.Write($"week-{hero}", report + string.Join('\n', problems) + walk.Server.Run(world => ledger.Describe(world.Players[0].Character)));
 
-    /// <summary>A quest has led him to the page of another mode of play, and waits for him to decide.</summary>
-    private static bool IsSentElsewhere => (Loaded.First<UI_Arena>() is var page && page.Exists() && page.IsLive)
+    /// <summary>A quest has led him to a page where he has to decide.</summary>
+    private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>()
         || (PlayerController.TryGetCurrent(out var controller) && $"{controller.GetAutoQuestState()}".EndsWith("UI", StringComparison.Ordinal));
 
-    private static void PlayOn(Walk walk, StoryPlayer player)
+    private static bool IsOpen<T>() where T : UIBase => Loaded.First<T>() is var page && page.Exists() && page.IsLive;
+
+    private static void PlayOn(Walk walk, StoryPlayer player, int day)
     {
         for (var end = Clock.Time + SecondsOfPlay; Clock.Time < end;)
         {
             ToHud(walk);
             var next = Math.Min(end, Clock.Time + BetweenChores);
-            player.PlayUntil(() => Clock.Time >= next || IsSentElsewhere);
-            if (IsSentElsewhere)
+            try
+            {
+                player.PlayUntil(() => Clock.Time >= next || HasToDecide);
+            }
+            catch (Xunit.Sdk.XunitException exception)
+            {
+                Note(walk, $"day {day}: quests", exception);
+            }
+            if (HasToDecide)
+            {
                 walk.Server.Run(static world => Elsewhere.ForEach(action => world.Raise(new Acted(world.Players[0].Character, action))));
+                ToHud(walk);
+                TakeQuest(walk);
+            }
             Chores(walk);
         }
     }
 
-    /// <returns>What became of it.</returns>
-    private static string TakePart(Walk walk, string name)
+    /// <summary>The best that the board has for him.</summary>
+    private static void TakeQuest(Walk walk)
     {
-        var course = ContestCourse.All[name];
+        var (quests, map) = (QuestManager.instance, SceneManager.instance.CurrentScene!.SceneID);
+        var offers = QuestGroupDataTable.instance.GetRepeatableQuestGroupList(map).Where(quests.IsAcceptableQuestGroupData).ToList();
+        if (offers.MaxBy(static offer => offer.RewardExp) is not { } best || quests.OwnQuestTicketCount < best.TicketCount)
+            return;
+        quests.OnClickAcceptNewQuest(best, null);
+        walk.StepSeconds(1);
+    }
+
+    private static void Note(Walk walk, string what, Exception exception)
+    {
+        var name = $"week-{FreshProcess.Argument}-{what.Replace(": ", "-")}";
+        BalanceLab.Write(name, exception.ToString());
+        var rules = walk.Server.Run(static world => world.Players[0].Actor?.Host.Rules);
+        problems.Add($"{what}: {exception.Message.Split('\n')[0]} (map {SceneManager.instance.CurrentScene?.SceneID}, {(rules as Contest)?.Phase} {rules?.GetType().Name}; see {name}.txt)");
+    }
+
+    private static void TakePart(Walk walk, string name, int day)
+    {
+        var (course, home) = (ContestCourse.All[name], SceneManager.instance.CurrentScene!.SceneID);
+        if (course.Ticket != E_TICKET_TYPE.NONE && walk.Server.Run(world => world.Get<Tickets>().CountOf(world.Players[0].Character, course.Ticket)) == 0)
+            return;
         try
         {
-            ToHud(walk);
-            if (course.Ticket != E_TICKET_TYPE.NONE && walk.Server.Run(world => world.Get<Tickets>().CountOf(world.Players[0].Character, course.Ticket)) == 0)
-                return "has no ticket";
-            var home = SceneManager.instance.CurrentScene!.SceneID;
-            course.Ask(walk);
-            walk.Await(() => ContestCourse.HasCome(walk, course.Phases[0]), "the contest", seconds: 240);
+            if (name == "conflict")
+                Return(walk, course.Start);
+            wanted = name;
+            Ask(walk, course);
+            // Whoever was there first has begun it.
+            walk.Await(() => IsIn<Contest>(walk) || ContestCourse.HasCome(walk, course.Phases[0]), "the contest", seconds: 240);
+            wanted = "";
             walk.StepSeconds(SecondsOfContest);
-            walk.Await(() => ContestCourse.HasCome(walk, course.Phases[^1]) || walk.Server.Run(static world => world.Players[0].Actor?.Host.Rules is not Contest), "the end", seconds: 240);
-            ContestCourse.GoHome(walk, course.Home == course.Start ? home : course.Home);
-            ToHud(walk);
-
-            // Some lead back to a lobby.
-            if (SceneManager.instance.CurrentScene!.SceneID != home)
-            {
-                SceneManager.instance.GoToNextScene(home, partyMatch: false);
-                walk.AwaitMap(home);
-            }
-            return "is over";
+            walk.Await(() => ContestCourse.HasCome(walk, course.Phases[^1]) || !IsIn<Contest>(walk), "the end", seconds: 240);
+            for (var round = 0; round < MostRounds && IsIn<Contest>(walk); round++)
+                ContestCourse.GoHome(walk, home);
         }
         catch (Exception exception) when (exception is Xunit.Sdk.XunitException or InvalidOperationException)
         {
-            return exception.Message.Split('\n')[0];
+            Note(walk, $"day {day}: {name}", exception);
+        }
+        finally
+        {
+            wanted = "";
+            guests.ForEach(static guest => guest.GoHome());
+        }
+        Return(walk, home);
+    }
+
+    private static bool IsIn<T>(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Rules is T);
+
+    /// <summary>Some contests lead back to a lobby, and some begin on a certain field.</summary>
+    private static void Return(Walk walk, int home)
+    {
+        for (var tries = 0; SceneManager.instance.CurrentScene!.SceneID != home && tries < MostRounds; tries++)
+        {
+            // Nobody leaves a fight.
+            ToHud(walk);
+            UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+            walk.StepSeconds(SecondsOfContest / 4);
+            SceneManager.instance.GoToNextScene(home, partyMatch: false);
+            walk.StepSeconds(SecondsOfContest / 4);
+            walk.AwaitField();
+        }
+        ToHud(walk);
+    }
+
+    /// <summary>News may come between him and the menu.</summary>
+    private static void Ask(Walk walk, ContestCourse course)
+    {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                ToHud(walk);
+                course.Ask(walk);
+                return;
+            }
+            catch (Xunit.Sdk.XunitException) when (tries < MostTries)
+            {
+            }
         }
     }
 
@@ -174,111 +263,11 @@ public class WeekLab
                 NetworkManager.instance.SendToGameServer(request);
                 walk.Step(2);
             }
+            // What he can't afford yet.
+            for (UI_BMessageBox? box; (box = Loaded.First<UI_BMessageBox>()).Exists(); walk.Step())
+                box.Close();
+            guests.ForEach(guest => walk.Server.Run(world => Errands.Of(world, guest.In(world)).ToList()).ForEach(guest.Send));
         }
         ToHud(walk);
-    }
-
-    private static class Errands
-    {
-        private const int EnoughPotions = 30, Savings = 50_000, HighestWorthless = 2, MostFed = 5;
-
-        /// <summary>Upgrade stones and dust.</summary>
-        private static readonly uint[] Materials = [280122, 280123];
-
-        public static IEnumerable<Packet> Of(global::Server.World world, Player player)
-        {
-            var hero = player.Character;
-            var bag = hero.State<Bag>();
-            if (world.Get<Mails>().LettersOf(hero).Where(static letter => letter.Reward.type is not (E_REWARD_TYPE.NONE or E_REWARD_TYPE.SELECT_PACKAGE)).Take(20).Select(static letter => letter.Id).ToArray() is { Length: > 0 } letters)
-                yield return new CS_MailRetrieveArr { mailIds = letters };
-            foreach (var (index, count) in hero.State<MissionBook>().Counts.Where(pair => pair.Value >= world.Tables.Find<MissionDataRecord>(pair.Key)!.GoalCount))
-                yield return new CS_MissionComplete { missionIndex = (uint)index };
-            foreach (var index in hero.State<AchievementBook>().Done)
-                yield return new CS_AchieveComplete { achieveIndex = (uint)index };
-            yield return new CS_AttendanceMonthCheck();
-            yield return new CS_GuildAttend();
-            yield return new CS_GuildAttendanceRewardReceive();
-
-            foreach (var item in bag.Items)
-            {
-                var row = world.Tables.Find<ItemRawData>(item.dwItemIndex)!;
-                if (row.SubType is E_ITEM_SUB_TYPE.USE_RANDOMBOX)
-                    yield return new CS_FieldUseItem { itemSerial = item.itemSerial, useCount = (ushort)Math.Min(item.wStackCnt, row.MaxUseCount) };
-            }
-
-            var spare = bag.Items.Where(item => item.itemType == E_ITEM_TYPE.EQUIP && world.Get<Inventory>().CheckSpendable(hero, item.itemSerial, 1) == E_RESULT.SUCCESSED)
-                .ToLookup(item => world.Tables.Find<ItemRawData>(item.dwItemIndex)!.grade <= HighestWorthless, static item => item.itemSerial);
-            var weapon = hero.State<Outfit>().Worn().Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON];
-            if (spare[true].Take(MostFed).ToArray() is { Length: > 0 } food)
-                yield return new CS_ItemGrowLv { itemSerialMain = weapon, itemSerialMaterialArr = food };
-            if (spare[true].Skip(MostFed).ToArray() is { Length: > 0 } goods)
-                yield return new CS_ItemListSell { itemSerialArrCnt = (ushort)goods.Length, itemSerialArr = goods };
-            if (spare[false].ToArray() is { Length: > 0 } scrap)
-                yield return new CS_ItemDecomposition { itemSerialVec = [.. scrap.Select(static serial => new DecompositionItem { itemSerial = serial, itemCount = 1 })] };
-            yield return new CS_ItemMagicEnchant { itemSerial = weapon };
-            yield return new CS_ItemGrowUpgrade { targetItem = weapon };
-            if (bag.StackOf(PotionController.HPPotionIndex).wStackCnt < EnoughPotions)
-                yield return new CS_ShopBuyProduct { shopProductIndex = ShopTests.Potions, orderCount = 1, charNo = hero.Number };
-            foreach (var material in hero.Balance(CurrencyType.Gold) > Savings ? Materials : [])
-                yield return new CS_ShopBuyProduct { shopProductIndex = material, orderCount = 1, charNo = hero.Number };
-        }
-    }
-
-    /// <summary>What came in by reason, and what went out by the feature that took it.</summary>
-    private sealed class Ledger
-    {
-        private readonly Dictionary<(string What, string From), long> gained = [], spent = [];
-
-        public void Follow(global::Server.World world)
-        {
-            world.AddFiller((Character character, ref RewardToInvenResult result) =>
-            {
-                foreach (var reward in result.rewardInvenItemUnmergeArr.Concat(result.rewardInvenWithoutItemArr))
-                    Add(gained, (Name(world, reward), $"{result.rewardWhy}"), reward.amount);
-            });
-            world.AddListener<Deed>(deed =>
-            {
-                if (deed.Kind == DeedKind.Spent)
-                    Add(spent, ($"{(CurrencyType)deed.Subject}", Spender()), deed.Count);
-                else if (deed.Kind is DeedKind.UsedItem or DeedKind.SoldItem)
-                    Add(spent, (Name(world, Reward.Of(E_REWARD_TYPE.ITEM, 1, deed.Subject)), $"{deed.Kind}"), deed.Count);
-            }, order: 0);
-        }
-
-        public string Describe(Character hero)
-        {
-            var text = new StringBuilder("\n");
-            foreach (var what in gained.Keys.Concat(spent.Keys).Select(static key => key.What).Distinct().Order(StringComparer.Ordinal))
-            {
-                text.AppendLine(CultureInfo.InvariantCulture, $"{what}: in {Sum(gained, what)}; out {Sum(spent, what)}; left {Left(hero, what)}");
-            }
-            return text.ToString();
-        }
-
-        private static string Sum(Dictionary<(string What, string From), long> book, string what)
-        {
-            var parts = book.Where(pair => pair.Key.What == what).OrderByDescending(static pair => pair.Value).ToList();
-            return $"{parts.Sum(static pair => pair.Value)} ({string.Join(", ", parts.Select(static pair => $"{pair.Key.From} {pair.Value}"))})";
-        }
-
-        private static long Left(Character hero, string what) => Enum.TryParse<CurrencyType>(what, out var currency) ? hero.Balance(currency)
-            : int.TryParse(what.Split(' ')[0], out var item) ? hero.State<Bag>().Items.Where(held => held.dwItemIndex == item).Sum(static held => held.wStackCnt)
-            : 0;
-
-        private static void Add(Dictionary<(string, string), long> book, (string, string) key, long amount) => book[key] = book.GetValueOrDefault(key) + amount;
-
-        private static string Name(global::Server.World world, Reward reward) => reward.type switch
-        {
-            E_REWARD_TYPE.ITEM => world.Tables.Find<ItemRawData>(reward.refIndex) is { } row && row.Type != E_ITEM_TYPE.EQUIP ? $"{row.Index} {row.ItemName}" : "gear",
-            E_REWARD_TYPE.TICKET => $"ticket {(E_TICKET_TYPE)reward.refIndex}",
-            E_REWARD_TYPE.COIN => $"{CurrencyType.Gold}",
-            E_REWARD_TYPE.CHAR_CASH => $"{CurrencyType.CharacterCash}",
-            E_REWARD_TYPE.HONOR => $"{CurrencyType.HonorPoint}",
-            _ => Enum.GetNames<CurrencyType>().FirstOrDefault(name => name.Equals($"{reward.type}".Replace("_", ""), StringComparison.OrdinalIgnoreCase)) ?? $"{reward.type}",
-        };
-
-        /// <summary>The feature whose handler is paying.</summary>
-        private static string Spender() => new StackTrace().GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType)
-            .FirstOrDefault(static type => type?.IsSubclassOf(typeof(Feature)) == true)?.Name ?? "?";
     }
 }

@@ -66,6 +66,15 @@ internal sealed class ThinClient : SessionActor, IDisposable
         return all;
     }
 
+    /// <summary>Everything that is here, without waiting for more.</summary>
+    public List<Packet> TakeAll()
+    {
+        Update();
+        List<Packet> all = [.. received];
+        received.Clear();
+        return all;
+    }
+
     public void WaitUntil(Func<bool> condition, string what)
     {
         var began = Stopwatch.StartNew();
