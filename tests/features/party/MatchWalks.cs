@@ -151,7 +151,8 @@ public sealed class MatchWalks
         master.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
         Enter(master);
         walk.Await<UI_PartyEnterCountDown>();
-        walk.StepSeconds(2.5);
+        // His request to leave the field goes down with the line.
+        walk.StepSeconds(2.95);
         LoseConnection(walk);
         AwaitDungeon(walk, members: 2, bots: 1);
 
@@ -193,6 +194,7 @@ public sealed class MatchWalks
 
     private static void LoseConnection(Walk walk)
     {
+        NetworkManager.instance.GameServerConnector!.Session!.BeginWait();
         walk.Server.Run(world => world.Players.Single(player => player.Character.Number == OwnNumber).Connection.Close());
         walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         walk.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
