@@ -82,7 +82,9 @@ public sealed class UI_ConfigurationAccount : UIBase
 
     public void OnClick_CharacterSelect()
     {
-        if (PartyMatchingManager.instance.IsPartyMatching || PartyManager.instance.HasMatchingTypeSquad || SceneManager.instance.IsPlayerBattleMode)
+        // Without a player, as in the lobby, the battle mode counts as on.
+        var isFighting = SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsLobbyScene();
+        if (PartyMatchingManager.instance.IsPartyMatching || PartyManager.instance.HasMatchingTypeSquad || isFighting)
             UI_BMessageBox.Show(TextEnum.ITEM_CHANGETICKET_MSG_24);
         else
             SceneManager.ReturnToCharacters();

@@ -57,7 +57,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
             return;
 
         m_acceptBtnTicketObject.Active = group.TicketCount > 0;
-        var isShort = Quests.OwnQuestTicketCount < QuestBonus.OnMap(group.RefMapIndex).TicketCost(group.TicketCount);
+        var isShort = !Quests.HasTicketsFor(group);
         m_acceptBtnTicketImage.Color = isShort ? Quests.m_QuestTicketImageNotUsableColor : Quests.m_QuestTicketImageNormalColor;
         m_acceptBtnTicketText.Color = isShort ? Quests.m_QuestTicketTextNotUsableColor : Quests.m_QuestTicketTextNormalColor;
     }

@@ -53,7 +53,7 @@ public sealed partial class QuestManager
     public void OnClickAcceptNewQuest(QuestGroupData row, Action? okCallback)
     {
         (m_acceptQuestGroupData, m_okCallback) = (row, okCallback);
-        if (OwnQuestTicketCount < row.TicketCount)
+        if (!HasTicketsFor(row))
             ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyTicketQuest, false);
         else if (GetAcceptedQuestGroupByQuestType(row.QuestType) is not { } held)
             AcceptQuest();

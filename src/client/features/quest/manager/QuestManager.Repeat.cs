@@ -83,7 +83,10 @@ public sealed partial class QuestManager
     /// <summary>Only when the tickets do not suffice for another round.</summary>
     public void ClearAutoRepeatQuest()
     {
-        if (AutoRepeatQuestGroupIndex != 0 && QuestGroupDataTable.instance.Get(AutoRepeatQuestGroupIndex)?.TicketCount > OwnQuestTicketCount)
+        if (AutoRepeatQuestGroupIndex != 0 && QuestGroupDataTable.instance.Get(AutoRepeatQuestGroupIndex) is { } row && !HasTicketsFor(row))
             SetAutoRepeatQuest(0);
     }
+
+    /// <summary>At the price of the day.</summary>
+    public bool HasTicketsFor(QuestGroupData row) => OwnQuestTicketCount >= QuestBonus.OnMap(row.RefMapIndex).TicketCost(row.TicketCount);
 }
