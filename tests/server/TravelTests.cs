@@ -72,7 +72,7 @@ public sealed class TravelTests : ServerTest
     [Fact]
     public void An_event_runs_once_for_all_and_latecomers_hear_of_it()
     {
-        server.Run(world => ((List<MapEventData>)world.Tables.Rows<MapEventData>(world.Tables.Find<SceneData>(StartField)!))
+        server.Run(static world => world.Tables.TakeOver<MapEventData>(world.Tables.Find<SceneData>(StartField)!)
             .AddRange([new() { ID = 7 }, new() { ID = 8, ConditionDetail = 1 }]));
         var first = Play();
         foreach (var id in (int[])[7, 7, 8, 50, 999])

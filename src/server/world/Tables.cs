@@ -11,8 +11,8 @@ namespace Server;
 internal sealed class Tables(string folder, DateTime today)
 {
     /// <summary>
-    /// Servers that run in one process, at once or one after the other, share the rows that they read. Nobody changes any.
-    /// Those of a new week take the place of the old ones.
+    /// Servers that run in one process, at once or one after the other, share the rows that they read. Whoever changes some
+    /// takes the table over first. Those of a new week take the place of the old ones.
     /// </summary>
     private static readonly ConcurrentDictionary<(Type Row, string Sources), (DateTime Week, IList Rows)> Shared = [];
 
@@ -23,13 +23,23 @@ internal sealed class Tables(string folder, DateTime today)
     public IReadOnlyList<T> Rows<T>() => Rows<T>(TableHelper.GetTableName<T>());
 
     /// <summary>The rows of a table that each map has its own of.</summary>
-    public IReadOnlyList<T> Rows<T>(SceneData map) => Rows<T>(map.MapObjectFile + TableHelper.GetType<T>()!.PostFix);
+    public IReadOnlyList<T> Rows<T>(SceneData map) => Rows<T>(NameOf<T>(map));
 
     public IReadOnlyList<T> Rows<T>(string table)
     {
         if (!lists.TryGetValue((typeof(T), table), out var rows))
             lists.Add((typeof(T), table), rows = Read(typeof(T), sources[table]));
         return (IReadOnlyList<T>)rows;
+    }
+
+    /// <summary>Reads a table anew for this server alone. These rows may be changed.</summary>
+    public List<T> TakeOver<T>(SceneData? map = null)
+    {
+        var table = map is null ? TableHelper.GetTableName<T>() : NameOf<T>(map);
+        var rows = (List<T>)ReadAnew(typeof(T), sources[table]);
+        lists[(typeof(T), table)] = rows;
+        indices.Remove(typeof(T));
+        return rows;
     }
 
     /// <summary>The map's active objects of one kind, each with the row that says what it is.</summary>
@@ -47,13 +57,17 @@ internal sealed class Tables(string folder, DateTime today)
     /// <summary>A value of the configuration that client and server share; zero or empty when it is not set.</summary>
     public CommonConfigData Config(string key) => Find<CommonConfigData>(key) ?? new();
 
+    private static string NameOf<T>(SceneData map) => map.MapObjectFile + TableHelper.GetType<T>()!.PostFix;
+
     private IList Read(Type row, IEnumerable<string> files)
     {
         var (week, state) = (RepeatedRows.WeekOf(today), string.Join('|', files.Select(static file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}")));
         if (!Shared.TryGetValue((row, state), out var known) || known.Week != week)
-            Shared[(row, state)] = known = (week, TableHelper.ReadSource(row, files, Languages.Japanese, today));
+            Shared[(row, state)] = known = (week, ReadAnew(row, files));
         return known.Rows;
     }
+
+    private IList ReadAnew(Type row, IEnumerable<string> files) => TableHelper.ReadSource(row, files, Languages.Japanese, today);
 
     private Dictionary<TKey, T> Index<TKey, T>() where TKey : notnull where T : class
     {

@@ -105,7 +105,7 @@ public sealed class DuelTests : ServerTest
     {
         server.Run(static world =>
         {
-            var rule = world.Tables.Rows<ArenaPVPRuleData>()[0];
+            var rule = world.Tables.TakeOver<ArenaPVPRuleData>()[0];
             (rule.ModeMaxRoundCount, rule.ModeWinRoundCount) = (3, 2);
         });
         ThinClient[] players = [Play(Tarsk), Play(Hollin)];
