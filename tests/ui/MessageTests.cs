@@ -39,6 +39,15 @@ public class MessageTests : UITest
     }
 
     [Fact]
+    public void A_line_lies_above_the_dialog_that_it_answers()
+    {
+        UI_BMessageLine.Show("An earlier one");
+        var dialog = UIManager.instance.New<UI_BMessageBox_Coupon>();
+        var line = UI_BMessageLine.Show("No such coupon.");
+        Assert.True(line.Owner.Parent!.SiblingIndex > dialog.Owner.SiblingIndex);
+    }
+
+    [Fact]
     public void A_box_answers_by_itself_when_its_time_is_over()
     {
         var result = "";

@@ -7,12 +7,15 @@ public sealed partial class UIManager
     /// <summary>Of the screens that are part of the canvas itself.</summary>
     private readonly Dictionary<SceneObject, int> m_staticSiblingPriority = [];
 
-    /// <summary>Puts a new screen into its layer and group, above those of the same priority.</summary>
+    /// <summary>Puts a new screen into its layer and group, above those of the same priority. Its group comes up with it.</summary>
     public void SetParentAndGroupping(UIFrame frame)
     {
         var target = GetLayerTransform(frame).Owner;
         if (frame.uiGroup.Length > 0)
+        {
             target = GroupBelow(target, frame.uiGroup);
+            UpdateSibling(target, GetSiblingOrder(target));
+        }
 
         frame.Owner.SetParent(target);
         UpdateSibling(frame);
