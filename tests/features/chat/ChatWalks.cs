@@ -98,7 +98,6 @@ public class ChatWalks
         walk.Await(static () => Manager.m_Chats!.Count == 3, seconds: 1);
         walk.Press(Window.m_ChangeChannelButton);
         Write(walk, walk.Await<UI_BMessageBox_ChannelChange>().m_inputField, "2");
-        walk.Press(Text(TextEnum.MSG_COMMON_02));
         walk.Await(static () => Manager.m_RoomNo == 2 && Manager.m_Chats is [], seconds: 1);
         walk.Press(Key.Escape);
         Assert.True(Manager.IsSimple());
