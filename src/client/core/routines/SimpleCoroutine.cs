@@ -46,7 +46,7 @@ public sealed class SimpleCoroutine
     /// <summary>Returns <see cref="INVALID_UID"/>, for the field that held the id.</summary>
     public long StopCoroutine(long uid)
     {
-        var slot = uid == INVALID_UID ? -1 : m_SlotUidLookUpTable.IndexOf(uid);
+        var slot = uid <= INVALID_UID ? -1 : m_SlotUidLookUpTable.IndexOf(uid);
         if (slot >= 0)
         {
             (m_Coroutines[slot], m_SlotUidLookUpTable[slot]) = (null, -1);

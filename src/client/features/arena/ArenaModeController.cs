@@ -32,7 +32,9 @@ public abstract class ArenaModeController
     private static UIManager Screens => UIManager.instance;
 
     /// <summary>Takes the rule of the running season; null between the seasons.</summary>
-    public ArenaRuleData? SetRuleData(ArenaPlayType arenaPlayType) => RuleData = Info.Season.GetRule(arenaPlayType);
+    public ArenaRuleData? SetRuleData(ArenaPlayType arenaPlayType) => RuleData = GetRule(arenaPlayType);
+
+    public ArenaRuleData? GetRule(ArenaPlayType arenaPlayType) => Info.Season.GetRule(arenaPlayType);
 
     public abstract void SendJoin(long joinKey);
 

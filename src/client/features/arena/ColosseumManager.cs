@@ -39,7 +39,7 @@ public sealed partial class ColosseumManager : SingletonBehaviour<ColosseumManag
 
         void Request()
         {
-            if (ControllerOf(arenaType) is not { } controller || controller.SetRuleData(arenaPlayType) is not { } rule)
+            if (ControllerOf(arenaType) is not { } controller || controller.GetRule(arenaPlayType) is not { } rule)
             {
                 UI_BMessageBox.Show(TextEnum.MSG_COMMON_08, TextEnum.MapAnnounceTable_7002043);
                 return;
@@ -53,7 +53,7 @@ public sealed partial class ColosseumManager : SingletonBehaviour<ColosseumManag
                 return;
             }
 
-            IsManualMatch = manualMatch;
+            (IsManualMatch, controller.RuleData) = (manualMatch, rule);
             if (manualMatch)
                 match.StartManualMatchingUI(controller.MatchType, rule.MapIndex, rule.FeeAmount, (int)rule.PlayType, (uint)rule.Index);
             else

@@ -10,8 +10,8 @@ public static partial class PacketFlow_Indun
     /// <summary>Asks for the counters of all dungeons, whatever the map.</summary>
     public static void CS_IndunInfo(int mapIndex)
     {
-        PacketLock<CS_IndunInfo>.Lock(useScreenLock: true);
         PacketLock<CS_IndunInfo>.OnTimeOver = Manager.CancelReserved_IndunInfo;
+        PacketLock<CS_IndunInfo>.Lock(useScreenLock: true);
         Manager.IsWaitingForIndunInfo = true;
         Send(new CS_IndunInfo { mapIndex = mapIndex });
     }

@@ -26,6 +26,7 @@ public sealed partial class GameServerHandler
 
     private static void On_SC_AttendanceSpecialCheck(SC_AttendanceSpecialCheck reply)
     {
+        PacketLock<CS_AttendanceSpecialCheck>.Unlock();
         if (reply.eResult != E_RESULT.SUCCESSED)
         {
             LogOnFail(reply, reply.eResult);

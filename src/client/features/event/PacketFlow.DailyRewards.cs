@@ -49,11 +49,7 @@ public static partial class PacketFlow
         DailyRewardManager.NotifyChange();
     }
 
-    public static void Recv(SC_AttendanceSpecialCheck packet)
-    {
-        PacketLock<CS_AttendanceSpecialCheck>.Unlock();
-        DailyRewardManager.instance.OnSC_AttendanceSpecialCheck(packet);
-    }
+    public static void Recv(SC_AttendanceSpecialCheck packet) => DailyRewardManager.instance.OnSC_AttendanceSpecialCheck(packet);
 
     public static void Recv_SC_DispatchRewardReceive(SC_DispatchRewardReceive packet)
     {

@@ -116,7 +116,7 @@ public sealed class UI_Genocide_RewardRank : BComponent
         userNick = player.charNick,
         sumOfDamage = share,
         sumOfHeal = player.killBonusPoints,
-        contributePoint = player.normalPoints + player.bossPoints,
+        contributePoint = player.normalPoints,
     });
 }
 

@@ -133,7 +133,7 @@ public sealed class UI_CurrencyCollection : Component
         foreach (var widget in m_currencyWidgets)
         {
             if (IsAmount(widget.Type) && Account.SelectedRealm is not null)
-                widget.UpdateInfo(Account.GetCurrency(widget.Type, 0), CurrencyWidget.UNLIMITED);
+                widget.UpdateInfo(widget.Type == ArenaCoin ? Account.SelectedCharacter?.ArenaCoin ?? 0 : Account.GetCurrency(widget.Type, 0), CurrencyWidget.UNLIMITED);
         }
         UpdateTickets();
     }

@@ -2,13 +2,8 @@ public static partial class PacketFlow
 {
     public static event Action<SC_FieldChannelList>? OnSCFieldChannelList;
 
-    public static void Send_CS_FieldChannelList(int mapIndex, int reqPageIndex)
-    {
-        if (LockAndNewPacket<CS_FieldChannelList>() is not { } request)
-            return;
-        (request.mapIndex, request.reqPageNo) = ((uint)mapIndex, (uint)reqPageIndex);
-        NetworkManager.instance.SendToGameServer(request);
-    }
+    public static void Send_CS_FieldChannelList(int mapIndex, int reqPageIndex) =>
+        LockAndSend(new CS_FieldChannelList { mapIndex = (uint)mapIndex, reqPageNo = (uint)reqPageIndex }, useScreenLock: false);
 
     public static void Recv_SC_FieldChannelList(SC_FieldChannelList reply)
     {

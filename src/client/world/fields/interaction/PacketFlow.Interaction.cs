@@ -2,16 +2,11 @@ public static partial class PacketFlow
 {
     public static void CS_InteractableObjInteractStart(int mapObjectId)
     {
-        if (LockAndNewPacket<CS_InteractableObjInteractStart>() is not { } request)
-            return;
-
-        PacketLock<CS_InteractableObjInteractStart>.OnTimeOver = static () =>
+        PacketLock<CS_InteractableObjInteractStart>.OnTimeOver = static () => InteractableObjectManager.instance.StopInteracting(interactStartFailed: true);
+        LockAndSend(new CS_InteractableObjInteractStart
         {
-            PacketLock<CS_InteractableObjInteractStart>.OnTimeOver = null;
-            InteractableObjectManager.instance.StopInteracting(interactStartFailed: true);
-        };
-        request.fieldObjIndex = (uint)MapObjectManager.ToFieldObjectIndex(mapObjectId, SceneManager.instance.GetLoadSceneID());
-        NetworkManager.instance.SendToGameServer(request);
+            fieldObjIndex = (uint)MapObjectManager.ToFieldObjectIndex(mapObjectId, SceneManager.instance.GetLoadSceneID()),
+        }, useScreenLock: false);
     }
 
     public static void SC_InteractableObjInteractStart(SC_InteractableObjInteractStart reply)
