@@ -59,9 +59,15 @@ public sealed partial class LostContestWalks
         }
         Assert.Equal((after, 1, false), (after, Clock.Scale, UIManager.instance.Get<UI_ScreenLock>().Exists()));
         Assert.True(walk.Sees(Hud), $"No HUD after {after}");
+        // Automatic play may have led him to a wall.
+        Assert.True(Array.Exists([Key.W, Key.S, Key.A, Key.D], key => Walks(walk, key)), $"Held after {after}");
+    }
+
+    private static bool Walks(Walk walk, Key direction)
+    {
         var start = walk.Player.Owner.Position;
-        walk.Hold(Key.W, 1);
-        Assert.True((walk.Player.Owner.Position - start).Length() > 1, $"Held after {after}");
+        walk.Hold(direction, 1);
+        return (walk.Player.Owner.Position - start).Length() > 1;
     }
 
     private static (long Gold, int Tickets) Purse(Walk walk, ContestCourse course) =>
