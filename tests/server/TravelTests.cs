@@ -43,7 +43,7 @@ public sealed class TravelTests : ServerTest
     }
 
     [Fact]
-    public void Each_realm_has_its_own_camp_where_players_do_not_fight()
+    public void Each_realm_has_its_own_camp_where_only_the_other_one_is_harmed()
     {
         var tarsk = Play(new() { Map = (int)Border });
         var hollin = Play(new() { Map = (int)Border, Class = E_CHARACTER_INDEX.ARCHER });
@@ -53,9 +53,12 @@ public sealed class TravelTests : ServerTest
         Assert.True(one.Position.DistanceTo(other.Position) > 100);
         Assert.True(server.Run(_ => other.IsEnemyOf(one)));
 
-        tarsk.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = Border * 10000 + 1 });
-        tarsk.CatchUp();
-        Assert.False(server.Run(_ => other.IsEnemyOf(one)));
+        foreach (var player in (ThinClient[])[tarsk, hollin])
+        {
+            player.Send(new CS_CharacterRegion { regionType = E_REGION_TYPE.AREA, regionAction = E_REGION_ACTION.ENTER, regionIndex = Border * 10000 + 1 });
+            player.CatchUp();
+            Assert.Equal((true, false), server.Run(_ => (one.IsEnemyOf(other), other.IsEnemyOf(one))));
+        }
     }
 
     [Fact]

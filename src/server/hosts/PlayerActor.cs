@@ -19,9 +19,6 @@ internal sealed class PlayerActor(MapHost host, Player player) : CharacterActor(
     /// <summary>The id of the area that it fights for in a conflict; 0 outside.</summary>
     public int ConflictArea { get; set; }
 
-    /// <summary>Who has just left a sanctuary harms no player yet, or he could strike out of it and be back at once.</summary>
-    public DateTime PeaceUntil { get; set; }
-
     /// <summary>The ids of the zones that it stands in.</summary>
     public HashSet<int> Zones { get; } = [];
 

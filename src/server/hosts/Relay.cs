@@ -81,10 +81,7 @@ internal sealed class Relay : Feature
     {
         var (isEntering, id) = (report.regionAction == E_REGION_ACTION.ENTER, (int)report.regionIndex - sender.Host.IndexOf(0));
         if (report.regionType == E_REGION_TYPE.AREA && isEntering)
-        {
-            sender.PeaceUntil = Areas.IsSafe(sender) ? Clock.Now + Areas.Truce : sender.PeaceUntil;
             sender.AreaIndex = (int)report.regionIndex;
-        }
         else if (report.regionType == E_REGION_TYPE.EVENT_AREA)
             sender.ConflictArea = isEntering ? id : 0;
         else if (report.regionType == E_REGION_TYPE.ZONE && !isEntering)

@@ -6,20 +6,18 @@ internal sealed class ChangedAreas : Dictionary<int, SC_AreaStates.AreaState>;
 /// <summary>Whose the areas of a host are, and whether players may fight there.</summary>
 internal sealed class Areas : Feature
 {
-    public static readonly TimeSpan Truce = TimeSpan.FromSeconds(3);
-
     protected override void Register() => When<HostEntered>(entered =>
     {
         foreach (var states in entered.Actor.Host.State<ChangedAreas>().Values.Chunk(SC_AreaStates.MaxNumOfStates))
             entered.Actor.Send(new SC_AreaStates { numOfStates = states.Length, states = states });
     });
 
-    /// <summary>By the area that its client reported last.</summary>
-    public static bool IsSafe(PlayerActor actor)
-    {
-        var state = actor.Host.State<ChangedAreas>().TryGetValue(actor.AreaIndex, out var changed) ? (AreaStateTypes)changed.state : RowOf(actor)?.State;
-        return state is AreaStateTypes.Sanctuary or AreaStateTypes.Safety;
-    }
+    /// <summary>Of the area that its client reported last.</summary>
+    public static (AreaStateTypes State, E_REALM Realm) Around(PlayerActor actor) =>
+        actor.Host.State<ChangedAreas>().TryGetValue(actor.AreaIndex, out var changed) ? ((AreaStateTypes)changed.state, changed.realm)
+        : RowOf(actor) is { } row ? (row.State, row.Realm) : default;
+
+    public static bool IsSafe(PlayerActor actor) => Around(actor).State is AreaStateTypes.Sanctuary or AreaStateTypes.Safety;
 
     /// <summary>By the same report; a camp of the other realm does not count.</summary>
     public static bool IsInCamp(PlayerActor actor) => RowOf(actor) is { Type: AreaTypes.Camp, Realm: var realm } && realm == actor.Realm;

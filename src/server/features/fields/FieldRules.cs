@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>One channel of a field or town. A field is full of monsters that come back; in a town or a sanctuary no players fight.</summary>
+/// <summary>One channel of a field or town. A field is full of monsters that come back; in a town no players fight, and a sanctuary protects its realm.</summary>
 internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
 {
     /// <summary>From 1.</summary>
@@ -27,12 +27,17 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
 
     public override bool AreEnemies(Actor one, Actor other)
     {
-        var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsSafe(one) || IsSafe(other) || one.Controller?.PeaceUntil > one.Host.World.Clock.Now));
+        var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsIntruder(one) || IsProtected(other)));
         return !isPeace && !Conflicts.IsOutsider(one, other) && base.AreEnemies(one, other)
             && !(one.Host.Map.AllowPKMode && AreCharacters(one, other) && !(IsAtWar(one) && IsAtWar(other)));
 
         static bool AreCharacters(Actor one, Actor other) => one is CharacterActor or Vehicle && other is CharacterActor or Vehicle;
         static bool IsAtWar(Actor actor) => actor is not CharacterActor and not Vehicle || Revenges.IsAtWar(actor as CharacterActor ?? actor.Controller!);
-        static bool IsSafe(Actor actor) => actor.Controller is { } player && Areas.IsSafe(player);
+        static (AreaStateTypes, bool IsOwn) Around(Actor actor) =>
+            actor.Controller is { } player && Areas.Around(player) is var (state, realm) ? (state, realm == actor.Realm) : default;
+
+        // As the clients have it: who stands in his own sanctuary may strike out of it.
+        static bool IsIntruder(Actor actor) => Around(actor) is (AreaStateTypes.Sanctuary, IsOwn: false);
+        static bool IsProtected(Actor actor) => Around(actor) is (AreaStateTypes.Safety, _) or (AreaStateTypes.Sanctuary, IsOwn: true);
     }
 }
