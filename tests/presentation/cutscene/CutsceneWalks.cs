@@ -98,6 +98,13 @@ public class CutsceneWalks
             return Movies.IsPlaying;
         });
         Watch(walk, "Boss", 0.8);
+        // Automatic battle has the last blows to deal: who would win the whole fight is left to chance.
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            foreach (var boss in hero.Host.Actors.OfType<Monster>().Where(static monster => !monster.IsDead).ToList())
+                world.Get<Vitals>().Hurt(boss, hero, boss.Health * 9 / 10, isShown: false);
+        });
         walk.Await<UI_GameResult_Dungeon>();
     }
 
