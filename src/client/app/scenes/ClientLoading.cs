@@ -91,11 +91,7 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
     /// <summary>Tells the host once more, if the line was lost before it could answer.</summary>
     public static void OnReconnect()
     {
-        // A move that was asked for on the old line gets no reply, and must not hold up the next one.
-        PacketLock<CS_DisconnectHost>.Unlock();
-        PacketLock<CS_IndunJoin>.Unlock();
-        IsTravelling = false;
-
+        ForgetMoves();
         if (isHostLoadComplete || !SceneManager.instance.IsSceneDataLoaded)
             return;
 
