@@ -20,6 +20,8 @@ public class WeekLab
 {
     private const int Days = 7, SecondsOfPlay = 2400, BetweenChores = 600, SecondsOfContest = 60, MostSeconds = 3600, MostTries = 3, MostRounds = 10;
 
+    private const int FieldOfTarsk = 1001, FieldOfHollin = 2001;
+
     /// <summary>Those of each day: over the week he comes to all.</summary>
     private const int ContestsPerDay = 4;
 
@@ -166,6 +168,7 @@ public class WeekLab
             return;
         try
         {
+            LeaveWar(walk);
             if (name == "conflict")
                 Return(walk, course.Start);
             wanted = name;
@@ -188,6 +191,14 @@ public class WeekLab
             guests.ForEach(static guest => guest.GoHome());
         }
         Return(walk, home);
+    }
+
+    /// <summary>On a field that both realms share the next enemy is never far, and no page lets a player in while he fights one.</summary>
+    private static void LeaveWar(Walk walk)
+    {
+        PacketFlow.CS_ChangeCharacterWarModeFlag(false);
+        if (SceneManager.instance.CurrentScene is { AllowPKMode: true })
+            Return(walk, walk.Player.Realm == E_REALM.TARSK ? FieldOfTarsk : FieldOfHollin);
     }
 
     private static bool IsIn<T>(Walk walk) => walk.Server.Run(static world => world.Players[0].Actor?.Host.Rules is T);
