@@ -177,6 +177,9 @@ public class WeekLab
             walk.Await(() => IsIn<Contest>(walk) || ContestCourse.HasCome(walk, course.Phases[0]), "the contest", seconds: 240);
             wanted = "";
             walk.StepSeconds(SecondsOfContest);
+            // Among guards nobody can just leave: automatic play gets him out, with the loot or without.
+            if (name == "infiltration")
+                new StoryPlayer(walk).PlayUntil(() => !walk.Server.Run(static world => world.Players[0].Actor is { } thief && Infiltrations.IsInfiltrator(thief)));
             walk.Await(() => ContestCourse.HasCome(walk, course.Phases[^1]) || !IsIn<Contest>(walk), "the end", seconds: 240);
             for (var round = 0; round < MostRounds && IsIn<Contest>(walk); round++)
                 ContestCourse.GoHome(walk, home);
