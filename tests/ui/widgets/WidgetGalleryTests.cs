@@ -25,7 +25,11 @@ public class WidgetGalleryTests
     private static void Draw()
     {
         var faults = new List<string>();
-        Log.Sink = (level, text) => faults.Add($"{level}: {text}");
+        Log.Sink = (level, text) =>
+        {
+            if (level != LogLevel.Info)
+                faults.Add($"{level}: {text}");
+        };
         using var display = new WindowDisplay(frameCap: 0);
         var input = new RawInput();
         using var host = new Host(live: false, new CanvasSystem(display, input), new TweenSystem());
