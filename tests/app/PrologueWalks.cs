@@ -69,7 +69,7 @@ public sealed class PrologueWalks : IDisposable
         }
         Keep("Falls", 0.8);
         Keep("Burns", 2);
-        Keep("Victory", 2);
+        Keep("Victory", 0.8);
         AwaitGame(walk);
         Keep("Goes on", 0.5);
 

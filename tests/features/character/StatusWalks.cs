@@ -27,6 +27,8 @@ public class StatusWalks
         var (hud, vigor) = (walk.Await<UI_BattleStatus>().m_uiPlayerStatus, UserDataStorage.VigorInfo);
         Assert.False(hud.m_lowVigorAlert.Active);
 
+        // What opens in his first second counts as known.
+        walk.StepSeconds(2);
         walk.Server.Run(world =>
         {
             var character = world.Players.Single().Character;
