@@ -130,7 +130,7 @@ public sealed class PetWalks
         player.AssertInStep();
         walk.Press("Sum");
         walk.StepSeconds(0.4);
-        walk.Keep("Sum");
+        walk.Keep("Sum", "covered");
         walk.Press(Key.Escape);
         walk.Press(sets.m_DropDownSort.Owner.Parent!);
         walk.StepSeconds(0.3);
