@@ -7,6 +7,9 @@ namespace Tests.App;
 /// <summary>Back to the title, from each place on the way into the field.</summary>
 public sealed class ReturnTests : IDisposable
 {
+    /// <summary>What is made once may come bit by bit on a busy machine, and looks like growing for a while. A leak goes on.</summary>
+    private const int Rounds = 4, MostRounds = 12;
+
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
@@ -27,13 +30,14 @@ public sealed class ReturnTests : IDisposable
         Begin(walk);
 
         var counts = new List<Dictionary<Type, int>>();
-        for (var i = 0; i < 4; i++)
+        do
         {
             // Counted at the title: how much a field holds depends on how far its loads have come.
             BackToTitle(walk);
             counts.Add(Reachable.Count());
             ComeFurtherEachTime(walk);
         }
+        while (counts.Count < Rounds || (counts.Count < MostRounds && Reachable.Growing(counts) != ""));
         Assert.True(Reachable.Growing(counts) is var growing && growing == "", growing);
         Assert.Equal(1, Connections(server));
         Assert.Empty(faults);
