@@ -21,7 +21,7 @@ public sealed class AccountWalks : IDisposable
         Platform.Browser = pages.Add;
         using var server = HomeServer.Start(folder);
         LumoxAccount.Instance.Refuse = static tag => tag == LumoxRequestTypeTag.LumoxRequestTypeEnter ? ZelqoDefine.ERR_SERVICE_CHECK_TIME : 0;
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, name: "Account");
+        using var walk = Walk.AtTitle(server, name: "Account");
         var igni = new GivenCharacter { Name = "Igni" };
         server.Give(igni);
         Preferences.Set(LumoxAccount.SerialKey, igni.Serial);

@@ -6,13 +6,17 @@ namespace Tests.App;
 public static class HomeServer
 {
     /// <param name="folder">Keeps the accounts, for the next server there.</param>
-    public static LocalServer Start(string folder) => new(new ServerSettings
+    /// <param name="isStepped">Its clock moves with a walk's frames.</param>
+    public static LocalServer Start(string folder, bool isStepped = true) => new(new ServerSettings
     {
         WebPort = 0,
         LoginPort = 0,
         GamePort = 0,
         Accounts = Path.Combine(folder, "accounts.db"),
         Patch = PublishedContent.Update(),
+        StartTime = TestDate.Start,
+        IsStepped = isStepped,
+        Seed = 1,
         BonusEvents = [],
     });
 }

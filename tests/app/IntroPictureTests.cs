@@ -17,7 +17,7 @@ public class IntroPictureTests
     private static void Draw()
     {
         using var server = new IntroServer { Servers = ManyServers };
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, name: "Intro");
+        using var walk = Walk.AtTitle(server, name: "Intro");
         // The servers are shuffled for each player.
         walk.NotesScreens = false;
         walk.Frame = 0.1;

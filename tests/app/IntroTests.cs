@@ -12,7 +12,7 @@ public class IntroTests
     private static void Play()
     {
         using var server = new IntroServer();
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         var login = walk.Await<UI_GameServerLogin>();
         var music = Loaded.First<Main_Intro>()!.m_BGM;
         Assert.Equal((true, "Theme"), (music.IsPlaying, music.Clip!.Name));
@@ -90,7 +90,7 @@ public class IntroTests
         ];
 
         server.EnvironmentDocument = documents[0].Document;
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         for (var i = 0; i < documents.Length; i++)
             Answer(documents[i].Message, () => server.EnvironmentDocument = i + 1 < documents.Length ? documents[i + 1].Document : NoisyButGood());
 
@@ -142,7 +142,7 @@ public class IntroTests
     private static void MissFiles()
     {
         using var server = new IntroServer();
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         foreach (var missing in new[] { "root_datatable.bytes", "ui_login", "TBL_MAP.bytes" })
         {
@@ -155,7 +155,7 @@ public class IntroTests
             var (missed, frame) = (server.Missed, walk.Frame);
             walk.Await(() => server.Missed > missed, missing);
             walk.Frame = 1;
-            var box = walk.Await<UI_IntroMessageBox>();
+            var box = walk.Await<UI_IntroMessageBox>(seconds: 1800);
             walk.Frame = frame;
             Assert.EndsWith("\n" + Path.GetFileNameWithoutExtension(missing), box.txtMessage.Text, StringComparison.Ordinal);
             box.PerformClickOk();
@@ -172,7 +172,7 @@ public class IntroTests
     private static void ChooseServer()
     {
         using var server = new IntroServer { Servers = """{"domains":[{"name":"Dew","group_name":"A","status":0},{"name":"Moss","group_name":"B","status":1}]}""" };
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         walk.Await(() => Main_Intro.Used, "the intro");
         Preferences.Set(SystemDefine.RECENT_SERVER_NAME, "Dew");
         var login = walk.Await<UI_GameServerLogin>();
@@ -223,7 +223,7 @@ public class IntroTests
         login.Answer<CS_LoginZelqo>(session => session.Send(new SC_LoginQueueRegister { queueTicketNum = 20 }));
         using var server = new IntroServer();
         server.Servers = server.Servers!.Replace("\"port\":1", $"\"port\":{login.Port}");
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.Await<UI_IntroMessageBox>().PerformClickOk();
         walk.AgreeToDownload();
@@ -253,7 +253,7 @@ public class IntroTests
         using Peer login = new(), game = new();
         using var server = new IntroServer();
         server.Servers = server.Servers!.Replace("\"port\":1", $"\"port\":{login.Port}", StringComparison.Ordinal);
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         walk.Await<UI_GameServerLogin>();
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         game.Answer<CS_InquiryUserInfo>(session => session.Send(new SC_InquiryUserInfo { eResult = E_RESULT.FAILED_ZELQO_TOKEN_VERIFICATION }));

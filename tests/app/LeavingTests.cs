@@ -15,7 +15,7 @@ public sealed class LeavingTests : IDisposable
     private static void GoBackAndForth(string folder)
     {
         using var server = HomeServer.Start(folder);
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.AgreeToDownload();

@@ -168,7 +168,7 @@ public sealed class LostServerTests : IDisposable
         private bool isOpen = true;
         private HeldPorts? heldPorts;
 
-        public LocalServer Server { get; private set; } = HomeServer.Start(folder);
+        public LocalServer Server { get; private set; } = HomeServer.Start(folder, isStepped: false);
 
         public void Close()
         {

@@ -138,7 +138,7 @@ public sealed class PrologueWalks : IDisposable
 
     private static Walk Start(IntroServer server, string? folder, string name, Languages language = Languages.Japanese)
     {
-        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { SeesPrologue = true, Folder = folder }, name);
+        var walk = Walk.AtTitle(server, new() { SeesPrologue = true, Folder = folder }, name);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         walk.Await<UI_GameServerLogin>();
         GameApp.ActiveLanguage = language;

@@ -26,7 +26,7 @@ public sealed class ReturnTests : IDisposable
                 faults.Add(text);
         };
         using var server = HomeServer.Start(folder);
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen with { Folder = Path.Combine(folder, "client") });
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen with { Folder = Path.Combine(folder, "client") });
         Begin(walk);
 
         var counts = new List<Dictionary<Type, int>>();

@@ -111,7 +111,7 @@ public sealed class RoadTests : IDisposable
 
     private static Walk Start(LocalServer server, string folder, string name)
     {
-        var walk = Walk.AtTitle(server.EnvironmentAddress, new() { Folder = Path.Combine(folder, "client"), SeesPrologue = true, SeesFilms = true }, name);
+        var walk = Walk.AtTitle(server, new() { Folder = Path.Combine(folder, "client"), SeesPrologue = true, SeesFilms = true }, name);
         walk.Frame = 0.1;
         return walk;
     }

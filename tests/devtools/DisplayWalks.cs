@@ -45,7 +45,7 @@ public sealed class DisplayWalks
     {
         using var server = new IntroServer();
         server.EnvironmentDocument = server.EnvironmentWith(more: "<manualSelect />");
-        using var walk = Walk.AtTitle(server.EnvironmentAddress);
+        using var walk = Walk.AtTitle(server);
         var chooser = walk.Await<UI_GameServiceEnvironment>();
         walk.StepSeconds(1);
         walk.Keep("Chooser");

@@ -8,7 +8,6 @@ using Tests.App;
 
 namespace Tests;
 
-// The starts that skip title and download.
 public sealed partial class Walk
 {
     private LocalServer? server;
@@ -23,6 +22,22 @@ public sealed partial class Walk
     public LocalServer Server => server ?? throw new InvalidOperationException("This walk has no server of its own.");
 
     public CharacterObject Player => CharacterManager.instance.Player!;
+
+    /// <summary>Starts as a player does, with the splash.</summary>
+    public static Walk AtTitle(LocalServer server, WalkSetup? setup = null, [CallerMemberName] string name = "")
+    {
+        var walk = new Walk(name, setup ?? new(), server.EnvironmentAddress, skipsTitle: false) { runsInRealTime = false, server = server };
+        walk.ShareClock();
+        return walk;
+    }
+
+    /// <summary>Starts with the splash, and finds no server to log in to.</summary>
+    public static Walk AtTitle(IntroServer server, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
+        new(name, setup ?? new(), server.EnvironmentAddress, skipsTitle: false) { runsInRealTime = false };
+
+    /// <summary>Starts with the splash. The server at that address runs in real time, so it may go and come back.</summary>
+    public static Walk AtTitle(string environment, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
+        new(name, setup ?? new(), environment, skipsTitle: false);
 
     /// <summary>Starts with a character standing in its field, on the real server.</summary>
     public static Walk InField(GivenCharacter? character = null, WalkSetup? setup = null, [CallerMemberName] string name = "")

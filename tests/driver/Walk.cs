@@ -20,6 +20,7 @@ public sealed partial class Walk : IDisposable
     private readonly GameClient client;
     private readonly LogWatch log = new();
     private readonly string? ownFolder;
+    private readonly bool isAtTitle;
     private readonly bool seesCutscenes;
     private long lostMessages;
     private bool wasSceneLoaded;
@@ -29,7 +30,7 @@ public sealed partial class Walk : IDisposable
         // Each case of a theory has pictures of its own.
         var argument = FreshProcess.Argument;
         Name = (Path.IsPathRooted(argument) || name.EndsWith(argument, StringComparison.Ordinal) ? name : $"{name}-{argument}") + WalkSetup.NameSuffix;
-        seesCutscenes = setup.SeesCutscenes;
+        (seesCutscenes, isAtTitle) = (setup.SeesCutscenes, !skipsTitle);
         Folder = setup.Folder ?? (ownFolder = Directory.CreateTempSubdirectory("walk").FullName);
         Display = new ScriptedDisplay(setup.OpenScreen());
         var settings = new ClientSettings { Environment = environment, Folder = Folder, IsDeveloper = setup.IsDeveloper };
@@ -62,10 +63,6 @@ public sealed partial class Walk : IDisposable
     public static void Run(Action<string> body, string argument, [CallerFilePath] string source = "") =>
         FreshProcess.Run(body, argument, ProcessSeconds, source);
 
-    /// <summary>Starts as a player does, with the splash. The server at that address runs in real time.</summary>
-    public static Walk AtTitle(string environment, WalkSetup? setup = null, [CallerMemberName] string name = "") =>
-        new(name, setup ?? new(), environment, skipsTitle: false);
-
     /// <summary>Lets errors pass that contain this text; the result tells how many there were.</summary>
     public Func<int> Expect(string errorText) => log.Expect(errorText);
 
@@ -81,9 +78,9 @@ public sealed partial class Walk : IDisposable
     public void StepSeconds(double seconds) => Step((int)Math.Ceiling(seconds / Frame));
 
     /// <summary>Steps until a component is on the screen.</summary>
-    public T Await<T>(Func<T, bool>? isReady = null) where T : Component
+    public T Await<T>(Func<T, bool>? isReady = null, double seconds = 180) where T : Component
     {
-        Await(() => Loaded.First<T>() is var found && found.Exists() && found.IsLive && (isReady is null || isReady(found)), typeof(T).Name);
+        Await(() => Loaded.First<T>() is var found && found.Exists() && found.IsLive && (isReady is null || isReady(found)), typeof(T).Name, seconds);
         return Loaded.First<T>()!;
     }
 
@@ -106,7 +103,7 @@ public sealed partial class Walk : IDisposable
             var passed = Stopwatch.GetElapsedTime(last).TotalSeconds;
             last = Stopwatch.GetTimestamp();
             // How long an answer takes depends on the machine, so a walk in the server's time stands still meanwhile.
-            var step = Math.Min(Frame, !runsInRealTime ? isLoading ? 0 : Frame : isLoading ? passed : passed * WaitingSpeed);
+            var step = isLoading ? Math.Min(Frame, isAtTitle ? passed : 0) : runsInRealTime ? Math.Min(Frame, passed * WaitingSpeed) : Frame;
             seconds -= isLoading ? 0 : step;
             StepBy(step);
         }
@@ -124,7 +121,8 @@ public sealed partial class Walk : IDisposable
         KeepContactSheet();
         client.Dispose();
         Display.Dispose();
-        server?.Dispose();
+        if (!isAtTitle)
+            server?.Dispose();
         if (ownFolder is not null)
             Directory.Delete(ownFolder, recursive: true);
 

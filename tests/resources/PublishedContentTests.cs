@@ -19,7 +19,7 @@ public sealed class PublishedContentTests
     private static void LoadAll()
     {
         using var server = new IntroServer();
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         Preferences.Set("SHOW_GUESTLOGIN_WARNING", 1);
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.AgreeToDownload();

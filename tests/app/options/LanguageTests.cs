@@ -23,7 +23,7 @@ public sealed class LanguageTests : IDisposable
             Accounts = Path.Combine(folder, "accounts.db"),
             Patch = PublishedContent.Update(),
         });
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.Await<UI_IntroMessageBox>().PerformClickOk();
         walk.AgreeToDownload();

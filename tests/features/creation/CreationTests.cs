@@ -19,7 +19,7 @@ public sealed class CreationTests : IDisposable
     private static void Play(string folder)
     {
         using var server = HomeServer.Start(folder);
-        using var walk = Walk.AtTitle(server.EnvironmentAddress, WalkSetup.Unseen);
+        using var walk = Walk.AtTitle(server, WalkSetup.Unseen);
         walk.Await<UI_GameServerLogin>().btnRecent_Click();
         walk.Await<UI_IntroMessageBox>().PerformClickOk();
         walk.AgreeToDownload();
