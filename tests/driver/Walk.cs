@@ -37,6 +37,7 @@ public sealed partial class Walk : IDisposable
         client = skipsTitle
             ? new GameClient(Display, settings, () => OpenWithoutDownload(setup), GameApp.MAIN_SCENE_NAME)
             : new GameClient(Display, settings);
+        Chance.Seed(1);
         TutorialManager.IsPlayTutorial = setup.SeesTutorials;
         if (!setup.SeesPrologue)
             Preferences.Set(SystemDefine.PLAY_PREPLAY, 1);
