@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using Brask;
 using Engine;
 using Server;
 
@@ -34,6 +35,9 @@ public sealed class TravelWalks
     [InlineData("portal")]
     [InlineData("loading")]
     public void A_server_that_is_soon_back_lets_the_journey_go_on(string where) => Walk.Run(LoseServerForAMoment, where);
+
+    [Fact]
+    public void A_gate_leads_to_another_one_across_the_field() => Walk.Run(WarpGates);
 
     private static void AreasAndRecall()
     {
@@ -100,6 +104,51 @@ public sealed class TravelWalks
         GoThrough(walk, Onward, Border);
         AssertArrivedAt(walk, Back);
         walk.Keep("Border");
+    }
+
+    /// <summary>The far gate opens when the story at the shrine has been told. The one at which he stands is closed to him.</summary>
+    private static void WarpGates()
+    {
+        using var walk = Walk.InField(new() { Level = 14, Map = SecondField, Position = new(-60, 0, -16.5f), Story = 103010401 });
+        var (camp, shrine) = (AreaManager.instance.GetArea(1)!.WarpPortal!, AreaManager.instance.GetArea(2)!.WarpPortal!);
+        walk.Keep("Gate");
+        StepInto(camp);
+        Assert.False(walk.Await<UI_FieldMap_Popup>().m_ButtonPortalTravel.Interactable);
+        walk.Keep("Closed");
+        walk.Press(Key.Escape);
+
+        QuestManager.instance.SetCompletedQuestGroup(1030104);
+        GoTo(new(-60, 0, -16.5f));
+        walk.Await(() => !camp.m_playerInPortal, seconds: 5);
+        Travel(camp, shrine, "ToShrine");
+
+        // Who was put into a gate is not asked at once, and then finds his way back.
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("m_ButtonPortalTravel"));
+        GoTo(shrine.Owner.Position + new Vector3(0, 0, -3));
+        walk.Await(() => !shrine.m_playerInPortal, seconds: 5);
+        Travel(shrine, camp, "ToCamp");
+        Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Position.DistanceTo(camp.Owner.Position.ToPos3D())), 0, 1);
+
+        // As after a click on the ground.
+        void GoTo(Vector3 place) => ((PlayerController)walk.Player.Controllers.BController).GoTo(SceneManager.GetPositionOnMap(place, 5));
+
+        void StepInto(WarpPortalEventObject gate)
+        {
+            GoTo(gate.Owner.Position);
+            walk.Await(() => gate.m_playerInPortal, seconds: 5);
+        }
+
+        void Travel(WarpPortalEventObject from, WarpPortalEventObject to, string picture)
+        {
+            StepInto(from);
+            walk.Step(5);
+            walk.Keep(picture);
+            walk.Press("m_ButtonPortalTravel");
+            walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, to.Owner.Position) < 1, seconds: 5);
+            walk.StepSeconds(1);
+            walk.Keep(picture + "Arrived");
+        }
     }
 
     private static void Waves()

@@ -81,8 +81,8 @@ public sealed partial class SceneManager
     /// <summary>Forgets the data of the scene that the player leaves.</summary>
     public void ClearSceneDatas()
     {
-        m_bilboards.Clear();
-        m_reverseBilboards.Clear();
+        m_bilboards.RemoveAll(static turned => !turned.Exists());
+        m_reverseBilboards.RemoveAll(static turned => !turned.Exists());
         Guard(() => EffectManager.instance.ClearPool());
         Guard(() => SoundManager.instance.ClearPool());
         Guard(() => AreaManager.instance.ClearAreas());

@@ -8,6 +8,9 @@ public sealed class Area : BObject
     [Optional] public WarpPortalEventObject? m_endWarpPortal;
     [Optional] public Color m_Color = Color.White;
 
+    /// <summary>Where travellers to the area arrive.</summary>
+    public WarpPortalEventObject? WarpPortal => m_startWarpPortal.Exists() ? m_startWarpPortal : m_endWarpPortal;
+
     public AreaData AreaData { get; private set; } = new();
     public List<Zone> ZoneList { get; } = [];
 

@@ -149,6 +149,19 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
         }
     }
 
+    /// <summary>A gate of the map belongs to the area whose trigger has its name.</summary>
+    private void LinkWarpPortal(Area area)
+    {
+        var portal = m_warpPortalDic.GetValueOrDefault(area.AreaData.ColliderGroupName);
+        if (!portal.Exists())
+            return;
+
+        if (portal.m_isAreaEndPortal)
+            area.m_endWarpPortal = portal;
+        else
+            area.m_startWarpPortal = portal;
+    }
+
     private void AddArea(AreaData row, SceneObject? colliders)
     {
         var template = GameResourceManager.instance.Load<SceneObject>(TemplatePath);
@@ -158,6 +171,7 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
         var area = template.Copy(m_areas).Get<Area>()!;
         area.Owner.Position = row.Position = SceneManager.GetPositionOnMap(row.Position, MapObjectManager.GroundRayHeight);
         area.Init(row);
+        LinkWarpPortal(area);
         row.m_areaObject = area.Owner;
         AreaList.Add(area);
         if (row.PathOrder > 0)

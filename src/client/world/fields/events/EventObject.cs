@@ -48,7 +48,8 @@ public class EventObject : BObject, ITriggerListener
     }
 
     /// <summary>His own body, and not the view sphere that follows him.</summary>
-    protected static bool IsPlayer(Collider other) => CharacterManager.instance.Player is var player && player.Exists() && other.Owner == player.Owner;
+    protected static bool IsPlayer(Collider other) => CharacterManager.instance is var characters && characters.Exists()
+        && characters.Player is var player && player.Exists() && other.Owner == player.Owner;
 
     protected override void WhenStarted() => ActiveEventObject();
 

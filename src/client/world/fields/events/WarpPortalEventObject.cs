@@ -4,6 +4,7 @@ using Engine;
 public sealed class WarpPortalEventObject : EventObject
 {
     [Optional] public SceneObject? m_activeEffect;
+    [Optional] public UI_RoutePortal? m_marker;
 
     /// <summary>It is the exit of an area, which quests switch on.</summary>
     public bool m_isAreaEndPortal;
@@ -19,6 +20,8 @@ public sealed class WarpPortalEventObject : EventObject
         IsActivePortal = active;
         if (m_activeEffect.Exists())
             m_activeEffect.Active = active;
+        if (m_marker.Exists())
+            m_marker.SetPortalInfo(this);
     }
 
     public override void WhenEntered(Collider other)
@@ -62,7 +65,7 @@ public sealed class WarpPortalEventObject : EventObject
     {
         m_forceWarp = false;
         var area = AreaManager.instance.GetCurPathArea();
-        var entry = area.Exists() ? area.m_startWarpPortal : null;
+        var entry = area.Exists() ? area.WarpPortal : null;
         if (!area.Exists() || !entry.Exists() || !entry.IsActivePortal || entry == this)
             return;
 

@@ -65,9 +65,6 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         Release = 1,
     }
 
-    /// <summary>A warp portal has opened it, and hides it again when the player steps out.</summary>
-    public bool m_OpenFromPortal { get; private set; }
-
     private static SceneManager Scene => SceneManager.instance;
 
     /// <summary>Shows the map, at once if it is loaded.</summary>
@@ -116,8 +113,6 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
 
     public void TabMapTypes_OnSelectedIndexChanged(int index) => SelectMapType((TabMapTypes)index);
 
-    public void SetOpenInfoFromPortal() => m_OpenFromPortal = true;
-
     /// <summary>Marks zones until the map is hidden.</summary>
     public void DrawZoneIndexList(IEnumerable<int> zoneIndices)
     {
@@ -154,6 +149,7 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         PacketFlow.Send_CS_FieldPoint();
         m_Model.Init();
         m_MarkerController.UpdateMarker_AirRoutePoints();
+        whileShown.Listen(UserDataStorage.WorldInfo, (_, _) => m_ButtonPortalTravel.Interactable = FindSelectedPortal().Exists());
         StartRoutine(LowFrequencyUpdate(Scene.IsBattleFieldScene() ? 1 : 0.5f));
         UpdateViewPatrol();
     }
@@ -173,7 +169,7 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
         m_Model.User.UpdateEventHandler(UpdateEventHandlerTypes.Release);
         m_MapObjectOptionController.UpdateEventHandler(UpdateEventHandlerTypes.Release);
         whileShown.Clear();
-        m_OpenFromPortal = false;
+        HidePortals();
         StopRoutines();
         m_DrawZoneList.ForEach(static marker => marker.Owner.Destroy());
         m_DrawZoneList.Clear();
