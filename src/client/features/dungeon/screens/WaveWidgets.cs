@@ -182,11 +182,18 @@ public sealed class UI_Timer_DailyDungeon : UIBase
     }
 }
 
-/// <summary>Shown to one realm only. It leads nowhere.</summary>
+/// <summary>The rift of one realm, on the map of the world and for its own people only. A click leads to the raid there.</summary>
 public sealed class UI_WorldRaidButton : BComponent
 {
     public int m_realmIndex;
     public SceneObject[] m_relatedObjects = [];
+
+    public void OnClickWorldRaid()
+    {
+        if (PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var map))
+            map.OnClick_Close();
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.DIMENSION_RAID, null, -1, false);
+    }
 
     protected override void WhenCreated()
     {
