@@ -7,13 +7,6 @@ namespace Tests.DevTools;
 
 public sealed class CheatWindowWalks
 {
-    /// <summary>What they would change does not exist on the server.</summary>
-    private static readonly E_CHEAT_TYPE[] NotBuilt =
-    [
-        E_CHEAT_TYPE.GUILD_WAR_HALL_OF_FAME_ADJUST, E_CHEAT_TYPE.GUILD_WAR_SEASON_RESULT_RANK,
-        E_CHEAT_TYPE.DIMENSION_RAID_ADJUST, E_CHEAT_TYPE.TOWER_INITIALIZE_OCCUPATION_REWARD,
-    ];
-
     [Fact]
     public void A_developer_changes_his_character_by_clicks() => Walk.Run(CheatWindow);
 
@@ -148,7 +141,7 @@ public sealed class CheatWindowWalks
         }
 
         Assert.InRange(replies.Count, 80, 200);
-        Assert.Equal(NotBuilt.Order(), replies.Where(static reply => reply.result == E_RESULT.FAILED_NOT_READY).Select(static reply => reply.cheatType).Distinct().Order());
+        Assert.Empty(replies.Where(static reply => reply.result == E_RESULT.FAILED_NOT_READY).Select(static reply => reply.cheatType));
     }
 
     [Fact]

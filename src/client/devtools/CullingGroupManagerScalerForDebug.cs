@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Shows how much grass is drawn, and lets a developer thin it or switch it off.</summary>
+/// <summary>Shows how much grass is drawn, and lets a developer thin it or switch it off, and the shafts of sunlight too.</summary>
 public sealed class CullingGroupManagerScalerForDebug : UIPopup
 {
     public Label m_Stats;
@@ -12,6 +12,13 @@ public sealed class CullingGroupManagerScalerForDebug : UIPopup
     {
         if (m_Manager.Exists())
             m_Manager.Owner.Active = !m_Manager.Owner.Active;
+    }
+
+    public void OnClickToggleVolumeLight()
+    {
+        if (MovieSceneManager.CameraSwitch is var cameras && cameras.Exists() && cameras.Current.Exists()
+            && cameras.Current.Owner.Get<CameraPostProcessingUber>() is var picture && picture.Exists())
+            picture.m_VolumetricLightSettings.enabled = !picture.m_VolumetricLightSettings.enabled;
     }
 
     protected override void WhenStarted()

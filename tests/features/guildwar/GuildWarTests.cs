@@ -65,6 +65,22 @@ public sealed class GuildWarTests : ServerTest
     }
 
     [Fact]
+    public void A_guild_is_given_a_place_in_the_last_ranking()
+    {
+        Play(Hero);
+        Found(0);
+        Assert.Equal([1, 3], server.Run(static world =>
+        {
+            var (ranks, guild) = (world.Get<GuildWarRanks>(), world.Get<Guilds>().Find("Wolves")!);
+            return new[] { 1, 3 }.Select(place =>
+            {
+                ranks.PlaceInLast(guild, place);
+                return ranks.RankOf(guild, ranks.CurrentBundle - 1);
+            }).ToArray();
+        }));
+    }
+
+    [Fact]
     public void Two_guilds_fight_for_bases_and_are_paid_for_the_round()
     {
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];

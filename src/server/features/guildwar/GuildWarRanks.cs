@@ -61,6 +61,28 @@ internal sealed class GuildWarRanks : GuildFeature
         standing.Count(result, ratingChange);
     }
 
+    /// <summary>For cheats: the clock goes to the end of the present ranking, which then stands in the hall of fame.</summary>
+    public bool TryEnd()
+    {
+        if (Tables.Find<GuildWarSeasonBundleData>(CurrentBundle) is not { } row || SeasonOf(row.MaxValue) is not { } last || last.SeasonEndDate < Clock.Now)
+            return false;
+        World.Skip(last.SeasonEndDate - Clock.Now);
+        return true;
+    }
+
+    /// <summary>For cheats: gives a guild the rating that a place in the last ranking takes.</summary>
+    public void PlaceInLast(Guild guild, int rank)
+    {
+        var bundle = CurrentBundle - 1;
+        var standings = guild.State<GuildWarLog>().Standings;
+        if (!standings.TryGetValue(bundle, out var standing))
+            standings.Add(bundle, standing = new());
+        standing.Count(GuildWarMatchupResult.WIN, ratingChange: 0);
+        var others = Rank(bundle).Where(entry => entry.Guild.Number != guild.Number).Select(static entry => entry.Standing.Rating).ToList();
+        var rating = others.Count == 0 ? 0 : rank <= others.Count ? others[Math.Max(0, rank - 1)] + 1 : others[^1] - 1;
+        standing.Rating += rating - StandingOf(guild, bundle).Rating;
+    }
+
     private static GuildWarSeasonBundleRankInfo Nobody => new() { guildName = "" };
 
     private static E_RESULT ResultOf(GuildWarSeasonBundleRankInfo? found) => found is null ? FAILED_GUILD_NOT_EXIST_SEASON_BUNDLE_RANK : SUCCESSED;

@@ -44,6 +44,8 @@ internal sealed class GuildWars : GuildFeature
             var career = player.Character.State<GuildWarCareer>();
             (career.Bundle, career.Season, career.Round) = (0, 0, default);
         }));
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_HALL_OF_FAME_ADJUST, (_, _) => Ranks.TryEnd());
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_SEASON_RESULT_RANK, WithGuild((_, guild, rank) => Ranks.PlaceInLast(guild, (int)rank)));
         When<CalledForHelp>(static called => (called.Caller.Host.Rules as GuildWarBattle)?.OnCalled(called.Caller));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as GuildWarBattle)?.OnAttacked(attacked));
         When<Healed>(static healed => (healed.Actor.Host.Rules as GuildWarBattle)?.OnHealed(healed));

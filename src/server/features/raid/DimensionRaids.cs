@@ -55,6 +55,12 @@ internal sealed class DimensionRaids : Feature
             player.Send(DescribeClears(player.Character));
             return true;
         });
+        Cheat(E_CHEAT_TYPE.DIMENSION_RAID_ADJUST, (player, _) =>
+        {
+            EndWeek(player.Character);
+            player.Send(DescribeClears(player.Character));
+            return true;
+        });
         On<CS_DimensionRaidInviteCancel>((player, request) => expeditions.GetValueOrDefault(request.hostIndex)?.Run.Lost.Remove(player.Character.Number));
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {
@@ -127,6 +133,17 @@ internal sealed class DimensionRaids : Feature
         runs.FirstOrDefault(run => run.summary.uniqKey == key) is { playerStatVec: not null } found
             ? (SUCCESSED, found)
             : (FAILED_NOT_EXIST, new() { summary = new() { leaderCharNick = "" }, playerStatVec = [] });
+
+    /// <summary>This week's records become last week's, and the character may earn his weekly rewards again.</summary>
+    private void EndWeek(Character character)
+    {
+        var (runs, cleared, lastWeek) = (World.State<DimensionRanking>().Runs, character.State<DimensionLog>().Cleared, WeekBefore(1));
+        runs.RemoveAll(run => run.summary.rankStartEpoch != ThisWeek);
+        for (var i = 0; i < runs.Count; i++)
+            runs[i] = runs[i] with { summary = runs[i].summary with { rankStartEpoch = lastWeek } };
+        foreach (var stage in cleared.Keys.ToList())
+            cleared[stage] = Math.Min(cleared[stage], lastWeek);
+    }
 
     private DimensionRaidRuleData? LastCleared(Character character) => character.State<DimensionLog>().Cleared.Keys
         .Select(stage => Tables.Find<DimensionRaidRuleData>(stage)).OfType<DimensionRaidRuleData>().MaxBy(static stage => (stage.StageGroupIndex, stage.StageIndex));

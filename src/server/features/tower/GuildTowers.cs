@@ -93,6 +93,8 @@ internal sealed class GuildTowers : Feature
             EndDay(Settle(), Today);
             return true;
         });
+        Cheat(E_CHEAT_TYPE.TOWER_INITIALIZE_OCCUPATION_REWARD, (player, _) =>
+            Guilds.Of(player.Character)?.State<GuildTowerResult>() is { Tried.Floor: > 0 } last && PayMembers([player.Character], last.Tried, last.Tried == last.Now));
     }
 
     /// <summary>Adds who holds the floors, and what the character's guild has and may do.</summary>
@@ -293,12 +295,18 @@ internal sealed class GuildTowers : Feature
 
         var members = Guilds.CharactersOf(day.Scores.Keys);
         (day.Picked, day.Scores) = (default, []);
-        if (members.Count == 0 || Floors.FirstOrDefault(floor => PlaceOf(floor) == tried) is not { } row)
-            return;
-        var hasWon = tried == now;
+        PayMembers(members, tried, hasWon: tried == now);
+    }
+
+    /// <summary>False for a floor that there is not.</summary>
+    private bool PayMembers(List<Character> members, TowerPlace tried, bool hasWon)
+    {
+        if (Floors.FirstOrDefault(floor => PlaceOf(floor) == tried) is not { } row)
+            return false;
         Reward[] rewards = [.. World.Get<Towers>().RewardsOf(row, hasWon ? E_REWARD_WHY.TOWER_GUILD_CLEAR : E_REWARD_WHY.TOWER_GUILD_TRY)];
         foreach (var member in members)
             World.Get<Mails>().Send(member, MailText.Of(hasWon ? TextEnum.Tower_MailOwned : TextEnum.Tower_MailTried), rewards);
+        return true;
     }
 
     /// <summary>Guilds that residents lead fight too, each day on another floor, for a part of what its boss is worth.</summary>

@@ -5,6 +5,7 @@ using Engine;
 // target and the skill of the moment at which it arrives.
 public sealed partial class AnimationEventController_FunctionPlayer
 {
+    [SkillTriggerFuncType("Fires a projectile that flies on through what it hits"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void FireProjectile_MultiHit(FireProjectile_MultiHitDataBlock block, int row) => Launch(block, row, Quaternion.Identity, carrier =>
     {
         AimShot(carrier, block, row);
@@ -13,6 +14,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
             (carrier.Target, carrier.TargetLink) = (null, null);
     });
 
+    [SkillTriggerFuncType("Fires a fan of projectiles that vanish at their first hit"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void FireProjectile_SingleHitMultiShot(FireProjectile_SingleHitMultiShotDataBlock block, int row)
     {
         var (count, angle) = (block.m_Count[row], block.m_Angle[row]);
@@ -28,6 +30,7 @@ public sealed partial class AnimationEventController_FunctionPlayer
     }
 
     /// <param name="yaw">Degrees by which it turns from the middle of its fan.</param>
+    [SkillTriggerFuncType("Fires a projectile that vanishes at its first hit"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void FireProjectile_SingleHit(SingleHitProjectileDataBlock block, int row, float yaw = 0, ProjectileGroup? group = null)
     {
         var turn = Angles.ToRotation(new(0, yaw, 0));
@@ -39,12 +42,15 @@ public sealed partial class AnimationEventController_FunctionPlayer
         });
     }
 
+    [SkillTriggerFuncType("Fires a projectile that explodes at its first hit"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void FireProjectile_SingleHitWithExplosion(FireProjectile_SingleHitWithExplosionDataBlock block, int row) =>
         Launch(block, row, Quaternion.Identity, carrier => AimAtCurrentTarget(carrier, block, row));
 
+    [SkillTriggerFuncType("Fires a projectile that explodes after a time"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void FireProjectile_Bomb(FireProjectile_BombDataBlock block, int row) =>
         Launch(block, row, Quaternion.Identity, carrier => AimAtCurrentTarget(carrier, block, row));
 
+    [SkillTriggerFuncType("Fires a projectile on a ballistic arc that explodes at its first hit"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
     public void FireArcProjectile_SingleHitWithExplosion(FireArcProjectile_SingleHitWithExplosionDataBlock block, int row)
     {
         Vector3? goal = block.m_AllowTargeting[row] && AimObject is var aim && aim.Exists() ? aim.Position : null;
