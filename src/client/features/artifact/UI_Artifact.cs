@@ -17,6 +17,7 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     public UI_TabControl_Artifact[] m_uiSlotTabControl = [];
     public UI_ArtifactPageInfo m_uiPageInfo;
     public UI_ArtifactSlotInfo m_uiSlotInfo;
+    public UI_ArtifactSlotPage m_uiSlotPage;
     public UIEffectLoader m_fxEnchant, m_fxEnchantSuccess, m_fxEnchantFail;
 
     private static ArtifactManager Manager => ArtifactManager.instance;
@@ -26,6 +27,7 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     public override void OnAwake()
     {
         m_uiTabControl.OnSelectTabEvent.Add(OnSelectTabEvent);
+        m_uiSlotPage.OnSlotClick.Add(OnSlotClick);
         foreach (var slots in m_uiSlotTabControl)
         {
             slots.OnSelectTabEvent.Add(OnSelectSlotTabEvent);
@@ -42,10 +44,19 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     {
         m_selectedArtifact = tabIndex + 1;
         m_uiPageInfo.UpdateView(m_selectedArtifact);
+        m_uiSlotPage.Initialize(tabIndex);
         foreach (var (artifact, slots) in m_uiSlotTabControl.Index())
             slots.SetActiveObject(artifact == tabIndex);
         RefreshSlotPage();
         Slots.SelectTabView(-1);
+    }
+
+    /// <param name="slotIndex">0 for the whole artifact.</param>
+    public void OnSlotClick(int artifactIndex, int slotIndex)
+    {
+        OnSelectTabEvent(artifactIndex);
+        UpdateSelectedSlot(slotIndex);
+        Slots.SelectTabView(slotIndex - 1);
     }
 
     public void OnSelectSlotTabEvent(int tabIndex) => UpdateSelectedSlot(tabIndex + 1);
