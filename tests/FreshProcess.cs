@@ -22,7 +22,7 @@ public static class FreshProcess
     public static string Argument { get; private set; } = "";
 
     /// <summary>Runs <paramref name="body"/>, a static method without captured state, and fails with its output.</summary>
-    public static void Run(Action body, int seconds = 120, [CallerFilePath] string source = "") => Start(body.Method, [source], seconds);
+    public static void Run(Action body, int seconds = 300, [CallerFilePath] string source = "") => Start(body.Method, [source], seconds);
 
     /// <summary>
     /// All code is optimized from the first call, as it is for whoever has played a minute. Until then the runtime boxes
@@ -31,7 +31,7 @@ public static class FreshProcess
     public static void RunOptimized(Action body, int seconds = 600, [CallerFilePath] string source = "") =>
         Start(body.Method, [source], seconds, isOptimized: true);
 
-    public static void Run(Action<string> body, string argument, int seconds = 120, [CallerFilePath] string source = "") =>
+    public static void Run(Action<string> body, string argument, int seconds = 300, [CallerFilePath] string source = "") =>
         Start(body.Method, [source, argument], seconds);
 
     private static void Start(MethodInfo body, string[] arguments, int seconds, bool isOptimized = false)

@@ -15,7 +15,7 @@ public sealed class ReturnTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void Every_run_is_like_the_first_and_leaves_nothing_behind() => FreshProcess.Run(ComeAndGo, folder, seconds: 300);
+    public void Every_run_is_like_the_first_and_leaves_nothing_behind() => FreshProcess.Run(ComeAndGo, folder);
 
     private static void ComeAndGo(string folder)
     {

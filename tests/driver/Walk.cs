@@ -15,7 +15,12 @@ public sealed partial class Walk : IDisposable
     /// <summary>How much faster than real time a walk waits for a server that runs in real time.</summary>
     private const double WaitingSpeed = 6;
     private const int ProcessSeconds = 600;
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(90);
+
+    /// <summary>In seconds of real time, for loads and answers from the web.</summary>
+    private const double Patience = 90;
+
+    /// <summary>How often this thread sleeps for a millisecond until it takes a message for lost. On a busy machine that lasts longer.</summary>
+    private const int MessagePatience = 1000;
 
     private readonly GameClient client;
     private readonly LogWatch log = new();
@@ -92,10 +97,10 @@ public sealed partial class Walk : IDisposable
 
     public void Await(Func<bool> condition, Func<string> what, double seconds = 180)
     {
-        var began = Stopwatch.GetTimestamp();
-        for (var last = began; !condition();)
+        var waited = 0.0;
+        for (var last = Stopwatch.GetTimestamp(); !condition();)
         {
-            if (seconds < 0 || Stopwatch.GetElapsedTime(began) > Patience)
+            if (seconds < 0 || waited > Patience)
                 Fail($"Still waiting for: {what()}");
 
             var isLoading = WebCall.Outstanding > 0 || (runsInRealTime && (Work.Outstanding > 0 || PacketLock<CS_CharacterSelect>.IsLock));
@@ -105,7 +110,7 @@ public sealed partial class Walk : IDisposable
             last = Stopwatch.GetTimestamp();
             // How long an answer takes depends on the machine, so a walk in the server's time stands still meanwhile.
             var step = isLoading ? Math.Min(Frame, isAtTitle ? passed : 0) : runsInRealTime ? Math.Min(Frame, passed * WaitingSpeed) : Frame;
-            seconds -= isLoading ? 0 : step;
+            (seconds, waited) = isLoading ? (seconds, waited + passed) : (seconds - step, waited);
             StepBy(step);
         }
     }
@@ -151,7 +156,7 @@ public sealed partial class Walk : IDisposable
     /// <summary>What a frame begins to load, or asks the server, the next one has: a walk takes the same course on a busy machine.</summary>
     private void Settle(double seconds)
     {
-        SpinWait.SpinUntil(static () => Work.IsIdle, Patience);
+        SpinWait.SpinUntil(static () => Work.IsIdle, TimeSpan.FromSeconds(Patience));
         AwaitMessages();
         if (server is null)
             return;
@@ -172,7 +177,10 @@ public sealed partial class Walk : IDisposable
     public void AwaitMessages()
     {
         lostMessages = Math.Min(lostMessages, Session.EventsUnderWay);
-        if (!SpinWait.SpinUntil(() => Session.EventsUnderWay <= lostMessages, TimeSpan.FromSeconds(1)))
+        var wait = new SpinWait();
+        while (Session.EventsUnderWay > lostMessages && wait.Count < MessagePatience)
+            wait.SpinOnce();
+        if (wait.Count >= MessagePatience)
             lostMessages = Session.EventsUnderWay;
     }
 

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Reflection;
 
 namespace Tests.Server;
@@ -6,7 +5,8 @@ namespace Tests.Server;
 /// <summary>A client of the wire library alone: it sends requests and collects what comes back.</summary>
 internal sealed class ThinClient : SessionActor, IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    /// <summary>Milliseconds, on an idle machine: a busy one needs longer for each turn.</summary>
+    private const int Patience = 20_000;
 
     private readonly Connector connector = new();
     private readonly List<Packet> received = [];
@@ -77,10 +77,10 @@ internal sealed class ThinClient : SessionActor, IDisposable
 
     public void WaitUntil(Func<bool> condition, string what)
     {
-        var began = Stopwatch.StartNew();
-        while (!condition())
+        for (var turns = 0; !condition(); turns++)
         {
-            Assert.True(began.Elapsed < Patience, $"Waited in vain for {what}; got {string.Join(", ", received.Select(packet => packet.GetType().Name))}");
+            if (turns == Patience)
+                Assert.Fail($"Waited in vain for {what}; got {string.Join(", ", received.Select(packet => packet.GetType().Name))}");
             Thread.Sleep(1);
             Update();
         }

@@ -8,7 +8,7 @@ public class FieldSoundTests
     private const int Rate = 44100;
 
     [Fact]
-    public void Music_surroundings_and_steps_are_heard_and_follow_the_options() => FreshProcess.Run(Listen, seconds: 300);
+    public void Music_surroundings_and_steps_are_heard_and_follow_the_options() => FreshProcess.Run(Listen);
 
     private static void Listen()
     {

@@ -13,7 +13,7 @@ public class TestFieldTests
     public void The_same_in_a_window()
     {
         Assert.SkipUnless(WalkSetup.HasDisplay, "needs a display; ./test brings one");
-        FreshProcess.Run(PlaySeen, seconds: 300);
+        FreshProcess.Run(PlaySeen);
     }
 
     private static void PlayUnseen() => Play(new NoDisplay());
