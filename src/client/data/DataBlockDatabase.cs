@@ -21,11 +21,7 @@ public sealed class DataBlockDatabase
         var byData = new Dictionary<string, Type>();
         foreach (var type in TableHelper.ProgramTypes())
         {
-            if (type.BaseType is not { IsGenericType: true } generic || generic.GetGenericTypeDefinition() != typeof(DataBlockBase<>))
-                continue;
-
-            var source = generic.GetGenericArguments()[0];
-            if (source.GetCustomAttribute<TableAttribute>() is not { } table)
+            if (type.IsAbstract || SourceOf(type) is not { } source || source.GetCustomAttribute<TableAttribute>() is not { } table)
                 continue;
 
             if (!byTable.TryAdd(table.TableName, type) || !byData.TryAdd(ToKeyString(source), type))
@@ -34,5 +30,16 @@ public sealed class DataBlockDatabase
 
         // Whoever asks meanwhile gets the old answer.
         (m_SourceTableNameToDataBlockTypes, m_SourceDataNameToDataBlockTypes) = (byTable, byData);
+    }
+
+    /// <summary>The row type of a block; near-twins share a base below the common one.</summary>
+    private static Type? SourceOf(Type? block)
+    {
+        for (; block is not null; block = block.BaseType)
+        {
+            if (block.IsGenericType && block.GetGenericTypeDefinition() == typeof(DataBlockBase<>))
+                return block.GetGenericArguments()[0];
+        }
+        return null;
     }
 }

@@ -5,7 +5,7 @@ using System.Collections.Concurrent;
 /// Puts names into texts. A text says <c>&lt;mob=12&gt;&lt;을&gt;</c>; the player reads the monster's name, and in Korean the
 /// particle that fits its last letter. The tables that hold the names say so with <see cref="AddNames"/>.
 /// </summary>
-public sealed class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
+public sealed partial class NounSubstitutionUtil : Singleton<NounSubstitutionUtil>
 {
     /// <summary>A text may name itself through others.</summary>
     private const int DeepestText = 8;

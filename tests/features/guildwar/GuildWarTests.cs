@@ -64,6 +64,23 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(5000, GoldOf(0));
     }
 
+    /// <summary>Also when the other guild is of the same realm.</summary>
+    [Fact]
+    public void A_ping_on_the_radar_is_for_the_own_guild()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Found(0, 1);
+        Fund(5000);
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, Apply(player));
+        Pass(SecondsToStart + 12);
+        for (var i = 0; i < players.Length; i++)
+            Enter(players[i], i);
+        players[0].Ask<SC_HostActionCmd>(new CS_HostActionCmd { actionCmd = HostActionCmd.WARNING_AREA });
+        Pass(1);
+        Assert.Empty(players[1].TakeAll<SC_HostActionCmd>());
+    }
+
     [Fact]
     public void A_guild_is_given_a_place_in_the_last_ranking()
     {

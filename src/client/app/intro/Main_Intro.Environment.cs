@@ -196,7 +196,7 @@ public sealed partial class Main_Intro
 
     private static void ParseEnvironmentInfoKesh(XDocument document)
     {
-        if (Find(document, "kesh")?.Attribute("enabled")?.Value.ToBool() ?? true)
+        if (Find(document, "kesh") is not { } kesh || kesh.Attribute("enabled")?.Value.ToBool() == true)
             KeshStatCollector.InitKesh();
         else
             KeshStatCollector.DeinitKesh();

@@ -317,11 +317,11 @@ public sealed partial class Main_Intro : Component
         }
         else if (request.Failed)
         {
-            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_SERVERLIST_3);
+            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_SERVERLIST_3, " Fail to download ServerList file");
         }
         else if (ServerList.Parse(request.Text) is not { } list)
         {
-            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4);
+            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_SERVERLIST_4, " Fail to parse ServerList file");
         }
         else
         {

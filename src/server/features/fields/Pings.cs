@@ -1,6 +1,6 @@
 namespace Server;
 
-/// <summary>Shows a player's ping on the radars of his realm on the host, his own among them.</summary>
+/// <summary>Shows a player's ping on the radars of his side on the host, his own among them.</summary>
 internal sealed class Pings : Feature
 {
     protected override void Register() => OnInHost<CS_HostActionCmd>(Relay);
@@ -11,7 +11,8 @@ internal sealed class Pings : Feature
             return;
 
         var notice = new SC_HostActionCmd { result = E_RESULT.SUCCESSED, actorId = sender.Id, actionCmd = ping.actionCmd, actionPos = ping.actionPos };
-        foreach (var player in sender.Host.Players.Where(player => player.Realm == sender.Realm))
+        var rules = sender.Host.Rules;
+        foreach (var player in sender.Host.Players.Where(player => rules.SideOf(player) == rules.SideOf(sender)))
             player.Send(notice);
     }
 }

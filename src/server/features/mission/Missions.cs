@@ -106,10 +106,12 @@ internal sealed class Missions : Feature
         CLEAR_ACHIEVE => World.Get<Achievements>().IsReached(character, reference),
         CLEAR_QUEST or CLEAR_MAIN_QUEST => World.Get<Quests>().LastMainGroup(character) >= reference,
         CLEAR_MISSION => reference == 0 || BookOf(character).Paid.Contains(reference),
-        MAX_ATTACK_POINT => World.Get<Stats>().Of(character).totalAttackPoint >= count,
-        MAX_DEFENCE_POINT => World.Get<Stats>().Of(character).totalDefencePoint >= count,
+        MAX_ATTACK_POINT => StatOf(character, StatusData.StatusTypes.Attack) >= count,
+        MAX_DEFENCE_POINT => StatOf(character, StatusData.StatusTypes.Defence) >= count,
         _ => true,
     };
+
+    private float StatOf(Character character, StatusData.StatusTypes stat) => World.Get<Stats>().LoadoutOf(character).Status.GetValue(stat);
 
     /// <summary>A level that the character has already counts; actions count from now on.</summary>
     private List<MissionDataRecord> Activate(Character character)

@@ -55,7 +55,7 @@ public sealed partial class UI_CharacterBattleInfo : UIPopup
         m_whileShown.Bind(IndicatorTarget.Title, m_TitleButtonState.SetIndicatorState);
         FollowBattleState();
 
-        m_InfoButton.Interactable = SceneManager.instance.IsFieldTypeScene();
+        m_InfoButton.Interactable = SceneManager.instance.IsFieldScene();
         m_InfoButton_Lock.Active = !m_InfoButton.Interactable || UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.CHARACTER, 0, 0);
     }
 

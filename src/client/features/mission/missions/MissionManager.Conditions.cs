@@ -41,8 +41,8 @@ public sealed partial class MissionManager
             ? TextEnum.MissionManager_100011.Text(QuestGroupDataTable.instance.GetMainQuestStepString(group))
             : null),
         CLEAR_MISSION => (reference == 0 || IsCompleted(reference), TextEnum.MissionManager_100012.Text()),
-        MAX_ATTACK_POINT => (Selected?.TotalAttack >= count, TextEnum.MissionManager_100013.Text(count)),
-        MAX_DEFENCE_POINT => (Selected?.TotalDefence >= count, TextEnum.MissionManager_100014.Text(count)),
+        MAX_ATTACK_POINT => (Selected?.StatusCurrent.GetValue(StatusData.StatusTypes.Attack) >= count, TextEnum.MissionManager_100013.Text(count)),
+        MAX_DEFENCE_POINT => (Selected?.StatusCurrent.GetValue(StatusData.StatusTypes.Defence) >= count, TextEnum.MissionManager_100014.Text(count)),
         _ => null,
     };
 }
