@@ -127,7 +127,7 @@ public sealed class UI_ShopConditionalPackage : UI_Shop_List
 
     public void ShowPurchaseCompleteEffect(uint productIndex)
     {
-        if (Array.Find(m_ScrollView.GetItems<UI_ShopConditionalPackageSlot>(), slot => slot.Exists() && slot.Shown?.ProductIndex == productIndex) is var bought && bought.Exists())
+        if (Array.Find(m_ScrollView.GetItems<UI_ShopConditionalPackageSlot>(), slot => slot.Exists() && slot.m_OriginalItem?.ProductIndex == productIndex) is var bought && bought.Exists())
             bought.ShowPurchaseCompleteEffect(null);
     }
 
@@ -135,44 +135,37 @@ public sealed class UI_ShopConditionalPackage : UI_Shop_List
 }
 
 /// <summary>A conditional package: bought, on offer, or still locked.</summary>
-public sealed class UI_ShopConditionalPackageSlot : ScrollViewSlot
+public sealed class UI_ShopConditionalPackageSlot : UI_ShopDisplaySlot
 {
     private const float PURCHASE_COMPLETE_EFFECT_DURATION = 2;
 
-    public ShopBuyButton m_BuyButton = new();
-    public Label m_Title, m_CoolTimeText;
-    public Image m_DisplayImage;
     public PackageRewardRow m_Rewards;
     public SceneObject m_CompleteImage, m_CompleteEffect, m_PossibleEffect, m_LockImage, m_LastPackageText;
-
-    public ShopDisplayData? Shown { get; private set; }
 
     /// <summary>The slot does not change meanwhile.</summary>
     public bool IsShowCompleteEffect => m_CompleteEffect.Active;
 
-    public override void UpdateView(object? data, bool isSelected) => UpdateView(data as ShopDisplayData);
-
-    public void UpdateView(ShopDisplayData? row)
+    public override void UpdateView(ShopDisplayData? displayItem)
     {
-        if (row is null || IsShowCompleteEffect || ShopConditionalPackageDataTable.instance.GetDataByProductIndex(row.ProductIndex) is not { } package)
+        if (displayItem is null || IsShowCompleteEffect || ShopConditionalPackageDataTable.instance.GetDataByProductIndex(displayItem.ProductIndex) is not { } package)
             return;
 
-        if (row != Shown)
+        if (displayItem != m_OriginalItem)
         {
-            m_Title.Text = row.Name;
-            ItemLooks.SetSprite(m_DisplayImage, row.IconName);
-            m_Rewards.Show(row.ProductData is { } product ? [product.RewardInfo] : []);
+            UpdateImages(displayItem);
+            UpdateDescriptions(displayItem);
+            m_Rewards.Show(displayItem.ProductData is { } product ? [product.RewardInfo] : []);
         }
 
-        Shown = row;
+        m_OriginalItem = displayItem;
+        UpdateTimeLimit(displayItem);
+        UpdateEvent(displayItem);
         var info = UserDataStorage.ConditionalPackageInfo.Value;
-        m_BuyButton.Show(row, isPurchasable: true);
+        m_BuyButton.Show(displayItem, isPurchasable: true);
         PurchaseStateUI(info.GetConditionPackagePurchasable(package));
         m_LastPackageText.Active = m_PossibleEffect.Active && ShopConditionalPackageDataTable.instance.GetDatasByGroup(package.PackageGroup)[^1] == package;
         m_CoolTimeText.Text = $"{TextEnum.UI_Shop_Package_List_100728.Text()} {TextEnum.UI_Shop_Package_List_100729.Text(info.GetCurrentPurchaseCount(package.PackageIndex), package.PurchaseLimitCount)}";
     }
-
-    public void OnClickBuy() => RaiseClick();
 
     public void ShowPurchaseCompleteEffect(Action? callback)
     {
@@ -184,12 +177,16 @@ public sealed class UI_ShopConditionalPackageSlot : ScrollViewSlot
         {
             yield return Wait.Seconds(PURCHASE_COMPLETE_EFFECT_DURATION);
             m_CompleteEffect.Active = false;
-            UpdateView(Shown);
+            UpdateView(m_OriginalItem);
             callback?.Invoke();
         }
     }
 
-    protected override void WhenDisabled() => m_CompleteEffect.Active = false;
+    protected override void WhenDisabled()
+    {
+        base.WhenDisabled();
+        m_CompleteEffect.Active = false;
+    }
 
     private void PurchaseStateUI(PurchasableTypes state)
     {

@@ -14,7 +14,7 @@ public class UI_ShopDisplaySlotBase : ScrollViewSlot
     [Optional] public Button? m_BaseButton;
 
     /// <summary>The row that the list has given it.</summary>
-    public ShopDisplayData? m_OriginalItem { get; private set; }
+    public ShopDisplayData? m_OriginalItem { get; protected set; }
 
     /// <summary>The row that it shows.</summary>
     public ShopDisplayData? m_DisplayItem { get; private set; }
