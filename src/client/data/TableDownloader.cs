@@ -31,6 +31,9 @@ public sealed class TableDownloader : Component
     private const string ListFile = "dbfilelist.bytes", Extension = ".bytes";
     private const int Workers = 4;
 
+    /// <summary>More than that leave memory behind that is worth collecting at once.</summary>
+    private const int FewFiles = 9;
+
     private readonly record struct TableInstDownLoadInfo(TableFileInfo m_FileInfo, string m_fileName, string m_url);
 
     private readonly Queue<TableInstDownLoadInfo> m_DownloadTableUrls = [];
@@ -42,12 +45,13 @@ public sealed class TableDownloader : Component
     /// <summary>Fetches the list of all table files.</summary>
     public IEnumerator CoInitPatchTableInfo(TablePatchInfoEventArgs e, string tableDownloadBaseUrl)
     {
-        Show(null, CheckText(0));
+        Show(null, "Check Data");
         using var call = WebCall.Get(tableDownloadBaseUrl + ListFile + UtilCode.GetRandomUrlParameter(true)).Send();
         yield return call;
         if (call.Failed)
         {
-            e.Fail(PatchCancelReasons.NetworkError, $"{BuiltInTextEnum.PATCH_FAILED_CONNECT_3_1.Text()}\n{ListFile}: {call.Error}");
+            CrashReporter.instance.Log($"{ListFile}: {call.Error}");
+            e.Fail(PatchCancelReasons.NetworkError, BuiltInTextEnum.PATCH_FAILED_CONNECT_3_1.Text() + " Check dbfilelist.bytes file in S3 Table Repository");
             yield break;
         }
 
@@ -86,8 +90,10 @@ public sealed class TableDownloader : Component
             yield break;
         }
 
-        Show(1, CheckText(1));
+        Show(1, "Check Data - Complete");
         yield return null;
+        if (total > FewFiles)
+            GC.Collect();
         DeleteUnlisted(e.TableFileInfo, folder);
     }
 
@@ -185,6 +191,4 @@ public sealed class TableDownloader : Component
             m_UIDownloadProcess.SetProcessRatio(bar);
         m_UIDownloadProcess.SetProcessText(text);
     }
-
-    private static string CheckText(int done) => string.Format(BuiltInTextEnum.PATCH_READY_FORMAT.Text(), done, 1, done * 100);
 }

@@ -32,13 +32,13 @@ public sealed partial class Configuration
     /// <summary>Chooses the engine's stage of quality for the scene that the player is in.</summary>
     public static void SceneQualitySetting()
     {
-        if (SceneManager.instance is var scenes && !scenes.Exists() || scenes.CurrentScene is not { } scene)
+        if (SceneManager.instance is var scenes && !scenes.Exists() || scenes.CurrentScene is null)
             return;
 
         var isLow = GameApp.IsLowMemoryMode;
-        if (scene.Type == SceneData.SceneType.Lobby || scene.SceneFileName is "Lobby" or "CreateCharacter")
+        if (scenes.IsLobbyScene() || scenes.IsCreateCharacterScene())
             Device.QualityLevel = isLow ? SystemDefine.Config.QUALITY_LOW_MEMORY_LOBBY : SystemDefine.Config.QUALITY_LOBBY;
-        else if (IsDungeon(scene.Type))
+        else if (scenes.IsDungeonTypeScene())
             Device.QualityLevel = isLow ? SystemDefine.Config.QUALITY_LOW_MEMORY_DUNGEON : SystemDefine.Config.QUALITY_DUNGEON;
         else
             Device.QualityLevel = isLow ? SystemDefine.Config.QUALITY_LOW_MEMORY_FIELD : SystemDefine.Config.QUALITY_FIELD;
@@ -219,10 +219,4 @@ public sealed partial class Configuration
         else
             RestoreBrightness();
     }
-
-    private static bool IsDungeon(SceneData.SceneType type) => type is SceneData.SceneType.Dungeon or SceneData.SceneType.DungeonPartyRaid
-        or SceneData.SceneType.GuildWar or SceneData.SceneType.SpecialDungeon or SceneData.SceneType.EternalSanctum
-        or SceneData.SceneType.EternalSanctum_Guild or SceneData.SceneType.BattleField or SceneData.SceneType.GuildDungeon
-        or SceneData.SceneType.SiegeWar or SceneData.SceneType.SiegeVisitField or SceneData.SceneType.SiegeSkirmish
-        or SceneData.SceneType.GenocideDungeon or SceneData.SceneType.HolyWar or SceneData.SceneType.Town or SceneData.SceneType.DimensionRaid;
 }

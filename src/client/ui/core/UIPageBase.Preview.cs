@@ -85,8 +85,12 @@ public abstract partial class UIPageBase
 
         if (model.Exists())
             model.Active = true;
+        var actor = model.Exists() ? model.Get<LivingObject>() : null;
         Manager.PreviewSystem.Enable(
-            model.Exists() ? model : Dummy(), camera.CameraComponentClone, camera.CameraComponentCloneContainer, style);
+            model.Exists() ? model : Dummy(), camera.CameraComponentClone, camera.CameraComponentCloneContainer, style,
+            kind: actor.Exists() ? actor.LivingObjectType : LivingObjectTypes.Pet);
+        if (actor.Exists())
+            actor.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.StandIdleTrigger);
     }
 
     private static SceneObject Dummy()

@@ -132,7 +132,6 @@ public sealed partial class UIPageController
             case PageType.UIPage_Mission: Open<UIPage_Mission>(true, type); break;
             case PageType.UIPage_SpecialDungeon: PacketFlow_SpecialDungeon.Send_CS_WeekDayDungeonInfo(); break;
             case PageType.UIPage_ArenaPvp: Open<UIPage_ArenaPvp>(true, type); break;
-            case PageType.UIPage_ArenaColosseum: Open<UIPage_Colosseum>(true, type); break;
             case PageType.UIPage_Equipment: Open<UIPage_Inventory>(true, type); break;
             case PageType.UIPage_Shop: TryOpen<UIPage_Shop>(out _, true, type); break;
             case PageType.UIPage_Guild: Open<UIPage_Guild>(true, type); break;

@@ -95,7 +95,7 @@ public sealed partial class CharacterManager
         {
             var popup = UI_BMessageBox_Reward_Popup.Show(awakening.GetRewardItems() ?? [], TextEnum.AWAKEN_SYSTEM_MSG_09, TextEnum.AWAKEN_SYSTEM_MSG_26);
             yield return Wait.While(() => popup.Exists());
-            UI_ShowContent_Popup.ShowContentPopup(awakening.ShowContentPopupIndex, awakenCharIndex);
+            UI_ShowContent_Popup.ShowContentPopup(awakening.ShowContentPopupIndex, 0);
             yield break;
         }
 
