@@ -7,9 +7,9 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
 {
     private const int SecondsOfEnding = 45;
 
-    /// <summary>How near the seal a monster gnaws at it, and the part of its health that this takes each second.</summary>
-    private const float Reach = 11;
-    private const uint Bite = 150;
+    /// <summary>How near the seal a monster gnaws at it: all of its brood, wherever they stroll. And the part of its health that this takes each second.</summary>
+    private const float Reach = 14;
+    private const uint Bite = 250;
 
     private readonly BotParty party = new(E_SQUAD_TYPE.DIMENSION_RAID_SQUAD, key, bots);
     private DateTime fightBegan;
