@@ -8,7 +8,7 @@ namespace Tests.Server;
 public sealed class FightTests : ServerTest
 {
     private const uint Slime = 101, Boss = 801;
-    private const int Wings = 110081;
+    private const int Wings = 110081, Blindness = 149012;
     private const uint Slash = 14600101, WarCry = 14601301, MagmaCleave = 14601401, SlimeBite = 14710101, Arrow = 14100101;
 
     private static readonly Vector3 NearSlime = new(-9, 1.4f, -2), NearBoss = new(0, 0.8f, 30);
@@ -169,6 +169,23 @@ public sealed class FightTests : ServerTest
     }
 
     [Fact]
+    public void The_blinded_miss_but_not_with_a_blow_that_their_client_has_landed_before_it_heard()
+    {
+        var hero = Enter(new() { Position = NearBoss });
+        hero.Use(Slash);
+        server.Run(world => world.Get<States>().Apply(hero.Actor, world.Tables.Find<StateData>(Blindness)!, hero.Actor));
+        var shown = new SyncRandom(hero.Actor.DamageRandom.GetSeed());
+        for (var draw = 0; draw < 4; draw++)
+            shown.Random();
+        hero.Hit(Slash, Boss, seed: shown.GetSeed());
+        Assert.NotEqual(0u, hero.Client.Wait<SC_ActorAttack>().damage);
+
+        server.Advance(TimeSpan.FromSeconds(1));
+        hero.Strike(Slash, Boss);
+        Assert.Empty(hero.Client.TakeAll<SC_ActorAttack>());
+    }
+
+    [Fact]
     public void A_boss_changes_its_form_at_half_health_and_back_when_left_alone()
     {
         var hero = Enter(new() { Level = 30, Position = NearBoss });
@@ -236,7 +253,7 @@ public sealed class FightTests : ServerTest
     private sealed class Fighter(LocalServer server, ThinClient client, PlayerActor actor)
     {
         private readonly ActorInfo[] records = [.. client.TakeAll<SC_ActorListStatic>().SelectMany(list => list.staticActorInfo)];
-        private int seed;
+        private int lastSeed;
 
         public ThinClient Client => client;
         public PlayerActor Actor => actor;
@@ -258,7 +275,8 @@ public sealed class FightTests : ServerTest
             server.Advance(TimeSpan.FromSeconds(0.5));
         }
 
-        public void Hit(uint level, uint victim, uint? by = null)
+        /// <param name="seed">What the client's generator has come to.</param>
+        public void Hit(uint level, uint victim, uint? by = null, int? seed = null)
         {
             var (trigger, function) = Find(level, found => found.DamageRatio > 0);
             Report(new CS_ActorAttackSkill
@@ -269,7 +287,7 @@ public sealed class FightTests : ServerTest
                 skillLevelIndex = level,
                 skillTriggerIndex = trigger,
                 skillFunctionIndex = function,
-                attackSyncRandSeed = seed += 7919,
+                attackSyncRandSeed = seed ?? (lastSeed += 7919),
             });
         }
 

@@ -19,6 +19,9 @@ internal sealed class Attacks : Feature
     /// <summary>Nobody keeps up more than five attacks a second; some may arrive at once.</summary>
     private static readonly TimeSpan ShortestUse = TimeSpan.FromSeconds(0.2), LongestRush = TimeSpan.FromSeconds(1);
 
+    /// <summary>So long a client may strike on before it hears that its actor is blinded.</summary>
+    private static readonly TimeSpan Latency = TimeSpan.FromSeconds(0.5);
+
     /// <summary>The size of those involved, and how far they move until the news of it is here.</summary>
     private const float ReachTolerance = 8;
 
@@ -133,7 +136,7 @@ internal sealed class Attacks : Feature
         }
 
         var blow = FindBlow(sender, report.attackerActorId, report.skillLevelIndex, report.skillTriggerIndex, report.skillFunctionIndex);
-        var hits = blow is { Function.DamageRatio: > 0 } ? Roll(sender, blow, report.victimActorIdArr) : [];
+        var hits = blow is { Function.DamageRatio: > 0 } ? Repeat(sender, blow, report) : [];
 
         // Whatever became of this report, the next one goes on where the client's generator stands.
         if (hits.Count > 0 && sender.DamageRandom.GetSeed() != report.attackSyncRandSeed)
@@ -147,10 +150,28 @@ internal sealed class Attacks : Feature
         }
     }
 
-    /// <summary>All draws come first, as in the client, which hears of no death or level before it has reported.</summary>
-    private List<(Actor Victim, DamageResult Hit)> Roll(PlayerActor sender, Blow blow, uint[] victimIds)
+    /// <summary>As the client has rolled it: its actor may have struck before it heard that he is blinded, or that he sees again.</summary>
+    private List<(Actor Victim, DamageResult Hit)> Repeat(PlayerActor sender, Blow blow, CS_ActorAttackSkill report)
     {
-        var (attacker, skill) = (blow.Attacker.AsCombatant() with { Stats = blow }, SkillDamage.Of(Tables.Find<Skill>(blow.Level.SkillIndex)!, blow.Level));
+        var (random, blindness) = (sender.DamageRandom, blow.Attacker.States.Find(static state => state.Row.WorkType == E_STATE_WORK.UNCONTROL_BLIND));
+        var first = random.GetSeed();
+        var hits = Roll(sender, blow, report.victimActorIdArr, isBlind: blindness is not null);
+        var last = random.GetSeed();
+        if (hits.Count == 0 || last == report.attackSyncRandSeed || Clock.Now - blindness?.Began > Latency)
+            return hits;
+
+        random.SetSeed(first);
+        var others = Roll(sender, blow, report.victimActorIdArr, isBlind: blindness is null);
+        if (random.GetSeed() == report.attackSyncRandSeed)
+            return others;
+        random.SetSeed(last);
+        return hits;
+    }
+
+    /// <summary>All draws come first, as in the client, which hears of no death or level before it has reported.</summary>
+    private List<(Actor Victim, DamageResult Hit)> Roll(PlayerActor sender, Blow blow, uint[] victimIds, bool isBlind)
+    {
+        var (attacker, skill) = (blow.Attacker.AsCombatant() with { Stats = blow, ZeroAccuracy = isBlind }, SkillDamage.Of(Tables.Find<Skill>(blow.Level.SkillIndex)!, blow.Level));
         return
         [
             .. from victim in victimIds.Select(sender.Host.Find).OfType<Actor>()

@@ -10,6 +10,8 @@ internal sealed class ActiveState(uint uid, StateData row, (StatusTypes Stat, fl
     public (StatusTypes Stat, float Amount)[] StatChanges => statChanges;
     public required Actor Caster { get; set; }
 
+    public DateTime Began { get; init; }
+
     /// <summary>The largest time for one without an end.</summary>
     public DateTime End { get; set; }
 
@@ -72,7 +74,7 @@ internal sealed class States : Feature
         }
         else if (TryMakeRoom(target, row))
         {
-            Add(target, new ActiveState(++lastUid, row, StatChangesOf(row)) { Caster = caster, End = until ?? EndOf(row, target) });
+            Add(target, new ActiveState(++lastUid, row, StatChangesOf(row)) { Caster = caster, Began = Clock.Now, End = until ?? EndOf(row, target) });
         }
     }
 
