@@ -36,15 +36,18 @@ internal sealed class Ledger
         var text = new StringBuilder("\n");
         foreach (var what in gained.Keys.Concat(spent.Keys).Select(static key => key.What).Distinct().Order(StringComparer.Ordinal))
         {
-            text.AppendLine(CultureInfo.InvariantCulture, $"{what}: in {Sum(gained, what)}; out {Sum(spent, what)}; left {Left(hero, what)}");
+            var used = Total(gained, what) - Total(spent, what) - Left(hero, what);
+            text.AppendLine(CultureInfo.InvariantCulture, $"{what}: in {Sum(gained, what)}; out {Sum(spent, what)}{(char.IsDigit(what[0]) && used > 0 ? $", as material {used}" : "")}; left {Left(hero, what)}");
         }
         return text.ToString();
     }
 
+    private static long Total(Dictionary<(string What, string From), long> book, string what) => book.Where(pair => pair.Key.What == what).Sum(static pair => pair.Value);
+
     private static string Sum(Dictionary<(string What, string From), long> book, string what)
     {
         var parts = book.Where(pair => pair.Key.What == what).OrderByDescending(static pair => pair.Value).ToList();
-        return $"{parts.Sum(static pair => pair.Value)} ({string.Join(", ", parts.Select(static pair => $"{pair.Key.From} {pair.Value}"))})";
+        return $"{Total(book, what)} ({string.Join(", ", parts.Select(static pair => $"{pair.Key.From} {pair.Value}"))})";
     }
 
     private static long Left(Character hero, string what) => Enum.TryParse<CurrencyType>(what, out var currency) ? hero.Balance(currency)

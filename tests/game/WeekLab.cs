@@ -33,7 +33,7 @@ public class WeekLab
     ];
 
     private static readonly string[] Closing =
-        ["UI_BMessageBox/m_uiButtonOk", "UI_DuringRestPopup/Ok", "ConflictRewardOk", "BossRewardOk", "ReviveNear", "ReviveCamp", "ReviveHere", "WearOffer"];
+        ["UI_BMessageBox/m_uiButtonOk", "UI_DuringRestPopup/Ok", "ConflictRewardOk", "BossRewardOk", "ReviveNear", "ReviveCamp", "ReviveHere", "WearOffer", "UI_AwakenComplete/Ok"];
 
     /// <summary>Of both realms. Each has a server of his own.</summary>
     private static readonly string[] Heroes = ["WARRIOR 15", "ARCHER 20"];
@@ -177,9 +177,8 @@ public class WeekLab
             walk.Await(() => IsIn<Contest>(walk) || ContestCourse.HasCome(walk, course.Phases[0]), "the contest", seconds: 240);
             wanted = "";
             walk.StepSeconds(SecondsOfContest);
-            // Among guards nobody can just leave: automatic play gets him out, with the loot or without.
             if (name == "infiltration")
-                new StoryPlayer(walk).PlayUntil(() => !walk.Server.Run(static world => world.Players[0].Actor is { } thief && Infiltrations.IsInfiltrator(thief)));
+                StealOut(walk);
             walk.Await(() => ContestCourse.HasCome(walk, course.Phases[^1]) || !IsIn<Contest>(walk), "the end", seconds: 240);
             for (var round = 0; round < MostRounds && IsIn<Contest>(walk); round++)
                 ContestCourse.GoHome(walk, home);
@@ -194,6 +193,24 @@ public class WeekLab
             guests.ForEach(static guest => guest.GoHome());
         }
         Return(walk, home);
+    }
+
+    /// <summary>Among guards nobody can just leave. Automatic play gets him out, but it ends with each guard who finds him: him he has to fight.</summary>
+    private static void StealOut(Walk walk)
+    {
+        var player = new StoryPlayer(walk);
+        for (var end = Clock.Time + SecondsOfPlay; IsInside() && Clock.Time < end;)
+        {
+            player.PlayUntil(() => !IsInside() || IsHunted());
+            for (; IsInside() && IsHunted() && Clock.Time < end; walk.StepSeconds(1))
+            {
+                if (UserDataStorage.BattleInfo.PlayType.Value == BattlePlayType.Manual)
+                    UserDataStorage.BattleInfo.SetToPrimaryPlayType();
+            }
+        }
+
+        bool IsInside() => walk.Server.Run(static world => world.Players[0].Actor is { } thief && Infiltrations.IsInfiltrator(thief));
+        bool IsHunted() => walk.Player.Controllers.BattleStateController.IsBattleMode;
     }
 
     /// <summary>On a field that both realms share the next enemy is never far, and no page lets a player in while he fights one.</summary>
@@ -263,6 +280,8 @@ public class WeekLab
         for (var noon = walk.Server.Now.Date.AddDays(walk.Server.Now.Hour < 12 ? 0.5 : 1.5); walk.Server.Now < noon;)
         {
             walk.Server.Advance(TimeSpan.FromMinutes(5));
+            if (walk.Server.Run(static world => Errands.Support(world, world.Players[0].Character)) is { } support)
+                NetworkManager.instance.SendToGameServer(support);
             walk.Step(5);
         }
     }
@@ -272,7 +291,7 @@ public class WeekLab
     {
         for (var round = 0; round < 4; round++)
         {
-            foreach (var request in walk.Server.Run(world => Errands.Of(world, world.Players[0]).ToList()))
+            foreach (var request in walk.Server.Run(static world => Errands.Of(world, world.Players[0])))
             {
                 NetworkManager.instance.SendToGameServer(request);
                 walk.Step(2);
@@ -280,7 +299,7 @@ public class WeekLab
             // What he can't afford yet.
             for (UI_BMessageBox? box; (box = Loaded.First<UI_BMessageBox>()).Exists(); walk.Step())
                 box.Close();
-            guests.ForEach(guest => walk.Server.Run(world => Errands.Of(world, guest.In(world)).ToList()).ForEach(guest.Send));
+            guests.ForEach(guest => walk.Server.Run(world => Errands.Of(world, guest.In(world))).ForEach(guest.Send));
         }
         ToHud(walk);
     }
