@@ -50,8 +50,9 @@ public sealed partial class RewardItem(ItemClient item, RewardInformation info) 
         set => item.IsUnique = value;
     }
 
+    /// <summary>Its picture says enough: it goes without a name, as other single items do.</summary>
     [return: System.Diagnostics.CodeAnalysis.NotNullIfNotNull(nameof(item))]
-    public static RewardItem? CreateRewardItem(ItemClient? item) => item is null ? null : new(item, new());
+    public static RewardItem? CreateRewardItem(ItemClient? item) => item is null ? null : new(item, new()) { HidingSlotName = true };
 
     /// <summary>For currencies, experience and bag slots; null for all other types.</summary>
     public static RewardItem? CreateRewardItem(E_REWARD_TYPE rewardType, int refIndex, int amount, bool isUnique) =>

@@ -50,12 +50,20 @@ public sealed class UI_ItemExpressionItemName : UI_ItemExpression
 /// <summary>Names only those rewards that stand for several things.</summary>
 public sealed class UI_ItemExpressionItemName_SmallSlot : UI_ItemExpression
 {
+    /// <summary>Of the count and the level, which bundles lack.</summary>
+    private const float HeightOfNumbers = 17;
+
+    private float? m_lowest;
+
     public Label m_itemName;
 
     public override bool UpdateView(ItemClient? item)
     {
         if (item is not RewardItem { HidingSlotName: false } reward || reward.info.Type.IsReturnSingleItem())
             return SetShown(m_itemName, false);
+        var box = Box.Of(m_itemName.Owner);
+        m_lowest ??= box.Place.Y;
+        box.Place = box.Place with { Y = m_lowest.Value + (IsBundle(reward) ? 0 : HeightOfNumbers) };
         SetText(m_itemName, reward.item_name, ItemDataTable.GetGradeColor(reward));
         return SetShown(m_itemName, true);
     }
