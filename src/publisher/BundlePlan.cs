@@ -10,6 +10,12 @@ internal sealed record PlannedBundle(string Name, SourceFile[] Files)
     public bool IsScene => Name.StartsWith(Utility.SCENE_BUNDLE_PREFIX, StringComparison.Ordinal);
 
     public string[] Needs { get; set; } = [];
+
+    /// <summary>It holds the map of a scene of its name, and is opened with that.</summary>
+    public bool IsMap { get; set; }
+
+    /// <summary>A new player needs it at once.</summary>
+    public bool IsForTutorial { get; set; }
 }
 
 /// <summary>
@@ -18,7 +24,7 @@ internal sealed record PlannedBundle(string Name, SourceFile[] Files)
 /// </summary>
 internal static class BundlePlan
 {
-    private const string ScenePrefix = SceneFiles.Folder;
+    private const string ScenePrefix = SceneFiles.Folder, MapPrefix = "maps_", TutorialList = "tutorial.txt";
 
     /// <summary>Kinds of files that name others.</summary>
     private static readonly string[] Naming = [ContentIndex.TemplateExtension, ".states", ".motion"];
@@ -52,7 +58,38 @@ internal static class BundlePlan
                 .Distinct()
                 .Order(StringComparer.Ordinal)];
         }
+        MarkMaps(bundles);
+        MarkTutorial(bundles, files.FirstOrDefault(static file => file.Path == TutorialList));
         return bundles;
+    }
+
+    private static void MarkMaps(PlannedBundle[] bundles)
+    {
+        var maps = bundles.Where(static bundle => bundle.IsScene).Select(static scene => MapPrefix + scene.Name[Utility.SCENE_BUNDLE_PREFIX.Length..]).ToHashSet();
+        foreach (var bundle in bundles)
+            bundle.IsMap = maps.Contains(bundle.Name);
+    }
+
+    /// <summary>All but the scenes that are not on the list, with their maps.</summary>
+    /// <param name="list">Without one, all scenes are.</param>
+    private static void MarkTutorial(PlannedBundle[] bundles, SourceFile? list)
+    {
+        var scenes = list is null ? null : File.ReadLines(list.FullPath).Select(static line => line.Trim().ToLowerInvariant()).ToHashSet();
+        var byName = bundles.ToDictionary(static bundle => bundle.Name);
+        var needed = new Stack<PlannedBundle>(bundles.Where(bundle => scenes is null || bundle switch
+        {
+            { IsScene: true } => scenes.Contains(bundle.Name[Utility.SCENE_BUNDLE_PREFIX.Length..]),
+            { IsMap: true } => scenes.Contains(bundle.Name[MapPrefix.Length..]),
+            _ => true,
+        }));
+        while (needed.TryPop(out var bundle))
+        {
+            if (bundle.IsForTutorial)
+                continue;
+            bundle.IsForTutorial = true;
+            foreach (var name in bundle.Needs)
+                needed.Push(byName[name]);
+        }
     }
 
     private static string BundleOf(SourceFile file)

@@ -25,9 +25,10 @@ internal sealed class BundlePublisher(string targetFolder, PublishedState state)
             .Append(new(Utility.ASSET_TABLE_BUNDLE_NAME, []))
             .ToDictionary());
 
-        var published = Directory.GetFiles(InNext("")).Where(path => Path.GetFileName(path) != platform);
+        var published = Directory.GetFiles(InNext("")).Where(path => Path.GetFileName(path) != platform).ToList();
+        var later = bundles.Where(static bundle => !bundle.IsForTutorial).Select(static bundle => bundle.Name).ToHashSet();
         var list = WriteList(published, InNext(""), Utility.ASSET_BUNDLE_PATCH_INFO_FILE);
-        File.Copy(InNext(Utility.ASSET_BUNDLE_PATCH_INFO_FILE), InNext(Utility.ASSET_BUNDLE_PATCH_TUTORIAL_INFO_FILE));
+        WriteList(published.Where(path => !later.Contains(Path.GetFileName(path))), InNext(""), Utility.ASSET_BUNDLE_PATCH_TUTORIAL_INFO_FILE);
         var hasChanged = !IsSame(Utility.ASSET_BUNDLE_PATCH_INFO_FILE) || !IsSame(platform);
         if (hasChanged && Directory.Exists(release.Current))
             WriteDeltas(list);
@@ -53,19 +54,24 @@ internal sealed class BundlePublisher(string targetFolder, PublishedState state)
     {
         var table = new AssetTable { Bundles = [.. bundles.Select(static bundle => bundle.Name)] };
         var paths = new AssetBundlesAssetPathInfo();
-        foreach (var bundle in bundles)
+        foreach (var (index, bundle) in bundles.Index())
         {
             foreach (var file in bundle.Files)
             {
                 var path = PathInBundle(file);
                 if (bundle.IsScene)
                 {
-                    table.Add(SceneAssetInBundleInfo.Create(bundle.Name, file.Name), path);
+                    var scene = SceneAssetInBundleInfo.Create(bundle.Name, file.Name);
+                    table.Add(scene, path);
+                    if (bundle.IsForTutorial)
+                        table.TutorialSceneTable.Add(scene.m_serchPath, index);
                     paths.Add(AssetBundlesAssetPathInfo.AssetType.Scene, bundle.Name, path);
                 }
                 else
                 {
                     table.Add(AssetInBundleInfo.Create(bundle.Name, path));
+                    if (bundle.IsMap)
+                        table.AsyncLoadTable.Add(path, index);
                     paths.Add(AssetBundlesAssetPathInfo.AssetType.General, bundle.Name, path);
                 }
             }

@@ -73,6 +73,28 @@ public sealed class PublicationTests : IDisposable
         Assert.False(Directory.Exists(At("asset/1")));
     }
 
+    [Fact]
+    public void A_new_player_downloads_the_maps_of_the_tutorial_first()
+    {
+        Write("shipped.txt", "");
+        Write("tutorial.txt", "# First\nVillage\n");
+        Write("scenes/Village.xml", "<Scene><Signpost/></Scene>");
+        Write("scenes/Cave.xml", "<Scene/>");
+        Write("scenes/Forge.xml", "<Scene/>");
+        foreach (var (folder, name) in new[] { ("Village", "Well"), ("Cave", "Stalactite"), ("Forge", "Signpost"), ("props", "Barrel") })
+            Write($"maps/{folder}/{name}.xml", "<Node/>");
+        Write("ui/guild/Hall.xml", "<Node/>");
+        Assert.True(Publish());
+
+        // The village borrows something from the forge.
+        var list = new AssetBundlePatchInfo();
+        list.Load(File.ReadAllBytes(At("asset/1/Windows/_asset_bundle_patch_tutorial_info.byte")));
+        Assert.Equal(["content", "maps_forge", "maps_props", "maps_village", "root_assettable", "scene_village", "ui_guild"], list.GetFileNameEnumerator());
+        var table = Engine.Bundle.Open(At("asset/1/Windows/root_assettable"))!.Load<AssetTableRawData>(Utility.ASSET_TABLE_FULL_PATH)!;
+        Assert.Equal(["village"], table.GetAllTutorialSceneNameTable());
+        Assert.Equal(["maps_cave", "maps_forge", "maps_village"], table.GetAllAsyncLoadBundleNameTable().Order(StringComparer.Ordinal));
+    }
+
     [Theory]
     [InlineData("ui/guild/Hall.xml", "<Node>\n<Node></Nod>\n</Node>", "(2)")]
     [InlineData("table/TBL_TICKET.txt", "TicketIndex|Shares\n1|2", "(1): TicketData has no column \"Shares\"")]
