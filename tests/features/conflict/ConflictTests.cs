@@ -99,6 +99,24 @@ public sealed class ConflictTests : ServerTest
     }
 
     [Fact]
+    public void Who_falls_waits_until_he_stands_up_by_himself_and_outsiders_need_not()
+    {
+        var (tarsk, hollin, outsider) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.HOLLIN, OnMeadow));
+        Open(E_FIELD_CONFLICT.DEATH_MATCH);
+        Join(tarsk, Island);
+        Join(hollin, Island);
+        Kill(victim: 1, killer: 0);
+        Kill(victim: 2, killer: 0);
+        tarsk.CatchUp();
+        Assert.Equal([10000, 0], tarsk.TakeAll<SC_ActorPvPDead>().Select(static dead => dead.revivalCooltime));
+
+        var request = new CS_CharacterResurrect { costType = ResurrectCostType.NONE, pos = ResurrectPos.NEAREST_REVIVE_POS };
+        Assert.Equal([E_RESULT.FAILED_PROHIBIT, E_RESULT.SUCCESSED], new[] { hollin, outsider }.Select(player => player.Ask<SC_CharacterResurrect>(request).result));
+        Pass(10);
+        Assert.All(server.Run(static world => world.Players.Select(static player => player.Actor!).ToList()), static actor => Assert.Equal(actor.MaxHealth, actor.Health));
+    }
+
+    [Fact]
     public void A_turret_shoots_at_the_other_realm_but_not_at_outsiders_and_stays_destroyed()
     {
         var (tarsk, hollin, outsider) = (Stand(E_REALM.TARSK, InSquare), Stand(E_REALM.HOLLIN, InSquare), Stand(E_REALM.HOLLIN, InSquare));

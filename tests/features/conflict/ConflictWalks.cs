@@ -52,6 +52,31 @@ public class ConflictWalks
         walk.Keep("Peace");
     }
 
+    [Fact]
+    public void Who_falls_in_a_conflict_stands_up_by_himself_and_fights_on() => Walk.Run(ConflictFall);
+
+    private static void ConflictFall()
+    {
+        const uint HollinsTurret = 2122;
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.WARRIOR, Level = 20, Map = Border, Position = new(0, 0.4f, 5) }, new() { HasConflicts = true });
+        walk.Varying = ["秒後に", "開きました"];
+        AdvanceTo(walk, E_FIELD_CONFLICT.AREA_CONQUEST, TimeSpan.Zero);
+        for (var fall = 0; fall < 2; fall++)
+        {
+            // The chase leads him there, and back.
+            walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 30);
+            walk.StepSeconds(2);
+            walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!.Host.Find(HollinsTurret)!, uint.MaxValue, isShown: false));
+            walk.Await<UI_GameResult_Popup>();
+            walk.StepSeconds(1);
+            walk.Keep($"Fall {fall}");
+            walk.Await(() => !walk.Player.IsDie(), "his return", seconds: 12);
+            walk.StepSeconds(1);
+            Assert.False(UIManager.instance.Get<UI_GameResult_Popup>().Exists());
+        }
+        Assert.Equal(IN_PROGRESS, Conflict.CurrentConflictStateType);
+    }
+
     [Theory]
     [InlineData(E_FIELD_CONFLICT.BASE_CONQUEST)]
     [InlineData(E_FIELD_CONFLICT.BASE_CONQUEST2)]

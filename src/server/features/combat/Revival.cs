@@ -27,21 +27,12 @@ internal sealed class Revival : Feature
     /// <summary>Whether the place lets him stand up on the spot once more, for its price.</summary>
     public bool IsAllowedOnTheSpot(PlayerActor actor) => !World.Get<Infiltrations>().IsCaught(actor) && (actor.Host.Rules.RevivalLimit ?? Prices.GetLimit(actor.Host.Map.Type)) is var limit && (limit == RevivalPrices.NoLimit || PaidInRow(actor) < limit);
 
-    private int PaidInRow(PlayerActor actor) => Math.Max(0, InRow(actor) - actor.Host.Rules.FreeRevivals);
-
-    private void Revive(PlayerActor actor, CS_CharacterResurrect request)
+    /// <summary>He lives again, with all his health.</summary>
+    public void StandUp(PlayerActor actor, ResurrectPos place, ResurrectCostType paidWith)
     {
-        var isOnTheSpot = request.pos == ResurrectPos.CURR_POS;
-        var isPaid = isOnTheSpot && InRow(actor) >= actor.Host.Rules.FreeRevivals;
-        var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
-            : isPaid ? Pay(actor, request.costType)
-            : actor.Host.Rules.CheckRevival(actor);
-        actor.Send(Currencies.WithTotals(actor.Character, new SC_CharacterResurrect { result = result }));
-        if (result != E_RESULT.SUCCESSED)
-            return;
-
+        var isOnTheSpot = place == ResurrectPos.CURR_POS;
         actor.Revivals = (isOnTheSpot ? InRow(actor) + 1 : 0, Clock.Now);
-        actor.Position = request.pos switch
+        actor.Position = place switch
         {
             ResurrectPos.CURR_POS => actor.Position,
             ResurrectPos.NEAREST_REVIVE_POS => actor.Host.Rules.RevivePointOf(actor),
@@ -56,7 +47,22 @@ internal sealed class Revival : Feature
             currentPos = actor.Position,
             isRegionCleared = !isOnTheSpot,
         });
-        World.Raise(new Revived(actor, isPaid ? request.costType : ResurrectCostType.NONE));
+        World.Raise(new Revived(actor, paidWith));
+    }
+
+    private int PaidInRow(PlayerActor actor) => Math.Max(0, InRow(actor) - actor.Host.Rules.FreeRevivals);
+
+    private void Revive(PlayerActor actor, CS_CharacterResurrect request)
+    {
+        var isPaid = request.pos == ResurrectPos.CURR_POS && InRow(actor) >= actor.Host.Rules.FreeRevivals;
+        var result = !actor.IsDead ? E_RESULT.FAILED_INVALID_USER_HOST_STATE
+            : isPaid ? Pay(actor, request.costType)
+            : actor.Host.Rules.CheckRevival(actor);
+        actor.Send(Currencies.WithTotals(actor.Character, new SC_CharacterResurrect { result = result }));
+        if (result != E_RESULT.SUCCESSED)
+            return;
+
+        StandUp(actor, request.pos, isPaid ? request.costType : ResurrectCostType.NONE);
     }
 
     private E_RESULT Pay(PlayerActor actor, ResurrectCostType costType)

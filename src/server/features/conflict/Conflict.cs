@@ -88,6 +88,11 @@ internal sealed class Conflict : RealmFight
 
     public override bool Includes(CharacterActor actor) => actor is StandIn || (actor is PlayerActor player && player.ConflictArea == Area);
 
+    public int SecondsToStandUp(CharacterActor fallen) => IsFought && Includes(fallen) ? ConflictRanks.SecondsDead : 0;
+
+    /// <summary>He has fallen in it, and it is not his turn yet.</summary>
+    public bool IsWaiting(PlayerActor fallen) => IsFought && ranks.IsWaiting(fallen);
+
     public void OnAttacked(Attacked attacked)
     {
         if (IsFought)

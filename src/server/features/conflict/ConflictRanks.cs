@@ -22,7 +22,10 @@ internal sealed class ConflictFighter(Character character)
 /// <summary>The fighters of a conflict and their places. Residents fill the ranks of a realm that has too few.</summary>
 internal sealed class ConflictRanks(RealmFight conflict)
 {
-    private const int LeastFighters = 2, SecondsAlone = 20, SecondsDead = 10;
+    /// <summary>Until one who has fallen on a field stands up by himself.</summary>
+    public const int SecondsDead = 10;
+
+    private const int LeastFighters = 2, SecondsAlone = 20;
 
     /// <summary>By so many levels than the player whom they meet.</summary>
     private const int Weaker = 6;
@@ -31,6 +34,9 @@ internal sealed class ConflictRanks(RealmFight conflict)
 
     /// <summary>Who has hurt whom since the victim last stood up.</summary>
     private readonly Dictionary<uint, HashSet<long>> attackers = [];
+
+    /// <summary>When each fell last.</summary>
+    private readonly Dictionary<CharacterActor, DateTime> falls = [];
     private int secondsAlone;
 
     private MapHost Host => conflict.Host;
@@ -46,6 +52,8 @@ internal sealed class ConflictRanks(RealmFight conflict)
             fighters.Add(character.Character.Number, fighter = new(character.Character));
         return fighter;
     }
+
+    public bool IsWaiting(PlayerActor fallen) => Host.World.Clock.Now < falls.GetValueOrDefault(fallen).AddSeconds(SecondsDead);
 
     public void CountSecond()
     {
@@ -71,8 +79,8 @@ internal sealed class ConflictRanks(RealmFight conflict)
 
         fallen.Deaths++;
         attackers.Remove(victim.Id, out var helpers);
-        if (victim is StandIn standIn && Host.Rules is FieldRules)
-            Host.After(TimeSpan.FromSeconds(SecondsDead), () => StandUp(standIn));
+        if (Host.Rules is FieldRules)
+            StandUpLater(victim);
         if (FighterOf(died.Killer) is not { } killer || killer.Character.Realm == victim.Realm)
             return null;
 
@@ -173,10 +181,23 @@ internal sealed class ConflictRanks(RealmFight conflict)
         HandOver(standIn, players.FirstOrDefault());
     }
 
+    /// <summary>Unless he has paid meanwhile, or is gone.</summary>
+    private void StandUpLater(CharacterActor fallen)
+    {
+        var fell = falls[fallen] = Host.World.Clock.Now;
+        Host.After(TimeSpan.FromSeconds(SecondsDead), () =>
+        {
+            if (!fallen.IsDead || Host.Find(fallen.Id) != fallen || falls[fallen] != fell)
+                return;
+            if (fallen is PlayerActor player)
+                Host.World.Get<Revival>().StandUp(player, ResurrectPos.NEAREST_REVIVE_POS, ResurrectCostType.NONE);
+            else
+                StandUp((StandIn)fallen);
+        });
+    }
+
     private void StandUp(StandIn standIn)
     {
-        if (Host.Find(standIn.Id) != standIn)
-            return;
         (standIn.Position, standIn.Health) = (standIn.Home, standIn.MaxHealth);
         standIn.Cooldowns.Clear();
         HandOver(standIn, standIn.Owner);

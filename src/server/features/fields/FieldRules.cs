@@ -25,6 +25,11 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
 
     public override Pos3D RevivePointOf(PlayerActor actor) => places.RevivePointNear(actor.Position, actor.Realm);
 
+    public override int SecondsToStandUp(CharacterActor fallen) => Conflicts.ConflictOn(fallen.Host)?.SecondsToStandUp(fallen) ?? 0;
+
+    public override E_RESULT CheckRevival(PlayerActor actor) =>
+        Conflicts.ConflictOn(actor.Host) is { } conflict && conflict.IsWaiting(actor) ? E_RESULT.FAILED_PROHIBIT : E_RESULT.SUCCESSED;
+
     public override bool AreEnemies(Actor one, Actor other)
     {
         var isPeace = one.Host.Map.IsTown() || (one is not Monster && other is not Monster && (IsIntruder(one) || IsProtected(other)));

@@ -4,7 +4,7 @@ namespace Server;
 
 /// <summary>
 /// One battle of a holy war. Points are for the altars that a realm holds, for kills and for the relics, which monsters guard.
-/// Who falls stands up at his camp, or on the spot for one of the feathers that everybody brings.
+/// Who falls stands up at his camp after a moment, or on the spot for one of the feathers that everybody brings.
 /// </summary>
 internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Side> sides) : Battle(sides)
 {
@@ -79,8 +79,7 @@ internal sealed class HolyWarRun(HolyWar war, ConflictData row, IReadOnlyList<Si
             fight.Points[(int)realm] += PointsPerKill;
     }
 
-    /// <summary>Only residents do it by themselves.</summary>
-    public override int SecondsToStandUp(CharacterActor fallen) => IsFighting && fallen is StandIn ? SecondsDead : 0;
+    public override int SecondsToStandUp(CharacterActor fallen) => IsFighting ? SecondsDead : 0;
 
     protected override void OnGathering()
     {
