@@ -153,7 +153,9 @@ public sealed partial class SceneManager
 
     private static void AskToCancelMatching(Action then)
     {
-        var box = AskYesNo(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.MESSAGE_SceneManager_09.Text());
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE.Text(), TextEnum.MESSAGE_SceneManager_09.Text());
+        if (box.Exists())
+            box.SetOKCancelText(TextEnum.PVP_OK.Text(), TextEnum.MSG_COMMON_03.Text());
         box.WhenClosed(answer =>
         {
             if (answer == DialogResults.Ok)

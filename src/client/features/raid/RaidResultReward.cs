@@ -108,6 +108,8 @@ public abstract class RaidResultReward : UIPopup
 /// <summary>Who did most of something.</summary>
 public sealed class UI_RaidBestMember : BComponent
 {
+    /// <summary>The realm of whoever it was, or else the player's.</summary>
+    public SceneObject ImageRealmTarsk, ImageRealmHollin;
     public Image ImageJob;
     public Label ServerName;
     public Label TextName;
@@ -116,6 +118,8 @@ public sealed class UI_RaidBestMember : BComponent
     /// <param name="member">Null when nobody did any.</param>
     public void UpdateView(PartyRaidMemberInformation? member, long value)
     {
+        var realm = (E_REALM)(CharacterDataTable.instance.GetItemFromPool(member?.CharacterTableIndex ?? CharacterManager.instance.SelectedCharacterIndex.Value)?.Realm ?? 0);
+        (ImageRealmTarsk.Active, ImageRealmHollin.Active) = (realm == E_REALM.TARSK, realm == E_REALM.HOLLIN);
         ImageJob.Enabled = member is not null;
         ImageJob.Sprite = member is null ? null : UtilCode.GetIconByCharacterClassEmblem(member.CharacterTableIndex);
         ServerName.Text = member is null ? "" : DomainManager.instance.GetServerNameByCharacterNumber(member.CharacterNumber);

@@ -135,7 +135,7 @@ public sealed class UI_CastleWarSupportGuildScrollItem : ScrollViewSlot
     private long m_TargetGuildNumber;
 
     public SceneObject m_Info, m_NoInfo, m_OffenseTag, m_DefenseTag, m_Button, m_ButtonDisable, m_Record;
-    public Image m_Image, m_CastleIconImage, m_GuildMasterIcon;
+    public Image m_Image, m_CastleIconImage, m_GuildMasterIcon, m_Lock;
     public Label m_GuildLevel, m_GuildName, m_GuildMasterName, m_TextDisable, m_NoGuildSettedText, m_TextRecord;
 
     public void OnClickGuild() => UserDataStorage.CastleWarInfo.Value.ShowGuildUI(m_TargetGuildNumber);
@@ -157,6 +157,7 @@ public sealed class UI_CastleWarSupportGuildScrollItem : ScrollViewSlot
         m_TextRecord.Text = Siege_OutGame_Message12.Text(guild.StreakWin);
         (m_DefenseTag.Active, m_OffenseTag.Active) = (guild.IsDefenseData, !guild.IsDefenseData);
         (m_Button.Active, m_ButtonDisable.Active) = (guild.UseButton, !guild.UseButton);
+        m_Lock.Owner.Active = guild.GuildNo != 0 && !guild.UseButton;
         m_TextDisable.Text = UserDataStorage.CastleWarInfo.Value.SiegePointType != E_SIEGE_POINT.CAN ? Siege_OutGame_Message46.Text()
             : !guild.IsOwnRealms ? Siege_OutGame_Message48.Text()
             : Castle_NoPoints.Text();

@@ -18,8 +18,8 @@ public sealed class UI_VigorReset : UIPopup
 
     private static VigorInformation Vigor => UserDataStorage.VigorInfo;
 
-    /// <summary>The rates as the player reads them: the weak one is 100 %, unless one of the two is nothing.</summary>
-    public static (uint Healthy, uint Weak) ShownRates(uint healthy, uint weak) => weak == 0 ? (healthy, 0u) : (healthy * 100 / weak, 100u);
+    /// <summary>The rates as the player reads them: the weak one is 100 %, the healthy one itself times its lead, unless one of the two is nothing.</summary>
+    public static (uint Healthy, uint Weak) ShownRates(uint healthy, uint weak) => weak == 0 ? (healthy, 0u) : (healthy * healthy / weak, 100u);
 
     public void OnClick_Reset()
     {

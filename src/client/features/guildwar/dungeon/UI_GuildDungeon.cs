@@ -148,11 +148,11 @@ public sealed class UI_GuildDungeonItem : ScrollViewSlot
         (m_ImageBoss.Sprite, m_ImageBack.Sprite) = (DungeonLooks.SpriteOf(rule.PortraitIconMin), DungeonLooks.SpriteOf(rule.Background));
         m_TextName.Text = floor.Pair.SceneData?.SceneName ?? "";
         var (isCleared, isCurrent, isRewarded) = (floor.Number <= Info.FloorCleared, floor.Number == Info.FloorCleared + 1, floor.Number <= Info.FloorRewarded);
-        m_ButtonReward.Owner.Active = isCleared && !isRewarded;
+        m_ButtonReward.Owner.Active = isCleared && !isRewarded && !floor.IsLimited;
         m_ButtonEnter.Owner.Active = !isCleared && !floor.IsLimited;
         m_ButtonEnter.Interactable = isCurrent;
-        m_TextComplete.Text = isRewarded ? TextEnum.UI_GuildDungeonItem_11100105.Text() : floor.IsLimited && !isCleared ? TextEnum.UI_GuildDungeonItem_11100162.Text() : "";
-        (m_GaugeScore.MaxValue, m_GaugeScore.CurValue) = (rule.TotalpointForComplete, isCleared ? rule.TotalpointForComplete : isCurrent ? Info.CurrentFloorPoint : 0);
+        m_TextComplete.Text = floor.IsLimited ? TextEnum.UI_GuildDungeonItem_11100162.Text() : isRewarded ? TextEnum.UI_GuildDungeonItem_11100105.Text() : "";
+        (m_GaugeScore.MaxValue, m_GaugeScore.CurValue) = (rule.TotalpointForComplete, floor.IsLimited ? 0 : isCleared ? rule.TotalpointForComplete : isCurrent ? Info.CurrentFloorPoint : 0);
         m_GaugeScore.UpdateView();
         m_TextScoreValue.Text = $"{m_GaugeScore.CurValue:n0}/{rule.TotalpointForComplete:n0}";
         m_RewardItemSlot.UpdateView(rule.CreateRewardItem(Rating.Clear, CharacterManager.instance.SelectedCharacterIndex.Value));
@@ -166,10 +166,16 @@ public sealed class UI_GuildDungeonItem : ScrollViewSlot
 
     public void OnClickReward()
     {
-        if (m_DataSource?.Number == Info.FloorRewarded + 1)
-            PacketFlow_GuildDungeon.CS_GuildDungeonRewardReceive((byte)m_DataSource.Number);
-        else
+        if (m_DataSource?.Number != Info.FloorRewarded + 1)
+        {
             UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.UI_GuildDungeonItem_11100159);
+            return;
+        }
+
+        PacketFlow_GuildDungeon.CS_GuildDungeonRewardReceive((byte)m_DataSource.Number);
+        // Until the next second, which shows what the server said.
+        m_ButtonReward.Owner.Active = false;
+        m_TextComplete.Text = TextEnum.UI_GuildDungeonItem_11100105.Text();
     }
 
     protected override void WhenStarted() => m_RewardItemSlot.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
@@ -211,6 +217,6 @@ public sealed class UI_MyGuildDungeonRankingItem : ScrollViewSlot
         if (data is not (int place, GuildDungeonWeekPlayerInfo member))
             return;
         m_UserRankText.Text = TextEnum.RANKING_RANK_FORMAT.Text(place + 1);
-        (m_UserNameText.Text, m_UserScoreText.Text, m_UserLevelText.Text, m_TryCountText.Text) = (member.charNick, $"{member.contribution:n0}", $"Lv {member.charLevel}", TextEnum.GuildDungeon_Runs.Text(member.count));
+        (m_UserNameText.Text, m_UserScoreText.Text, m_UserLevelText.Text, m_TryCountText.Text) = (member.charNick, $"{member.contribution:n0}", $"Lv.{member.charLevel}", TextEnum.GuildDungeon_Runs.Text(member.count));
     }
 }

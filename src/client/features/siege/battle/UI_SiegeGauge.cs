@@ -101,6 +101,7 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
 public sealed class UI_SiegeGauge_BaseGauge : TargetGauge
 {
     private RemainTime m_WaveStartRemainTime;
+    private Color? m_ColorPressed;
 
     /// <summary>Until the target comes.</summary>
     [Optional] public Label? m_GaugeText;
@@ -128,6 +129,15 @@ public sealed class UI_SiegeGauge_BaseGauge : TargetGauge
     {
         m_WaveStartRemainTime = Siege.GetWaveStartRemainTime(target.ID);
         whileBound.Add(Siege.OnWaveStartRemainTime, OnWaveStartRemainTime);
+    }
+
+    /// <summary>Where nobody may be led, the button does not look pressed.</summary>
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        var button = Owner.Get<Button>()!;
+        m_ColorPressed ??= button.PressedTint;
+        button.PressedTint = SceneManager.instance.IsLockStartBattlePlayTypeData() ? Color.White : m_ColorPressed.Value;
     }
 
     protected override void EachFrame()
