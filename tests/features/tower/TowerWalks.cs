@@ -21,6 +21,40 @@ public sealed class TowerWalks
     [Fact]
     public void Members_of_a_guild_fight_for_its_floor_together() => Walk.Run(GuildTowerParty);
 
+    [Fact]
+    public void A_master_lets_his_guild_pick_the_fifth_floor_by_itself() => Walk.Run(GuildAutoPick);
+
+    private static void GuildAutoPick()
+    {
+        using var walk = Walk.InField(new() { Level = 26 });
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            for (var tower = 0; tower < 5; tower++)
+                hero.State<TowerClimb>().Floors[tower] = 5;
+            world.Get<GuildJoining>().Found(hero, "Climbers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Await(static () => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        walk.Press("Options");
+        var floor = walk.Await<UI_GuildOption_Popup>().m_autoPickFloor;
+        walk.StepSeconds(0.5);
+        foreach (var (typed, expected) in new[] { ("4", 0), ("23", 5) })
+        {
+            walk.Press(floor.m_input);
+            walk.Type(typed);
+            walk.Press(Key.Enter);
+            Assert.Equal(expected, floor.Value);
+        }
+        walk.Keep("Fifth");
+        walk.Press("Confirm");
+        walk.Await(static () => UserDataStorage.GuildInfo.Value.GetIndunTowerChellengeFloor() == 5, "the pick", seconds: 15);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("m_uiButtonOk"));
+    }
+
     private static void TowerClimb()
     {
         using var walk = Walk.InField(new() { Level = 22, Cash = 100 });

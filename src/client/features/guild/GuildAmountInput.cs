@@ -5,7 +5,7 @@ using Engine;
 public sealed class GuildAmountInput : BComponent
 {
     private Func<int, int> m_valueAt = static position => position;
-    private int m_lastPosition;
+    private int m_lastPosition, m_typedStep = 1;
     private bool m_isWriting;
 
     public UI_SliderWithStepButtons m_slider;
@@ -27,7 +27,12 @@ public sealed class GuildAmountInput : BComponent
         SetPositions(step < 1 || most < least ? 0 : (most - least + step - 1) / step, position => Math.Min(least + position * step, Math.Max(most, least)), value);
 
     /// <summary>Only these numbers, in ascending order.</summary>
-    public void SetChoices(IReadOnlyList<int> choices, int value) => SetPositions(choices.Count - 1, position => choices[position], value);
+    /// <param name="typedStep">What is typed is taken down to a multiple of it.</param>
+    public void SetChoices(IReadOnlyList<int> choices, int value, int typedStep)
+    {
+        m_typedStep = typedStep;
+        SetPositions(choices.Count - 1, position => choices[position], value);
+    }
 
     private void SetPositions(int last, Func<int, int> valueAt, int value)
     {
@@ -64,6 +69,6 @@ public sealed class GuildAmountInput : BComponent
     private void Read(string text)
     {
         _ = long.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var number);
-        Choose(PositionOf((int)Math.Clamp(number, 0, int.MaxValue)));
+        Choose(PositionOf((int)Math.Clamp(number, 0, int.MaxValue) / m_typedStep * m_typedStep));
     }
 }

@@ -46,7 +46,7 @@ public sealed class UI_GuildOption_Popup : UIPopup, IGuildWindow
         m_GuildCategoryChangeButton.ShowIf(Guild.ChecktGuildAuthMaster());
         m_limitLv.SetRange(1, CharacterLevelDataTable.instance.GetCharacterLevelData_MaxLevel()?.Level ?? 1, 1, guild.guildJoinReqLimitLv);
         m_limitQuest.SetRange(0, GuildRecruitAreaDataTable.instance.GetMaxAreaIndex(), 1, guild.guildJoinReqLimitArea);
-        m_autoPickFloor.SetChoices(Floors(), guild.autoIndunTowerPickFloor);
+        m_autoPickFloor.SetChoices(Floors(), guild.autoIndunTowerPickFloor, FloorsPerStep);
         Choose(m_goggleJoinAuto, m_goggleJoinManual, guild.joinType == E_GUILD_JOIN_TYPE.AUTO);
         Choose(m_goggleJoinReqTypeAllow, m_goggleJoinReqTypeReject, guild.joinReqType == E_GUILD_JOIN_REQ_TYPE.ALLOW);
         Choose(m_autoGuildWarRequestAllow, m_autoGuildWarRequesteReject, guild.isAutoGuildWar);
