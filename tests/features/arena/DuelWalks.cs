@@ -52,7 +52,7 @@ public sealed class DuelWalks
         {
             var hero = world.Players[0].Character;
             world.Get<global::Server.Tickets>().Add(hero, E_TICKET_TYPE.ARENA_PVP, -5);
-            hero.State<DuelRecord>().Rewards.Add(new(1, 1, E_ARENA_LEAGUE.ROOKIE, 1, 1, 101));
+            hero.State<DuelRecord>().Rewards.Add(new(1, 1, E_ARENA_LEAGUE.ROOKIE, 3, 7, 101));
         });
         walk.StepSeconds(0.5);
         Assert.Equal(IndicatorState.No, IndicatorManager.ArenaIndicatorInformation.IndicatorState);
@@ -71,6 +71,10 @@ public sealed class DuelWalks
         walk.Keep("Week");
         walk.Press("Confirm");
         walk.Await(() => !popup.Exists());
+        walk.Press("LeagueReward");
+        walk.Await<UI_BMessageBox_ItemReward>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Season");
 
         var notice = UIManager.instance.Open<UI_MenuArenaEventNotice>();
         notice.UpdateEventNotice(E_CONTENT_TYPE.ARENA_PVP);

@@ -70,6 +70,7 @@ public class DialogPictureTests
         purchase.m_GuildPackgeItem.Active = purchase.m_GuildPackgeItemTooltip.Active = true;
         purchase.m_ItemScrollView.SetData(Enumerable.Range(0, 10).Select(index =>
             new UI_ShopRewardSlot.Shown(RewardItem.CreateRewardItem(index % 2 == 0 ? sword : gold), index == 3, index == 4, static _ => { })));
+        purchase.m_GuildItemScrollView.SetData(new UI_ShopRewardSlot.Shown[] { new(RewardItem.CreateRewardItem(sword), false, false, static _ => { }) });
         Draw("Purchase");
 
         manager.New<UI_BMessageBox_Present>().UpdateView(

@@ -54,6 +54,7 @@ public static partial class PacketFlow_Login
         GameApp.instance.StartGame();
         var level = CharacterManager.instance.GetSelectedCharacterObjectData()?.Level ?? 0;
         UserDataStorage.ReputationInfo.Value.SetReputation(reply.rpt, reply.rptlv, isInit: true);
+        UserDataStorage.ReputationInfo.NotifyValueChange(ParameterType.None);
         OfferWallHandler.instance.SetUserCohortUserLevel(level);
         ContentLimitManager.instance.OnLevelChange(level);
         PacketFlow.Send_CS_LocalSettingUpdate(local.KillMessageIndex, local.DeadMessageIndex);

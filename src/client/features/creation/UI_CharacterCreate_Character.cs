@@ -25,11 +25,11 @@ public sealed partial class UI_CharacterCreate_Character : UIBase
 
     public SceneObject m_AwakenCharInfoGroup;
     public Image m_AwakenTagOpenImg;
-    public Label m_TxtAwakenCharName, m_AwakenGrade, m_TxtAwakenCharDescription, m_CharacterVoice, m_CharacterWeapon;
+    public Label m_TxtAwakenCharName, m_AwakenGrade, m_TxtAwakenCharDescription, m_CharacterVoice;
 
     public SceneObject m_MyCharInfoGroup;
     public Image m_imgTagOpen, m_imgJob;
-    public Label m_txtCharacterName, m_txtBoxJob, m_txtBoxDescription, m_txtBoxStatusAttack, m_txtBoxStatusDefence;
+    public Label m_txtCharacterName, m_txtBoxJob, m_CharacterWeapon, m_txtBoxDescription, m_txtBoxStatusAttack, m_txtBoxStatusDefence;
     public SceneObject m_statusPanel, m_connectInfoPanel;
 
     /// <summary>The map that the character played last.</summary>
@@ -194,6 +194,7 @@ public sealed partial class UI_CharacterCreate_Character : UIBase
         m_imgJob.Sprite = emblem;
         m_imgTagOpen.Sprite = RealmTag();
         (m_txtCharacterName.Text, m_txtBoxDescription.Text) = (character.CharacterNick, record.Description);
+        m_CharacterWeapon.Text = record.Weapon;
         m_txtBoxJob.Text = FormattableString.Invariant($"Lv{character.Level:#,##0} {record.DefaultName}");
         m_txtBoxStatusAttack.Text = StringUtil.StringThousandsSeperate(character.TotalAttack);
         m_txtBoxStatusDefence.Text = StringUtil.StringThousandsSeperate(character.TotalDefence);
@@ -209,7 +210,7 @@ public sealed partial class UI_CharacterCreate_Character : UIBase
         UpdateCharacterTree(record.Index);
         m_AwakenTagOpenImg.Sprite = RealmTag();
         (m_TxtAwakenCharName.Text, m_TxtAwakenCharDescription.Text) = (record.Name, record.Description);
-        (m_CharacterVoice.Text, m_CharacterWeapon.Text) = (record.Voice, record.Weapon);
+        m_CharacterVoice.Text = record.Voice;
         m_AwakenGrade.Text = UtilCode.GetAwakenGradeText(record.Index);
         m_AwakenGrade.ShowIf(m_AwakenGrade.Text != "");
         m_ScrollView.SetActiveObject(m_TabControl.SelectedIndex != SkillTab);

@@ -15,12 +15,13 @@ public sealed class UI_BMessageBox_Degrade : UIPopup
             return null;
 
         var box = UIManager.instance.New<UI_BMessageBox_Degrade>();
-        box.m_uiTextTitle.Text = (type, next.Index > previous.Index) switch
+        box.m_uiTextTitle.Text = (type, next.Index.CompareTo(previous.Index)) switch
         {
-            (E_ARENA_TYPE.COLOSSEUM, true) => TextEnum.COLOSEUM_MSG_60.Text(),
-            (E_ARENA_TYPE.COLOSSEUM, false) => TextEnum.COLOSEUM_MSG_59.Text(),
-            (_, true) => TextEnum.ARENA_PVP_MSG_60.Text(),
-            (_, false) => TextEnum.ARENA_PVP_MSG_59.Text(),
+            (E_ARENA_TYPE.COLOSSEUM, > 0) => TextEnum.COLOSEUM_MSG_60.Text(),
+            (E_ARENA_TYPE.COLOSSEUM, < 0) => TextEnum.COLOSEUM_MSG_59.Text(),
+            (E_ARENA_TYPE.PVP, > 0) => TextEnum.ARENA_PVP_MSG_60.Text(),
+            (E_ARENA_TYPE.PVP, < 0) => TextEnum.ARENA_PVP_MSG_59.Text(),
+            _ => "",
         };
         Fill(box.m_SourceTierImage, box.m_SourceTierText, previous);
         Fill(box.m_DestTierImage, box.m_DestTierText, next);

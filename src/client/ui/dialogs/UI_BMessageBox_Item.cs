@@ -30,12 +30,17 @@ public sealed partial class UI_BMessageBox_ItemReward : UI_ItemNotice
     public static UI_BMessageBox_ItemReward Show(ItemClient item, string description) => Show<UI_BMessageBox_ItemReward>(item, description);
 
     /// <summary>The reward of the latest of some seasons of duels.</summary>
-    public static void ShowReceivedRankingReward(long[] rewardSerials) => ShowSeasonReward(UserDataStorage.ArenaPvpInfo, rewardSerials, ArenaPVPRewardDataTableAdapter.instance.Get);
+    public static void ShowReceivedRankingReward(long[] rewardSerials) => ShowSeasonReward(
+        UserDataStorage.ArenaPvpInfo, rewardSerials, ArenaPVPRewardDataTableAdapter.instance.Get,
+        static (rank, share) => TextEnum.MESSAGE_UI_BMessageBox_ItemReward_01.Text("", rank, share));
 
-    public static void ShowReceivedColosseumRankingReward(long[] rewardSerials) =>
-        ShowSeasonReward(UserDataStorage.ArenaColosseumInfo, rewardSerials, ArenaColosseumRewardDataTableAdapter.instance.Get);
+    /// <inheritdoc cref="ShowReceivedRankingReward"/>
+    public static void ShowReceivedColosseumRankingReward(long[] rewardSerials) => ShowSeasonReward(
+        UserDataStorage.ArenaColosseumInfo, rewardSerials, ArenaColosseumRewardDataTableAdapter.instance.Get,
+        static (rank, share) => TextEnum.COLOSEUM_MSG_49.Text(rank, share));
 
-    private static void ShowSeasonReward(ArenaInformation arena, long[] rewardSerials, Func<int, ArenaRewardData?> rowOf)
+    private static void ShowSeasonReward(
+        ArenaInformation arena, long[] rewardSerials, Func<int, ArenaRewardData?> rowOf, Func<int, string, string> describe)
     {
         var rewards = rewardSerials.Select(arena.RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>().ToList();
         if (rewards.Count == 0)
@@ -46,7 +51,7 @@ public sealed partial class UI_BMessageBox_ItemReward : UI_ItemNotice
             && RewardItem.CreateRewardItem(row.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value) is { } item)
         {
             var share = latest.rankNumOfLeague * 100f / Math.Max(latest.totalRankerCountOfLeague, 1);
-            Show(item, TextEnum.Arena_RankReward.Text(latest.rankNumOfLeague, (int)MathF.Round(share)));
+            Show(item, describe(latest.rankNumOfLeague, share.ToString(".00")));
         }
     }
 }

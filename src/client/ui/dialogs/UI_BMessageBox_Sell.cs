@@ -42,13 +42,13 @@ public sealed class UI_BMessageBox_Sell : UI_BMessageBox
     /// <summary>Asks with the texts of whoever opens it.</summary>
     public static UI_BMessageBox_Sell Show(string title, string description, string ok, string cancel, ItemClient item)
     {
-        var box = Create(title, description, useCancelButton: true, item);
+        var box = Create(title, description, useCancelButton: true, item, ITEMSLOT_HOLDER_TYPE.RUNE_INVEN);
         if (box.Exists())
             box.SetOKCancelText(ok, cancel);
         return box;
     }
 
-    private static UI_BMessageBox_Sell Create(string title, string description, bool useCancelButton, ItemClient item)
+    private static UI_BMessageBox_Sell Create(string title, string description, bool useCancelButton, ItemClient item, ITEMSLOT_HOLDER_TYPE slot = ITEMSLOT_HOLDER_TYPE.REWARD)
     {
         if (!UIManager.instance.Exists())
             return null!;
@@ -56,6 +56,7 @@ public sealed class UI_BMessageBox_Sell : UI_BMessageBox
         var box = UIManager.instance.New<UI_BMessageBox_Sell>();
         (box.m_uiTextTitle.Text, box.m_uiTextContents.Text) = (title, description);
         box.m_uiButtonCancel.Active = useCancelButton;
+        box.m_uiItemHolder.Type = slot;
         box.m_uiItemHolder.UpdateView(item);
         return box;
     }

@@ -17,6 +17,9 @@ public sealed class UI_BMessageBox_Shop : UIPopup
     public SceneObject m_GuildPackgeItem;
     public SceneObject m_GuildPackgeItemTooltip;
 
+    /// <summary>What the guild gets, once more by itself.</summary>
+    [Rows(typeof(UI_ShopRewardSlot))] public UI_ScrollViewTemplate m_GuildItemScrollView;
+
     public XAction<DialogResults> OnClosed { get; } = new();
 
     public void UpdateView(uint productIndex)
@@ -81,8 +84,10 @@ public sealed class UI_BMessageBox_Shop : UIPopup
 
     private void ShowRewards(ShopProductData product)
     {
-        m_ItemScrollView.SetData(UI_ShopRewardSlot.RewardsOf(product, ShowItem));
+        var rewards = UI_ShopRewardSlot.RewardsOf(product, ShowItem);
+        m_ItemScrollView.SetData(rewards);
         m_GuildPackgeItem.Active = product.RewardInfoGuild.RefIndex != 0;
+        m_GuildItemScrollView.SetData(rewards.Where(static reward => reward.IsForGuild).Select(static reward => reward with { IsForGuild = false }));
     }
 
     /// <summary>From what it shows, a link may lead away.</summary>
