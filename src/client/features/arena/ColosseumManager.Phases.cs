@@ -40,7 +40,12 @@ public sealed partial class ColosseumManager
     }
 
     /// <summary>Asks for the round to begin when everybody is here and dressed.</summary>
-    public void StartWaitUntilFullLoading() => StartRoutine(CoWaitUntilFullLoading());
+    public void StartWaitUntilFullLoading()
+    {
+        if (CurrentFieldState == ARENA_ENTER)
+            UIManager.instance.GetOrNew<UI_Colosseum_Waiting>();
+        StartRoutine(CoWaitUntilFullLoading());
+    }
 
     /// <summary>All skills are ready at the beginning of a round.</summary>
     public void InitializePlayerHpAndSkill(ArenaCharHp[] actorHpArr)
@@ -80,6 +85,8 @@ public sealed partial class ColosseumManager
     {
         if (state is not (ARENA_ENTER or ARENA_END or ARENA_AWARDS or ARENA_LEAVE))
             controller.CloseEnterReadyUI();
+        if (state != ARENA_ENTER)
+            UIManager.instance.Delete<UI_Colosseum_Waiting>();
         switch (state)
         {
             case ARENA_ENTER:

@@ -94,7 +94,7 @@ public sealed partial class MapAnnounceTable
         if (victim.IsMob)
             return IsInSquad(killer) ? PARTY_KILL_MONSTER : killer.Exists() && killer is CharacterObject ? ENEMYPARTY_KILL_MONSTER : null;
         if (victim.IsPlayer() && IsInSquad(victim))
-            return PARTY_KILLED_BY_SOMEONE;
+            return killer.Exists() ? PARTY_KILLED_BY_SOMEONE : null;
         return killer.Exists() && killer.IsPlayer() && IsInSquad(killer) ? PARTY_KILL_SOMEONE : null;
     }
 
