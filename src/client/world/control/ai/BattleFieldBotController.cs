@@ -42,6 +42,11 @@ public class BattleFieldBotController : HumanoidBotController
             SetTargetActor(enemy.ActorID);
             API.SetAiState(AIStateTypes.Chase);
         }
+        else if (LivingTarget.Exists())
+        {
+            // It picks no field boss by itself, but helps its owner against one.
+            base.UpdateIdle();
+        }
         else if (Player.Exists())
         {
             m_targetPos = RandomPoint(Player.Owner.Position, RoamingRange);

@@ -26,7 +26,7 @@ public abstract partial class BotController : NetObjectController
 
     private BotData Record => ((BotObjectData)m_Owner.LivingData).Record;
     private AnimationController Animation => m_Owner.Controllers.AnimationController;
-    private LivingObject? LivingTarget => GetMoveToTargetActor() is var target && LivingObject.IsNullOrDie(target) ? null : target;
+    protected LivingObject? LivingTarget => GetMoveToTargetActor() is var target && LivingObject.IsNullOrDie(target) ? null : target;
 
     public override void InitData()
     {
