@@ -34,7 +34,7 @@ public sealed class WarpPortalEventObject : EventObject
             controller.m_usedWarp = false;
         else if (controller.IsAutoPlay || m_forceWarp)
             WarpAlongPath(CharacterManager.instance.Player!);
-        else
+        else if (!controller.IsPassingBy(Owner.Position))
             OpenFieldMap();
     }
 
