@@ -35,7 +35,6 @@ public partial class PartyRaidController
         Hide<UI_TargetingGuide>();
         Hide<UI_QuestPartyList>();
         Hide<UI_DungeonPartyRaidRadar>();
-        Hide<UI_PartyStatusDamage>();
         Hide<UI_BattleStatus>();
         Hide<DirectionPadTouchArea>();
         Hide<UI_Chat>();

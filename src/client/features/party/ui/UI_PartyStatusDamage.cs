@@ -17,12 +17,7 @@ public sealed class UI_PartyStatusDamage : UIBase
     public float TotalDamage => m_playerDamageItem.Exists() ? m_playerDamageItem.TotalDamage : 0;
     public float PlayerAccumulatedDamage => m_playerDamageItem.Exists() ? m_playerDamageItem.AccumulatedDamage : 0;
 
-    public override void OnAwake()
-    {
-        m_subscriptions.Add(CharacterManager.instance.OnCharacterCreated, AddCharacter);
-        if (CharacterManager.instance.Player is var player && player.Exists())
-            AddCharacter(player);
-    }
+    public override void OnAwake() => m_subscriptions.Add(CharacterManager.instance.OnCharacterCreated, AddCharacter);
 
     public void AddCharacter(CharacterObject character)
     {

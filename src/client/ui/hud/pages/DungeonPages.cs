@@ -48,7 +48,6 @@ public class UIPage_InGameDungeonPartyRaid : UIPage_InGame
         Later<UI_BattleStatus>(static (_, screen) => UICollection.BattleStatus = WithPartyRanking(screen));
         Later<UI_DungeonPartyRaidRadar>(static (_, screen) => UICollection.Radar = screen as UI_DungeonPartyRaidRadar);
         Later<UI_PlayButtonSystem>(static (_, screen) => UICollection.PlayButtonSystem = ShownIf(screen, IsPlaying));
-        Later<UI_PartyStatusDamage>();
     }
 
     protected override void OnClose()
