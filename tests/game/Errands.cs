@@ -10,8 +10,8 @@ internal sealed class Errands
 {
     private const int EnoughPotions = 30, Savings = 50_000, HighestWorthless = 2, FewSlots = 5, Supply = 20;
 
-    /// <summary>Upgrade stones and dust.</summary>
-    private static readonly (int Item, uint Product)[] Materials = [(520001, 280122), (520002, 280123)];
+    /// <summary>Upgrade stones, dust and biscuits for pets.</summary>
+    private static readonly (int Item, uint Product)[] Materials = [(520001, 280122), (520002, 280123), (640011, 640012)];
 
     private static readonly E_PRICE_TYPE[] Coins = [E_PRICE_TYPE.CASH, E_PRICE_TYPE.OPAL, E_PRICE_TYPE.EMERALD, E_PRICE_TYPE.GUILD_MARK, E_PRICE_TYPE.HONOR, E_PRICE_TYPE.ITEM_COIN];
 
