@@ -43,10 +43,13 @@ public sealed class MoonstoneWalks
         walk.Press(Card(window.m_PopupPanelRight).m_EquipButton);
         walk.StepSeconds(0.5);
         walk.Keep("Choose");
+        walk.StepSeconds(5);
+        Assert.True(window.m_ChooseSlotObject.Active);
         PressSlot(walk, 1);
         walk.Await(() => Manager.IsEquippedMoonstone(Item(bright)), "the moonstone in its slot");
         walk.StepSeconds(0.5);
         walk.Keep("Worn");
+        Assert.False(window.m_ChooseSlotObject.Active);
         player.AssertInStep();
 
         // Another takes its place, and is taken out again.

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Server;
 using static Tests.PartySteps;
 
 namespace Tests;
@@ -61,6 +62,14 @@ public sealed class PartyWalks
 
     private static void InviteInVain(Walk walk)
     {
+        // Corin has just put on something better.
+        var defence = walk.Server.Run(static world =>
+        {
+            var corin = world.Players.Single(static player => player.Character.Name == "Corin");
+            world.Get<Equipment>().GiveAndWear(corin.Character, 187502);
+            world.Get<Equipment>().Refresh(corin);
+            return (int)corin.Actor!.Status.totalDefencePoint;
+        });
         walk.Tap(List.m_PartyMemberSlots[2]);
         var popup = walk.Await<UI_PartyInvitePopup>();
         walk.Keep("NoFriends");
@@ -72,6 +81,7 @@ public sealed class PartyWalks
         Assert.Equal(TextEnum.Party_UI_TEXT_NowParty.Text(), ((UI_PartyUserListItem)Walk.Row(popup.m_UserScrollview, 0)).m_DisableBtnText!.Text);
         walk.Tap(popup.m_CanInviteToggle);
         Assert.Equal(1, popup.m_UserScrollview.ItemCount);
+        Assert.Equal($"{defence}", ((UI_PartyUserListItem)Walk.Row(popup.m_UserScrollview, 0)).m_Defence.Text);
 
         walk.Tap("m_RequestButton");
         walk.Confirm(TextEnum.Party_System_Message_RequestParty, "Corin");

@@ -64,16 +64,31 @@ public class TutorialWalks
         walk.StepSeconds(3);
         walk.Keep("Grown");
 
-        // He may go on with other items; the story waits until he has closed the page.
+        // He may go on with other items; the story waits until he has closed the page, and so does what a rest has brought.
         Assert.True(Tutorials.IsDoingTutorial);
+        Rest(walk);
         for (var screen = 0; screen < 3; screen++)
         {
             walk.Press(Key.Escape);
             walk.StepSeconds(1);
         }
+        Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
         walk.Await(static () => Tutorials.Model.RemainTutorialIndices.Count == 0);
         player.TakeReward();
+        walk.Await<UI_DuringRestPopup>();
+        walk.Press("UI_DuringRestPopup/Ok");
         AssertFree(walk);
+    }
+
+    /// <summary>Long enough to be told what it has brought.</summary>
+    private static void Rest(Walk walk)
+    {
+        var frame = walk.Frame;
+        walk.Frame = 1;
+        walk.StepSeconds(125);
+        PacketFlow_Item.OnPlayerItemAdd.Do(walk.Player.CharacterData.Equipments.Items[E_CHARACTER_EQUIP_SLOT.WEAPON]!.serial, 1);
+        walk.StepSeconds(185);
+        walk.Frame = frame;
     }
 
     private static void FirstSet()

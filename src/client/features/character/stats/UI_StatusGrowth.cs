@@ -103,7 +103,7 @@ public sealed class UI_StatusGrowth : UIPopupTween, IBanner
     }
 
     public static string CreateStatusString(string statusString, float totalStatus, float addedStatus) =>
-        $"{statusString} <color=#ffba00>{totalStatus}</color> (<color=#2acf98>▲{addedStatus}</color>)";
+        $"{statusString} <color=#ffba00>{totalStatus:#,0}</color> (<color=#2acf98>▲{addedStatus:#,0}</color>)";
 
     protected override void EachFrame()
     {

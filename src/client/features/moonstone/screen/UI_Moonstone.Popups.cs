@@ -118,7 +118,6 @@ public sealed partial class UI_Moonstone
 
         SetRightSelectedMoonstone(moonstone);
         m_ShouldEquipOnClickPageSlot = true;
-        UI_MoonstoneMessage.Show(TextEnum.MoonstoneChooseSlot);
         m_Inventory.ActivateSingleRegionFilterBy(moonstone);
     }
 

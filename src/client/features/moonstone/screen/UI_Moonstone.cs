@@ -6,8 +6,6 @@ public sealed partial class UI_Moonstone : UIPopup
 {
     private readonly Subscriptions m_whileAlive = new();
 
-    /// <summary>The next press on a slot puts the chosen moonstone there.</summary>
-    private bool m_ShouldEquipOnClickPageSlot;
     private DevelopTypes m_DevelopmentStart = DevelopTypes.None;
     private bool m_Started;
 
@@ -16,8 +14,18 @@ public sealed partial class UI_Moonstone : UIPopup
     public Label m_PageMainLockText;
     public UI_MoonstoneInventory m_Inventory;
 
+    /// <summary>Asks for a slot.</summary>
+    public SceneObject m_ChooseSlotObject;
+
     /// <summary>Offered to the slots.</summary>
     public InvenItemClient? RightSelectedMoonstone { get; private set; }
+
+    /// <summary>The next press on a slot puts the chosen moonstone there; the player reads so until then.</summary>
+    private bool m_ShouldEquipOnClickPageSlot
+    {
+        get => m_ChooseSlotObject.Active;
+        set => m_ChooseSlotObject.Active = value;
+    }
 
     private static MoonstoneManager Manager => MoonstoneManager.instance;
     private static MoonstoneIndicatorInformation Indicators => IndicatorManager.MoonstoneIndicatorInformation;

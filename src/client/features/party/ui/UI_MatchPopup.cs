@@ -44,7 +44,7 @@ public abstract class UI_PartyUserRow : ScrollViewSlot
         m_JobImage.ShowIf(user.CharacterIndex != 0);
         m_Level.Text = PartyTexts.LevelText(user.CharacterLevel);
         m_UserName.Text = user.CharacterNick;
-        m_Attack.Text = areStatsKnown ? $"{user.Attack}" : "-";
-        m_Defence.Text = areStatsKnown ? $"{user.Defence}" : "-";
+        m_Attack.Text = areStatsKnown ? StringUtil.StringThousandsSeperate(user.Attack) : "-";
+        m_Defence.Text = areStatsKnown ? StringUtil.StringThousandsSeperate(user.Defence) : "-";
     }
 }

@@ -33,11 +33,11 @@ public static partial class PacketFlow
 
     public static void SC_CharacterStatusHost(SC_CharacterStatusHost notice)
     {
-        if (CharacterManager.instance.GetCharacterObjectDataByCharacterNumber(notice.charNo) is not { } data)
+        if (!TryGetCharacter(notice.charNo, out var character))
             return;
 
-        StoreServerStats(data, notice.statusData);
-        data.CalcStatusOriginal();
+        StoreServerStats(character.CharacterData, notice.statusData);
+        character.CharacterData.CalcStatusOriginal();
         OnStatusChanged.RaiseEach(notice.charNo);
     }
 

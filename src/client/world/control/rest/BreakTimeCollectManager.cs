@@ -49,7 +49,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
     public override void OnFocus(bool focused)
     {
         if (focused)
-            Reset();
+            EndRest();
     }
 
     public override void OnPause(bool paused) => OnFocus(!paused);
@@ -62,7 +62,7 @@ public sealed class BreakTimeCollectManager : GameAppManager
 
         // Who runs for minutes with one key held is not away.
         if (Input.AnyPressed || Input.AnyHeld)
-            Reset();
+            EndRest();
         else if (!m_IsCollect && (m_IdleTime += Clock.UnscaledDelta) > ConditionTime)
             Apply();
     }
@@ -99,6 +99,13 @@ public sealed class BreakTimeCollectManager : GameAppManager
     }
 
     private void Apply() => (m_IsCollect, m_CharGold, m_CharExp, m_StartCollectTime) = (true, Gold, Exp, Clock.UnscaledTime);
+
+    /// <summary>A tutorial that has waited for the player comes before what the rest has brought.</summary>
+    private void EndRest()
+    {
+        if (!m_IsCollect || !TutorialManager.instance.IsDoingTutorial)
+            Reset();
+    }
 
     private void Reset()
     {
