@@ -1,3 +1,4 @@
+using Brask.UI;
 using Engine;
 using Server;
 using Tests.Server;
@@ -18,6 +19,14 @@ public sealed class DimensionRaidWalks
 
         // The bots have their part in it, too.
         walk.Varying = ["貢献度", "<Icon_StatsAttack>", "秒"];
+        walk.Press(walk.Await<UI_Radar>().m_Button);
+        walk.Await<UI_FieldMap_Popup>(static map => map.IsLive);
+        walk.Press("WorldTab");
+        walk.Press("Rift_Tarsk");
+        walk.Await<UI_DimensionRaidMain>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
         walk.Open<UI_DimensionRaidMain>(Menu.Dimension);
         walk.StepSeconds(1);
         walk.Keep("Menu");

@@ -78,6 +78,11 @@ public class FieldMapWalks
         walk.Press("WorldTab");
         walk.Await<UI_RealmMap>();
         walk.Keep("World");
+        walk.Press("Rift_Tarsk");
+        walk.StepSeconds(0.5);
+        walk.Keep("Rift");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
         walk.Press("Field_Hollin_01/Title");
         Assert.Equal(TextEnum.UI_RealmMap_Foreign.Text(), walk.Await<UI_SystemMessage>().m_txtMessage.Text);
         walk.Press("Field_Border_01/Title");

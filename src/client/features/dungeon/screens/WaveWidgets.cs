@@ -190,7 +190,9 @@ public sealed class UI_WorldRaidButton : BComponent
 
     public void OnClickWorldRaid()
     {
-        if (PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var map))
+        // Whoever is too weak is told so above the map.
+        var isLocked = UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.DIMENSIONRAID, 0, 0);
+        if (!isLocked && PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var map))
             map.OnClick_Close();
         UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.DIMENSION_RAID, null, -1, false);
     }
