@@ -17,7 +17,6 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     public UI_TabControl_Artifact[] m_uiSlotTabControl = [];
     public UI_ArtifactPageInfo m_uiPageInfo;
     public UI_ArtifactSlotInfo m_uiSlotInfo;
-    public UI_ArtifactSlotPage m_uiSlotPage;
     public UIEffectLoader m_fxEnchant, m_fxEnchantSuccess, m_fxEnchantFail;
 
     private static ArtifactManager Manager => ArtifactManager.instance;
@@ -27,7 +26,6 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     public override void OnAwake()
     {
         m_uiTabControl.OnSelectTabEvent.Add(OnSelectTabEvent);
-        m_uiSlotPage.OnSlotClick.Add(OnSlotClick);
         foreach (var slots in m_uiSlotTabControl)
         {
             slots.OnSelectTabEvent.Add(OnSelectSlotTabEvent);
@@ -44,7 +42,6 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     {
         m_selectedArtifact = tabIndex + 1;
         m_uiPageInfo.UpdateView(m_selectedArtifact);
-        m_uiSlotPage.Initialize(tabIndex);
         foreach (var (artifact, slots) in m_uiSlotTabControl.Index())
             slots.SetActiveObject(artifact == tabIndex);
         RefreshSlotPage();

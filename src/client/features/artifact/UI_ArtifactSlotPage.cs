@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>An artifact and its slots as a row of small buttons; the first stands for the whole artifact.</summary>
+/// <summary>A page of buttons for an artifact's slots, for screens that show more than one. <see cref="UI_Artifact.OnSlotClick"/> takes its clicks.</summary>
 public sealed class UI_ArtifactSlotPage : BComponent
 {
     public UI_ArtifactSlot[] m_slots = [];
@@ -15,7 +15,6 @@ public sealed class UI_ArtifactSlotPage : BComponent
         m_artifactIndex = artifactIndex;
         for (var i = 0; i < m_slots.Length; i++)
             m_slots[i].Initialize(i);
-        m_slots[0].Icon = $"Artifact_{artifactIndex + 1}";
     }
 
     public void OnClick(int slotIndex) => OnSlotClick.DoEach(m_artifactIndex, slotIndex);
