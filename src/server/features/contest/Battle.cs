@@ -87,7 +87,11 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         var revived = (fighter as PlayerActor)?.Revivals.Last;
         Host.After(TimeSpan.FromSeconds(seconds), () =>
         {
-            if (fighter.IsDead && Host.Find(fighter.Id) == fighter && (fighter as PlayerActor)?.Revivals.Last == revived && SecondsToStandUp(fighter) > 0)
+            if (!fighter.IsDead || Host.Find(fighter.Id) != fighter || (fighter as PlayerActor)?.Revivals.Last != revived || SecondsToStandUp(fighter) == 0)
+                return;
+            if (fighter is PlayerActor player)
+                World.Get<Revival>().StandUp(player, ResurrectPos.CAMP, ResurrectCostType.NONE);
+            else
                 StandUp(fighter);
         });
     }
