@@ -97,8 +97,8 @@ internal sealed class Errands
         }
         foreach (var coin in Coins)
         {
-            if (world.Tables.Rows<ShopProductData>().Where(product => product.PriceType == coin && product.Price <= BudgetFor(product)).MaxBy(static product => product.Price) is { } best)
-                yield return Buy((uint)best.ProductIndex);
+            if (world.Tables.Rows<ShopProductData>().Where(product => product.PriceType == coin && product.Price <= BudgetFor(product)).ToList() is { Count: > 0 } affordable)
+                yield return Buy((uint)affordable[world.Clock.Epoch / 60 % affordable.Count].ProductIndex);
         }
         if (bag.FreeSlots(InventoryOfCharacter.Bag.item) < FewSlots && world.Tables.Rows<ShopProductData>().FirstOrDefault(static product => product.RewardType == E_REWARD_TYPE.INVEN_SLOT) is { } slots)
             yield return new CS_ShopBuyCharInventorySlot { shopProductIndex = (uint)slots.ProductIndex, orderCount = 1, charNo = hero.Number };
