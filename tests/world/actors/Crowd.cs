@@ -105,7 +105,18 @@ public sealed class Crowd : IDisposable
         walk.Press("ButtonPartyAuto");
         walk.Await(static () => FieldManager.instance.PartyRaidController is { IsStarted: true, FieldState: FIELD_STATE.PARTY_RAID_PLAY }, "the raid");
         walk.StepSeconds(2);
+        StopCompanions();
         (square, isInRaid) = (walk.Player.Owner.Position, true);
+    }
+
+    /// <summary>They would look for enemies and fight.</summary>
+    private static void StopCompanions()
+    {
+        List<BotObject> companions = [];
+        Loaded.All(companions);
+        Assert.NotEmpty(companions);
+        foreach (var companion in companions)
+            companion.Controllers.BController.Enabled = false;
     }
 
     /// <summary>Leads the player to the ground of a conflict. A new crowd comes with the next fight, and the server tells the score each second.</summary>
