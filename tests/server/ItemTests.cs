@@ -90,8 +90,12 @@ public sealed class ItemTests : ServerTest
         var potions = Assert.Single(result.rewardInvenItemArr, stack => stack.invenItem.dwItemIndex == Potion);
         Assert.Equal((5, 25), (potions.addStackCount, potions.invenItem.wStackCnt));
         Restart();
-        var mailed = server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.FindAll(letter => letter.Text == MailText.Of(TextEnum.Mail_BagWasFull)));
-        Assert.Equal(free + 1 + 1 + 9999, mailed.Sum(letter => letter.Reward.amount));
+        List<Letter> Mailed() => server.Run(world => CharacterOf(world, 1).State<Mailbox>().Letters.FindAll(letter => letter.Text == MailText.Of(TextEnum.Mail_BagWasFull)));
+        Assert.Equal(free + 1 + 1 + 9999, Mailed().Sum(letter => letter.Reward.amount));
+
+        // More of the same gathers in one mail.
+        server.Run(world => world.Grant(CharacterOf(world, 1), E_REWARD_WHY.CHEAT, Item(Hide, 3)));
+        Assert.Equal(Item(Hide, 4), Assert.Single(Mailed(), letter => letter.Reward.refIndex == Hide).Reward);
     }
 
     [Fact]

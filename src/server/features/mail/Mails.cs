@@ -60,7 +60,10 @@ internal sealed partial class Mails : Feature
     /// <summary>Mails the part of a grant that cannot be handed over now.</summary>
     public void Forward(Receipt receipt, Reward reward)
     {
-        Send(receipt.Character, MailText.Of(reward.type == ITEM ? TextEnum.Mail_BagWasFull : TextEnum.Mail_ChooseOne), reward);
+        if (reward.type == ITEM)
+            Send(receipt.Character, MailText.Of(TextEnum.Mail_BagWasFull), Gather(receipt.Character, reward));
+        else
+            Send(receipt.Character, MailText.Of(TextEnum.Mail_ChooseOne), reward);
         receipt.Mailed.Add(reward);
     }
 
@@ -84,6 +87,19 @@ internal sealed partial class Mails : Feature
 
     private static E_MAIL_TYPE KindOf(Reward reward) =>
         reward.type is ITEM or REWARD_CHARACTER_ITEM or PACKAGE or SELECT_PACKAGE or REWARD_RANDOM or REWARD_RANDOM_SET ? E_MAIL_TYPE.ITEM : E_MAIL_TYPE.POINT;
+
+    /// <summary>Takes back what a full bag has left of the same item, so that it fills one mail and not dozens.</summary>
+    private Reward Gather(Character receiver, Reward reward)
+    {
+        var letters = receiver.State<Mailbox>().Letters;
+        var text = MailText.Of(TextEnum.Mail_BagWasFull);
+        if (Tables.Find<ItemRawData>(reward.refIndex) is not { MaxStack: > 1 }
+            || letters.FindLast(letter => letter.Text == text && letter.Expires > Clock.Epoch && (letter.Reward with { amount = reward.amount }).Equals(reward)) is not { } earlier)
+            return reward;
+
+        letters.Remove(earlier);
+        return reward with { amount = reward.amount + earlier.Reward.amount };
+    }
 
     private static void Remove(Character character, IReadOnlyCollection<long> ids)
     {
