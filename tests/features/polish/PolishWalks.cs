@@ -308,6 +308,11 @@ public class PolishWalks
         BagWalks.Open(walk);
 
         var sockets = player.Grow<UI_EquipDevelopment_SoulStoneEquip>(Weapon.serial, ItemGrowTypes.SoulStone_Equip);
+
+        // The tabs beside it list the stones, and the way back leads to the same weapon.
+        player.Switch<UI_EquipDevelopment_SoulStoneLevelup>(ItemGrowTypes.SoulStone_Levelup);
+        Assert.True(walk.Sees("Tabs/SoulStone"));
+        sockets = player.Switch<UI_EquipDevelopment_SoulStoneEquip>(ItemGrowTypes.SoulStone_Equip);
         player.Pick(stone);
         walk.Keep("Picked");
         walk.Press(sockets.btn_equip);

@@ -141,8 +141,10 @@ public sealed partial class UI_CharacterInfo
 
     private void itemDev_TabChanged(Grow growType)
     {
+        // Stones are grown without the gear that was chosen for its sockets.
+        var item = ItemDev.Exists() && !UI_ItemDevelopment.IsSoulStoneMode(growType) ? ItemDev.ComingItem : null;
         if (growType != Grow.None)
-            RefreshInventory_ItemPartTab(growType, ItemDev.Exists() ? ItemDev.ComingItem : null, ItemPartTypes.None);
+            RefreshInventory_ItemPartTab(growType, item, ItemPartTypes.None);
     }
 
     /// <summary>Back to the tab on which the gear was chosen.</summary>
