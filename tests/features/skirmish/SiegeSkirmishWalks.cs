@@ -53,6 +53,7 @@ public sealed class SiegeSkirmishWalks
         walk.Hold(Key.W, 3.5);
         walk.StepSeconds(1);
         walk.Keep("Yard");
+        Assert.Equal((PathStatus.Complete, true), (WayTo(new(-53, 0, 0)), WayTo(new(53, 0, 0)) != PathStatus.Complete));
 
         // He is on an engine when the time is up.
         ((PlayerController)walk.Player.Controllers.BController).GoTo(new(-32, 0, 7));
@@ -61,6 +62,10 @@ public sealed class SiegeSkirmishWalks
         walk.Await(static () => ControllableObjectManager.instance.PlayerControllableObject is var engine && engine.Exists() && engine.IsPlayer(), "the ride");
         walk.StepSeconds(1);
         walk.Keep("Engine");
+
+        // Their own wall lets the others out.
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Any(static rival =>
+            rival.Character.Realm == E_REALM.HOLLIN && rival.Position.DistanceTo(new(53, 0, 0)) is > 15 and < 60)), "the rivals", seconds: 60);
 
         // The same result, however the fight went.
         walk.Server.Run(static world =>
@@ -109,6 +114,14 @@ public sealed class SiegeSkirmishWalks
         walk.Keep("ShortWay");
         walk.Press("QuickStart");
         walk.Await<UI_SiegeSkirmish_Waiting>();
+
+        // Into his own camp he may go back.
+        PathStatus WayTo(System.Numerics.Vector3 camp)
+        {
+            var path = new NavigationPath();
+            Navigation.FindPath(walk.Player.Owner.Position, camp, walk.Player.Controllers.NavigationController.NavMeshAgent.Areas, path);
+            return path.Status;
+        }
     }
 
     /// <summary>A comrade calls. He comes along, leaves early, and then waits too long for the next one.</summary>
