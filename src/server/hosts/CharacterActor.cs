@@ -16,6 +16,9 @@ internal abstract class CharacterActor : Actor
     public Character Character { get; set; }
     public override E_REALM Realm => Character.Realm;
 
+    /// <inheritdoc cref="Loadout.Skills"/>
+    public Dictionary<int, E_SKILL_SLOT_POS> SkillPlaces { get; private set; }
+
     /// <summary>Other characters whom it has killed since it last died.</summary>
     public int KillsInRow { get; set; }
 
@@ -23,13 +26,13 @@ internal abstract class CharacterActor : Actor
     public DateTime LastDuel { get; set; }
 
     /// <summary>Takes stats and skills anew from the character, after its level, gear or skills have changed. Nobody is told.</summary>
-    [MemberNotNull(nameof(characterClass))]
+    [MemberNotNull(nameof(characterClass), nameof(SkillPlaces))]
     public void Reload()
     {
         var loadout = Host.World.Get<Stats>().LoadoutOf(Character);
         characterClass = Host.World.Tables.Find<CharacterDataRecord>(Character.Class)!;
         BaseStatus = Host.World.Get<Stats>().Of(Character, loadout);
-        (Skills, SkillBonuses) = (loadout.Skills, loadout.SkillBonuses);
+        (Skills, SkillPlaces, SkillBonuses) = ([.. loadout.Skills.Keys], loadout.Skills, loadout.SkillBonuses);
     }
 
     public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.Character) with

@@ -18,6 +18,8 @@ public sealed class GuildDungeonTests : ServerTest
             return members[1].Number;
         });
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Ask(players[0], Second, other).eResult);
+        var tickets = players[0].Ask<SC_InquiryTicketInfo>(new CS_InquiryTicketInfo { ticketType = E_TICKET_TYPE.GUILD_DUNGEON, charNoList = [other] });
+        Assert.Equal((SUCCESSED, true), (tickets.result, tickets.ticketCount > 0));
         for (var run = 0; run < 2; run++)
         {
             var key = Ask(players[0], First, other).joinKey;

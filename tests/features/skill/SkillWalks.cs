@@ -180,6 +180,9 @@ public class SkillWalks
         Keep(walk, "Chain");
         walk.Hold("SpecializeChain1", seconds: 0.1);
         walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Count == 2, "both buffs");
+        SwitchPresetsAndBack(walk);
+        Assert.InRange(skills.SpecializeCoolDownTimeCurrent[0], 1, skills.SpecializeCoolDownTimeMax[0] - 1);
+        Assert.Equal(skills.SpecializeCoolDownTimeMax[2], skills.SpecializeCoolDownTimeCurrent[2]);
 
         var card = BagWalks.Inspect(walk, BagWalks.Open(walk), DragonAxe);
         walk.Press(card.m_SkillSlotTemplate);
@@ -191,6 +194,16 @@ public class SkillWalks
             Press(walk, tab);
             walk.Press(list.m_SpecializeInfoGroup[0].Buttons[0]);
             walk.Press(slot);
+            walk.StepSeconds(0.2);
+        }
+    }
+
+    private static void SwitchPresetsAndBack(Walk walk)
+    {
+        foreach (var preset in (int[])[1, 0])
+        {
+            PresetHandler.ChangePresetIndex(preset, forceChange: false);
+            walk.Await(() => PresetHandler.CurrentPresetIndex == preset);
             walk.StepSeconds(0.2);
         }
     }

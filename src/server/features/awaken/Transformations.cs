@@ -50,11 +50,11 @@ internal sealed partial class Transformations : Feature
         if (SoulArmorOf(character) is not { } armor)
             return;
 
-        loadout.Skills.Add(LevelOf(armor, armor.refSkillIndex1));
+        loadout.Skills[LevelOf(armor, armor.refSkillIndex1)] = E_SKILL_SLOT_POS.AWAKEN_TRANSFORMATION_ACTIVE;
         if (StateOf(character) != State.ON_TRANSFORMED)
             return;
 
-        loadout.Skills.Add(LevelOf(armor, armor.refSkillIndex2));
+        loadout.Skills[LevelOf(armor, armor.refSkillIndex2)] = E_SKILL_SLOT_POS.AWAKEN_TRANSFORMATION_ATTACK_ACTIVE;
         foreach (var bonus in Tables.Config("TransformStatusBonus").IntArrayValue.Chunk(2))
             loadout.Status.AddRoughValues((bonus[0], bonus[1]));
     }
@@ -132,7 +132,7 @@ internal sealed partial class Transformations : Feature
             skillPresetType = (E_CHARACTER_PRESET_TYPE)preset.presetType,
             skillPreset = preset.skillPreset,
             statusData = actor.BaseStatus,
-            skillPresetCoolTime = World.Get<Equipment>().CooldownsOf(actor, preset.skillPreset.charSlotSkillArr ?? []),
+            skillPresetCoolTime = World.Get<Equipment>().CooldownsOf(actor),
         });
         if (actor.Player.Actor != actor)
             return;

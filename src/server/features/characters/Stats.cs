@@ -12,8 +12,8 @@ internal sealed class Loadout(StatusCollection status)
     /// <summary>The sum. Add to it with the methods that the client's <see cref="CharacterObjectData.CalcStatus"/> uses.</summary>
     public StatusCollection Status { get; } = status;
 
-    /// <summary>The indices of the skill levels that it may use.</summary>
-    public HashSet<int> Skills { get; } = [];
+    /// <summary>The indices of the skill levels that it may use, with their places on the pad.</summary>
+    public Dictionary<int, E_SKILL_SLOT_POS> Skills { get; } = [];
 
     /// <summary>Stats that count for the hits of one skill only.</summary>
     public Dictionary<(int Skill, StatusData.StatusTypes Stat), float> SkillBonuses { get; } = [];

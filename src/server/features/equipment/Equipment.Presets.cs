@@ -116,24 +116,23 @@ internal sealed partial class Equipment
             soulItemInvenItemArr = Items(character, preset.soulItemPreset.snArr),
         }));
         ReloadWorn(player);
-        SendCooldowns(actor, preset.skillPreset.charSlotSkillArr ?? []);
+        actor.Send(new SC_SkillSlotCooldownServeTime { charNo = character.Number, skillPresetCoolTime = CooldownsOf(actor) });
     }
 
-    /// <summary>The client forgets its cooldowns at a switch; here they go on.</summary>
-    private void SendCooldowns(PlayerActor actor, SkillInfo[] slots) =>
-        actor.Send(new SC_SkillSlotCooldownServeTime { charNo = actor.Character.Number, skillPresetCoolTime = CooldownsOf(actor, slots) });
-
-    public SkillCoolTimeInfo[] CooldownsOf(PlayerActor actor, SkillInfo[] slots) =>
+    /// <summary>Of all skills on the pad, also of those that are ready: the client lets them all begin anew at a switch.</summary>
+    public SkillCoolTimeInfo[] CooldownsOf(PlayerActor actor) =>
     [
-        .. from slot in slots.Index()
-           from cooldown in actor.Cooldowns
-           where cooldown.Key.SkillIndex == slot.Item.index && cooldown.Value > Clock.Now
+        .. from skill in actor.SkillPlaces
+           where skill.Value != E_SKILL_SLOT_POS.NONE
+           let level = Tables.Find<SkillLevelData>(skill.Key)
+           where level is not null
+           let end = actor.Cooldowns.Where(cooldown => cooldown.Key.SkillIndex == level.SkillIndex).Select(static cooldown => cooldown.Value).DefaultIfEmpty().Max()
            select new SkillCoolTimeInfo
            {
-               skillSlotPos = (int)E_SKILL_SLOT_POS.CHARACTER_ACTIVE + slot.Index,
-               index = slot.Item.index,
-               levelIndex = slot.Item.levelIndex,
-               cooldownRemained = (long)(cooldown.Value - Clock.Now).TotalMilliseconds,
+               skillSlotPos = (int)skill.Value,
+               index = level.SkillIndex,
+               levelIndex = level.Index,
+               cooldownRemained = Math.Max(0, (long)(end - Clock.Now).TotalMilliseconds),
            },
     ];
 }

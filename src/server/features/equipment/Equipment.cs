@@ -195,13 +195,21 @@ internal sealed partial class Equipment : Feature
         var weapon = inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);
         if (weapon is not null)
         {
-            loadout.Skills.UnionWith(Skills.FirstLevels(
-                weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4, weapon.RefSkillIndexEvade));
+            foreach (var blow in Skills.FirstLevels(weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4))
+                loadout.Skills[blow] = E_SKILL_SLOT_POS.NONE;
+            foreach (var evade in Skills.FirstLevels(weapon.RefSkillIndexEvade))
+                loadout.Skills[evade] = E_SKILL_SLOT_POS.WEAPON_EVADE;
         }
 
-        var charm = inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.SUBWEAPON]);
-        var costume = inventory.RowOf(character, preset.Costumes.snArr[(int)E_CHARACTER_COSTUME_SLOT.WEAPON]);
-        loadout.Skills.UnionWith(new[] { weapon, charm, costume }.OfType<ItemRawData>().Where(static item => item.refSkillIndex1 > 0).Select(SkillLevelOf));
+        AddSkill(loadout, E_SKILL_SLOT_POS.WEAPON_ACTIVE, weapon);
+        AddSkill(loadout, E_SKILL_SLOT_POS.SUB_WEAPON_ACTIVE, inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.SUBWEAPON]));
+        AddSkill(loadout, E_SKILL_SLOT_POS.COSTUME_WEAPON_ACTIVE, inventory.RowOf(character, preset.Costumes.snArr[(int)E_CHARACTER_COSTUME_SLOT.WEAPON]));
+    }
+
+    private static void AddSkill(Loadout loadout, E_SKILL_SLOT_POS place, ItemRawData? item)
+    {
+        if (item is { refSkillIndex1: > 0 })
+            loadout.Skills[SkillLevelOf(item)] = place;
     }
 
     private StatusList StatsIn(Character character, int preset) => Stats.Of(character, preset);

@@ -119,12 +119,14 @@ internal sealed partial class Parties : Feature
         });
     }
 
-    /// <summary>Only fellow members learn a character's tickets.</summary>
+    /// <summary>Only fellow members, of the party or of the guild, learn a character's tickets.</summary>
     private void TellTickets(Player player, CS_InquiryTicketInfo request)
     {
         var members = Of(player.Character)?.Members ?? [player.Character];
+        if (World.Get<Guilds>().Of(player.Character) is { } guild)
+            members = [.. members, .. World.Get<Guilds>().Online(guild).Select(static member => member.Character)];
         var isTicket = Tables.Find<TicketData>((int)request.ticketType) is not null;
-        foreach (var number in request.charNoList.Distinct().Take(PartyManager.PARTY_MEMBER_MAX_COUNT))
+        foreach (var number in request.charNoList.Distinct().Take(Math.Max(members.Count, PartyManager.PARTY_MEMBER_MAX_COUNT)))
         {
             var member = isTicket ? members.Find(member => member.Number == number) : null;
             player.Send(new SC_InquiryTicketInfo

@@ -66,6 +66,6 @@ internal sealed class EthosWeapons : GrowthFeature
         var record = character.State<Bag>().SocketsOf(WornGear(character, loadout).First().itemSerial);
         World.Get<Equipment>().AddOptions(loadout.Status, character, record.socketItems, areInEthosWeapon: true);
         if (Inventory.RowOf(character, record.socketItems.ElementAtOrDefault(record.selectedSocketIdx)) is { } weapon)
-            loadout.Skills.Add(Equipment.SkillLevelOf(weapon));
+            loadout.Skills[Equipment.SkillLevelOf(weapon)] = E_SKILL_SLOT_POS.WEAPON_ACTIVE;
     }
 }

@@ -262,7 +262,7 @@ internal sealed class Sieges : GuildFeature
             reinforcement.AddStats(loadout.Status);
         var level = SiegeLevelUpData.Find(Tables.Rows<SiegeLevelUpData>(), party.Points)?.Lv ?? 1;
         if (SiegeSpecializeLevelData.Find(Tables.Rows<SiegeSpecializeLevelData>(), character.State<SiegeFighter>().Skill, level) is { } skill)
-            loadout.Skills.Add(skill.SkillLvIndex);
+            loadout.Skills[skill.SkillLvIndex] = E_SKILL_SLOT_POS.SIEGE_SPECIALIZE_ACTIVE;
     }
 
     /// <summary>A castle in peace.</summary>

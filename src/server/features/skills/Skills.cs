@@ -132,9 +132,11 @@ internal sealed class Skills : Feature
     private void AddSkills(Character character, ref Loadout loadout)
     {
         var preset = PresetOf(character, loadout.Preset);
-        foreach (var level in preset.charSlotSkillArr!.Select(slot => Tables.Find<SkillLevelData>(slot.levelIndex)).OfType<SkillLevelData>())
+        foreach (var (slot, skill) in preset.charSlotSkillArr!.Index())
         {
-            loadout.Skills.Add(level.Index);
+            if (Tables.Find<SkillLevelData>(skill.levelIndex) is not { } level)
+                continue;
+            loadout.Skills[level.Index] = E_SKILL_SLOT_POS.CHARACTER_ACTIVE + slot;
             loadout.SkillDamagePerSecond += level.DRPS;
         }
         foreach (var skill in preset.enhancePassiveSkillArr!)

@@ -103,7 +103,11 @@ internal sealed class Specializations : Feature
 
     private void AddSkills(Character character, ref Loadout loadout)
     {
-        loadout.Skills.UnionWith(SkillsIn(character, ActiveSkill, loadout.Preset).Concat(SkillsIn(character, ChainSkill, loadout.Preset)).Select(skill => skill.levelIndex).Where(level => level > 0));
+        foreach (var (kind, first) in new[] { (ActiveSkill, E_SKILL_SLOT_POS.SPECIALIZE_ACTIVE), (ChainSkill, E_SKILL_SLOT_POS.SPECIALIZE_CHAIN) })
+        {
+            foreach (var (slot, skill) in SkillsIn(character, kind, loadout.Preset).Index().Where(static slot => slot.Item.levelIndex > 0))
+                loadout.Skills[skill.levelIndex] = first + slot;
+        }
         foreach (var slot in SlotsOf(character, PassiveSkill, loadout.Preset).OfType<SpecializeData>())
             Tables.Find<SkillPassiveLevelData>(slot.PassiveSkillLevelIndex)?.AddStats(loadout.Status);
     }

@@ -40,7 +40,7 @@ internal sealed class SiegeSkirmishes : Feature
         Fills((Character character, ref Loadout loadout) =>
         {
             if (World.PlayerOf(character)?.Actor is { } actor && RunOf(actor) is not null && SpecialtyOf(character) is { } specialty)
-                loadout.Skills.Add(specialty.SkillLvIndex);
+                loadout.Skills[specialty.SkillLvIndex] = E_SKILL_SLOT_POS.SIEGE_SKIRMISH_SPECIALIZE_ACTIVE;
         });
     }
 

@@ -175,7 +175,7 @@ public sealed partial class QuestManager
         while (true)
         {
             yield return null;
-            if (!PlayerController.TryGetCurrent(out var controller))
+            if (!ClientLoading.isHostLoadComplete || !PlayerController.TryGetCurrent(out var controller))
                 continue;
 
             var now = (Type: ControlTypeOf(UserDataStorage.BattleInfo.PlayType.Value), IsAutoQuest: controller.IsAutoTypeQuest);
