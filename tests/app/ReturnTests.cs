@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net.NetworkInformation;
 using Engine;
 using Server;
@@ -19,11 +20,11 @@ public sealed class ReturnTests : IDisposable
 
     private static void ComeAndGo(string folder)
     {
-        var faults = new List<string>();
-        Log.Sink = (level, text) =>
+        var faults = new ConcurrentQueue<string>();
+        TestLog.ListenerOfAll = (level, text) =>
         {
             if (level != LogLevel.Info)
-                faults.Add(text);
+                faults.Enqueue(text);
         };
         using var server = HomeServer.Start(folder);
         using var walk = Walk.AtTitle(server, WalkSetup.Unseen with { Folder = Path.Combine(folder, "client") });

@@ -39,6 +39,8 @@ public sealed class IntroRequest(WebCall call) : IDisposable
             }
             eachPoll?.Invoke(waited);
         }
+        if (call.Failed)
+            Debug.Log($"{call.Address}: {call.Error}");
     }
 
     public void Dispose() => call.Dispose();
