@@ -32,6 +32,8 @@ public sealed class WebCall : Operation, IDisposable
     {
         AutomaticDecompression = DecompressionMethods.All,
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        // Servers close what idles for some seconds, and a request that goes out just then is lost.
+        PooledConnectionIdleTimeout = TimeSpan.FromSeconds(4),
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
