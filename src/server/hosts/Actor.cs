@@ -58,6 +58,9 @@ internal abstract class Actor(MapHost host, uint id) : IStatusReader
 
     public virtual bool IsAttackable => true;
 
+    /// <summary>Whether that player's client should have it.</summary>
+    public virtual bool IsShownTo(PlayerActor player) => !IsDead;
+
     /// <summary>What the others see and fight: itself, or what it drives.</summary>
     public virtual Actor Body => this;
 

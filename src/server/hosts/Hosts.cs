@@ -3,7 +3,7 @@ namespace Server;
 /// <summary>The running hosts: players enter and leave them.</summary>
 internal sealed class Hosts : Feature
 {
-    private const int PlacesOnRing = 6;
+    private const int PlacesOnRing = 6, ActorsOnPage = 20;
     private const float ArmsLength = 1.5f;
 
     private static readonly TimeSpan TimeToReconnect = TimeSpan.FromSeconds(8);
@@ -110,6 +110,26 @@ internal sealed class Hosts : Feature
         Enter(player, health);
         player.Actor!.MayStillLoad = true;
         host.Broadcast(new SC_FieldReconnectUser { charNo = player.Character.Number, isConnect = true });
+        ListAll(player.Actor);
+    }
+
+    /// <summary>His client still shows those who died or left while the line was down. What is on no page goes, but characters go one by one.</summary>
+    private static void ListAll(PlayerActor actor)
+    {
+        foreach (var id in actor.Host.Gone)
+            actor.Send(new SC_ActorRemove { actorId = id });
+
+        var pages = actor.Host.Actors.Where(other => other is not CharacterActor && other.IsShownTo(actor)).Chunk(ActorsOnPage).DefaultIfEmpty([]).ToList();
+        foreach (var (number, page) in pages.Index())
+        {
+            actor.Send(new SC_ActorList
+            {
+                infoCount = (short)page.Length,
+                actorInfo = [.. page.Select(static other => other.Describe())],
+                pageSeq = (short)number,
+                isLast = number == pages.Count - 1,
+            });
+        }
     }
 
     private void Disconnect(Player player, CS_DisconnectHost request)

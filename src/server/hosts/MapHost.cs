@@ -17,6 +17,9 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public IReadOnlyList<PlayerActor> Players => players;
     public bool HasEnded { get; set; }
 
+    /// <summary>The characters who were here and are no longer.</summary>
+    public HashSet<uint> Gone { get; } = [];
+
     /// <summary>When its last player left; null while it has some.</summary>
     public DateTime? EmptySince { get; set; }
 
@@ -32,6 +35,7 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public T Add<T>(T actor) where T : Actor
     {
         actors.Add(actor.Id, actor);
+        Gone.Remove(actor.Id);
         if (actor is PlayerActor player)
             players.Add(player);
         return actor;
@@ -40,6 +44,8 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public void Remove(Actor actor)
     {
         actors.Remove(actor.Id);
+        if (actor is CharacterActor)
+            Gone.Add(actor.Id);
         players.RemoveAll(player => player == actor);
     }
 

@@ -27,6 +27,9 @@ public class CharacterWalks
     [Fact]
     public void A_transformation_waits_for_its_body_also_when_that_was_destroyed() => Walk.Run(Transformation);
 
+    [Fact]
+    public void Who_comes_back_after_a_lost_line_sees_nobody_who_has_gone() => Walk.Run(LostLine);
+
     private static void Wardrobe()
     {
         using var walk = Walk.InField(new() { Position = Square });
@@ -120,6 +123,38 @@ public class CharacterWalks
         Assert.Equal(7, ShownParts(other).Count);
         Assert.Contains("Man_Hair_01", ShownParts(other));
         Assert.Single(walk.Player.Owner.GetAllBelow<ModelVisual>().Select(visual => visual.Surface).Distinct());
+    }
+
+    private static void LostLine()
+    {
+        using var walk = Walk.InField(new() { Position = new(0, 1, -14) }, WalkSetup.Unseen);
+        using var client = new ThinClient();
+        var other = Meet(walk, client);
+        var weak = other.CharacterData.TotalAttack;
+        var strong = walk.Server.Run(static world =>
+        {
+            var actor = world.Players[1].Actor!;
+            actor.Character.State<CheatedStats>().Amounts = [.. actor.Status.statArr.Select(static amount => amount * 2)];
+            Equipment.ReloadActor(actor.Player);
+            return (int)actor.Status.totalAttackPoint;
+        });
+        Assert.NotEqual(weak, strong);
+        walk.Await(() => other.CharacterData.TotalAttack == strong, "his new strength", seconds: 1);
+
+        walk.Await(static () => MonsterManager.instance.MonstersByFieldObjectID.Values.Any(static monster => monster.ActorID != 0 && !monster.IsDie()), "a monster");
+        var prey = MonsterManager.instance.MonstersByFieldObjectID.Values.First(static monster => monster.ActorID != 0 && !monster.IsDie());
+        var id = prey.ActorID;
+        walk.Server.Run(world =>
+        {
+            world.Players[0].Connection.Close();
+            var monster = (Monster)world.Players[1].Actor!.Host.Find(id)!;
+            monster.Zone.Withdraw(monster);
+            world.Get<Hosts>().Expel(world.Players[1]);
+        });
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        walk.Await(() => !other.Exists() && (!prey.Exists() || prey.IsDie()), "their end", seconds: 2);
+        Assert.Contains(MonsterManager.instance.MonstersByFieldObjectID.Values, static monster => monster.ActorID != 0 && !monster.IsDie());
     }
 
     private static void BrokenLoads()

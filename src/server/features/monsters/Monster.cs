@@ -26,6 +26,10 @@ internal sealed class Monster : Actor
     /// <summary>The maps of all players on the host show where it is.</summary>
     public bool IsUnique => Row.UniqueType != 0;
 
+    /// <summary>Clients forget the others beyond their view.</summary>
+    public override bool IsShownTo(PlayerActor player) => !IsDead &&
+        (Zone.Viewers.Contains(player) || IsUnique || Row.Type == E_MOB_TYPE.FIELD_BOSS || RoamingNPCObject.IsMobTypeRoamingNPC(Row.Type));
+
     public MobPhaseEntryData[] Phases { get; }
     public MobPhaseEntryData? Phase { get; set; }
 

@@ -31,6 +31,7 @@ public static partial class PacketFlow
         PresetHandler.CachePresetStatus((E_CHARACTER_PRESET_TYPE)notice.presetIdx, notice.statusData);
     }
 
+    /// <summary>Of another player's character, which stands in the field and in none of the account's lists.</summary>
     public static void SC_CharacterStatusHost(SC_CharacterStatusHost notice)
     {
         if (!TryGetCharacter(notice.charNo, out var character))

@@ -41,28 +41,29 @@ public sealed partial class NPCManager
 
     private void UpdateNpcTargetUI()
     {
+        // Who is in reach before the buttons are there waits for them.
         var player = CharacterManager.instance.Player;
-        if (!player.Exists())
+        if (!player.Exists() || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
             return;
 
         if (GetInteractableNpcList(NPC_GROWABLE.SoulItemGrowable) is [_, ..])
         {
-            SetTarget(GetNearestInteractableNpc(NPC_GROWABLE.SoulItemGrowable, player.Owner.Position));
+            SetTarget(GetNearestInteractableNpc(NPC_GROWABLE.SoulItemGrowable, player.Owner.Position), buttons);
             return;
         }
 
-        SetTarget(GetNearestInteractableNpc(NPC_GROWABLE.Talkable, player.Owner.Position));
+        SetTarget(GetNearestInteractableNpc(NPC_GROWABLE.Talkable, player.Owner.Position), buttons);
         if (!TargetNPC.Exists() && GetInteractableNpcList(NPC_GROWABLE.Talkable) is [_, ..])
             CrashReporter.instance.Log("UpdateNpcTargetUI() : GetNearestTalkableNpc is null");
         else
             MarkTarget(TargetNPC);
     }
 
-    private void SetTarget(NPCObject? npc)
+    private void SetTarget(NPCObject? npc, UI_PlayActionButtons buttons)
     {
         var (before, after) = (ButtonFor(TargetNPC), ButtonFor(npc));
         TargetNPC = npc;
-        if (before == after || !PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
+        if (before == after)
             return;
 
         if (before is { } lowered)
