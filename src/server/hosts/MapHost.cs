@@ -5,9 +5,15 @@ namespace Server;
 /// <summary>One running copy of a map with its actors. It lives in memory only, and ends when its last player leaves, or some time later.</summary>
 internal sealed class MapHost(World world, long serial, SceneData map, HostRules rules)
 {
+    /// <summary>After a lost line.</summary>
+    private static readonly TimeSpan LongestReturn = TimeSpan.FromMinutes(10);
+
     private readonly Dictionary<uint, Actor> actors = [];
     private readonly List<PlayerActor> players = [];
     private readonly Dictionary<Type, object> states = [];
+
+    /// <summary>With the time when each left.</summary>
+    private readonly Dictionary<uint, DateTime> gone = [];
 
     public World World => world;
     public long Serial => serial;
@@ -17,8 +23,8 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public IReadOnlyList<PlayerActor> Players => players;
     public bool HasEnded { get; set; }
 
-    /// <summary>The characters who were here and are no longer.</summary>
-    public HashSet<uint> Gone { get; } = [];
+    /// <summary>The characters who were here a short time ago and are no longer.</summary>
+    public IReadOnlyCollection<uint> Gone => gone.Keys;
 
     /// <summary>When its last player left; null while it has some.</summary>
     public DateTime? EmptySince { get; set; }
@@ -35,7 +41,7 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public T Add<T>(T actor) where T : Actor
     {
         actors.Add(actor.Id, actor);
-        Gone.Remove(actor.Id);
+        gone.Remove(actor.Id);
         if (actor is PlayerActor player)
             players.Add(player);
         return actor;
@@ -44,9 +50,13 @@ internal sealed class MapHost(World world, long serial, SceneData map, HostRules
     public void Remove(Actor actor)
     {
         actors.Remove(actor.Id);
-        if (actor is CharacterActor)
-            Gone.Add(actor.Id);
         players.RemoveAll(player => player == actor);
+        if (actor is not CharacterActor)
+            return;
+
+        gone[actor.Id] = World.Clock.Now;
+        foreach (var (id, _) in gone.Where(other => other.Value + LongestReturn < World.Clock.Now).ToList())
+            gone.Remove(id);
     }
 
     public void Broadcast(Packet message, PlayerActor? except = null)
