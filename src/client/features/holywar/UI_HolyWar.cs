@@ -50,6 +50,7 @@ public sealed class UI_HolyWar : DungeonPageScreen
 
     public void OnClickDungeon()
     {
+        m_DungeonTab = 0;
         UpdateDungeonInfo();
         Show(DungeonTab);
     }

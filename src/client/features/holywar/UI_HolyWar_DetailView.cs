@@ -56,7 +56,9 @@ public sealed class UI_HolyWar_DetailViewSlot : ScrollViewSlot
 {
     public RealmColorImage m_ImageRealmBar = new();
     public RealmColorImage m_ImageRealmBackground = new();
-    public SceneObject m_MeFrame;
+
+    /// <summary>Mark the player's own line, in the colour of his realm.</summary>
+    public RealmColorImage m_MeBack = new(), m_MeFrame = new();
     public SceneObject m_RankTop;
     public Image m_ImageJob;
     public Label m_TextRanking;
@@ -76,7 +78,9 @@ public sealed class UI_HolyWar_DetailViewSlot : ScrollViewSlot
 
         m_ImageRealmBar.SetRealm(stat.realm, useImageAlpha: false);
         m_ImageRealmBackground.SetRealm(stat.realm, useImageAlpha: false);
-        m_MeFrame.Active = stat.charNo == CharacterManager.instance.SelectedCharacterNumber.Value;
+        m_MeBack.enabled = m_MeFrame.enabled = stat.charNo == CharacterManager.instance.SelectedCharacterNumber.Value;
+        m_MeBack.SetRealm(stat.realm, useImageAlpha: false);
+        m_MeFrame.SetRealm(stat.realm, useImageAlpha: false);
         m_RankTop.Active = ranking <= 3;
         m_ImageJob.Sprite = UtilCode.GetIconByCharacterClassEmblem(stat.characterIndex);
         (m_TextRanking.Text, m_TextUserName.Text) = ($"{ranking}", stat.userNick);

@@ -9,7 +9,7 @@ public partial class PartyRaidController
 
     private readonly CommandLock m_Commands = new();
     private readonly ForceStartQuestWatchdog m_Watchdog = new();
-    private float m_ExpiredTime;
+    private float m_ExpiredTime, m_ReadyCutsceneStartTime;
 
     public FIELD_STATE FieldState { get; private set; }
     public float CurrentFieldStateRemainSeconds { get; private set; }
@@ -29,6 +29,12 @@ public partial class PartyRaidController
     public bool IsPlaying => FieldState == PARTY_RAID_PLAY;
 
     protected virtual UI_PlayButtonSystem? PlayButtons => UIPage_InGameDungeonPartyRaid.UICollection.PlayButtonSystem;
+
+    /// <summary>How long the fight may last.</summary>
+    protected virtual int? TimeLimitSec => DataSource?.PartyRaidData?.TimeLimitSec;
+
+    /// <summary>For which the player stays locked after the last news before the fight, though it may have begun.</summary>
+    protected virtual int SecondsOfCountdown => 0;
 
     private static UIManager Screens => UIManager.instance;
     private static SceneManager Scenes => SceneManager.instance;
@@ -181,7 +187,7 @@ public partial class PartyRaidController
     {
         const float FirstSeconds = 5;
         var timer = panel.UIDailyDungeonWave;
-        var length = DataSource?.PartyRaidData?.TimeLimitSec ?? DataSource?.RuleData?.ClearTimeMax ?? 0;
+        var length = TimeLimitSec ?? DataSource?.RuleData?.ClearTimeMax ?? 0;
         if (!isPlaying || !MovieSceneManager.instance.IsMovieSceneMode || length - CurrentFieldStateRemainSeconds > FirstSeconds)
         {
             if (isPlaying)
@@ -196,7 +202,8 @@ public partial class PartyRaidController
         switch (FieldState)
         {
             case PARTY_RAID_PLAY:
-                m_Commands.Unlock();
+                if (Clock.UnscaledTime >= m_ReadyCutsceneStartTime + SecondsOfCountdown)
+                    m_Commands.Unlock();
                 break;
             case PARTY_RAID_REWARD or PARTY_RAID_FINISH:
                 m_Commands.Lock(leavesInput: true);
@@ -204,6 +211,7 @@ public partial class PartyRaidController
                     CommandLock.StandStill();
                 break;
             default:
+                m_ReadyCutsceneStartTime = Clock.UnscaledTime;
                 m_Commands.Lock();
                 CommandLock.StandStill();
                 break;

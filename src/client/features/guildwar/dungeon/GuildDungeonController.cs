@@ -14,6 +14,10 @@ public sealed class GuildDungeonController : PartyRaidController
 
     protected override UI_PlayButtonSystem? PlayButtons => UIPage_InGameGuildDungeon.UICollection.PlayButtonSystem;
 
+    protected override int? TimeLimitSec => Floor?.GuildDungeonData?.TimeLimitSec;
+
+    protected override int SecondsOfCountdown => Floor?.RuleData?.Cutscene321PlayTime ?? 0;
+
     protected override bool HasBanner => SceneManager.instance.IsGuildDungeonScene();
 
     public override void UpdateFieldState(FIELD_STATE state, float remainSeconds) => base.UpdateFieldState(

@@ -55,6 +55,8 @@ public sealed class UI_Pet_CollectEffect : UIPopup
 
     public void OnClickCloseStatusLayout() => m_StatusLayout.Active = false;
 
+    public void OnClick_Help(int helpNameKey) => UtilCode.ShowHelp(helpNameKey);
+
     public override bool OnDownBackButton()
     {
         if (m_StatusLayout.Active)
@@ -170,6 +172,6 @@ public sealed class UI_Pet_CollectionEffectScrollItem : ScrollViewSlot
         var grade = FirstGrade + stage;
         ItemLooks.SetText(m_GradeTexts[stage], ItemDataTable.GetPetGradeText(grade), ItemDataTable.GetGradeColor(grade, E_ITEM_SUB_TYPE.NONE));
         ItemLooks.SetText(m_StatTexts[stage], stat.Name, isInForce ? Color.White : LockedColor);
-        ItemLooks.SetText(m_ValueTexts[stage], $"+{stat.GetDisplayString()}", isInForce ? Color.White : LockedColor);
+        ItemLooks.SetText(m_ValueTexts[stage], stat.GetDisplayString(), isInForce ? Color.White : LockedColor);
     }
 }

@@ -260,7 +260,8 @@ public sealed class UI_Skill_ActiveSkillOptionSpecializeSetView : BComponent
         m_whileShown.Add(characters.OnSkillOptionSpecializeGrowUpSucceeded, OnGrown);
         m_whileShown.Add(characters.OnSkillOptionSpecializeGrowUpFailed, OnGrowthRefused);
         m_whileShown.Add(characters.OnSkillOptionSpecializeChangeSucceeded, reply => OnChosen(reply.skillOptionSpecializeInfo));
-        m_whileShown.Add(characters.OnSkillOptionSpecializeChangeFailed, static reply => SkillOptionUtil.ShowRefusal(reply.result));
+        m_whileShown.Add(characters.OnSkillOptionSpecializeChangeFailed, static reply =>
+            UI_BMessageBox.Show(reply.result == E_RESULT.FAILED_NOT_ENOUGH_COIN ? TextEnum.MSG_FAIL_GOLD : TextEnum.UI_Skill_Option_Error_02));
         m_whileShown.Listen(UserDataStorage.ContentLimitInfo, (_, _) => CheckCurrentState());
     }
 
