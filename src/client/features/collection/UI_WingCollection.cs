@@ -125,6 +125,7 @@ public sealed class UI_WingCollectionItem : ScrollViewSlot
         m_HaveEffectText.Text = applied is null ? TextEnum.UI_WING_BONUS_EFFECT_MSG_02.Text() : TextEnum.UI_WING_BONUS_EFFECT_MSG_03.Text(applied.SkillLevel);
 
         (m_HaveEffectUseButton.Owner.Active, m_NeedLock.Active, m_HaveEffectUsingImage.Active) = (wing.IsReady, !wing.IsReady && applied is null, !wing.IsReady && applied is not null);
+        m_HaveEffectInfoButton.ShowIf(applied is not null);
         m_HaveEffectUseText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_08.Text(step.SkillLevel);
         m_NeedLockText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_04.Text(step.ConditionLevel);
         m_HaveEffectUsingText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_05.Text(applied?.SkillLevel);
@@ -145,7 +146,7 @@ public sealed class UI_WingCollectionEffectStatItem : BComponent
         {
             line.SetActiveObject(i < stats.Count);
             if (i < stats.Count)
-                (line.m_StatNameText.Text, line.m_CurValueText.Text) = (stats[i].Name, isGiven ? $"+{stats[i].GetDisplayString()}" : "0");
+                (line.m_StatNameText.Text, line.m_CurValueText.Text) = (stats[i].Name, isGiven ? stats[i].GetDisplayString() : "0");
         }
     }
 }
