@@ -43,6 +43,16 @@ public sealed class GenocideWalks
         walk.Await(() => walk.Server.Run(static world => ((GenocideRun)world.Players[0].Actor!.Host.Rules).Sides.Sum(static side => side.Fighters.Count)) == 6);
         walk.Await(static () => IndunManager.instance.GetGenocideEnemyTotalScore() > 0, "a score of the others", seconds: 60);
 
+        // Who falls comes back.
+        var fallen = walk.Server.Run(static world =>
+        {
+            var resident = world.Players[0].Actor!.Host.Actors.OfType<StandIn>().First(static actor => !actor.IsDead);
+            world.Get<Vitals>().Hurt(resident, resident.Host.Actors.OfType<Monster>().First(), resident.Health, isShown: false);
+            return resident.Character.Number;
+        });
+        walk.Await(() => !IsThere(), "his end");
+        walk.Await(IsThere, "the resident's return", seconds: 20);
+
         // One by one, so that his score does not hang on theirs.
         walk.Await(() => walk.Server.Run(static world =>
         {
@@ -70,6 +80,8 @@ public sealed class GenocideWalks
         walk.Press("Record");
         walk.StepSeconds(1);
         walk.Keep("Records");
+
+        bool IsThere() => CharacterManager.instance.GetCharacterObject(fallen) is var resident && resident.Exists() && resident.Owner.Active && !resident.IsDie();
     }
 
     private static void GenocideParty()

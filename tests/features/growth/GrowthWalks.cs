@@ -149,7 +149,7 @@ public class GrowthWalks
     {
         using var walk = Walk.InField(new() { Level = 30, Gold = 90_000, Gear = [AncientAxe] });
         var (player, axe) = (new GrowthWalker(walk), WornWeapon.serial);
-        var giver = player.Give(AncientAxe, change: static item => Full(item) with { magicEnchantLv = 6 });
+        var giver = player.Give(AncientAxe, change: static item => Full(item) with { magicEnchantLv = 7 });
         int[] essences = [player.Give(TranscendEssence), player.Give(TranscendEssence)];
         player.Give(Dust, 60);
         player.Give(Scroll, 2);
@@ -161,7 +161,7 @@ public class GrowthWalks
         player.Process();
         player.Agree();
         player.SeeResult("Enchanted");
-        Assert.InRange(Item(giver).enchant_level, 6, 7);
+        Assert.InRange(Item(giver).enchant_level, 7, 8);
         walk.Press(enchant.m_materialSlot!.Owner.GetBelow<Button>()!);
         walk.Keep("Dust", "covered", "lies on");
         walk.Press("UI_ItemInfo_Popup/Close");
@@ -170,11 +170,14 @@ public class GrowthWalks
         player.Pick(axe);
         walk.Keep("Succession");
         var promised = succession.m_aftEnchantCount.Text.Split('~').Select(static level => Number(level)).ToArray();
+        var glows = 0;
+        EffectManager.instance.OnCreateEffect.Add(effect => glows += effect.Name.StartsWith("FX_Enchant", StringComparison.Ordinal) ? 1 : 0);
         player.Process();
         player.Agree();
         player.SeeResult("Inherited", cardSeconds: 0.8);
         Assert.InRange(WornWeapon.enchant_level, promised[0], promised[1]);
         Assert.Equal(0, Item(giver).enchant_level);
+        Assert.NotEqual(0, glows);
 
         // Both sides sum up the same for the levels beyond the usual highest.
         walk.Server.Run(world => world.Players[0].Character.State<Bag>() is var bag ? bag.Update(bag[axe] with { byOverLv = 2, nLv = 36 }) : default);

@@ -65,7 +65,7 @@ public class GuildHallWalks
         {
             Class = E_CHARACTER_INDEX.MAGE,
             Level = 15,
-            Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, 720001), Reward.Of(E_REWARD_TYPE.ITEM, 2, 720002)],
+            Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, 720001), Reward.Of(E_REWARD_TYPE.ITEM, 2, 720002), Reward.Of(E_REWARD_TYPE.ITEM, 1, 660111)],
         });
         var field = SceneManager.instance.CurrentScene!.SceneID;
         walk.Server.Run(Found);
@@ -83,6 +83,12 @@ public class GuildHallWalks
         walk.Keep("Feast");
         walk.Press("UseItem");
         walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Any(static state => state.StateData.Index == 860113));
+
+        // A cup of the same kind would take its place.
+        UI_UseItemAmountManualPopup.TryUseItem(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(660111), "", 0);
+        walk.StepSeconds(0.5);
+        walk.Keep("Replaced");
+        walk.Press("m_uiButtonCancel");
 
         // Only who stays in the arena takes part.
         MoveTo(walk, new(-40, 0, 0));

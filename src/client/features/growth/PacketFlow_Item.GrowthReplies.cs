@@ -1,3 +1,4 @@
+using Engine;
 using static CurrencyType;
 
 // The replies of item growth. The store clears the operation's model before the listeners hear of the result.
@@ -76,6 +77,10 @@ public static partial class PacketFlow_Item
         Account.SetCurrencies((UtilCode.ConvertToCurrencyType((E_PRICE_TYPE)reply.requiredPriceType), reply.requiredPriceRemain));
         Store.OnSC_ItemSuccession(reply);
         NotifyStore();
+
+        // The glow goes with the enchantment.
+        if (CharacterManager.instance.Player is var player && player.Exists())
+            player.UpdateEquipEffect(E_CHARACTER_EQUIP_SLOT.WEAPON);
         Announce(OnItemSuccession, reply.afterItemSerial);
     }
 

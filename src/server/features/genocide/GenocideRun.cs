@@ -78,20 +78,8 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
         Host.Broadcast(new SC_GenocideDungeonNoti { playStat = Describe() });
     }
 
-    /// <summary>A resident stands up again by himself.</summary>
-    public override void OnDied(CharacterActor fighter)
-    {
-        base.OnDied(fighter);
-        if (fighter is not StandIn)
-            return;
-        Host.After(TimeSpan.FromSeconds(hunt.ReviveCoolTime), () =>
-        {
-            if (State == RunState.Over)
-                return;
-            (fighter.Position, fighter.Health) = (PlaceOf(fighter.Character), fighter.MaxHealth);
-            Host.Broadcast(new SC_CharacterResurrectHost { charNo = fighter.Character.Number, currentHP = fighter.Health, currentPos = fighter.Position, isRegionCleared = true });
-        });
-    }
+    /// <summary>Residents do it by themselves; players are asked.</summary>
+    public override int SecondsToStandUp(CharacterActor fallen) => State != RunState.Over && fallen is StandIn ? hunt.ReviveCoolTime : 0;
 
     protected override void OnGathering()
     {

@@ -170,9 +170,9 @@ public sealed partial class UI_UseItemAmountManualPopup
 
     private static StateData? FindReplacingBuff(InvenItemClient item, CharacterObject player)
     {
-        foreach (var row in RewardDataTable.instance.GetRewardPackageDatas(item.itemData.RewardRefIndex) ?? [])
+        foreach (var index in BuffsOf(item.itemData))
         {
-            if (row.RewardType != E_REWARD_TYPE.BUFF_STATE || StateDataTable.instance.GetItemFromPool(row.RewardRefIndex) is not { WorkCategoryDuplicateType: 0 } buff)
+            if (StateDataTable.instance.GetItemFromPool(index) is not { WorkCategory: > 0, WorkCategoryDuplicateType: 0 } buff)
                 continue;
 
             var rivals = player.Controllers.StateController.StateInfoList.Select(state => state.StateData).Where(state => state.WorkCategory == buff.WorkCategory).ToList();
@@ -181,6 +181,13 @@ public sealed partial class UI_UseItemAmountManualPopup
         }
         return null;
     }
+
+    /// <summary>A drink names its states itself, a box gives them as rewards.</summary>
+    private static IEnumerable<int> BuffsOf(ItemDataBlock.Handle item) => item.SubType == E_ITEM_SUB_TYPE.USE_STATE_BUFF
+        ? item.SubTypeRefValue.Split('/').Select(static state => state.ToInt32())
+        : from row in RewardDataTable.instance.GetRewardPackageDatas(item.RewardRefIndex) ?? []
+          where row.RewardType == E_REWARD_TYPE.BUFF_STATE
+          select row.RewardRefIndex;
 
     private static TextEnum? AreaRefusal(InvenItemClient item) =>
         !ItemAreaDataTable.instance.HasItemAreaDataByItemIndex(item.index) ? null
