@@ -77,6 +77,8 @@ public sealed class MarketTests : ServerTest
         server.Advance(TimeSpan.FromMinutes(6));
 
         Assert.Equal([FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED, FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED], Array.ConvertAll(ids, id => Collect(seller, id).eResult));
+        server.Advance(TimeSpan.FromDays(1));
+        Assert.Equal([FAILED_MARKET_INCOME_GET_NOT_SOLD, SUCCESSED], new[] { ids[0], ids[2] }.Select(id => Collect(seller, id).eResult));
     }
 
     [Fact]

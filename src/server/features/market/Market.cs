@@ -165,12 +165,14 @@ internal sealed class Market : Feature
     private void BuyForTheServer(long id)
     {
         Restock();
-        if (Listings.TryGetValue(id, out var listing) && listing.state == E_MARKET_STATE.ON_SALE && TotalOf(listing) <= MostSpent
-            && Tables.Rows<MarketStockData>().Any(offer => offer.ItemIndex == listing.invenItem.dwItemIndex && offer.PiecePrice >= listing.piecePrice)
-            && World.State<MarketListings>().Bought.Add(listing.invenItem.dwItemIndex))
-        {
+        if (!Listings.TryGetValue(id, out var listing) || listing.state != E_MARKET_STATE.ON_SALE || IsExpired(listing) || TotalOf(listing) > MostSpent
+            || !Tables.Rows<MarketStockData>().Any(offer => offer.ItemIndex == listing.invenItem.dwItemIndex && offer.PiecePrice >= listing.piecePrice))
+            return;
+
+        if (World.State<MarketListings>().Bought.Add(listing.invenItem.dwItemIndex))
             Close(listing);
-        }
+        else
+            World.At(Clock.Now + TimeSpan.FromDays(1), new ListingSeen(id));
     }
 
     /// <summary>What is sold waits for its seller to collect the income.</summary>
