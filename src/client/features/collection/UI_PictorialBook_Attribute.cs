@@ -32,8 +32,8 @@ public sealed class UI_PictorialBook_Attribute : UIPopup
     public SceneObject m_LockIcon;
     public Image m_BookBG;
 
-    /// <summary>One for each attribute, seen while a step of the line counts.</summary>
-    public SceneObject[] m_BookEffect = [];
+    /// <summary>One for each attribute.</summary>
+    public BookEffect[] m_BookEffect = [];
     public Button m_DetailButton, m_RewardButton, m_LockButton;
 
     /// <summary>What counts or comes next, and what follows it.</summary>
@@ -114,7 +114,8 @@ public sealed class UI_PictorialBook_Attribute : UIPopup
         m_LockIcon.Active = reached < 1;
         m_Header.UpdateView(m_SelectAttribute, m_SelectItem);
         m_BookBG.Color = AttributeLineHeader.ColorOf(m_SelectAttribute);
-        m_BookEffect.ShowOnly(m_ActiveAttributeCollectionData is null ? -1 : (int)m_SelectAttribute - 1);
+        foreach (var (i, effect) in m_BookEffect.Index())
+            effect.SetActive(i + 1 == (int)m_SelectAttribute, m_ActiveAttributeCollectionData is not null);
         UpdateSteps();
         UpdateMarks();
     }
@@ -146,6 +147,18 @@ public sealed class UI_PictorialBook_Attribute : UIPopup
             m_AccessorySubTabControl.SetTabButtonTagAttention(tab, IsWaiting(type));
 
         bool IsWaiting(E_ITEM_SUB_TYPE type) => Indicator.IsAttributeCollectionLevelUpByItemSubType(m_SelectAttribute, type);
+    }
+}
+
+/// <summary>The light on the book's cover, which grows once a step of the line counts.</summary>
+public sealed class BookEffect : BComponent
+{
+    public SceneObject m_BookEffect, m_UIActivation, m_FxActivation;
+
+    public void SetActive(bool show, bool collectioActive)
+    {
+        m_BookEffect.Active = show;
+        (m_UIActivation.Active, m_FxActivation.Active) = (collectioActive, collectioActive);
     }
 }
 

@@ -21,7 +21,7 @@ public class UI_PictorialBook_ScrollGroup : UI_ScrollViewTemplateMultipleSlot
 
     public override void OnDataChanged(object? oldData, object? newData)
     {
-        if (m_ScrollView.Exists() && oldData is WikiItemGroup old && old != newData)
+        if (m_ScrollView.Exists() && oldData is WikiItemGroup old)
             s_ScrollPositions[old.m_wikiData.GropIndex] = m_ScrollView.NormalizedPosition.X;
     }
 
