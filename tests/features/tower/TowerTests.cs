@@ -88,6 +88,32 @@ public sealed class TowerTests : ServerTest
         Assert.Equal((Picked, SUCCESSED), (Info(member).currentPickFloor, Info(member).guildTowerEnterableState));
     }
 
+    /// <summary>A master's client picks by itself when it hears of it.</summary>
+    [Fact]
+    public void A_guild_hears_of_a_higher_floor_and_of_a_new_day()
+    {
+        var (climber, master) = (Play(Hero), Play(Hero));
+        Found();
+        server.Run(static world =>
+        {
+            for (var tower = 1; tower < (int)E_ATTRIBUTE_OPTION_TYPE.MAX; tower++)
+                world.Players[0].Character.State<TowerClimb>().Floors[tower] = 5;
+        });
+        Clear(climber, First);
+        Assert.Equal((1, 0), Floors());
+        Clear(climber, Second);
+        Assert.Equal((2, 0), Floors());
+        Pick(climber);
+        Assert.Equal((2, 2), Floors());
+
+        // From noon to four o'clock: an hour at a time, as it passes for those who stay.
+        for (var hour = 0; hour < 16; hour++)
+            server.Advance(TimeSpan.FromHours(1));
+        Assert.Equal((2, 0), Floors());
+
+        (int Cleared, int Picked) Floors() => master.TakeAll<SC_GuildTowerInfoDelivery>().Last() is var notice ? (notice.indunTowerClearFloor, notice.indunTowerChellengeFloor) : default;
+    }
+
     /// <summary>Whether the server was on at half past three or not.</summary>
     [Theory]
     [InlineData(1, true)]

@@ -53,6 +53,9 @@ internal sealed class GuildTowers : Feature
 {
     private static readonly TimeSpan DayBegins = new(3, 30, 0), SettlingTime = TimeSpan.FromMinutes(30);
 
+    /// <summary>The day on which the towers are open. Null until the server's first hour, as who logs in is told anyway.</summary>
+    private int? openDay;
+
     private Guilds Guilds => World.Get<Guilds>();
 
     private int Today => DateOnly.FromDateTime(Clock.Now - DayBegins).DayNumber;
@@ -80,7 +83,7 @@ internal sealed class GuildTowers : Feature
             if ((actor.Host.Rules as GuildTowerRun)?.ResultOf(actor.Character) is { } result)
                 actor.Send(result);
         });
-        When<HourBegan>(_ => Settle());
+        When<HourBegan>(_ => OpenDay());
         Cheat(E_CHEAT_TYPE.TOWER_CANCEL_PICK, (player, _) =>
         {
             if (Guilds.Of(player.Character) is not { } guild)
@@ -130,6 +133,19 @@ internal sealed class GuildTowers : Feature
     public (int Cleared, int Picked) FloorsOf(Guild guild) =>
         (Enumerable.Range(0, (int)E_ATTRIBUTE_OPTION_TYPE.MAX).Min(tower => LimitOf(guild, tower)), DayOf(guild).Picked.Floor);
 
+    /// <summary>
+    /// Tells the members how high their guild may go and what it has picked. A master's client that picks by itself does so now, which
+    /// would be refused while the towers are closed.
+    /// </summary>
+    public void TellFloors(Guild guild, Player? except = null)
+    {
+        if (IsSettling)
+            return;
+
+        var (cleared, picked) = FloorsOf(guild);
+        Guilds.Tell(guild, new SC_GuildTowerInfoDelivery { guildNo = guild.Number, indunTowerClearFloor = cleared, indunTowerChellengeFloor = picked }, except);
+    }
+
     /// <summary>What a member has done in a run counts for his guild, if the day has not ended meanwhile.</summary>
     public void Score(Character character, IndunRuleData floor, long points)
     {
@@ -163,8 +179,7 @@ internal sealed class GuildTowers : Feature
         {
             var own = Guilds.Of(player.Character)!;
             DayOf(own).Picked = place;
-            var (cleared, picked) = FloorsOf(own);
-            Guilds.Tell(own, new SC_GuildTowerInfoDelivery { guildNo = own.Number, indunTowerClearFloor = cleared, indunTowerChellengeFloor = picked }, except: player);
+            TellFloors(own, except: player);
         }
         player.Send(new SC_GuildTowerPick { result = result, towerFloor = request.towerFloor });
     }
@@ -235,6 +250,19 @@ internal sealed class GuildTowers : Feature
                    select new TowerPlayerData { charNo = (ulong)member.Number, charNick = member.Name, score = score.Value },
             ],
         });
+    }
+
+    /// <summary>Yesterday's picks are over, also for those who have stayed.</summary>
+    private void OpenDay()
+    {
+        Settle();
+        if (IsSettling)
+            return;
+
+        var hasTurned = openDay is { } day && day != Today;
+        openDay = Today;
+        if (hasTurned)
+            Guilds.All().ForEach(guild => TellFloors(guild));
     }
 
     /// <summary>Ends the days that have passed, once. Only the first of them can have seen a fight.</summary>

@@ -43,7 +43,11 @@ internal sealed class Towers : Feature
         var climb = character.State<TowerClimb>();
         var isFirst = climb.In(floor.attribute_type) < floor.UIOrder;
         if (isFirst)
+        {
             climb.Floors[(int)floor.attribute_type] = floor.UIOrder;
+            if (World.Get<Guilds>().Of(character) is { } guild)
+                Guilds.TellFloors(guild);
+        }
         World.Raise(new Deed(character, DeedKind.ClearedDungeon, floor.RefMapIndex));
         World.Raise(new Acted(character, CONTENTS_ACTION.TOWER_SINGLE_DUNGEON_CLEAR, Subject: floor.RefMapIndex));
         var why = isFirst ? E_REWARD_WHY.TOWER_SINGLE_CLEAR : E_REWARD_WHY.TOWER_SINGLE_CLEAR_REPEAT;
