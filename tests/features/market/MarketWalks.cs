@@ -95,6 +95,9 @@ public class MarketWalks
     {
         walk.Press(Walk.Row(purchase.m_TypeScrollView, 3));
         walk.StepSeconds(0.3);
+        walk.Press(Walk.Row(purchase.m_NameScrollView, 1));
+        walk.StepSeconds(0.3);
+        walk.Keep("Sealed");
         walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
         walk.StepSeconds(0.3);
         walk.Keep("Kinds");

@@ -10,7 +10,7 @@ namespace Tests;
 
 internal static class RuneStock
 {
-    public const int Fang = 6301001, Sword = 6303001, Eye = 6304001, Hide = 6307001, Stone = 630001, FirstRelic = 1;
+    public const int Fang = 6301001, Sword = 6303001, Eye = 6304001, Hide = 6307001, Stone = 630001, SealedStone = 520007, FirstRelic = 1;
 
     public static GivenCharacter Bearer => new()
     {

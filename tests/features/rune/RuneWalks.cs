@@ -20,6 +20,9 @@ public sealed class RuneWalks
     public void Runes_are_reinforced_upgraded_composed_and_broken() => Walk.Run(RuneGrowing);
 
     [Fact]
+    public void Sealed_stones_are_opened_for_an_upgrade() => Walk.Run(RuneUnsealing);
+
+    [Fact]
     public void Runes_are_bought_for_honour() => Walk.Run(RuneShopping);
 
     private static void RuneWearing()
@@ -162,6 +165,37 @@ public sealed class RuneWalks
         walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Await(() => !PacketFlow.TryGetScreen<UI_Rune>(out _), "the menu");
+    }
+
+    private static void RuneUnsealing()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Gold = 10_000 });
+        var player = new GrowthWalker(walk);
+        player.Give(SealedStone, 7);
+        var fang = player.Give(Fang, change: static rune => rune with { nLv = 4 });
+        var window = walk.Open<UI_Rune>(MainMenuListType.Rune);
+        walk.StepSeconds(0.6);
+        Pick(walk, window, fang);
+        walk.Press(walk.Await<UI_RunePopupDetail>().btnUpgrade);
+        var upgrade = walk.Await<UI_RuneDevelopmentUpgrade>();
+        walk.Press(upgrade.m_ImageMaterial.Owner.Parent!);
+        walk.StepSeconds(0.3);
+        walk.Keep("Stone");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.3);
+        walk.Press(upgrade.m_ExchangeItemToggle);
+        Assert.False(upgrade.m_ButtonUpgrade.Interactable);
+        walk.Press(upgrade.m_ExchangeItemToggle);
+        walk.StepSeconds(0.3);
+        walk.Keep("Sealed");
+
+        walk.Press(upgrade.m_ButtonUpgrade);
+        player.Agree();
+        walk.Await(static () => Store.GetPlayerInventory().GetStackableItemCount(Stone) == 5, "the opened stones");
+        Assert.Equal(2, Store.GetPlayerInventory().GetStackableItemCount(SealedStone));
+        walk.StepSeconds(3);
+        walk.Press(upgrade.m_ButtonUpgrade);
+        SeeResult(walk, player, Fang + 1);
     }
 
     private static void RuneShopping()
