@@ -48,6 +48,7 @@ public sealed class TowerWalks
             walk.Press(Key.Enter);
             Assert.Equal(expected, floor.Value);
         }
+        walk.Await(() => !walk.Sees(nameof(UI_SystemMessage)), "the end of the news of the hour");
         walk.Keep("Fifth");
         walk.Press("Confirm");
         walk.Await(static () => UserDataStorage.GuildInfo.Value.GetIndunTowerChellengeFloor() == 5, "the pick", seconds: 15);
