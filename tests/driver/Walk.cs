@@ -138,6 +138,9 @@ public sealed partial class Walk : IDisposable
 
     private void StepBy(double seconds)
     {
+        // The test may have let the server send something since the last frame.
+        if (!runsInRealTime)
+            AwaitMessages();
         // It answers between two frames, never within one.
         using (server is null ? default : server.Hold())
             client.Step(seconds);
