@@ -81,9 +81,6 @@ public sealed class CubemapGenerator : Component
 
     protected override void EachLateFrame()
     {
-        if (!followTarget.Exists())
-            return;
-
         // The first one is taken before all is in its place.
         untilNext -= Clock.Delta;
         if (untilNext <= 0 || HasTurned())
@@ -91,6 +88,9 @@ public sealed class CubemapGenerator : Component
             TakePicture();
             untilNext = ++pictures < 3 ? 0 : captureDelay;
         }
+        if (!followTarget.Exists())
+            return;
+
         Owner.Position = captured.Position + (followTarget.Position - captured.Position) * followFactor + followOffset;
         Owner.Rotation = captured.Rotation;
     }
@@ -104,8 +104,8 @@ public sealed class CubemapGenerator : Component
 
     private void TakePicture()
     {
-        captured = (followTarget!.Position, followTarget.Rotation);
-        (Owner.Position, Owner.Rotation) = captured;
+        if (followTarget.Exists())
+            (Owner.Position, Owner.Rotation) = captured = (followTarget.Position, followTarget.Rotation);
         ShowBackdrop(false);
         foreach (var camera in cameras)
             camera.DrawNow();
@@ -113,7 +113,8 @@ public sealed class CubemapGenerator : Component
     }
 
     private bool HasTurned() =>
-        Vector3.Dot(Vector3.Transform(Vector3.UnitZ, followTarget!.Rotation), Vector3.Transform(Vector3.UnitZ, captured.Rotation)) < Margin;
+        followTarget.Exists()
+        && Vector3.Dot(Vector3.Transform(Vector3.UnitZ, followTarget.Rotation), Vector3.Transform(Vector3.UnitZ, captured.Rotation)) < Margin;
 
     /// <summary>It must not be in the picture of itself.</summary>
     private void ShowBackdrop(bool on)

@@ -21,11 +21,12 @@ public sealed class ColosseumTests : ServerTest
         Assert.Equal([4, 4], players[0].TakeAll<SC_ArenaColosseumPlayerCharList>()[^1].playerCharListArr.Select(static side => side.Length));
         Assert.Equal([2, 2], server.Run(static world => Match(world).Sides.Select(side => side.Fighters.Count(fighter => !Residents.Includes(world, fighter)))));
 
-        // A place is shown to the own side only.
+        // A place is shown to the own side only, and nobody sees one that is none.
         var sides = server.Run(static world => world.Players.Select(static player => player.Actor!.Squad.Key).ToList());
+        players[0].Send(new CS_ArenaColosseumPosActionCmd { actionCmd = ArenaPosActionCmdType.WARNING_AREA, actionPos = new(float.NaN, 0, 0) });
         players[0].Send(new CS_ArenaColosseumPosActionCmd { actionCmd = ArenaPosActionCmdType.WARNING_AREA, actionPos = new(12, -30, 0) });
         players[0].CatchUp();
-        Assert.Equal(sides.Select(side => side == sides[0] ? 1 : 0), players.Select(static player => player.TakeAll<SC_ArenaColosseumPosActionCmd>().Count));
+        Assert.Equal(sides.Select(side => side == sides[0] ? 1 : 0), players.Select(static player => player.TakeAll<SC_ArenaColosseumPosActionCmd>().Count(static notice => notice.result == E_RESULT.SUCCESSED)));
 
         WinRounds(2);
         Assert.All(players.Zip(sides), pair => Assert.Equal(

@@ -36,11 +36,16 @@ public sealed class SeasonWalks
             walk.Await(() => AchieveManager.instance.GetAchieveData(goal) is { State: AchieveState.Done });
             walk.Press(board.m_BingoSlots[cell]);
             walk.Press("Take");
+            if (cell == 2)
+            {
+                // The line lights up first; the reward would cover it.
+                walk.Await(board.AnyProgressBingoEffectTimer);
+                walk.StepSeconds(0.3);
+                Assert.False(UIManager.instance.Get<UI_AchieveReward>().Exists());
+                walk.Keep("Line", "covered", "lies on");
+            }
             CloseReward(walk);
         }
-        walk.StepSeconds(0.3);
-        walk.Keep("Line", "covered", "lies on");
-        walk.Await(() => !board.AnyProgressBingoEffectTimer());
         walk.Press(board.m_BingoSlots[9]);
         CloseReward(walk);
         Assert.Equal(AchieveState.Completed, AchieveManager.instance.GetAchieveData(FirstLine)!.State);

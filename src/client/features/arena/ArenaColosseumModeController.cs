@@ -8,7 +8,7 @@ public sealed class ArenaColosseumModeController : ArenaModeController
     public override E_ARENA_TYPE ArenaType => E_ARENA_TYPE.COLOSSEUM;
     public override string ArenaTypeString => TextEnum.OfferWallHandler_10000081.Text();
     public override PartyMatchingManager.PartyMatchTypes MatchType => PartyMatchingManager.PartyMatchTypes.ArenaColosseum;
-    public override TextEnum ReplaceMatchingText => TextEnum.MESSAGE_SceneManager_09;
+    public override TextEnum ReplaceMatchingText => TextEnum.MESSAGE_PartyMatchingManager_01;
     public override int PlayerCountPerTeam => 4;
     public override bool IsControllableScene => SceneManager.instance.IsArenaColosseumScene();
     public override bool CanExitArena => !PacketFlow.TryGetScreen<UI_Colosseum_Reward>(out _);

@@ -154,7 +154,7 @@ public sealed class ArenaFlow(
     }
 
     public static void OnUpdatePrice(SC_ArenaUpdatePrice notice) =>
-        UserDataStorage.AccountInfo.Value.UpdateArenaCoin((long)notice.remainArenaCoin);
+        UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.ArenaCoin, (long)notice.remainArenaCoin));
 
     /// <param name="keep">Notes the new league in the character's data.</param>
     public void OnLeagueChanged(SC_ArenaLeagueIndexUpdateInHost notice, E_ARENA_TYPE type, Action<CharacterObjectData, uint> keep)

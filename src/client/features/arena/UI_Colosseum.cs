@@ -158,7 +158,7 @@ public sealed class UI_Colosseum : UIPopup
         {
             ArenaRankingNumberType.Value => TextEnum.ColosseumManager_15000074.Text(league.RankingStartNumber, league.RankingEndNumber),
             ArenaRankingNumberType.Ratio => TextEnum.ColosseumManager_15000075.Text(league.RankingStartNumber, league.RankingEndNumber),
-            _ => "",
+            _ => "-",
         };
         m_MyWinRate.Text = $"{(record.ParticipationCount < 1 ? 0 : (int)(record.WinCount / (float)record.ParticipationCount * 100))}%";
         m_CurrentScore.Text = TextEnum.UI_Arena_7002042.Text(record.RankScore);

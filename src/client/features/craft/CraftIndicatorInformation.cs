@@ -4,6 +4,9 @@ public sealed class CraftIndicatorInformation() : IndicatorInformation(Indicator
     private readonly Subscriptions m_subscriptions = new();
     private readonly HashSet<int> m_HasRewardIndexList = [], m_NewRewardIndexList = [];
 
+    /// <summary>Whose recipes they are. What he has not seen yet is still new when he comes back.</summary>
+    private long m_Owner;
+
     /// <summary>The recipes were looked through anew.</summary>
     public XAction OnNeedToCheckHasRewardTab { get; } = new();
 
@@ -16,6 +19,9 @@ public sealed class CraftIndicatorInformation() : IndicatorInformation(Indicator
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
+        if (m_Owner != characterObjectData.CharacterNumber)
+            m_NewRewardIndexList.Clear();
+        m_Owner = characterObjectData.CharacterNumber;
         m_subscriptions.Clear();
         m_subscriptions.Add(UserDataStorage.CraftInfo.Value.OnCraftConditionChanged, PrepareHasReward);
         m_subscriptions.Add(UserDataStorage.CraftInfo.Value.OnCharacterCraftUpdate, PrepareHasReward);
@@ -27,7 +33,6 @@ public sealed class CraftIndicatorInformation() : IndicatorInformation(Indicator
     {
         base.OnPlayerLogout(characterObjectData);
         m_subscriptions.Clear();
-        m_NewRewardIndexList.Clear();
     }
 
     public bool IsReward(int designIndex) => m_HasRewardIndexList.Contains(designIndex);

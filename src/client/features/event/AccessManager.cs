@@ -23,7 +23,7 @@ public sealed class AccessManager : Singleton<AccessManager>
     public void UpdateAccessInformation(SC_CharacterPlayingTimeReward packet)
     {
         m_accessItems = Table.GetByIndex(packet.baseRewardIndex);
-        m_accessbonusItems = Table.GetByIndex(packet.bonusRewardIndex) ?? [];
+        m_accessbonusItems = Table.GetByIndex(packet.bonusRewardIndex) ?? m_accessbonusItems;
         Update(new(packet.targetType, packet.expirationDate, packet.baseRewardIndex, packet.bonusRewardIndex, packet.accumulatedTime, packet.rewardedTime));
     }
 

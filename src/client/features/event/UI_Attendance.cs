@@ -39,12 +39,15 @@ public sealed class UI_AttendanceRewardIcon : UI_RewardIcon
     /// <summary>The mark appears before the notice lies over it.</summary>
     private const float NoticeDelay = 0.3f;
 
+    private Brask.DataTypes.RewardInformation m_reward = null!;
+
     public Label m_attendanceCount;
     public SceneObject m_checkTag, m_todayTag, m_tagGetEffect;
 
     public void UpdateView(Brask.DataTypes.RewardInformation reward, int attendanceCount, bool isChecked, bool isToday)
     {
-        var item = RewardItem.CreateRewardItem(reward, CharacterManager.instance.SelectedCharacterIndex.Value);
+        m_reward = reward;
+        var item = CreateItem();
         item?.HidingSlotBG = true;
         UpdateView(item, createImmediate: true);
         m_attendanceCount.Text = attendanceCount.ToString(System.Globalization.CultureInfo.InvariantCulture);
@@ -63,7 +66,7 @@ public sealed class UI_AttendanceRewardIcon : UI_RewardIcon
             return;
         }
 
-        PacketFlow.OnAttendanceMonthTaken = reply => OnTaken(reply, item);
+        PacketFlow.OnAttendanceMonthTaken = OnTaken;
         PacketFlow.Send_CS_AttendanceMonthCheck();
     }
 
@@ -73,9 +76,11 @@ public sealed class UI_AttendanceRewardIcon : UI_RewardIcon
         m_tagGetEffect.Active = false;
     }
 
-    private void OnTaken(SC_AttendanceMonth reply, ItemClient? item)
+    private RewardItem? CreateItem() => RewardItem.CreateRewardItem(m_reward, CharacterManager.instance.SelectedCharacterIndex.Value);
+
+    private void OnTaken(SC_AttendanceMonth reply)
     {
-        if (reply.result != E_RESULT.SUCCESSED || !this.Exists() || !IsLive || item is null)
+        if (reply.result != E_RESULT.SUCCESSED || !this.Exists() || !IsLive || CreateItem() is not { } item)
             return;
 
         SetActiveGetTag();

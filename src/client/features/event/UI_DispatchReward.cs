@@ -35,6 +35,8 @@ public sealed class UI_DispatchReward : UIBase
             GetReward();
     }
 
+    protected override void WhenDisabled() => CancelTimers();
+
     protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     private void OnDispatchRewardReceived()

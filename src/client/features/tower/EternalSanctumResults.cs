@@ -142,7 +142,7 @@ public sealed class UI_EternalSanctum_Reward_Element : BComponent
         container.Active = member is not null;
         if (member is null)
             return;
-        ImageJob.Sprite = UtilCode.GetIconByCharacterClassEmblem(member.CharacterTableIndex);
+        GuildLooks.ShowClass(member.CharacterTableIndex, ImageJob);
         (Text_Rank.Text, Text_Name.Text, tag_me.Active) = ($"{rank + 1}", member.CharacterName, member.IsPlayer);
         (Text_ScoreRatio.Text, Text_Score.Text) = ($"{member.RaidRankingInfo.ScoreRatio * 100:0}%", $"{member.RaidRankingInfo.Score:n0}");
     }

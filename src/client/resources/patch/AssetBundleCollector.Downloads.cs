@@ -7,7 +7,7 @@ public partial class AssetBundleCollector
     // What a run fetches: whole bundles, or patches that make the new bundle out of the installed one.
     private sealed partial class PatchRun
     {
-        private const int Downloads = 2;
+        private const int Downloads = 2, FewBundles = 9;
 
         /// <summary>Patches from the installed version, by file name.</summary>
         private readonly AssetBundlePatchInfo deltas = new();
@@ -81,7 +81,11 @@ public partial class AssetBundleCollector
             foreach (var worker in workers)
                 yield return worker;
             if (owner.progressInfo.m_currBundle == owner.progressInfo.m_totalBundle)
+            {
+                if (owner.progressInfo.m_totalBundle > FewBundles)
+                    GC.Collect();
                 yield break;
+            }
 
             var message = $"{BuiltInTextEnum.ASSETBUNDLE_FAILED_DOWNLOAD_RESOURCE.Text()}\n{failure}";
             CrashReporter.instance.Log("DownloadAssetBundleFailed : " + message);
@@ -135,6 +139,9 @@ public partial class AssetBundleCollector
                 owner.progressInfo.m_currBundle++;
                 var result = Utility.GetPatchFullPath(name + Utility.PATCHED_EXTENSION);
                 yield return Work.Run(() => ApplyDelta(name, result));
+
+                // The old bundle was held whole in memory.
+                GC.Collect();
                 if (TryInstall(name, result))
                     continue;
 

@@ -114,7 +114,7 @@ internal sealed class Colosseum : Arena
 
     private static void Point(PlayerActor actor, CS_ArenaColosseumPosActionCmd request)
     {
-        if (MatchOf(actor) is { } match)
+        if (MatchOf(actor) is { } match && request.actionPos.IsValid)
             match.Point(actor, request);
         else
             actor.Player.Refuse<SC_ArenaColosseumPosActionCmd>(E_RESULT.FAILED_INVALID_USER_HOST_STATE);

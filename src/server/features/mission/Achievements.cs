@@ -160,12 +160,16 @@ internal sealed class Achievements : Feature
         var rewards = World.Grant(character, E_REWARD_WHY.ACHIEVE_COMPLETE, Reward.Of(row.RewardType, row.RewardAmount, row.RewardRefIndex));
         if (row is { ShowUIType: E_SHOW_UI_TYPE.ACHIEVE, IsEventActive: 0, TurnType: not AchieveTurnType.Bingo })
             World.Get<Reputation>().Earn(character);
+
+        // The client lights up the lines that a bingo cell completes before it shows the reward: so it has to know them by then.
+        if (row.TurnType == AchieveTurnType.Bingo)
+            ReportCleared(character, row);
         player.Send(new SC_AchieveComplete { achieveIndex = index, result = E_RESULT.SUCCESSED, rewards = rewards });
         if (Tables.Find<AchieveRawData>(row.NextAchieve) is not { } next)
             StartAgain(character, book, row);
         else if (next.GoalAction == row.GoalAction && next.GoalRef.SequenceEqual(row.GoalRef))
             SetCount(character, book, next, count);
-        if (row.ShowUIType == E_SHOW_UI_TYPE.ACHIEVE)
+        if (row is { ShowUIType: E_SHOW_UI_TYPE.ACHIEVE, TurnType: not AchieveTurnType.Bingo })
             ReportCleared(character, row);
     }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Engine;
 
 /// <summary>A reward table whose rows form groups by their index. The rows of a group lie together.</summary>
@@ -33,6 +34,9 @@ public sealed class RewardPackageDataBlock : RewardGroupBlock<RewardPackageData,
 {
     public const string ASSET_NAME = nameof(RewardPackageDataBlock);
 
+    /// <summary>By row, each made when it is first asked for.</summary>
+    [NotKept] private readonly ConcurrentDictionary<int, RewardInformation> RewardInformations = [], RewardInfoInfiltrations = [];
+
     public E_REWARD_TYPE[] RewardType = [];
     public int[] RewardAmount = [];
     public int[] RewardRefIndex = [];
@@ -55,6 +59,9 @@ public sealed class RewardPackageDataBlock : RewardGroupBlock<RewardPackageData,
 
     protected override Handle HandleAt(int offset) => new(offset, this);
 
+    private RewardInformation Describe(ConcurrentDictionary<int, RewardInformation> described, int offset, int amount) =>
+        described.GetOrAdd(offset, static (offset, row) => new(row.Block.RewardType[offset], row.Block.RewardRefIndex[offset], row.Amount), (Block: this, Amount: amount));
+
     /// <summary>One row. The default value stands for none.</summary>
     public struct Handle(int offset, RewardPackageDataBlock? block)
     {
@@ -70,10 +77,10 @@ public sealed class RewardPackageDataBlock : RewardGroupBlock<RewardPackageData,
         public readonly bool IsUnique => block!.IsUnique[offset];
         public readonly int SeasonEventIndex => block!.SeasonEventIndex[offset];
 
-        public readonly RewardInformation RewardInfo => new(RewardType, RewardRefIndex, RewardAmount, isUnique: false);
+        public readonly RewardInformation RewardInfo => block!.Describe(block.RewardInformations, offset, RewardAmount);
 
         /// <summary>As an infiltration shows it: a buff has no amount.</summary>
-        public readonly RewardInformation RewardInfoInfiltration => RewardType == E_REWARD_TYPE.BUFF_STATE ? new(RewardType, RewardRefIndex, 0, isUnique: false) : RewardInfo;
+        public readonly RewardInformation RewardInfoInfiltration => RewardType == E_REWARD_TYPE.BUFF_STATE ? block!.Describe(block.RewardInfoInfiltrations, offset, 0) : RewardInfo;
 
         public void Clear() => this = default;
     }

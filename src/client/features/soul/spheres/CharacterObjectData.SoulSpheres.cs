@@ -9,7 +9,7 @@ public sealed partial class CharacterObjectData
         public void SetSoulSphereAmplifyList(int[]? rowIndices) =>
             m_Levels = [.. (rowIndices ?? []).Select(index => SoulSphereSlotEnchantDataTable.instance.GetSoulSphereSlotEnchantData(index)).OfType<SoulSphereSlotEnchantData>()];
 
-        public void SetLevel(SoulSphereSlotEnchantData level)
+        public void UpdateSoulSphereAmplifyList(SoulSphereSlotEnchantData level)
         {
             m_Levels.RemoveAll(row => row.SlotIndex == level.SlotIndex);
             m_Levels.Add(level);

@@ -39,7 +39,7 @@ public sealed class SoulSphereAmplifyInformation
         if (SoulSphereSlotEnchantDataTable.instance.GetSoulSphereSlotEnchantData(reply.soulSphereSlotIndex, reply.soulSphereSlotNewLevel) is not { } level)
             return;
 
-        Selected?.SoulSphereAmplifyInfo.SetLevel(level);
+        Selected?.SoulSphereAmplifyInfo.UpdateSoulSphereAmplifyList(level);
         UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.Gold, reply.remainCoin));
         foreach (var stack in reply.remainMaterialItemArr)
             Store.UpdateInvenItemStackCount(stack.itemSerial, stack.amount);

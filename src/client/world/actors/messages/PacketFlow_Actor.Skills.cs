@@ -57,10 +57,10 @@ public static partial class PacketFlow_Actor
 
         // These change owners in mid-fight, so every client keeps their cooldowns.
         var scenes = SceneManager.instance;
-        if (attacker is MonsterObject monster && (monster.MobType == E_MOB_TYPE.FIELD_BOSS || scenes.IsGuildDungeonScene() || scenes.IsDungeonPartyRaidScene()))
+        if (attacker is MonsterObject { MobType: E_MOB_TYPE.FIELD_BOSS } || scenes.IsGuildDungeonScene() || scenes.IsDungeonPartyRaidScene())
         {
             var skills = attacker.Controllers.ActiveSkillController;
-            skills.ApplyCooldown(skills.GetSkillByAiState(state), state);
+            skills?.ApplyCooldown(skills.GetSkillByAiState(state), state);
         }
     }
 

@@ -81,8 +81,6 @@ public sealed class InputListenBehaviourActionPad : InputListenBehaviourPad
 
 public sealed class InputListenBehaviourKeyboard : InputListenBehaviourBase, KeyboardInputListener
 {
-    private const float WalkSpeedRatio = 0.3f;
-
     /// <summary>The direction keys aim a boarded object instead of steering.</summary>
     public bool IsCrossPad { get; set; }
 
@@ -110,7 +108,7 @@ public sealed class InputListenBehaviourKeyboard : InputListenBehaviourBase, Key
                 camera.IsTouchingPad = true;
                 break;
             case KeyboardInput.PHASE.Hold when input.IsDirection && !IsCrossPad:
-                Steer(input.axisHorizontal, input.axisVertical, Input.Held(Key.LeftShift) ? WalkSpeedRatio : 1);
+                Steer(input.axisHorizontal, input.axisVertical, 1);
                 break;
             case KeyboardInput.PHASE.Hold:
                 m_gameCommandInfo.Add(ButtonOf(input.keyCode));
