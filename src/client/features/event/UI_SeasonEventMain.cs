@@ -20,6 +20,7 @@ public sealed class UI_SeasonEventMain : UIPopup
 
     public UI_Tab m_Tab, m_RealmTab;
     public Image m_imgCoin, m_imgEventBG, m_MainBannerImage, m_ContentBackgroundImage;
+    public SceneObject m_NPCGroup;
     public Label m_txtCoinCount, m_txtRemindTimeTitle, m_txtRemindTime, m_txtCategoryText, m_MainDescription1, m_MainDescription2, m_MainContentButtonText;
 
     /// <summary>By <see cref="TabTypes"/>. The game and the shop are made when they are first shown.</summary>
@@ -170,7 +171,7 @@ public sealed class UI_SeasonEventMain : UIPopup
 
     private void UpdateSeasonEventBoard(TabTypes tab)
     {
-        m_ContentBackgroundImage.Owner.Active = tab != TabTypes.Main;
+        m_NPCGroup.Active = m_ContentBackgroundImage.Owner.Active = tab != TabTypes.Main;
         m_txtCategoryText.Text = "";
         switch (tab)
         {
