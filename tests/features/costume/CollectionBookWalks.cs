@@ -16,6 +16,29 @@ public class CollectionBookWalks
     [Fact]
     public void The_book_scrolls_without_allocating() => Walk.Run(Scrolling);
 
+    [Fact]
+    public void A_figure_tries_its_skills_on_a_monster() => Walk.Run(SkillPreview);
+
+    private static void SkillPreview()
+    {
+        using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
+        Open(walk);
+        var figure = Models.Figure!;
+        var (fighter, target) = (Models.CreateWikiSkillModel(figure.Record!, new(figure))!, Models.CreateMonsterModel()!);
+        fighter.SetStandPosition(fighter.LivingObject.Owner.Position);
+        fighter.SetTarget(target.LivingObject);
+        fighter.SetSkillPreviewModelType(SkillPreviewController.SkillPreviewModelType.Attacker);
+        fighter.SetTakeCamera(fighter.LivingObject.Owner.Position + new System.Numerics.Vector3(0, 2, -5), System.Numerics.Quaternion.Identity);
+        var preview = (SkillPreviewController)fighter.LivingObject.Controllers.BController;
+        Assert.Equal((target.LivingObject, SkillPreviewController.SkillPreviewModelType.Attacker), (preview.m_target, preview.m_modelType));
+        walk.StepSeconds(0.5);
+        Models.DestroyWikiSkillModel();
+        Models.DestroyMonsterModel();
+        walk.StepSeconds(0.5);
+        Assert.Equal((false, false), (fighter.Exists, target.LivingObject.Owner.Active));
+        Assert.NotNull(Models.Figure);
+    }
+
     private static void Book()
     {
         using var walk = Walk.InField(new() { Level = 20 });

@@ -48,7 +48,8 @@ public sealed class UI_ArtifactSlotInfo : BComponent
 
         var next = Next;
         m_nextLevel.Owner.Active = m_nextValue.Owner.Active = m_difference.Owner.Active = m_toNext.Owner.Active = next is not null;
-        m_requireItemAmount.Owner.Active = m_requireItemIcon.Owner.Active = next is not null;
+        m_requireItemAmount.Owner.Active = next is not null;
+        ShowMaterial((next ?? current).RequireItemIndex);
         m_ExchangeItemToggle.Owner.Active = next is not null && !MarketManager.IsMarketContentsOff();
         m_statusName.Text = (next ?? current).Stat.Name;
         m_enchantDesc.Text = (next is null ? TextEnum.ARTIFACT_PROB_DONE : TextEnum.ARTIFACT_PROB).Text();
@@ -117,10 +118,12 @@ public sealed class UI_ArtifactSlotInfo : BComponent
 
     private static string LevelText(int level) => $"{TextEnum.MESSAGE_UI_RuneRelicSlot_01.Text()}{level}";
 
+    private void ShowMaterial(int item) =>
+        m_requireItemIcon.UpdateView(Inventory.GetStackableItem(item) ?? InvenItemClient.Create(ItemDataTable.instance.GetItemFromPool(item), level: 1));
+
     private void ShowNext(ArtifactEnchantData current, ArtifactEnchantData next)
     {
         var held = Inventory.GetStackableItemCount(next.RequireItemIndex);
-        m_requireItemIcon.UpdateView(Inventory.GetStackableItem(next.RequireItemIndex) ?? InvenItemClient.Create(ItemDataTable.instance.GetItemFromPool(next.RequireItemIndex), level: 1));
         m_requireItemAmount.Text = SealExchange.CountText(held, next.RequireItemAmount, (uint)next.RequireItemIndex, needShowOnly: false);
         (m_nextLevel.Text, m_nextValue.Text) = (LevelText(next.SlotLevel), next.Stat.GetDisplayString());
         m_difference.Text = StatusObjectData.GetDisplayString_RichText(StatusObjectData.Create(next.SlotStatus, next.SlotStatusValue - current.SlotStatusValue).GetDisplayString(), isPositive: true);

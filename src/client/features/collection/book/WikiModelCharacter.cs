@@ -1,24 +1,22 @@
 using Engine;
 
 /// <summary>The figure of the collection book, which wears whatever the player tries on.</summary>
-public sealed class WikiModelCharacter
+public sealed class WikiModelCharacter : WikiModel
 {
     private readonly CharacterObject m_character;
 
-    private WikiModelCharacter(CharacterObject character) => m_character = character;
-
-    /// <summary>Not any more once its scene is gone.</summary>
-    public bool Exists => m_character.Exists();
+    private WikiModelCharacter(CharacterObject character) : base(character) => m_character = character;
 
     public CharacterObjectData Data => m_character.CharacterData;
 
     /// <summary>It wears the outfit's gear; <see cref="ChangeCostume"/> puts on the costumes.</summary>
-    public static WikiModelCharacter? Create(CharacterDataRecord record, WikiModelEquipInfo equipInfo)
+    public static WikiModelCharacter? Create(CharacterDataRecord record, WikiModelEquipInfo equipInfo, bool isSkillPreview)
     {
         var data = new CharacterObjectData();
         data.SetTableData(record);
         data.SetFieldCharacterInfo(CharacterObjectData.ConvertWikiModelEquipInfoToFieldCharacter(equipInfo));
-        var character = CharacterManager.instance.CreateCharacter(data, CharacterTypes.Preview, highQualityModel: true, loadPartyObj: false);
+        var character = CharacterManager.instance.CreateCharacter(
+            data, isSkillPreview ? CharacterTypes.SkillPreview : CharacterTypes.Preview, highQualityModel: !isSkillPreview, loadPartyObj: false);
         if (!character.Exists())
             return null;
 
@@ -27,22 +25,10 @@ public sealed class WikiModelCharacter
         return new(character);
     }
 
-    public void DestroyModel()
+    public override void DestroyModel()
     {
         if (m_character.Exists() && CharacterManager.instance.Exists())
             CharacterManager.instance.DestroyCharacter(m_character.Owner, destroyParts: true);
-    }
-
-    /// <summary>Shows it on the lobby's stage.</summary>
-    public void SetLobbyPreviewCamera()
-    {
-        if (!m_character.Exists())
-            return;
-
-        CrashReporter.instance.Log("PreviewController.Enable : WikiModel.SetLobbyPreviewCamera");
-        var lobby = Main_Lobby.Instance;
-        lobby.EnablePreview(m_character.Owner, lobby.PreviewStyles.Wiki);
-        m_character.Controllers.AnimationController.SetAnimaionTrigger(AnimationController.AnimationTriggerTypes.StandIdleTrigger);
     }
 
     /// <summary>Puts on the outfit's gear. Where it has none, the figure keeps what it wears.</summary>

@@ -6,6 +6,10 @@ public sealed class WikiModelInformation
     /// <summary>Null while the book is closed or covered.</summary>
     public WikiModelCharacter? Model { get; private set; }
 
+    /// <summary>The figure that shows skills, and the monster on which it does.</summary>
+    public WikiModelCharacter? SkillModel { get; private set; }
+    public WikiModelMonster? MonsterModel { get; private set; }
+
     public XAction OnEquipedItemAction { get; } = new();
     public XAction OnEquipedCostumeAction { get; } = new();
 
@@ -26,7 +30,7 @@ public sealed class WikiModelInformation
 
     public WikiModelCharacter? CreateWikiModel(CharacterDataRecord record, WikiModelEquipInfo equipInfo)
     {
-        var model = WikiModelCharacter.Create(record, equipInfo);
+        var model = WikiModelCharacter.Create(record, equipInfo, isSkillPreview: false);
         DestroyWikiModel();
         return Model = model;
     }
@@ -35,6 +39,32 @@ public sealed class WikiModelInformation
     {
         Model?.DestroyModel();
         Model = null;
+    }
+
+    public WikiModelCharacter? CreateWikiSkillModel(CharacterDataRecord record, WikiModelEquipInfo equipInfo)
+    {
+        var model = WikiModelCharacter.Create(record, equipInfo, isSkillPreview: true);
+        DestroyWikiSkillModel();
+        return SkillModel = model;
+    }
+
+    public void DestroyWikiSkillModel()
+    {
+        SkillModel?.DestroyModel();
+        SkillModel = null;
+    }
+
+    public WikiModelMonster? CreateMonsterModel()
+    {
+        var model = WikiModelMonster.Create();
+        DestroyMonsterModel();
+        return MonsterModel = model;
+    }
+
+    public void DestroyMonsterModel()
+    {
+        MonsterModel?.DestroyModel();
+        MonsterModel = null;
     }
 
     /// <summary>Empty where it wears nothing.</summary>
