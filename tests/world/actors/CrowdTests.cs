@@ -49,7 +49,7 @@ public class CrowdTests
         AssertCalm(walking);
     }
 
-    /// <summary>Now and then a list still grows to its final size.</summary>
+    /// <summary>Now and then a list still grows to its final size: in one frame of twenty at most.</summary>
     private static void AssertCalm(long[] frames) => Assert.True(
-        frames.Count(static bytes => bytes > 0) < 10 && frames.Average() < 20, $"Bytes a frame: {string.Join(' ', frames.Take(80))}, {frames.Average():0} on average");
+        frames.Count(static bytes => bytes > 0) < frames.Length / 20 && frames.Average() < 20, $"Bytes a frame: {string.Join(' ', frames.Index().Where(static frame => frame.Item > 0).Select(static frame => $"{frame.Index}:{frame.Item}"))}, {frames.Average():0} on average");
 }
