@@ -69,13 +69,7 @@ public sealed class GuildWarTests : ServerTest
     public void A_ping_on_the_radar_is_for_the_own_guild()
     {
         ThinClient[] players = [Play(Hero), Play(Hero)];
-        Found(0, 1);
-        Fund(5000);
-        foreach (var player in players)
-            Assert.Equal(SUCCESSED, Apply(player));
-        Pass(SecondsToStart + 12);
-        for (var i = 0; i < players.Length; i++)
-            Enter(players[i], i);
+        BeginWar(players);
         players[0].Ask<SC_HostActionCmd>(new CS_HostActionCmd { actionCmd = HostActionCmd.WARNING_AREA });
         Pass(1);
         Assert.Empty(players[1].TakeAll<SC_HostActionCmd>());
@@ -101,13 +95,7 @@ public sealed class GuildWarTests : ServerTest
     public void Two_guilds_fight_for_bases_and_are_paid_for_the_round()
     {
         ThinClient[] players = [Play(Hero), Play(Hero with { Class = E_CHARACTER_INDEX.BLADER })];
-        Found(0, 1);
-        Fund(5000);
-        foreach (var player in players)
-            Assert.Equal(SUCCESSED, Apply(player));
-        Pass(SecondsToStart + 12);
-        for (var i = 0; i < players.Length; i++)
-            Enter(players[i], i);
+        BeginWar(players);
         Pass(60);
         Assert.Equal(GuildWarMatchupState.MATCH_IN_PLAY, players[0].TakeAll<SC_GuildWarMatchupPlayInfo>()[^1].state);
         Assert.Equal(FAILED_GUILD_WAR_MATCHING_TIME, players[0].Ask<SC_GuildMemberLeave>(new CS_GuildMemberLeave()).result);
@@ -210,6 +198,18 @@ public sealed class GuildWarTests : ServerTest
         Assert.Equal(GuildWarMatchupState.MATCH_IN_PLAY, players[0].TakeAll<SC_GuildWarMatchupPlayInfo>()[^1].state);
 
         bool[] AreHurt() => server.Run(static world => world.Players.Select(static player => player.Actor!.LastHurt != default).ToArray());
+    }
+
+    /// <summary>Each leads a guild of his own.</summary>
+    private void BeginWar(ThinClient[] players)
+    {
+        Found(0, 1);
+        Fund(5000);
+        foreach (var player in players)
+            Assert.Equal(SUCCESSED, Apply(player));
+        Pass(SecondsToStart + 12);
+        for (var i = 0; i < players.Length; i++)
+            Enter(players[i], i);
     }
 
     private static E_RESULT Apply(ThinClient player) => player.Ask<SC_GuildWarReq>(new CS_GuildWarReq()).result;
