@@ -11,7 +11,7 @@ public sealed class TogetherWalks
     private const int Forge = 4101;
 
     [Fact]
-    public void A_friend_is_walked_up_to_a_dungeon_is_given_up_and_another_login_says_so() => Walk.Run(Together);
+    public void A_friend_is_walked_up_to_a_map_closes_a_dungeon_is_given_up_and_another_login_says_so() => Walk.Run(Together);
 
     private static void Together()
     {
@@ -24,12 +24,19 @@ public sealed class TogetherWalks
         Assert.InRange(DistanceTo(bruna), 1, 3);
         walk.Keep("Beside");
 
+        // The line was lost for a moment, and the map went meanwhile.
+        walk.Server.Run(static world => world.Players.Single(player => player.Selected?.Name == "Tester")
+            .Send(new SC_Reconnect { eResult = E_RESULT.SUCCESSED, serverTime = world.Clock.Epoch }));
+        var notice = walk.Await<UI_BMessageBox>();
+        Assert.Contains(TextEnum.MESSAGE_ERROR_INVALID_MAPINDEX.Text(), notice.TextContents, StringComparison.Ordinal);
+        walk.Press(notice.m_uiButtonOk);
+        AwaitLobby(walk);
+
         scenes.GoToNextScene(Forge, null);
         walk.AwaitMap(Forge);
         scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
-        walk.Await(() => scenes.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
-        walk.StepSeconds(1);
+        AwaitLobby(walk);
         walk.Keep("Lobby");
 
         walk.Server.Run(static world =>
@@ -43,6 +50,12 @@ public sealed class TogetherWalks
         walk.Keep("Replaced");
         walk.Press(box.m_uiButtonOk);
         walk.Await(static () => !GameApp.instance.Exists(), "the title", seconds: 15);
+    }
+
+    private static void AwaitLobby(Walk walk)
+    {
+        walk.Await(static () => SceneManager.instance.IsLobbyScene() && !ClientLoading.IsLoading, "the lobby", seconds: 30);
+        walk.StepSeconds(1);
     }
 
     private static float DistanceTo(Mate friend) =>

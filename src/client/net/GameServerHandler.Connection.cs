@@ -71,8 +71,9 @@ public sealed partial class GameServerHandler
         // The map is gone. Whoever had a page open finds it again in the lobby.
         var pages = UIManager.instance.PageController;
         pages.RegisteredPage.Add(pages.CurrentPageType);
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_ERROR_INVALID_MAPINDEX);
-        scenes.LoadScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby);
+        // Loading takes all screens away, so it waits until the notice was read.
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_ERROR_INVALID_MAPINDEX)
+            .WhenClosed(_ => scenes.LoadScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby));
     }
 
     private static void OnDisconnectedFromServer(SC_DisconnectedFromServer notice)
