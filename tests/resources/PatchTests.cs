@@ -223,6 +223,13 @@ public sealed class PatchTests : IDisposable
         }
         Assert.Empty(Directory.GetFiles(Path.Combine(Folder, "client"), "*.bytes"));
 
+        // A file lies where a folder belongs.
+        server.Faults.Clear();
+        Directory.Delete(Path.Combine(tables, "MapDataTables"), recursive: true);
+        File.WriteAllText(Path.Combine(tables, "MapDataTables"), "");
+        var blocked = client.PatchTables();
+        Assert.Equal((PatchCancelReasons.NotEnoughDiskCapacity, true), (blocked.CancelReason, blocked.NoRetry));
+
         static byte[] ListOf(string name)
         {
             using var stream = new MemoryStream();

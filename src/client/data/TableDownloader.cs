@@ -115,6 +115,8 @@ public sealed class TableDownloader : Component
         try
         {
             Directory.CreateDirectory(folder);
+            foreach (var file in m_DownloadTableUrls)
+                Directory.CreateDirectory(Path.GetDirectoryName(file.m_fileName)!);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
