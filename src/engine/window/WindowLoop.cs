@@ -7,6 +7,7 @@ public sealed class WindowLoop(IDisplay display, Host host)
 {
     private bool isFocused = true;
     private bool isMinimised;
+    private int collections;
 
     /// <summary>One frame that covers <paramref name="seconds"/>.</summary>
     public void Step(double seconds)
@@ -32,10 +33,24 @@ public sealed class WindowLoop(IDisplay display, Host host)
                 host.Focus(isFocused = display.Focused);
             if (display.Minimised != isMinimised)
                 host.Pause(isMinimised = display.Minimised);
+            if (IsMemoryLow())
+                host.ReportLowMemory();
 
             var now = Stopwatch.GetTimestamp();
             Step(Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
         }
+    }
+
+    /// <summary>The runtime looks at the machine's memory when it collects all garbage, which it does often when that runs out.</summary>
+    private bool IsMemoryLow()
+    {
+        var count = GC.CollectionCount(GC.MaxGeneration);
+        if (count == collections)
+            return false;
+
+        collections = count;
+        var memory = GC.GetGCMemoryInfo();
+        return memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
     }
 }
