@@ -69,6 +69,7 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
         m_enableSceneRenderToTexture = false;
         UtilCode.Init();
         Owner.Root.SurvivesSceneLoads = true;
+        GameResourceManager.instance.ClearResourcePoolAll();
         UserDataStorage.WorldInfo.Value.LoadFromDataTable();
         UserDataStorage.WikiItemInfo.Value.LoadWikiData();
         UserDataStorage.EternalSanctumInfo.Value.Initialize();
