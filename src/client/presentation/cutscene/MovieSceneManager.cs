@@ -116,7 +116,7 @@ public sealed partial class MovieSceneManager : SingletonBehaviour<MovieSceneMan
     /// <summary>For authors: rebuilds the event table from its text form and reads the tables again.</summary>
     public void ReloadMovieSceneData()
     {
-        TableHelper.WriteBinary(TableHelper.ReadCSV<MovieSceneEventData>());
+        TableHelper.BuildTables([typeof(MovieSceneEventData)], Path.Combine(Assets.FindContentFolder(), "table"), TableHelper.GetLocalizedTableDirectory(), Languages.None);
         Table.LoadPool();
     }
 
