@@ -38,14 +38,16 @@ public sealed class ItemSlotPresetData
 
 public sealed class ItemSlotPresetDataTable : Singleton<ItemSlotPresetDataTable>, ITable
 {
-    private Dictionary<(ITEMSLOT_VIEW_TYPE, ITEMSLOT_HOLDER_TYPE), ItemSlotPresetData>? m_Dictionary;
+    private Dictionary<int, ItemSlotPresetData>? m_Dictionary;
 
-    public void LoadPool() => m_Dictionary = TableHelper.ReadBinary<ItemSlotPresetData>().ToDictionary(row => (row.ViewType, row.HolderType));
+    public void LoadPool() => m_Dictionary = TableHelper.ReadBinary<ItemSlotPresetData>().ToDictionary(row => MakeKey(row.ViewType, row.HolderType));
 
     public ItemSlotPresetData? GetData(ITEMSLOT_VIEW_TYPE viewType, ITEMSLOT_HOLDER_TYPE holderType)
     {
         if (m_Dictionary is null)
             LoadPool();
-        return m_Dictionary!.GetValueOrDefault((viewType, holderType));
+        return m_Dictionary!.GetValueOrDefault(MakeKey(viewType, holderType));
     }
+
+    private static int MakeKey(ITEMSLOT_VIEW_TYPE viewType, ITEMSLOT_HOLDER_TYPE holderType) => new Int32KeyMaker().MakeKey((short)viewType, (short)holderType);
 }
