@@ -5,8 +5,8 @@ namespace Tests;
 
 public class AwakeningTests : ServerTest
 {
-    public const int FirstGrade = 1001001, AttackBranch = 1002101, DefenceBranch = 1002201, ThirdGrade = 1003101, JobChangeScroll = 300001;
-    private const int FirstTrial = 1030901, ArcherBranch = 1002102;
+    public const int FirstGrade = 1001001, AttackBranch = 1002101, DefenceBranch = 1002201, ThirdGrade = 1003101, JobChangeScroll = 300001, FirstTrial = 1030901;
+    private const int ArcherBranch = 1002102;
 
     [Theory]
     [InlineData(14, true, FirstGrade, E_RESULT.FAILED_CHARACTER_LEVEL_LIMIT)]

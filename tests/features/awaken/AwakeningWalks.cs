@@ -16,6 +16,9 @@ public class AwakeningWalks
     [Fact]
     public void The_classes_of_the_tree_show_their_skills() => Walk.Run(AwakeningPreview);
 
+    [Fact]
+    public void An_awakening_gives_up_a_match_if_the_player_agrees() => Walk.Run(AwakeningInMatch);
+
     private static void Awakening()
     {
         using var walk = Walk.InField(new() { Level = 22 });
@@ -90,6 +93,26 @@ public class AwakeningWalks
         Assert.Equal(AwakeningTests.AttackBranch, PlayersClass);
         walk.StepSeconds(1);
         walk.Keep("Changed");
+    }
+
+    private static void AwakeningInMatch()
+    {
+        using var walk = Walk.InField(new() { Level = 16 });
+        walk.Server.Run(static world => world.Players[0].Character.State<QuestLog>().Completed.Add(AwakeningTests.FirstTrial));
+        walk.Press(Walk.Row(walk.Open<UI_AttributeDungeon>(UI_MenuArena.MenuTypes.EliteDungeon).m_scrollView, 0));
+        walk.Press(walk.Await<UI_DungeonEnter>().m_playPartyAuto);
+        walk.Await<UI_PartyMatchWaiting>();
+
+        PacketFlow_Awaken.Send_CS_CharacterAwake(AwakeningTests.FirstGrade);
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.StepSeconds(0.5);
+        Assert.True(PartyMatchingManager.instance.IsPartyMatching);
+
+        PacketFlow_Awaken.Send_CS_CharacterAwake(AwakeningTests.FirstGrade);
+        walk.Keep("Question");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Await<UI_AwakenComplete>();
+        Assert.False(PartyMatchingManager.instance.IsPartyMatching);
     }
 
     private static void AwakeningPreview()

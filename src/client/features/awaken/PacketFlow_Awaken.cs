@@ -17,7 +17,9 @@ public static partial class PacketFlow_Awaken
             return;
         }
 
-        UI_BMessageBox.ShowOkCancel(TextEnum.AWAKEN_SYSTEM_MSG_29).OnOK = () =>
+        var box = UI_BMessageBox.ShowOkCancel(TextEnum.AWAKEN_SYSTEM_MSG_29);
+        box.SetOkText(TextEnum.PVP_OK);
+        box.OnOK = () =>
         {
             PartyMatchingManager.instance.RequestPartyMatchCancel();
             CS_CharacterAwake(awakeCharIndex);
