@@ -49,7 +49,7 @@ public sealed class SpecializeIndicatorInformation() : IndicatorInformation(Indi
     public bool HasEmptySpecilizeSlot(SpecializeActiveType kind) => State.GetEmptySlotCount(kind) > 0 && State.GetUnequipedSpecializeCount(kind) > 0;
 
     /// <summary>Of the character's own category: no other can be reinforced.</summary>
-    public bool CanAnyRainforceSpecializeSkill() => State.LearnSpecializeInfos.Any(static info =>
+    public bool CanAnyRainforceSpecializeSkill() => State.LearnSpecializeInfoEnumerator.Any(static info =>
         info.Data.Category == SpecializeInformation.OwnCategory && info.Data.NextLevelSpecilizeData?.ReinforceCost <= State.RemainSpecializeSkillPoint);
 
     private void OnSpecializeInfoChanged(SpecializeInformation information, ParameterType param)

@@ -43,7 +43,7 @@ public sealed class SpecializeInformation
     public int MaxSpecializeSkillPoint { get; set; }
     public int UsedSpecializeSkillPoint { get; set; }
     public int RemainSpecializeSkillPoint => MaxSpecializeSkillPoint - UsedSpecializeSkillPoint;
-    public IReadOnlyCollection<SpecializeInfo> LearnSpecializeInfos => m_LearnSpecializeInfoDic.Values;
+    public IEnumerable<SpecializeInfo> LearnSpecializeInfoEnumerator => m_LearnSpecializeInfoDic.Values;
 
     /// <summary>From the second awakening on, specialisations can be reinforced and chained.</summary>
     public static bool IsAdvanced => Character is { } character && UtilCode.IsReachAwakenGrade(character.CharacterTableIndex, (int)AwakenGrade.Grade_2);
@@ -156,7 +156,7 @@ public sealed class SpecializeInformation
     public int GetEmptySlotCount(SpecializeActiveType kind) => GetSlotCountByType(kind) - GetEquipSpecializeInfosByType(kind).Count(static info => info is not null);
 
     public int GetUnequipedSpecializeCount(SpecializeActiveType kind) =>
-        LearnSpecializeInfos.Count(info => info.ActiveType == kind && !GetEquipSpecializeInfosByType(kind).Contains(info));
+        LearnSpecializeInfoEnumerator.Count(info => info.ActiveType == kind && !GetEquipSpecializeInfosByType(kind).Contains(info));
 
     /// <summary>-1 when no slot of the kind has that skill level.</summary>
     public int GetActiveSkillSlotIndex(SpecializeActiveType kind, int skillLevelIndex) =>
