@@ -41,11 +41,11 @@ public sealed class UI_Conflict : UIPopup
 
     protected override void WhenDestroyed() => UserDataStorage.ConflictInfo.RemoveListenerDelegate(UpdateView);
 
-    /// <summary>The next one has begun: time for a new list, once in a while.</summary>
+    /// <summary>The next one has begun: time for a new list.</summary>
     protected override void EachFrame()
     {
-        if (m_Info is not null && m_Info.GetEnterableInfoArenaCount() > 0 && m_Info.GetEnterableInfo(0).RemainTime <= 0)
-            PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: false);
+        if (m_Info is not null && m_Info.GetEnterableInfoArenaCount() > 0 && m_Info.GetEnterableInfo(0).RemainTime <= 0 && !PacketLock<CS_ConflictFieldList>.IsLock)
+            PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
     }
 }
 
@@ -81,7 +81,7 @@ public sealed class UI_Conflict_Item : ScrollViewSlot
         (m_ConflictInfo, m_ConflictData) = (info, row);
         m_MapNameText.Text = scene.SceneName;
         m_ConflictTypeText.Text = row.Title;
-        m_MapImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(scene.IconQuestMap);
+        m_MapImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(scene.WorldmapIconName);
         var hasOutgrown = ConflictInformation.HasOutgrown(row);
         (m_NoRewardObject.Active, m_RewardInfoObject.Active) = (hasOutgrown, !hasOutgrown);
         CancelTimer(SetConflictInfo);
