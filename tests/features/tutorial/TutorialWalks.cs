@@ -169,9 +169,15 @@ public class TutorialWalks
         Travel(StartField);
         AssertFree(walk);
 
+        // What a conflict has earned him waits.
         Begin(Fighting);
+        var earned = UIManager.instance.New<UI_Conflict_Reward>();
+        walk.StepSeconds(0.5);
+        Assert.False(earned.Owner.Active);
         walk.Server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, world.Players[0].Actor!, uint.MaxValue, isShown: true));
         walk.Await<UI_GameResult_Popup>();
+        walk.Await(() => earned.OpenTweenEnd);
+        earned.CloseImmediate();
         walk.StepSeconds(1);
         walk.Press("ReviveHere");
         walk.Await(() => !walk.Player.IsDie());

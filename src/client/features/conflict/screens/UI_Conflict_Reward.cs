@@ -122,7 +122,10 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
             Owner.Active = false;
             TutorialManager.instance.OnTutorialsCompleted.Add(ShowAfterTutorial);
         }
-        Open();
+        else
+        {
+            Open();
+        }
     }
 
     protected override void WhenDestroyed()
@@ -138,7 +141,7 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
     private void ShowAfterTutorial()
     {
         TutorialManager.instance.OnTutorialsCompleted.Remove(ShowAfterTutorial);
-        Owner.Active = true;
+        Open();
     }
 }
 
