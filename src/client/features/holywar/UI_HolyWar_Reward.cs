@@ -158,9 +158,10 @@ public sealed class UI_HolyWar_RewardInfoPopup : UIPopup
     public void UpdateView(ConflictData conflictData)
     {
         var groups = ConflictRewardSetDataTable.instance.GetSetGroups(conflictData.RewardSetIndex);
-        Show(m_VictoryRewardScrollView, groups.FindAll(static group => group.RewardWhy == RewardWinType.Win));
+        var wins = groups.FindAll(static group => group.RewardWhy == RewardWinType.Win);
+        Show(m_VictoryRewardScrollView, wins);
         Show(m_DefeatRewardScrollView, groups.FindAll(static group => group.RewardWhy == RewardWinType.Defeat));
-        foreach (var (label, group) in m_RankingText.Zip(groups))
+        foreach (var (label, group) in m_RankingText.Zip(wins))
         {
             label.Text = group.StartNum == group.EndNum
                 ? TextEnum.UI_GAMERESULT_BATTLEARENA_RANK_FORMAT.Text(group.StartNum)
@@ -179,7 +180,7 @@ public sealed class UI_HolyWar_RewardInfoPopup : UIPopup
     {
         foreach (var (view, group) in views.Zip(groups))
         {
-            view.SetData(RewardItem.CreateRewardItems(group.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true));
+            view.SetData(RewardItem.CreateRewardItems(group.RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true, sorting: true));
             view.NormalizedPosition = default;
         }
     }
