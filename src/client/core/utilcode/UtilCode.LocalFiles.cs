@@ -48,7 +48,7 @@ public static partial class UtilCode
     {
         var folder = Path.Combine(platformDataPath, subDir, HiddenName(domainId));
         if (createDir)
-            Directory.CreateDirectory(folder);
+            CreateDirectoryWithNoBackupFlagIfNotExist(folder);
         return Path.Combine(folder, HiddenName(characterNumber));
     }
 

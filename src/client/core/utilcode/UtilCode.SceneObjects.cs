@@ -10,11 +10,11 @@ public static partial class UtilCode
         if (!sourceGameObject.Exists())
             return "";
 
-        using var scope = new ListPoolScope<string>(out var names);
+        using var pool = StackPool<string>.GetAutoReleasePool();
+        var names = pool.Get();
         for (var node = sourceGameObject; node.Exists(); node = node.Parent)
-            names.Add(node.Name);
-        names.Reverse();
-        return string.Join(separator, names);
+            names.Push(node.Name);
+        return StringUtil.StringJoin(names, separator);
     }
 
     /// <summary>Adds the points of a model at which projectiles and damage aim.</summary>
@@ -30,7 +30,7 @@ public static partial class UtilCode
 
     public static bool CheckValidGameObject([NotNullWhen(true)] SceneObject? go) => go.Exists();
 
-    public static bool IsIntroScene() => Scenes.ActiveIndex == 0;
+    public static bool IsIntroScene() => Scenes.ActiveName == ClientLoading.IntroScene;
 
     public static Vector3 Vector3AddLocalY(SceneObject? obj, float valueY) =>
         obj.Exists() ? obj.LocalPosition + new Vector3(0, valueY, 0) : Vector3.Zero;

@@ -52,7 +52,7 @@ public abstract class ZelqoStep
     /// <summary>In whichever box can be shown now: that of the intro, or that of the game.</summary>
     internal static void ShowMessage(string text)
     {
-        if (UIManager.instance.Exists())
+        if (!UtilCode.IsIntroScene())
             UI_BMessageBox.Show(Text(BuiltInTextEnum.ZELQO_NOTICE), text);
         else if (Loaded.First<Main_Intro>() is var intro && intro.Exists())
             UI_IntroMessageBox.Show(Text(BuiltInTextEnum.ZELQO_NOTICE), text, intro.Canvas.Owner, UI_IntroMessageBox.MessageBoxButtons.OK);
