@@ -141,4 +141,16 @@ public class SceneObjectHelperTests : HostTest
         Assert.Equal(new(6.9f, 0, 0), vertices[0].Position);
         Assert.True(Vector3.Distance(vertices[0].Position, vertices[^2].Position) < 1e-5f);
     }
+
+    [Fact]
+    public void A_line_for_developers_goes_by_itself()
+    {
+        Debug.DrawLine(new(1, 0, 0), new(1, 0, 4), duration: 0.1f);
+        var line = Scenes.RootObjects[^1];
+        Assert.True(Vector3.Distance(new(1, 0, 4), Vector3.Transform(new(0, 0, 0.5f), line.ToWorld)) < 1e-5f);
+        Step(3);
+        Assert.True(line.Exists());
+        Step(6);
+        Assert.False(line.Exists());
+    }
 }

@@ -43,8 +43,11 @@ public class SessionFlowTests
 
         game.Send(new SC_ReconnectInfo { reconnectKey = 5, reconnectPass = "back" });
         client.SelectCharacter();
+        List<(string Message, bool FromServer)> watched = [];
+        Debug.OnLogPacket += (message, fromServer) => watched.Add((message.GetType().Name, fromServer));
         PacketFlow.Send_CS_JoinField(1001, E_FIELD_JOIN_TYPE.REALM);
         client.Until(() => !PacketLock<CS_JoinField>.IsLock, game);
+        Assert.Equal([("CS_JoinField", false), ("SC_JoinField", true)], watched.Where(static entry => entry.Message.EndsWith("JoinField", StringComparison.Ordinal)));
         Assert.Equal(new(1, 2, 3), client.Scene.JoinPosition);
         game.Send(new SC_HostLoadingComplete { result = E_RESULT.SUCCESSED });
         client.Until(() => client.Scene.FieldSerial == 42, game);

@@ -69,10 +69,10 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
         session.Close();
     }
 
-    public void SendToLoginServer(Packet packet) => m_LoginServerConnector?.Session?.Send(packet);
+    public void SendToLoginServer(Packet packet) => Send(m_LoginServerConnector, packet);
 
     /// <summary>False when there is no line, or none that is enciphered yet; the message is lost then.</summary>
-    public bool SendToGameServer(Packet packet) => m_GameServerConnector?.Session?.Send(packet) ?? false;
+    public bool SendToGameServer(Packet packet) => Send(m_GameServerConnector, packet);
 
     /// <summary>Sends now, or as soon as the host has let the player in. If it does not, the message is dropped.</summary>
     public void SendToGameServerHostLoadComplete(Packet packet)
@@ -152,6 +152,16 @@ public sealed partial class NetworkManager : SingletonBehaviour<NetworkManager>
             m_SessionActorLoginServer.SetResume();
             OnResume.RaiseEach();
         }
+    }
+
+    private static bool Send(Connector? connector, Packet packet)
+    {
+        if (connector?.Session is not { } session)
+            return false;
+
+        // Once it is on its way, it may be used for another message.
+        Debug.LogPacket(packet, fromServer: false);
+        return session.Send(packet);
     }
 
     /// <summary>A new connector takes the place of the last, whose line nobody listens to any more.</summary>

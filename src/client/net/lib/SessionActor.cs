@@ -253,6 +253,9 @@ public abstract class SessionActor
         }
         try
         {
+            // Only who has called the other side up is the client.
+            if (CurrentSession is not null)
+                Debug.LogPacket(packet, fromServer: true);
             receiver.Handler(session, packet);
         }
         catch (Exception e)

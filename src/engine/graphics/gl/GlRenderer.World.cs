@@ -395,6 +395,10 @@ internal sealed unsafe partial class GlRenderer
                 Rlgl.EnableDepthMask();
             else
                 Rlgl.DisableDepthMask();
+            if (material.IsOnTop)
+                Rlgl.DisableDepthTest();
+            else
+                Rlgl.EnableDepthTest();
         }
         else
         {

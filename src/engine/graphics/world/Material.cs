@@ -82,6 +82,9 @@ public sealed class Material
     /// <summary>Fog hides it with distance; not the sky and what belongs to it.</summary>
     public bool IsFogged { get; set; } = true;
 
+    /// <summary>For transparent surfaces: nothing that stands before it hides it.</summary>
+    public bool IsOnTop { get; set; }
+
     /// <summary>Transparent surfaces are drawn by this first, then from far to near.</summary>
     public int Order { get; set; }
 
@@ -149,6 +152,7 @@ public sealed class Material
             Texture = Texture,
             DoubleSided = DoubleSided,
             IsFogged = IsFogged,
+            IsOnTop = IsOnTop,
             Glow = Glow,
             Bend = Bend,
             Order = Order,
