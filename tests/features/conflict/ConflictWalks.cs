@@ -270,6 +270,8 @@ public class ConflictWalks
 
         var menu = walk.Open<UI_MenuArena>(Brask.UI.UI_PlayButtonSystem.ShortcutMenuItems.Battle);
         walk.Press(menu.m_MenuArenaTab.TabButtonList[1]);
+        walk.StepSeconds(0.5);
+        walk.Keep("Menu");
         walk.Press("Conflict");
         walk.Await<UI_Conflict>();
         walk.StepSeconds(1);

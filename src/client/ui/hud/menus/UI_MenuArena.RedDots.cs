@@ -53,7 +53,7 @@ public sealed partial class UI_MenuArena
             IndicatorTarget.Dungeon, IndicatorTarget.DungeonElite, IndicatorTarget.DungeonDaily,
             IndicatorTarget.EternalSanctum, IndicatorTarget.DungeonPartyRaid, IndicatorTarget.DimensionRaid));
         m_MenuArenaTab.SetTabButtonTagAttention((int)TabTypes.War, AnyHasAttention(
-            IndicatorTarget.Infiltration, IndicatorTarget.Colosseum, IndicatorTarget.Arena,
+            IndicatorTarget.Infiltration, IndicatorTarget.Colosseum, IndicatorTarget.Arena, IndicatorTarget.Conflict,
             IndicatorTarget.Battlefield, IndicatorTarget.HolyWar, IndicatorTarget.GeoncideDungeon));
         m_MenuArenaTab.SetTabButtonTagAttention((int)TabTypes.Guild, IsInGuild && !IsContentLock(E_CONTENT_TYPE.GUILD)
             && (AnyHasAttention(IndicatorTarget.Guild, IndicatorTarget.GuildDungeon) || (!IsContentLock(E_CONTENT_TYPE.GUILD_WAR) && HasNew(IndicatorTarget.Guild))));

@@ -108,6 +108,7 @@ public sealed partial class UI_MenuArena : UIPopup
         m_whileShown.Bind(UserDataStorage.ContentLimitInfo, OnUpdateContentLimit);
         foreach (var entry in Entries)
             ShowEntry(entry);
+        m_whileShown.Bind(IndicatorTarget.Conflict, m_ConflictButton.SetIndicatorState);
         FollowDerivedRedDots();
         FollowSchedules();
         UpdateTabTags();
@@ -124,7 +125,6 @@ public sealed partial class UI_MenuArena : UIPopup
     private void OnUpdateContentLimit(ContentLimitInformation limits, ParameterType parameter)
     {
         ButtonOf(MenuTypes.BattleField).SetLock(IsContentLock(E_CONTENT_TYPE.BATTLE_FIELD));
-        m_ConflictButton.SetLock(IsContentLock(E_CONTENT_TYPE.FIELD_CONFLICT));
         m_ConflictButton.SetLockText(limits.GetLockText(E_CONTENT_TYPE.FIELD_CONFLICT));
     }
 
