@@ -173,9 +173,8 @@ public class HolyWarWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
 
-        walk.Open<UI_HolyWar>(UI_MenuArena.MenuTypes.HolyWar);
-        walk.StepSeconds(1);
-        walk.Press("DungeonTab");
+        // As a goal's button does.
+        UtilCode.ExcuteShortcut(CONTENTS_ACTION.USE_TICKET_HOLY_DUNGEON, [], [], 0);
         walk.StepSeconds(1);
         walk.Press(UIManager.instance.Get<UI_HolyWar>()!.m_DungeonQuickButton);
         AwaitMap(walk, Dungeon);

@@ -97,7 +97,7 @@ public sealed class UI_HolyWar : DungeonPageScreen
         PacketFlow_Conflict.Send_CS_ConflictFieldList(isForceSend: true);
         PacketFlow_Conflict.Send_CS_HolyDungeonOpenInfo(useScreenLock: true);
         UpdateDungeonInfo();
-        OnClickHolyWar();
+        ShowTab();
         m_Tab.TabNodes[WarTab]!.IsAttention = Conflict.EntableHolyWar();
         m_Tab.TabNodes[DungeonTab]!.IsAttention = Conflict.EntableDungeon();
     }
