@@ -82,9 +82,7 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
         distance = MathF.Abs(m_TargetLevel - m_ShownLevel);
         m_LevelsPerSecond = distance / (SweepSeconds * (1 + distance));
 
-        var grown = InvenItemClient.Create(pet);
-        grown.level = level;
-        m_StatsCompareView.SetPets(pet, grown);
+        m_StatsCompareView.SetPetAndTargetLevel(pet, level);
         ShowCost(Foods.Sum(static food => (long)food.Cost.Coin * food.Quantity), m_SelectedMaterials.Count > 0);
     }
 

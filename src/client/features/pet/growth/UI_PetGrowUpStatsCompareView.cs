@@ -4,9 +4,32 @@ using Row = UI_PetGrowUpStatsCompareView.ScrollViewSlotData;
 /// <summary>The stats of a pet beside what they will be: at another level, of another grade, or with another piece of equipment.</summary>
 public sealed class UI_PetGrowUpStatsCompareView : BComponent
 {
+    private (int Serial, int Level, int Grade) m_OriginalPet;
+
     public UI_ScrollViewTemplate m_ScrollView;
 
-    public void SetPets(InvenItemClient pet, InvenItemClient grown) => Show(StatsOf(pet), StatsOf(grown), newOptions: grown.grade > pet.grade ? CountNewOptions(grown) : 0);
+    public void SetPetAndTargetLevel(InvenItemClient pet, int targetLevel)
+    {
+        var grown = InvenItemClient.Create(pet);
+        grown.level = targetLevel;
+        ShowGrowth(pet, grown);
+    }
+
+    /// <summary>A pet begins its new grade at level 1.</summary>
+    public void SetPetAndTargetGrade(InvenItemClient pet, int targetGrade)
+    {
+        var table = PetDataTable.instance;
+        var attribute = table.GetPetInfoData(pet)?.AttributeOptionType;
+        var next = PetSetDataTable.FindPet(pet.itemData.refSetItemIndex, other => other.grade == targetGrade && table.GetInfoData(other.Index)?.AttributeOptionType == attribute);
+        if (InvenItemClient.Create(next, level: 1) is not { } risen)
+        {
+            m_ScrollView.SetData<Row>([]);
+            return;
+        }
+
+        pet.options.CopyTo(risen.options);
+        ShowGrowth(pet, risen);
+    }
 
     public void SetPetAndTargetPetEquipItem(InvenItemClient pet, InvenItemClient equipItem)
     {
@@ -15,6 +38,7 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
         PetManager.instance.AddCalcPetEquipStatusAll(after, pet.serial, equipItem);
         PetManager.instance.AddCalcPetEquipSynergyStatus(given, pet, equipItem);
         Show(before, after, given);
+        m_ScrollView.ScrollToTop();
     }
 
     /// <summary>Options that are drawn only when the pet has risen.</summary>
@@ -26,6 +50,15 @@ public sealed class UI_PetGrowUpStatsCompareView : BComponent
         var stats = new StatusCollection();
         StatusDataTable.AddStats(stats, item);
         return stats;
+    }
+
+    /// <summary>The list stays where it was scrolled to while it is about the same pet.</summary>
+    private void ShowGrowth(InvenItemClient pet, InvenItemClient grown)
+    {
+        Show(StatsOf(pet), StatsOf(grown), newOptions: grown.grade > pet.grade ? CountNewOptions(grown) : 0);
+        if (m_OriginalPet != (pet.serial, pet.level, pet.grade))
+            m_ScrollView.ScrollToTop();
+        m_OriginalPet = (pet.serial, pet.level, pet.grade);
     }
 
     /// <param name="given">By a piece of equipment. Of the other stats only those are listed that change.</param>

@@ -36,16 +36,14 @@ public sealed class UI_PetGrowUpUpgrade : UI_PetGrowUpBase
         m_GradeCompareObject.Active = m_PriceObject.Active = cost is not null;
         if (cost is null)
         {
-            m_StatsCompareView.SetPets(pet, pet);
+            m_StatsCompareView.SetPetAndTargetLevel(pet, pet.level);
             ShowCost(0, isPossible: false);
             return;
         }
 
         ItemLooks.SetText(m_TextGradeBefore, ItemDataTable.GetPetGradeText(pet.grade), ItemDataTable.GetGradeColor(pet.grade, E_ITEM_SUB_TYPE.NONE));
         ItemLooks.SetText(m_TextGradeAfter, ItemDataTable.GetPetGradeText(pet.grade + 1), ItemDataTable.GetGradeColor(pet.grade + 1, E_ITEM_SUB_TYPE.NONE));
-        GrowInfo.MainItem = pet;
-        m_StatsCompareView.SetPets(pet, GrowInfo.GetExpectInvenItem() ?? pet);
-        GrowInfo.Clear();
+        m_StatsCompareView.SetPetAndTargetGrade(pet, pet.grade + 1);
         ItemLooks.SetSprite(m_IconUpgradeMaterial, ItemDataTable.instance.GetItemFromPool(cost.RefItemIndex).IconName);
         m_TextUpgradeMaterialCount.Text = SealExchange.CountText(HeldOf(cost), cost.ItemCount, (uint)cost.RefItemIndex, needShowOnly: false);
         ShowCost(cost.Coin, isPossible: true);
