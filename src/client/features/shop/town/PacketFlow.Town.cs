@@ -37,13 +37,13 @@ public static partial class PacketFlow
     public static void SC_BuyTownTimeBuff(SC_BuyTownTimeBuff reply)
     {
         PacketLock<CS_BuyTownTimeBuff>.Unlock();
+        SceneManager.instance.IsHaveTownReward = false;
         if (reply.result != E_RESULT.SUCCESSED)
         {
             GameServerHandler.LogOnFail(reply, reply.result);
             return;
         }
 
-        SceneManager.instance.IsHaveTownReward = false;
         if (reply.stateIndexVec is [var state, ..]
             && RewardItem.CreateRewardItem(E_REWARD_TYPE.BUFF_STATE, state, 1, CharacterManager.instance.SelectedCharacterIndex.Value, isUnique: false) is { } buff)
             UI_RewardItem_Popup.ShowPopup(buff);
