@@ -36,7 +36,7 @@ public sealed class UI_Board_Mail : UIBase
 
         var isMessage = mail.Type == E_MAIL_TYPE.MESSAGE;
         m_sender.Text = mail.Sender;
-        m_content.Text = isMessage ? mail.Content.ReplaceLineEndings(" ") : NounSubstitutionUtil.instance.Do(GetContentString(mail)).text;
+        m_content.Text = NounSubstitutionUtil.instance.Do(isMessage ? mail.Content.ReplaceLineEndings(" ") : GetContentString(mail)).text;
         m_JobText.Text = GetJobText(mail.Reward);
         UpdateView_ExpireTime();
 
