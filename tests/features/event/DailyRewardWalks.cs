@@ -6,7 +6,7 @@ namespace Tests;
 
 public sealed class DailyRewardWalks
 {
-    private const int Board = 0, Played = 1, Away = 2, FirstEvent = 3;
+    private const int Board = 0, Played = 1, Away = 2, FirstEvent = 3, Ring = 187402;
 
     [Fact]
     public void The_rewards_of_the_day_open_by_themselves_and_pay_once() => Walk.Run(DailyRewards);
@@ -64,14 +64,23 @@ public sealed class DailyRewardWalks
         walk.Press(window.m_uiTab.TabButtonList[Played]);
         walk.StepSeconds(0.5);
         walk.Keep("Played");
+        FillBag(walk);
         walk.Press(walk.Await<UI_Access>().m_Slots[1].m_NowTag);
         walk.Await<UI_RewardsPopup>();
+        Assert.Equal(TextEnum.MESSAGE_RewardData_02.Text(), walk.Await<UI_SystemMessage>().m_txtMessage.Text);
         walk.StepSeconds(1.5);
         walk.Keep("PlayedTaken");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("PlayedDone");
     }
+
+    private static void FillBag(Walk walk) => walk.Server.Run(static world =>
+    {
+        var character = world.Players.Single().Character;
+        var room = character.State<Bag>().FreeSlots(InventoryOfCharacter.Bag.item);
+        world.Grant(character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.ITEM, room, Ring));
+    });
 
     private static void NextDays()
     {

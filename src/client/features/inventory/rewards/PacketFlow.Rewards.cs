@@ -16,11 +16,14 @@ public static partial class PacketFlow
 
         var result = notice.invenResult;
         UpdateRewardInvenResult(result);
+        var characterIndex = CharacterManager.instance.GetSelectedCharacterObjectData()?.ID ?? 0;
+        var items = new RewardResultData(result, characterIndex, RewardResultData.DisplayCategories.ITEM);
+        if (items.RewardToMailMessage is { Length: > 0 } mailed)
+            UI_SystemMessage.Show(mailed);
         if (result.rewardInvenItemArrCount < 1)
             return;
 
         EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, result.CreateItems());
-        var characterIndex = CharacterManager.instance.GetSelectedCharacterObjectData()?.ID ?? 0;
-        GameApp.instance.UniqueNotificationManager.TryEnqueue(new RewardResultData(result, characterIndex, RewardResultData.DisplayCategories.ITEM));
+        GameApp.instance.UniqueNotificationManager.TryEnqueue(items);
     }
 }
