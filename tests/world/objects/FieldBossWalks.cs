@@ -94,6 +94,9 @@ public class FieldBossWalks
         var boss = Field.FieldBoss!;
         Presentation.CutsceneWalks.Watch(walk, "Entrance", 5);
         walk.Hold(Key.Space, () => walk.Await(() => Field.CurrentFieldBossOpen!.HasAchievedRewardGrade, seconds: 15));
+        MovieSceneManager.instance.StartRoutine(MovieSceneManager.instance.CO_PlayerWarp(walk.Player.Owner.Position, walk.Player.Owner.WorldAngles));
+        walk.StepSeconds(1);
+        Assert.False(QuestManager.instance.IsPause, "Quests go on after a warp, also in the fight.");
 
         walk.Server.Advance(TimeSpan.FromMinutes(30));
         Presentation.CutsceneWalks.Watch(walk, "Retreat", 1.5);

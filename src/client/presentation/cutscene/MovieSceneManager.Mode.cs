@@ -122,7 +122,7 @@ public sealed partial class MovieSceneManager
         m_curMovieSceneType = MovieSceneType.None;
         IsMovieSceneMode = WaitMovieScene = CanSkip = false;
         InputManager.instance.Unlock();
-        if (!IsPrePlay && !FieldManager.instance.IsKindOfFieldBossBattle)
+        if (!IsPrePlay)
             QuestManager.instance.Resume(QuestManager.QuestLockType.MovieScene);
         if (Rig.Exists())
         {
