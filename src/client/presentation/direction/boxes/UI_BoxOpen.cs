@@ -100,9 +100,9 @@ public sealed class UI_BoxOpen : UIBase
 
     private void AnimateGauge(int current, int goal, bool isTierGet)
     {
-        if (current == 0 && isTierGet)
+        if (current == 0)
         {
-            m_MileageGuage.StartAnimateSlider(1, 0, ANIMATION_DURATION);
+            m_MileageGuage.StartAnimateSlider(isTierGet ? 1 : 0, 0, ANIMATION_DURATION);
             m_MileageGuage.StartAnimation(0, 0, goal, 0);
             return;
         }
