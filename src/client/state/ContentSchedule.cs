@@ -3,33 +3,28 @@ using Engine;
 /// <summary>Says whether a content that has its times can be entered now, and else when it opens next.</summary>
 public abstract class ContentSchedule
 {
+    private DateTime? m_nextOpen;
+
     public bool CanEnterableTime { get; protected set; }
 
-    /// <summary>As the player reads it; empty when no opening is known.</summary>
-    public string NextOpenTimeString { get; private set; } = "";
+    /// <summary>As the player reads it today; empty when no opening is known.</summary>
+    public string NextOpenTimeString =>
+        m_nextOpen is { } open ? DayOf(open) + open.ToString(TextDataTable.instance.GetText(TextEnum.BATTLE_MENU_04), GameApp.ActiveCultureInfo) : "";
+
+    protected static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: true);
 
     public abstract void OnPlayerLogin();
 
     public abstract void OnPlayerLogout();
 
-    protected static DateTime Now => NetworkManager.GetCurrentServerTime(useUnscaledTime: true, useCheatableTime: true);
+    protected virtual void SetNextOpenDateTime(DateTime? next) => m_nextOpen = next;
 
-    protected virtual void SetNextOpenDateTime(DateTime? next)
+    private static string DayOf(DateTime open) => (open.Date - Now.Date).Days switch
     {
-        if (next is not { } open)
-        {
-            NextOpenTimeString = "";
-            return;
-        }
-
-        var day = (open.Date - Now.Date).Days switch
-        {
-            >= 2 => UtilCode.GetDayOfWeekString(open.DayOfWeek) + " ",
-            1 => TextDataTable.instance.GetText(TextEnum.BATTLE_MENU_02) + " ",
-            _ => "",
-        };
-        NextOpenTimeString = day + open.ToString(TextDataTable.instance.GetText(TextEnum.BATTLE_MENU_04), GameApp.ActiveCultureInfo);
-    }
+        >= 2 => UtilCode.GetDayOfWeekString(open.DayOfWeek) + " ",
+        1 => TextDataTable.instance.GetText(TextEnum.BATTLE_MENU_02) + " ",
+        _ => "",
+    };
 }
 
 /// <inheritdoc/>
