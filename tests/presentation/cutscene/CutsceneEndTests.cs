@@ -92,6 +92,14 @@ public class CutsceneEndTests
         Movies.ForceSkipMovieSceneEvent();
         Assert.Equal("begin 9001, complete 9001, end, begin 9003, complete 9003, end, handler 9003", Finish());
 
+        // What waits behind another presentation may be replaced before it begins.
+        Movies.SetMovieSceneMode(true);
+        Request(Wild, PlayMode.StopAndPlay);
+        Request(Wild, PlayMode.SkipAndPlay);
+        Request(Short, PlayMode.StopAndPlay);
+        Movies.SetMovieSceneMode(false);
+        Assert.Equal("handler 9001, handler 9001, begin 9003, complete 9003, end, handler 9003", Finish());
+
         void Request(int index, PlayMode mode) => Movies.PlayMoveScene(index, mode, ended => heard.Add($"handler {ended}"), ignoreCheckPlayed: true);
 
         string Play(int index, PlayMode mode, int running = 0)

@@ -10,6 +10,9 @@ public sealed partial class MovieSceneManager
 
     private Routine? m_CoPlayMoveScene, m_CoLoadResources, m_CoPlayEventLoop, m_CoSkip;
 
+    /// <summary>The cut-scene that waits for its turn.</summary>
+    private int? m_waitingIndex;
+
     /// <summary>Set from the begin steps to the end steps.</summary>
     private MovieSceneData? m_currentMovieSceneData;
     private MovieSceneResouce m_currentMovieSceneResource = new();
@@ -129,12 +132,7 @@ public sealed partial class MovieSceneManager
     private IEnumerator CoPlayAfterCurrent(int index, bool skipCurrent)
     {
         if (skipCurrent)
-        {
-            if (m_currentMovieSceneData is null)
-                StopRoutine(m_CoPlayMoveScene);
             SkipMovieSceneEvent();
-        }
-
         while (IsPlaying)
             yield return null;
         StartRun(index, null, null);
@@ -143,10 +141,12 @@ public sealed partial class MovieSceneManager
     private IEnumerator CoPlayMoveScene(int index, MovieSceneResouce? resource, Action? onResourcesLoaded)
     {
         CrashReporter.instance.Log($"PlayMoveScene Begin: {index}");
+        m_waitingIndex = index;
         while (IsMovieSceneMode || m_currentMovieSceneData is not null
             || index is < FirstArenaResult or > LastArenaResult && Rig.Exists() && Rig.SkillCamAnimation)
             yield return null;
 
+        m_waitingIndex = null;
         if (Table.GetMovieSceneFromPool(index) is not { } record || Table.GetMovieSceneEventFromPool(index) is not { } events)
         {
             InvokeOnEndHandler(index);
@@ -234,9 +234,20 @@ public sealed partial class MovieSceneManager
         EndMovieSceneEvent(skip);
     }
 
+    /// <summary>Whoever asked for a cut-scene goes on also when it never comes.</summary>
+    private void DropWaitingRun()
+    {
+        if (m_waitingIndex is not { } index || m_CoPlayMoveScene is not { IsRunning: true } run)
+            return;
+
+        StopRoutine(run);
+        InvokeOnEndHandler(index);
+    }
+
     /// <summary>Makes room for another cut-scene. The presentations that are written as code go on, and it waits for them.</summary>
     private void InterruptRun()
     {
+        DropWaitingRun();
         StopRun();
         if (m_currentMovieSceneData is null || !IsCutsceneMode)
             return;

@@ -41,14 +41,18 @@ public sealed partial class MovieSceneManager : SingletonBehaviour<MovieSceneMan
     public bool PlayMoveScene(
         int eventIndex, PlayMode mode, Action<int>? onComplete = null, Action? onResourcesLoadComplete = null, bool ignoreCheckPlayed = false)
     {
-        var isRefused = !ignoreCheckPlayed && IsPlayedMovieScene(eventIndex);
-        // First, or the end of an earlier run of this index would call the new handler.
-        if (!isRefused && mode == PlayMode.StopAndPlay)
-            InterruptRun();
-        RegistOnEndHander(eventIndex, onComplete);
-        if (isRefused)
+        if (!ignoreCheckPlayed && IsPlayedMovieScene(eventIndex))
+        {
+            RegistOnEndHander(eventIndex, onComplete);
             return false;
+        }
 
+        // First, or the end of an earlier run of this index would call the new handler.
+        if (mode == PlayMode.StopAndPlay)
+            InterruptRun();
+        else if (mode == PlayMode.SkipAndPlay)
+            DropWaitingRun();
+        RegistOnEndHander(eventIndex, onComplete);
         if (mode == PlayMode.StopAndPlay)
             StartRun(eventIndex, null, onResourcesLoadComplete);
         else if (mode is PlayMode.WaitAndPlay or PlayMode.SkipAndPlay)
