@@ -29,7 +29,9 @@ public sealed class CrowdControlWalks
             walk.StepSeconds(0.2);
             Assert.True(IsDark);
         });
+        var calm = walk.Player.Owner.Position;
         Suffer(walk, Fear, static () => IsAfraid);
+        Assert.True((walk.Player.Owner.Position - calm).Length() > 1, "He runs in fear.");
 
         // Whoever is taken away meanwhile has left it behind.
         Apply(walk, Fear);

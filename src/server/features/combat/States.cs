@@ -1,3 +1,4 @@
+using System.Numerics;
 using StatusTypes = StatusData.StatusTypes;
 
 namespace Server;
@@ -20,7 +21,7 @@ internal sealed class ActiveState(uint uid, StateData row, (StatusTypes Stat, fl
     /// <summary>It stays until it is used up.</summary>
     public bool OutlivesDeath { get; init; }
 
-    /// <summary>When it next hurts or heals; the largest time for one that does neither.</summary>
+    /// <summary>When it next hurts, heals or frightens; the largest time for one that does none of it.</summary>
     public DateTime NextBeat { get; set; } = DateTime.MaxValue;
 
     public StateInfo Describe(DateTime now) => new()
@@ -157,6 +158,8 @@ internal sealed class States : Feature
         UpdateStatus(target, state);
         if (state.Row.WorkType is E_STATE_WORK.DOT_DAMAGE or E_STATE_WORK.DOT_HEAL)
             state.NextBeat = Clock.Now + PeriodOf(state.Row);
+        else if (state.Row.WorkType == E_STATE_WORK.UNCONTROL_HORROR)
+            state.NextBeat = Clock.Now;
         Run(target, state);
     }
 
@@ -198,10 +201,20 @@ internal sealed class States : Feature
     private void Beat(Actor holder, ActiveState state)
     {
         var share = state.Row.GetWorkValue(1) / 100f;
-        if (state.Row.WorkType == E_STATE_WORK.DOT_HEAL)
+        if (state.Row.WorkType == E_STATE_WORK.UNCONTROL_HORROR)
+            Scatter(holder);
+        else if (state.Row.WorkType == E_STATE_WORK.DOT_HEAL)
             Vitals.Heal(holder, (uint)(holder.MaxHealth * share));
         else
             World.Get<Vitals>().Hurt(holder, state.Caster, Absorb(holder, state.Caster.GetValue(StatusTypes.Attack) * share), isShown: false);
+    }
+
+    /// <summary>A frightened player runs anywhere: his client walks where it is sent, as far as he gets in a second.</summary>
+    private void Scatter(Actor holder)
+    {
+        var heading = World.Random.NextSingle() * MathF.Tau;
+        var way = new Vector3(MathF.Cos(heading), 0, MathF.Sin(heading)) * holder.GetValue(StatusTypes.MovingSpeed);
+        (holder as PlayerActor)?.Send(new SC_ActorMove { actorId = holder.Id, pos = holder.Position, posTarget = (holder.Position.ToVector3() + way).ToPos3D() });
     }
 
     private bool ApplyByCheat(Player player, string[] arguments)

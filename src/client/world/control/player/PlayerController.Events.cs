@@ -151,7 +151,10 @@ public sealed partial class PlayerController
             return;
         }
 
+        // The flight has taken the place of whatever he did by himself.
         InputManager.instance.Unlock();
+        FieldManager.instance.ClearTracing(forceClear: false);
+        PlayType.NotifyValueChange(ParameterType.None);
         if (QuestManager.instance.UserTargetQuest is { } quest)
             QuestManager.instance.SetUserTargetQuest(quest, false);
     }
