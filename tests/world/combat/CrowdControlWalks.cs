@@ -5,7 +5,7 @@ namespace Tests;
 
 public sealed class CrowdControlWalks
 {
-    private const int Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Elixir = 880002, Onward = 1003;
+    private const int Silence = 149011, Blind = 149012, Wound = 149013, Fear = 149014, Disarm = 149016, Elixir = 880002, Onward = 1003;
 
     [Fact]
     public void What_monsters_do_to_a_hero_is_seen_felt_and_over_soon() => Walk.Run(CrowdControl);
@@ -18,6 +18,7 @@ public sealed class CrowdControlWalks
         Apply(walk, Elixir);
         walk.Await(() => walk.Sees(TextEnum.UI_TBL_EVENT_ITEM_BUFF_04.Text()), "the word of his elixir");
         Suffer(walk, Silence, () => data.SkillLock.IsLock);
+        Suffer(walk, Disarm, () => data.AttackLock.IsLock);
         Suffer(walk, Wound, () => data.NoHealLock.IsLock);
 
         // A page in between does not give him his sight back.
