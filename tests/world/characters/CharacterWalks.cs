@@ -9,7 +9,7 @@ namespace Tests;
 /// <summary>The looks and stats of characters, played against the real server.</summary>
 public class CharacterWalks
 {
-    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081;
+    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081, StarryWings = 700101;
     private static readonly Vector3 Square = new(0, 0.3f, -38);
 
     [Fact]
@@ -47,8 +47,18 @@ public class CharacterWalks
             Assert.Equal(8, ShownParts(fine).Count);
             Assert.DoesNotContain(record.PrefabHair, ShownParts(fine));
         }
+
+        // The figure in the bag is dressed while it is hidden.
+        var figure = Show(walk, Newcomer((int)E_CHARACTER_INDEX.WARRIOR), new(0, 0, 3));
+        figure.Owner.Active = false;
+        var gear = figure.CharacterData.Equipments.Items;
+        gear.Equip(EquipSlot.WING, InvenItemClient.Create(StarryWings, serial: 1));
+        gear.IsWingVisible = true;
+        CharacterManager.instance.UpdateCharacterParts(figure, isPreview: true);
+        figure.Owner.Active = true;
         walk.StepSeconds(1);
         walk.Keep("Classes");
+        Assert.Equal(2, StarsOf(figure));
     }
 
     /// <summary>What a new character of the class will be.</summary>
@@ -97,20 +107,21 @@ public class CharacterWalks
         // The second change arrives while the first is loading.
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other, BetterTop));
         walk.Step();
-        CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other, BetterWeapon, BetterTop, BetterHelmet, Wings));
-        walk.Await(() => !other.m_loadStart && ShownParts(other).Contains("Wing_01"), seconds: 5);
+        CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other, BetterWeapon, BetterTop, BetterHelmet, StarryWings));
+        walk.Await(() => !other.m_loadStart && ShownParts(other).Contains("Wing_Night"), seconds: 5);
         walk.StepSeconds(0.5);
         Assert.Equal(
-            ["Man_Face_02", "Warrior_Bottoms_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_01"],
+            ["Man_Face_02", "Warrior_Bottoms_01", "Warrior_Gloves_01", "Warrior_Head_02", "Warrior_Shoes_01", "Warrior_Top_02", "Warrior_Weapon_02", "Wing_Night"],
             ShownParts(other));
+        Assert.Equal(2, StarsOf(other));
 
         // The options hide them at once.
         var options = walk.OpenOptions();
         var game = options.Owner.GetBelow<UI_ConfigurationGame>(inactiveToo: true)!;
         game.OnClick_ViewOtherUserWing();
-        Assert.DoesNotContain("Wing_01", ShownParts(other));
+        Assert.DoesNotContain("Wing_Night", ShownParts(other));
         game.OnClick_ViewOtherUserWing();
-        Assert.Contains("Wing_01", ShownParts(other));
+        Assert.Contains("Wing_Night", ShownParts(other));
         options.Close();
 
         PutOn(walk.Player.CharacterData, EquipSlot.TOP, GuardiansBetterTop);
@@ -121,6 +132,7 @@ public class CharacterWalks
         CharacterManager.instance.OnSC_CharacterEquipSetHost(Wearing(other));
         walk.StepSeconds(3);
         Assert.Equal(7, ShownParts(other).Count);
+        Assert.Equal(0, StarsOf(other));
         Assert.Contains("Man_Hair_01", ShownParts(other));
         Assert.Single(walk.Player.Owner.GetAllBelow<ModelVisual>().Select(visual => visual.Surface).Distinct());
     }
@@ -253,6 +265,9 @@ public class CharacterWalks
             worn[(int)ItemDataTable.SubTypeToCharacterEquipSlots(ItemDataTable.instance.GetItemFromPool(index).SubType)![0]] = new() { dwItemIndex = (uint)index, nLv = 1 };
         return new() { charNo = character.CharacterData.CharacterNumber, isVisibleHead = true, isVisibleWing = true, invenItemArr = worn };
     }
+
+    private static int StarsOf(CharacterObject character) =>
+        character.Owner.GetAllBelow<Effect>().Count(static effect => effect.Owner.Name.StartsWith("FX_WingStars", StringComparison.Ordinal));
 
     private static List<string> ShownParts(CharacterObject character) =>
         [.. character.Owner.GetAllBelow<ModelVisual>().Where(visual => visual.IsLive).Select(visual => visual.Owner.Name.Replace(SceneObject.CopySuffix, "")).Order()];

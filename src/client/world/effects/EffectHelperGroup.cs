@@ -43,6 +43,9 @@ public sealed class EffectHelperGroup : Component
         if (!mergeTarget.Exists())
             return;
 
+        // What hangs on a figure that is still hidden has not looked for its points yet.
+        if (mergeTarget.m_helpers.Length == 0)
+            mergeTarget.Connect();
         foreach (var helper in mergeTarget.m_helpers)
             m_helperDic.TryAdd(helper.m_attach, helper.m_transform);
     }
