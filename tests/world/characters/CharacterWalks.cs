@@ -33,6 +33,7 @@ public class CharacterWalks
     private static void Wardrobe()
     {
         using var walk = Walk.InField(new() { Position = Square });
+        var spans = new HashSet<float>();
         foreach (var (place, record) in CharacterDataTable.instance.GetAll().Where(record => record.PrecedeCharacterIndex == 0).Index())
         {
             var plain = Show(walk, Newcomer(record.Index), new(place * 1.7f - 4.2f, 0, -1.6f));
@@ -46,7 +47,9 @@ public class CharacterWalks
             var fine = Show(walk, data, new(place * 2.1f - 5.2f, 0, 1.6f));
             Assert.Equal(8, ShownParts(fine).Count);
             Assert.DoesNotContain(record.PrefabHair, ShownParts(fine));
+            spans.Add(fine.Owner.GetBelow<ScaleList>()!.Owner.LocalScale.X);
         }
+        Assert.NotEqual(1, spans.Count);
 
         // The figure in the bag is dressed while it is hidden.
         var figure = Show(walk, Newcomer((int)E_CHARACTER_INDEX.WARRIOR), new(0, 0, 3));

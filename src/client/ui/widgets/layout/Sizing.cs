@@ -55,9 +55,7 @@ public sealed class ScaleList : Component
 
     [KeyedBy(typeof(CHARNAME))] public Vector3[] m_scaleList = [.. Enumerable.Repeat(Vector3.One, (int)CHARNAME.MAX)];
 
-    /// <param name="name">Of the character's template; others have wings of their natural size.</param>
+    /// <param name="name">Of the class's template; others have wings of their natural size.</param>
     public Vector3 GetWingScale(string name) =>
-        Enum.TryParse<CHARNAME>(name, out var member) && (int)member is >= 0 and var index && index < m_scaleList.Length
-            ? m_scaleList[index]
-            : Vector3.One;
+        Enum.TryParse<CHARNAME>(name + "_01", out var member) ? m_scaleList[(int)member] : Vector3.One;
 }
