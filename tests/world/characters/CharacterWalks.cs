@@ -176,7 +176,7 @@ public class CharacterWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = Square }, WalkSetup.Unseen);
         using var client = new ThinClient();
-        var other = Meet(walk, client);
+        var other = Meet(walk, client, (E_CHARACTER_INDEX)AwakeningTests.FirstGrade);
         var dressed = ShownParts(other);
 
         other.ReturnCharacterParts();
@@ -184,6 +184,14 @@ public class CharacterWalks
         other.ReturnCharacterParts();
         walk.StepSeconds(2);
         Assert.Empty(ShownParts(other));
+
+        // Out of sight he shows no effects either, also if he revives there.
+        var axe = InvenItemClient.Create(GrowthStock.SunAxe, serial: 1)!;
+        axe.enchant_level = 7;
+        other.CharacterData.Equipments.Items.Equip(EquipSlot.WEAPON, axe);
+        other.UpdateEquipEffect();
+        walk.StepSeconds(1);
+        Assert.Empty(other.Owner.GetAllBelow<Effect>());
 
         other.AsyncCreateCharacterObject();
         walk.Await(() => other.m_enabledParts, seconds: 5);
@@ -244,9 +252,9 @@ public class CharacterWalks
         return character;
     }
 
-    private static CharacterObject Meet(Walk walk, ThinClient client)
+    private static CharacterObject Meet(Walk walk, ThinClient client, E_CHARACTER_INDEX characterClass = E_CHARACTER_INDEX.WARRIOR)
     {
-        client.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = Square + new Vector3(2, 0, 0) });
+        client.Play(walk.Server, new() { Serial = "other", Name = "Other", Class = characterClass, Position = Square + new Vector3(2, 0, 0) });
         walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player's model", seconds: 10);
         walk.StepSeconds(0.3);
         return CharacterManager.instance.NetPlayers[0];

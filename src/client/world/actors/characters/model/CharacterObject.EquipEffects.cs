@@ -15,7 +15,11 @@ public sealed partial class CharacterObject
 
     public void UpdateEquipEffect()
     {
-        for (var slot = 0; !IsAvatar && slot < EquipSlots; slot++)
+        // Another player who is out of sight may revive there, without a body.
+        if (IsAvatar || CharacterManager.IsUseAsyncLoadCharacter(CharacterType) && !m_enabledParts)
+            return;
+
+        for (var slot = 0; slot < EquipSlots; slot++)
             UpdateEquipEffect((E_CHARACTER_EQUIP_SLOT)slot);
     }
 

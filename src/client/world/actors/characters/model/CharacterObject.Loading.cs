@@ -46,6 +46,7 @@ public sealed partial class CharacterObject
             SetLodObjectsActive(false);
         else
             ReturnAllParts();
+        StopOwnEffects(m_PersistentEffects);
         m_enabledParts = m_loadStart = false;
     }
 
@@ -84,7 +85,12 @@ public sealed partial class CharacterObject
         OnCharacterLoadEnd.DoEach(this);
     }
 
-    private void MarkLoaded() => (m_enabledParts, m_loadedParts, m_loadStart) = (true, true, false);
+    private void MarkLoaded()
+    {
+        (m_enabledParts, m_loadedParts, m_loadStart) = (true, true, false);
+        if (m_PersistentEffects.Count == 0)
+            CreatePersistentEffect();
+    }
 
     private IEnumerator CO_AsyncCreateCharacterBase()
     {
