@@ -121,6 +121,8 @@ public sealed class SiegeTests : ServerTest
         Enter(master);
         Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(mate, other).result);
         var hired = Hired();
+        Assert.Equal(hired, master.TakeAll<SC_ActorSpawn>().Select(static spawn => spawn.actorInfo.infoDetail).OfType<PlayerActorInfo>()
+            .Where(shown => shown.userNo < 0 && shown.character.guildNo == Wolves).Select(static shown => shown.character.charNo));
         Assert.Equal(3, hired.Count);
         Assert.Equal(SUCCESSED, master.Ask<SC_SiegeWarInviteMember>(new CS_SiegeWarInviteMember()).result);
         var invitation = mate.Wait<SC_SiegeWarInvite>();

@@ -116,6 +116,9 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         }
     }
 
+    /// <summary>The guild that has hired a resident; null for one who fights for his own.</summary>
+    protected virtual Guild? EmployerOf(Character resident) => null;
+
     /// <summary>A player has left for good.</summary>
     protected virtual void OnDeserted(Character fighter)
     {
@@ -131,7 +134,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         {
             foreach (var resident in side.Fighters.Where(fighter => Residents.Includes(World, fighter)))
             {
-                var standIn = Host.Add(new StandIn(Host, resident) { Position = PlaceOf(resident) });
+                var standIn = Host.Add(new StandIn(Host, resident) { Position = PlaceOf(resident), Employer = EmployerOf(resident) });
                 standIn.Health = standIn.MaxHealth;
                 HandOver(standIn, Host.Players.FirstOrDefault());
                 standIn.JoinSquad(SquadType, side.Key);

@@ -12,7 +12,7 @@ internal class StandIn(MapHost host, Character character) : CharacterActor(host,
     public Pos3D Home { get; set; }
 
     /// <summary>A guild that has hired him, whose colours he wears.</summary>
-    public Guild? Employer { get; set; }
+    public Guild? Employer { get; init; }
 
     public void Dismiss()
     {

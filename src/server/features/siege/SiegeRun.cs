@@ -136,8 +136,6 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     protected override void OnGathering()
     {
         SeatResidents();
-        foreach (var standIn in Host.Actors.OfType<StandIn>())
-            standIn.Employer = PartyOf(standIn.Character) is var party && party.HasHired(standIn.Character) ? party.Guild : null;
         Resume();
         foreach (var party in parties)
             ChooseCommander(party);
@@ -146,6 +144,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         else
             Fight();
     }
+
+    protected override Guild? EmployerOf(Character resident) => PartyOf(resident) is var party && party.HasHired(resident) ? party.Guild : null;
 
     /// <summary>Nobody has raised a standard in an empty camp.</summary>
     protected override void OnBegun()
