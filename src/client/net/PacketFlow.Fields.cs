@@ -178,10 +178,13 @@ public static partial class PacketFlow
         return true;
     }
 
-    internal static void PlaceAtStart(ClientHostEntryInfo entry)
+    /// <returns>False without a character to place.</returns>
+    internal static bool PlaceAtStart(ClientHostEntryInfo entry)
     {
-        if (CharacterManager.instance.GetCharacterObject(entry.charNo) is var character && character.Exists() && character.Controllers?.BController is var controller && controller.Exists())
-            Place(controller, UtilCode.Pos3DToVector3(entry.startPos));
+        if (CharacterManager.instance.GetCharacterObject(entry.charNo) is var character && !character.Exists() || character.Controllers?.BController is var controller && !controller.Exists())
+            return false;
+        Place(controller, UtilCode.Pos3DToVector3(entry.startPos));
+        return true;
     }
 
     private static void PrepareToStand(SC_JoinField reply)

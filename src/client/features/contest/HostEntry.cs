@@ -7,7 +7,7 @@ public static class HostEntry
         var changedPreset = PacketFlow.PrepareEntry(entry);
         ClientLoading.On_SC_HostLoadingComplete.Add(result =>
         {
-            if (result != E_RESULT.SUCCESSED)
+            if (result != E_RESULT.SUCCESSED || !PacketFlow.PlaceAtStart(entry))
             {
                 onFailed();
                 PacketFlow.LeaveUnloadedHost(TextEnum.MESSAGE_PacketFlow_02);
@@ -15,7 +15,6 @@ public static class HostEntry
             }
 
             IndunManager.instance.DungeonState = DungeonProgressState.None;
-            PacketFlow.PlaceAtStart(entry);
             SceneManager.instance.OnSceneJoinPacket();
             UserDataStorage.BattleInfo.ResetRevivePenalty();
             PartyMatchingManager.instance.ClearPartyMatchInfo();
