@@ -45,7 +45,7 @@ public sealed class AwakenPreviewController : SkillCreatingPreviewController
         var (now, hasTransformed) = ((DateTime)BDateTime.Now, m_lastSkillState == AIStateTypes.AwakenTransform);
         m_IdleExpireTime ??= now.AddSeconds(IdleWaitTime(hasTransformed) + (hasTransformed ? TransformedTime : 0));
         if (now >= m_IdleExpireTime)
-            API.SetAiState(AIStateTypes.StandIdle);
+            API.CheckStandIdleStateAndSetStandIdle();
         base.UpdateIdle();
     }
 }
