@@ -84,7 +84,7 @@ public sealed class GenocideDungeonRecommendData
 {
     [CSVFieldInfo("MapIndex", FKPath = typeof(IndunRuleData))] public int MapIndex { get; set; }
     [CSVFieldInfo("Order")] public int Order { get; set; }
-    /// <summary>The least and the most that attack and defence may have gained by buffs.</summary>
+    /// <summary>The least and the most that attack and defence may come to together, with buffs.</summary>
     [CSVFieldInfo("BattleStatus1")] public int BattleStatus1 { get; set; }
     [CSVFieldInfo("BattleStatus2")] public int BattleStatus2 { get; set; }
     [CSVFieldInfo("text1", Localize = true)] public string text1 { get; set; } = "";
