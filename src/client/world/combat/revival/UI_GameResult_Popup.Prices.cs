@@ -136,7 +136,7 @@ public sealed partial class UI_GameResult_Popup
         var isHolyWarBuff = type == ResurrectCostType.STATE && Scene == SceneType.HolyWar;
         var sprite = type switch
         {
-            ResurrectCostType.CASH => "Item_Cash",
+            ResurrectCostType.CASH => "Item_Ruby",
             ResurrectCostType.ITEM or ResurrectCostType.STATE => isHolyWarBuff ? "Icon_ReviveTicket_HolyWar" : "Item_ReviveTicket",
             _ => null,
         };
