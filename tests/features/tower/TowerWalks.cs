@@ -154,6 +154,14 @@ public sealed class TowerWalks
         walk.Keep("Won");
         walk.Press("Ok");
         AwaitMap(walk, Field);
+        walk.Await<UI_EternalSanctum>();
+        walk.StepSeconds(1);
+        walk.Press("GuildFloor");
+        walk.StepSeconds(0.5);
+        walk.Press("Members");
+        walk.Await<UI_EternalSanctumMemberInfo_Popup>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Points");
 
         // The next morning the floor is his.
         walk.Server.Advance(TimeSpan.FromDays(1));
