@@ -76,7 +76,10 @@ public sealed partial class MailInformation
         OnChangeMailCountEvent();
         m_isReceivedLastMail = mails.Count == 0;
         if (m_isReceivedLastMail)
+        {
+            m_isRequestMoreMail = false;
             return;
+        }
 
         List<long> arrived = [];
         foreach (var mail in mails)
