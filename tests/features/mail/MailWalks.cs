@@ -6,7 +6,7 @@ namespace Tests;
 
 public sealed class MailWalks
 {
-    private const int Elixir = 180001, Hide = 180011, Box = 180021, Necklace = 187101;
+    private const int Elixir = 180001, Hide = 180011, Box = 180021, Necklace = 187101, FirstGate = 4801;
 
     private static MailInformation Store => UserDataStorage.MailBoxInfo.Value;
     private static IndicatorState Dot => IndicatorManager.GetIndicatorState(IndicatorTarget.Mail);
@@ -90,6 +90,16 @@ public sealed class MailWalks
         Assert.Equal(TextEnum.MailManager_100136.Text(), walk.Await<UI_BMessageBox>().TextContents);
         walk.Keep("BagFull");
         walk.Press("m_uiButtonOk");
+
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Character;
+            hero.State<DimensionLog>().Runs.Add(new() { summary = new() { ruleIndex = FirstGate, leaderCharNick = "" }, playerStatVec = [] });
+            world.Grant(hero, E_REWARD_WHY.DIMENSION_RAID_CLEAR_WEEKLY, Reward.Of(ITEM, 1, Necklace));
+        });
+        walk.StepSeconds(0.5);
+        Assert.True(Row(mailbox, ITEM).m_DimensionMail.Active);
+        walk.Keep("RaidReward");
     }
 
     private static void PageAndTakeAll(Walk walk, UI_MailSystem mailbox)

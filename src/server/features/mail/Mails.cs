@@ -60,10 +60,12 @@ internal sealed partial class Mails : Feature
     /// <summary>Mails the part of a grant that cannot be handed over now.</summary>
     public void Forward(Receipt receipt, Reward reward)
     {
-        if (reward.type == ITEM)
-            Send(receipt.Character, MailText.Of(TextEnum.Mail_BagWasFull), Gather(receipt.Character, reward));
-        else
+        if (reward.type != ITEM)
             Send(receipt.Character, MailText.Of(TextEnum.Mail_ChooseOne), reward);
+        else if (World.Get<DimensionRaids>().WordsFor(receipt) is var (sender, text))
+            InLots(reward).ToList().ForEach(lot => Deliver(receipt.Character, E_MAIL_TYPE.ITEM, sender, text, lot));
+        else
+            Send(receipt.Character, MailText.Of(TextEnum.Mail_BagWasFull), Gather(receipt.Character, reward));
         receipt.Mailed.Add(reward);
     }
 

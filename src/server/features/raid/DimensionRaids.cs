@@ -129,6 +129,20 @@ internal sealed class DimensionRaids : Feature
             Invite(player, run, isFirst: false);
     }
 
+    /// <summary>The sender and text of a mail with what a full bag has left of a raid's reward; null for other rewards. Clients mark the weekly one.</summary>
+    public (string Sender, string Text)? WordsFor(Receipt receipt)
+    {
+        return receipt.Why switch
+        {
+            E_REWARD_WHY.DIMENSION_RAID_CLEAR_WEEKLY => (Title(ClientConfigData.Keys.PostDimensionRaidGiftIconRewardTitle),
+                $"<text={Configured(ClientConfigData.Keys.PostDimensionRaidGiftIconRewardDESC)}/{(int)receipt.Character.Realm}>"),
+            E_REWARD_WHY.DIMENSION_RAID_CLEAR_REPEAT => (Title(ClientConfigData.Keys.POST_DIMENSIONRAID_REWARD_TITLE), MailText.Of(TextEnum.Mail_BagWasFull)),
+            _ => null,
+        };
+
+        string Title(string key) => $"<text={Configured(key)} rule={receipt.Character.State<DimensionLog>().Runs[0].summary.ruleIndex}>";
+    }
+
     private static (E_RESULT, DimensionRaidRecord) Find(IEnumerable<DimensionRaidRecord> runs, long key) =>
         runs.FirstOrDefault(run => run.summary.uniqKey == key) is { playerStatVec: not null } found
             ? (SUCCESSED, found)
@@ -150,8 +164,10 @@ internal sealed class DimensionRaids : Feature
 
     private int WeekBefore(int weeks) => ServerClock.ToEpoch(Clock.StartOf((Clock.Week - weeks) * 7));
 
-    private int LobbyOf(E_REALM realm) => Tables.Find<ClientConfigData>(
-        realm == E_REALM.TARSK ? ClientConfigData.Keys.DIMENSIONRAID_TARSK_LOBBY_MAP_INDEX : ClientConfigData.Keys.DIMENSIONRAID_HOLLIN_LOBBY_MAP_INDEX)?.RawValue.ToInt32() ?? 0;
+    private int Configured(string key) => Tables.Find<ClientConfigData>(key)?.RawValue.ToInt32() ?? 0;
+
+    private int LobbyOf(E_REALM realm) =>
+        Configured(realm == E_REALM.TARSK ? ClientConfigData.Keys.DIMENSIONRAID_TARSK_LOBBY_MAP_INDEX : ClientConfigData.Keys.DIMENSIONRAID_HOLLIN_LOBBY_MAP_INDEX);
 
     private E_RESULT Check(Character character, int stage)
     {
