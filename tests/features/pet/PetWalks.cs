@@ -36,6 +36,9 @@ public sealed class PetWalks
         walk.StepSeconds(0.4);
         walk.Keep("Egg");
         walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonUse);
+        walk.Await(() => window.IsPlayingGrowUpDirection, "the birth");
+        walk.StepSeconds(0.6);
+        walk.Keep("Birth");
         walk.Await(() => window.SelectedPet is not null, "the new pet");
         walk.StepSeconds(0.6);
         walk.Keep("Born", "covered");

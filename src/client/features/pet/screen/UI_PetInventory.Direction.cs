@@ -42,6 +42,8 @@ public sealed partial class UI_PetInventory
         yield return Wait.Seconds(seconds);
         m_GrowUpDirection = null;
         FinishGrowUpDirection();
+        if (pet.Exists())
+            pet.PlayAnim(PetObject.PETSTATE.Idle);
     }
 
     /// <summary>On the stage, where it covers nothing.</summary>

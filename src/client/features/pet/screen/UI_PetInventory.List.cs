@@ -39,8 +39,12 @@ public sealed partial class UI_PetInventory
             return;
         }
 
-        if (SelectedPet is { } shown && Marks.IsIndicatorItem(shown.serial, IndicatorState.New))
-            Marks.ClearNewIndicator(shown.serial);
+        if (SelectedPet is { } shown)
+        {
+            TargetPet = null;
+            if (Marks.IsIndicatorItem(shown.serial, IndicatorState.New))
+                Marks.ClearNewIndicator(shown.serial);
+        }
         m_Items.Reload(Bag.pet, IsListed);
         if (Tab == ePetTab.eMaterial)
         {

@@ -28,7 +28,10 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     /// <summary>The pet that the player looks at.</summary>
     public InvenItemClient? SelectedPet => Pets[PetManager.instance.PetInventorySelectedPetSerial];
 
-    /// <summary>What the last growth has made of a pet. It stays on the stage, unselected, until the player chooses another.</summary>
+    /// <summary>
+    /// On the stage, but not chosen: what the last growth has made of a pet, until the player chooses another; or one that
+    /// is being born, until it is in the bag.
+    /// </summary>
     public InvenItemClient? TargetPet { get; private set; }
 
     public ePetPage CurPage { get; private set; }
@@ -74,8 +77,8 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
     /// <summary>None clears the choice.</summary>
     public void SelectPet(InvenItemClient? pet)
     {
-        TargetPet = null;
-        var hasChanged = pet is not null && pet.serial != SelectedPet?.serial;
+        TargetPet = pet is null || Pets[pet.serial] is not null ? null : pet;
+        var hasChanged = pet is not null && TargetPet is null && pet.serial != SelectedPet?.serial;
         PetManager.instance.PetInventorySelectedPetSerial = pet?.serial ?? 0;
         m_GrowUpPage.OnSelectedPet();
         UpdateInventory();
