@@ -5,7 +5,7 @@ public sealed class UIPage_PetDetailInfo : UIPage_PetStage
 {
     private UI_PetDetailInfo? m_view;
 
-    /// <summary>The pet that the page opens with.</summary>
+    /// <summary>The page opens with the highest grade of this pet.</summary>
     public static int ItemIndex { get; set; }
 
     public override TextEnum GetTitleTextKey() => TextEnum.UI_PET_Info_15;
@@ -18,7 +18,8 @@ public sealed class UIPage_PetDetailInfo : UIPage_PetStage
             base.OnOpen();
             m_view = (UI_PetDetailInfo)screen;
             SetStage();
-            m_view.LoadPet(this, ItemIndex);
+            m_view.LoadPet(ItemIndex);
+            LoadPreviewPet(m_view.PreviewPet);
             UI_ScreenLock.Unlock(ScreenLockKeys.LOAD_PETDETAILINFO_WAIT);
         });
     }
@@ -27,7 +28,7 @@ public sealed class UIPage_PetDetailInfo : UIPage_PetStage
     {
         base.OnShow();
         if (m_view.Exists())
-            m_view.LoadPet(this, ItemIndex);
+            LoadPreviewPet(m_view.PreviewPet);
     }
 
     protected override void OnClose()
@@ -56,25 +57,31 @@ public sealed class UI_PetDetailInfo : UIPopup
     private int Grade => m_PetRanks.SelectedIndex + FirstGrade;
     private E_ATTRIBUTE_OPTION_TYPE Attribute => (E_ATTRIBUTE_OPTION_TYPE)(m_AttributesSelectionTab.SelectedIndex + FirstAttribute);
 
+    /// <summary>The pet on the stage. It stays while the player looks at others of its set.</summary>
+    public ItemDataBlock.Handle PreviewPet { get; private set; }
+
     /// <summary>Offers only the grades and attributes that its set has.</summary>
-    public void LoadPet(UIPage_PetDetailInfo page, int itemIndex)
+    public void LoadPet(int itemIndex)
     {
         m_ItemData = ItemDataTable.instance.GetItemFromPool(itemIndex);
         if (m_ItemData.IsNull || Table.GetInfoData(itemIndex) is not { } info)
             return;
 
-        (m_PetRanks.SelectedIndex, m_AttributesSelectionTab.SelectedIndex) = (m_ItemData.grade - FirstGrade, (int)info.AttributeOptionType - FirstAttribute);
+        m_AttributesSelectionTab.SelectedIndex = (int)info.AttributeOptionType - FirstAttribute;
         foreach (var (tab, node) in m_PetRanks.TabNodes.Index())
         {
-            node.ShowIf(Find(pet => pet.grade == tab + FirstGrade).IsNotNull);
+            var isOffered = Find(pet => pet.grade == tab + FirstGrade).IsNotNull;
+            node.ShowIf(isOffered);
+            if (isOffered)
+                m_PetRanks.SelectedIndex = tab;
             m_PetRanks.SetTabText(tab, ItemDataTable.GetPetGradeText(tab + FirstGrade));
             var color = ItemDataTable.GetGradeColor(tab + FirstGrade, E_ITEM_SUB_TYPE.NONE);
             node!.SetTextColor(color, color);
         }
         foreach (var (tab, node) in m_AttributesSelectionTab.TabNodes.Index())
             node.ShowIf(Find(pet => Table.GetInfoData(pet.Index)?.AttributeOptionType == (E_ATTRIBUTE_OPTION_TYPE)(tab + FirstAttribute)).IsNotNull);
-        page.LoadPreviewPet(m_ItemData);
-        UpdateView();
+        SearchPet();
+        PreviewPet = m_ItemData;
     }
 
     public void OnClickPetAbilityLevelAdd() => SetLevel(m_PetDetailInfoLevel + 1);
@@ -100,14 +107,10 @@ public sealed class UI_PetDetailInfo : UIPopup
 
     private ItemDataBlock.Handle Find(Predicate<ItemDataBlock.Handle> suits) => PetSetDataTable.FindPet(m_ItemData.refSetItemIndex, suits);
 
-    /// <summary>The stage keeps the pet that the page was opened for.</summary>
     private void SearchPet()
     {
-        var found = Find(pet => pet.grade == Grade && Table.GetInfoData(pet.Index)?.AttributeOptionType == Attribute);
-        if (found.IsNull)
-            return;
-
-        m_ItemData = found;
+        if (Find(pet => pet.grade == Grade && Table.GetInfoData(pet.Index)?.AttributeOptionType == Attribute) is { IsNotNull: true } found)
+            m_ItemData = found;
         UpdateView();
     }
 
