@@ -40,6 +40,13 @@ public sealed partial class PetObject
 
     public void InitAI() => Enter(AIStateTypes.Idle);
 
+    /// <summary>Shows for one frame where it will run, for whoever looks for a fault.</summary>
+    public void DebugDrawPath()
+    {
+        foreach (var point in m_ChaseQueue)
+            Debug.DrawLine(point, point + Vector3.UnitY, new(1, 0, 0));
+    }
+
     private void StartChase(CharacterObject owner)
     {
         m_OwnerPostion = owner.Owner.Position;

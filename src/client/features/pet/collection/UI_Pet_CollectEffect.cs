@@ -74,7 +74,7 @@ public sealed class UI_Pet_CollectEffect : UIPopup
         Refresh();
         var asked = ItemDataTable.instance.GetItemFromPool(UIPage_PetCollectionSet.PetItemIndex);
         if (asked.IsNotNull && m_DataSource.FindIndex(set => set.ItemSetIndex == asked.refSetItemIndex) is >= 0 and var position)
-            m_ScrollView.Ensure(position / Math.Max(m_ScrollView.m_slotLimitWidth, 1), bottomTop: false);
+            m_ScrollView.Ensure(position / Math.Max(m_ScrollView.m_slotLimitWidth, 1), bottomTop: true);
     }
 
     protected override void WhenEnabled()
