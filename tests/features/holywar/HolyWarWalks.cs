@@ -126,7 +126,7 @@ public class HolyWarWalks
         Assert.Equal(2, walk.Server.Run(static world => world.Players[0].Actor!.States.First(static state => state.Row.Index == 8300101).Stacks));
 
         walk.Frame = 0.05;
-        Fight(walk, 40);
+        Assert.True(Fight(walk, 40));
         walk.Keep("Later");
         walk.Press(walk.Await<UI_Conflict_Gauge_HolyWar>().m_BattleSituationButton);
         walk.Await<UI_HolyWar_DetailView>();
@@ -192,14 +192,17 @@ public class HolyWarWalks
         walk.Keep("Treasure");
     }
 
-    /// <summary>He does not fall by himself.</summary>
-    private static void Fight(Walk walk, int seconds)
+    /// <summary>He does not fall by himself. Returns whether anybody has gone for him.</summary>
+    private static bool Fight(Walk walk, int seconds)
     {
+        var isHunted = false;
         for (var half = 0; half < seconds * 2; half++)
         {
             walk.Server.Run(static world => Vitals.Heal(world.Players[0].Actor!, uint.MaxValue / 2));
             walk.StepSeconds(0.5);
+            isHunted |= CharacterManager.instance.CharacterList.Exists(other => other.Exists() && other.Realm != walk.Player.Realm && other.Controllers.LivingObjectUtilityController.GetTarget() == walk.Player);
         }
+        return isHunted;
     }
 
     private static void AwaitMap(Walk walk, int map)

@@ -9,6 +9,9 @@ public static class ConflictStandIns
 {
     private const float Sight = 9;
 
+    /// <summary>The player does: in a holy war wherever he stands, on a field within the conflict's area.</summary>
+    private static bool TakesPart => SceneManager.instance.IsHolyWarScene() || ConflictManager.instance.IsPlayerInConflictArea();
+
     /// <summary>Gives each who has none a target. Once a second is enough.</summary>
     public static void Direct(SC_ConflictFieldNoti? notice)
     {
@@ -45,7 +48,7 @@ public static class ConflictStandIns
         var shortest = Sight * Sight;
         foreach (var other in CharacterManager.instance.CharacterList)
         {
-            if (other.Exists() && other.Realm != fighter.Realm && !other.IsDie() && (!other.IsPlayer() || ConflictManager.instance.IsPlayerInConflictArea())
+            if (other.Exists() && other.Realm != fighter.Realm && !other.IsDie() && (!other.IsPlayer() || TakesPart)
                 && Vector3.DistanceSquared(other.Owner.Position, fighter.Owner.Position) is var distance && distance < shortest
                 && utility.IsTargetable(other, LivingObjectUtilityController.FindTargetOption.Targetable, DecisionTargetTypes.Enemy))
             {

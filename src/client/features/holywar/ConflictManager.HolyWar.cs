@@ -45,9 +45,8 @@ public sealed partial class ConflictManager
             ClientLoading.On_SC_HostLoadingComplete.Clear();
             PartyMatchingManager.instance.ClearPartyMatchInfo();
             Clear();
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD
-                ? TextEnum.BATTLEFIELD_MSG_114.Text()
-                : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)reply.result})");
+            if (reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD)
+                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_114);
             return;
         }
 
