@@ -75,7 +75,7 @@ public sealed class SiegeSkirmishTests : ServerTest
         Assert.Equal(30000, Gold() - gold);
     }
 
-    /// <summary>Both realms meet. A tower of one's own is no enemy, and equal scores are a draw for both.</summary>
+    /// <summary>Both realms meet. A tower of one's own is no enemy, and equal scores are a draw for both. Nobody stays hurt.</summary>
     [Fact]
     public void Players_of_both_realms_may_part_in_a_draw()
     {
@@ -86,9 +86,12 @@ public sealed class SiegeSkirmishTests : ServerTest
         Pass(26);
         Assert.False(server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(static tower => tower.Place.ID == 101).IsEnemyOf(world.Players[0].Actor!)));
         Assert.True(server.Run(static world => world.Players[0].Actor!.IsEnemyOf(world.Players[1].Actor!)));
-        Pass(PlaySeconds);
+        Pass(PlaySeconds - 10);
+        server.Run(static world => world.Players[0].Actor!.Health = 1);
+        Pass(10);
         foreach (var player in players)
             Assert.Equal(E_REALM.NONE, player.Wait<SC_SiegeSkirmishPlayResult>().winRealm);
+        Assert.True(server.Run(static world => world.Players[0].Actor is { } hero && hero.Health == hero.MaxHealth));
     }
 
     /// <summary>The dead wait. Then they stand up in their camp.</summary>

@@ -140,8 +140,13 @@ internal sealed class SiegeSkirmishRun(SiegeSkirmishRuleData rule, IReadOnlyList
             winRealm = winner,
             playerContextList = [.. from side in Sides from fighter in side.Fighters where Knows(fighter) || Residents.Includes(World, fighter) select Describe(fighter)],
         };
-        foreach (var fallen in Sides.SelectMany(FightersOf).Where(static fighter => fighter.IsDead).ToList())
-            StandUp(fallen);
+        foreach (var fighter in Sides.SelectMany(FightersOf).ToList())
+        {
+            if (fighter.IsDead)
+                StandUp(fighter);
+            else
+                Vitals.Heal(fighter, fighter.MaxHealth);
+        }
         foreach (var player in Host.Players)
         {
             World.GrantAndTell(player.Player, E_REWARD_WHY.SIEGE_SKIRMISH_REWARD, Reward.Of(rule.RewardOf(player.Realm, winner)));
