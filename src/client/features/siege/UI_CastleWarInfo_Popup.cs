@@ -67,7 +67,7 @@ public sealed class UI_CastleWarInfo_Popup : UIPopup, IGuildWindow
 
     private static bool IsSiegeMap(int map) => SceneDataTable.instance.Get(map) is { } scene && SceneManager.instance.IsSiegeWarScene(scene);
 
-    private void OnCharacter(CharacterObject character) => m_ScrollViewTemplate.UpdateRect(true);
+    private void OnCharacter(CharacterObject character) => UpdateView();
 
     private void UpdateRemainButton() => GuildManager.UpdateRemainTime(CastleWar.AllInviteRemainTime, m_InviteLimit, m_InviteLimitText, m_CastleWarAllInvite);
 
