@@ -84,6 +84,7 @@ public sealed class TowerTests : ServerTest
         server.Run(static world => world.Players[1].Character.State<TowerClimb>().Floors[0] = 2);
         Assert.Equal([FAILED_PROHIBIT, SUCCESSED, FAILED_PROHIBIT], new[] { Pick(member), Pick(master), Pick(master) });
         Assert.Equal(2, member.Wait<SC_GuildTowerInfoDelivery>().indunTowerChellengeFloor);
+        Assert.Equal(Picked, member.Wait<SC_GuildTowerPick>(static notice => notice.result == SUCCESSED).towerFloor);
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(member, 7555, TOWER_GUILD_SINGLE).eResult);
         Assert.Equal((Picked, SUCCESSED), (Info(member).currentPickFloor, Info(member).guildTowerEnterableState));
     }

@@ -175,13 +175,16 @@ internal sealed class GuildTowers : Feature
             : !guild.IsManager(player.Character) || IsSettling || DayOf(guild).Picked.Floor != 0 ? FAILED_PROHIBIT
             : !Floors.Any(floor => PlaceOf(floor) == place) || Tables.Config("TowerGuildBlockFloor").IntArrayValue.Contains(place.Floor) || place.Floor > LimitOf(guild, place.Tower) ? FAILED_WRONG_INPUT1
             : SUCCESSED;
+        var reply = new SC_GuildTowerPick { result = result, towerFloor = request.towerFloor };
         if (result == SUCCESSED)
         {
             var own = Guilds.Of(player.Character)!;
             DayOf(own).Picked = place;
             TellFloors(own, except: player);
+            // Whoever has the tower's page open sees the pick at once.
+            Guilds.Tell(own, reply, except: player);
         }
-        player.Send(new SC_GuildTowerPick { result = result, towerFloor = request.towerFloor });
+        player.Send(reply);
     }
 
     private E_RESULT Check(Character character, int map)
