@@ -7,7 +7,10 @@ namespace Tests;
 
 public sealed class TowerWalks
 {
-    private const int Field = 1001, First = 7501, Second = 7502, GuildFloor = 7552;
+    private const int Field = 1001, First = 7501, FirstOfBeasts = 7511, SecondOfBeasts = 7512, GuildFloor = 7552;
+
+    /// <summary>What a warrior has found when the towers open.</summary>
+    private static readonly int[] Armour = [181400, 181401, 181402, 181403, 181404, 181407, 187401, 187402];
 
     [Fact]
     public void The_tower_is_climbed_from_the_menu_floor_by_floor_and_back_to_the_field() => Walk.Run(TowerClimb);
@@ -58,7 +61,7 @@ public sealed class TowerWalks
 
     private static void TowerClimb()
     {
-        using var walk = Walk.InField(new() { Level = 22, Cash = 100 });
+        using var walk = Walk.InField(new() { Level = 18, Gear = Armour, Cash = 100 });
         // What the fights bring.
         walk.Varying = ["<Item_Gold>"];
         var screen = walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
@@ -67,20 +70,23 @@ public sealed class TowerWalks
         walk.Press("Dragon");
         walk.StepSeconds(0.5);
         walk.Keep("Dragon");
-        walk.Press("None");
+        walk.Press("Beast");
         walk.StepSeconds(0.5);
         walk.Press(screen.m_floorInfo.m_btnEnter);
-        AwaitFloor(walk, First);
-        walk.StepSeconds(2);
+        AwaitFloor(walk, FirstOfBeasts);
+        walk.Press("UI_PlayButtonSystem/Manual");
+        walk.Press("UI_PlayButtonSystem/AutoAttack");
+        walk.StepSeconds(4);
         walk.Keep("FirstWave");
-        KillAll(walk);
-        var result = walk.Await<UI_GameResult_EternalSanctum>();
+        walk.Frame = 0.1;
+        var result = walk.Await<UI_GameResult_EternalSanctum>(seconds: 120);
+        walk.Frame = 1 / 30.0;
         walk.StepSeconds(1);
         walk.Keep("Cleared");
 
         // Up, and there he gives up.
         walk.Press("NextFloor");
-        AwaitFloor(walk, Second);
+        AwaitFloor(walk, SecondOfBeasts);
         walk.StepSeconds(1);
         walk.Keep("SecondFloor");
         walk.Press(Key.Escape);
@@ -92,7 +98,7 @@ public sealed class TowerWalks
         walk.StepSeconds(1);
         walk.Keep("GivenUp");
         walk.Press("Retry");
-        AwaitFloor(walk, Second);
+        AwaitFloor(walk, SecondOfBeasts);
         KillAll(walk);
         walk.Await<UI_GameResult_EternalSanctum>();
         walk.StepSeconds(1);
@@ -110,7 +116,9 @@ public sealed class TowerWalks
 
     private static void GuildTower()
     {
-        using var walk = Walk.InField(new() { Level = 26 });
+        using var walk = Walk.InField(new() { Level = 20, Gear = Armour });
+        // What the fight brings.
+        walk.Varying = ["自分のポイント", "全員のポイント", "<Row_Selected>", "<Icon_Raid_Crown>  1  <Icon_Guild>"];
         walk.Server.Run(static world =>
         {
             var hero = world.Players[0].Character;
@@ -148,8 +156,13 @@ public sealed class TowerWalks
         walk.Await(static () => FieldManager.instance.PartyRaidController.IsStarted, "the start");
         walk.StepSeconds(2);
         walk.Keep("Fight");
-        walk.Server.Run(static world => DungeonRunTests.KillMonsters(world));
-        walk.Await<UI_EternalSanctum_Reward>();
+        walk.Frame = 0.1;
+        for (var skill = Key.Digit1; !walk.Sees(nameof(UI_EternalSanctum_Reward)); skill = skill == Key.Digit4 ? Key.Digit1 : skill + 1)
+        {
+            walk.Hold(Key.Space, seconds: 1);
+            walk.Press(skill);
+        }
+        walk.Frame = 1 / 30.0;
         walk.StepSeconds(1);
         walk.Keep("Won");
         walk.Press("Ok");
