@@ -6,7 +6,7 @@ namespace Tests;
 
 public sealed class DailyRewardWalks
 {
-    private const int Board = 0, Played = 1, Away = 2, FirstEvent = 3, Ring = 187402;
+    private const int Board = 0, Played = 1, Away = 2, FirstEvent = 3, Ring = 187402, Potion = 3000400;
 
     [Fact]
     public void The_rewards_of_the_day_open_by_themselves_and_pay_once() => Walk.Run(DailyRewards);
@@ -75,9 +75,11 @@ public sealed class DailyRewardWalks
         walk.Keep("PlayedDone");
     }
 
+    /// <summary>So that there is room for nothing, nor a stack that takes more potions.</summary>
     private static void FillBag(Walk walk) => walk.Server.Run(static world =>
     {
         var character = world.Players.Single().Character;
+        character.State<Bag>().Items.RemoveAll(static item => item.dwItemIndex == Potion);
         var room = character.State<Bag>().FreeSlots(InventoryOfCharacter.Bag.item);
         world.Grant(character, E_REWARD_WHY.CHEAT, Reward.Of(E_REWARD_TYPE.ITEM, room, Ring));
     });
