@@ -114,6 +114,8 @@ public sealed class SiegeSkirmishWalks
         walk.Keep("ShortWay");
         walk.Press("QuickStart");
         walk.Await<UI_SiegeSkirmish_Waiting>();
+        walk.StepSeconds(1);
+        walk.Keep("Again");
 
         // Into his own camp he may go back.
         PathStatus WayTo(System.Numerics.Vector3 camp)

@@ -218,7 +218,13 @@ public sealed partial class PartyMatchingManager : Singleton<PartyMatchingManage
         m_UIWaitMatching.StopRaidSupportWaiting();
     }
 
-    public void CloseUI_SiegeSkirmish_Enter() => Close<UI_SiegeSkirmish_Enter>();
+    /// <summary>Also its short form, and the list of contests that led there.</summary>
+    public void CloseUI_SiegeSkirmish_Enter()
+    {
+        Close<UI_SiegeSkirmish_Enter>();
+        Close<UI_CastleWarResourcesEnter_Popup>();
+        Close<UI_ContestHours>();
+    }
 
     private static void Close<T>() where T : UIBase
     {
