@@ -29,7 +29,8 @@ public sealed class UI_CastleWar_Admin : UIBase, ICastleWar_Panel
     /// <summary>The player's guild fights for a castle in this round.</summary>
     public static bool TakesPart => CastleWar.IsDefenceGuild(false) || CastleWar.IsAttackGuild(false);
 
-    public static bool MayPrepare => TakesPart && CastleWar.ContentsType != SIEGE_WAR;
+    /// <summary>Neither during the siege nor between its end and the next round.</summary>
+    public static bool MayPrepare => TakesPart && CastleWar.ContentsType is not (SIEGE_WAR or NONE);
 
     public void SelectPanel()
     {
