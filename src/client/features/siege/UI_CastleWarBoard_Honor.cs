@@ -211,7 +211,12 @@ public sealed class UI_CastleWarHonorRank_Popup : UIPopup
             rows.Add(new(rank, info.guildNo == guild, info, hollOfFrameType));
         }
         m_TextTitle.Text = CastleFame.Title(hollOfFrameType).Text();
-        var (first, second) = CastleFame.Columns(hollOfFrameType);
+        var (first, second) = hollOfFrameType switch
+        {
+            HollOfFrameType.Defence => (TextEnum.Siege_OutGame_Message109, TextEnum.Siege_OutGame_Message110),
+            HollOfFrameType.Attack => (TextEnum.Siege_OutGame_Message111, TextEnum.Siege_OutGame_Message112),
+            _ => (TextEnum.Siege_OutGame_Message114, TextEnum.Siege_OutGame_Message113),
+        };
         (m_TextParam1.Text, m_TextParam2.Text) = (first.Text(), second.Text());
         m_ScrollView.SetData(rows);
         var mine = rows.FindLast(static row => row.Mind);
