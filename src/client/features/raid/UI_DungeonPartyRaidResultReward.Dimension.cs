@@ -41,10 +41,10 @@ public sealed partial class UI_DungeonPartyRaidResultReward
             RewardSlotHolder.UpdateView(RewardItem.CreateRewardItem(reward, CharacterManager.instance.SelectedCharacterIndex.Value));
         TellOfMail(outcome.Reward);
 
-        var end = NetworkManager.ServerNow.AddSeconds(ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.DIMENSIONRAID_RESULT_UI_AUTOCLOSE_TIME_SEC, 0));
-        while (!m_IsLeaving && end > NetworkManager.ServerNow)
+        var (begin, seconds) = (NetworkManager.ServerNow, ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.DIMENSIONRAID_RESULT_UI_AUTOCLOSE_TIME_SEC, 0));
+        while (!m_IsLeaving && seconds - (int)(NetworkManager.ServerNow - begin).TotalSeconds is >= 0 and var left)
         {
-            TextCloseTime.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text((int)(end - NetworkManager.ServerNow).TotalSeconds);
+            TextCloseTime.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_AUTOCLOSE.Text(left);
             yield return null;
         }
     }
