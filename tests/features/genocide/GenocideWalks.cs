@@ -30,6 +30,7 @@ public sealed class GenocideWalks
         walk.Keep("Ranking");
         walk.Press("Challenge");
         walk.StepSeconds(0.5);
+        Assert.Same(IndunManager.instance.GenocideDungeonBuffs[1], IndunManager.instance.GenocideDungeonBuffSelect);
         walk.Press("Enter");
         AwaitMap(walk, Map);
         walk.Await(static () => IndunManager.instance.GenocideDungeonFieldState == FIELD_STATE.GENOCIDE_DUNGEON_PLAY, "the hunt");

@@ -44,7 +44,7 @@ public sealed class UI_GenocideDungeon : DungeonPageScreen
         m_ScrollView.SetData(maps);
         m_RecordTabPage.SetBestRecordData(maps);
         m_RankingTabPage.m_RankingBoard.SetAvailableGenocideDungeonMapData(maps);
-        if ((m_SelectItem ?? maps.Find(static map => map.DungeonOpen)) is { } first)
+        if (m_SelectItem is null && maps.Find(static map => map.DungeonOpen) is { } first)
             Select(first);
     }
 
