@@ -13,10 +13,12 @@ public sealed partial class CharacterObject
     /// <summary>The lowest grade of weapon that glows.</summary>
     private static int enchant_weapon_effect_grade => ClientConfigDataTable.instance.FindIntValue(ClientConfigData.Keys.EnchantWeaponEffectGrade, 0);
 
+    /// <summary>Another player without a body, who may revive or awaken there nevertheless.</summary>
+    private bool IsOutOfSight => CharacterManager.IsUseAsyncLoadCharacter(CharacterType) && !m_enabledParts && !m_loadStart;
+
     public void UpdateEquipEffect()
     {
-        // Another player who is out of sight may revive there, without a body.
-        if (IsAvatar || CharacterManager.IsUseAsyncLoadCharacter(CharacterType) && !m_enabledParts)
+        if (IsAvatar || IsOutOfSight)
             return;
 
         for (var slot = 0; slot < EquipSlots; slot++)
@@ -95,7 +97,7 @@ public sealed partial class CharacterObject
 
     public void CreatePersistentEffect()
     {
-        if (CharacterData.Record is not { } record)
+        if (CharacterData.Record is not { } record || IsOutOfSight)
             return;
 
         StopOwnEffects(m_PersistentEffects);
