@@ -123,9 +123,13 @@ public class CharacterWalks
         var game = options.Owner.GetBelow<UI_ConfigurationGame>(inactiveToo: true)!;
         game.OnClick_ViewOtherUserWing();
         Assert.DoesNotContain("Wing_Night", ShownParts(other));
+        other.UnloadEquipEffects();
+        other.UpdateEquipEffect();
         game.OnClick_ViewOtherUserWing();
         Assert.Contains("Wing_Night", ShownParts(other));
         options.Close();
+        walk.StepSeconds(0.3);
+        Assert.Equal(2, StarsOf(other));
 
         PutOn(walk.Player.CharacterData, EquipSlot.TOP, GuardiansBetterTop);
         Assert.Contains("Guardian_Top_02", ShownParts(walk.Player));

@@ -106,8 +106,11 @@ public sealed partial class CharacterManager
     {
         foreach (var character in NetPlayers)
         {
-            if (character.Exists())
-                character.UpdateWingVisible();
+            if (!character.Exists())
+                continue;
+
+            character.UpdateWingVisible();
+            character.UpdateEquipEffect();
         }
     }
 
