@@ -124,7 +124,7 @@ public sealed class UI_GuildWarGauge_BaseConquest_BaseGauge : BComponent
         if (UsesSecondRule && IsCurrentlyConquered)
         {
             // The other ring shows how much of the holder's time is gone.
-            Draw(ratio > 0 ? m_EnemyConquestGauge : m_AllyConquestGauge, 1 - MathF.Abs(ratio));
+            Draw(ConquestSide == Ally ? m_EnemyConquestGauge : m_AllyConquestGauge, 1 - MathF.Abs(ratio));
         }
         if (m_MapEffect.Exists())
             m_MapEffect.SetConquestSideRatio(ratio);
