@@ -146,6 +146,12 @@ public sealed class CastleWalks
         AwaitMap(walk, 1001);
         walk.Open<UI_CastleWar>(Menu.SiegeWar);
         Keep(walk, "OneTicketLess");
+
+        // He has no guild that could bid. So it leads to where one is joined.
+        walk.Press("OwnBid");
+        walk.Await<UI_GuildJoin>();
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("UI_BMessageBox"));
     }
 
     private static void AwaitMap(Walk walk, int map)

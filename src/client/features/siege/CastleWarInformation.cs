@@ -164,7 +164,7 @@ public sealed partial class CastleWarInformation
 
     public string GetGuildName(long guildNo) => m_SiegeWarGuildName.GetValueOrDefault(guildNo, "");
 
-    /// <param name="guildNo">-1 for the player's own.</param>
+    /// <param name="guildNo">-1 for the player's own, or for where he can join one.</param>
     public void ShowGuildUI(long guildNo)
     {
         if (UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GUILD, 0, 0))
@@ -173,7 +173,7 @@ public sealed partial class CastleWarInformation
             return;
         }
 
-        (UseOrderGuildShow, OrderGuildNo) = (OwnGuild == 0 || (guildNo != -1 && guildNo != OwnGuild), guildNo);
+        (UseOrderGuildShow, OrderGuildNo) = (guildNo != -1 && guildNo != OwnGuild, guildNo);
         if (PacketFlow.TryGetScreen<UI_GuildSystem>(out _))
         {
             UseOrderGuildShow = false;
