@@ -201,7 +201,13 @@ public sealed class TowerWalks
         walk.Await<UI_GameResult_EternalSanctum>();
         walk.StepSeconds(1);
         walk.Keep("TimeOut");
-        walk.Press("ToField");
+
+        // Towards four in the morning the tower is closed.
+        walk.Server.Advance(TimeSpan.FromHours(15.6));
+        walk.Press("Retry");
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(1);
+        walk.Press("m_uiButtonOk");
         AwaitMap(walk, Field);
     }
 

@@ -73,9 +73,9 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         UI_BMessageBox.Show(texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.MSG_FAIL_ENTER_MAP)}({(int)joinResult})")
             .WhenClosed(_ => Send_CS_JoinField((uint)(SceneToRejoin()?.SceneID ?? 0), fieldJoinType));
 
-        // The run of a dungeon has ended when its player left.
+        // The run of a dungeon or of a tower's floor has ended when its player left.
         static SceneData? SceneToRejoin() =>
-            SceneManager.instance.IsDungeonScene() ? SceneManager.instance.Sequence.GetLastField() : SceneManager.instance.CurrentScene;
+            SceneManager.instance is var scenes && (scenes.IsDungeonScene() || scenes.IsEternalSanctumScene()) ? scenes.Sequence.GetLastField() : scenes.CurrentScene;
     }
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>
