@@ -105,7 +105,7 @@ public sealed partial class UIManager
     {
         var style = CharacterStyle();
         (style.AllowChangeCameraDistance, style.AllowTouchCharacter, style.CameraOffset) = (false, true, new(0.25f, -0.17f));
-        (style.CameraDistance, style.ViewCenter) = (new(3.2f, 3.2f, 3.2f), new(0.64f, 0.64f, 0.64f));
+        (style.CameraDistance, style.ViewCenter) = (new(3.8f, 3.8f, 3.8f), new(0.64f, 0.64f, 0.64f));
         return style;
     }
 
