@@ -259,6 +259,9 @@ public sealed class SiegeWalks
         }
         else if (isInside && walk.Sees("m_InteractModeButton"))
         {
+            // The throne is refused to one whom the server takes to be far from it.
+            var known = walk.Server.Run(static world => world.Players[0].Actor!.Position);
+            Assert.InRange(Vector3.Distance(UtilCode.Pos3DToVector3(known), player.Owner.Position), 0, 2);
             walk.Press("m_InteractModeButton");
             walk.StepSeconds(3);
             walk.Keep("Throne");

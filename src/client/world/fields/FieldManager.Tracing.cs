@@ -283,7 +283,9 @@ public sealed partial class FieldManager
                     break;
                 aim += Vector3.Normalize(way) * ArmsLength;
             }
-            controller.StartNavigationByPosition(aim, autoPosition: true);
+            // Who strikes stands: he would slide along a little each time, and the server hears of steps only.
+            if (controller.AIState is not (>= AIStateTypes.Attack and <= AIStateTypes.SpecialSkill02))
+                controller.StartNavigationByPosition(aim, autoPosition: true);
             yield return Wait.Seconds(TraceCheckSeconds);
         }
         yield return null;
