@@ -58,6 +58,13 @@ public sealed class PrologueWalks : IDisposable
         Keep("Begins", 1);
 
         var boss = ActorManager.instance.Get<MonsterObject>(2)!;
+        var start = walk.Player.Owner.Position;
+        walk.Click(start + new Vector3(2, 0, 0));
+        walk.StepSeconds(1);
+        Assert.NotInRange(Vector3.Distance(start, walk.Player.Owner.Position), 0, 1);
+        walk.Click(boss.Controllers.LivingObjectUtilityController.GetBodyPos());
+        Assert.Same(boss, ((PlayerController)walk.Player.Controllers.BController).ManualTarget);
+
         for (var i = 0; !boss.IsDie(); i++)
         {
             if (Vector3.Distance(boss.Owner.Position, walk.Player.Owner.Position) > 5)

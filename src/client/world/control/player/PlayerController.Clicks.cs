@@ -26,7 +26,7 @@ public sealed partial class PlayerController
 
     private void On_SimpleTap(Gesture gesture)
     {
-        if (Camera.Main is var camera && !camera.Exists() || GameApp.instance.OpeningQueue.HasJustRead)
+        if (Camera.Main is var camera && !camera.Exists() || !GameAppPrePlay.IsPrePlay && GameApp.instance.OpeningQueue.HasJustRead)
             return;
 
         var (origin, direction) = camera.RayThrough(gesture.Position);
