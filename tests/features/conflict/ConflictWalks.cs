@@ -298,6 +298,14 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsPlayerInConflictArea(), "the square", seconds: 60);
         walk.StepSeconds(3);
         walk.Keep("Square");
+
+        // One button each: the radar's closes it, the minimap's brings it back.
+        Assert.False(walk.Sees("m_ConflictRadarButton"));
+        walk.Press("UI_ConflictRadar/Exit");
+        walk.Step(2);
+        walk.Keep("Minimap");
+        walk.Press("m_ConflictRadarButton");
+        Assert.True(walk.Sees("UI_ConflictRadar/Exit"));
         walk.Press(UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>()!.m_BattleSituationButton);
         walk.StepSeconds(1);
         walk.Keep("Situation");
