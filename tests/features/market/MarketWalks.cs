@@ -1,4 +1,5 @@
 using Engine;
+using Server;
 using Tests.Server;
 
 namespace Tests;
@@ -126,5 +127,41 @@ public class MarketWalks
         walk.StepSeconds(0.3);
         walk.Keep("Bought");
         walk.StepSeconds(4);
+    }
+
+    [Fact]
+    public void The_cheapest_listings_are_seen_first_each_time() => Walk.Run(MarketAgain);
+
+    private static void MarketAgain()
+    {
+        using var walk = Walk.InField(MarketTests.Trader);
+        using var other = new ThinClient();
+        other.Play(walk.Server, MarketTests.Trader with { Serial = "Bob", Name = "Bob" });
+        var ore = walk.Server.Run(static world => world.Accounts.FindCharacter("Bob")!.State<Bag>().StackOf(Ore).itemSerial);
+        for (var price = 10; price < 20; price++)
+            other.Ask<SC_MarketSell>(new CS_MarketSell { itemSerial = ore, sellCount = 5, piecePrice = price });
+
+        var purchase = walk.Open<UI_Market>(MainMenuListType.Market).Owner.GetBelow<UI_Market_Purchase>()!;
+        walk.Press(Walk.Row(purchase.m_TypeScrollView, 3));
+        walk.StepSeconds(0.3);
+        walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
+        walk.StepSeconds(0.3);
+        ShowOre();
+        walk.PointAt(purchase.m_MarketItemScrollView.Owner);
+        walk.TurnWheel(-20);
+        walk.StepSeconds(1);
+        Assert.DoesNotContain(0, Shown());
+        walk.Press("ListingsBack");
+        walk.StepSeconds(0.3);
+        ShowOre();
+        Assert.Contains(0, Shown());
+
+        void ShowOre()
+        {
+            walk.Press(purchase.m_ItemScrollView.GetItems<UI_Market_Purchase_ItemSlot>().Single(static kind => kind.Exists() && kind.m_ItemSlotHolder.ItemData?.invenItemClient?.itemData.Index == Ore)!.Owner.FindBelow("Listings")!);
+            walk.StepSeconds(1);
+        }
+
+        int[] Shown() => [.. purchase.m_MarketItemScrollView.GetItems<ScrollViewSlot>().Where(static row => row.Exists() && row.IsLive).Select(row => purchase.m_MarketItemScrollView.GetDataIndexOf(row!))];
     }
 }

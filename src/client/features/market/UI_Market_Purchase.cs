@@ -135,6 +135,7 @@ public sealed class UI_Market_Purchase : BComponent
         StopRoutine(m_MarketItemBoardRefreshButtonCooldownRoutine);
         m_MarketItemBoardRefreshButtonCooldownRoutine = StartRoutine(CO_Cooldown());
         m_MarketItemScrollView.SetData(m_MarketItemViewDataList = []);
+        m_MarketItemScrollView.ScrollToTop();
         ShowEmptyMessage(null);
         m_MarketItemLoadingObject.Active = true;
         Search(m_SearchedKind!);
