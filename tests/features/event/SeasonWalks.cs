@@ -62,6 +62,12 @@ public sealed class SeasonWalks
         walk.Await(() => window.m_txtCoinCount.Text.StartsWith('0'), "the payment");
         walk.StepSeconds(3);
         walk.Keep("Bought");
+        walk.Press(ShopWalks.FindCard(740003)!.m_BaseButton!);
+        walk.Press(walk.Await<UI_BuyItemAmountFixPopup>().m_BuyButton);
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("NoCoins");
+        walk.Press("m_uiButtonOk");
 
         walk.Press("RankingTab");
         walk.StepSeconds(1);

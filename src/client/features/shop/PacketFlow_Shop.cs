@@ -143,6 +143,9 @@ public static partial class PacketFlow_Shop
             case E_RESULT.FAILED_NOT_ENOUGH_GUILD_MARK:
                 ShopManager.ShowNotice(TextEnum.MESSAGE_ShopManager_17);
                 break;
+            case E_RESULT.FAILED_NOT_ENOUGH_MATERIAL when ShopProductDataTable.instance.GetData(ordered) is { PriceInfo: var price }:
+                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), ShopManager.WithNouns(TextEnum.MESSAGE_ShopManager_07.Text(NameOf(price))));
+                break;
             case E_RESULT.FAILED_SHOP_INCREMENT_WRONG_PURCHASE_COUNT_INFO or E_RESULT.FAILED_SHOP_INCREMENT_PASS_RESET_TIME:
                 Shop.UpdatePurchaseCountForIncrement(reply.shopProductIndex, reply.priceIncrementProductPurchaseCountResult);
                 ShopManager.ShowNotice(TextEnum.MESSAGE_ShopManager_11);
@@ -155,6 +158,10 @@ public static partial class PacketFlow_Shop
                 break;
         }
     }
+
+    private static string NameOf(PriceInformation price) => price.PriceType == E_PRICE_TYPE.ITEM_COIN
+        ? ItemDataTable.instance.GetItemFromPool(price.PriceSubType).ItemName
+        : UtilCode.GetName(price.PriceType);
 
     private static ShopItemKey? ExpansionFor(E_RESULT result) => result switch
     {
