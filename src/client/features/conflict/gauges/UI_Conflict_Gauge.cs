@@ -9,7 +9,7 @@ public abstract class UI_Conflict_Gauge : UI_BattleGauge
     private Tween? m_AutoChaseTooltipSequence;
     private Tween? m_TimerTextEffect;
 
-    [Optional] public UIEffectLoader? m_TimerEffect;
+    public UIEffectLoader m_TimerEffect;
 
     /// <summary>The time until the conflict begins.</summary>
     [Optional] public Label? m_PreTimerText;
@@ -180,8 +180,7 @@ public abstract class UI_Conflict_Gauge : UI_BattleGauge
         m_TimerTextEffect = on ? m_TimerText.ColorTo(Color.FromRgb(0xF0745F), 0.5f).Looped(kind: LoopKind.BackAndForth).Timed(TweenClock.Unscaled) : null;
         if (!on)
             m_TimerText.Color = Color.White;
-        if (m_TimerEffect.Exists())
-            m_TimerEffect.PlayWhile(on);
+        m_TimerEffect.PlayWhile(on);
     }
 }
 
