@@ -311,6 +311,8 @@ public class ConflictWalks
         walk.Keep("Situation");
         walk.Press(Key.Escape);
         walk.StepSeconds(24);
+        var hollin = (UI_Conflict_GaugeRealm_AreaConquest)UIManager.instance.Get<UI_Conflict_Gauge_AreaConquest>()!.m_RealmGauges[1];
+        walk.Await(() => hollin.m_CharacterMarks[0].Active, "an enemy's mark", seconds: 20);
         walk.Keep("Fight");
 
         Assert.True(walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Describe().tarskStats.Sum(static fighter => fighter.sumOfDamage)) > 0);

@@ -222,7 +222,7 @@ public sealed class UI_Conflict_Gauge_AreaConquest : UI_Conflict_Gauge
         var (tarsk, hollin) = (0, 0);
         foreach (var character in CharacterManager.instance.CharacterList)
         {
-            if (!character.Exists() || character.AreaID < 0 || character.IsDie() || !IsContested(character.AreaID))
+            if (!character.Exists() || character.IsDie() || !IsContested(AreaManager.instance.GetConquestAreaID(character)))
                 continue;
             if (character.Realm == E_REALM.TARSK)
                 tarsk++;

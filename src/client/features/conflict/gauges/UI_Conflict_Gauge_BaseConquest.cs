@@ -167,8 +167,8 @@ public class UI_Conflict_Gauge_BaseConquest : UI_Conflict_Gauge
             m_BaseConquestCounterWithAreaId[id] = 0;
         foreach (var character in CharacterManager.instance.CharacterList)
         {
-            if (character.Exists() && character.AreaID >= 0 && !character.IsDie() && m_BaseConquestCounterWithAreaId.TryGetValue(character.AreaID, out var balance))
-                m_BaseConquestCounterWithAreaId[character.AreaID] = balance + (character.Realm == E_REALM.TARSK ? TarskCounts : HollinCounts);
+            if (character.Exists() && !character.IsDie() && AreaManager.instance.GetConquestAreaID(character) is var id && m_BaseConquestCounterWithAreaId.TryGetValue(id, out var balance))
+                m_BaseConquestCounterWithAreaId[id] = balance + (character.Realm == E_REALM.TARSK ? TarskCounts : HollinCounts);
         }
         foreach (var id in m_BaseAreaIdList)
         {

@@ -119,8 +119,8 @@ public sealed class UI_GuildWarGauge_BaseConquest : UI_GuildWarGauge
         var own = UserDataStorage.GuildInfo.Value.Guild.guildNo;
         foreach (var character in CharacterManager.instance.CharacterList)
         {
-            if (character.Exists() && !character.IsDie() && m_BaseGaugeMapWithAreaId.ContainsKey(character.AreaID))
-                m_BaseConquestCounterWithAreaId[character.AreaID] = m_BaseConquestCounterWithAreaId.GetValueOrDefault(character.AreaID) + (character.GuildNumber == own ? 1 : -1);
+            if (character.Exists() && !character.IsDie() && AreaManager.instance.GetConquestAreaID(character) is var id && m_BaseGaugeMapWithAreaId.ContainsKey(id))
+                m_BaseConquestCounterWithAreaId[id] = m_BaseConquestCounterWithAreaId.GetValueOrDefault(id) + (character.GuildNumber == own ? 1 : -1);
         }
         foreach (var (area, gauge) in m_BaseGaugeMapWithAreaId)
         {

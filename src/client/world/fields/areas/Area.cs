@@ -4,6 +4,8 @@ using Engine;
 /// <summary>An area of the loaded map, with the realm and state that the server gave it last.</summary>
 public sealed class Area : BObject
 {
+    private (Vector3 Low, Vector3 High)? m_extent;
+
     [Optional] public WarpPortalEventObject? m_startWarpPortal;
     [Optional] public WarpPortalEventObject? m_endWarpPortal;
     [Optional] public Color m_Color = Color.White;
@@ -40,7 +42,13 @@ public sealed class Area : BObject
     }
 
     /// <summary>The corners of the box around its triggers; null without any. Below the area are its zones too.</summary>
-    public (Vector3 Low, Vector3 High)? GetExtent()
+    public (Vector3 Low, Vector3 High)? GetExtent() => m_extent ??= FindExtent();
+
+    /// <summary>Seen from above.</summary>
+    public bool Includes(Vector3 place) =>
+        GetExtent() is var (low, high) && place.X >= low.X && place.X <= high.X && place.Z >= low.Z && place.Z <= high.Z;
+
+    private (Vector3 Low, Vector3 High)? FindExtent()
     {
         var group = Owner.FindPath(AreaData.ColliderGroupName);
         var triggers = group.Exists() ? group.GetAllBelow<Collider>() : [];

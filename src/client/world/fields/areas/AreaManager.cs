@@ -75,6 +75,23 @@ public sealed class AreaManager : SingletonBehaviour<AreaManager>
 
     public bool IsCamp(Area? area, E_REALM realm) => area.Exists() && area.Type == AreaTypes.Camp && area.Realm == realm;
 
+    /// <summary>
+    /// The contested ground that a character stands on, or another area, or -1. Players' clients report their areas; residents have
+    /// nobody who does, so their place tells it.
+    /// </summary>
+    public int GetConquestAreaID(CharacterObject character)
+    {
+        if (character.OwnerCharacterNumber == 0)
+            return character.AreaID;
+
+        foreach (var area in AreaList)
+        {
+            if (area.IsConquest && area.Includes(character.Owner.Position))
+                return area.AreaData.ID;
+        }
+        return -1;
+    }
+
     public MapObjectData? GetAreaStartPosition(int id) => GetArea(id) is var area && area.Exists() && area.AreaData.StartPositionID is > 0 and var start
         ? SceneManager.instance.CurrentScene?.GetMapObjectDataDic().GetValueOrDefault(start)
         : null;
