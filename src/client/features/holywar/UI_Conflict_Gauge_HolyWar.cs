@@ -31,7 +31,7 @@ public sealed class UI_Conflict_Gauge_HolyWar : UI_Conflict_Gauge_BaseConquest
     }
 
     public override void OnClickHelp() => UI_BMessageBox_Help.Show(
-        TextEnum.UI_Conflict_Gauge_HolyWar_17040005.Text(), TextEnum.HolyWar_GaugeHelp.Text(), "", Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
+        TextEnum.UI_Conflict_Gauge_HolyWar_17040005.Text(), TextEnum.UI_Conflict_Gauge_BaseConquest_17040006.Text(), "", Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
 
     public override void OnClickBattleSituation() => OnClickDetail();
 
@@ -46,7 +46,7 @@ public sealed class UI_Conflict_Gauge_HolyWar : UI_Conflict_Gauge_BaseConquest
 
     protected override void WhenEnabled() => Every(0, Period, ShowRelics);
 
-    protected override void WhenDisabled() => CancelTimers();
+    protected override void WhenDisabled() => CancelTimer(ShowRelics);
 
     protected override void OnStartChase()
     {
@@ -57,8 +57,14 @@ public sealed class UI_Conflict_Gauge_HolyWar : UI_Conflict_Gauge_BaseConquest
     protected override void OnUpdateGauge(SC_ConflictFieldNoti packet)
     {
         base.OnUpdateGauge(packet);
-        m_RealmGauges[0].SetGaugeText(ShortTexts.Of($"{packet.pointOfTarsk}"));
-        m_RealmGauges[1].SetGaugeText(ShortTexts.Of($"{packet.pointOfHollin}"));
+        Show(m_RealmGauges[0], packet.pointOfTarsk);
+        Show(m_RealmGauges[1], packet.pointOfHollin);
+    }
+
+    private void Show(UI_BattlePointGauge gauge, int points)
+    {
+        gauge.SetGaugeValue(points, m_ConflictData?.MaxPoint ?? 0);
+        gauge.SetGaugeText(ShortTexts.Of($"{points}"));
     }
 
     private void ShowRelics()
