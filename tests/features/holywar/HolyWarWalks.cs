@@ -125,6 +125,8 @@ public class HolyWarWalks
         walk.Keep("Risen");
         Assert.Equal(2, walk.Server.Run(static world => world.Players[0].Actor!.States.First(static state => state.Row.Index == 8300101).Stacks));
 
+        // From the relic to the middle altar, where the others fight.
+        walk.Press(walk.Await<UI_Conflict_Gauge_HolyWar>().m_BaseGauges[1]);
         walk.Frame = 0.05;
         Assert.True(Fight(walk, 40));
         walk.Keep("Later");

@@ -41,7 +41,7 @@ public sealed class MonsterChase
             return;
 
         Field.ClearTracing(forceClear: false);
-        if (!Field.CanTracePosition(nearest.Owner.Position))
+        if (!controller.APIMoving.CanMove() || !Field.CanTracePosition(nearest.Owner.Position))
             return;
         var isTracing = Kind == eTraceTarget.eDragonBoss
             ? Field.StartTracingBattleFieldBoss(nearest.Owner)
