@@ -97,8 +97,7 @@ public sealed class UI_RealmLocal : BComponent
         m_imglockLand.Owner.Get<Clip>()!.Enabled = m_uiData.isSelected;
 
         // The other realm's fields never open, so they show no lock.
-        var isForeign = m_uiData.realmFor is E_REALM.TARSK or E_REALM.HOLLIN && m_uiData.realmFor != OwnRealm;
-        m_imgLockIcon.ShowIf(m_uiData.isLock && !isForeign);
+        m_imgLockIcon.ShowIf(m_uiData.isLock && SceneDataTable.instance.Get(m_uiData.mapIndex)!.IsOpenFor(OwnRealm));
         nameColor ??= m_txtMapName.Color;
         m_txtMapName.Color = m_uiData.isLock ? LockedName : nameColor.Value;
         m_txtMapName.Text = m_uiData.mapName;
