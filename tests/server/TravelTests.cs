@@ -102,6 +102,23 @@ public sealed class TravelTests : ServerTest
         Assert.Equal(0, player.Ask<SC_FieldPoint>(new CS_FieldPoint()).fieldPoint);
     }
 
+    [Fact]
+    public void Who_passes_a_threshold_of_field_points_with_a_boss_is_told_the_whole_score_last()
+    {
+        var player = Play(new() { Map = (int)Border });
+        for (var kills = 0; kills < 3; kills++)
+        {
+            server.Run(static world =>
+            {
+                var hero = world.Players.Single().Actor!;
+                world.Raise(new Died(hero.Host.Actors.OfType<Monster>().First(static monster => monster.Row.Type == E_MOB_TYPE.FIELD_BOSS), hero));
+            });
+        }
+        player.CatchUp();
+
+        Assert.Equal([20, 40, 60, 50, 60], player.TakeAll<SC_FieldPoint>().Select(static notice => notice.fieldPoint));
+    }
+
     private static SC_JoinField Join(ThinClient client, uint map, uint channel = 0) =>
         client.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = map, hostDisplayIndex = channel, isSelectChannel = channel != 0 });
 

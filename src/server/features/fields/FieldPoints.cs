@@ -48,6 +48,9 @@ internal sealed class FieldPoints : Feature
             {
                 Give(ally, rewards.RewardPointRewardType, reward.Split('/')[0].ToInt32());
                 Tell(ally, threshold, ThresholdReached);
+
+                // The open map shows what it heard last.
+                Tell(ally, score, ScoreOnly);
             }
         }
     }
