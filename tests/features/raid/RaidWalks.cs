@@ -88,9 +88,17 @@ public sealed class RaidWalks
         walk.Await<UI_DungeonPartyRaidResult>();
         walk.StepSeconds(1);
         walk.Keep("Banner");
-        walk.Await<UI_DungeonPartyRaidResultReward>();
+        var reward = walk.Await<UI_DungeonPartyRaidResultReward>();
         walk.StepSeconds(1);
         walk.Keep("Reward");
+
+        // Its popup has no links to elsewhere, but the next one of an item in the bag has.
+        walk.Press(reward.RewardSlotHolder);
+        walk.Await<UI_RewardPopup>();
+        walk.StepSeconds(0.5);
+        Assert.False(UserDataStorage.LinkToContentsInfo.Value.NoWarkLinkToContents);
+        walk.Press(Engine.Key.Escape);
+        walk.StepSeconds(0.5);
         walk.Press("Ranking");
         walk.StepSeconds(0.5);
         walk.Keep("Ranking");

@@ -38,11 +38,7 @@ public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward
         return true;
     }
 
-    protected override void WhenStarted() => RewardSlotHolder.AddOnClick(static item =>
-    {
-        UserDataStorage.LinkToContentsInfo.Value.NoWarkLinkToContents = true;
-        UI_RewardPopupUtility.ShowPopup(item, 0, true, null);
-    });
+    protected override void WhenStarted() => RewardSlotHolder.AddOnClick(UI_GameResult_Dungeon.rewardIcon_Click);
 
     private static void TellOfMail(RewardResultData? reward)
     {

@@ -116,8 +116,12 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
 
     internal static void rewardIcon_Click(ItemClient? item)
     {
-        UserDataStorage.LinkToContentsInfo.Value.NoWarkLinkToContents = true;
+        var links = UserDataStorage.LinkToContentsInfo.Value;
+        links.NoWarkLinkToContents = true;
         UI_RewardPopupUtility.ShowPopup(item, 0, enableLinkToContents: true, null);
+
+        // A popup about money or a package leaves it, and the next item in the bag would show no links.
+        links.NoWarkLinkToContents = false;
     }
 
     /// <summary>Not while the game plays by itself.</summary>
