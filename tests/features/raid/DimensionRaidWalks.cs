@@ -71,7 +71,7 @@ public sealed class DimensionRaidWalks
         Assert.False(reward.DimensionRaidContinuePartyPlay.IsLive);
         reward.OnClickDimensionRaidContinuePartyPlay();
         Assert.Equal((true, false), (DimensionRaidManager.instance.GetContinuePartyPlay, reward.DimensionRaidContinuePartyPlay.Interactable));
-        walk.Press("ToField");
+        walk.Press("DimensionRaidClose");
         AwaitMap(walk, Lobby);
         walk.StepSeconds(1);
         walk.Keep("Back");

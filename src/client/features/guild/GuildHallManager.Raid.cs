@@ -94,7 +94,11 @@ public sealed partial class GuildHallManager
             });
         }
         m_RaidMembers.Rank([.. raid.users.Select(static user => (long)user.charNo)]);
-        return new(m_RaidMembers.Ranked, null, raid.rating, (PartyRaidResult)raid.raidResult, $"{raid.elapsedSec / 60:00}:{raid.elapsedSec % 60:00}") { Icon = "Icon_PartyRaid_05" };
+        return new(m_RaidMembers.Ranked, null, raid.rating, (PartyRaidResult)raid.raidResult, $"{raid.elapsedSec / 60:00}:{raid.elapsedSec % 60:00}")
+        {
+            Title = TextEnum.GUILD_HIDEOUT_Raid_Title,
+            Icon = "Icon_PartyRaid_05",
+        };
     }
 
     private static MovieSceneData? MovieOf(int? index) => index is { } known ? MovieSceneDataTable.instance.GetMovieSceneFromPool(known) : null;

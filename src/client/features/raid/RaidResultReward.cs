@@ -6,6 +6,8 @@ using RatingTypes = IndunRulePartyRaidData.RatingTypes;
 /// <param name="Rating">In per cent.</param>
 public sealed record RaidOutcome(List<PartyRaidMemberInformation> Members, RewardResultData? Reward, byte Rating, PartyRaidResult RaidResult, string PlayTime)
 {
+    public TextEnum Title { get; init; } = TextEnum.UI_DungeonPartyRaidResult_1729;
+
     /// <summary>A stage's own words for its end; null for the usual ones.</summary>
     public string? Words { get; init; }
 

@@ -6,6 +6,7 @@ public abstract class RaidResultRanking : UIPopup
 {
     /// <summary>The backgrounds of the realms.</summary>
     public SceneObject m_PanelTarsk, m_PanelHollin;
+    public Label m_RaidTitle;
     public SceneObject[] ResultObjects = [];
     public Label m_TextPlayTime;
     public Image m_ImageBossGrade;
@@ -17,7 +18,7 @@ public abstract class RaidResultRanking : UIPopup
     {
         (m_PanelTarsk.Active, m_PanelHollin.Active) = (SceneDataTable.SelectedRealm == E_REALM.TARSK, SceneDataTable.SelectedRealm == E_REALM.HOLLIN);
         outcome.ShowResult(ResultObjects);
-        m_TextPlayTime.Text = outcome.PlayTime;
+        (m_RaidTitle.Text, m_TextPlayTime.Text) = (outcome.Title.Text(), outcome.PlayTime);
         m_ImageBossGrade.Sprite = DungeonLooks.SpriteOf(outcome.Icon);
         m_ImageBossGrade.Enabled = outcome.Icon is not null;
         m_ScrollView.SetData(outcome.Members);

@@ -12,6 +12,9 @@ public sealed partial class UI_DungeonPartyRaidResultReward
 
     /// <summary>Which reward it is, or that there is none.</summary>
     public Label DimensionRewardType;
+
+    /// <summary>Takes the place of the way to the field, and counts down to the lobby.</summary>
+    public SceneObject DimensionRaidClose;
     public Label TextCloseTime;
 
     /// <summary>Its template hides it: whoever wants to go on chooses the next stage in the lobby.</summary>
@@ -28,9 +31,9 @@ public sealed partial class UI_DungeonPartyRaidResultReward
     {
         var raid = DimensionRaidManager.instance;
         ShowOutcome(outcome, grade: null);
-        RatingGroup.Active = false;
-        DimensionRewardType.Owner.Active = TextCloseTime.Owner.Active = true;
-        TextTitle.Text = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_TITLE.Text();
+        RatingGroup.Active = ButtonOk.Active = false;
+        DimensionRewardType.Owner.Active = DimensionRaidClose.Active = true;
+        TextTitle.Text = outcome.Title.Text();
         ImageBossGrade.Sprite = DungeonLooks.SpriteOf(raid.Context.RuleData?.StartNotifyIcon);
         DungeonLooks.ShowIcon(ImageAttributeIcon, null);
         (TextCoin.Text, TextExp.Text) = ($"{outcome.Reward?.FixedCoin ?? 0:n0}", $"{outcome.Reward?.FixedExp ?? 0:n0}");

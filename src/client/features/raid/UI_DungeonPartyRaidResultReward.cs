@@ -5,17 +5,23 @@ using Engine;
 public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward
 {
     public Label TextTitle;
+
+    /// <summary>Only an event names itself.</summary>
+    public Label DungeonTypeText;
     public Image ImageBossGrade;
     public Image ImageAttributeIcon;
     public Label TextCoin;
     public Label TextExp;
+    public SceneObject ButtonOk;
 
     private static PartyRaidController Raid => FieldManager.instance.PartyRaidController;
 
     public void UpdateView(RaidOutcome outcome)
     {
         var rule = Raid.DataSource?.RuleData;
-        TextTitle.Text = (rule is { IsEvent: true } ? TextEnum.UI_EVENT_DUNGEON_25 : TextEnum.UI_DungeonPartyRaidResult_1729).Text();
+        TextTitle.Text = outcome.Title.Text();
+        if (rule is { IsEvent: true })
+            DungeonTypeText.Text = TextEnum.UI_EVENT_DUNGEON_25.Text();
         ImageBossGrade.Sprite = DungeonLooks.SpriteOf(Raid.DataSource?.PartyRaidData?.BossGrade.ToBossGradeSprite());
         DungeonLooks.ShowIcon(ImageAttributeIcon, rule is null ? null : DungeonLooks.AttributeOf(rule));
         (TextCoin.Text, TextExp.Text) = ($"{outcome.Reward?.FixedCoin ?? 0:n0}", $"{outcome.Reward?.FixedExp ?? 0:n0}");

@@ -258,6 +258,7 @@ public sealed partial class DimensionRaidManager
             var words = result == PartyRaidResult.CLEARED ? Context.RuleData?.ResultWinTextIndex : Context.RuleData?.ResultLoseTextIndex;
             yield return screen.CoShowDimensionRaid(new(members, m_Raid.DimensionRaidReward, Rating: 0, result, m_Raid.GetPlayTimeString())
             {
+                Title = TextEnum.UI_DIMENSIONRAID_BATTLE_RESULT_TITLE,
                 Words = words is { } text ? TextDataTable.instance.GetText(text) : null,
                 Icon = Context.RuleData?.StartNotifyIcon,
             });
