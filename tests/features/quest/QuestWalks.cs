@@ -73,8 +73,10 @@ public class QuestWalks
         var recommended = Manager.RecommendQuest!;
         walk.Press(walk.Find("m_recommendQuestBtn").Parent!);
         walk.Await(() => Manager.UserTargetQuest?.QuestGroupData == recommended);
+        Assert.False(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
         Manager.CancelQuest(Manager.UserTargetQuest);
         walk.Await(() => !Manager.IsAcceptedQuestGroup(recommended.QuestGroupIndex) && !Manager.ContainQuestEvent());
+        Assert.True(IndicatorManager.QuestIndicatorInformation.CanAcceptDailyQuest);
 
         Accept(TimedHunt);
         walk.Frame = 1;

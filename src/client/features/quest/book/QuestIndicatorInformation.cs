@@ -5,6 +5,7 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
 {
     /// <summary>The completed groups that have opened sub quests which the player has not looked at.</summary>
     private readonly HashSet<int> m_NewAcceptableQuestGroupIndexList = [];
+    private readonly Subscriptions m_whileLoggedIn = new();
     private bool m_HasAcceptedQuestWithoutMainQuest;
 
     public XAction<bool> OnNeedToCheckNewAcceptableQuest { get; } = new();
@@ -30,26 +31,21 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        Quests.OnEventQuestAccept.Add(OnQuestAccept);
-        Quests.OnEventQuestComplete.Add(OnQuestComplete);
-        Quests.OnAcceptableDailyQuestChanged.Add(OnOffersChanged);
-        SceneManager.instance.OnSceneLoaded.Add(OnSceneLoaded);
-        PacketFlow_Achieve.QuestMileageIndicatorUpdate += OnMileageChanged;
+        m_whileLoggedIn.Add(Quests.OnEventQuestAccept, _ => OnOffersChanged());
+        m_whileLoggedIn.Add(Quests.OnEventQuestCancel, _ => OnOffersChanged());
+        m_whileLoggedIn.Add(Quests.OnEventQuestComplete, OnQuestComplete);
+        m_whileLoggedIn.Add(Quests.OnAcceptableDailyQuestChanged, OnOffersChanged);
+
+        // An infiltration's quest ends with its map.
+        m_whileLoggedIn.Add(SceneManager.instance.OnSceneLoaded, _ => OnOffersChanged());
+        m_whileLoggedIn.Add(() => PacketFlow_Achieve.QuestMileageIndicatorUpdate += OnMileageChanged, () => PacketFlow_Achieve.QuestMileageIndicatorUpdate -= OnMileageChanged);
         OnOffersChanged();
         ClearNewIndicator();
     }
 
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
-        if (Quests.Exists())
-        {
-            Quests.OnEventQuestAccept.Remove(OnQuestAccept);
-            Quests.OnEventQuestComplete.Remove(OnQuestComplete);
-            Quests.OnAcceptableDailyQuestChanged.Remove(OnOffersChanged);
-        }
-        if (SceneManager.instance.Exists())
-            SceneManager.instance.OnSceneLoaded.Remove(OnSceneLoaded);
-        PacketFlow_Achieve.QuestMileageIndicatorUpdate -= OnMileageChanged;
+        m_whileLoggedIn.Clear();
         base.OnPlayerLogout(characterObjectData);
     }
 
@@ -86,16 +82,12 @@ public sealed class QuestIndicatorInformation() : TicketIndicatorInformation(Ind
         && groups.Exists(group => Quests.IsAcceptableQuestGroupData(group)
             || type == E_EVENT_TYPE.REPEATABLE_QUEST && TicketCount >= group.TicketCount && Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex));
 
-    private void OnQuestAccept(QuestProcess process) => OnOffersChanged();
-
     private void OnQuestComplete(QuestProcess process)
     {
         PrepareHasNewAcceptableSubQuest(process);
         OnOffersChanged();
         CheckQuestIndicatorState(IndicatorState.New);
     }
-
-    private void OnSceneLoaded(SceneData scene) => CheckQuestAttentionIndicatorState();
 
     private void OnOffersChanged()
     {
