@@ -1,8 +1,11 @@
 using Engine;
 
 /// <summary>The start banner of a quest group, as a direction.</summary>
-public sealed class QuestParameter(QuestProcess? questProcess, DirectionType type, float delay) : DirectionParameter(type, delay)
+public sealed class QuestParameter(QuestProcess? questProcess, DirectionType type, DirectionAddType addType, float delay, DirectionType[]? conditions = null)
+    : DirectionParameter(type, addType, delay, conditions)
 {
+    public QuestParameter() : this(null, default, default, 0) { }
+
     public QuestProcess? questProcess = questProcess;
 }
 
