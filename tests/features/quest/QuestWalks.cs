@@ -137,7 +137,23 @@ public class QuestWalks
         walk.Await(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
         Manager.Pause(QuestManager.QuestLockType.BattleState);
         Manager.Resume(QuestManager.QuestLockType.BattleState);
+
+        // He rises while he reads it, and then twice before the quest's end is over, the second time while the first is shown.
+        List<int> levels = [];
+        TutorialManager.instance.OnPlayerLevelup.Add(levelUp =>
+        {
+            levels.Add(levelUp.Level);
+            levelUp.Cancel = true;
+        });
+        Rise(7);
+        walk.Press("Ok");
+        walk.Await(() => Manager.CurQuestEventState == QuestManager.QuestEventState.CompletePlayQuestUIEvent);
+        Assert.False(IndicatorManager.PetIndicatorInformation.IsContentLimited);
+        Rise(8);
+        walk.Await(() => levels.Count == 1);
+        Rise(9);
         player.PlayUntil(() => !Manager.ContainQuestEvent());
+        Assert.Equal([8, 9], levels);
         Assert.Equal(GatherOre, StoryPlayer.Step);
 
         // The server goes down between a step's end and its talk.
@@ -151,6 +167,8 @@ public class QuestWalks
         Assert.Equal(GatherOre + 1, StoryPlayer.Step);
 
         void Finish(QUEST_TARGET type) => walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, type, _ => true, 99));
+
+        void Rise(int level) => walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, level));
     }
 
     private static void Escort()

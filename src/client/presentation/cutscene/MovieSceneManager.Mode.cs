@@ -187,8 +187,11 @@ public sealed partial class MovieSceneManager
 
     private void ShowReservedLevelUp()
     {
-        if (TakeReservedLevel() is > 0 and var level)
-            CharacterManager.instance.ShowLevelUpEffect(Player, level, m_rewardTextsForEffect, checkQuestEvent: false);
+        if (TakeReservedLevel() is not (> 0 and var level))
+            return;
+
+        CharacterManager.instance.ShowLevelUpEffect(Player, level, m_rewardTextsForEffect, checkQuestEvent: false);
+        ContentLimitManager.instance.OnLevelChange(level);
     }
 
     /// <summary>The level counts without its effect, so that nothing goes on waiting for that.</summary>

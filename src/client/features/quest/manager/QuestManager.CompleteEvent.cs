@@ -9,7 +9,7 @@ public sealed partial class QuestManager
     public bool m_reserveRequestInfiltration, m_reserveAcceptNextDailyQuest;
 
     private double m_playQuestUIEventTime, m_waitCancelRewardTime;
-    private bool m_waitTutorial, m_checkedLevelUp, m_checkedQuestCompleteTutorial, m_showedCompleteTalk;
+    private bool m_waitTutorial, m_checkedQuestCompleteTutorial, m_showedCompleteTalk;
     private int m_levelForEffect;
     private List<string> m_rewardTextsForEffect = [];
 
@@ -97,9 +97,7 @@ public sealed partial class QuestManager
     /// <summary>False when none is left.</summary>
     private bool RunFollowUp(QuestProcess step)
     {
-        var isLevelUpDue = !m_checkedLevelUp && m_levelForEffect != 0;
-        m_checkedLevelUp = true;
-        if (isLevelUpDue)
+        if (m_levelForEffect != 0)
         {
             ShowReservedLevelUp();
         }

@@ -98,7 +98,7 @@ public sealed partial class QuestManager
     {
         (CurQuestEvent, CurQuestEventState, IsQuestRewardEvent) = (null, QuestEventState.None, false);
         (m_playQuestUIEventTime, m_waitEventTime, m_waitCancelRewardTime) = (0, 0, 0);
-        (m_checkedLevelUp, m_checkedQuestCompleteTutorial, m_showedCompleteTalk) = (false, false, false);
+        (m_checkedQuestCompleteTutorial, m_showedCompleteTalk) = (false, false);
         if (m_questProcessListForEvent.TryDequeue(out var next))
             (CurQuestEventType, CurQuestEvent) = next;
     }

@@ -63,6 +63,7 @@ public sealed partial class CharacterManager
             Player.CharacterData.LevelChanged.Value = newLevel;
         UI_StatusGrowth.ShowTotalAttackDefenseChange(false);
         PendingLevelUpEffect = false;
+        ContentLimitManager.instance.OnLevelChange(newLevel);
     }
 
     public void ProcessAfterLevelUpEffect(float length) => StartRoutine(CoProcessAfterLevelUpEffect(length));
