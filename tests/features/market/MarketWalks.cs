@@ -141,6 +141,8 @@ public class MarketWalks
         for (var price = 10; price < 20; price++)
             other.Ask<SC_MarketSell>(new CS_MarketSell { itemSerial = ore, sellCount = 5, piecePrice = price });
 
+        MarketManager.instance.RequestSell(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(Ore)!.serial, 5, 1);
+
         var purchase = walk.Open<UI_Market>(MainMenuListType.Market).Owner.GetBelow<UI_Market_Purchase>()!;
         walk.Press(Walk.Row(purchase.m_TypeScrollView, 3));
         walk.StepSeconds(0.3);
@@ -155,6 +157,9 @@ public class MarketWalks
         walk.StepSeconds(0.3);
         ShowOre();
         Assert.Contains(0, Shown());
+
+        // He cannot buy his own.
+        Assert.Equal([false, true], new[] { 0, 1 }.Select(row => ((UI_Market_Purchase_MarketItemSlot)Walk.Row(purchase.m_MarketItemScrollView, row)).m_BuyButton.Interactable));
 
         void ShowOre()
         {

@@ -271,11 +271,13 @@ public sealed class UI_Market_Purchase_ItemSlot : MarketRow
 public sealed class UI_Market_Purchase_MarketItemSlot : MarketRow
 {
     public Label m_PiecePriceText, m_TotalPriceText, m_RemainTimeText;
+    public Button m_BuyButton;
 
     public override void UpdateView(object? data, bool isSelected)
     {
         var listing = (MarketItemViewData)data!;
         ShowItem(listing.InvenItemClient);
+        m_BuyButton.Interactable = listing.CharNo != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;
         MarketLooks.ShowRemainTime(m_RemainTimeText, listing);
         (m_PiecePriceText.Text, m_TotalPriceText.Text) = (MarketLooks.Amount(listing.PiecePrice), MarketLooks.Amount(listing.TotalPrice));
     }
