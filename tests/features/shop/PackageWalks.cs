@@ -41,6 +41,14 @@ public class PackageWalks
         Assert.True(walk.Sees(TextEnum.MESSAGE_Shop_GrowthPackage_02.Text()));
         Assert.False(IndicatorManager.ShopIndicatorInformation.HasAttentionInCategory(ShopCategoryTypes.Package, ShopIndicatorInformation.AnySubCategory));
 
+        // The next day finds him on the page.
+        walk.Press("m_uiButtonOk");
+        walk.Press(tabs[2]);
+        Assert.False(walk.Await<UI_FourWeeksPackage>().m_RewardButton.Interactable);
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        walk.Await(static () => Loaded.First<UI_FourWeeksPackage>()!.m_RewardButton.Interactable, "the next reward", seconds: 10);
+        Assert.True(IndicatorManager.ShopIndicatorInformation.HasAttentionInCategory(ShopCategoryTypes.Package, ShopIndicatorInformation.AnySubCategory));
+
         void BuyAndClaim<T>(Component tab, string picture, params int[] steps) where T : UI_StepPackage
         {
             walk.Press(tab);

@@ -73,6 +73,7 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
     private void OnPurchaseInfoChanged()
     {
         PrepareFreeItemList();
+        PrepareSpecialPackage();
         CheckIndicatorState();
     }
 
@@ -91,7 +92,9 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
     private void PrepareFreeItemList()
     {
         m_FreeItemList.Clear();
-        var nextCheckTime = float.MaxValue;
+
+        // Some packages pay each day.
+        var nextCheckTime = (float)(ShopManager.DisplayTime.Date.AddDays(1) - ShopManager.DisplayTime).TotalSeconds;
         for (var index = 0; index < Tabs.CategoryCount; index++)
         {
             foreach (var tab in (Tabs.GetSubDatasByIndex(index) ?? []).Prepend(Tabs.GetDataByIndex(index)!))
@@ -99,8 +102,7 @@ public sealed class ShopIndicatorInformation() : TimeCheckIndicatorInformation(I
         }
 
         OnNeedToCheckFreeItem.DoEach();
-        if (nextCheckTime < float.MaxValue)
-            DelayedCall(nextCheckTime, OnPurchaseInfoChanged);
+        DelayedCall(nextCheckTime, OnPurchaseInfoChanged);
     }
 
     /// <returns>The seconds until the next product becomes free, if that is sooner.</returns>

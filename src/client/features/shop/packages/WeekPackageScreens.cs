@@ -41,7 +41,11 @@ public abstract class UI_WeeksPackage<T> : UI_ShopContentBase where T : WeekPack
         m_DailyRewards.Show(package.DailyRewardInfo);
     }
 
-    protected override void WhenEnabled() => m_whileEnabled.Bind(GetPackageInfoSourceValue(), (_, _) => OnUpdateData());
+    protected override void WhenEnabled()
+    {
+        m_whileEnabled.Bind(GetPackageInfoSourceValue(), (_, _) => OnUpdateData());
+        m_whileEnabled.Add(IndicatorManager.ShopIndicatorInformation.OnNeedToCheckSpecialPackageReward, OnUpdateData);
+    }
 
     protected override void WhenDisabled() => m_whileEnabled.Clear();
 
