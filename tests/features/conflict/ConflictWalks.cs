@@ -53,6 +53,20 @@ public class ConflictWalks
     }
 
     [Fact]
+    public void The_offers_make_room_for_the_next_conflict_also_in_the_hour_of_the_field_bosses() => Walk.Run(BesideBoss);
+
+    private static void BesideBoss()
+    {
+        using var walk = Walk.InField(new() { Level = 20, Map = Border, Position = new(0, 0.4f, 5) }, new() { HasConflicts = true });
+        walk.Server.Advance(TimeSpan.FromMinutes(3 * 60 + 22));
+        walk.Await(static () => Conflict.CurrentConflictStateType == PRE_EVENT && FieldManager.instance.IsFieldBossOpenState, seconds: 10);
+        walk.StepSeconds(2);
+        walk.Keep("Waits");
+        Assert.True(Conflict.IsPlayerAwaited);
+        Assert.False(walk.Sees(nameof(UI_EventMenu)));
+    }
+
+    [Fact]
     public void Who_falls_in_a_conflict_stands_up_by_himself_and_fights_on() => Walk.Run(ConflictFall);
 
     private static void ConflictFall()

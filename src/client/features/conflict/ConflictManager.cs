@@ -74,6 +74,9 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
     public bool IsPlayerInConflictArea() =>
         (SceneManager.instance.IsHolyWarScene() || CurrentConflictStateType == IN_PROGRESS) && m_RegisteredConflictAreaInServer.Exists();
 
+    /// <summary>He stands where the conflict is, or will be, fought.</summary>
+    public bool IsPlayerAwaited => m_RegisteredConflictAreaInServer.Exists() && CurrentConflictStateType is PRE_EVENT or IN_PROGRESS;
+
     /// <summary>Nobody is called away from a conflict, nor to a field that is fought for or soon will be.</summary>
     public bool IsKeptBy(SceneData target) => IsPlayerInConflictArea() || ConflictDataTable.instance.IsAroundConflictTime(target.SceneID);
 
@@ -210,9 +213,8 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         }
 
         m_hasFought |= isInside && CurrentConflictStateType == IN_PROGRESS;
-        var isActive = isInside && CurrentConflictStateType is PRE_EVENT or IN_PROGRESS;
-        if (isActive != wasRegistered)
-            OnPlayerIsInConflictArea.DoEach(isActive);
+        if (IsPlayerAwaited != wasRegistered)
+            OnPlayerIsInConflictArea.DoEach(IsPlayerAwaited);
     }
 
     private void ReleasePlayer()

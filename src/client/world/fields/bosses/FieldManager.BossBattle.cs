@@ -144,10 +144,11 @@ public partial class FieldManager
     private static bool TryGetQuestPartyList([NotNullWhen(true)] out UI_QuestPartyList? list) =>
         (list = QuestManager.instance.Exists() ? QuestManager.instance.UIQuestPartyList : null).Exists();
 
+    /// <summary>Not over the gauges of a conflict.</summary>
     public void ShowEventMenu(bool show)
     {
         if (GetEventMenuInstance() is var menu && menu.Exists())
-            menu.SetActiveObject(show);
+            menu.SetActiveObject(show && !ConflictManager.instance.IsPlayerAwaited);
     }
 
     private void UpdateFieldBossParticipation()
