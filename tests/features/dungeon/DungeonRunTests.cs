@@ -143,11 +143,11 @@ public sealed class DungeonRunTests : ServerTest
     }
 
     [Fact]
-    public void An_event_dungeon_keeps_its_hours_and_its_limit_and_an_elite_one_its_attribute()
+    public void An_event_dungeon_keeps_its_hours_and_its_limit_and_an_elite_one_asks_only_for_its_level()
     {
         var player = Play(Hero);
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(player, Lanterns, Reserve(Lanterns, 1)).eResult);
-        Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Join(player, Dragons, Reserve(Dragons, 1)).eResult);
+        Assert.Equal(SUCCESSED, Join(player, Dragons, Reserve(Dragons, 1)).eResult);
         Assert.Equal([SUCCESSED, SUCCESSED, FAILED_PROHIBIT], Enumerable.Range(0, 3).Select(_ => Join(player, Embers, Reserve(Embers, 1)).eResult));
         server.Advance(TimeSpan.FromDays(1));
         Assert.Equal(1, Join(player, Embers, Reserve(Embers, 1)).entryNode.enteredCount);
