@@ -41,6 +41,9 @@ public class AutoPlayWalks
     [Fact]
     public void A_quest_behind_a_locked_portal_leads_up_to_it_and_ends_in_manual_play() => Walk.Run(QuestBehindLock);
 
+    [Fact]
+    public void An_enemy_chosen_during_a_quest_is_fought_first() => Walk.Run(ChosenEnemyInQuest);
+
     private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
 
     private static bool IsAt(LivingObject actor, Vector3 place) => ((actor.Owner.Position - place) with { Y = 0 }).Length() < 1.5f;
@@ -174,6 +177,37 @@ public class AutoPlayWalks
         {
             path.Clear();
             path.LoadPatrolPathFromFile(scene);
+        }
+    }
+
+    private static void ChosenEnemyInQuest()
+    {
+        const int SlimeHunt = 1010351;
+        using var walk = Walk.InField(new() { Level = 14, Story = 103010102, Position = new(-9, 1.2f, -10) }, WalkSetup.Unseen);
+        var (controller, quests) = (ControllerOf(walk), QuestManager.instance);
+        quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(SlimeHunt)!, null);
+        walk.Await(() => quests.UserTargetQuest?.QuestGroupIndex == SlimeHunt && !quests.ContainQuestEvent());
+        var (hunt, step) = (quests.UserTargetQuest!, quests.UserTargetQuest!.GetCurQuestProcess()!);
+
+        // Who steers away from both does not go back to the quest.
+        ChooseFarEnemy();
+        walk.Hold(Key.S, 0.2);
+        controller.ManualTargeting(null);
+        Assert.Equal((null, false), (quests.UserTargetQuest, controller.IsAutoTypeQuest));
+
+        var enemy = ChooseFarEnemy();
+        quests.SetUserTargetQuest(hunt, userClick: true);
+        walk.Await(enemy.IsDie, seconds: 15);
+        var count = step.ProgressCount;
+        walk.Await(() => step.ProgressCount > count, seconds: 30);
+
+        MonsterObject ChooseFarEnemy()
+        {
+            var enemy = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => monster.Owner.Active && !monster.IsDie())
+                .Where(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) > 20)
+                .MinBy(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position))!;
+            controller.ManualTargeting(enemy);
+            return enemy;
         }
     }
 

@@ -84,16 +84,27 @@ public sealed partial class PlayerController
         StopNavigation();
     }
 
-    /// <summary>The player has begun or ceased to follow a quest.</summary>
+    /// <summary>The player has begun or ceased to follow a quest. An enemy that he chose is fought to the end first.</summary>
     public void SetQuestControl(bool flag)
     {
-        // A quest may end where none can be followed.
-        if (flag ? !AutoBattleDataTable.instance.IsTraceEnabled() : !IsAutoTypeQuest)
+        if (flag)
+        {
+            if (!AutoBattleDataTable.instance.IsTraceEnabled())
+                return;
+            if (IsAutoTypeManualTarget && IsManualTargetEnemy())
+                m_prevAutoType = AutoType.Quest;
+            else
+                m_autoType = AutoType.Quest;
+            return;
+        }
+
+        if (m_prevAutoType == AutoType.Quest)
+            m_prevAutoType = AutoType.None;
+        if (!IsAutoTypeQuest)
             return;
 
-        m_autoType = flag ? AutoType.Quest : AutoType.None;
-        if (!flag)
-            StopNavigation();
+        m_autoType = AutoType.None;
+        StopNavigation();
     }
 
     /// <summary>Keeps the present play type, to be set again when the controller is disabled.</summary>
