@@ -82,8 +82,6 @@ public sealed class UI_HolyWar_GetItemAlarm : UIBase
 {
     private const float Seconds = 3;
 
-    private static readonly Color Tarsk = Color.FromRgb(0x74A3FF).WithAlpha(230 / 255f), Hollin = Color.FromRgb(0xFF3535).WithAlpha(230 / 255f);
-
     private float m_delta;
 
     public Label m_Nick;
@@ -94,7 +92,7 @@ public sealed class UI_HolyWar_GetItemAlarm : UIBase
         if (CharacterManager.instance.GetCharacterObject(characterNumber) is var taker && !taker.Exists())
             return;
         m_Nick.Text = $"[{DomainManager.instance.GetServerNameByCharacterNumber(characterNumber)}]{taker.CharacterData.CharacterNick}";
-        m_Nick.Color = taker.Realm == E_REALM.TARSK ? Tarsk : Hollin;
+        m_Nick.Color = UtilCode.GetRealmColor(taker.Realm);
     }
 
     protected override void EachFrame()

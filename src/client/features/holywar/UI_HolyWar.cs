@@ -196,8 +196,6 @@ public sealed class UI_HolyWar : DungeonPageScreen
 /// <summary>A dungeon in the list, with the realm that holds it.</summary>
 public sealed class UI_HolyWarDungeon_Item : BComponent
 {
-    private static readonly Color TarskColor = Color.FromRgb(0xACCCFF), HollinColor = Color.FromRgb(0xFFBABA);
-
     public SceneObject m_Select;
     public Label m_Title;
     public Image m_Realm;
@@ -210,6 +208,7 @@ public sealed class UI_HolyWarDungeon_Item : BComponent
         m_Lock.Active = isLocked;
         m_Realm.Owner.Active = m_RealmText.Owner.Active = owner is E_REALM.TARSK or E_REALM.HOLLIN;
         m_Realm.Sprite = GameResourceManager.instance.GetSpriteFromPool(owner == E_REALM.TARSK ? "Icon_Realm_InGame" : "Icon_Hollin_InGame");
-        (m_RealmText.Text, m_RealmText.Color) = owner == E_REALM.TARSK ? (TextEnum.HOLYWAR_TEXT_43.Text(), TarskColor) : (TextEnum.HOLYWAR_TEXT_42.Text(), HollinColor);
+        m_RealmText.Text = (owner == E_REALM.TARSK ? TextEnum.HOLYWAR_TEXT_43 : TextEnum.HOLYWAR_TEXT_42).Text();
+        m_RealmText.Color = UtilCode.GetRealmColor(owner);
     }
 }

@@ -29,12 +29,13 @@ public static partial class UtilCode
         return rgb.Length == 6 && Color.TryParse("#" + rgb, out outColor);
     }
 
-    public static Color GetRealmColor(E_REALM realm) => Color.FromRgb(realm switch
+    /// <summary>The main colour of the realm's emblem.</summary>
+    public static Color GetRealmColor(E_REALM realm) => realm switch
     {
-        E_REALM.TARSK => 0x7196DF,
-        E_REALM.HOLLIN => 0xEA3939,
-        _ => 0xFFFFFF,
-    });
+        E_REALM.TARSK => Looks.Current.Color("tarsk3"),
+        E_REALM.HOLLIN => Looks.Current.Color("hollin3"),
+        _ => null,
+    } ?? Color.White;
 
     public static Color GetKeyboardColor(ChatTabType tabType) => Color.FromRgb(tabType switch
     {

@@ -81,8 +81,8 @@ public sealed class UI_RealmLocal : BComponent
     {
         var (label, icon, color) = m_uiData.realmFor switch
         {
-            E_REALM.TARSK => (TextEnum.UI_RealmLocal_15000179, "Icon_MapMarkVesmor", Color.FromRgb(0x5AAAFF)),
-            E_REALM.HOLLIN => (TextEnum.UI_RealmLocal_15000180, "Icon_MapMarkCalidre", Color.FromRgb(0xFF5050)),
+            E_REALM.TARSK => (TextEnum.UI_RealmLocal_15000179, "Icon_MapMarkVesmor", UtilCode.GetRealmColor(E_REALM.TARSK)),
+            E_REALM.HOLLIN => (TextEnum.UI_RealmLocal_15000180, "Icon_MapMarkCalidre", UtilCode.GetRealmColor(E_REALM.HOLLIN)),
             Town => (TextEnum.UI_RealmLocal_1000010, "Icon_MapMarkTown", Color.FromRgb(0xF4C300).WithAlpha(200 / 255f)),
             _ => (TextEnum.UI_RealmLocal_15000181, "Icon_MapMarkDispute", Color.FromRgb(0xF00000)),
         };

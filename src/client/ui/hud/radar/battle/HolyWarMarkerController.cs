@@ -6,9 +6,6 @@ namespace Brask.UI.BattleRadar;
 /// <summary>The map of a holy war: totems, the lodgements with their holders' colours behind them, and the camps.</summary>
 public sealed class HolyWarMarkerController : ConflictAreaMarkerController
 {
-    private static readonly Color TarskCamp = Color.FromRgb(0x74A3FF).WithAlpha(230 / 255f);
-    private static readonly Color HollinCamp = Color.FromRgb(0xFF3535).WithAlpha(230 / 255f);
-
     private readonly MarkerPoolHolyWarData m_PoolsConquestBG = new();
     private readonly MarkerPoolHolyWarData m_PoolsCamp = new();
     private readonly MarkerPoolHolyWarData m_PoolsHolyWarTotem = new();
@@ -93,16 +90,8 @@ public sealed class HolyWarMarkerController : ConflictAreaMarkerController
         });
     }
 
-    private void SetStartPositionCamp(Area area)
-    {
-        var color = area.AreaData.Realm switch
-        {
-            E_REALM.TARSK => TarskCamp,
-            E_REALM.HOLLIN => HollinCamp,
-            _ => Color.White,
-        };
-        Place(m_HolyWarMarkerCamp, m_PoolsCamp, area.Owner.Position).SetSprite(m_RootCamp, color);
-    }
+    private void SetStartPositionCamp(Area area) =>
+        Place(m_HolyWarMarkerCamp, m_PoolsCamp, area.Owner.Position).SetSprite(m_RootCamp, UtilCode.GetRealmColor(area.AreaData.Realm));
 
     /// <summary>Each lies beneath those placed before it.</summary>
     private UI_Marker Place(UI_Marker template, MarkerPoolHolyWarData pool, Vector3 worldPosition)
