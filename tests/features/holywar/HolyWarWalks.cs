@@ -151,6 +151,7 @@ public class HolyWarWalks
         walk.Keep("Won");
         walk.Await<UI_HolyWar_Reward>();
         walk.StepSeconds(1);
+        Assert.False(UIManager.instance.ScreenWarning.HasLockFlag(ScreenWarningTypes.LowHeath));
         walk.Keep("Best");
         walk.Press("Switch");
         walk.StepSeconds(0.5);

@@ -243,10 +243,11 @@ public sealed partial class ConflictManager : Singleton<ConflictManager>
         }
     }
 
-    /// <summary>A holy war is over: all stand still until they leave.</summary>
+    /// <summary>A holy war is over: all stand still until they leave, and nobody is in danger.</summary>
     private static void HoldPlayer()
     {
         InputManager.instance.Lock();
+        UIManager.instance.ScreenWarning.Unlock(ScreenWarningTypes.LowHeath);
         if (Player is var player && !player.Exists())
             return;
 

@@ -24,6 +24,9 @@ public sealed partial class ConflictManager
     public float HolyWarStartMargin =>
         CommonConfigDataTable.instance.FindFloatValue(CommonConfigData.Keys.HolyWarUserDivisionStartCountdownSeconds, 0);
 
+    /// <summary>The war that the player is in has been decided, and its result is shown.</summary>
+    public bool IsHolyWarOver => SceneManager.instance.IsHolyWarScene() && CurrentConflictStateType == END_EVENT;
+
     public SC_HolyDungeonOpenInfo? InfoPacket { get; private set; }
 
     private static float Now => (float)Clock.RealTime;

@@ -51,7 +51,8 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     public void OnChangeHealth(float health)
     {
-        HeathWarning(m_uiGaugeHP.CurValue, health, m_uiGaugeHP.MaxValue);
+        if (!ConflictManager.instance.IsHolyWarOver)
+            HeathWarning(m_uiGaugeHP.CurValue, health, m_uiGaugeHP.MaxValue);
         m_uiGaugeHP.CurValue = (int)health;
         m_uiGaugeHP.UpdateView();
     }
