@@ -146,6 +146,25 @@ public sealed class ConflictTests : ServerTest
         Assert.Equal([IN_PROGRESS, NONE], new[] { first, lone }.Select(StateFor));
     }
 
+    [Fact]
+    public void Who_was_paid_on_one_channel_hears_so_on_the_next()
+    {
+        var player = Stand(E_REALM.TARSK, InSquare);
+        Open(E_FIELD_CONFLICT.AREA_CONQUEST);
+        Assert.Equal((E_RESULT.SUCCESSED, WinGold), Fight());
+        Travel(player, channel: 2);
+        Assert.Equal((E_RESULT.FAILED_ALREADY_EXIST, WinGold), Fight());
+
+        (E_RESULT, int) Fight()
+        {
+            Join(player, Square);
+            Pass(30);
+            server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.EndState());
+            Pass(2);
+            return player.Wait<SC_ConflictFieldResult>() is var result ? (result.rewardResult, (int)result.rewards.remainCoin) : default;
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

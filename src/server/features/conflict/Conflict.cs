@@ -209,22 +209,25 @@ internal sealed class Conflict : RealmFight
     private void Settle(PlayerActor player, ConflictFighter fighter, bool isDraw)
     {
         var (stats, record) = (ranks.ResultOf(fighter, (int)(World.Clock.Now - Opening.Begin).TotalSeconds), player.Character.State<ConflictRecord>());
-        if (fighter.Seconds < LeastSeconds || record.Paid == Opening.Begin)
+        if (fighter.Seconds < LeastSeconds)
         {
             player.Send(new SC_ConflictFieldJoinResult { conflictIndex = Row.Index, winningRealm = Winner, drawInGame = isDraw, stats = stats });
             return;
         }
 
+        var result = record.Paid == Opening.Begin ? E_RESULT.FAILED_ALREADY_EXIST
+            : HasOutgrown(player.Character) ? E_RESULT.FAILED_QUEST_LIMIT
+            : E_RESULT.SUCCESSED;
         record.Paid = Opening.Begin;
-        var (hasOutgrown, isVoid) = (HasOutgrown(player.Character), Winner == E_REALM.NONE && !isDraw);
-        Reward[] rewards = hasOutgrown || isVoid ? [] : [(player.Realm == Winner ? Row.RewardInfoWin : Row.RewardInfoDefeat).ConvertToRewardData()];
+        var isVoid = Winner == E_REALM.NONE && !isDraw;
+        Reward[] rewards = result != E_RESULT.SUCCESSED || isVoid ? [] : [(player.Realm == Winner ? Row.RewardInfoWin : Row.RewardInfoDefeat).ConvertToRewardData()];
         player.Send(new SC_ConflictFieldResult
         {
             conflictIndex = Row.Index,
             winningRealm = Winner,
             drawInGame = isDraw,
             stats = stats,
-            rewardResult = hasOutgrown ? E_RESULT.FAILED_QUEST_LIMIT : E_RESULT.SUCCESSED,
+            rewardResult = result,
             rewards = World.Grant(player.Character, rules.Why, rewards),
         });
     }

@@ -88,6 +88,7 @@ public sealed class UI_Conflict_Reward : UIPopupTweenSeq
         {
             null => conflictData is not null && ConflictInformation.HasOutgrown(conflictData) ? TextEnum.UI_Conflict_Result_7000301 : TextEnum.UI_Conflict_Result_7000300,
             { rewardResult: E_RESULT.FAILED_QUEST_LIMIT } => TextEnum.UI_Conflict_Result_7000301,
+            { rewardResult: E_RESULT.FAILED_ALREADY_EXIST } => TextEnum.UI_Conflict_AlreadyPaid,
             { winningRealm: not (E_REALM.TARSK or E_REALM.HOLLIN), drawInGame: false } => TextEnum.UI_Conflict_Result_7000302,
             _ => TextEnum.NONE,
         };
