@@ -107,6 +107,18 @@ public class TimerTests : WidgetTest
     }
 
     [Fact]
+    public void Darkness_that_is_taken_away_while_it_falls_does_not_come_back()
+    {
+        var fader = new SceneObject("Fader").Add<ScreenFader>();
+        fader.SetFadeToBlack(0.5f, 1, 0);
+        Wait(0.2);
+        Assert.True(fader.IsEnabled());
+        fader.SetToClear();
+        Wait(1);
+        Assert.False(fader.IsEnabled());
+    }
+
+    [Fact]
     public void A_number_runs_by_the_time_it_is_told()
     {
         var counter = new NumberCounter { UpdateType = NumberCounter.UpdateTypes.Manual, RunningTime = 2 };

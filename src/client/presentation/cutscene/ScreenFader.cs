@@ -48,6 +48,7 @@ public sealed partial class ScreenFader : Component
 
     public void SetToBlack() => Show(1);
 
+    /// <summary>A running fade stays hidden.</summary>
     public void SetToClear() => m_overlay.Enabled = false;
 
     protected override void WhenCreated()
@@ -69,7 +70,7 @@ public sealed partial class ScreenFader : Component
         switch (m_curState)
         {
             case FaderState.FadingToBlack:
-                Show(part < 0.95f ? m_blackAlpha * part : m_blackAlpha);
+                SetAlpha(part < 0.95f ? m_blackAlpha * part : m_blackAlpha);
                 if (part >= 0.95f)
                     m_curState = FaderState.Black;
                 break;
@@ -77,7 +78,7 @@ public sealed partial class ScreenFader : Component
                 SetFadeToClear(ClearSeconds, 1);
                 break;
             case FaderState.FadingToClear when m_blackAlpha * (1 - part) > 0.05f:
-                Show(m_blackAlpha * (1 - part));
+                SetAlpha(m_blackAlpha * (1 - part));
                 break;
             case FaderState.FadingToClear:
                 m_curState = FaderState.Clear;
@@ -95,6 +96,8 @@ public sealed partial class ScreenFader : Component
     private void Show(float alpha)
     {
         m_overlay.Enabled = true;
-        m_overlay.Color = Color.Black with { A = alpha };
+        SetAlpha(alpha);
     }
+
+    private void SetAlpha(float alpha) => m_overlay.Color = Color.Black with { A = alpha };
 }
