@@ -199,6 +199,9 @@ public static partial class Figure
         }
     }
 
+    /// <summary>Runs across a breastplate, from the shoulder to the belt.</summary>
+    private static Shape Sash(Look look) => Strip(Dye.None, 0.07f, 0.046f, (0.1f, 1.42f), (-0.09f, 1.08f)).Change(corner => corner with { Color = look.ClothDark });
+
     /// <summary>Opens towards the hand.</summary>
     private static Shape WideSleeve()
     {

@@ -22,7 +22,7 @@ public static partial class Figure
     private static readonly (Color Hair, Color Skin, Color Eye) Unchosen = (Look.Hex("6A4430"), Look.Hex("EBBE9E"), Look.Hex("5A7A8C"));
 
     /// <summary>A class: one mesh for each thing that it can wear, and its own movements.</summary>
-    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02"), .. Costumes(hero), .. Signs(hero)], hero.Moves(), dyes: Unchosen);
+    public static void Save(Hero hero, string path) => Rig.Save(path, [.. Gear(hero, "01"), .. Gear(hero.Fine, "02"), .. Gear(hero.Parade, "Parade"), .. Costumes(hero), .. Signs(hero)], hero.Moves(), dyes: Unchosen);
 
     /// <summary>A face or hair that players can choose, for every class.</summary>
     public static void SaveOnHead(string name, Shape shape, string path) =>
@@ -74,6 +74,8 @@ public static partial class Figure
 
         if (hero.HasPlate)
             trunk.Add(Plate(hero));
+        if (hero.IsOnParade)
+            trunk.Add(Sash(look));
         if (hero.HasEmblem)
         {
             trunk.Add(Props.Emblem(look).Scale(0.062f, 0.062f, 0.12f).Move(0, 1.315f, -0.168f).Turn(0, 180, 0)
@@ -180,14 +182,14 @@ public static partial class Figure
 
     private static Shape Leg(Hero hero)
     {
-        var look = hero.Look;
+        var cloth = hero.IsOnParade ? hero.Look.Cloth : hero.Look.ClothDark;
         return Shape.Loft(
             8,
-            new Ring(new(0.085f, 0.97f, 0), 0.08f, 0.1f, look.ClothDark, Bones.Hips),
-            new Ring(new(0.098f, 0.86f, 0), 0.085f, 0.098f, look.ClothDark, Pull.Between(Bones.ThighR, Bones.Hips, 0.2f)),
-            new Ring(new(0.106f, 0.64f, 0.004f), 0.066f, 0.075f, look.ClothDark, Bones.ThighR),
-            new Ring(new(0.11f, 0.52f, 0.01f), 0.056f, 0.062f, look.ClothDark, Pull.Between(Bones.ThighR, Bones.ShinR)),
-            new Ring(new(0.112f, 0.42f, 0), 0.06f, 0.066f, look.ClothDark, Bones.ShinR),
+            new Ring(new(0.085f, 0.97f, 0), 0.08f, 0.1f, cloth, Bones.Hips),
+            new Ring(new(0.098f, 0.86f, 0), 0.085f, 0.098f, cloth, Pull.Between(Bones.ThighR, Bones.Hips, 0.2f)),
+            new Ring(new(0.106f, 0.64f, 0.004f), 0.066f, 0.075f, cloth, Bones.ThighR),
+            new Ring(new(0.11f, 0.52f, 0.01f), 0.056f, 0.062f, cloth, Pull.Between(Bones.ThighR, Bones.ShinR)),
+            new Ring(new(0.112f, 0.42f, 0), 0.06f, 0.066f, cloth, Bones.ShinR),
             new Ring(new(0.114f, 0.2f, -0.006f), 0.048f, 0.052f, hero.Leather, Bones.ShinR));
     }
 

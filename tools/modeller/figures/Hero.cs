@@ -34,6 +34,7 @@ public sealed record Hero(string Name, Look Look)
     public bool HasPlate { get; init; } = true;
     public bool HasCape { get; init; } = true;
     public bool HasEmblem { get; init; } = true;
+    public bool IsOnParade { get; private init; }
     public bool IsFine { get; private init; }
 
     /// <summary>The same in better gear: bright metal, dark cloth, spikes and stones.</summary>
@@ -45,6 +46,17 @@ public sealed record Hero(string Name, Look Look)
         Metal = Color.Mix(Metal, Look.Hex("C4D4F4"), 0.8f),
         Leather = Color.Mix(Leather, Look.Hex("1C1820"), 0.6f),
         Look = Look with { Cloth = Color.Mix(Look.Cloth, Look.ClothDark, 0.55f), Trim = Color.Mix(Look.Trim, Accent, 0.6f) },
+    };
+
+    /// <summary>The same in the honour guard's costume: white and gold, with the realm's colour below.</summary>
+    public Hero Parade => this with
+    {
+        HasPlate = true,
+        HasCape = true,
+        IsOnParade = true,
+        Metal = Look.Hex("D8B668"),
+        Leather = Look.Hex("F0E8D8"),
+        Look = Look with { Cloth = Look.Hex("EEE8DC"), ClothDark = Look.Cloth, Trim = Look.Hex("F2CC6A") },
     };
 
     public static readonly Hero[] All =
