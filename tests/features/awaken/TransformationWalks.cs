@@ -69,6 +69,7 @@ public class TransformationWalks
         void Transform()
         {
             walk.Await(() => walk.Player.AwakenTransformState == Phase.NONE, "the end of the burning", seconds: 40);
+            Assert.False(walk.Await<UI_ActionSlotPad>().ButtonOf(UI_BaseSlotPad.SlotIndex.SKILL1).m_AwakenTransformLimit!.Active);
             Fill(walk, Hero.Name);
             walk.Await(() => gauge.IsGaugeMax && walk.Player.Controllers.BController.AIState is AIStateTypes.Idle or AIStateTypes.StandIdle);
             walk.Hold(Key.Digit9, 0.3);

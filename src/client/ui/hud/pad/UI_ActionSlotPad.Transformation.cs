@@ -62,16 +62,16 @@ public sealed partial class UI_ActionSlotPad
         var gauge = m_AwakenTransformHoldingTimeGauge;
         gauge.MaxValue = GetTransformSeconds();
         HideReturnButtonActive();
-        while (true)
+
+        // Death and a change of maps end it early.
+        while (UtilCode.IsAwakenTransformation() && SecondsUntil(Transformation.AwakenTransformEndTime) is > 0 and var remaining)
         {
-            var remaining = gauge.CurValue = SecondsUntil(Transformation.AwakenTransformEndTime);
+            gauge.CurValue = remaining;
             if (remaining <= ClientConfigDataTable.instance.FindIntValue("TransformWarningTime", 0))
                 ButtonOf(SlotIndex.SKILL1).SetShowLimitEffect(true);
-            if (remaining <= 0)
-                break;
             yield return null;
         }
-        gauge.MaxValue = 1;
+        (gauge.CurValue, gauge.MaxValue) = (0, 1);
         Transformation.AwakenTransformEndServerTime = 0;
     }
 
