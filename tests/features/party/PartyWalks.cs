@@ -224,6 +224,9 @@ public sealed class PartyWalks
         walk.Confirm(TextEnum.MESSAGE_UI_ActionSlotPad_03);
         Assert.Equal(OwnNumber, ally.Client.Wait<SC_RequestHelpToComeHereBroadCast>().requestCharNo);
         Assert.False(walk.Sees("supportRequestButton"));
+
+        // The next login knows of the call.
+        Assert.InRange(walk.Server.Run(static world => world.Fill(world.Players[0].Character, new SC_CharacterSelect()).helpToComeHereServerCoolTime - world.Clock.Epoch), 170, 180);
     }
 
     private static void OpenChat(Walk walk, string tab)

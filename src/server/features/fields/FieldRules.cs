@@ -13,7 +13,7 @@ internal sealed class FieldRules(int channel, MapPlaces places) : HostRules
     public override bool AnnouncesKills => true;
 
     /// <summary>Only against a boss.</summary>
-    public override int? SecondsBetweenCalls(PlayerActor caller) => FieldBosses.HasEnemyBoss(caller) ? 180 : null;
+    public override int? SecondsBetweenCalls(PlayerActor caller) => FieldBosses.HasEnemyBoss(caller) ? Summons.SecondsBetweenFieldCalls : null;
 
     public override void Open(MapHost host)
     {

@@ -8,6 +8,7 @@ internal sealed record CalledForHelp(PlayerActor Caller);
 /// <summary>Calls to a player's place: the summon of one other player, and the call to all allies around: for help against a field boss, or to a commander.</summary>
 internal sealed class Summons : Feature
 {
+    public const int SecondsBetweenFieldCalls = 180;
     private const int HelpCallSeconds = 30;
     private static readonly TimeSpan TimeToDecline = TimeSpan.FromSeconds(3);
 
@@ -20,6 +21,8 @@ internal sealed class Summons : Feature
         On<CS_ResponseSummonFriend>(Answer);
         OnInHost<CS_RequestHelpToComeHere>(CallForHelp);
         OnInHost<CS_ResponseHelpToComeHere>(ComeToHelp);
+        Fills((Character character, ref SC_CharacterSelect reply) =>
+            reply.helpToComeHereServerCoolTime = character.State<HelpCall>().Time + SecondsBetweenFieldCalls);
         When<CharacterLeaving>(leaving => open.RemoveWhere(call => call.Called == leaving.Player.Character.Number));
     }
 
