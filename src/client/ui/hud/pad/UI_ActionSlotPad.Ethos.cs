@@ -16,6 +16,9 @@ public sealed partial class UI_ActionSlotPad
 
     public void CheckEthosWeaponSkill()
     {
+        // It may offer the skills of a weapon that is no longer worn.
+        if (m_EthosSkillSelectorPopup.Exists())
+            m_EthosSkillSelectorPopup.CloseEthosSkillSelector();
         if (EthosWeapon is { } weapon)
         {
             CheckEthosWeaponSkill(weapon.serial);
