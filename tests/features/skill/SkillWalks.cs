@@ -178,8 +178,10 @@ public class SkillWalks
         walk.Hold(Key.Digit6, seconds: 0.1);
         walk.StepSeconds(1);
         Keep(walk, "Chain");
+        Assert.Equal(Specializations.ChainSpecializeSkill[0]!.Data.Name, Explained("SpecializeChain1"));
         walk.Hold("SpecializeChain1", seconds: 0.1);
         walk.Await(() => walk.Player.Controllers.StateController.StateInfoList.Count == 2, "both buffs");
+        Assert.Equal(skills.SkillEvade!.Name, Explained("Evasion"));
         SwitchPresetsAndBack(walk);
         Assert.InRange(skills.SpecializeCoolDownTimeCurrent[0], 1, skills.SpecializeCoolDownTimeMax[0] - 1);
         Assert.Equal(skills.SpecializeCoolDownTimeMax[2], skills.SpecializeCoolDownTimeCurrent[2]);
@@ -188,6 +190,17 @@ public class SkillWalks
         walk.Press(card.m_SkillSlotTemplate);
         Assert.Equal(skills.SkillSpecialize[2]!.Name, walk.Await<UI_SkillUp_Popup>().m_Name.Text);
         Keep(walk, "ItemSkill");
+
+        string Explained(string button)
+        {
+            walk.PointAt(walk.Find(button));
+            walk.Display.Next.ButtonsDown = MouseButtons.Left;
+            walk.StepSeconds(1);
+            var title = walk.Await<UI_Skill_Tooltip>().m_Card.m_Title.Text;
+            walk.Display.Next.ButtonsDown = MouseButtons.None;
+            walk.StepSeconds(0.2);
+            return title;
+        }
 
         void Equip(string tab, UI_SpecializeBasePanel list, Component slot)
         {

@@ -64,12 +64,22 @@ public sealed partial class UI_ActionSlotButton
 
         var isBoarding = !IsSpecialization && Player.CompareAIState(AIStateTypes.ControllableObjectBoarding);
         LivingObject? actor = isBoarding ? ControllableObjectManager.instance.PlayerControllableObject : Player;
-        if (!actor.Exists() || actor.Controllers?.ActiveSkillController is not { } skills || skills.GetSkillByActiveSkilllType(SkillType) is not { } skill)
+        if (!actor.Exists() || actor.Controllers?.ActiveSkillController is not { } skills || SkillOf(skills) is not { } skill)
             return null;
 
         levelData = skills.GetSkillLevelDataBySkillIndex(skill.Index);
         return levelData.IsNotNull ? skill : null;
     }
+
+    private Skill? SkillOf(ActiveSkillController skills) => m_slotActionCode switch
+    {
+        Code.Evasion => skills.SkillEvade,
+        Code.AwakenTransform => skills.SkillAwakenTransform,
+        Code.SpecializeChain1 => skills.SkillSpecializeChain.ElementAtOrDefault(0),
+        Code.SpecializeChain2 => skills.SkillSpecializeChain.ElementAtOrDefault(1),
+        Code.SpecializeChain3 => skills.SkillSpecializeChain.ElementAtOrDefault(2),
+        _ => skills.GetSkillByActiveSkilllType(SkillType),
+    };
 
     private static SpecializeData? FindSpecialization(SkillLevelDataBlock.Handle levelData)
     {
