@@ -94,6 +94,8 @@ public class SkillWalks
 
     private static void SkillFight()
     {
+        const int Slow = 149002;
+
         using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(SkillFight));
         var walk = bout.Walk;
         bout.Meet();
@@ -125,7 +127,16 @@ public class SkillWalks
         walk.Await(() => bout.Skills.SpecializeCoolDownTimeCurrent[0] > 0);
         bout.Skills.InitSpecializeSkillCoolDownTime();
         bout.Face();
-        walk.Hold(Key.Digit6, () => walk.Await(() => bout.Monster.Controllers.StateController.StateInfoList.Count > 0, "the monster to bleed"));
+
+        // It links with what weakens the enemy already.
+        walk.StepSeconds(0.2);
+        PlayScreenWalks.AddState(bout.Monster, Slow, seconds: 1);
+        var (pad, states) = (walk.Await<UI_ActionSlotPad>(), bout.Monster.Controllers.StateController.StateInfoList);
+        var button = pad.ButtonOf(UI_BaseSlotPad.SlotIndex.SPECIALIZE1);
+        Assert.True(button.m_LinkEnemyOn!.Active);
+        walk.Press(button);
+        Assert.True(pad.m_LinkMessageVeryGood!.Active && !button.m_LinkEnemyOn.Active);
+        walk.Await(() => states.Any(static state => state.StateData.Index != Slow), "the monster to bleed");
 
         SkillTooltipManager.instance.Show(2, 9, bout.Skills.Skills[1]!.Name, bout.Skills.Skills[1]!.Description, Box.Of(walk.Find("Skill2")), autoCloseTime: 1);
         var tooltip = walk.Await<UI_Skill_Tooltip>();
@@ -134,7 +145,7 @@ public class SkillWalks
 
         bout.Skills.InitSkillCoolDownTime();
         bout.Begin(Key.Digit4, AIStateTypes.Skill04);
-        walk.Await(() => bout.Monster.Controllers.StateController.StateInfoList.Count == 2, "the fifth skill to burn it");
+        walk.Await(() => states.Count == 2, "the fifth skill to burn it");
     }
 
     /// <summary>The median blow of a skill. The server must have taken what the client showed.</summary>
