@@ -196,7 +196,9 @@ public class AutoPlayWalks
         Assert.Equal((null, false), (quests.UserTargetQuest, controller.IsAutoTypeQuest));
 
         var enemy = ChooseFarEnemy();
+        controller.GoTo(walk.Player.Owner.Position + new Vector3(-20, 0, 0));
         quests.SetUserTargetQuest(hunt, userClick: true);
+        Assert.False(controller.IsWalkingToClick);
         walk.Await(enemy.IsDie, seconds: 15);
         var count = step.ProgressCount;
         walk.Await(() => step.ProgressCount > count, seconds: 30);

@@ -91,6 +91,7 @@ public sealed partial class PlayerController
         {
             if (!AutoBattleDataTable.instance.IsTraceEnabled())
                 return;
+            m_clickedPoint = null;
             if (IsAutoTypeManualTarget && IsManualTargetEnemy())
                 m_prevAutoType = AutoType.Quest;
             else
