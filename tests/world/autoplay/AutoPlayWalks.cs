@@ -232,6 +232,13 @@ public class AutoPlayWalks
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
         walk.Await(() => rest.AccrueGold > 20, seconds: 60);
 
+        walk.Server.Run(static world =>
+        {
+            var potions = Reward.Of(E_REWARD_TYPE.ITEM, 3, PotionController.HPPotionIndex);
+            world.Get<KillRewards>().Give(world.Players[0].Actor!, E_REWARD_WHY.FIELD_MOB, potions);
+            world.Players[0].Send(new SC_ItemRewardMail { rewardToMailArr = [potions with { amount = 2 }] });
+        });
+
         // Five items come as the bag would announce them.
         worn[E_CHARACTER_EQUIP_SLOT.WEAPON]!.IsUnique = true;
         worn.GetEquippedItems().ForEach(item => PacketFlow_Item.OnPlayerItemAdd.Do(item.serial, 1));
@@ -249,6 +256,10 @@ public class AutoPlayWalks
         Assert.True(popup.m_AccrueExp.Text.ToFloat() > 0);
         Assert.True(popup.m_AccrueGold.Text.ToFloat() is > 0 and var told && told % MonsterGold == 0, $"{popup.m_AccrueGold.Text} gold");
         Assert.Matches("^x[5-9]$", popup.ItemCount[0].Text);
+        walk.Press(popup.m_ItemScrollView.Children[0].Owner.GetBelow<UI_ItemSlotEx>()!);
+        walk.Await<UI_RewardPopup>();
+        walk.Keep("Item");
+        walk.Press(Key.Escape);
         walk.Press("Ok");
 
         walk.StepSeconds(10);

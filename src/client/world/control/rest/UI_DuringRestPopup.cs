@@ -41,7 +41,7 @@ public sealed class UI_DuringRestPopup : UIPopup
         ClearList();
     }
 
-    public void OnClickSlot(ItemClient? itemClient) => UI_RewardPopupUtility.ShowPopup(itemClient, 0, enableLinkToContents: true, Owner);
+    public void OnClickSlot(ItemClient? itemClient) => UI_RewardPopup.Show(itemClient, enableLinkToContents: true, Owner);
 
     public void OnClickRevenge()
     {
@@ -116,10 +116,13 @@ public sealed class UI_DuringRestPopup : UIPopup
 
     private void OnUpdateItemDelegate(int uiIndex, int dataIndex)
     {
-        var holder = m_ItemScrollView.Children[uiIndex].Owner.GetBelow<UI_ItemSlotHolder>()!;
-        holder.ClearOnClick();
-        holder.AddOnClick(OnClickSlot);
-        holder.UpdateView(m_CollectItemList[dataIndex]);
+        var (holder, item) = (m_ItemScrollView.Children[uiIndex].Owner.GetBelow<UI_ItemSlotHolder>()!, m_CollectItemList[dataIndex]);
+        var type = item is RewardItem ? ITEMSLOT_HOLDER_TYPE.REWARD : ITEMSLOT_HOLDER_TYPE.INVEN;
+        if (holder.Type != type)
+            holder.OnClose();
+        holder.Type = type;
+        holder.SetOnClick(OnClickSlot);
+        holder.UpdateView(item);
     }
 
     private void ClearList()
