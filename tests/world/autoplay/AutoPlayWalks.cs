@@ -276,7 +276,7 @@ public class AutoPlayWalks
 
     private static void Quest()
     {
-        const int Guardsman = 120505, MapWithoutPortal = 2003;
+        const int Guardsman = 120505, Town = 1002, MapWithoutPortal = 2003;
         using var walk = Walk.InField(setup: WalkSetup.Unseen);
         var controller = ControllerOf(walk);
 
@@ -284,13 +284,17 @@ public class AutoPlayWalks
         walk.Await(() => controller.GetAutoQuestState() == PlayerController.AutoQuestState.TalkToNpc, seconds: 10);
         Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, NPCManager.instance.GetNPCByIndex(Guardsman)!.Owner.Position), 2, 3.2f);
 
+        // Enemies are hunted on the quest's own map.
+        Follow(QUEST_TARGET.KILL_PLAYER, target: 0, Town);
+        walk.Await(() => controller.GetAutoQuestState() == PlayerController.AutoQuestState.GoToPortal, seconds: 5);
+
         Follow(QUEST_TARGET.MOVE_MAP, MapWithoutPortal);
         walk.StepSeconds(1);
         Assert.Equal((PlayerController.AutoQuestState.UpdateTargetQuest, AIStateTypes.Idle), (controller.GetAutoQuestState(), controller.AIState));
 
-        void Follow(QUEST_TARGET type, int target)
+        void Follow(QUEST_TARGET type, int target, int map = 0)
         {
-            QuestManager.instance.CurTargetQuestProcess = LooseSteps.Of(type, target);
+            QuestManager.instance.CurTargetQuestProcess = LooseSteps.Of(type, target, map);
             controller.ResetAutoQuest();
             controller.SetQuestControl(true);
         }

@@ -21,6 +21,7 @@ public sealed partial class PlayerController
         }
 
         var (target, here) = (TargetOf(step), Scene.GetLoadSceneID());
+        var isHere = step.RefMapIndex == 0 || step.RefMapIndex == here;
         switch (step.TargetType)
         {
             case QUEST_TARGET.ESCORT_START or QUEST_TARGET.ESCORT_MOVE or QUEST_TARGET.ESCORT_END or QUEST_TARGET.ESCORT_EVENT:
@@ -29,7 +30,7 @@ public sealed partial class PlayerController
             case QUEST_TARGET.START_DAYOFWEEK or QUEST_TARGET.CLEAR_DAYOFWEEK or QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
             case QUEST_TARGET.CLEAR_QUESTGROUP or QUEST_TARGET.CLEAR_QUESTGROUPTYPE:
                 return Quests.ContainQuestEvent() || OpenScreenFor(step.TargetType, target);
-            case QUEST_TARGET.KILL_PLAYER:
+            case QUEST_TARGET.KILL_PLAYER when isHere:
                 UpdateTargetQuest_KILL_PLAYER();
                 return true;
             case QUEST_TARGET.GET_HARVEST:
@@ -42,7 +43,7 @@ public sealed partial class PlayerController
             case QUEST_TARGET.UI_LOBBY:
                 return Enter(AutoQuestState.WaitAnswerLobby);
             default:
-                return step.RefMapIndex == 0 || step.RefMapIndex == here ? Enter(AutoQuestState.PlayTargetQuest) : HeadForMap(step.RefMapIndex);
+                return isHere ? Enter(AutoQuestState.PlayTargetQuest) : HeadForMap(step.RefMapIndex);
         }
     }
 
