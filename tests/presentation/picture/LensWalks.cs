@@ -24,11 +24,11 @@ public class LensWalks
         // Waves and rain stand still between the pictures.
         Clock.Scale = 0;
         var pictures = new List<SKBitmap>();
-        foreach (var (level, copyWidth) in new[] { (BasicOption.LOW, 0), (BasicOption.MIDDLE, 320), (BasicOption.HIGH, 640) })
+        foreach (var (level, share) in new[] { (BasicOption.LOW, 0f), (BasicOption.MIDDLE, 0.25f), (BasicOption.HIGH, 0.5f) })
         {
             EffectLevel = level;
             walk.StepSeconds(0.2);
-            Assert.Equal(copyWidth, Camera.Main!.Behind?.Width ?? 0);
+            Assert.Equal((int)(new WalkSetup().Size.Width * share), Camera.Main!.Behind?.Width ?? 0);
             pictures.Add(Take(walk, $"Water{level}"));
         }
         Assert.True(Difference(pictures[0], pictures[1], Pond) > 1, "what lies below is bent");
