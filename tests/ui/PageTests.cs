@@ -76,6 +76,21 @@ public class PageTests : UITest
     }
 
     [Fact]
+    public void The_play_screen_comes_back_after_a_scene_change_out_of_the_main_menu()
+    {
+        var gadgets = Manager.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
+        var place = gadgets.LowerLeft;
+        Pages.Open<UIPage_TestField>();
+        Pages.Open<UIPage_MainMenu>();
+        Assert.NotEqual(place, gadgets.LowerLeft);
+
+        Manager.DeleteAll();
+        Pages.BackToFirst();
+        Step();
+        Assert.Equal(place, gadgets.LowerLeft);
+    }
+
+    [Fact]
     public void A_page_that_fails_to_close_leaves_the_stack_sound()
     {
         Pages.Open<UIPage_TestField>();

@@ -51,10 +51,10 @@ public sealed partial class UIManager
         uiButtonInField = uiButtonCam = null;
     }
 
-    /// <summary>The main menu covers the gadgets of the play screen.</summary>
+    /// <summary>The main menu covers the gadgets of the play screen. They come back even when a scene change took the menu away.</summary>
     public void HideGargetLayerByMainMenu(bool hide)
     {
-        if (!GetLoadedUI<UI_MenuMain>().Exists())
+        if (hide && !GetLoadedUI<UI_MenuMain>().Exists())
             return;
 
         var gadgets = GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);
