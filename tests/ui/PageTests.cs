@@ -76,6 +76,18 @@ public class PageTests : UITest
     }
 
     [Fact]
+    public void A_screen_that_arrives_while_its_page_is_hidden_appears_with_the_page()
+    {
+        Pages.Open<UIPage_TestField>();
+        Pages.Open<UIPage_TestSkills>();
+        OpenBag();
+        Await(() => Manager.Get<UI_TestSkills>().Exists());
+        Assert.True(IsSeen<UI_TestBag>() && !IsSeen<UI_TestSkills>());
+        Pages.BackTo();
+        Assert.True(IsSeen<UI_TestSkills>());
+    }
+
+    [Fact]
     public void The_play_screen_comes_back_after_a_scene_change_out_of_the_main_menu()
     {
         var gadgets = Manager.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET);

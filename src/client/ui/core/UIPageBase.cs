@@ -75,6 +75,7 @@ public abstract partial class UIPageBase
 
     /// <summary>How often it is on the stack.</summary>
     private int m_PageStackCount;
+    private bool isHidden;
 
     /// <summary>Runs in place of going back when the top bar's back button is pressed.</summary>
     public Action? OnPrevEvent { get; set; }
@@ -163,6 +164,7 @@ public abstract partial class UIPageBase
 
     public void Show()
     {
+        isHidden = false;
         OnShow();
         SetTitleDesc();
         for (var i = 0; i < m_listLoadedUIs.Count; i++)
@@ -183,6 +185,7 @@ public abstract partial class UIPageBase
 
     public void Hide()
     {
+        isHidden = true;
         OnHide();
         for (var i = 0; i < m_listLoadedUIs.Count; i++)
         {
@@ -213,12 +216,17 @@ public abstract partial class UIPageBase
         return screen;
     }
 
-    /// <summary>Makes a screen that belongs to the page when its template has loaded; never, if the page closes before.</summary>
+    /// <summary>
+    /// Makes a screen that belongs to the page when its template has loaded; never, if the page closes before. It waits for a
+    /// page that is hidden by then.
+    /// </summary>
     public void LoadUIAsync<T>(XAction<string, UIBase>.Func? onComplete = null) where T : UIBase =>
         m_uiFrameRequests.Add(Manager.NewAsync<T>((path, screen) =>
         {
             OnAsyncLoadCompleted(path, screen);
             onComplete?.Invoke(path, screen);
+            if (isHidden)
+                screen.SetActiveObject(false);
         }));
 
     public void OnAsyncLoadCompleted(string path, UIBase screen) => AddLoadedUI(screen);
