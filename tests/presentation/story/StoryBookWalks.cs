@@ -35,6 +35,7 @@ public class StoryBookWalks
         Assert.Equal([CanReplay, CanReplay, CanForceOpen], first.StoryEpisodePlayDatas.Select(static episode => episode.State));
         Assert.False(Dots.GetStoryChapterIndicatorState(FirstChapter).HasFlag(IndicatorState.Attention), "What must be paid for lights no dot.");
         walk.Keep("TwoRead");
+        Assert.False(UIManager.IsLayerOn(UIManager.instance.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET)), "The play screen shines through the book.");
 
         ReadEarly(walk, book, first);
         walk.Keep("AllRead");

@@ -51,6 +51,8 @@ public sealed class UI_Story_TalkMax : UI_TalkMax
             movies.OnMovieSceneBeginEvent.Remove(Pause);
             movies.OnMovieSceneEndEvent.Remove(Resume);
             UIManager.instance.OnSubLayerAll();
+            // The book goes on covering the play screen.
+            UIManager.instance.PageController.CurrentPage?.ProcessBackCullingUI();
         }
         FadeTopBar(cover ? UI_GameSystemTopBar.FadeDirections.Out : UI_GameSystemTopBar.FadeDirections.In);
     }
