@@ -91,6 +91,8 @@ public sealed partial class GameApp : SingletonBehaviour<GameApp>
 
     protected override void WhenStarted()
     {
+        if (SoundManager.instance.Exists())
+            SoundManager.instance.RegisterBGMFromScene();
         StartRoutine(CoLogin());
         if (UIManager.instance is var screens && screens.Exists() && screens.uiVersionInfo.Exists())
         {
