@@ -14,7 +14,7 @@ public sealed partial class GameApp
         public bool m_VisibleProjectileCollider;
         public float m_VisibleProjectileColliderTime = 0.3f;
 
-        /// <summary>From 1 on, the skill that every character has in that slot; the fifth is that of the sub weapon.</summary>
+        /// <summary>Only the fifth is in use: from 1 on, the skill that every character has in the slot of the sub weapon.</summary>
         public int m_Skill1_Index = -1, m_Skill2_Index = -1, m_Skill3_Index = -1, m_Skill4_Index = -1, m_Skill5_Index = -1;
         public int m_PassiveSkill_OptionIndex = -1;
     }
