@@ -18,6 +18,9 @@ public class ScriptWalks
     [Fact]
     public void Events_wait_for_the_player() => Walk.Run(Waits);
 
+    [Fact]
+    public void A_second_tutorial_within_the_first_loses_nothing_of_what_that_has_stopped() => Walk.Run(Overlap);
+
     private static void Commands()
     {
         using var walk = Walk.InField(new() { Level = 10 }, WalkSetup.Unseen);
@@ -122,6 +125,35 @@ public class ScriptWalks
         walk.Await(() => ended == 4);
         walk.Press("Inventory");
         walk.Await<UI_CharacterInfo>();
+    }
+
+    private static void Overlap()
+    {
+        const int Growth = 620007, Sets = 620008, LookAround = 620708, SlimeHunt = 1010351;
+        using var walk = Walk.InField(new() { Level = 14, Story = 103010102 }, WalkSetup.Unseen);
+        var quests = QuestManager.instance;
+        quests.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(SlimeHunt)!, null);
+        walk.Await(() => quests.UserTargetQuest?.QuestGroupIndex == SlimeHunt && !quests.ContainQuestEvent());
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        ChatManager.instance.ShowChat(true);
+        var before = State();
+        walk.Press("Inventory");
+        walk.Await<UI_CharacterInfo>();
+
+        // Both stop the quest, and wait until the bag is closed.
+        foreach (var tutorial in new[] { Growth, Sets })
+        {
+            Table.GetTutorialEventItemFromPool(Table.GetTutorialItemFromPool(tutorial).EventIndex).NextEventIndex = LookAround;
+            Tutorials.Do(tutorial, bypassServerHandshake: true);
+            walk.StepSeconds(1);
+        }
+        Assert.Equal(2, Tutorials.Model.DoingIndices.Count);
+        walk.Press(Key.Escape);
+        walk.Await(static () => !Tutorials.IsDoingTutorial);
+        Assert.Equal(before, State());
+
+        (int?, BattlePlayType, bool) State() =>
+            (quests.UserTargetQuest?.QuestGroupIndex, UserDataStorage.BattleInfo.PlayType.Value, UIManager.instance.Get<UI_Chat>()!.m_view.Active);
     }
 
     /// <summary>Puts other events into the script that there is, and plays it.</summary>

@@ -155,9 +155,10 @@ public sealed partial class ChatManager
             m_uiChat.RefreshBottomButton(tab);
     }
 
+    /// <summary>Also for one that follows another, which has closed the window already.</summary>
     private void OnTutorialStarted(TutorialStartedEventArgs args)
     {
-        m_LastChatVisible = m_CurrentChatVisible;
+        m_LastChatVisible |= m_CurrentChatVisible;
         if (m_CurrentChatVisible)
             ShowChat(false);
     }
@@ -166,5 +167,6 @@ public sealed partial class ChatManager
     {
         if (m_CurrentChatVisible != m_LastChatVisible)
             ShowChat(m_LastChatVisible);
+        m_LastChatVisible = false;
     }
 }

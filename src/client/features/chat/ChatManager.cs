@@ -59,7 +59,7 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
         // Replies that are on their way would find the chat switched off.
         m_VoiceNoRequested = 0;
         m_searchedSenders.Clear();
-        (m_Init, m_RoomNoReserve) = (false, -1);
+        (m_Init, m_LastChatVisible, m_RoomNoReserve) = (false, false, -1);
         (m_uiChat, m_uiChatSimple, m_uiVoice) = (null!, null!, null!);
         m_QuickChat.Attach(null);
         m_QuickPartyPR.Attach(null);

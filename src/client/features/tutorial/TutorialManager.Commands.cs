@@ -106,13 +106,18 @@ public sealed partial class TutorialManager
         if (Player is var player && player.Exists())
             player.Controllers.BattleStateController.ClearPreBattleModeQuestGroup();
 
-        (m_HasStoppedQuest, m_StoppedQuestGroup) = (true, Quests.UserTargetQuest);
+        // What an earlier tutorial has stopped still counts if the player has chosen nothing since.
+        if (!m_HasStoppedQuest || Quests.UserTargetQuest is not null)
+            m_StoppedQuestGroup = Quests.UserTargetQuest;
         StopFollowing();
         if (!IsPlayTypeLocked)
         {
-            (m_MustRestoreByBattlePlayType, m_LastBattlePlayType) = (true, PlayType.Value);
+            if (!m_HasStoppedQuest || PlayType.Value != BattlePlayType.Manual)
+                m_LastBattlePlayType = PlayType.Value;
+            m_MustRestoreByBattlePlayType = true;
             PlayType.Value = BattlePlayType.Manual;
         }
+        m_HasStoppedQuest = true;
         NewReturnMissionClose();
     }
 

@@ -27,7 +27,7 @@ public sealed partial class UI_QuestPartyList : UIBase
     public UI_SquadList m_UISquadList;
 
     private readonly Subscriptions m_subscriptions = new();
-    private TabType m_CurrentTabType = TabType.None, m_LastTabType = TabType.None, m_CurrentPartyTabType = TabType.None;
+    private TabType m_CurrentTabType = TabType.None, m_LastTabType = TabType.Quest, m_CurrentPartyTabType = TabType.None;
     private bool m_JoinedSquadButNotShow;
     private Routine? m_flash;
 
@@ -222,15 +222,18 @@ public sealed partial class UI_QuestPartyList : UIBase
 
     private void OnTutorialStarted()
     {
+        if (m_CurrentTabType == TabType.Quest)
+            return;
+
         m_LastTabType = m_CurrentTabType;
-        if (m_CurrentTabType != TabType.Quest)
-            SelectTab(TabType.Quest);
+        SelectTab(TabType.Quest);
     }
 
     private void OnTutorialCompleted()
     {
         if (m_LastTabType != m_CurrentTabType)
             GoBackTo(m_LastTabType);
+        m_LastTabType = TabType.Quest;
     }
 
     private IEnumerator ReturnTo(TabType tab)
