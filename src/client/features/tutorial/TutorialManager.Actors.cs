@@ -148,7 +148,7 @@ public sealed partial class TutorialManager
         monster.OnStateToDie.Remove(OnMonsterDied);
         m_MonsterGroupByTutorial.RemoveAll(other => other == monster || !other.Exists());
         if (m_MonsterGroupByTutorial.Count == 0)
-            OnIntroTutorialTriggered.Do(tutorialIndex, true);
+            OnIntroTutorialTriggered.DoEach(tutorialIndex, true);
     }
 
     private static void Trace(TraceController? tracer, SceneObject? target)
