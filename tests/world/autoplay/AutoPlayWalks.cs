@@ -257,10 +257,14 @@ public class AutoPlayWalks
         Assert.True(popup.m_AccrueGold.Text.ToFloat() is > 0 and var told && told % MonsterGold == 0, $"{popup.m_AccrueGold.Text} gold");
         Assert.Matches("^x[5-9]$", popup.ItemCount[0].Text);
         walk.Press(popup.m_ItemScrollView.Children[0].Owner.GetBelow<UI_ItemSlotEx>()!);
-        walk.Await<UI_RewardPopup>();
+        var details = walk.Await<UI_RewardPopup>();
         walk.Keep("Item");
+
+        // A link leads away from both popups.
+        walk.Press(details.ItemInfoPopup!.m_ScrollViewUse.Children[0].Owner);
+        walk.Await<UI_CharacterInfo>();
+        Assert.False(walk.Sees(nameof(UI_DuringRestPopup)));
         walk.Press(Key.Escape);
-        walk.Press("Ok");
 
         walk.StepSeconds(10);
         walk.Press(Key.W);

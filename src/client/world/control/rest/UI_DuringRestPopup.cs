@@ -27,6 +27,8 @@ public sealed class UI_DuringRestPopup : UIPopup
 
     public static string Capped(long amount, long limit) => StringUtil.StringThousandsSeperate(Math.Min(amount, limit)) + (amount > limit ? "+" : "");
 
+    public override void OnAwake() => UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
+
     /// <param name="collectItem">By item serial, how many came into the bag.</param>
     public void UpdateView(Dictionary<int, int> collectItem, Dictionary<uint, RewardItem> collectItemToMail)
     {
@@ -54,6 +56,8 @@ public sealed class UI_DuringRestPopup : UIPopup
         Close();
         UIManager.instance.PageController.Open<UIPage_Revenge>();
     }
+
+    protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 
     private static IEnumerable<ItemClient> InBag(Dictionary<int, int> counts)
     {
