@@ -7,7 +7,7 @@ namespace Tests.Features;
 public class QuestWalks
 {
     private const int TalkToElder = 101010101, CatchEmbers = 101010102, GatherOre = 101010201;
-    private const int TimedHunt = 1010202, RepeatedHunt = 1010351, Slime = 120101;
+    private const int TimedHunt = 1010202, RepeatedHunt = 1010351, OtherDaily = 1040707, DungeonDaily = 1040710, Slime = 120101;
 
     [Fact]
     public void A_new_character_plays_the_first_quest_from_the_tracker() => Walk.Run(FirstQuest);
@@ -199,6 +199,17 @@ public class QuestWalks
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         walk.Await<UI_Arena>();
         Return("Arena");
+
+        // The work of a whole dungeon is not given up for another quest.
+        walk.Server.Run(world =>
+        {
+            world.Get<Quests>().Begin(world.Players[0], DungeonDaily);
+            world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.CLEAR_DUNGEON, _ => true);
+        });
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonCancel);
+        walk.Await(() => Manager.CurDailyQuest!.IsReadyToHandIn() && !Manager.ContainQuestEvent());
+        Manager.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(OtherDaily)!, null);
+        walk.Keep("HandInFirst");
 
         // Who accepts a quest follows it at once, unless it only asks for other quests.
         void Begin(int group) => walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));
