@@ -71,7 +71,7 @@ public sealed partial class QuestManager
     }
 
     public bool CanReceiveRecommendQuest(QuestGroupData? row, int attack, int defence) =>
-        row is not null && row.IsOfferedTo(SceneDataTable.SelectedRealm) && IsAcceptableQuestGroupData(row) && OwnQuestTicketCount >= row.TicketCount
+        row is not null && row.IsOfferedTo(SceneDataTable.SelectedRealm) && IsAcceptableQuestGroupData(row) && HasTicketsFor(row)
         && attack >= row.RequiredPowerMin && defence >= row.RequiredDefenceMin;
 
     public void OnPlayerStatusChanged(long characterNumber)

@@ -88,5 +88,5 @@ public sealed partial class QuestManager
     }
 
     /// <summary>At the price of the day.</summary>
-    public bool HasTicketsFor(QuestGroupData row) => OwnQuestTicketCount >= QuestBonus.OnMap(row.RefMapIndex).TicketCost(row.TicketCount);
+    public bool HasTicketsFor(QuestGroupData row) => OwnQuestTicketCount >= QuestBonus.HotTimeOf(row).TicketCost(row.TicketCount);
 }
