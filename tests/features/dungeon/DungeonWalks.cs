@@ -114,9 +114,12 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, home);
         Assert.False(UI_RepeatDungeonIndicator.IsActive());
 
-        walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 1));
-        walk.Press(OpenCard(walk, walk.Await<UI_Dungeon>(), 1).m_playSingle);
+        walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, 2));
+        walk.Press(OpenCard(walk, walk.Await<UI_Dungeon>(), 1).m_repeatEnter);
         AwaitMap(walk, Crypt);
+        Assert.True(UI_RepeatDungeonIndicator.IsActive());
+        walk.Server.Run(world => world.Get<Quests>().Fail(world.Players[0].Character, QUEST_TYPE.DUNGEON, QUEST_CANCEL_REASON.USER_REQUEST));
+        walk.Await(() => !UI_RepeatDungeonIndicator.IsActive());
         walk.StopServer();
         walk.Await(() => DisconnectHandler.instance.IsTryingReconnect);
         walk.StartServer();

@@ -49,14 +49,14 @@ public sealed partial class QuestManager
     /// <summary>Ends the repeat that a step belongs to.</summary>
     public bool CancelIfAutoRepeatWithQuestIndex(int questIndex)
     {
-        if (!QuestDataTable.instance.TryGetValue(questIndex, out var step))
+        if (!QuestDataTable.instance.TryGetValue(questIndex, out var step) || QuestGroupDataTable.instance.Get(step.RefQuestGroupIndex) is not { } group)
             return false;
 
-        var belongs = (AutoRepeat, QuestGroupDataTable.instance.Get(step.RefQuestGroupIndex)?.QuestType) switch
+        var belongs = (AutoRepeat, group.QuestType) switch
         {
             (AutoRepeatState.normalDungeon or AutoRepeatState.eliteDungeon, QUEST_TYPE.DUNGEON) or (AutoRepeatState.infiltration, QUEST_TYPE.INFILTRATION) =>
-                step.RefMapIndex == AutoRepeatIndex,
-            (AutoRepeatState.dailyQuest, _) => step.RefQuestGroupIndex == AutoRepeatIndex,
+                (step.RefMapIndex != 0 ? step.RefMapIndex : group.RefMapIndex) == AutoRepeatIndex,
+            (AutoRepeatState.dailyQuest, _) => group.QuestGroupIndex == AutoRepeatIndex,
             _ => false,
         };
         return belongs && CancelIfAutoRepeat(AutoRepeat);
