@@ -36,6 +36,9 @@ public class TutorialWalks
     public void The_finger_leads_into_a_dungeon(string hero) => Walk.Run(FirstDungeon, hero);
 
     [Fact]
+    public void The_skills_are_explained_also_beside_somebody_to_talk_to() => Walk.Run(LessonBesideNpc);
+
+    [Fact]
     public void Who_skips_a_tutorial_gets_its_reward_all_the_same() => Walk.Run(Skipping);
 
     [Fact]
@@ -116,6 +119,10 @@ public class TutorialWalks
         walk.Press(walk.Open<UI_MenuArena>(UI_PlayButtonSystem.ShortcutMenuItems.Battle).m_MenuArenaTab.TabButtonList[1]);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
+
+        // And he has folded the shortcuts, of which the finger needs one.
+        Configuration.MainMenuMinimize = true;
+        walk.Await<UI_PlayButtonSystem>().MainMenuRefresh();
         var player = new FingerPlayer(walk);
         player.LearnUntil(Dungeons);
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
@@ -124,6 +131,18 @@ public class TutorialWalks
         walk.StepSeconds(1);
         walk.Keep("Inside");
         player.TakeReward();
+    }
+
+    private static void LessonBesideNpc()
+    {
+        using var walk = Walk.InField(new() { Level = 3, Position = PlayScreenWalks.Gate, Tutorials = [Fighting] }, Learning);
+        walk.Await(static () => UI_PlayActionButtons.LastOnState == ActionButtonState.NPCTalkEnable);
+        Tutorials.Do(Fighting, bypassServerHandshake: false);
+        Await(walk);
+        Assert.True(walk.Sees("Attack"));
+        Skip(walk);
+        AssertFree(walk);
+        Assert.Equal(ActionButtonState.NPCTalkEnable, UI_PlayActionButtons.LastOnState);
     }
 
     private static void Skipping()
