@@ -227,6 +227,8 @@ public static partial class PacketFlow
         UserDataStorage.BattleInfo.ResetRevivePenalty();
         UserDataStorage.ChannelInfo.Value.SetChannelInfo(join.serverIndex, join.hostDisplayIndex, myChannel: true);
         PartyMatchingManager.instance.ClearPartyMatchInfo();
+        if (scenes.CurrentScene is { } scene)
+            MapEventManager.instance.Send_AllInvokedMapEvents(scene);
         QuestManager.instance._Time = DeviceClock.Now.Minute;
         if (Configuration.AutoMoveWorldMap)
             RepeatQuestOfLastField();

@@ -185,7 +185,7 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
 
     private void OnReconnect()
     {
-        if (SceneManager.instance.CurrentScene is { } scene && SceneManager.instance.IsBattleScene())
+        if (SceneManager.instance.CurrentScene is { } scene)
             Send_AllInvokedMapEvents(scene);
     }
 
