@@ -42,6 +42,44 @@ public sealed class FieldRuleTests
         CheckEvents(walk);
     }
 
+    [Fact]
+    public void A_cleared_area_and_a_cleared_stage_raise_their_events() => Walk.Run(ClearMonsters);
+
+    private static void ClearMonsters()
+    {
+        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        var (zones, area) = (ZoneManager.instance.ZoneList.FindAll(static zone => zone.MonsterIndexsInAllWave.Count > 0), new SceneObject("Area").Add<Area>());
+        var portal = MapObjectManager.instance.PortalEventObjects[Portal];
+        var near = zones.Find(static zone => zone.GetActiveMonsterCount() > 0)!;
+        area.AttachZone(near);
+        Await(area.GetEventHandler(), () => near.DieAllMonster(new()));
+
+        // A dungeon sends several waves, and the server tells which was the last.
+        SceneManager.instance.CurrentScene!.Type = SceneData.SceneType.Dungeon;
+        zones.ForEach(area.AttachZone);
+        zones[1..].ForEach(ClearLastWave);
+        Await(area.GetEventHandler(), () => ClearLastWave(zones[0]));
+        Await(MapObjectManager.instance.GetEventHandler(), () =>
+        {
+            MonsterManager.instance.DieAllMonster();
+            ClearLastWave(zones[0]);
+        });
+
+        void Await(MapEventHandler agent, Action clear)
+        {
+            portal.ActiveEventObject();
+            agent.Add(ConditionType.ClearMonster, new() { TargetType = ObjectType.EventObject, TargetID = Portal, EventAction = ActionType.Deactive, Repeat = true });
+            walk.Step(2);
+            Assert.True(portal.Owner.Active);
+            clear();
+            walk.Step(2);
+            Assert.False(portal.Owner.Active);
+            agent.Clear();
+        }
+
+        static void ClearLastWave(Zone zone) => zone.SetClearedWaveWithOrderNum(zone.Waves[^1].OrderNum);
+    }
+
     private static void CheckPriorities(CharacterObject player)
     {
         (int Expected, AreaData[] Entered)[] cases =

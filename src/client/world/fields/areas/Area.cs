@@ -63,6 +63,12 @@ public sealed class Area : BObject
         zone.OwnerArea = this;
     }
 
+    public void CheckClearMonster()
+    {
+        if (ZoneList.TrueForAll(static zone => zone.IsClearOfMonsters))
+            m_eventHandler?.ClearMonster();
+    }
+
     public void OnRecvAreaState(SC_AreaStates.AreaState state)
     {
         var before = (Realm, State);

@@ -61,8 +61,12 @@ public sealed partial class MapObjectManager
 
     public void CheckStageClear()
     {
-        if (SceneManager.instance.IsDungeonScene() && MonsterManager.instance.CheckAllMonsterDie())
+        // The monsters of zones ahead do not exist yet, so their zones are asked too.
+        if (SceneManager.instance.IsDungeonScene() && MonsterManager.instance.CheckAllMonsterDie() &&
+            ZoneManager.instance.ZoneList.TrueForAll(static zone => zone.IsClearOfMonsters))
+        {
             m_mapEventHandler?.ClearMonster();
+        }
     }
 
     private SceneObject? CreateEventObject(MapObjectData row)

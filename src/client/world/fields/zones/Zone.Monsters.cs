@@ -59,11 +59,11 @@ public sealed partial class Zone
     /// <param name="startState">The state entered.</param>
     public bool OnChangeMonsterState(LivingObject livingObject, AIStateTypes startState, AIStateTypes endState)
     {
-        if (startState != AIStateTypes.Die || !CheckAllMonsterState(AIStateTypes.Die))
-            return startState is AIStateTypes.Idle or AIStateTypes.IdleDelay or AIStateTypes.IdleMove;
-
-        IsAllMonsterDead = true;
-        return true;
+        var wereDead = IsAllMonsterDead;
+        IsAllMonsterDead = startState == AIStateTypes.Die && CheckAllMonsterState(AIStateTypes.Die);
+        if (IsAllMonsterDead && !wereDead && !SceneManager.instance.IsDungeonTypeScene())
+            RaiseClearMonster();
+        return IsAllMonsterDead || startState is AIStateTypes.Idle or AIStateTypes.IdleDelay or AIStateTypes.IdleMove;
     }
 
     /// <summary>Whether all monsters that are shown are in a state.</summary>

@@ -1,3 +1,5 @@
+using Engine;
+
 // The server runs the waves; the client knows what they hold and whether the last one is cleared.
 public sealed partial class Zone
 {
@@ -6,6 +8,9 @@ public sealed partial class Zone
     /// <summary>By ascending order number.</summary>
     public IList<ZoneWaveData> Waves => m_waves.Values;
     public bool IsCleared { get; set; }
+
+    /// <summary>Nobody is left to kill: in a dungeon once the server has seen the last wave fall, elsewhere until monsters come back.</summary>
+    public bool IsClearOfMonsters => MonsterIndexsInAllWave.Count == 0 || (SceneManager.instance.IsDungeonTypeScene() ? IsCleared : IsAllMonsterDead);
 
     // The table indexes of all that any wave spawns.
     public HashSet<int> MonsterIndexsInAllWave { get; } = [];
@@ -24,8 +29,19 @@ public sealed partial class Zone
 
     public void SetClearedWaveWithOrderNum(int orderNum)
     {
-        if (SceneManager.instance.IsDungeonTypeScene() && orderNum == m_waves.Keys.LastOrDefault())
-            IsCleared = true;
+        if (!SceneManager.instance.IsDungeonTypeScene() || orderNum != m_waves.Keys.LastOrDefault())
+            return;
+
+        IsCleared = true;
+        RaiseClearMonster();
+    }
+
+    private void RaiseClearMonster()
+    {
+        m_eventHandler?.ClearMonster();
+        if (OwnerArea.Exists())
+            OwnerArea.CheckClearMonster();
+        MapObjectManager.instance.CheckStageClear();
     }
 
     public void CreateRespawnObjIndexsFromWaveData()
