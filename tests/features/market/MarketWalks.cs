@@ -11,6 +11,9 @@ public class MarketWalks
     [Fact]
     public void A_player_lists_sells_buys_and_takes_back() => Walk.Run(Market);
 
+    [Fact]
+    public void The_cheapest_listings_are_seen_first_each_time() => Walk.Run(MarketAgain);
+
     private static void Market()
     {
         using var walk = Walk.InField(MarketTests.Trader);
@@ -128,9 +131,6 @@ public class MarketWalks
         walk.Keep("Bought");
         walk.StepSeconds(4);
     }
-
-    [Fact]
-    public void The_cheapest_listings_are_seen_first_each_time() => Walk.Run(MarketAgain);
 
     private static void MarketAgain()
     {
