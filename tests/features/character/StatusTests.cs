@@ -49,6 +49,7 @@ public class StatusTests
     [InlineData(120, "120 <color=#3Cf0B4>(▲20)</color>")]
     [InlineData(80, "80 <color=#FF3200>(▼20)</color>")]
     [InlineData(100, "100 (0.00)")]
+    [InlineData(112.5f, "113 <color=#3Cf0B4>(▲13)</color>")]
     public void A_comparison_shows_the_change(float amount, string expected) =>
         Assert.Equal(expected, new StatusObjectData(Flat, amount).GetDisplayStringWithOther(new(Flat, 100)));
 

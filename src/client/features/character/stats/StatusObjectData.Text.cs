@@ -37,12 +37,12 @@ public sealed partial class StatusObjectData
 
     public string GetAmplifyString() => InBrackets(m_Value);
 
-    /// <summary>Fixed-point, with its sign; amounts below 1 get two decimals.</summary>
+    /// <summary>Fixed-point, with its sign; amounts below 1 get two decimals. The format "F" rounds some halves down, which no other text does.</summary>
     public static string ValueString(float value, int decimalDevision)
     {
         var divisor = Math.Abs(value) < 1 ? 100 : decimalDevision;
         if (!s_FixedPointFormats.TryGetValue(divisor, out var format))
-            s_FixedPointFormats[divisor] = format = $"F{Decimals(divisor)}";
+            s_FixedPointFormats[divisor] = format = "0." + new string('0', Decimals(divisor));
         return value.ToString(format, CultureInfo.CurrentCulture);
     }
 
