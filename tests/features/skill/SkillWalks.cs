@@ -170,6 +170,7 @@ public class SkillWalks
         var slots = lists.m_EquipSpecilizeSkillUI;
         Equip("PassiveTab", lists.m_PassivePanel, slots.m_SpecializePassiveSkillSlots[1]);
         Keep(walk, "Passive");
+        CharacterWalks.AssertOwnSumIsTheServers(walk.Player.CharacterData);
         Press(walk, "m_UnEquipButton");
         Assert.Null(Specializations.PassiveSpecializeSkill[1]);
         Equip("ChainTab", lists.m_ChainPanel, slots.m_SpecializeChainSkillSlots[0]);

@@ -239,7 +239,7 @@ public class CharacterWalks
         }
     }
 
-    private static void AssertOwnSumIsTheServers(CharacterObjectData data)
+    internal static void AssertOwnSumIsTheServers(CharacterObjectData data)
     {
         StatusCollection own = [];
         data.CalcStatus(own, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);

@@ -9,6 +9,7 @@ public partial class CharacterObjectData
         Equipments.AddStats(status);
         AddPetPassiveStatus(status);
         AddClassPassiveStatus(status);
+        AddSpecializedPassiveStatus(status);
         if (TitleIndex > 0 && CharacterTitleData is { } title)
             title.AddStats(status);
         if (ArenaColosseumLeague != 0 && ArenaColosseumLeagueDataTableAdapter.instance.Get((int)ArenaColosseumLeague) is { } league)
@@ -72,6 +73,15 @@ public partial class CharacterObjectData
             if (IsPlayerCharacter)
                 SkillOptionSet?.MergePassiveSkillOptionStatus(status, skill.Index, level);
         }
+    }
+
+    private void AddSpecializedPassiveStatus(StatusCollection status)
+    {
+        if (!IsSelected)
+            return;
+
+        foreach (var held in UserDataStorage.SpecializeInfo.Value.PassiveSpecializeSkill)
+            SkillDataTable.instance.GetSkillPassiveLevelData(held?.Data.PassiveSkillLevelIndex ?? 0)?.AddStats(status);
     }
 
     private int GetLearnedLevel(SkillPassive skill)
