@@ -33,6 +33,12 @@ public class ConflictWalks
         walk.Await(static () => Conflict.IsConflictBossEnabled, "the boss", seconds: 20);
         walk.StepSeconds(1);
         walk.Keep("Boss");
+
+        // Who cannot move is not led there, and not told so.
+        walk.Player.LivingData.MoveLock.Lock(MoveLockType.Hold);
+        walk.Press("m_TraceBoss");
+        Assert.False(UI_MapChaseIndicator.IsActive());
+        walk.Player.LivingData.MoveLock.Unlock(MoveLockType.Hold);
         walk.Press("m_TraceBoss");
         walk.Await(static () => FieldManager.instance.IsFieldBossBattle, "the fight", seconds: 20);
         var boss = FieldManager.instance.FieldBoss!;

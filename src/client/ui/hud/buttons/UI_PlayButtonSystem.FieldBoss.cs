@@ -50,8 +50,8 @@ public sealed partial class UI_PlayButtonSystem
         if (wasTracingBoss || FindBoss() is var boss && !boss.Exists())
             return;
 
-        Field.StartTracingFieldBoss(boss);
-        UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
+        if (Field.StartTracingFieldBoss(boss))
+            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
     }
 
     public void OnClickFieldBossAlarmButton() => UI_BossAppear_Alarm.OpenDetails();
