@@ -51,6 +51,7 @@ public class ConflictWalks
         walk.Hold(Key.Space, () => walk.Await(boss.IsDie, seconds: 15));
         walk.Await<UI_BossReward>();
         walk.StepSeconds(1);
+        Assert.False(MovieSceneManager.instance.IsMovieSceneMode, "The films of the field bosses tell of others.");
         walk.Keep("Share");
         walk.Press("BossRewardOk");
         walk.Await(static () => Conflict.CurrentConflictStateType == NONE, "peace", seconds: 5);
