@@ -11,6 +11,11 @@ public class FightMishapTests
     [Fact]
     public void The_dead_stand_up_on_the_spot_for_a_ticket_or_cash_or_at_the_revive_point() => Walk.Run(Revival);
 
+    [Theory]
+    [InlineData("field")]
+    [InlineData("battlefield")]
+    public void The_dead_are_told_how_far_away_they_will_stand_up(string where) => Walk.Run(ReviveFarAway, where);
+
     [Fact]
     public void A_skill_that_goes_wrong_locks_nothing() => Walk.Run(Mishaps);
 
@@ -51,6 +56,32 @@ public class FightMishapTests
         walk.StepSeconds(0.5);
         walk.Keep("Back");
         Assert.All(Hiders, static hider => Assert.Equal(1, hider.m_CanvasGroup!.Alpha));
+    }
+
+    /// <summary>In a field nearer to its shrine than to its camp, and on the side of the battlefield whose start comes second.</summary>
+    private static void ReviveFarAway(string where)
+    {
+        using var walk = Walk.InField(where == "field"
+            ? new() { Level = 14, Map = 1003, Position = new(-9, 0, -15) }
+            : new() { Level = 24, Class = E_CHARACTER_INDEX.ARCHER }, WalkSetup.Unseen);
+        if (where == "battlefield")
+        {
+            ContestCourse.All[where].Ask(walk);
+            walk.Await(static () => SceneManager.instance.IsBattleFieldScene() && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, "the battlefield");
+            walk.StepSeconds(4);
+        }
+
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(hero, hero.Host.Actors.OfType<Monster>().First(), hero.Health, isShown: false);
+        });
+        var (near, place) = (walk.Await<UI_GameResult_Popup>().m_ReviveNearGroup, walk.Player.Owner.Position);
+        walk.StepSeconds(1);
+        var told = int.Parse(string.Concat(near.DescriptionText.Text.Where(char.IsAsciiDigit)));
+        walk.Press("ReviveNear");
+        walk.Await(() => !walk.Player.IsDie(), "the revival");
+        Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), told - 5, told + 5);
     }
 
     /// <summary>What makes way for the texts of the popup.</summary>

@@ -103,16 +103,16 @@ public sealed partial class MapObjectManager
         return at >= 0 && at < places.Count && places[at] != -1 ? ToMapObjectID(places[at]) : null;
     }
 
-    /// <summary>The start position of the character's area if that is friendly, else of the nearest friendly or neutral one.</summary>
+    /// <summary>The start position of the character's area if that is friendly and has one, else of the nearest friendly or neutral one.</summary>
     private static int AreaReviveId(CharacterObject character)
     {
         var realm = !SceneManager.instance.IsGuildWarScene() ? character.Realm
             : character.GuildNumber == GuildWarManager.instance.MatchingGuild1Number ? E_REALM.TARSK : E_REALM.HOLLIN;
-        var here = AreaManager.instance.GetArea(character.AreaID);
+        var withStart = AreaManager.instance.GetAreaList().FindAll(static area => area.AreaData.StartPositionID > 0);
+        var here = withStart.Find(area => area.AreaData.ID == character.AreaID);
         if (here.Exists() && IsFriend(here.Realm))
             return here.AreaData.StartPositionID;
 
-        var withStart = AreaManager.instance.GetAreaList().FindAll(static area => area.AreaData.StartPositionID > 0);
         var candidates = withStart.FindAll(area => IsFriend(area.AreaData.Realm));
         if (candidates.Count == 0)
             candidates = withStart.FindAll(static area => area.AreaData.Realm == E_REALM.NONE);
