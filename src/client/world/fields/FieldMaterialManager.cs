@@ -7,6 +7,8 @@ public sealed class FieldMaterialManager : SingletonObject<FieldMaterialManager>
     public const string TablePostfix = "_Material";
     private const string Layer = "FieldMaterial";
 
+    private static string Table => Scenes.ActiveName + TablePostfix;
+
     public FieldMaterial.MaterialTypes Default { get; set; }
 
     /// <summary>The places where it is another one.</summary>
@@ -16,7 +18,7 @@ public sealed class FieldMaterialManager : SingletonObject<FieldMaterialManager>
     public bool Load()
     {
         Clear();
-        var table = TableHelper.GetFileName_BIN(SystemDefine.MAP_DATA_TABLE_SUBPATH, Scenes.ActiveName + TablePostfix);
+        var table = TableHelper.GetFileName_BIN(SystemDefine.MAP_DATA_TABLE_SUBPATH, Table);
         if (!File.Exists(table))
             return false;
 
@@ -53,6 +55,19 @@ public sealed class FieldMaterialManager : SingletonObject<FieldMaterialManager>
         return false;
     }
 
+    /// <summary>For a map editor: one more place to be saved.</summary>
+    public void Add(FieldMaterial material) => MaterialList.Add(material);
+
+    /// <summary>For a map editor: writes both forms of the active scene's table.</summary>
+    public bool Save()
+    {
+        List<FieldMaterialData> rows =
+            [new() { Material = Default }, .. MaterialList.Where(static place => place.Exists()).OrderBy(static place => place.Material).Select(Describe)];
+        TableHelper.WriteBinary(TableHelper.GetFileName_BIN(SystemDefine.MAP_DATA_TABLE_SUBPATH, Table), rows);
+        TableHelper.WriteCSV(TableHelper.GetFileName_CSV(SystemDefine.MAP_DATA_TABLE_SUBPATH, Table), rows, '|');
+        return true;
+    }
+
     public FieldMaterial Create(FieldMaterialData data) =>
         Create(data.Shape, data.Material, data.Position, Angles.ToRotation(data.Rotation), data.Center, data.Size);
 
@@ -78,5 +93,16 @@ public sealed class FieldMaterialManager : SingletonObject<FieldMaterialManager>
             (sphere.IsTrigger, sphere.Center, sphere.Radius) = (true, center, size.X);
         }
         return ground;
+    }
+
+    private static FieldMaterialData Describe(FieldMaterial ground)
+    {
+        var place = ground.Owner;
+        var row = new FieldMaterialData { Material = ground.Material, Position = place.Position, Rotation = place.WorldAngles };
+        if (place.Get<BoxCollider>() is var box && box.Exists())
+            (row.Shape, row.Center, row.Size) = (FieldMaterial.ColliderShapes.Box, box.Center, box.Size);
+        else if (place.Get<SphereCollider>() is var sphere && sphere.Exists())
+            (row.Center, row.Size) = (sphere.Center, new(sphere.Radius, sphere.Radius, 0));
+        return row;
     }
 }
