@@ -1,10 +1,10 @@
 using System.Numerics;
 using Engine;
 
-/// <summary>An effect on a screen. It looks the same on every shape of window: on a narrow one its parts shrink.</summary>
+/// <summary>An effect on a screen, made of pictures: it keeps its size beside the elements in every window.</summary>
 public sealed class UIEffect : BComponent
 {
-    private Vector3[] m_originalScale = [];
+    private Vector3 m_originalScale;
 
     /// <summary>The nodes that draw it.</summary>
     public SceneObject[] m_renderers = [];
@@ -21,21 +21,10 @@ public sealed class UIEffect : BComponent
         set => m_offsetScale = value;
     }
 
-    public void UpdateScale()
-    {
-        var reference = UIManager.RATIO_WH;
-        var scale = m_offsetScale * (Math.Min(reference, Canvas.Pixels.X / Canvas.Pixels.Y) / reference);
-        if (Owner.GetAbove<UISafeArea>() is var area && area.Exists())
-            scale *= area.scale;
-        for (var i = 0; i < m_renderers.Length; i++)
-        {
-            if (m_renderers[i].Exists())
-                m_renderers[i].LocalScale = m_originalScale[i] * scale;
-        }
-    }
+    /// <summary>Scales it as a whole, as its nodes may move in size by themselves.</summary>
+    public void UpdateScale() => Owner.LocalScale = m_originalScale * m_offsetScale;
 
-    protected override void WhenCreated() =>
-        m_originalScale = Array.ConvertAll(m_renderers, static node => node.Exists() ? node.LocalScale : Vector3.One);
+    protected override void WhenCreated() => m_originalScale = Owner.LocalScale;
 
     protected override void WhenStarted() => UpdateScale();
 }
