@@ -232,6 +232,10 @@ public sealed class GuildWarWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Claimed");
+
+        UIManager.instance.GetOrNew<UI_GuildWarSeason_Result>().UpdateView(GuildWarRewardType.SEASON);
+        walk.StepSeconds(1.5);
+        walk.Keep("SeasonWon");
     }
 
     private static void AwaitMap(Walk walk, int map)
