@@ -24,13 +24,15 @@ public sealed class TogetherWalks
         Assert.InRange(DistanceTo(bruna), 1, 3);
         walk.Keep("Beside");
 
-        // The line was lost for a moment, and the map went meanwhile.
+        // The line was lost for a moment, and the map went meanwhile. The page that he looked at does not open in a lobby.
+        UIManager.instance.PageController.CurrentPage!.PageType = UIPageBase.UIPageType.UIPage_BattleField;
         walk.Server.Run(static world => world.Players.Single(player => player.Selected?.Name == "Tester")
             .Send(new SC_Reconnect { eResult = E_RESULT.SUCCESSED, serverTime = world.Clock.Epoch }));
         var notice = walk.Await<UI_BMessageBox>();
         Assert.Contains(TextEnum.MESSAGE_ERROR_INVALID_MAPINDEX.Text(), notice.TextContents, StringComparison.Ordinal);
         walk.Press(notice.m_uiButtonOk);
         AwaitLobby(walk);
+        Assert.True(walk.Sees(nameof(UI_Dashboard)));
 
         scenes.GoToNextScene(Forge, null);
         walk.AwaitMap(Forge);

@@ -146,16 +146,21 @@ public class PageTests : UITest
         Assert.Null(Manager.Get<UI_TestBag>());
     }
 
+    /// <summary>The way out was pressed twice, and the dungeon's own menus stay away.</summary>
     [Fact]
     public void Pages_open_again_after_a_scene_change_if_they_were_registered()
     {
-        Pages.RegisteredPage.AddRange([UIPageBase.UIPageType.UIPage_Guild, UIPageBase.UIPageType.UIPage_BattleField]);
+        UIPageBase.UIPageType[] pages = [UIPageBase.UIPageType.UIPage_Mission, UIPageBase.UIPageType.UIPage_Guild, UIPageBase.UIPageType.UIPage_BattleField];
+        Pages.RegisteredPage.AddRange([.. pages, .. pages]);
+        IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_UI_INTERACTION;
+        var openMenus = Scenes.GetDungeonUIOpeningAction();
         var calls = 0;
         Manager.OnSceneLoadedEvent += _ => ++calls == 2;
         for (var i = 0; i < 3; i++)
         {
             Manager.OnSceneLoaded(new SceneData { SceneID = 5, Type = SceneData.SceneType.Town });
-            Assert.Equal(i == 0 ? "UIPage_Guild 2" : "UIPage_InGameField 1", Stack);
+            openMenus();
+            Assert.Equal(i == 0 ? "UIPage_Guild 3" : "UIPage_InGameField 1", Stack);
         }
         Assert.Equal(2, calls);
     }

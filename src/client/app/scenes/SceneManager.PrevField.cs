@@ -85,6 +85,8 @@ public sealed partial class SceneManager
     /// <summary>For <see cref="OnSceneJoinComplete"/>: runs once.</summary>
     public XAction.Func GetDungeonUIOpeningAction()
     {
+        // Asked now: registered pages open with the field, and none is left in the list when the player has joined it.
+        var hasPages = UIManager.instance.PageController.RegisteredPage.Count > 0;
         var dungeon = m_curSceneData?.SceneID ?? 0;
         return Open;
 
@@ -92,7 +94,6 @@ public sealed partial class SceneManager
         {
             OnSceneJoinComplete.Remove(Open);
             var entry = IndunManager.instance;
-            var hasPages = UIManager.instance.PageController.RegisteredPage.Count > 0;
             if (!hasPages && entry is { IsLastEntryPortal: IndunEnterMethod.BY_UI_INTERACTION, IsCallByQuestUI: false })
                 OpenDungeonMenus(dungeon);
             entry.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;

@@ -5,11 +5,6 @@ using SceneType = SceneData.SceneType;
 // What opens by itself in a new scene, and the way into the next one.
 public sealed partial class UIPageController
 {
-    private const int SceneOfMain = 1;
-    private const int SceneOfCharacterCreation = 10;
-    private const int PlacesPerScene = 10000;
-    private const string DOWNLOAD_WITH_GAMEPLAYING = "DOWNLOAD_WITH_GAMEPLAYING";
-
     private readonly List<PageType> m_registeredPage = [];
 
     /// <summary>Pages to open again in the next scene; a feature adds its own before it leaves.</summary>
@@ -19,15 +14,20 @@ public sealed partial class UIPageController
     {
         PageStackClear();
         m_currentPage = m_prevPage = null;
-        if (sceneData.SceneID != SceneOfMain)
+        if (sceneData.SceneID != SystemDefine.SCENE_ID_MAIN_SCENE)
             OpenFirstPage(sceneData);
         OpenRegisteredPages();
+
+        // Not every page can open in a lobby, and without one there would be no way out.
+        if (m_currentPage is null && IsLobby(sceneData))
+            Open<UIPage_Lobby>();
     }
 
     public void OpenRegisteredPages()
     {
         using var scope = new ListPoolScope<PageType>(out var types);
-        types.AddRange(m_registeredPage);
+        // A second press on a way out has registered its pages again.
+        types.AddRange(m_registeredPage.Distinct());
         m_registeredPage.Clear();
         foreach (var type in types)
             OpenRegisteredPage(type);
@@ -72,22 +72,24 @@ public sealed partial class UIPageController
 
     private static bool IsDownloadingInPlay =>
         AssetBundleCollector.instance is { IsTutorialAssetBundle: true, IsDownloadWithGamePlayingMode: true } &&
-        Preferences.Get(DOWNLOAD_WITH_GAMEPLAYING, 0) == 1;
+        Preferences.Get(SystemDefine.DOWNLOAD_WITH_GAMEPLAYING, 0) == 1;
+
+    private static bool IsLobby(SceneData scene) => scene.SceneID == UserDataStorage.AccountLocalInfo.LastLinkedLobby;
 
     private static uint StartPlace(SceneData scene, HostObjective objective)
     {
         if (objective == HostObjective.FIELD_BOSS && AreaManager.instance.LoadCampStartPositionID(scene) is >= 1 and var camp)
-            return (uint)(scene.SceneID * PlacesPerScene + camp);
+            return (uint)UtilCode.GetFieldObjectIndex(scene.SceneID, camp);
         return (uint)UserDataStorage.WorldInfo.Value.GetSelectedPortal();
     }
 
     private void OpenFirstPage(SceneData sceneData)
     {
-        if (sceneData.SceneID == UserDataStorage.AccountLocalInfo.LastLinkedLobby)
+        if (IsLobby(sceneData))
         {
             DownloadProcessViewMode(UI_DownloadProcess.ViewModes.Hide);
         }
-        else if (sceneData.SceneID == SceneOfCharacterCreation)
+        else if (sceneData.SceneID == SystemDefine.SCENE_ID_CreateCharacter)
         {
             Open<UIPage_CreateCharacter>();
             if (!DownloadProcessViewMode(UI_DownloadProcess.ViewModes.Hide))
