@@ -71,7 +71,7 @@ public static class UserDataStorage
     /// <summary>A stack in the bag has another size; with its serial and what is left.</summary>
     public static Action<int, int>? OnFieldItemChanged;
 
-    /// <summary>A part of a stack was sold; with its serial and what is left.</summary>
+    /// <summary>The same, raised before it when nothing of the stack was used: it was sold, paid with or refilled.</summary>
     public static Action<int, int>? OnItemCountSell;
 
     /// <summary>The state of one kind of item growth; null for a kind without one.</summary>

@@ -47,6 +47,9 @@ public class ItemWalks
         }
         walk.Keep("Drop");
 
+        // Paying with potions is not drinking them, so the next one can be drunk at once.
+        walk.Server.Run(world => Assert.True(world.TryPay(world.Players.Single().Character, out _, new ItemCost(Potion, 5))));
+        walk.Step(3);
         var potions = Inventory.GetStackableItemCount(Potion);
         walk.Server.Run(world => world.Get<Vitals>().Hurt(world.Players.Single().Actor!, world.Players.Single().Actor!, (uint)data.MaxHealth.Value * 2 / 3, isShown: false));
         walk.Await(() => data.Health.Value < data.MaxHealth.Value / 2, "the wound", seconds: 1);

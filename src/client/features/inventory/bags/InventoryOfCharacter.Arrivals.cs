@@ -77,10 +77,14 @@ public sealed partial class InventoryOfCharacter
         return true;
     }
 
+    /// <summary>Potions that pay for something are gone, but nobody has drunk them.</summary>
     private void AnnounceUsable(InvenItemClient item)
     {
-        if (item.itemData.Type == E_ITEM_TYPE.USE && IsSelected)
-            UserDataStorage.OnFieldItemChanged.RaiseEach(item.serial, item.stack_count);
+        if (item.itemData.Type != E_ITEM_TYPE.USE || !IsSelected)
+            return;
+
+        UserDataStorage.OnItemCountSell.RaiseEach(item.serial, item.stack_count);
+        UserDataStorage.OnFieldItemChanged.RaiseEach(item.serial, item.stack_count);
     }
 
     private static void MarkNew(InvenItemClient item)
