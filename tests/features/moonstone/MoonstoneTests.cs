@@ -194,6 +194,15 @@ public sealed class MoonstoneTests : ServerTest
         walk.Await(() => told == 2, "the end of the refused request");
         Assert.True(manager is { IsLockedInDevelopment: false, IsBusyInPlayingDevelopment: false });
         walk.Await<UI_BMessageBox>().Close();
+
+        // Dust is new when it comes, not when some of it goes.
+        player.Give(MoonstoneStock.Dust, 5);
+        Assert.True(dot.HasAnyNewMoonstoneMaterialItem);
+        dot.ClearAllNewMoonstoneMaterialItemMarks();
+        var better = GrowthWalker.Item(player.Give(MoonstoneStock.Dawn + 1));
+        manager.RequestDevelopBonusEnchant(better);
+        walk.Await(() => better.level == 1, "the enchanted moonstone");
+        Assert.False(dot.HasAnyNewMoonstoneMaterialItem);
     }
 
     private static MoonstoneCompletionAddData Range(int from, int gain) => new() { Completion = from, AddCompletion = gain };

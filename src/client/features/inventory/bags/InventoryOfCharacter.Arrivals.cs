@@ -25,7 +25,7 @@ public sealed partial class InventoryOfCharacter
         AnnounceUsable(held);
         if (held.stack_count == 0)
             Remove(held.serial);
-        else if (MoonstoneManager.IsKindOfMoonstoneMaterialItem(held))
+        else if (gained > 0 && MoonstoneManager.IsKindOfMoonstoneMaterialItem(held))
             IndicatorManager.MoonstoneIndicatorInformation.AddNewItem(held);
         return held;
     }
