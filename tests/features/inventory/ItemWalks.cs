@@ -27,6 +27,9 @@ public class ItemWalks
     [Fact]
     public void The_bag_is_sorted_judged_and_its_rewards_are_listed() => Walk.Run(Views);
 
+    [Fact]
+    public void What_runs_out_while_nobody_plays_the_character_leaves_the_bag() => Walk.Run(ComeBack);
+
     private static void DropAndPotion()
     {
         using var walk = Walk.InField(new() { Level = 5, Position = new(-9, 1.4f, -2) });
@@ -140,6 +143,17 @@ public class ItemWalks
                 stack.invenItem = player.Character.State<Bag>().Update(stack.invenItem with { nLv = 30, magicEnchantLv = (byte)random.Next(4) });
             player.Send(new SC_RewardToInvenResult { result = E_RESULT.SUCCESSED, invenResult = result });
         });
+    }
+
+    private static void ComeBack()
+    {
+        using var walk = Walk.InField(new() { Rewards = [Item(FleetingRing, 1)] }, WalkSetup.Unseen);
+        SceneManager.ReturnToCharacters();
+        var characters = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        walk.Server.Advance(TimeSpan.FromMinutes(31));
+        walk.Press(characters.m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        AssertAgreement(walk, "the return");
     }
 
     private static void Views()

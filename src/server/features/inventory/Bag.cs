@@ -10,6 +10,9 @@ internal sealed class Bag
     public List<InvenItem> Items { get; } = [];
     public Dictionary<BagKind, int> ExtraSlots { get; } = [];
 
+    /// <summary>Serials of items that have run out and of which the player has not been told. His client keeps the bag of each character that he has played.</summary>
+    public List<int> Expired { get; } = [];
+
     /// <summary>Of the ethos weapons that hold any weapon.</summary>
     public List<EthosAttachment> EthosSockets { get; } = [];
 

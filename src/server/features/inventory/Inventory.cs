@@ -157,7 +157,19 @@ internal sealed partial class Inventory : Feature
         return item with { lvOptionIndex = DrawOptions(groups, item.lvOptionIndex) };
     }
 
-    private static void SendBag(Player player) => Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
+    private static void SendBag(Player player)
+    {
+        Send(player, E_SEND_INVEN_TYPE.CHARACTER, player.Character.State<Bag>().Items);
+        SendExpired(player);
+    }
+
+    private static void SendExpired(Player player)
+    {
+        var expired = player.Character.State<Bag>().Expired;
+        if (expired.Count > 0)
+            player.Send(new SC_ExpiredItems { expiredItems = [.. expired] });
+        expired.Clear();
+    }
 
     /// <summary>An option from each group; none from group 0.</summary>
     private uint[] DrawOptions(int[] groups, uint[]? kept, uint[]? former = null)
@@ -255,13 +267,15 @@ internal sealed partial class Inventory : Feature
         if (World.Accounts.FindCharacter(due.Character) is not { } character)
             return;
 
-        var items = character.State<Bag>().Items;
-        int[] expired = [.. items.Where(item => item.nEpochTimeExpire > 0 && item.nEpochTimeExpire <= Clock.Epoch).Select(item => item.itemSerial)];
+        var bag = character.State<Bag>();
+        int[] expired = [.. bag.Items.Where(item => item.nEpochTimeExpire > 0 && item.nEpochTimeExpire <= Clock.Epoch).Select(item => item.itemSerial)];
         if (expired.Length == 0)
             return;
         World.Raise(new ItemsExpiring(character, expired));
-        items.RemoveAll(item => expired.Contains(item.itemSerial));
-        World.PlayerOf(character)?.Send(new SC_ExpiredItems { expiredItems = expired });
+        bag.Items.RemoveAll(item => expired.Contains(item.itemSerial));
+        bag.Expired.AddRange(expired);
+        if (World.PlayerOf(character) is { } player)
+            SendExpired(player);
     }
 
     /// <summary>The item's index, and a count if it is not 1.</summary>
