@@ -176,6 +176,7 @@ public sealed partial class FieldManager
         StopCoroutine_TraceQuestPosition();
         StopTrace();
         StopTraceMovingObject(clearTracingType: true);
+        TraceObject = null;
         SetAutoTypeNone();
         if (!GameAppPrePlay.IsPrePlay && PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var map))
         {
