@@ -152,6 +152,11 @@ public class AutoPlayWalks
         LoadAgain();
         Assert.Equal((3, null), (path.GetPatrolPathCount(), path.GetPatrolPathByIndex(1)));
 
+        // He is on his way to strike somebody, which the patrol takes the place of.
+        ControllerOf(walk).ManualTargeting(MonsterManager.instance.MonstersByFieldObjectID.Values.MinBy(monster => Vector3.Distance(monster.Owner.Position, points[2])));
+        walk.Press(Key.Space);
+        Assert.Equal(TracingType.MovingObject, FieldManager.instance.TracingType);
+
         var exp = player.CharacterData.Exp.Value;
         walk.Press("Patrol");
         walk.Await(() => IsAt(player, points[0]), seconds: 10);

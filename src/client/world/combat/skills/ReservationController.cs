@@ -36,10 +36,15 @@ public sealed class ReservationController(ControllerCollection parent)
         if (actor.CanDashToTarget(level, target) || actor.CanAttack(target, level))
             return false;
 
+        // A held button asks again in each frame.
+        if (ReservedSkillType == activeSkillType)
+            return true;
+
+        FieldManager.instance.ClearTracing(forceClear: false);
         ReservedSkillType = activeSkillType;
         OnActiveSkillReserved(activeSkillType);
-        FieldManager.instance.ClearTracing(forceClear: false);
         FieldManager.instance.StartTraceMovingObject(target.Owner);
+        FieldManager.instance.OnTracingClearEvent.Add(Forget);
         UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         return true;
     }
@@ -60,8 +65,7 @@ public sealed class ReservationController(ControllerCollection parent)
 
     public void ReleaseReservation()
     {
-        ReservedSkillType = ActiveSkillTypes.None;
-        OnActiveSkillReleased();
+        Forget();
         if (FieldManager.instance.Exists())
             FieldManager.instance.ClearTracing(forceClear: false);
     }
@@ -70,6 +74,13 @@ public sealed class ReservationController(ControllerCollection parent)
         activeSkillType is ActiveSkillTypes.Attack1 or (>= ActiveSkillTypes.Skill01 and <= ActiveSkillTypes.Skill04)
             ? m_parent.ActiveSkillController.GetSkillByActiveSkilllType(activeSkillType)
             : null;
+
+    /// <summary>Also when the player is led elsewhere: automatic play waits as long as something is reserved.</summary>
+    private void Forget()
+    {
+        ReservedSkillType = ActiveSkillTypes.None;
+        OnActiveSkillReleased();
+    }
 
     private bool TryGetLevel(ActiveSkillTypes type, out SkillLevelDataBlock.Handle level)
     {
