@@ -40,6 +40,9 @@ public class ControlWalks
     public void Automatic_battle_kills_monsters_by_itself(string hero) => Walk.Run(AutoBattle, hero);
 
     [Fact]
+    public void Automatic_battle_passes_by_players_who_leave_one_alone() => Walk.Run(PeacefulPlayer);
+
+    [Fact]
     public void The_recall_leads_to_the_camp_unless_it_is_broken_or_refused() => Walk.Run(Recall);
 
     private static PlayerController ControllerOf(Walk walk) => (PlayerController)walk.Player.Controllers.BController;
@@ -277,6 +280,28 @@ public class ControlWalks
 
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
         walk.Await(() => ControllerOf(walk).AIState == AIStateTypes.Idle, seconds: 5);
+    }
+
+    private static void PeacefulPlayer()
+    {
+        using var walk = Walk.InField(new() { Level = 24, Map = 3001, Position = new(-62.7f, 3.1f, 26.9f) }, WalkSetup.Unseen);
+        using var other = new Tests.Server.ThinClient();
+        other.Play(walk.Server, new() { Serial = "other", Name = "Other", Class = E_CHARACTER_INDEX.ARCHER, Map = 3001, Position = new(-61, 2.4f, 25) });
+        PacketFlow.CS_ChangeCharacterWarModeFlag(true);
+        walk.Await(static () => UserDataStorage.AccountInfo.Value.IsWarMode.Value, "the war mode");
+        var monster = MonstersNear(walk).First(monster => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) > 7);
+        Bystanders.Remove(walk, monster.ActorID);
+
+        UserDataStorage.AccountLocalInfo.AllowAutoPVP = false;
+        UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Auto;
+        walk.Await(monster.IsDie, seconds: 20);
+
+        Assert.Null(Target());
+        var enemy = CharacterManager.instance.NetPlayers.Find(static player => player.Name == "Other")!;
+        ControllerOf(walk).SetTopPriorityTargetPlayer(enemy);
+        Assert.Same(enemy, Target());
+
+        LivingObject? Target() => ControllerOf(walk).API_FindTargetMonster(20);
     }
 
     private static void Recall()

@@ -59,23 +59,24 @@ public sealed partial class LivingObjectUtilityController
     public LivingObject? FindAttackableLivingObject_LowAngleAroundMe(float distance) =>
         FindAttackableLivingObject_LowAngle(Root.Position, Root.Forward, Actor.ColliderRadius + distance);
 
-    /// <summary>The enemy that lies most nearly in a direction. Automatic battle picks a character only when the player allows it.</summary>
+    /// <summary>The enemy that lies most nearly in a direction. Automatic battle prefers characters, if it may attack them.</summary>
     public LivingObject? FindAttackableLivingObject_LowAngle(Vector3 position, Vector3 dir, float distance)
     {
         if (distance <= 0 || FindLivingObjectsInSphere(position, distance, FindTargetOption.Targetable) is not { } found)
             return null;
 
-        if (IsLocalPlayer && Data.PkLock.IsLock)
-            found.RemoveAll(static actor => actor is CharacterObject);
+        for (var i = found.Count - 1; i >= 0; i--)
+        {
+            if (IsSpared(found[i]))
+                found.RemoveAt(i);
+        }
         if (found is [var only])
             return only;
 
         var (character, other) = (BestAligned(found, position, dir, characters: true), BestAligned(found, position, dir, characters: false));
         found.Clear();
 
-        var takesCharacter = Controller is PlayerController { IsAutoBattle: true }
-            ? character.Actor.Exists() && UserDataStorage.AccountLocalInfo.AllowAutoPVP && Data.PkLock.IsUnlock
-            : character.Alignment > other.Alignment;
+        var takesCharacter = Controller is PlayerController { IsAutoBattle: true } ? character.Actor.Exists() : character.Alignment > other.Alignment;
         return takesCharacter ? character.Actor : other.Actor;
     }
 
@@ -101,6 +102,9 @@ public sealed partial class LivingObjectUtilityController
         return (field.IsTracing && field.TracingType != TracingType.Patrol) ||
             (quests.IsAutoBattleForQuestTarget() && !quests.IsPlayerInQuestTargetZones() && !EventSayManager.instance.IsWaitTalkEvent);
     }
+
+    private bool IsSpared(LivingObject candidate) => candidate is CharacterObject && IsLocalPlayer &&
+        (Data.PkLock.IsLock || Controller is PlayerController { IsAutoBattle: true } player && !player.MayAttack(candidate));
 
     private bool IsWorthAttacking(LivingObject candidate) =>
         candidate.Controllers.StateController?.IsImmuneBy(Actor.UserType) != true &&

@@ -28,14 +28,21 @@ public sealed partial class PlayerController
         || GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_FINISHED
         || FieldManager.instance.TracingType == TracingType.Patrol && m_IsPatrolForceMoving;
 
-    private BattlePlayType EffectivePlayType => IsTransformed ? BattlePlayType.AutoSkillAttack
-        : EventSayManager.instance.IsWaitTalkEvent && PlayType.Value == BattlePlayType.Auto ? BattlePlayType.AutoNormalAttack
-        : PlayType.Value;
+    private BattlePlayType EffectivePlayType => PlayType.Value switch
+    {
+        BattlePlayType.Manual => BattlePlayType.Manual,
+        _ when IsTransformed => BattlePlayType.AutoSkillAttack,
+        BattlePlayType.Auto when EventSayManager.instance.IsWaitTalkEvent => BattlePlayType.AutoNormalAttack,
+        var chosen => chosen,
+    };
 
     private bool MayAttackPlayers => UserDataStorage.AccountLocalInfo.AllowAutoPVP && m_Owner.LivingData.PkLock.IsUnlock
         || Scene.GetSceneType() is SceneType.ArenaColosseum or SceneType.GuildWar or SceneType.ArenaPvp;
 
     public LivingObject? GetTopPriorityTargetPlayer() => m_autoBattle ? m_TopPriorityTargetPlayer : null;
+
+    /// <summary>Whether automatic battle may attack another player: also one who was chosen, or who has begun.</summary>
+    public bool MayAttack(LivingObject player) => MayAttackPlayers || player == m_manualTarget || player == m_TopPriorityTargetPlayer;
 
     /// <summary>Whom a specialize skill would hit now.</summary>
     public LivingObject? FindSpecializeSkillTarget(ActiveSkillTypes specializeSkillType, LivingObject? autoTarget)
@@ -82,19 +89,11 @@ public sealed partial class PlayerController
             return ChooseAttacker(attacker, out skillType);
 
         m_attackTarget = API.FindTargetMonsterAutomaticially(EffectivePlayType, ReferenceTarget, out skillType);
-        if (!m_attackTarget.Exists())
-        {
+        if (m_attackTarget.Exists())
+            m_AutoTargetOutOfSkillRange = null;
+        else
             FindNextTarget();
-            return true;
-        }
-
-        m_AutoTargetOutOfSkillRange = null;
-        if (m_attackTarget.LivingObjectType != LivingObjectTypes.Character || MayAttackPlayers)
-            return true;
-
-        APINav.StopNavigation();
-        m_attackTarget = null;
-        return false;
+        return true;
     }
 
     private bool ChooseAttacker(LivingObject attacker, out ActiveSkillTypes skillType)
