@@ -51,6 +51,12 @@ public sealed class DisplayWalks
         walk.Keep("Chooser");
         walk.Press(chooser.m_arrBtn[0]);
         Assert.True(chooser.IsLive);
+
+        var installed = new VersionInfo { CustomAssetVersion = "7" };
+        installed.LoadVersionInfo(new());
+        installed.SaveAssetVersion();
+        walk.Press(chooser.m_CustomAssetVersionToggle);
+        Assert.Equal("7", GameApp.VersionInfo.CustomAssetVersion);
         walk.Press(chooser.m_inputField);
         walk.Type("tester");
         walk.Press(chooser.m_arrBtn[0]);

@@ -43,13 +43,11 @@ public sealed class UI_GameServiceEnvironment : UIPopupTweenSeq
         OnClick?.Invoke(environments[index]);
     }
 
+    /// <summary>Begins with the installed version.</summary>
     public void OnCustomAssetVersionToggleChanged()
     {
-        m_CustomAssetVersionInputField.Owner.Active = m_CustomAssetVersionToggle.IsOn;
-        if (m_CustomAssetVersionToggle.IsOn)
-            m_CustomAssetVersionInputField.Text = GameApp.VersionInfo.GetSavedAssetVersion();
-        else
-            GameApp.VersionInfo.CustomAssetVersion = "";
+        var isOn = m_CustomAssetVersionInputField.Owner.Active = m_CustomAssetVersionToggle.IsOn;
+        GameApp.VersionInfo.CustomAssetVersion = m_CustomAssetVersionInputField.Text = isOn ? GameApp.VersionInfo.GetSavedAssetVersion() : "";
     }
 
     public void OnCustomAssetVersionChanged()
