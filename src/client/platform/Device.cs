@@ -46,4 +46,5 @@ public static class Device
     public static Reachability GetReachability() => NetworkInterface.GetIsNetworkAvailable() ? Reachability.LocalNetwork : Reachability.None;
 }
 
-public sealed record TextureStreaming(int MemoryBudget, int MaxLevelReduction, int MaxIORequests, bool DiscardUnusedMips);
+/// <summary>What is null stays as the device has it.</summary>
+public sealed record TextureStreaming(int? MemoryBudget, int? MaxLevelReduction, int? MaxIORequests, bool? DiscardUnusedMips);

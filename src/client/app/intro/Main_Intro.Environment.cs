@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using System.Xml;
 using System.Xml.Linq;
 using Brask.DataTypes;
@@ -181,7 +180,7 @@ public sealed partial class Main_Intro
         if (Find(document, "textureStreaming")?.Element("Android") is not { } settings)
             return;
 
-        if (!Flag("use"))
+        if (Flag("use") != true)
         {
             Device.TextureStreaming.Remove(Device.QualityLevel);
             return;
@@ -190,8 +189,8 @@ public sealed partial class Main_Intro
         foreach (var level in StreamedQualityLevels)
             Device.TextureStreaming[level] = new(Number("memoryBudget"), Number("maxLevelReduction"), Number("maxIORequests"), Flag("discardUnusedMips"));
 
-        bool Flag(string name) => settings.Attribute(name)?.Value.ToBool() ?? false;
-        int Number(string name) => int.TryParse(settings.Attribute(name)?.Value, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        bool? Flag(string name) => settings.Attribute(name)?.Value.ToBool();
+        int? Number(string name) => settings.Attribute(name)?.Value.ToInt32();
     }
 
     private static void ParseEnvironmentInfoKesh(XDocument document)
