@@ -27,7 +27,7 @@ public class SelectionWalks
     {
         using var walk = Walk.InField(new() { Name = "Torgan" }, WalkSetup.Unseen with { Language = Languages.Japanese });
         Assert.Equal("Torgan ウォリアー ウォリアー he", NounSubstitutionUtil.instance.Do("<user> <job> <heroname> <gender=he/she>").text);
-        Assert.Contains("Room: ", UIManager.instance.uiVersionInfo!.m_Text.Text);
+        Assert.Matches(@"^Rv \d+, Cv \d+ <.+>\nRoom: \d+$", UIManager.instance.uiVersionInfo!.m_Text.Text);
     }
 
     /// <summary>The local server has no other to offer, so the test says what a list with one would lead to.</summary>
