@@ -77,6 +77,9 @@ public sealed class RevengeTests : ServerTest
         server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, rival, uint.MaxValue, isShown: false));
         server.Advance(TimeSpan.FromSeconds(1));
         Assert.Null(server.Run(_ => rival.Owner));
+        server.Run(_ => rival.Health = 1);
+        server.Advance(TimeSpan.FromMinutes(1));
+        Assert.InRange(server.Run(_ => rival.Health), 2u, rival.MaxHealth / 2);
         var enemy = player.Wait<SC_RevengeAdd>().attackerMember.charNo;
         player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1003 });
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());

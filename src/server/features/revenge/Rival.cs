@@ -5,6 +5,9 @@ internal class Rival(MapHost host, Character character) : StandIn(host, characte
 {
     private const float Sight = 18, Leash = 45, Beat = 7, Pace = 3;
 
+    /// <summary>His wounds heal slowly, so that whom he has killed can come back and win.</summary>
+    private const int TicksToHeal = 400;
+
     /// <summary>Puts him at his home, where everybody sees him come.</summary>
     public static void Send(Rival rival)
     {
@@ -46,7 +49,7 @@ internal class Rival(MapHost host, Character character) : StandIn(host, characte
         // Up and down, a walk each way.
         var turn = Host.World.Clock.Epoch / 8 % 2 == 0 ? Beat : -Beat;
         var goal = Home with { fZ = Home.fZ + turn };
-        Vitals.Heal(this, MaxHealth / 20);
+        Vitals.Heal(this, MaxHealth / TicksToHeal);
         if (Position.DistanceTo(goal) < 1)
             return;
         Host.Broadcast(new SC_ActorMove { actorId = Id, pos = Position, posTarget = goal });
