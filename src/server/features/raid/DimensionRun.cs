@@ -9,7 +9,7 @@ internal sealed class DimensionRun(DimensionRaidRuleData stage, long key, int[] 
 
     /// <summary>How near the seal a monster gnaws at it: all of its brood, wherever they stroll. And the part of its health that this takes each second.</summary>
     private const float Reach = 14;
-    private const uint Bite = 250;
+    private const uint Bite = 500;
 
     private readonly BotParty party = new(E_SQUAD_TYPE.DIMENSION_RAID_SQUAD, key, bots);
     private DateTime fightBegan;
