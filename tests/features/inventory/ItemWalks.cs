@@ -9,7 +9,7 @@ namespace Tests;
 public class ItemWalks
 {
     private const int Potion = 3000400, Box = 180021, KnightsBox = 180022, Shard = 180031, Hide = 180011, FleetingRing = 180041;
-    private const int FirstAxe = 110110, RareAxe = 110120, RareBow = 110220, LegendaryAxe = 181600, PlainEarring = 187103, GoodEarring = 187203;
+    private const int FirstAxe = 110110, RareAxe = 110120, RareBow = 110220, LegendaryAxe = 181600, PlainEarring = 187103, GoodEarring = 187203, Bracelet = 187104;
     private const int RareNecklace = 187301, EpicNecklace = 187401, Stone = 520001, Scroll = 520003, SealedStone = 520004, SealedScroll = 520006, OptionTicket = 530001, Herb = 180014;
 
     private static readonly int[] Materials = [Stone, 520002, Scroll, SealedStone, 520005, SealedScroll, OptionTicket, Herb];
@@ -159,7 +159,7 @@ public class ItemWalks
     private static void Views()
     {
         using var walk = Walk.InField(
-            new() { Level = 10, Rewards = [Item(RareBow, 1), Item(LegendaryAxe, 1), Item(RareAxe, 1), Item(PlainEarring, 1), Item(GoodEarring, 1)] }, WalkSetup.Unseen);
+            new() { Level = 10, Rewards = [Item(RareBow, 1), Item(LegendaryAxe, 1), Item(RareAxe, 1), Item(PlainEarring, 1), Item(GoodEarring, 1), Item(Bracelet, 2)] }, WalkSetup.Unseen);
         var (data, warrior) = (walk.Player.CharacterData, (int)E_CHARACTER_INDEX.WARRIOR);
 
         Store.SetFilterItemPartType(ItemPartTypes.WEAPON, doSort: true);
@@ -180,6 +180,10 @@ public class ItemWalks
             (best[(int)E_CHARACTER_EQUIP_SLOT.ACC_EARRING]!.itemData.Index, best[(int)E_CHARACTER_EQUIP_SLOT.ACC_EARRING2]!.itemData.Index));
         PacketFlow_Item.CS_CharacterEquipSet(data, [.. best.Select(item => item?.serial ?? 0)]);
         walk.Step(3);
+        Assert.All(Inventory.GetBestItemDataSet(), Assert.Null);
+
+        // An upgrade may outgrow its wearer, who keeps it.
+        data.Equipments.Items.Equip(E_CHARACTER_EQUIP_SLOT.WEAPON, Items.Find(item => item.itemData.Index == LegendaryAxe));
         Assert.All(Inventory.GetBestItemDataSet(), Assert.Null);
 
         var contents = new RewardInformation(E_REWARD_TYPE.PACKAGE, ItemDataTable.instance.GetItemFromPool(Box).RewardRefIndex, 1);

@@ -23,7 +23,7 @@ public sealed partial class InventoryOfCharacter
             for (var i = 0; i < slots.Length; i++)
             {
                 var (slot, score) = ((int)slots[i], CalcScore(slots[i], item, worn, status, character));
-                if (best[slot] is not null && (score < scores[slot] || score == scores[slot] && !worn.IsEquipped(item)))
+                if (best[slot] is not null && (score < scores[slot] || score == scores[slot] && worn[slot] != item))
                     continue;
 
                 if (best[slot] is { } displaced)
@@ -47,9 +47,9 @@ public sealed partial class InventoryOfCharacter
     public bool CheckMatchedBestEquipReqAndEquip(int[] bestItemSerialList, int[] equipped) =>
         bestItemSerialList.Zip(equipped).All(slot => slot.First == InvenItemClient.Invalid_Serial || slot.First == slot.Second);
 
-    /// <summary>One item above the character's level would make the server refuse the whole set.</summary>
+    /// <summary>One item above the character's level would make the server refuse the whole set, unless it is worn: an upgrade may outgrow its wearer.</summary>
     public static bool IsCandidate(InvenItemClient item, CharacterObjectData character) =>
         ItemDataTable.SubTypeToCharacterEquipSlots(item.itemData.SubType) is not null && !item.IsEquippedMainEthosWeapon
-        && item.itemData.limitLv <= character.Level
+        && (item.itemData.limitLv <= character.Level || character.Equipments.Items.IsEquipped(item))
         && (item.itemData.refUsingCharacterClassIndex == 0 || UtilCode.IsContainCharIndexInLineUp(character.ID, item.itemData.refUsingCharacterClassIndex));
 }
