@@ -202,6 +202,12 @@ public class ItemWalks
         PresetHandler.ReadPresetCharInfo(null);
         PresetHandler.ReadPresetCharInfo(data);
         Assert.Equal("Bo", PresetHandler.GetPresetName(1, needShort: true));
+
+        // Another character's bag is another list, even if nothing has changed in it.
+        Store.SortForce(initComparer: false);
+        UserDataStorage.AccountInfo.Value.SelectedCharacter = null;
+        Store.SortForce(initComparer: false);
+        Assert.Empty(Store.FilterPassedItems);
     }
 
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);

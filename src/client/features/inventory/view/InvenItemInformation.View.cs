@@ -10,6 +10,7 @@ public sealed partial class InvenItemInformation
     private readonly List<InvenItemClient> m_FilterPassedItems = [];
     private Filter m_prevSortFilter;
     private Filter m_LastSortingFilter;
+    private InvenItemClientContainer? m_lastSortedBag;
 
     /// <summary>The next <see cref="SortForce"/> runs even if nothing seems to have changed.</summary>
     public bool SortForced { get; set; }
@@ -77,10 +78,10 @@ public sealed partial class InvenItemInformation
     {
         var bag = GetPlayerInventory()[BagShownBy(SortingFilter.ItemPartType)];
         var useComparer = SortingFilter.Comparer is not null && !initComparer;
-        if (!SortForced && useComparer && !bag.need_to_sort && SortingFilter.CompareData(m_LastSortingFilter))
+        if (!SortForced && useComparer && bag == m_lastSortedBag && !bag.need_to_sort && SortingFilter.CompareData(m_LastSortingFilter))
             return;
 
-        SortForced = false;
+        (SortForced, m_lastSortedBag) = (false, bag);
         bag.Sorted();
         m_FilterPassedItems.Clear();
         foreach (var item in bag.Items)
