@@ -164,7 +164,10 @@ public class ItemWalks
 
         Store.SetFilterItemPartType(ItemPartTypes.WEAPON, doSort: true);
         Assert.Equal([FirstAxe, LegendaryAxe, RareBow, RareAxe], Store.FilterPassedItems.Select(item => item.itemData.Index));
-        Store.SetFilterComparer(new ItemComparer_SortByIndex { FirstItemSerial = Store.FilterPassedItems[2].serial }, doSort: true);
+        Inventory.AddOrUpdate(Store.FilterPassedItems[2].ToInvenItem() with { nLv = 0 }, isInit: false);
+        Store.SortForce(initComparer: false);
+        Assert.Equal(RareBow, Store.FilterPassedItems[3].itemData.Index);
+        Store.SetFilterComparer(new ItemComparer_SortByIndex { FirstItemSerial = Store.FilterPassedItems[3].serial }, doSort: true);
         Assert.Equal([RareBow, FirstAxe, RareAxe, LegendaryAxe], Store.FilterPassedItems.Select(item => item.itemData.Index));
         Assert.Empty(Inventory.GetSellItemSerialsItem(1 << (int)ItemPartTypes.WEAPON, gradeBitFlag: 1, isSelectEssence: false));
 

@@ -23,9 +23,10 @@ public sealed partial class InventoryOfCharacter
         if (!isInit && IsSelected)
             PacketFlow_Item.OnPlayerItemAdd.DoEach(held.serial, gained);
         AnnounceUsable(held);
-        if (held.stack_count == 0)
-            Remove(held.serial);
-        else if (gained > 0 && MoonstoneManager.IsKindOfMoonstoneMaterialItem(held))
+
+        // The bag is to be sorted anew, and an item without a count goes.
+        UpdateItemStackCount(held.serial, (ushort)held.stack_count);
+        if (gained > 0 && MoonstoneManager.IsKindOfMoonstoneMaterialItem(held))
             IndicatorManager.MoonstoneIndicatorInformation.AddNewItem(held);
         return held;
     }
