@@ -112,8 +112,8 @@ public class WeekLab
     private static void Write(string hero, Walk walk, Ledger ledger, StringBuilder report) =>
         BalanceLab.Write($"week-{hero}", report + string.Join('\n', problems) + walk.Server.Run(world => ledger.Describe(world.Players[0].Character)));
 
-    /// <summary>A quest has led him to a page where he has to decide.</summary>
-    private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>()
+    /// <summary>A quest has led him to a page where he has to decide, or he is welcomed back from a rest.</summary>
+    private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>() || IsOpen<UI_DuringRestPopup>()
         || (PlayerController.TryGetCurrent(out var controller) && $"{controller.GetAutoQuestState()}".EndsWith("UI", StringComparison.Ordinal));
 
     private static bool IsOpen<T>() where T : UIBase => Loaded.First<T>() is var page && page.Exists() && page.IsLive;
