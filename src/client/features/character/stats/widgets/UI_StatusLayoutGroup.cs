@@ -53,7 +53,7 @@ public sealed class UI_StatusLayoutGroup : BComponent
     public void Refresh(int presetIndex) => CreateStatusDisplayComponents(m_StatusCollection);
 
     public void InitializeDisplayData() => Arrange(StatusDataTable.instance.GetItemsFromPool()
-        .Where(stat => m_UsePet ? stat.UIOptionType != 0 && AmountOf(m_StatusCollection, stat) > 0 : stat.UIShow >= 1)
+        .Where(stat => m_UsePet ? stat.UIOptionType != 0 : stat.UIShow >= 1)
         .GroupBy(stat => stat.UIOptionType)
         .OrderBy(group => group.Key)
         .Select(group => new StatusItemDisplayData(group.Key, [.. group.Order(Comparer<StatusData>.Create(StatusData.UIOrderComparer))], [])));
@@ -139,10 +139,12 @@ public sealed class UI_StatusLayoutGroup : BComponent
     {
         (box.Title, box.Icon) = (data.StatusDataList[^1].UIOptionTypeName, data.StatusDataList[^1].UIOptionTypeSprite);
         foreach (var stat in data.StatusDataList)
-            AddLine(box, stat.Name, StatusObjectData.GetDisplayString(stat, AmountOf(stats, stat), 0, false));
+        {
+            var amount = stats.GetValue((StatusData.StatusTypes)stat.StatusIndex);
+            if (!m_UsePet || amount > 0)
+                AddLine(box, stat.Name, StatusObjectData.GetDisplayString(stat, amount, 0, false));
+        }
     }
-
-    private static float AmountOf(StatusCollection? stats, StatusData stat) => stats?[(StatusData.StatusTypes)stat.StatusIndex]?.Value_Total ?? 0;
 
     private void AddLine(UI_StatusLayoutElement box, string name, string value)
     {
