@@ -102,7 +102,7 @@ public sealed class SeasonWalks
 
     private static void CloseReward(Walk walk)
     {
-        walk.Await<UI_AchieveReward>();
+        Assert.True(walk.Await<UI_AchieveReward>().m_EffectLoader.IsPlaying);
         walk.StepSeconds(1);
         walk.Press(Key.Escape);
         walk.Await(static () => !UIManager.instance.Get<UI_AchieveReward>().Exists());

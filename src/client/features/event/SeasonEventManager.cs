@@ -120,7 +120,7 @@ public sealed class SeasonEventManager : Singleton<SeasonEventManager>
         }
     }
 
-    public void OpenBingoReward(AchieveDataBlock.Handle achiveRecord) => UIManager.instance.GetOrNew<UI_AchieveReward>().UpdateView(achiveRecord, false);
+    public void OpenBingoReward(AchieveDataBlock.Handle achiveRecord) => UI_AchieveReward.Show(achiveRecord, isOmake: false);
 
     public string GetBingoEffectSlotPlayKey(int seasonEventIndex, int slotNo) =>
         $"CharacterNumber{CharacterManager.instance.SelectedCharacterNumber.Value},Season:{seasonEventIndex},BingoSlot:{slotNo}";

@@ -296,6 +296,6 @@ public static class PacketFlow_Siege
     {
         var rewards = RewardItem.CreateRewardItems(
             new RewardInformation(castle.RewardType, castle.RewardRefIndex, castle.RewardAmount), CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true, sorting: true);
-        UIManager.instance.New<UI_RewardsPopup>().UpdateView(rewards, "", TextEnum.Siege_OutGame_Message100.Text(), "Icon_SiegeAlarm_GeneralWar", playTime: 0);
+        UIManager.instance.Open<UI_RewardsPopup>().UpdateView(rewards, "", TextEnum.Siege_OutGame_Message100.Text(), "Icon_SiegeAlarm_GeneralWar", playTime: 0);
     }
 }
