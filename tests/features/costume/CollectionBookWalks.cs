@@ -25,6 +25,7 @@ public class CollectionBookWalks
         Open(walk);
         var figure = Models.Figure!;
         var (fighter, target) = (Models.CreateWikiSkillModel(figure.Record!, new(figure))!, Models.CreateMonsterModel()!);
+        Assert.True(fighter.Data.MovingSpeed > 0);
         fighter.SetStandPosition(fighter.LivingObject.Owner.Position);
         fighter.SetTarget(target.LivingObject);
         fighter.SetSkillPreviewModelType(SkillPreviewController.SkillPreviewModelType.Attacker);

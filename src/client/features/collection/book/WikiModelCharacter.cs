@@ -14,6 +14,8 @@ public sealed class WikiModelCharacter : WikiModel
     {
         var data = new CharacterObjectData();
         data.SetTableData(record);
+        data.SetCharacterStatusData(CharacterStatusDataTable.instance.GetItem(record.Index, 1), showLevelupNow: false);
+        data.StatusBase.AddItemRange(StatusDataTable.instance.GetStatus_Fixed(equipInfo.m_previewItemInfo));
         data.SetFieldCharacterInfo(CharacterObjectData.ConvertWikiModelEquipInfoToFieldCharacter(equipInfo));
         var character = CharacterManager.instance.CreateCharacter(
             data, isSkillPreview ? CharacterTypes.SkillPreview : CharacterTypes.Preview, highQualityModel: !isSkillPreview, loadPartyObj: false);
