@@ -54,6 +54,34 @@ public class StatusTests
         Assert.Equal(expected, new StatusObjectData(Flat, amount).GetDisplayStringWithOther(new(Flat, 100)));
 
     [Theory]
+    [InlineData(E_ITEM_TYPE.EQUIP, ItemOptionKind.Own, 2, 16, 25.52f)]
+    [InlineData(E_ITEM_TYPE.EQUIP, ItemOptionKind.Own, 2, 35, 47.76f)]
+    [InlineData(E_ITEM_TYPE.EQUIP, ItemOptionKind.Own, 1, 1, 15)]
+    [InlineData(E_ITEM_TYPE.EQUIP, ItemOptionKind.Rolled, 1, 1, 10)]
+    [InlineData(E_ITEM_TYPE.EQUIP, ItemOptionKind.Opened, 0, 20, 10)]
+    [InlineData(E_ITEM_TYPE.SOULSTONE, ItemOptionKind.Own, 2, 10, 40)]
+    [InlineData(E_ITEM_TYPE.SOUL_ITEM_EQUIP, ItemOptionKind.Own, 2, 1, 40)]
+    public void An_items_option_grows_with_its_level(E_ITEM_TYPE type, ItemOptionKind kind, int position, int level, float expected)
+    {
+        const int Item = 5, Group = 7;
+        var option = new ItemOptionData { Index = 3, StatusIndex = Flat.StatusIndex, ValueMin1 = 10, ValueMax1 = 40 };
+        var rules = new StatusRules
+        {
+            Stats = StatusDataTable.Of([Flat]),
+            Options = new() { List = [option] },
+            OptionGroups = new() { List = [new() { option_random_index = Group, option_index = option.Index }] },
+            OpenLevels = new() { Rows = [new() { itemIndex = Item, openLevel = 20, optionRandomIndex1 = Group }] },
+            WearerGrowth = new() { Rows = [] },
+            OverLevelFactors = new() { List = [new() { Index = Item, IsActive = 1, RefOptionIndex3 = 1.5f }] },
+            Enchants = new() { List = [new() { enchant_level = 4, enchant_state_ratio = 0.5f }] },
+            SoulEnchants = SoulItemEnchantOptionDataTable.Of([]),
+            Pets = PetDataTable.Of([]),
+        };
+        var item = new WornItem(new() { nLv = level, byOverLv = (byte)Math.Max(level - 30, 0), magicEnchantLv = 4 }, new() { Index = Item, Type = type, grade = 1 });
+        Assert.Equal(expected, rules.AmountOf(item, kind, position, option, Flat).Total, 0.01f);
+    }
+
+    [Theory]
     [InlineData(10, 0, 3)]
     [InlineData(20, 3, 2)]
     [InlineData(15, -1, 0)]

@@ -143,8 +143,7 @@ public sealed partial class StatusDataTable
         if (RuneDataTable.instance.GetDicOptions(runeOptionIndex) is not { } option)
             return null;
 
-        var stat = StatusObjectData.Create(
-            option.StatusIndex, option.GetOptionValue(grade) + option.GetOptionIncreaseValue(grade) * (level - 1) + option.GetOptionBonusValue(grade) * bonusCount);
+        var stat = StatusObjectData.Create(option.StatusIndex, option.ValueAt(grade, level, bonusCount));
         stat.OptionGrade = option.Grade;
         return stat;
     }
