@@ -122,6 +122,16 @@ public class TalkWalks
         walk.StepSeconds(0.5);
         Talks.UIQuestTalkMax.Close();
         Assert.Equal([10, 11, 12], Play(walk, 10).Take(3));
+
+        // Who is struck while he reads can defend himself, and reads on after the fight.
+        var (fight, place) = (walk.Player.Controllers.BattleStateController, walk.Player.Owner.Position);
+        Talks.ShowEventSay(3);
+        fight.RefreshBattleTime();
+        fight.RefreshBattleState(false);
+        walk.Hold(Key.W, 1);
+        Assert.True(Vector3.Distance(place, walk.Player.Owner.Position) > 1 && !walk.Sees(nameof(UI_Quest_TalkMax)));
+        fight.Clear();
+        Assert.True(Talks.IsWaitTalkEvent && walk.Sees(nameof(UI_Quest_TalkMax)));
     }
 
     private static EventSayData Row(int index, EventSayData.SAY_TYPE type, int next, string parameter = "") =>

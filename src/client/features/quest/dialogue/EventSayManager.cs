@@ -10,6 +10,7 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
     /// <summary>The rows at which this talk has begun a run, so that one that leads back to itself ends.</summary>
     private readonly HashSet<int> m_begunRuns = [];
 
+    private bool m_isWaitTalkEvent;
     private EventSayData? m_eventSayDataForMovieScene;
     private UI_Quest_TalkMin? m_uiQuestTalkMin;
     private UI_Quest_TalkMax? m_uiQuestTalkMax;
@@ -17,8 +18,8 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
     /// <summary>A line is on screen, or its cut-scene plays.</summary>
     public bool IsShowEventSay { get; private set; }
 
-    /// <summary>The player's character is held until the talk ends.</summary>
-    public bool IsWaitTalkEvent { get; private set; }
+    /// <summary>The player's character is held until the talk ends. While a battle hides the talk, he can defend himself.</summary>
+    public bool IsWaitTalkEvent => m_isWaitTalkEvent && !QuestManager.instance.IsPause;
 
     public XAction<bool> WaitTalkEventChanged { get; } = new();
 
@@ -83,7 +84,7 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
 
     public void ClearEventSay()
     {
-        if (CurrentEventSayUI.Exists() || IsWaitTalkEvent)
+        if (CurrentEventSayUI.Exists() || m_isWaitTalkEvent)
             EndEventSay(0);
         else
             Init();
@@ -106,7 +107,7 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
     public void Init()
     {
         (CurNpcData, m_eventSayDataForMovieScene) = (null, null);
-        IsShowEventSay = IsWaitTalkEvent = false;
+        IsShowEventSay = m_isWaitTalkEvent = false;
         ClearCurrentEventSayUI();
     }
 
@@ -120,9 +121,17 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
         return true;
     }
 
-    public void Pause() => EachView(static view => view.Pause());
+    public void Pause()
+    {
+        EachView(static view => view.Pause());
+        TellWait();
+    }
 
-    public void Resume() => EachView(static view => view.Resume());
+    public void Resume()
+    {
+        EachView(static view => view.Resume());
+        TellWait();
+    }
 
     protected override void WhenStarted()
     {
@@ -194,8 +203,14 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
 
     private void StartWait()
     {
-        IsWaitTalkEvent = true;
-        WaitTalkEventChanged.DoEach(true);
+        m_isWaitTalkEvent = true;
+        TellWait();
+    }
+
+    private void TellWait()
+    {
+        if (m_isWaitTalkEvent)
+            WaitTalkEventChanged.DoEach(IsWaitTalkEvent);
     }
 
     private void EachView(Action<UI_EventSay> act)
