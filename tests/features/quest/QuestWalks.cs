@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Presentation;
 using static Brask.UI.UI_PlayButtonSystem;
 
 namespace Tests.Features;
@@ -165,6 +166,13 @@ public class QuestWalks
         walk.StartServer();
         walk.Await(() => Manager.CurMainQuest != before);
         Assert.Equal(GatherOre + 1, StoryPlayer.Step);
+
+        // Who travels on before he is shown his new level does not wait for that for ever.
+        Finish(QUEST_TARGET.KILL_ZONE);
+        Rise(10);
+        walk.Await(() => Manager.ContainQuestCompleteEvent() && CharacterManager.instance.PendingLevelUpEffect);
+        CutsceneWalks.Travel(walk, 1002);
+        Assert.False(CharacterManager.instance.PendingLevelUpEffect);
 
         void Finish(QUEST_TARGET type) => walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, type, _ => true, 99));
 

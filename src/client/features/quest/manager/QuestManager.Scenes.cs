@@ -33,7 +33,7 @@ public sealed partial class QuestManager
 
         ClearUI();
         RemoveAllInfiltrationQuest();
-        if (Player.Exists() && m_levelForEffect != 0)
+        if (m_levelForEffect != 0)
         {
             CharacterManager.instance.UpdateLevelUpByReserveLevelUpEffect(m_levelForEffect);
             m_levelForEffect = 0;
