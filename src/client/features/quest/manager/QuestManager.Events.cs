@@ -99,6 +99,7 @@ public sealed partial class QuestManager
         (CurQuestEvent, CurQuestEventState, IsQuestRewardEvent) = (null, QuestEventState.None, false);
         (m_playQuestUIEventTime, m_waitEventTime, m_waitCancelRewardTime) = (0, 0, 0);
         (m_checkedQuestCompleteTutorial, m_showedCompleteTalk) = (false, false);
+        (m_reserveRequestInfiltration, m_reserveAcceptNextDailyQuest) = (false, false);
         if (m_questProcessListForEvent.TryDequeue(out var next))
             (CurQuestEventType, CurQuestEvent) = next;
     }
