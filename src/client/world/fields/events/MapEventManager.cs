@@ -109,7 +109,7 @@ public sealed class MapEventManager : SingletonBehaviour<MapEventManager>
         (ObjectType.Scene, ActionType.GoToScene) => static it => SceneManager.instance.OnGoToScene(it),
         (ObjectType.Scene, ActionType.EnterBossZone) => static it => MapObjectManager.instance.OnEnterBossZone(it),
         (ObjectType.Scene, ActionType.ExitBossZone) => static it => MapObjectManager.instance.OnExitBossZone(it),
-        (ObjectType.EventSay, ActionType.Active) => static it => EventSayManager.instance.ShowEventSay(it.ActionField),
+        (ObjectType.EventSay, ActionType.Active) => static it => EventSayManager.instance.ShowEventSay(it),
         _ => null,
     };
 
