@@ -8,6 +8,8 @@ namespace Tests;
 /// <summary>Whatever goes wrong in a fight, the player can fight on.</summary>
 public class FightMishapTests
 {
+    private const int EldersGreeting = 600001;
+
     [Fact]
     public void The_dead_stand_up_on_the_spot_for_a_ticket_or_cash_or_at_the_revive_point() => Walk.Run(Revival);
 
@@ -113,11 +115,25 @@ public class FightMishapTests
     {
         using var bout = new Sparring(E_CHARACTER_INDEX.WARRIOR, nameof(Mishaps));
         bout.Meet(amongOthers: true);
+        Nobody_is_struck_while_he_reads(bout);
         A_refused_skill_has_no_cooldown(bout);
         An_unanswered_skill_comes_back(bout);
         A_target_dies_under_the_blow(bout);
         A_target_leaves_under_the_blow(bout);
         The_connection_breaks_in_mid_skill(bout);
+    }
+
+    private static void Nobody_is_struck_while_he_reads(Sparring bout)
+    {
+        EventSayManager.instance.ShowEventSay(EldersGreeting);
+        EventSayManager.instance.UIQuestTalkMax.StopSpeech();
+        bout.Taken.Clear();
+        bout.Walk.StepSeconds(8);
+        Assert.False(IsHurt());
+        EventSayManager.instance.ClearEventSay();
+        bout.Walk.Await(IsHurt, "the monster's next blow", seconds: 8);
+
+        bool IsHurt() => bout.Taken.Exists(blow => blow.Victim == bout.Player.ActorID);
     }
 
     private static void A_refused_skill_has_no_cooldown(Sparring bout)

@@ -41,7 +41,7 @@ public sealed partial class DamageController(ControllerCollection parent)
         }
 
         // The server counts the draws of everybody in a report, so who would take no blow must not get into it.
-        if (IsOutOfReach(target))
+        if (IsOutOfReach(target) || Owner.IsMob && target.IsPlayer() && !target.Controllers.DamageController.CanReceiveDamage())
             return false;
 
         var isInSkill = target.Controllers.LivingObjectUtilityController.AIState is >= AIStateTypes.Attack and <= AIStateTypes.Evade;
