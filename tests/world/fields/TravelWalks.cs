@@ -127,21 +127,24 @@ public sealed class TravelWalks
         Assert.False(walk.Sees("m_ButtonPortalTravel"));
         GoTo(shrine.Owner.Position + new Vector3(0, 0, -3));
         walk.Await(() => !shrine.m_playerInPortal, seconds: 5);
-        Travel(shrine, camp, "ToCamp");
+        Travel(shrine, camp, "ToCamp", isLed: true);
         Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Position.DistanceTo(camp.Owner.Position.ToPos3D())), 0, 1);
 
         // As after a click on the ground.
         void GoTo(Vector3 place) => ((PlayerController)walk.Player.Controllers.BController).GoTo(SceneManager.GetPositionOnMap(place, 5));
 
-        void StepInto(WarpPortalEventObject gate)
+        void StepInto(WarpPortalEventObject gate, bool isLed = false)
         {
-            GoTo(gate.Owner.Position);
+            if (isLed)
+                FieldManager.instance.StartTracePosition(gate.Owner.Position, 0, TracingType.Position);
+            else
+                GoTo(gate.Owner.Position);
             walk.Await(() => gate.m_playerInPortal, seconds: 5);
         }
 
-        void Travel(WarpPortalEventObject from, WarpPortalEventObject to, string picture)
+        void Travel(WarpPortalEventObject from, WarpPortalEventObject to, string picture, bool isLed = false)
         {
-            StepInto(from);
+            StepInto(from, isLed);
             walk.Step(5);
             walk.Keep(picture);
             walk.Press("m_ButtonPortalTravel");

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>A gate within a map. Automatic play is warped along its path; a player at the controls gets the field map to choose from.</summary>
+/// <summary>A gate within a map. Automatic play is warped along its path; a player who comes here gets the field map to choose from.</summary>
 public sealed class WarpPortalEventObject : EventObject
 {
     [Optional] public SceneObject? m_activeEffect;
@@ -32,7 +32,7 @@ public sealed class WarpPortalEventObject : EventObject
         m_playerInPortal = true;
         if (controller.m_usedWarp)
             controller.m_usedWarp = false;
-        else if (controller.IsAutoPlay || m_forceWarp)
+        else if (m_forceWarp || controller.IsAutoPlay && !controller.IsAutoTypePosition)
             WarpAlongPath(CharacterManager.instance.Player!);
         else if (!controller.IsPassingBy(Owner.Position))
             OpenFieldMap();
