@@ -55,6 +55,7 @@ public class TutorialWalks
         Assert.Equal([Walking, Welcome, Fighting, Weapons, Skills], player.Learned);
         Assert.Equal([Dungeons, Growth, Sets], Tutorials.Model.RemainTutorialIndices);
         Assert.NotEqual(weapon, Weapon(walk));
+        Assert.True(UserDataStorage.ItemInventoryInfo.Value.SortingFilter.Comparer is not ItemComparerBase { FirstItemSerial: not InvenItemClient.Invalid_Serial });
         Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
         AssertFree(walk);
     }

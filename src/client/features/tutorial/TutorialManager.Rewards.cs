@@ -4,7 +4,7 @@ using Engine;
 public sealed partial class TutorialManager
 {
     /// <summary>False when the package holds more than the server gave.</summary>
-    private static bool AddItem(TutorialEventData eventData, TutorialEventArgs arg)
+    private bool AddItem(TutorialEventData eventData, TutorialEventArgs arg)
     {
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } character)
             return false;
@@ -39,8 +39,8 @@ public sealed partial class TutorialManager
         return true;
     }
 
-    /// <summary>The item comes first in the bag, where the next event can point at it.</summary>
-    private static void HandOut(TutorialEventArgs arg, int position)
+    /// <summary>The item comes first in the bag until the tutorial ends, so that the next event can point at it.</summary>
+    private void HandOut(TutorialEventArgs arg, int position)
     {
         var item = arg.GetTempItem(position);
         arg.RemoveTempItem(position);
@@ -49,6 +49,7 @@ public sealed partial class TutorialManager
         var store = UserDataStorage.ItemInventoryInfo.Value;
         var comparer = store.SortingFilter.Comparer as ItemComparerBase ?? new ItemComparer_SortByGrade();
         comparer.FirstItemSerial = item.itemSerial;
+        m_restores.Keep(nameof(HandOut), () => comparer.FirstItemSerial = InvenItemClient.Invalid_Serial);
         store.SortForced = true;
         store.SetFilterComparer(comparer, doSort: false);
         store.SortForce(initComparer: false);
