@@ -79,7 +79,11 @@ public class LinkTests : UITest
             Assert.Equal(menu.GetMainMenuCategoryListNum(category.CategoryType), entries.Count);
             Assert.NotEmpty(entries);
             Assert.All([category.CategoryIcon, .. entries.Select(static entry => entry.MenuIcon)], static icon => Assert.NotNull(Assets.Load<Sprite>(icon)));
-            Assert.NotEqual(IndicatorTarget.Max, category.GetIndCatorTarget());
+
+            // Whoever follows a category's red dot finds the entry that has put it there.
+            var dots = entries.ConvertAll(static entry => entry.GetIndCatorTarget());
+            if (!dots.Contains(category.GetIndCatorTarget()))
+                Assert.All(IndicatorExtensions.GetGroupIndicatorEnumerator()[category.GetIndCatorTarget()], member => Assert.Contains(member.IndicatorTarget, dots));
         }
         Assert.Contains(menu.MainMenuShortcutDataList, static row => row.MenuType == MainMenuListType.CharacterChange);
         Directory.Delete(folder, recursive: true);
