@@ -70,14 +70,5 @@ public sealed class UI_BMessageBox_Sell : UI_BMessageBox
     /// <summary>The item has earned a reward that is still to be taken.</summary>
     private static bool HasOverLevelReward(InvenItemClient item) =>
         item.grade == GradeOfOverLevel && item.level >= LevelOfOverLevel && item.itemData.Type != E_ITEM_TYPE.COSTUME
-        && AchieveManager.instance is var achievements && achievements.Exists()
-        && achievements.AchieveListByType[(int)AchieveTurnType.Forever].Exists(achievement => IsRewardOf(achievement.Data, item));
-
-    private static bool IsRewardOf(AchieveData achievement, InvenItemClient item) =>
-        achievement.State == AchieveState.Done && achievement.record.ShowUIType == E_SHOW_UI_TYPE.EQUIP_ITEM_GROWLV
-        && achievement.ItemData.Index == item.index && IsForSelectedClass(achievement.ItemData.refUsingCharacterClassIndex);
-
-    private static bool IsForSelectedClass(int classIndex) =>
-        classIndex == 0 || (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character
-            && UtilCode.IsContainCharIndexInLineUp(character.CharacterTableIndex, classIndex));
+        && AchieveManager.instance is var achievements && achievements.Exists() && achievements.IsOverLevelBookItem(item.itemData.Index);
 }
