@@ -30,7 +30,7 @@ public sealed partial class UIManager
 
     public PreviewStyles GetPlazaPreviewStyle() => m_FieldPlazaPreviewStyle ?? CharacterStyle();
 
-    public PreviewStyles GetSoulAmplifyStyle() => SmallStyle(allowSwipe: false);
+    public PreviewStyles GetSoulAmplifyStyle() => SphereStyle();
 
     /// <summary>The style of the class itself, else of the nearest one that it advanced from.</summary>
     private static CharacterPreviewStyles? StyleOf(CharacterPreviewStyles[] styles, int characterIndex)
@@ -109,12 +109,11 @@ public sealed partial class UIManager
         return style;
     }
 
-    private static PreviewStyles SmallStyle(bool allowSwipe)
+    /// <summary>It stands still.</summary>
+    private static PreviewStyles SphereStyle()
     {
         var style = CharacterStyle();
-        style.AllowChangeCameraDistance = false;
-        style.AllowSwipeAngleX = allowSwipe;
-        style.AllowSwipeYWithOneFinger = false;
+        (style.AllowChangeCameraDistance, style.AllowSwipeAngleX, style.AllowSwipeYWithOneFinger) = (false, false, false);
         style.CameraOffset = new(0.065f, 0);
         return style;
     }

@@ -1,6 +1,6 @@
 public sealed partial class UIManager
 {
-    /// <summary>Thanks the player for a rating.</summary>
+    /// <summary>Tells of one reward that the player has got.</summary>
     public void ShowRatingRewardPopup(RewardInformation rewardInfo, string displayName) => NewAsync<UI_RatingReward>((_, screen) =>
     {
         var popup = (UI_RatingReward)screen;

@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Thanks for a rating with a reward. The next tap closes it.</summary>
+/// <summary>Tells of one reward that the player has got. The next tap closes it.</summary>
 public class UI_RatingReward : UIPopupTweenSeq
 {
     public Label m_message;
