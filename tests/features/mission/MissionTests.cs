@@ -82,7 +82,8 @@ public sealed class MissionTests : ServerTest
         var talk = walk.Await<UI_Mission_TalkMax>();
         walk.StepSeconds(1);
         walk.Keep("Speech");
-        walk.Press(talk.m_nextButtonGameObj);
+        walk.Press(Key.Escape);
+        Assert.True(board.IsLive);
         walk.Await(() => talk.CurrentEventSayData?.Index == 311003);
         walk.Await(() => talk.CloseTweenEnd);
         Assert.Equal(MissionDataTable.instance.GetItemFromPool(FirstHunt + 8)!.Title, board.missionSlotList.m_uiGroupName.Text);

@@ -54,15 +54,6 @@ public sealed class UI_Quest_TalkMax : UI_TalkMax
 
     public override void OnSkipButtonClicked() => SetNext(GetLastSayIndex());
 
-    public override bool OnDownBackButton()
-    {
-        if (SetNext(0))
-            OnSkipButtonClicked();
-        else
-            Close();
-        return true;
-    }
-
     protected override void OnSetNewData()
     {
         m_nextButtonGameObj.Active = m_skipButtonGameObj.Active = !IsLastSay;

@@ -64,6 +64,15 @@ public class UI_TalkMax : UI_EventSay
             UpdateNPCSlot(row);
     }
 
+    public override bool OnDownBackButton()
+    {
+        if (SetNext(0))
+            OnSkipButtonClicked();
+        else
+            Close();
+        return true;
+    }
+
     public virtual void OnSkipButtonClicked()
     {
         SetNext(GetLastSayIndex());

@@ -11,15 +11,6 @@ public sealed class UI_Story_TalkMax : UI_TalkMax
         base.Open();
     }
 
-    public override bool OnDownBackButton()
-    {
-        if (SetNext(0))
-            OnSkipButtonClicked();
-        else
-            Close();
-        return true;
-    }
-
     protected override void OnClose()
     {
         Cover(false);
