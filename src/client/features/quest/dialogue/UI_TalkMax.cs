@@ -97,11 +97,6 @@ public class UI_TalkMax : UI_EventSay
         m_isQuestTalkAutoSkip = !m_autoSkipTogglej.Exists() || Preferences.Get(AutoSkipKey, 1) != 0;
         if (m_autoSkipTogglej.Exists())
             m_autoSkipTogglej.Switch(m_isQuestTalkAutoSkip, notify: false);
-    }
-
-    protected override void OnOpen()
-    {
-        base.OnOpen();
         m_isQuestTalkAutoSkip |= IsDailyQuestTalk;
     }
 
