@@ -181,8 +181,14 @@ public class QuestWalks
 
     private static void Escort()
     {
-        using var walk = Walk.InField(new() { Level = 15, Map = 1003, Position = new(9, 0, -4), Story = 103010501 });
+        using var walk = Walk.InField(new() { Level = 7, Map = 1003, Position = new(9, 0, -4), Story = 103010501 });
         walk.Press(walk.Await<UI_PlayQuestListItem>(static line => line.IsLive));
+
+        // He grows strong enough while he reads the warning.
+        var warning = walk.Await<UI_Quest_RewardView>();
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 8));
+        walk.Await(() => warning.m_btnEasy.Active);
+        walk.Press("Accept");
         walk.StepSeconds(6);
         walk.Keep("OnTheRoad");
         walk.Await(() => StoryPlayer.Step == 103010504, seconds: 60);
