@@ -190,10 +190,16 @@ public class KernelTests : HostTest
         Assert.Equal("last", Told());
         Assert.False(routine.IsRunning);
 
-        routine = owner.StartRoutine(Inner());
+        routine = owner.StartRoutine(WaitForAnother());
         owner.Owner.Active = false;
         Assert.False(routine.IsRunning);
         Assert.Equal("inner, left", Told());
+
+        IEnumerator WaitForAnother()
+        {
+            yield return owner.StartRoutine(Inner());
+            Calls.Add("went on");
+        }
     }
 
     [Fact]

@@ -86,7 +86,7 @@ public abstract class Component : EngineObject
 
         // One that ends may stop others.
         for (var i = Routines.Count - 1; i >= 0; i = Math.Min(i, Routines.Count) - 1)
-            Routines[i].Stop();
+            Routines[i].StopWithOthers();
     }
 
     /// <summary>Calls once after some seconds of game time, also while the object is inactive.</summary>

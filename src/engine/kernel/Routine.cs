@@ -37,6 +37,14 @@ public sealed class Routine
         WakeWaiter();
     }
 
+    /// <summary>Ends it together with all of its component; one of them that waits for it does not go on.</summary>
+    internal void StopWithOthers()
+    {
+        if (waiter?.Owner == Owner)
+            waiter = null;
+        Stop();
+    }
+
     /// <summary>Goes on unless what it waits for says otherwise.</summary>
     internal void Resume()
     {
