@@ -5,7 +5,7 @@ using Engine;
 public sealed partial class UI_FieldMap_Popup
 {
     private PatrolType m_PatrolType;
-    private bool m_showPatrolPoint;
+    private bool m_showPatrolPoint = true;
 
     /// <summary>All controls of the patrol; only fields have them.</summary>
     public SceneObject m_PatrolView;
