@@ -97,8 +97,12 @@ public class FieldMapWalks
         walk.Keep("SecondField");
         Assert.Equal("0", map.m_TextFieldPoint.Text);
         AssertFieldPoints(map);
+        walk.Press("WorldTab");
         walk.Press(Key.Escape);
         Assert.False(map.Owner.Active);
+
+        UtilCode.ShowMinimap([ZoneManager.instance.ZoneDataFile.Values.First().ID]);
+        Assert.True(map.IsLive && map.m_PanelField.Active);
     }
 
     private static void AssertFieldPoints(UI_FieldMap_Popup map)

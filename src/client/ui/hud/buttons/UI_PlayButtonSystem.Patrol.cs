@@ -34,7 +34,7 @@ public sealed partial class UI_PlayButtonSystem
         }
         else
         {
-            UIManager.instance.GetOrNewAsync<UI_FieldMap_Popup>(static (_, map) => map.SetActiveObject(true));
+            UI_FieldMap_Popup.Show(static map => map.SelectMapType(UI_FieldMap_Popup.TabMapTypes.Field));
         }
     }
 }

@@ -44,11 +44,8 @@ public static partial class UtilCode
 
     public static void ShowMinimap(int[] RefZoneIndexList)
     {
-        if (RefZoneIndexList is [] or [0])
-            return;
-
-        UIManager.instance.OnOpenUi.DoEach("UI_FieldMap_Popup(Clone)");
-        ShowFieldMap(map => map.DrawZoneIndexList(RefZoneIndexList));
+        if (RefZoneIndexList is not ([] or [0]))
+            UI_FieldMap_Popup.Show(map => map.DrawZoneIndexList(RefZoneIndexList));
     }
 
     private static void AskToJump(SceneData scene, int[] zones)
@@ -66,10 +63,4 @@ public static partial class UtilCode
             PacketFlow.Send_PN_DisconnectHost();
         };
     }
-
-    private static void ShowFieldMap(Action<UI_FieldMap_Popup> then) => UIManager.instance.GetOrNewAsync<UI_FieldMap_Popup>((_, screen) =>
-    {
-        screen.SetActiveObject(true);
-        then((UI_FieldMap_Popup)screen);
-    });
 }

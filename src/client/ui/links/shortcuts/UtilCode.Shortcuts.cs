@@ -139,7 +139,7 @@ public static partial class UtilCode
     private static Action? OtherWay(CONTENTS_ACTION action) => action switch
     {
         GET_TITLE => static () => UIManager.instance.GetOrNewAsync<UI_CharacterBattleInfo>(null),
-        ENTER_AREA or GET_TOWN_BUFF_COUNT => static () => ShowFieldMap(static map => map.SelectMapType(UI_FieldMap_Popup.TabMapTypes.World)),
+        ENTER_AREA or GET_TOWN_BUFF_COUNT => static () => UI_FieldMap_Popup.Show(static map => map.SelectMapType(UI_FieldMap_Popup.TabMapTypes.World)),
         FRIEND_NUM => Page<UIPage_Friend>(),
         ACCOUNT_LINK => OpenAccountOptions,
         RANK_NO or RANK_PERCENT => Page<UIPage_Ranking>(),

@@ -116,6 +116,7 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
     /// <summary>Marks zones until the map is hidden.</summary>
     public void DrawZoneIndexList(IEnumerable<int> zoneIndices)
     {
+        SelectMapType(TabMapTypes.Field);
         foreach (var index in zoneIndices)
         {
             if (index > 0 && ZoneManager.instance.GetZone(index) is var zone && zone.Exists())
