@@ -50,9 +50,6 @@ public sealed class WarpPortalEventObject : EventObject
 
     private static void OpenFieldMap()
     {
-        if (PacketFlow.TryGetScreen<UI_FieldMap_Popup>(out var shown) && shown.Owner.Active)
-            return;
-
         UIManager.instance.OnOpenUi.DoEach("UI_FieldMap_Popup(Clone)");
         var map = UIManager.instance.GetOrNew<UI_FieldMap_Popup>();
         if (!map.Exists())
