@@ -40,6 +40,10 @@ public class ActorListTests
         Page(0, isLast: true, slimes);
         Assert.True(ActorOf(slimes[3]).Owner.Active && ActorOf(slimes[3]).CompareAIState(AIStateTypes.Idle));
         Assert.Equal(slimes[3].currHp, ActorOf(slimes[3]).LivingData.Health.Value);
+
+        List<LivingObject> withPlates = [];
+        UI_Gauge_PlayMonster.GetMonsterListInBattle(ViewAgent.Near, withPlates);
+        Assert.Contains(ActorOf(slimes[3]), withPlates);
     }
 
     private static void A_record_from_another_map_creates_nothing()

@@ -121,9 +121,12 @@ public sealed partial class AnimationController(ControllerCollection parent)
     /// <summary>Jumps to a state without a transition.</summary>
     public void ForcePlay(AnimState state)
     {
+        if (!Animator.Exists())
+            return;
+
         ClearAllAnimFlag();
-        if (Animator.Exists())
-            Animator.Play(GetAnimStateHash(state));
+        AnimState = state;
+        Animator.Play(GetAnimStateHash(state));
     }
 
     /// <summary>The state that the machine entered last has this hash.</summary>
