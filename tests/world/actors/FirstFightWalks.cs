@@ -20,6 +20,9 @@ public class FirstFightWalks
     [Fact]
     public void Another_player_is_seen_to_walk_up_to_a_monster_and_kill_it() => Walk.Run(Watching);
 
+    [Fact]
+    public void Another_player_is_seen_to_dash_at_a_monster() => Walk.Run(Dashing);
+
     [Theory]
     [InlineData("50")]
     [InlineData("10")]
@@ -147,6 +150,29 @@ public class FirstFightWalks
             walk.Await(() => other.CompareAIState(AIStateTypes.Idle), "the end of his swing", seconds: 3);
         }
         walk.Keep("Killed");
+    }
+
+    private static void Dashing()
+    {
+        const int NumberOffset = 6, StateOffset = 14;
+
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = new(-4, 1, -6) }, WalkSetup.Unseen);
+        using var twin = new ThinClient();
+        twin.Play(walk.Server, new() { Serial = "twin", Name = "Twin", Class = E_CHARACTER_INDEX.GUARDIAN, Position = new(-4, 1, -9) });
+        walk.Await(() => CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), "the other player", seconds: 10);
+        var (player, other, monster) = (walk.Player, CharacterManager.instance.NetPlayers[0], ActorManager.instance.Get(105)!);
+
+        player.Controllers.LivingObjectUtilityController.LookAtPos(monster.Owner.Position);
+        walk.Hold(Key.Space, () => walk.Await(() => player.CompareAIState(AIStateTypes.Dash), "his own dash", seconds: 1));
+        walk.Step();
+
+        // What his client tells of it, the other one tells of himself.
+        var dash = twin.Wait<CS_RelayAll>(static action => BitConverter.ToInt32(action.data, StateOffset) == (int)AIStateTypes.Dash);
+        BitConverter.TryWriteBytes(dash.data.AsSpan(NumberOffset), other.CharacterData.CharacterNumber);
+        twin.Send(dash);
+        walk.Await(() => other.CompareAIState(AIStateTypes.Dash), "the other's dash", seconds: 1);
+        walk.Await(() => other.CompareAIState(AIStateTypes.Attack), "the blow that it leads to", seconds: 1);
+        Assert.InRange(Vector3.Distance(other.Owner.Position, monster.Owner.Position), 0, Reach);
     }
 
     private static CS_RelayAll Swing(CharacterObject attacker, LivingObject target)

@@ -89,7 +89,8 @@ public abstract class RelayedController : NetObjectController
 
     public override void OnDashEnd()
     {
-        API.SetAiState(m_aiStateAfterDash, skipCheckSkillAvailable: true);
+        if (m_aiState == Dash)
+            API.SetAiState(m_aiStateAfterDash, skipCheckSkillAvailable: true);
         m_aiStateAfterDash = None;
     }
 

@@ -202,13 +202,14 @@ public sealed partial class LivingObjectUtilityController
         if (target.Exists() && IsLocalPlayer && !GameAppPrePlay.IsPrePlay)
             PacketFlow_Actor.CS_ActorUseTargetDash(Actor.ActorID, target.ActorID);
 
-        if (skill is not null && !CanAttack(target, level) && CanDashToTarget(level, target))
+        if (skill is not null && Controller.IsDashAvailable && !CanAttack(target, level) && CanDashToTarget(level, target))
         {
             DashStart();
             return;
         }
 
         SetAiState(Controller.m_aiStateAfterDash);
+        Controller.m_aiStateAfterDash = AIStateTypes.None;
 
         // A skill that is still cooling down is refused, and no dash runs that would end the state.
         if (Controller.AIState == AIStateTypes.Dash)

@@ -107,8 +107,10 @@ public sealed partial class PlayerController
         return true;
     }
 
+    /// <summary>Others dash along only when they know to which attack it leads.</summary>
     private void RelayAction(AIStateTypes state, LivingObject? target, Vector3 forward) => CustomPacket.Send_CP_PlayerActionToActor(
-        CharacterNumber, state, target.Exists() ? target.ActorID : 0, forward, Owner.Position, AIStateTypes.None);
+        CharacterNumber, state, target.Exists() ? target.ActorID : 0, forward, Owner.Position,
+        state == AIStateTypes.Dash ? m_aiStateAfterDash : AIStateTypes.None);
 
     private void StartPositionTrail()
     {
