@@ -29,6 +29,9 @@ public sealed class SeasonWalks
         walk.Keep("Goal");
         walk.Press(Key.Escape);
 
+        // A new level builds all achievements anew.
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players[0].Character, 16));
+        walk.Await(static () => CharacterManager.instance.GetSelectedCharacterObjectData()!.Level == 16);
         for (var cell = 0; cell < 3; cell++)
         {
             var goal = FirstGoal + cell;

@@ -350,7 +350,7 @@ public sealed class UI_BMessageBox_Bingo : UIPopup
 
     private void OnAchieveUpdated(AchieveData? achieve)
     {
-        if (achieve is not null && achieve == m_AchieveData)
+        if (achieve is not null && achieve.record.Index == m_AchieveData?.record.Index)
             Refresh(achieve);
     }
 

@@ -18,8 +18,11 @@ public sealed partial class AchieveManager
 
     public void RebuildIfPropertyChanged()
     {
-        if (Selected is { } character && builtProperty != (character.CharacterNumber, character.Level))
-            Build();
+        if (Selected is not { } character || builtProperty == (character.CharacterNumber, character.Level))
+            return;
+
+        Build();
+        OnAchieveUpdatedEvent.RaiseEach(null);
     }
 
     public void Build()
