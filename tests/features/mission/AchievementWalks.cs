@@ -42,6 +42,13 @@ public class AchievementWalks
         walk.Press("m_ButtonShortCut");
         walk.StepSeconds(1);
         walk.Keep("Shortcut");
+
+        // The quest book shows its rewards itself.
+        walk.Server.Run(world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.CLEAR_DAILY_QUEST)));
+        walk.Await(() => walk.Sees("m_btnReward[eReceive]"));
+        walk.Press("m_btnReward[eReceive]");
+        walk.Await<UI_RatingReward>();
+        Assert.False(UIManager.instance.Get<UI_AchieveReward>().Exists());
     }
 
     private static void Take(Walk walk)

@@ -86,9 +86,10 @@ public static class PacketFlow_Achieve
         QuestMileageIndicatorUpdate.RaiseEach();
     }
 
+    /// <summary>A page that the achievements have led to shows the reward itself.</summary>
     private static void ShowReward(AchieveDataBlock.Handle row)
     {
-        if (PacketFlow.TryGetScreen<UI_Achieve>(out var screen))
+        if (PacketFlow.TryGetScreen<UI_Achieve>(out var screen) && screen.IsLive)
             screen.ShowReward(row);
         else if (PacketFlow.TryGetScreen<UI_SpecialAchieve_Popup>(out var special))
             special.ShowReward(row);
