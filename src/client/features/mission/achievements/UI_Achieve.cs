@@ -92,7 +92,7 @@ public sealed class UI_Achieve : UIPopup
         m_subscriptions.Add(() => Achieves.OnExpireTimeUpdatedEvent += OnTurnMoved, () => Achieves.OnExpireTimeUpdatedEvent -= OnTurnMoved);
         m_subscriptions.Add(() => Indicator.OnNeedToCheckHasReward += SetTabMarks, () => Indicator.OnNeedToCheckHasReward -= SetTabMarks);
         m_subscriptions.Add(() => PacketFlow_Achieve.OnRxAchieveComplete += OnClaimAnswered, () => PacketFlow_Achieve.OnRxAchieveComplete -= OnClaimAnswered);
-        m_subscriptions.Listen(UserDataStorage.InGameEventInfo, (events, _) => SelectTab(m_tabType == AchieveTurnType.Event && !events.IsEventAchieve(false) ? AchieveTurnType.Forever : m_tabType));
+        m_subscriptions.Listen(UserDataStorage.InGameEventInfo, OnEventsChanged);
         m_subscriptions.Bind(UserDataStorage.ReputationInfo, OnReputationChanged);
         SetTabMarks();
         SelectTab(ChooseFirstTab());
@@ -118,6 +118,14 @@ public sealed class UI_Achieve : UIPopup
     }
 
     private void OnAchieveUpdated(AchieveData? achieve) => RefreshTab();
+
+    private void OnEventsChanged(InGameEventInformation events, ParameterType parameter)
+    {
+        if (m_tabType == AchieveTurnType.Event && !events.IsEventAchieve(false))
+            SelectTab(AchieveTurnType.Forever);
+        else
+            RefreshTab();
+    }
 
     private void OnTurnMoved(AchieveTurnType type) => ShowRemainTime();
 
