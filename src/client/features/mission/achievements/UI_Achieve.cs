@@ -15,6 +15,12 @@ public sealed class UIPage_Achieve : UIPageBase
         });
     }
 
+    protected override void OnClose()
+    {
+        base.OnClose();
+        UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_ACHIEVE);
+    }
+
     protected override void OnShow()
     {
         base.OnShow();
