@@ -14,7 +14,7 @@ public static partial class GrowAssignmentGuideCheckHelper
                 return HasValidContents(row.Case1Contents) ? Case1 : Fail;
             return HasValidContents(row.Case2Contents) ? Case2 : Fail;
         }
-        catch (Exception error) when (error is IndexOutOfRangeException or NotSupportedException or NotImplementedException)
+        catch (Exception error)
         {
             Debug.LogError($"Growth guide {row.unique_index}: {error.Message}");
             return Fail;
