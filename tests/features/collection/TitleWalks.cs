@@ -34,6 +34,9 @@ public sealed class TitleWalks
         walk.Keep("Earned");
         walk.Click(new Vector2(640, 100));
         walk.Await(() => !reward.Exists());
+
+        // The page hides the banner's layer, so it waits.
+        walk.StepSeconds(3);
         walk.Press(Key.Escape);
         walk.Press(Key.Escape);
         walk.Await<UI_AchieveAlarm>();

@@ -74,6 +74,7 @@ public static partial class PacketFlow_Login
     private static void ForgetLastCharacter()
     {
         PlazaManager.instance.ClearPlazaInfo();
+        AchieveManager.instance.ForgetAlarms();
         RuneShopManager.instance.Clear();
         UI_Market_Alarm.Clear();
         DimensionRaidManager.instance.Clear();

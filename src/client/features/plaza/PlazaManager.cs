@@ -60,8 +60,8 @@ public sealed partial class PlazaManager : SingletonBehaviour<PlazaManager>
         if (news is null)
             m_plazaNewsList.Add(news = new(entry));
         DeleteOverCountPlazaNews();
-        if (FireAlarm && PlazaNewsDataTable.instance.GetItemFromPool(entry.newsIndex) is { } row)
-            AchieveManager.instance.FirePlazaNewsAlarm(row.Desc, PlazaNewsDataTable.GetGradeColor(row.Grade), news.userNames);
+        if (FireAlarm)
+            AchieveManager.instance.FirePlazaNewsAlarm(news);
         OnAddNewPlazaNewsEvent.DoEach(news);
     }
 

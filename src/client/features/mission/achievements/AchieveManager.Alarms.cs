@@ -8,7 +8,7 @@ public sealed partial class AchieveManager
     private const float AlarmSeconds = 2;
 
     private readonly Queue<AlarmNode> alarmQueue = [];
-    private bool isShowingAlarms;
+    private Routine? alarm_CO;
 
     public void FireAchieveAlarm(int achieveIndex) => FireRowAlarm(UI_Type.Achieve, achieveIndex);
 
@@ -18,8 +18,18 @@ public sealed partial class AchieveManager
 
     public void FireCharacterTitleAlarm(string icon, string title) => Fire(new(UI_Type.CharacterTitle, icon, title));
 
-    public void FirePlazaNewsAlarm(string description, Color gradeColor, string userNames) =>
-        Fire(new(UI_Type.Plaza, Title: description) { gradeColor = gradeColor, subTitle = userNames });
+    public void FirePlazaNewsAlarm(PlazaNews news)
+    {
+        if (PlazaNewsDataTable.instance.GetItemFromPool(news.m_plazaNews.newsIndex) is { } row)
+            Fire(new(UI_Type.Plaza, Title: row.Desc) { gradeColor = PlazaNewsDataTable.GetGradeColor(row.Grade), subTitle = news.userNames });
+    }
+
+    /// <summary>Those that still wait were for the character before.</summary>
+    public void ForgetAlarms() => alarmQueue.Clear();
+
+    /// <summary>A page that covers the world also hides the layer of the banners.</summary>
+    private static bool CanShowAlarm() =>
+        UIManager.instance.IsOnLayer(UIFrame.Layer.STATIC, UIFrame.SubLayer.NONE) && GameApp.instance.OpeningQueue.CanShow<UI_AchieveAlarm>();
 
     private void FireRowAlarm(UI_Type kind, int achieveIndex)
     {
@@ -30,19 +40,24 @@ public sealed partial class AchieveManager
     private void Fire(AlarmNode alarm)
     {
         alarmQueue.Enqueue(alarm);
-        if (!isShowingAlarms)
-            StartRoutine(AchieveNotification_CO());
+        if (alarm_CO is not { IsRunning: true })
+            alarm_CO = StartRoutine(AchieveNotification_CO());
     }
 
     private IEnumerator AchieveNotification_CO()
     {
-        isShowingAlarms = true;
-        while (alarmQueue.TryDequeue(out var alarm))
+        while (alarmQueue.Count > 0)
         {
+            if (!CanShowAlarm())
+            {
+                yield return null;
+                continue;
+            }
+
+            var alarm = alarmQueue.Dequeue();
             if (alarm.uiType != UI_Type.Plaza && UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.ACHIEVE, 0, 0))
                 continue;
 
-            yield return Wait.While(static () => !GameApp.instance.OpeningQueue.CanShow<UI_AchieveAlarm>());
             UIManager.instance.CreateUIAchieveAlram();
             var banner = UIManager.instance.uiAchieveAlarm;
             if (!banner.Exists())
@@ -54,7 +69,6 @@ public sealed partial class AchieveManager
                 banner.Close();
             yield return Wait.While(() => banner.Exists() && !banner.CloseAnimEnd);
         }
-        isShowingAlarms = false;
         UIManager.instance.DestroyUIAchieveAlram();
     }
 
