@@ -76,6 +76,19 @@ public sealed class DuelTests : ServerTest
         Assert.Equal(WinScore, booked.record.rankScore - booked.oldRankScore + LoseScore);
     }
 
+    [Fact]
+    public void Who_has_left_a_match_hears_on_the_next_field_that_he_fell_to_another_league()
+    {
+        var player = Play(Tarsk);
+        server.Run(static world => world.Get<Duels>().RecordOf(world.Players[0].Character).Score = 50);
+        Enter(player, Match(player));
+        player.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        player.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001 });
+        player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        var fall = player.Wait<SC_ArenaPvpLeagueIndexUpdateInHost>();
+        Assert.Equal((2u, 1u), (fall.beforeLeagueIndex, fall.currentLeagueIndex));
+    }
+
     [Theory]
     [InlineData(ARENA_ENTER)]
     [InlineData(ARENA_ENTER_SCENE)]

@@ -69,6 +69,20 @@ internal abstract class Arena : Feature
         var lost = Math.Min(league.LoseScore, record.Score + BaseScore);
         (record.Score, record.Streak, record.Losses) = (record.Score - lost, 0, record.Losses + 1);
         (record.Penalty, record.PenaltyTime) = (record.Penalty + lost, Clock.Epoch);
+        if (record.LostLeague == 0 && LeagueOf(character) != league)
+            record.LostLeague = league.Index;
+    }
+
+    /// <summary>Whoever has left a match sees no result, so he is told on the next field.</summary>
+    protected void TellLostLeague(PlayerActor actor)
+    {
+        if (StandingOf(actor.Character) is not { LostLeague: > 0 and var lost } record || actor.Host.Rules is ArenaMatch)
+            return;
+
+        record.LostLeague = 0;
+        var notice = Kind.LeagueChanged();
+        (notice.beforeLeagueIndex, notice.currentLeagueIndex) = ((uint)lost, (uint)LeagueOf(actor.Character).Index);
+        actor.Send(notice);
     }
 
     public SC_ArenaSeasonRecord DescribeRecord(Character character, int oldScore)

@@ -22,6 +22,7 @@ internal sealed record ArenaKind
     public required Func<SC_ArenaSeasonRewardStatus> RewardStatus { get; init; }
     public required Func<SC_ArenaSeasonExpired> SeasonExpired { get; init; }
     public required Func<SC_ArenaOpenStatus> OpenStatus { get; init; }
+    public required Func<SC_ArenaLeagueIndexUpdateInHost> LeagueChanged { get; init; }
     public required Func<SC_ArenaJoin> JoinMatch { get; init; }
     public required Func<SC_ArenaJoin> JoinNoMatch { get; init; }
     public required Func<BNLib.Packet> RequestReady { get; init; }

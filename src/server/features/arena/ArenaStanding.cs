@@ -20,6 +20,9 @@ internal abstract class ArenaStanding
     public int Penalty { get; set; }
     public int PenaltyTime { get; set; }
 
+    /// <summary>What he fell from by leaving a match, until he hears of it; 0 for nothing.</summary>
+    public int LostLeague { get; set; }
+
     public int Played => Wins + Losses + Draws;
 
     public List<SeasonReward> Rewards { get; } = [];

@@ -21,6 +21,7 @@ internal sealed class Colosseum : Arena
         RewardStatus = static () => new SC_ArenaColosseumSeasonRewardStatus(),
         SeasonExpired = static () => new SC_ArenaColosseumSeasonExpired(),
         OpenStatus = static () => new SC_ArenaColosseumOpenStatus(),
+        LeagueChanged = static () => new SC_ArenaColosseumLeagueIndexUpdateInHost(),
         JoinMatch = static () => new SC_ArenaColosseumJoinMatch(),
         JoinNoMatch = static () => new SC_ArenaColosseumJoinNoMatch(),
         RequestReady = static () => new SC_ArenaColosseumRequestReadyEnterScene(),
@@ -75,6 +76,7 @@ internal sealed class Colosseum : Arena
 
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH, new(Check, Arrange) { Sides = 2 });
         When<CharacterSelected>(selected => TellRewardStatus(selected.Player));
+        When<HostEntered>(entered => TellLostLeague(entered.Actor));
 
         Fills((Character character, ref FieldCharacter record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));
         Fills((Character character, ref SC_CharacterSelect reply) => reply.arenaColosseumLeagueIndex = LeagueWorn(character));

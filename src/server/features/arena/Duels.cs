@@ -21,6 +21,7 @@ internal sealed class Duels : Arena
         RewardStatus = static () => new SC_ArenaPvpSeasonRewardStatus(),
         SeasonExpired = static () => new SC_ArenaPvpSeasonExpired(),
         OpenStatus = static () => new SC_ArenaPvpOpenStatus(),
+        LeagueChanged = static () => new SC_ArenaPvpLeagueIndexUpdateInHost(),
         JoinMatch = static () => new SC_ArenaPvpJoinMatch(),
         JoinNoMatch = static () => new SC_ArenaPvpJoinNoMatch(),
         RequestReady = static () => new SC_ArenaPvpRequestReadyEnterScene(),
@@ -55,6 +56,7 @@ internal sealed class Duels : Arena
 
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_PVP_MATCH, new(Check, Arrange) { Sides = 2 });
         When<CharacterSelected>(selected => TellRewardStatus(selected.Player));
+        When<HostEntered>(entered => TellLostLeague(entered.Actor));
         When<Reconnected>(SendHome);
 
         Fills((Character character, ref FieldCharacter record) => record.arenaPvpLeagueIndex = ShownLeague(character));
