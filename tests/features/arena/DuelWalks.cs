@@ -52,7 +52,7 @@ public sealed class DuelWalks
         {
             var hero = world.Players[0].Character;
             world.Get<global::Server.Tickets>().Add(hero, E_TICKET_TYPE.ARENA_PVP, -5);
-            hero.State<DuelRecord>().Rewards.Add(new(1, 1, E_ARENA_LEAGUE.ROOKIE, 3, 7, 101));
+            hero.State<DuelRecord>().Rewards.AddRange([new(1, 1, E_ARENA_LEAGUE.ROOKIE, 3, 7, 101), new(2, 1, E_ARENA_LEAGUE.ROOKIE, 2, 7, 101)]);
         });
         walk.StepSeconds(0.5);
         Assert.Equal(IndicatorState.No, IndicatorManager.ArenaIndicatorInformation.IndicatorState);
@@ -66,11 +66,15 @@ public sealed class DuelWalks
         walk.Open<UI_Arena>(Menu.PvP);
         walk.StepSeconds(1);
         var popup = UIManager.instance.Open<UI_ArenaWeekReward_Popup>();
-        popup.ShowParticipationReward([1]);
+        popup.ShowParticipationReward([1, 2]);
         walk.StepSeconds(0.5);
         walk.Keep("Week");
         walk.Press("Confirm");
         walk.Await(() => !popup.Exists());
+        UI_BMessageBox_ItemReward.ShowArenaParticipationReward([1, 2]);
+        var sum = walk.Await<UI_BMessageBox_ItemReward>();
+        Assert.Equal(10_000, sum.m_rewardIcon.ItemData!.stack_count);
+        walk.Await(() => !sum.Exists(), seconds: 3.5);
         walk.Press("LeagueReward");
         walk.Await<UI_BMessageBox_ItemReward>();
         walk.StepSeconds(0.5);

@@ -142,6 +142,17 @@ public sealed class ArenaPVPInformation() : ArenaInformation(CommonConfigData.Ke
     public SourceValue<ArenaPVPSeason> SeasonInfo { get; } = new(new());
     public override ArenaSeason Season => SeasonInfo.Value;
 
+    /// <summary>What several rewards of one kind come to; null for none.</summary>
+    public RewardItem? SumRewards(long[] serials)
+    {
+        var rows = serials.Select(RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>()
+            .Select(static reward => ArenaPVPRewardDataTableAdapter.instance.Get(reward.rewardDataIndex)).OfType<ArenaPVPRewardData>().ToList();
+        return rows is [var first, ..]
+            ? RewardItem.CreateRewardItem(
+                first.RewardType, first.RewardRefIndex, rows.Sum(static row => row.RewardAmount), CharacterManager.instance.SelectedCharacterIndex.Value, isUnique: false)
+            : null;
+    }
+
     public override ArenaLeagueData? GetLeagueData(int leagueIndex) => ArenaPVPLeagueDataTableAdapter.instance.Get(leagueIndex);
 
     public override int GetLeagueLevelMax(int leagueIndex) => ArenaPVPLeagueDataTableAdapter.instance.GetLeagueLevelMax(leagueIndex);

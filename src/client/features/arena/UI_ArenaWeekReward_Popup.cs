@@ -9,10 +9,8 @@ public sealed class UI_ArenaWeekReward_Popup : UIPopup
     public void ShowParticipationReward(long[] rewardSerials)
     {
         (m_rewardTitle.Text, m_rewardMessage.Text) = (TextEnum.UI_Arena_TierPopup_100263.Text(), TextEnum.UI_Arena_TierPopup_100264.Text());
-        var rows = rewardSerials.Select(UserDataStorage.ArenaPvpInfo.RewardInfo.Value.Get).OfType<ArenaCharSeasonReward>()
-            .Select(static reward => ArenaPVPRewardDataTableAdapter.instance.Get(reward.rewardDataIndex)).OfType<ArenaPVPRewardData>().ToList();
-        m_rewardAmount.Text = StringUtil.StringThousandsSeperate(rows.Sum(static row => row.RewardAmount));
-        var item = rows.Count > 0 ? RewardItem.CreateRewardItem(rows[0].RewardInfo, CharacterManager.instance.SelectedCharacterIndex.Value) : null;
+        var item = UserDataStorage.ArenaPvpInfo.SumRewards(rewardSerials);
+        m_rewardAmount.Text = StringUtil.StringThousandsSeperate(item?.stack_count ?? 0);
         m_rewardIcon.Owner.Active = item is not null;
         if (item is not null)
             m_rewardIcon.UpdateView(item);
