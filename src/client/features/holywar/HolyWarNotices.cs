@@ -36,8 +36,7 @@ public sealed class UI_HolyWar_Alarm : UIBase
         UpdateTimeText();
     }
 
-    public void Click_Help() => UI_BMessageBox_Help.Show(
-        TextEnum.HOLYWAR_TEXT_02.Text(), TextEnum.HOLYWAR_TEXT_03.Text(), "", Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
+    public void Click_Help() => UI_BMessageBox_Help.Show(TextEnum.HOLYWAR_TEXT_02.Text(), TextEnum.HOLYWAR_TEXT_03.Text(), Align.Center, useSign: true);
 
     public void Click_Enter()
     {

@@ -31,7 +31,7 @@ public sealed class UI_Conflict_Gauge_HolyWar : UI_Conflict_Gauge_BaseConquest
     }
 
     public override void OnClickHelp() => UI_BMessageBox_Help.Show(
-        TextEnum.UI_Conflict_Gauge_HolyWar_17040005.Text(), TextEnum.UI_Conflict_Gauge_BaseConquest_17040006.Text(), "", Align.Center, true, UI_BMessageBox_Help.ButtonType.None);
+        TextEnum.UI_Conflict_Gauge_HolyWar_17040005.Text(), TextEnum.UI_Conflict_Gauge_BaseConquest_17040006.Text(), Align.Center, useSign: true);
 
     public override void OnClickBattleSituation() => OnClickDetail();
 
