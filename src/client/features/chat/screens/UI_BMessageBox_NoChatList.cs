@@ -36,10 +36,11 @@ public sealed class UI_BMessageBox_NoChatList : UIPopup
         var most = CommonConfigDataTable.instance.FindIntValue(CommonConfigData.Keys.ChatBlockCountMax, 0);
         m_BlockUserCount.Text = TextDataTable.instance.GetTextFormat(TextEnum.UI_BMESSAGEBOX_NOCHATLIST_COUNT_FORMAT, Blocks.Count, most);
         m_Empty.Owner.Active = Blocks.Count == 0;
-        m_ScrollView.Resize();
 
-        // Unlike a chat, this list has its newest on top.
-        m_ScrollView.m_rectContent.Place = default;
+        // Unlike a chat, this list has its newest on top and stays where the player has left it.
+        var place = m_ScrollView.m_rectContent.Place;
+        m_ScrollView.Resize();
+        m_ScrollView.m_rectContent.Place = place;
         m_ScrollView.UpdateRect();
     }
 }
