@@ -12,6 +12,9 @@ public sealed partial class UIManager
     private IReadOnlyList<UIFrame.Layer>? m_onLayers;
     private IReadOnlyList<UIFrame.SubLayer>? m_onSubLayers;
 
+    /// <summary>No filter hides a part of the canvas: no page covers the field, and no picture is being taken of it.</summary>
+    public bool IsLayerAllOn => m_onLayers is null && m_onSubLayers is null;
+
     public static bool IsLayerOn(Box layer) => layer.LocalPosition.Y < LayerOnOffPos / 2;
 
     public void SetLayerOnOff(Box layer, bool on)

@@ -57,7 +57,7 @@ public sealed class UI_BMessageBox_MergeRoom : UI_TimedBox
     protected override void WhenTimeIsOver()
     {
         base.WhenTimeIsOver();
-        if (!m_UserCanceled && UIManager.instance.IsOnLayer(UIFrame.Layer.OBJECT, UIFrame.SubLayer.NONE) && !SceneManager.instance.CheckPlayerBattleMode())
+        if (!m_UserCanceled && UIManager.instance.IsLayerAllOn && !SceneManager.instance.CheckPlayerBattleMode())
             SceneManager.instance.MergeToNewRoom(E_FIELD_JOIN_TYPE.REALM_EXTRA);
     }
 }
