@@ -70,7 +70,7 @@ public sealed partial class MapAnnounceTable
     {
         var (trigger, goal, id) = (killer.Exists() ? killer.Name : "", victim.Name, victim.LivingData.ID);
         var character = killer as CharacterObject;
-        var domain = character.Exists() ? ShardNo.Calculate(character.CharacterData.CharacterNumber) : 0;
+        var domain = character.Exists() ? DomainManager.instance.GetDomainID(ShardNo.Calculate(character.CharacterData.CharacterNumber)) : DomainManager.DOMAIN_ID_NULL;
         if (killer.Exists() && victim is CharacterObject)
             (m_LastKiller, m_LastKillerDomainID) = (trigger, character.Exists() ? domain : m_LastKillerDomainID);
 
