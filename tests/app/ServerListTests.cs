@@ -44,6 +44,7 @@ public class ServerListTests
         [
             new() { shardNo = 1, domainId = 7, name = "Dawn", groupName = "A" }, new() { shardNo = 2, domainId = 7, name = "Dusk", groupName = "A" },
             new() { shardNo = 2, domainId = 7, name = "Dusk", groupName = "A" }, new() { shardNo = 45, domainId = 8, name = "Noon", groupName = "B" },
+            new() { shardNo = 9, name = "None", groupName = "B" },
         ]);
 
         Assert.Equal(45, ShardNo.Calculate(1_234_567_890_123_456_789));

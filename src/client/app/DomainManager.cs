@@ -54,7 +54,8 @@ public sealed class DomainManager : Singleton<DomainManager>
 
     public string GetServerNameByShardID(int shard) => GetServerName(GetDomainID(shard));
 
-    public string GetServerNameByCharacterNumber(long number) => GetServerNameByShardID(ShardNo.Calculate(number));
+    public string GetServerNameByCharacterNumber(long number) =>
+        GetDomainID(ShardNo.Calculate(number)) is not DOMAIN_ID_NULL and var domain ? GetServerName(domain) : "";
 
     /// <summary>Only players of one server may whisper, befriend, invite and follow each other.</summary>
     public bool IsUserSameServerAsPlayer(long number) =>
