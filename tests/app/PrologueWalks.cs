@@ -131,6 +131,21 @@ public sealed class PrologueWalks : IDisposable
         walk.Await<GameApp>();
     }
 
+    [Fact]
+    public void A_download_that_fails_beside_it_keeps_quiet_and_begins_anew_after_it() => Walk.Run(FailBeside, folder);
+
+    private static void FailBeside(string folder)
+    {
+        using var server = new IntroServer { Missing = "dbfilelist.bytes" };
+        using var walk = Start(server, folder, "PrologueNoDownload");
+        Loaded.First<Main_Intro>()!.m_PatchOptions.PatchAssetBundleWithGamePlaying = true;
+        walk.Await(() => server.Missed > 0, "the failure");
+        walk.StepSeconds(1);
+        server.Missing = "";
+        GameAppPrePlay.instance.GiveUp();
+        AwaitGame(walk);
+    }
+
     private static void Fail(string folder)
     {
         using var server = new IntroServer();

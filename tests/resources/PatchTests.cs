@@ -382,6 +382,25 @@ public sealed class PatchTests : IDisposable
     }
 
     [Fact]
+    public void A_download_that_ends_with_its_window_has_failed() => FreshProcess.Run(CloseWindow, Folder);
+
+    private static void CloseWindow(string folder)
+    {
+        Folder = folder;
+        Publish(("books/red/Fox.xml", Page("old")));
+        var (server, client) = Start();
+        client.Meet();
+        server.Slowness = 20;
+        var patch = new AssetBundleDownloader.PatchEventArgs();
+        client.Run(PatchClient.Bundles.CoPatchAssetBundle(patch, AssetBundleCollector.DownloadQueryTypes.None), () =>
+        {
+            if (server.Requests.Contains("asset/1/Windows/books_red") && client.Window.Exists())
+                client.Window.Owner.Destroy();
+        });
+        Assert.True(patch.Cancel);
+    }
+
+    [Fact]
     public void Players_of_one_machine_download_at_once()
     {
         Publish([.. Enumerable.Range(0, 12).Select(i => ($"books/b{i}/Fox{i}.xml", Page("old", i)))]);

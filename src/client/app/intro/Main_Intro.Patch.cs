@@ -108,6 +108,10 @@ public sealed partial class Main_Intro
             yield return downloader.CoInitPatchTableInfo(record, baseAddress);
             while (record.Cancel)
             {
+                // The title, on which the player would be told, is hidden.
+                if (GameAppPrePlay.IsPrePlay)
+                    yield break;
+
                 yield return UI_IntroMessageBox.CoShowMessageBox(record.Message, Canvas.Owner);
                 record.Cancel = false;
                 yield return downloader.CoInitPatchTableInfo(record, baseAddress);
@@ -116,7 +120,7 @@ public sealed partial class Main_Intro
             yield return downloader.CoPatchTable(record, baseAddress, outputDirectory);
             if (!record.Cancel)
                 break;
-            if (record.NoRetry || retry++ == TableRetries)
+            if (record.NoRetry || !m_DownloadProcess.Exists() || retry++ == TableRetries)
                 yield break;
 
             m_DownloadProcess.SetProcessText(string.Format(BuiltInTextEnum.PATCH_FAILED_TABLE_RETRY_FORMAT.Text(), retry));
@@ -148,8 +152,8 @@ public sealed partial class Main_Intro
 
         m_DownloadProcess = window;
         window.Owner.SetParent(canvas);
-        window.ChangeMode(viewMode);
         GameApp.assetBundleCollector.SetIntroDownloaderUI(window, canvas);
+        GameApp.assetBundleCollector.ChangeDownloadUIMode(viewMode);
         ShowProgress();
         return true;
     }

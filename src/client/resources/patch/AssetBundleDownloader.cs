@@ -103,6 +103,9 @@ public sealed class AssetBundleDownloader
         }
         measuring.Stop();
 
+        // It has taken the patch along.
+        if (!window.Exists())
+            attempt.Fail(PatchCancelReasons.NetworkError);
         if (attempt.Cancel)
         {
             (e.Cancel, e.CancelReason) = (true, attempt.CancelReason);
