@@ -117,7 +117,9 @@ public partial class AssetBundleCollector
             if (PlatformConfigurationInstance.GetFreeSpace() < size + films)
             {
                 var lacking = string.Format(BuiltInTextEnum.ASSETBUNDLE_FAILED_NOT_ENOUGH_DISK.Text(), sizeText);
-                yield return window.CoShowMessageBox(lacking);
+                // Elsewhere the caller says it.
+                if (inPlay)
+                    yield return window.CoShowMessageBox(lacking);
                 e.Fail(PatchCancelReasons.NotEnoughDiskCapacity, lacking, noRetry: true);
                 yield break;
             }
