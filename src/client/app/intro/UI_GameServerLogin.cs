@@ -190,14 +190,17 @@ public sealed class UI_GameServerLogin : UIPopupTweenSeq
         Main_Intro.AddPopup(popup);
 
         var closed = false;
-        popup.OnClickStartGame += serverName =>
-        {
-            if (DomainStatusCheckAndShowMessageBox(serverName))
-                LoginStart(serverName);
-        };
+        popup.OnClickStartGame += Start;
         popup.OnCloseEvent.Add(() => closed = true);
         while (!closed && popup.Exists())
             yield return null;
+
+        void Start(string serverName)
+        {
+            popup.OnClickStartGame -= Start;
+            if (DomainStatusCheckAndShowMessageBox(serverName))
+                LoginStart(serverName);
+        }
     }
 
     private IEnumerator CoFillServerList(Main_Intro.ServerListRequestEventArgs args)
