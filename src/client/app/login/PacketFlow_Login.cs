@@ -129,7 +129,7 @@ public static partial class PacketFlow_Login
         var texts = TextDataTable.instance;
         var end = UtilCode.UTC_BASE_TIME.AddSeconds(reply.epochTimeRestrictionExpire).ToString(GameApp.ActiveCultureInfo);
         PacketFlow.ShowErrorAndGoIntro(
-            reply, $"{reply.eResult}{texts.GetText(TextEnum.PACKETFLOW_LOGIN_REGION_BLOCKED)} {end}{texts.GetText(TextEnum.PACKETFLOW_LOGIN_DUE_TO)}");
+            reply, $"{reply.eResult}{texts.GetText(TextEnum.PACKETFLOW_LOGIN_REGION_BLOCKED)}{end}{texts.GetText(TextEnum.PACKETFLOW_LOGIN_DUE_TO)}");
     }
 
     public static void CS_ReturnToRealmScene()
