@@ -18,14 +18,7 @@ public sealed class UI_Dashboard : UIPopup
 
     private static CharacterObjectData? Selected => CharacterManager.instance.Exists() ? CharacterManager.instance.GetSelectedCharacterObjectData() : null;
 
-    public void OnClickCharacters()
-    {
-        var account = UserDataStorage.AccountInfo.Value;
-        UIPage_CreateCharacter.VisibleRealmIndex = account.SelectedRealm?.Index ?? -1;
-        account.SelectedCharacter = null;
-        UserDataStorage.ConditionalPackageInfo.Value.Clear();
-        PacketFlow_Login.CS_ReturnToRealmScene();
-    }
+    public void OnClickCharacters() => SceneManager.ReturnToCharacters();
 
     public void OnClickEquipment() => UIManager.instance.PageController.Open<UIPage_Inventory>();
 
