@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>Dyes and costumes, by the player's own clicks.</summary>
 public class CostumeWalks
 {
-    private const int HairDye = 180051, SkinDye = 180052, EyeDye = 730001, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202;
+    private const int HairDye = 180051, SkinDye = 180052, EyeDye = 730001, FestivalTop = 195101, FestivalBottoms = 195102, MoonlightTop = 195201, MoonlightBottoms = 195202, SilverWig = 731071;
 
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
     private static LivingObjectAppearanceData_Character Figure => UIPage_Inventory.FieldPreviewCharacterObject!.Appearance.CharacterData;
@@ -16,6 +16,9 @@ public class CostumeWalks
 
     [Fact]
     public void Many_costumes_are_sold_at_once_but_none_that_is_worn() => Walk.Run(CostumeSale);
+
+    [Fact]
+    public void Hair_and_brows_are_silver_while_a_silver_wig_is_shown() => Walk.Run(Wig);
 
     private static void Dyes()
     {
@@ -141,5 +144,26 @@ public class CostumeWalks
         Assert.Equal(price, StringUtil.StringThousandsSeperate(UserDataStorage.AccountInfo.Value.SelectedRealm.Coin - gold));
         Assert.Equal([FestivalTop, MoonlightTop, MoonlightBottoms], Inventory[InventoryOfCharacter.Bag.costume].Items.Select(static item => (int)item.index).Order());
         Assert.False(sale.Exists());
+    }
+
+    private static void Wig()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        BagWalks.Grant(walk, SilverWig);
+        var bag = BagWalks.Open(walk);
+        walk.Press(bag.m_ButtonCostumeInfo);
+        var own = ColorOf(Figure.HairPartsInfo);
+        BagWalks.Equip(walk, bag, SilverWig);
+        var silver = ColorOf(Figure.EquipPartsInfo[(int)E_CHARACTER_EQUIP_SLOT.HEAD]);
+        Assert.Equal(239 / 255f, silver.R, 0.01f);
+        Assert.Equal(silver, ColorOf(Figure.FacePartsInfo));
+        walk.Keep("Wig");
+
+        walk.Press("EyeCostumeHead");
+        walk.Await(() => ColorOf(Figure.FacePartsInfo) == own, "their own colour");
+        Assert.Equal(own, ColorOf(Figure.HairPartsInfo));
+
+        static Color ColorOf(CharacterPartsInfo part) =>
+            part.PartsLodObjects[0]!.Get<Visual>()!.Materials.First(static material => material.Name.Contains("Character/Hair", StringComparison.Ordinal)).Color;
     }
 }

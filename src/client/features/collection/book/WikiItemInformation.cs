@@ -130,7 +130,7 @@ public sealed class WikiItemInformation
     public List<ItemDataBlock.Handle> GetWikiCostumeItems(E_ITEM_SUB_TYPE type, JobTypes jobType)
     {
         var classIndex = UtilCode.GetCharacterIndexByJobType(jobType);
-        return GetWikiCostumeItems(type).FindAll(item => UtilCode.IsContainCharIndexInLineUp(classIndex, item.refUsingCharacterClassIndex));
+        return GetWikiCostumeItems(type).FindAll(item => item.refUsingCharacterClassIndex == 0 || UtilCode.IsContainCharIndexInLineUp(classIndex, item.refUsingCharacterClassIndex));
     }
 
     public List<ItemDataBlock.Handle> GetWikiCostumeItems(E_ITEM_SUB_TYPE type)
