@@ -197,7 +197,7 @@ public class QuestWalks
 
     private static void Outings()
     {
-        using var walk = Walk.InField(new() { Level = 30, Map = 3001 });
+        using var walk = Walk.InField(new() { Level = 29, Map = 3001 });
         Begin(1040204);
         walk.Await<UI_Infiltration>();
         Return("Infiltration");
@@ -224,6 +224,12 @@ public class QuestWalks
         walk.Await(() => Manager.CurDailyQuest!.IsReadyToHandIn() && !Manager.ContainQuestEvent());
         Manager.OnClickAcceptNewQuest(QuestGroupDataTable.instance.Get(OtherDaily)!, null);
         walk.Keep("HandInFirst");
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+
+        // Tickets finish them all at once, and the gauge shows what that has brought.
+        walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DAILY_QUEST_CLAER, 9));
+        PacketFlow.Send_CS_DailyQuestClear();
+        Assert.NotEqual("0.00%", walk.Await<UI_Quest_Reward_Edit>().m_expPercent.Text);
 
         // Who accepts a quest follows it at once, unless it only asks for other quests.
         void Begin(int group) => walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));

@@ -91,8 +91,10 @@ public static partial class PacketFlow
     public static void Recv_SC_QuestCompleteReward(SC_QuestCompleteReward notice)
     {
         var result = notice.invenResult;
-        QuestManager.instance.OnQuestCompleteReward(notice);
         UpdateRewardInvenResult(result);
+
+        // It may show the reward at once, with the experience that the character now has.
+        QuestManager.instance.OnQuestCompleteReward(notice);
         EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Quest, result.CreateItems());
         if (result.rewardToMailArrCount >= 1)
             GameApp.instance.BreakTimeManager.RewardToMailArr(result.rewardToMailArr);
