@@ -89,6 +89,12 @@ public class QuestWalks
         walk.Keep("Done");
         walk.Press(StoryPlayer.Line(1));
         walk.Await<UI_Quest_Reward_Edit>();
+
+        // A fight with another player hides the reward, and a click is meant for the ground again.
+        Manager.Pause(QuestManager.QuestLockType.BattleState);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees(nameof(UI_Quest_Reward_Edit)) || GameApp.instance.OpeningQueue.HasJustRead);
+        Manager.Resume(QuestManager.QuestLockType.BattleState);
         walk.Press("Ok");
         walk.Await(() => Manager.IsCompletedQuestGroup(TimedHunt) && !Manager.ContainQuestEvent());
 

@@ -65,8 +65,8 @@ public sealed partial class QuestManager
     /// <summary>One has begun to be played.</summary>
     public bool IsEventUnderWay => CurQuestEvent is not null && CurQuestEventState != QuestEventState.None;
 
-    /// <summary>A quest's reward or offer is before the player.</summary>
-    public bool IsRewardOrOfferShown => IsQuestRewardEvent || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf;
+    /// <summary>A quest's reward or offer is before the player, and not hidden by a fight.</summary>
+    public bool IsRewardOrOfferShown => m_uiQuestReward.Exists() && m_uiQuestReward.ActiveSelf || m_uiQuestAccept.Exists() && m_uiQuestAccept.ActiveSelf;
 
     private static OpeningQueue Openings => GameApp.instance.OpeningQueue;
 
