@@ -130,7 +130,7 @@ public sealed partial class MovieSceneManager
     {
         foreach (var text in rewardTexts)
         {
-            yield return CoWaitWhile(static () => !GameApp.instance.OpeningQueue.IsClear);
+            yield return CoWaitWhile(static () => !GameApp.instance.OpeningQueue.IsClear || !UIManager.instance.IsOnLayer(UIFrame.Layer.USER, UIFrame.SubLayer.ETC));
             var banner = UIManager.instance.New<UI_LevelupReward>();
             banner.SetText(text);
             banner.Fader.SetFadeToBlack(RewardFadeSeconds, RewardBackAlpha, 0);
