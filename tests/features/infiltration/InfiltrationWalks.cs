@@ -13,6 +13,9 @@ public class InfiltrationWalks
     [Fact]
     public void A_player_steals_into_the_other_realm_and_gets_out_again() => Walk.Run(StealingIn);
 
+    [Fact]
+    public void Stealing_in_is_repeated_until_the_tickets_are_used_up() => Walk.Run(Repeating);
+
     private static void StealingIn()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
@@ -75,6 +78,27 @@ public class InfiltrationWalks
         AwaitMap(walk, Canyon);
         walk.StepSeconds(1);
         walk.Keep("HomeAgain");
+    }
+
+    private static void Repeating()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 20, Map = Canyon });
+        walk.Varying = ["EXP  <"];
+        UIManager.instance.PageController.Open<UIPage_Infiltration>();
+        walk.StepSeconds(1);
+        walk.Press("Repeat");
+        for (var tickets = PartyMatchingManager.CountOwnTickets(E_TICKET_TYPE.INFILTRATION); tickets > 0; tickets--)
+        {
+            walk.Await(static () => Quests.CurInfiltrationQuest is not null && !ClientLoading.IsLoading, "the quest", seconds: 40);
+            foreach (var target in (QUEST_TARGET[])[QUEST_TARGET.KILL, QUEST_TARGET.GET_HARVEST, QUEST_TARGET.KILL, QUEST_TARGET.MOVE_ZONE])
+                walk.Server.Run(world => world.Get<Quests>().Count(world.Players[0].Character, target, static _ => true, 99));
+            walk.Await<UI_Quest_Reward_Edit>();
+        }
+
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        walk.Keep("Over");
+        walk.Press("UI_Quest_Reward_Edit/Ok");
+        AwaitMap(walk, Canyon);
     }
 
     private static void AwaitMap(Walk walk, int map)
