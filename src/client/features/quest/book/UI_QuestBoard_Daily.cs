@@ -78,7 +78,7 @@ public sealed class UI_QuestBoard_Daily : UI_QuestBoard_Mileage
         SetActiveAutoRepeatButton(IsDailyQuestAutoRepeatAvailable());
     }
 
-    public void SetActiveAutoRepeatButton(bool on) => (m_AutoButton.Active, m_AutoButtonDisable.Active) = (on, !on);
+    public void SetActiveAutoRepeatButton(bool on) => (m_AutoButton.Active, m_AutoButtonDisable.Active) = (on, Quests.AutoRepeat == AutoRepeatState.dailyQuest);
 
     public void UpdateUI()
     {
