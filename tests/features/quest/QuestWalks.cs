@@ -232,10 +232,12 @@ public class QuestWalks
         walk.Keep("HandInFirst");
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
 
-        // Tickets finish them all at once, and the gauge shows what that has brought.
+        // Tickets finish them all at once, so nothing is left to repeat. The gauge shows what that has brought.
+        Manager.AutoRepeat = QuestManager.AutoRepeatState.dailyQuest;
         walk.Server.Run(static world => world.Get<Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DAILY_QUEST_CLAER, 9));
         PacketFlow.Send_CS_DailyQuestClear();
         Assert.NotEqual("0.00%", walk.Await<UI_Quest_Reward_Edit>().m_expPercent.Text);
+        Assert.Equal(QuestManager.AutoRepeatState.none, Manager.AutoRepeat);
 
         // Who accepts a quest follows it at once, unless it only asks for other quests.
         void Begin(int group) => walk.Server.Run(world => world.Get<Quests>().Begin(world.Players[0], group));

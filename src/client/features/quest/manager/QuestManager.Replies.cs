@@ -255,6 +255,10 @@ public sealed partial class QuestManager
             // Its later steps will never be accepted, so the group must not wait for its last one.
             RemoveCompleted(step, withGroup: true);
         }
+
+        // Those are all of today's daily quests. A refusal names none.
+        if (groups.Length > 0)
+            CancelIfAutoRepeat(AutoRepeatState.dailyQuest);
     }
 
     private void RemoveCompleted(QuestProcess step, bool withGroup)
