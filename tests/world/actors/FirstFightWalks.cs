@@ -23,6 +23,9 @@ public class FirstFightWalks
     [Fact]
     public void Another_player_is_seen_to_dash_at_a_monster() => Walk.Run(Dashing);
 
+    [Fact]
+    public void Who_is_knocked_down_in_a_dash_stays_where_he_falls() => Walk.Run(Fall);
+
     [Theory]
     [InlineData("50")]
     [InlineData("10")]
@@ -173,6 +176,20 @@ public class FirstFightWalks
         walk.Await(() => other.CompareAIState(AIStateTypes.Dash), "the other's dash", seconds: 1);
         walk.Await(() => other.CompareAIState(AIStateTypes.Attack), "the blow that it leads to", seconds: 1);
         Assert.InRange(Vector3.Distance(other.Owner.Position, monster.Owner.Position), 0, Reach);
+    }
+
+    private static void Fall()
+    {
+        using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.GUARDIAN, Position = new(-4, 1, -9) }, WalkSetup.Unseen);
+        walk.Await(static () => ActorManager.instance.Get(105).Exists(), "the monster", seconds: 10);
+        var (player, monster) = (walk.Player, ActorManager.instance.Get(105)!);
+        player.Controllers.LivingObjectUtilityController.LookAtPos(monster.Owner.Position);
+        walk.Hold(Key.Space, () => walk.Await(() => player.CompareAIState(AIStateTypes.Dash), "his dash", seconds: 1));
+
+        player.SetAiState(AIStateTypes.KnockDown);
+        var place = player.Owner.Position;
+        walk.StepSeconds(0.5);
+        Assert.InRange(Vector3.Distance(place, player.Owner.Position), 0, 0.1f);
     }
 
     private static CS_RelayAll Swing(CharacterObject attacker, LivingObject target)

@@ -6,6 +6,9 @@ public sealed partial class MovingController : ITriggerListener
 {
     private Routine? updatDashCoroutine;
 
+    /// <summary>Knocked about, stunned or dead: nothing carries him on to his target.</summary>
+    private bool IsThrownOff => Controller.AIState is >= AIStateTypes.KnockBack and <= AIStateTypes.Die;
+
     public void StartDash(LivingObject target, SkillLevelDataBlock.Handle afterDashSkillLevelData, int layerMask, bool passCollider)
     {
         if (Actor.LivingData.MoveLock.IsLock || Actor.LivingData.ActionLock.IsLock || !IsLive)
@@ -43,7 +46,7 @@ public sealed partial class MovingController : ITriggerListener
         for (var elapsed = 0f; elapsed <= dash.MaxTime; elapsed += Clock.FixedStep)
         {
             yield return Wait.FixedStep;
-            if (LivingObject.IsNullOrDie(target))
+            if (LivingObject.IsNullOrDie(target) || IsThrownOff)
                 break;
 
             var offset = target.Owner.Position - Owner.Position;
