@@ -29,6 +29,9 @@ public class ObjectWalks
     [Fact]
     public void Another_player_is_seen_to_board_drive_and_come_out() => Walk.Run(WatchedRide);
 
+    [Fact]
+    public void Nobody_is_stopped_by_the_range_of_a_ballista() => Walk.Run(PastBallista);
+
     private static UI_PlayActionButtons Buttons => UIManager.instance.Get<UI_PlayActionButtons>()!;
     private const int IronOre = 180015;
 
@@ -171,6 +174,26 @@ public class ObjectWalks
         Assert.InRange(Vector3.Distance(other.Owner.Position, goal), 0, 1.5f);
         walk.Frame = 0.2;
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the next ballista", seconds: 30);
+    }
+
+    private static void PastBallista()
+    {
+        using var walk = Walk.InField(new() { Position = new(3, 1.5f, 0) }, WalkSetup.Unseen);
+        using var twin = new ThinClient();
+        twin.Play(walk.Server, new() { Serial = "twin", Name = "Twin", Position = new(9, 1.5f, 0) });
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Any(static other => other.m_enabledParts), seconds: 10);
+        var (player, other, ballista) = (walk.Player, CharacterManager.instance.NetPlayers[0], AwaitActor<ControllableObject>(walk, Ballista));
+        var (moving, layers, start) = (player.Controllers.MovingController, SceneManager.instance.LayerMasks, player.Owner.Position);
+
+        moving.StartDash(other, player.Controllers.ActiveSkillController.AttackLevelDatas[0], layers.LivingObject, false);
+        walk.StepSeconds(0.6);
+        Assert.InRange(Vector3.Distance(player.Owner.Position, other.Owner.Position), 0, 2.5f);
+
+        player.Controllers.BController.API_SetPosition(start);
+        var way = ballista.Owner.Position - start;
+        moving.MoveUsingTweener(way.Length(), 0.3f, 0, way.Normalized(), layers.LivingObject, Ease.Linear, false);
+        walk.StepSeconds(0.6);
+        Assert.InRange(Vector3.Distance(player.Owner.Position, ballista.Owner.Position), 0, 2);
     }
 
     private static T AwaitActor<T>(Walk walk, uint id) where T : LivingObject

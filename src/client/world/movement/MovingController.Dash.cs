@@ -29,10 +29,10 @@ public sealed partial class MovingController : ITriggerListener
         OnStopDash();
     }
 
-    /// <summary>A trigger on a layer that blocks the current move ends an arc and a dash.</summary>
+    /// <summary>A trigger on a layer that blocks the current move ends an arc and a dash. The range in which a vehicle is boarded does not.</summary>
     public void WhenEntered(Collider other)
     {
-        if (m_Parent is null || !m_Parent.BController.Exists() || (Controller.m_pathTweenLayerMask & 1 << other.Owner.Layer) == 0)
+        if (m_Parent is null || !m_Parent.BController.Exists() || (Controller.m_pathTweenLayerMask & 1 << other.Owner.Layer) == 0 || other.Owner.Get<LivingObject>().Exists())
             return;
 
         Tweens.StopTagged(Owner, complete: true);

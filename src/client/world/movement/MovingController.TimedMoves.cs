@@ -91,7 +91,7 @@ public sealed partial class MovingController
         foreach (var hit in CastCapsule(dir, dist + m_MaxMinDistance, layerMask))
         {
             var actor = hit.Collider.Owner.Get<LivingObject>();
-            if (actor.Exists() ? actor == targetObject : IsObstacle(hit))
+            if (actor.Exists() ? actor == targetObject && !hit.Collider.IsTrigger : IsObstacle(hit))
             {
                 dist = actor.Exists() ? MathF.Max(0, hit.Distance - MinDistanceTo(actor)) : hit.Distance;
                 return;
@@ -106,8 +106,8 @@ public sealed partial class MovingController
         point2 = point1 + Vector3.UnitY * (0.4f * height);
     }
 
-    /// <summary>What the cast began in lies behind the actor, or is the actor; a slope ahead is walked up.</summary>
-    private static bool IsObstacle(in CastHit hit) => hit.Distance > 0 && hit.Normal.Y < FlattestWall;
+    /// <summary>What the cast began in lies behind the actor, or is the actor; a slope ahead is walked up, and a trigger walked into.</summary>
+    private static bool IsObstacle(in CastHit hit) => hit.Distance > 0 && hit.Normal.Y < FlattestWall && !hit.Collider.IsTrigger;
 
     private Vector3 DirectionTo(Vector3 position) => PhysicsUtility.GetDirection(Owner.Position, position, ignoreHeight: true);
 
