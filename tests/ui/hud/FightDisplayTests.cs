@@ -94,10 +94,14 @@ public sealed class FightDisplayTests
         var other = MonsterManager.instance.MonstersByFieldObjectID.Values.Where(monster => monster != boss)
             .MinBy(monster => Vector3.Distance(monster.Owner.Position, boss.Owner.Position))!;
         var controller = PlayerSide.Controller!;
-        walk.Await(() => controller.UITargetStatus.Exists());
         LivingObject? announced = null;
         UI_BossStatus.OnTargetChanged.Add(target => announced = target);
         walk.Await(UI_BossStatus.IsUIShowing, seconds: 15);
+        walk.Await(() => controller.UITargetStatus.Exists());
+        controller.ManualTargeting(other);
+        Assert.Equal((false, true), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus!.IsVisible));
+        other.LivingData.Health.Value = 0;
+        Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
         controller.Enabled = false;
 
         UI_BossStatus.Show(other, isRaid: false, 0, 0);
@@ -108,12 +112,6 @@ public sealed class FightDisplayTests
         Assert.EndsWith("1:15", panel.m_uiFuryTimer.Text, StringComparison.Ordinal);
         Assert.Equal(boss.LivingData.Health.Value, panel.m_uiGauge.CurValue);
         walk.Keep("Boss");
-
-        UI_BossStatus.Stop();
-        controller.UITargetStatus!.Show(controller, other);
-        Assert.Equal((false, true), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
-        other.LivingData.Health.Value = 0;
-        Assert.Equal((true, false), (UI_BossStatus.IsUIShowing(), controller.UITargetStatus.IsVisible));
 
         UI_BossStatus.Hide();
         var intro = UIManager.instance.New<UI_BossIntro>();

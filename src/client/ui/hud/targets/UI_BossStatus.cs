@@ -67,6 +67,20 @@ public sealed class UI_BossStatus : UIBase
             status.RemoveBossStatus();
     }
 
+    /// <summary>Either panel can be the first to arrive.</summary>
+    public static void TakeTurnWithTargetStatus()
+    {
+        if (!m_bossObject.Exists() || TargetStatus is var status && !status.Exists())
+            return;
+
+        status.AddBossStatus();
+        var controller = PlayerSide.Controller!;
+        if (!controller.IsManualTargetEnemy() || controller.ManualTarget == m_bossObject)
+            status.Hide();
+        else if (status.IsVisible)
+            Stop();
+    }
+
     public static bool IsUIShowing() => m_uiBossStatus.Exists() && m_uiBossStatus.IsLive;
 
     public void SetHpLineCount(int bossID)
@@ -147,19 +161,6 @@ public sealed class UI_BossStatus : UIBase
         panel.Initialize(boss);
     }
 
-    private static void TakeTurnWithTargetStatus(MonsterObject boss)
-    {
-        if (TargetStatus is var status && !status.Exists())
-            return;
-
-        status.AddBossStatus();
-        var controller = PlayerSide.Controller!;
-        if (!controller.IsManualTargetEnemy() || controller.ManualTarget == boss)
-            status.Hide();
-        else if (status.IsVisible)
-            Stop();
-    }
-
     private void Initialize(MonsterObject boss)
     {
         var (data, player, scene) = (boss.MonsterData, PlayerSide.Player, SceneManager.instance);
@@ -173,7 +174,7 @@ public sealed class UI_BossStatus : UIBase
         {
             m_IconHard.Active = difficulty == CommonConfigData.ReviseTypes.Hard;
             AttributeMarker.Show(m_Attributae, m_AttributeIcon, boss);
-            TakeTurnWithTargetStatus(boss);
+            TakeTurnWithTargetStatus();
         }
 
         if (Owner.Get<BVerticalLayoutElement>() is var element && element.Exists())

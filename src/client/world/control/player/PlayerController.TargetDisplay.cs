@@ -85,6 +85,7 @@ public sealed partial class PlayerController
 
         m_uiTargetStatus.Hide();
         isUIAsyncLoading = false;
+        UI_BossStatus.TakeTurnWithTargetStatus();
 
         // The first target that is picked is what has the screen loaded.
         if (this.Exists() && m_manualTarget.Exists())
