@@ -122,6 +122,11 @@ public sealed class FightDisplayTests
         walk.StepSeconds(0.7);
         Assert.False(UI_BossStatus.IsUIShowing());
         walk.Keep("Notices");
+
+        walk.StepSeconds(0.7);
+        UIManager.instance.Kill();
+        walk.StepSeconds(0.7);
+        Assert.True(UIManager.instance.Get<UI_PlayerKill>()!.IsLive);
     }
 
     [Fact]

@@ -33,11 +33,6 @@ public static partial class PacketFlow_Guild
 
     public static void SC_SiegeWarResurrectTicketAcquire(SC_SiegeWarResurrectTicketAcquire notice) => ShowGain(screen => screen.ShowResurrectTicket(notice.acquiredTicket));
 
-    /// <summary>A new gain takes the place of the last.</summary>
-    private static void ShowGain(Action<UI_PlayerKill_Siege> show) => UIManager.instance.GetOrNewAsync<UI_PlayerKill_Siege>((_, screen) =>
-    {
-        var gain = (UI_PlayerKill_Siege)screen;
-        gain.PrepareInstantReopen();
-        show(gain);
-    });
+    private static void ShowGain(Action<UI_PlayerKill_Siege> show) =>
+        UIManager.instance.GetOrNewAsync<UI_PlayerKill_Siege>((_, screen) => show((UI_PlayerKill_Siege)screen));
 }

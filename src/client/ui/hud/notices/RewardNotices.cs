@@ -7,6 +7,13 @@ public abstract class RewardNotice : UIPopupTweenSeq
 {
     private const float StaySeconds = 0.3f;
 
+    /// <summary>A new gain takes the place of the last.</summary>
+    public override void Open()
+    {
+        PrepareInstantReopen();
+        base.Open();
+    }
+
     protected static string Line(TextEnum caption, int value) => TextDataTable.instance.GetText(caption) + value.ToString(CultureInfo.InvariantCulture);
 
     protected override void OnOpen()
