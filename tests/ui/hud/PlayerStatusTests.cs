@@ -37,6 +37,14 @@ public class PlayerStatusTests
         states.Extend();
         Show();
         Assert.False(states.playerStateListExt.Owner.Active);
+
+        var channelBuff = Row(ChannelBuffDataTable.instance.GetAll()[0].StateIndexs[0]);
+        Show(Row(1), channelBuff);
+        states.m_ChannelBuff!.Toggle();
+        Show(channelBuff);
+        Assert.True(states.playerStateListExt.Owner.Active);
+        Show(Row(1));
+        Assert.False(states.playerStateListExt.Owner.Active);
     }
 
     private static void CrowdControl()

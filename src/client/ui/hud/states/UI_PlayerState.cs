@@ -34,7 +34,7 @@ public sealed class UI_PlayerState : UIBase, ISmallPanel
 
     public void StateChanged()
     {
-        if (viewInfo.Empty)
+        if (playerStateListExt.Empty)
             Fold();
         if (!m_ChannelBuff.Exists())
             return;

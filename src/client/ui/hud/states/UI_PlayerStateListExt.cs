@@ -13,6 +13,8 @@ public sealed class UI_PlayerStateListExt : UIBase
     /// <summary>It lists the channel's buffs.</summary>
     public bool ChannelBuff { get; private set; }
 
+    public bool Empty => States.Count == 0;
+
     private List<StateController.StateInfo> States => ChannelBuff ? viewInfo.ChannelBuffStateInfoList : viewInfo.VisibleStateInfoList;
 
     public void UseTypeChange(bool channelBuff)
