@@ -88,6 +88,20 @@ public class GaugeTests : WidgetTest
     }
 
     [Fact]
+    public void A_gauge_that_changes_its_look_shows_its_value_at_once()
+    {
+        var gauge = Make<UI_GaugeSimplePro>("""<UI_GaugeSimplePro m_AnimationTime="1"><Image Name="Poisoned" Mode="Filled" Active="false" /></UI_GaugeSimplePro>""");
+        var poisoned = gauge.Owner.FindBelow("Poisoned")!.Get<Image>()!;
+        gauge.m_ImageGaugeList = [gauge.m_ImageGauge, poisoned];
+        (gauge.CurValue, gauge.MaxValue) = (1, 2);
+        gauge.UpdateView();
+        Wait(0.1);
+        gauge.UpdateGaugeType(UI_GaugeSimplePro.GaugeTypes.DotDamageState);
+        Wait(0.1);
+        Assert.Equal((true, 0.5f), (poisoned.Owner.Active, poisoned.Amount));
+    }
+
+    [Fact]
     public void A_number_glides_from_its_last_goal()
     {
         var number = new DynamicNumber(0);

@@ -71,6 +71,7 @@ public class UI_GaugeSimplePro : UI_BaseGauge
         if ((int)type >= m_ImageGaugeList.Length || m_ImageGaugeList[(int)type] == m_ImageGauge)
             return;
 
+        Tweens.StopTagged(this);
         m_ImageGauge.Owner.Active = false;
         m_ImageGauge = m_ImageGaugeList[(int)type];
         m_ImageGauge.Owner.Active = true;
