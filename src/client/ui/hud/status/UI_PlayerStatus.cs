@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 
 /// <summary>The player's emblem, name, level, health and experience. It also raises the warning of low health.</summary>
@@ -6,7 +5,6 @@ using Engine;
 public sealed partial class UI_PlayerStatus : UIBase
 {
     private const float LevelupEffectDelay = 0.2f;
-    private const float FlashScale = 1.2f;
 
     private readonly Subscriptions m_whileEnabled = new();
     private readonly Subscriptions m_ofCharacter = new();
@@ -115,8 +113,8 @@ public sealed partial class UI_PlayerStatus : UIBase
 
     public void Flash()
     {
-        foreach (var gauge in (ReadOnlySpan<UIBase>)[m_uiGaugeHP, m_uiGaugeExp])
-            TweenUIFader.Open(gauge.rectTransform).Owner.LocalScale = new Vector3(FlashScale, FlashScale, 1);
+        TweenUIFader.Open(m_uiGaugeHP.rectTransform);
+        TweenUIFader.Open(m_uiGaugeExp.rectTransform);
     }
 
     public void UpdateViewHPGaugeColor(Color color) => m_uiGaugeHP.UpdateImageGaugeColor(color);
