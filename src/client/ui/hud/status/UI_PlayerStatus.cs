@@ -101,7 +101,13 @@ public sealed partial class UI_PlayerStatus : UIBase
         WriteInNameRow(m_txtCharacterTitle, title?.Name ?? "");
     }
 
-    public void UpdateLayout() => m_playerNamesInfoLayout.Build();
+    /// <summary>A long name with a title is drawn smaller, so that both stay within the panel.</summary>
+    public void UpdateLayout()
+    {
+        m_playerNamesInfoLayout.Build();
+        var (row, last) = (m_playerNamesInfoLayout.m_parent, m_txtCharacterTitle.Owner.Active ? m_txtCharacterTitle.Box : m_uiCharacterName.Box);
+        row.Owner.LocalScale = new(MathF.Min(1, row.Width / (last.Place.X + last.Width)));
+    }
 
     public void UpdateVigorCondition(VigorConditionData? condition, ParameterType parameter) => m_lowVigorAlert.Active = UserDataStorage.VigorInfo.IsLowVigor;
 
