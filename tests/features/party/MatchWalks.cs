@@ -39,8 +39,12 @@ public sealed class MatchWalks
         AssertNoMatching(walk);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        Assert.True(IsToldThatFightEndsMatching(walk));
+        AssertNoMatching(walk);
+
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
         walk.Await<UI_PartyEnterCountDown>();
-        walk.StepSeconds(0.5);
+        Assert.False(IsToldThatFightEndsMatching(walk));
         walk.Keep("CountDown");
         AwaitDungeon(walk, members: 1, bots: 2);
         var list = walk.Await<UI_SquadList>();
@@ -55,6 +59,17 @@ public sealed class MatchWalks
         walk.AwaitMap(Field);
         Assert.False(PartyManager.instance.HasPlayerSquad);
         EnterOnOtherServer(walk);
+    }
+
+    /// <summary>Another player strikes him, and lets him go.</summary>
+    private static bool IsToldThatFightEndsMatching(Walk walk)
+    {
+        var fight = walk.Player.Controllers.BattleStateController;
+        fight.RefreshBattleTime();
+        fight.RefreshBattleState(false);
+        walk.StepSeconds(0.5);
+        fight.Clear();
+        return walk.Sees(TextEnum.UI_PlayerStatus_15000169.Text());
     }
 
     /// <summary>There is only one server, so the test says that the change is done.</summary>

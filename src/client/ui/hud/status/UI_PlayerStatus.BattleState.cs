@@ -1,4 +1,5 @@
 using Engine;
+using static PartyMatchingManager;
 
 // Whether other players may attack here, and whether the player is in a fight.
 public sealed partial class UI_PlayerStatus
@@ -30,11 +31,11 @@ public sealed partial class UI_PlayerStatus
             UIManager.instance.uiAlertWindow.ShowAlert(TextDataTable.instance.GetText(TextEnum.UI_PlayerStatus_4000023), AlertSeconds);
     }
 
-    /// <summary>A fight ends the search for a party, except for the colosseum's.</summary>
+    /// <summary>A fight ends the search for a party, except for the colosseum's. Whoever is on his way already goes on.</summary>
     public void OnPlayerBattleModeChanged(bool isBattleMode)
     {
         m_battleMode.Active = isBattleMode;
-        if (PartyMatchingManager.instance is { IsPartyMatching: true, PartyMatchType: not PartyMatchingManager.PartyMatchTypes.ArenaColosseum } matching
+        if (PartyMatchingManager.instance is { IsPartyMatching: true, PartyMatchingState: not PartyMatchingStateTypes.WaitMoveScene, PartyMatchType: not PartyMatchTypes.ArenaColosseum } matching
             && SceneManager.instance.CheckPlayerBattleMode(TextDataTable.instance.GetText(TextEnum.UI_PlayerStatus_15000169)))
             matching.RequestPartyMatchCancel(null);
     }
