@@ -91,9 +91,14 @@ public class TalkWalks
 
         var typed = text.Text;
         QuestManager.instance.Pause(QuestManager.QuestLockType.BattleState);
+
+        // In a fight the comrades stand in its place.
+        var panel = QuestManager.instance.UIQuestPartyList!;
+        panel.Show(force: false);
+        Assert.True(panel.IsLive);
         walk.StepSeconds(10);
         QuestManager.instance.Resume(QuestManager.QuestLockType.BattleState);
-        Assert.Equal(typed, text.Text);
+        Assert.Equal((typed, false), (text.Text, panel.IsLive));
         walk.StepSeconds(2);
         Assert.True(text.Text.Length > typed.Length);
         walk.Keep("Bubble");

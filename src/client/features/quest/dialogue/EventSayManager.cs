@@ -130,6 +130,8 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
     public void Resume()
     {
         EachView(static view => view.Resume());
+        if (IsShowMiniSay())
+            GiveBubblePlace();
         TellWait();
     }
 
@@ -141,6 +143,13 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
     }
 
     private static T View<T>(ref T? view) where T : UI_EventSay => view.Exists() ? view : view = UIManager.instance.New<T>(enable: false);
+
+    /// <summary>While a fight hides the talk, the side panel may show the player's comrades.</summary>
+    private static void GiveBubblePlace()
+    {
+        if (SidePanel.Exists() && !QuestManager.instance.IsPause)
+            SidePanel.Hide();
+    }
 
     private static void StandStill()
     {
@@ -169,8 +178,8 @@ public sealed class EventSayManager : SingletonBehaviour<EventSayManager>
 
         if (row.SayType != SAY_TYPE.SMALLSCREEN)
             StandStill();
-        else if (SidePanel.Exists())
-            SidePanel.Hide();
+        else
+            GiveBubblePlace();
         if (row.SayType == SAY_TYPE.NONE || !CurrentEventSayUI.Exists())
             return false;
 

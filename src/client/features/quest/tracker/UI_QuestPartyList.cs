@@ -58,10 +58,10 @@ public sealed partial class UI_QuestPartyList : UIBase
         SetUpHostedPanels();
     }
 
-    /// <param name="force">Also while a talk bubble stands in its place.</param>
+    /// <param name="force">Also while a talk bubble stands in its place; one that a fight hides does not.</param>
     public void Show(bool force)
     {
-        if (force || !EventSayManager.instance.IsShowMiniSay())
+        if (force || !EventSayManager.instance.IsShowMiniSay() || QuestManager.instance.IsPause)
             SetActiveObject(true);
     }
 

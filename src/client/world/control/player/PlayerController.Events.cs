@@ -195,7 +195,7 @@ public sealed partial class PlayerController
         if (!list.Exists() || !party.HasPlayerParty && !party.CanShowPlayerSquadList)
             return;
 
-        list.Show(true);
+        list.Show(force: false);
         list.SelectTab(party.CanShowPlayerSquadList ? UI_QuestPartyList.TabType.Squad : UI_QuestPartyList.TabType.Party);
     }
 
