@@ -51,8 +51,22 @@ public sealed class PartyWalks
         walk.Tap(List.m_PartyMemberSlots[0]);
         Assert.False(List.m_KickMemberButton.Interactable);
 
-        // A quest has just turned the panel to its tab, and would turn it back.
-        QuestManager.instance.UIQuestPartyList!.ShowQuestEvent();
+        // A quest turns the panel to its tab for a moment, in which a talk may hide it or a tutorial begin.
+        var panel = QuestManager.instance.UIQuestPartyList!;
+        panel.ShowQuestEvent();
+        panel.Hide();
+        panel.Show(force: false);
+        walk.StepSeconds(4);
+        Assert.True(List.IsLive);
+        panel.ShowQuestEvent();
+        TutorialManager.instance.OnTutorialStarted.DoEach(new());
+        walk.StepSeconds(4);
+        Assert.False(List.IsLive);
+        TutorialManager.instance.OnTutorialsCompleted.DoEach();
+        Assert.True(List.IsLive);
+
+        // Another has just done so, and would turn it back.
+        panel.ShowQuestEvent();
         Assert.False(List.IsLive);
         bruna.Client.Ask<SC_PartyPlayKickMember>(new CS_PartyPlayKickMember { charNo = OwnNumber });
         walk.Confirm(TextEnum.Party_Error_Reason_Kick);

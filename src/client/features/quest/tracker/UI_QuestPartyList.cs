@@ -1,4 +1,3 @@
-using System.Collections;
 using Engine;
 
 /// <summary>The play screen's side panel, with a tab each for the quests, the squad and the party. Of the last two one button is seen at most.</summary>
@@ -28,8 +27,10 @@ public sealed partial class UI_QuestPartyList : UIBase
 
     private readonly Subscriptions m_subscriptions = new();
     private TabType m_CurrentTabType = TabType.None, m_LastTabType = TabType.Quest, m_CurrentPartyTabType = TabType.None;
+
+    /// <summary>The tab that comes back when the quests have been shown for a moment; their own when they stay.</summary>
+    private TabType m_tabBeforeFlash = TabType.Quest;
     private bool m_JoinedSquadButNotShow;
-    private Routine? m_flash;
 
     public UI_PlayQuestSystem UIPlayQuestSystem => m_UIPlayQuestSystem;
 
@@ -83,8 +84,9 @@ public sealed partial class UI_QuestPartyList : UIBase
 
         var previous = m_CurrentTabType;
         SelectTab(TabType.Quest);
-        StopRoutine(m_flash);
-        m_flash = StartRoutine(ReturnTo(previous));
+        CancelTimer(EndFlash);
+        m_tabBeforeFlash = previous;
+        After(FlashSeconds, EndFlash);
     }
 
     public void UpdateFieldBossOpenState() => UpdateTabUI(TabType.None);
@@ -134,8 +136,8 @@ public sealed partial class UI_QuestPartyList : UIBase
 
     private void OnTabSelected(int index)
     {
-        StopRoutine(m_flash);
-        m_CurrentTabType = (TabType)index;
+        CancelTimer(EndFlash);
+        (m_CurrentTabType, m_tabBeforeFlash) = ((TabType)index, TabType.Quest);
         if (m_CurrentTabType is TabType.Squad or TabType.Party)
             m_CurrentPartyTabType = m_CurrentTabType;
 
@@ -222,10 +224,11 @@ public sealed partial class UI_QuestPartyList : UIBase
 
     private void OnTutorialStarted()
     {
-        if (m_CurrentTabType == TabType.Quest)
+        var chosen = m_tabBeforeFlash == TabType.Quest ? m_CurrentTabType : m_tabBeforeFlash;
+        if (chosen == TabType.Quest)
             return;
 
-        m_LastTabType = m_CurrentTabType;
+        m_LastTabType = chosen;
         SelectTab(TabType.Quest);
     }
 
@@ -236,10 +239,6 @@ public sealed partial class UI_QuestPartyList : UIBase
         m_LastTabType = TabType.Quest;
     }
 
-    private IEnumerator ReturnTo(TabType tab)
-    {
-        yield return Wait.Seconds(FlashSeconds);
-        m_flash = null;
-        GoBackTo(tab);
-    }
+    /// <summary>Also while a talk or a cut-scene hides the panel.</summary>
+    private void EndFlash() => GoBackTo(m_tabBeforeFlash);
 }
