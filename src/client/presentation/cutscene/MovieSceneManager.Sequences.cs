@@ -13,8 +13,6 @@ public sealed partial class MovieSceneManager
     private const float RewardFadeSeconds = 0.3f, RewardTextSeconds = 1.8f, RewardBackAlpha = 0.5f;
     private const float SkippedIntroSpeed = 1000;
 
-    private UI_QuestStart? m_uiQuestStart;
-
     public void StartPlayIntro() => StartRoutine(CO_PlayIntro());
 
     public void SkipFieldIntro()
@@ -149,12 +147,12 @@ public sealed partial class MovieSceneManager
         yield return CoWaitForMode();
         using var mode = new MovieSceneModeScope(UIFlag.ALL);
         ShowWorldOnly();
-        if (!m_uiQuestStart.Exists())
-            m_uiQuestStart = UIManager.instance.New<UI_QuestStart>("Quest/UI_QuestStart");
-        m_uiQuestStart.QuestGroupNameText.Text = questProcess.ParentQuestGroup.QuestGroupData.QuestGroupName;
-        m_uiQuestStart.ShowIf(true);
+        var banner = UIManager.instance.New<UI_QuestStart>("Quest/UI_QuestStart");
+        banner.QuestGroupNameText.Text = questProcess.ParentQuestGroup.QuestGroupData.QuestGroupName;
+        banner.Open();
         yield return Wait.Seconds(BannerSeconds);
-        m_uiQuestStart.ShowIf(false);
+        banner.Close();
+        yield return CoWaitWhile(() => banner.Exists());
     }
 
     private IEnumerator CoPlayQuestReward(QuestProcess questProcess)

@@ -5,5 +5,7 @@ public sealed class UI_QuestStart : UIPopupTweenSeq
 {
     public Label m_questGroupName;
 
+    public override bool Instant => true;
+
     public Label QuestGroupNameText => m_questGroupName;
 }
