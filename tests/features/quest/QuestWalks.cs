@@ -84,6 +84,11 @@ public class QuestWalks
         walk.Await(() => Manager.CurSubQuest!.RemainTime < 29);
         walk.Frame = 0.05;
         walk.Keep("Hurry");
+
+        // All lines are made anew, and the arrow invites again.
+        Manager.SendQuestInfo();
+        walk.StepSeconds(4);
+        Assert.True(StoryPlayer.Line(1).m_Arrow.Owner.Active);
         Kill(walk, 3);
         walk.Await(() => Manager.CurSubQuest!.IsReadyToHandIn() && !Manager.ContainQuestEvent());
         walk.Keep("Done");

@@ -32,6 +32,9 @@ public sealed class UI_PlayQuestSystem : UIBase
             ShowRecommendQuestItem(recommended);
         else if (m_recommendQuestItem.Exists())
             m_recommendQuestItem.SetActiveObject(false);
+
+        // The line with the arrow may have gone.
+        UpdateIndicator(false);
         SortPlayQuestListItem();
         UpdateTargetQuest();
     }
@@ -172,7 +175,6 @@ public sealed class UI_PlayQuestSystem : UIBase
             m_recommendQuestItem = NewLine();
         m_recommendQuestItem.SetQuestGroupDataForRecommend(row);
         m_recommendQuestItem.SetActiveObject(true);
-        UpdateIndicator(false);
     }
 
     private void SortPlayQuestListItem()
