@@ -17,6 +17,9 @@ public class QuestWalks
     public void The_tracker_recommends_counts_down_repeats_and_hands_in() => Walk.Run(TrackerLines);
 
     [Fact]
+    public void A_tap_on_a_step_that_is_only_watched_follows_the_next() => Walk.Run(WatchedStep);
+
+    [Fact]
     public void The_events_of_quests_drain_in_whatever_order_they_fall() => Walk.Run(Sequences);
 
     [Fact]
@@ -123,6 +126,15 @@ public class QuestWalks
             UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
             walk.Await(() => !Manager.ContainQuestEvent());
         }
+    }
+
+    private static void WatchedStep()
+    {
+        const int WatchTheFire = 103010804;
+        using var walk = Walk.InField(new() { Level = 30, Map = 1003, Story = WatchTheFire }, WalkSetup.Unseen);
+        walk.Press(StoryPlayer.Line());
+        walk.Await(static () => StoryPlayer.Step > WatchTheFire);
+        Assert.Equal(Manager.CurMainQuest, Manager.UserTargetQuest);
     }
 
     private static void Sequences()

@@ -19,7 +19,7 @@ public sealed partial class UI_PlayQuestListItem
                 Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_COMPLETE_BTN);
                 break;
             case QUEST_TARGET.UI_EVENT:
-                PacketFlow.On_SC_QuestComplete += onClickProcess;
+                PacketFlow.On_SC_QuestComplete += GoOnAfterEvent(Quests.UserTargetQuest);
                 Quests.ProgressQuest(CurrentQuestProcess, QUEST_TARGET.UI_EVENT);
                 break;
             case QUEST_TARGET.START_ARENA_PVP or QUEST_TARGET.CLEAR_ARENA_PVP:
@@ -48,6 +48,13 @@ public sealed partial class UI_PlayQuestListItem
         if (buttonType == UI_WarningStatsPopup.UIWarningButtonType.PlayQuest && CurQuestGroup?.QuestGroupIndex == questGroupIndex)
             Quests.KeepUserTargetQuest(CurQuestGroup, userClick: true);
     }
+
+    /// <summary>The tap counts for the step that comes next, unless the hero follows that by himself already.</summary>
+    private Action GoOnAfterEvent(QuestGroup? followed) => () =>
+    {
+        if (Quests.UserTargetQuest == followed)
+            onClickProcess();
+    };
 
     /// <summary>A tap on any line stops following; only the next one follows this line's quest.</summary>
     private void onClickProcess()
