@@ -182,7 +182,7 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     private void UpdateQuestProcess()
     {
         CurrentQuestProcess = CurQuestGroup!.GetCurQuestProcess();
-        m_CanProcessInCurrentConflictState = Quests.CanProcessInCurrentConflictState(CurrentQuestProcess);
+        m_Arrow.Enabled = m_CanProcessInCurrentConflictState = Quests.CanProcessInCurrentConflictState(CurrentQuestProcess);
     }
 
     private void ShowBonus(QuestGroupData row)
@@ -206,9 +206,8 @@ public sealed partial class UI_PlayQuestListItem : UIBase
     private void ShowProgress(QuestGroupData row)
     {
         var canRepeat = m_CanProcessInCurrentConflictState && row.IsRepeatable;
-        m_Arrow.Enabled = m_CanProcessInCurrentConflictState;
         m_autoRepeat.Owner.Active = m_autoRepeatText.Owner.Active = canRepeat;
-        if (!m_CanProcessInCurrentConflictState)
+        if (!m_CanProcessInCurrentConflictState && Quests.UserTargetQuest == CurQuestGroup)
             Quests.ClearUserTargetQuest();
         if (canRepeat && Configuration.AutoMoveWorldMap)
             m_autoRepeat.Switch(true);
