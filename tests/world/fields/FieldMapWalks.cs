@@ -148,6 +148,9 @@ public class FieldMapWalks
         Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.NetworkPlayerFriendNoParty));
 
         walk.Press(options.ButtonRealm1);
+        walk.AcceptInvitationOf(Mate.Of(novice, walk.Server, "Novice"), "Novice");
+        walk.Await(() => map.m_MarkerController.GetUsingMarkers(MarkerTypes.NetworkPlayerFriendParty).Any(), "the comrade's mark", seconds: 1);
+        Assert.EndsWith("Novice", Rows(map)[0].m_TextItemName.Text, StringComparison.Ordinal);
         novice.Dispose();
         walk.Await(() => Rows(map).Length == 1, "the novice to go", seconds: 90);
         walk.Await(() => !map.m_MarkerSelected.IsLive, "the mark to go", seconds: 1);

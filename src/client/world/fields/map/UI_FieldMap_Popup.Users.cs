@@ -3,7 +3,7 @@ using Engine;
 
 public sealed partial class UI_FieldMap_Popup
 {
-    /// <summary>The other players and the bots. Each is in exactly one group: the one that he belonged to when he was first seen.</summary>
+    /// <summary>The other players and the bots. Each is in exactly one group.</summary>
     public sealed class UserCollection(UI_FieldMap_Popup parent)
     {
         private readonly Subscriptions subscriptions = new();
@@ -19,15 +19,15 @@ public sealed partial class UI_FieldMap_Popup
         public List<MapObjectMarker_Player> ListViewDataSource { get; } = [];
 
         /// <summary>In the order of the list.</summary>
-        private (List<LivingObject> Actors, MarkerTypes Type)[] Groups => field ??=
+        private (List<LivingObject> Actors, MarkerTypes Type, Comparison<LivingObject> Order)[] Groups => field ??=
         [
-            (CharacterFriendParty, MarkerTypes.NetworkPlayerFriendParty),
-            (BotFriendParty, MarkerTypes.NetworkPlayerFriendParty),
-            (CharacterFriendNoParty, MarkerTypes.NetworkPlayerFriendNoParty),
-            (BotFriendNoParty, MarkerTypes.NetworkPlayerFriendNoParty),
-            (CharacterEnemyRevenge, MarkerTypes.NetworkPlayerEnemyRevenge),
-            (CharacterEnemyNoRevenge, MarkerTypes.NetworkPlayerEnemyNoRevenge),
-            (BotEnemy, MarkerTypes.NetworkPlayerEnemyNoRevenge),
+            (CharacterFriendParty, MarkerTypes.NetworkPlayerFriendParty, ByLevel),
+            (BotFriendParty, MarkerTypes.NetworkPlayerFriendParty, ByActorID),
+            (CharacterFriendNoParty, MarkerTypes.NetworkPlayerFriendNoParty, ByLevel),
+            (BotFriendNoParty, MarkerTypes.NetworkPlayerFriendNoParty, ByActorID),
+            (CharacterEnemyRevenge, MarkerTypes.NetworkPlayerEnemyRevenge, ByActorID),
+            (CharacterEnemyNoRevenge, MarkerTypes.NetworkPlayerEnemyNoRevenge, ByActorID),
+            (BotEnemy, MarkerTypes.NetworkPlayerEnemyNoRevenge, ByActorID),
         ];
 
         public void UpdateEventHandler(UpdateEventHandlerTypes type)
@@ -40,6 +40,10 @@ public sealed partial class UI_FieldMap_Popup
             subscriptions.Add(CharacterManager.instance.OnCharacterRemoved, Remove);
             subscriptions.Add(BotManager.instance.OnBotCreated, bot_Created);
             subscriptions.Add(BotManager.instance.OnBotRemoved, Remove);
+
+            // Whoever comes into view gets his id and his squad only after he was created.
+            subscriptions.Add(PartyManager.instance.OnUpdatePlayerSquad, _ => Init());
+            subscriptions.Add(PartyManager.instance.OnHasPlayerSquadChanged, Init);
         }
 
         public void Init()
@@ -51,7 +55,7 @@ public sealed partial class UI_FieldMap_Popup
 
         public void Clear()
         {
-            foreach (var (actors, _) in Groups)
+            foreach (var (actors, _, _) in Groups)
             {
                 actors.ForEach(StopListening);
                 actors.Clear();
@@ -62,8 +66,9 @@ public sealed partial class UI_FieldMap_Popup
         {
             MapViewDataSource.Clear();
             ListViewDataSource.Clear();
-            foreach (var (actors, type) in Groups)
+            foreach (var (actors, type, order) in Groups)
             {
+                actors.Sort(order);
                 foreach (var actor in actors)
                 {
                     if (actor.Exists() && (actor.Realm == E_REALM.TARSK ? allowRealm1 : actor.Realm == E_REALM.HOLLIN && allowRealm2)
@@ -89,30 +94,29 @@ public sealed partial class UI_FieldMap_Popup
                 return;
 
             if (PartyManager.instance.IsPlayerSquadMember(character))
-                Add(character, CharacterFriendParty, ByLevel);
+                Add(character, CharacterFriendParty);
             else if (IsOfPlayerRealm(character))
-                Add(character, CharacterFriendNoParty, ByLevel);
+                Add(character, CharacterFriendNoParty);
             else if (UserDataStorage.RevengeInfo.Value.IsInMemory(character.CharacterData.CharacterNumber))
-                Add(character, CharacterEnemyRevenge, ByActorID);
+                Add(character, CharacterEnemyRevenge);
             else
-                Add(character, CharacterEnemyNoRevenge, ByActorID);
+                Add(character, CharacterEnemyNoRevenge);
         }
 
         private void bot_Created(BotObject bot)
         {
             if (PartyManager.instance.IsPlayerSquadMember(bot))
-                Add(bot, BotFriendParty, ByActorID);
+                Add(bot, BotFriendParty);
             else
-                Add(bot, IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy, ByActorID);
+                Add(bot, IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy);
         }
 
         private bool IsOfPlayerRealm(LivingObject actor) =>
             parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
 
-        private void Add(LivingObject actor, List<LivingObject> group, Comparison<LivingObject> order)
+        private void Add(LivingObject actor, List<LivingObject> group)
         {
             group.Add(actor);
-            group.Sort(order);
             if (actor.Controllers.BController is var controller && controller.Exists())
                 controller.AIStateChanged.Add(user_AIStateChanged);
             UpdateView();
@@ -121,7 +125,7 @@ public sealed partial class UI_FieldMap_Popup
         /// <summary>Looks in all groups, as his party or realm may have changed since.</summary>
         private void Remove(LivingObject actor)
         {
-            foreach (var (actors, _) in Groups)
+            foreach (var (actors, _, _) in Groups)
                 actors.Remove(actor);
             StopListening(actor);
             UpdateView();
