@@ -9,6 +9,7 @@ namespace Tests;
 
 public class RadarWalks
 {
+    private const int GatherOre = 101010201;
     private static readonly Vector3 Gate = new(0, 1, -14);
 
     /// <summary>The ground of the conflicts over the Plain of Oaths.</summary>
@@ -22,10 +23,11 @@ public class RadarWalks
 
     private static void Minimap()
     {
-        using var walk = Walk.InField(new() { Position = Gate, Level = 30 });
+        using var walk = Walk.InField(new() { Position = Gate, Level = 30, Story = GatherOre });
         using var friend = new ThinClient();
         friend.Play(walk.Server, new() { Serial = "friend", Name = "Friend", Position = Gate + new Vector3(10, 0, -10) });
         var radar = walk.Await<UI_Radar>(radar => radar.GetMarkers(MarkerType.Monster).Count > 3);
+        Assert.Single(radar.GetMarkers(MarkerType.QuestMain));
         var metre = radar.m_MapImageRect.Width / 2 / radar.m_MaxDistance;
         var allies = radar.GetMarkers(MarkerType.NetworkPlayer_Friend);
         walk.Await(() => allies.Any(marker => Vector2.Distance(marker.Position, new Vector2(10, -10) * metre) < 2),

@@ -123,7 +123,7 @@ public sealed partial class UI_Radar
                 && group.QuestGroupData.RefMapIndex == SceneManager.instance.CurrentScene?.SceneID
                 && MarkerTypeOf(group.QuestGroupData.QuestType) is { } type)
             {
-                AddMarker(MapMarkers.FindQuestTarget(quest.ProcessData, group.QuestGroupData, player), type, cullByMaxDistance: false);
+                AddMarker(MapMarkers.FindQuestTarget(quest, player), type, cullByMaxDistance: false);
             }
         }
     }

@@ -24,15 +24,16 @@ public static class MapMarkers
     /// <summary>False for a monster that was built ahead and still waits for the server.</summary>
     public static bool IsPresent(MonsterObject monster) => monster.Exists() && monster.Owner.Active && !monster.m_ServerActivation;
 
-    /// <summary>Where a quest's step leads on this map: to its zone, area or NPC, or to the portal towards its map.</summary>
-    public static SceneObject? FindQuestTarget(QuestDataBlock.Handle step, QuestGroupData group, CharacterObject player)
+    /// <summary>Where a quest's step leads on this map: to its zone, area, NPC or harvest, or to the portal towards its map.</summary>
+    public static SceneObject? FindQuestTarget(QuestProcess quest, CharacterObject player)
     {
-        var isElsewhere = step.RefMapIndex != 0 && step.RefMapIndex != group.RefMapIndex;
-        Component? target = isElsewhere ? PortalTo(step.RefMapIndex, player) : step.TargetType switch
+        var step = quest.ProcessData;
+        var isElsewhere = quest.MapIndex != quest.ParentQuestGroup.QuestGroupData.RefMapIndex;
+        Component? target = isElsewhere ? PortalTo(quest.MapIndex, player) : step.TargetType switch
         {
-            QUEST_TARGET.KILL or QUEST_TARGET.KILL_ZONE or QUEST_TARGET.DAMAGE_MOB or QUEST_TARGET.GET_HARVEST
-                when step.RefTargetIndexList is [var monster, ..] =>
+            QUEST_TARGET.KILL or QUEST_TARGET.KILL_ZONE or QUEST_TARGET.DAMAGE_MOB when step.RefTargetIndexList is [var monster, ..] =>
                 ZoneManager.instance.GetClosestZone(player.Owner.Position, ZoneManager.instance.GetZonesByMonsterIndex(monster)),
+            QUEST_TARGET.GET_HARVEST => HarvestManager.instance.GetNearestHarvestForQuest(quest),
             QUEST_TARGET.KILL_BOSS or QUEST_TARGET.MOVE_ZONE when step.RefZoneIndexList is [var zone, ..] =>
                 ZoneManager.instance.GetZone(zone),
             QUEST_TARGET.KILL_AREA or QUEST_TARGET.MOVE_AREA when step.RefAreaIndexList is [var area, ..] =>

@@ -78,7 +78,7 @@ public sealed partial class UI_FieldMap_Popup
             {
                 if (group.QuestGroupData.QuestType is QUEST_TYPE.SUB_EVENT or QUEST_TYPE.REPEATABLE_EVENT or QUEST_TYPE.DAILY_EVENT
                     && group.GetCurQuestProcess() is { } step
-                    && MapMarkers.FindQuestTarget(step.ProcessData, group.QuestGroupData, m_Parent.m_MapObject_Player) is var target
+                    && MapMarkers.FindQuestTarget(step, m_Parent.m_MapObject_Player) is var target
                     && target.Exists())
                 {
                     Draw(MarkerTypes.QuestInGameEvent, target.Position, scale: QuestScale);
