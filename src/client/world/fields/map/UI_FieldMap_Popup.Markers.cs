@@ -102,14 +102,14 @@ public sealed partial class UI_FieldMap_Popup
                 OutlineConflictArea(ConflictManager.instance.CurrentConflictArea);
             else
                 m_MarkerConflictArea.ShowIf(false);
-            if (state == E_CONFLICT_EVENT_STATE.NONE)
-                return;
 
-            var objective = ConflictManager.ConflictTypeToAreaType(conflict);
+            var objective = state == E_CONFLICT_EVENT_STATE.NONE ? AreaTypes.None : ConflictManager.ConflictTypeToAreaType(conflict);
             foreach (var (area, label) in m_Parent.m_AreaPointDic)
             {
-                if (area.Type == objective || area.IsConquest)
-                    label.SetActiveObject(area.Type == objective);
+                if (!area.IsConquest)
+                    continue;
+
+                label.SetActiveObject(area.Type == objective);
                 if (area.Type != objective || conflict is not (E_FIELD_CONFLICT.AREA_CONQUEST or E_FIELD_CONFLICT.BASE_CONQUEST))
                     continue;
 
@@ -194,15 +194,10 @@ public sealed partial class UI_FieldMap_Popup
 
         private void OutlineConflictArea(Area? area)
         {
-            if (!area.Exists() || area.Owner.FindBelow(area.AreaData.ColliderGroupName) is var group && !group.Exists())
+            if (!area.Exists() || area.GetExtent() is not var (low, high))
                 return;
 
-            var bounds = Array.ConvertAll(group.GetAllBelow<Collider>(), static collider => collider.Bounds);
-            if (bounds.Length == 0)
-                return;
-
-            var min = ToMap(bounds.Select(static box => box.Center - box.Extents).Aggregate(Vector3.Min));
-            var max = ToMap(bounds.Select(static box => box.Center + box.Extents).Aggregate(Vector3.Max));
+            var (min, max) = (ToMap(low), ToMap(high));
             (m_MarkerConflictArea.Size, m_MarkerConflictArea.Place) = (max - min, (min + max) / 2);
             m_MarkerConflictArea.ShowIf(true);
         }
