@@ -1,6 +1,7 @@
 using System.Numerics;
 using Brask.UI;
 using Engine;
+using Server;
 using Tests.Server;
 using MarkerTypes = UI_FieldMap_Popup.MarkerTypes;
 
@@ -8,6 +9,8 @@ namespace Tests;
 
 public class FieldMapWalks
 {
+    /// <summary>The ground of the conflicts over the Plain of Oaths.</summary>
+    private const int Square = 14;
     private static readonly Vector3 Camp = new(0, 0, -30);
 
     [Fact]
@@ -21,6 +24,31 @@ public class FieldMapWalks
 
     [Fact]
     public void A_monster_of_its_own_kind_is_on_the_map_from_its_hour_on() => Walk.Run(FieldMapUnique);
+
+    [Fact]
+    public void The_ground_of_a_conflict_is_on_the_map_until_peace() => Walk.Run(FieldMapConflict);
+
+    private static void FieldMapConflict()
+    {
+        using var walk = Walk.InField(new() { Level = 10, Map = 3001, Position = new(-62, 0.4f, 0) }, new() { HasConflicts = true });
+        var map = OpenMap(walk);
+        var name = map.m_AreaPoints.GetAllBelow<UI_AreaRoutePoint>(inactiveToo: true)
+            .Single(static label => label.m_AreaName.Text == AreaManager.instance.AreaNaming.GetName(AreaManager.instance.GetArea(Square)!));
+        Assert.False(name.IsLive);
+
+        walk.Server.Advance(walk.Server.Run(static world => world.Openings.All<ConflictData>()
+            .First(opening => opening.Begin > world.Clock.Now && opening.Row.Type == E_FIELD_CONFLICT.AREA_CONQUEST).Begin - world.Clock.Now)
+            - TimeSpan.FromMinutes(5));
+        walk.Await(() => name.IsLive, "the ground's name", seconds: 5);
+        Assert.Single(map.m_MarkerController.GetUsingMarkers(MarkerTypes.ConflictConquestArea));
+        walk.Keep("Awaited");
+
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        walk.StepSeconds(1);
+        walk.Server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)!.Points[(int)E_REALM.HOLLIN] = 200);
+        walk.Await(() => !name.IsLive, "peace", seconds: 20);
+        Assert.Empty(map.m_MarkerController.GetUsingMarkers(MarkerTypes.ConflictConquestArea));
+    }
 
     private static void FieldMapUnique()
     {
