@@ -21,6 +21,9 @@ public sealed partial class NavigationController
     private const float NAVIGATION_ANGULAR_SPEED = 7200;
     private const float NAVIGATION_ACCELARATION = 80;
     private const float AgentSizeRatio = 0.7f;
+
+    /// <summary>A field boss is huge; with its full width it could not pass where players do.</summary>
+    private const float FieldBossRadiusRatio = 0.2f;
     private const int WeakestPriority = 99;
 
     private readonly ControllerCollection m_Parent;
@@ -85,8 +88,10 @@ public sealed partial class NavigationController
         if (m_Parent.BController is var controller && !controller.Exists())
             return;
 
-        var ratio = enable ? 0 : AgentSizeRatio;
-        (m_navMeshAgent.Height, m_navMeshAgent.Radius) = (controller.m_origianlColliderHeight * ratio, controller.m_originalColliderRadius * ratio);
+        var radiusRatio = Actor is MonsterObject { MobType: E_MOB_TYPE.FIELD_BOSS } ? FieldBossRadiusRatio : AgentSizeRatio;
+        (m_navMeshAgent.Height, m_navMeshAgent.Radius) = enable
+            ? (0, 0)
+            : (controller.m_origianlColliderHeight * AgentSizeRatio, controller.m_originalColliderRadius * radiusRatio);
     }
 
     public void SetPosition(Vector3 position)

@@ -7,9 +7,6 @@ public partial class MonsterObject : LivingObject
     public const float MOB_VOICE_DISTANCE = 15;
     public const int DEFAULT_PHASE = -1;
 
-    /// <summary>A field boss is huge; with its full size it could not pass where players do.</summary>
-    private const float FieldBossAgentShare = 0.2f;
-
     /// <summary>The scene id × 10000 plus the map object id; 0 without a place on the map.</summary>
     [Optional] public uint m_fieldMobIDInServer;
     [Optional] public Zone? m_zone;
@@ -160,11 +157,8 @@ public partial class MonsterObject : LivingObject
         // Off and on again seats it on the mesh where it stands now.
         agent.Enabled = false;
         agent.Enabled = !ClosesItsPlace;
-        if (MobType != E_MOB_TYPE.FIELD_BOSS || !Controllers.BController.Exists())
-            return;
-
-        agent.Radius = FieldBossAgentShare * Controllers.BController.m_originalColliderRadius;
-        Controllers.NavigationController.SetAvoidancePriority(0);
+        if (MobType == E_MOB_TYPE.FIELD_BOSS && Controllers.BController.Exists())
+            Controllers.NavigationController.SetAvoidancePriority(0);
     }
 
     protected override void WhenEnabled() => FadeIn();
