@@ -184,6 +184,17 @@ public class ActionPadTests
         potion.Count.Value = 0;
         walk.StepSeconds(potion.CooldownTime + 0.1);
         Assert.Equal((null, true), Look());
+
+        // A rival does not drink along.
+        var rival = CharacterManager.instance.CreateCharacter(
+            CharacterManager.Create_PlayerCharacterObjectData(12, OfflineAccount.Character(99, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.ArenaEnemyBot, false, false)!;
+        potion.Count.Value = 2;
+        UserDataStorage.OnFieldItemChanged!(potion.ItemSerial, 1);
+        walk.Await(() => Drinks(walk.Player), seconds: 1);
+        walk.Step();
+        Assert.False(Drinks(rival));
+
+        static bool Drinks(CharacterObject character) => character.Owner.GetAllBelow<Effect>().Any(static effect => effect.Owner.Name.Contains("HPPotion"));
     }
 
     private static void Highlights()

@@ -23,8 +23,9 @@ public sealed partial class ControllerCollection
             Owner.SetLODCullOff();
 
         Init(isPreview: characterType == CharacterTypes.SkillPreview);
-        PotionController = new(this);
         ReturnController = new(this);
+        if (characterType == CharacterTypes.Player)
+            PotionController = new(this);
         AttachWings(init: !GameAppPrePlay.IsPrePlay);
         AttachAwakenWeapon(init: !GameAppPrePlay.IsPrePlay);
         Begin();
