@@ -25,7 +25,11 @@ public sealed partial class ControllerCollection
         Init(isPreview: characterType == CharacterTypes.SkillPreview);
         ReturnController = new(this);
         if (characterType == CharacterTypes.Player)
+        {
+            // They follow the player's bag and the camp of his map.
             PotionController = new(this);
+            ReturnController.Init();
+        }
         AttachWings(init: !GameAppPrePlay.IsPrePlay);
         AttachAwakenWeapon(init: !GameAppPrePlay.IsPrePlay);
         Begin();
