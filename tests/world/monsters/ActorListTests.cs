@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>The handlers are called by hand, with actor ids that the server does not use.</summary>
 public class ActorListTests
 {
-    private const int FirstSlime = 101, Boss = 801, Stun = 149001, Fury = 149015;
+    private const int FirstSlime = 101, Boss = 801, Stun = 149001, Burn = 149003, Fury = 149015;
 
     [Fact]
     public void The_scene_follows_the_actor_messages() => Walk.Run(ActorLists);
@@ -19,7 +19,7 @@ public class ActorListTests
         Relayed_nonsense_is_ignored(ActorOf(slimes[0]));
         A_living_update_waits_for_the_death_to_play_out(walk, (MonsterObject)ActorOf(slimes[0]));
         A_monster_from_the_pool_has_forgotten_its_orders((MonsterObject)ActorOf(slimes[1]), walk.Player);
-        A_new_phase_leaves_no_lock_behind();
+        A_boss_takes_its_states_into_the_next_phase();
         Companions_see_the_fury_of_a_boss_that_another_client_runs();
         A_level_does_not_heal_the_dead(walk.Player);
     }
@@ -86,18 +86,25 @@ public class ActorListTests
         Assert.Equal(0u, ((MonsterController)slime.Controllers.BController).MoveToTargetActorID);
     }
 
-    private static void A_new_phase_leaves_no_lock_behind()
+    private static void A_boss_takes_its_states_into_the_next_phase()
     {
         var record = Record(Boss);
         record.StateList = [new() { spellUid = 1, spellIndex = Stun, expireMsec = 2000, stackCount = 1 }];
         PacketFlow_Actor.SC_ActorSpawned(new() { actorInfo = record });
         var boss = (MonsterObject)ActorOf(record);
         Assert.True(boss.LivingData.MoveLock.IsLock);
+        var shown = 0;
+        boss.Controllers.StateController.OnAddState.Add((_, _) => shown++);
 
         Assert.True(boss.UpdatePhase(boss.MonsterData.ID, 2));
         Assert.False(boss.UpdatePhase(boss.MonsterData.ID, 2));
+        Assert.True(boss.LivingData.MoveLock.IsLock);
         PacketFlow_Actor.SC_ActorStateDel(new() { actorId = boss.ActorID, stateUid = 1 });
         Assert.False(boss.LivingData.MoveLock.IsLock);
+
+        // The screens that show its states hear of new ones, too.
+        PacketFlow_Actor.SC_ActorStateAdd(new() { actorId = boss.ActorID, info = new() { spellUid = 3, spellIndex = Burn, expireMsec = 1000, stackCount = 1 } });
+        Assert.Equal(1, shown);
     }
 
     private static void Companions_see_the_fury_of_a_boss_that_another_client_runs()

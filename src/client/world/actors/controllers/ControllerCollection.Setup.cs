@@ -83,9 +83,7 @@ public sealed partial class ControllerCollection
     public void Init_MonsterController(bool isReused)
     {
         var record = ((MonsterObjectData)Owner.LivingData).Record;
-        if (Root.Get<BossMonsterController>() is var boss && boss.Exists())
-            Drive(boss);
-        else if (!isReused)
+        if (!isReused)
             Drive(record.AIScriptFile);
         if (record.HasProperty(MonsterDataRecordBlock.Handle.MonsterProperty.MOVEHOLD))
             HoldInPlace();
@@ -253,7 +251,9 @@ public sealed partial class ControllerCollection
         AggroController = new(this);
         CreateEffectController();
         ReservationController = new(this);
-        StateController = new(this);
+
+        // A boss takes its states into its next phase, and with them whoever shows them.
+        StateController ??= new(this);
         BattleStateController = new(this);
         NavigationController = new(this);
     }

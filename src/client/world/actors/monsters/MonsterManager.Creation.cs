@@ -208,8 +208,6 @@ public sealed partial class MonsterManager
 
     private static void ReplaceModel(MonsterObject monster, SceneObject template)
     {
-        // The controllers are about to be replaced; a stun left with the old ones would never end.
-        monster.Controllers.Clear();
         monster.BaseObject!.DestroyNow();
 
         // A whole monster's template may stand for a phase; its collider and agent are not wanted a second time.
@@ -221,6 +219,7 @@ public sealed partial class MonsterManager
             monster.ReconnectComponent(false);
             monster.ResetEffectAdapter();
             monster.ReconnectEffectHelperGroup();
+            monster.UpdateStateEffect();
         }
         catch (Exception exception)
         {

@@ -20,14 +20,9 @@ public abstract class BossMonsterController : MonsterController
     public override void InitData()
     {
         base.InitData();
-        HearOfStates();
-    }
-
-    /// <summary>Also called when a phase has replaced its state controller.</summary>
-    public override void Clear()
-    {
-        base.Clear();
-        HearOfStates();
+        var created = m_Owner.Controllers.StateController.OnCreateHandler;
+        created.Remove(OnCreateStateHandler);
+        created.Add(OnCreateStateHandler);
     }
 
     public void SetKiller(LivingObject? killerObject) => m_killer = killerObject;
@@ -140,13 +135,6 @@ public abstract class BossMonsterController : MonsterController
     {
         if (stateInfo?.StateData.WorkType == E_STATE_WORK.SPECIAL_MOTION)
             UI_SystemMessage.Show(TextEnum.NOTICE_BOSS_FURY, playTime: MessageSeconds);
-    }
-
-    private void HearOfStates()
-    {
-        var created = m_Owner.Controllers.StateController.OnCreateHandler;
-        created.Remove(OnCreateStateHandler);
-        created.Add(OnCreateStateHandler);
     }
 
     /// <summary>Not in <see cref="BController.OnStateChanged"/>, which only the client of its owner hears.</summary>
