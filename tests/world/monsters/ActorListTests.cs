@@ -3,7 +3,7 @@ namespace Tests;
 /// <summary>The handlers are called by hand, with actor ids that the server does not use.</summary>
 public class ActorListTests
 {
-    private const int FirstSlime = 101, Boss = 801, Stun = 149001, Burn = 149003, Fury = 149015;
+    private const int FirstSlime = 101, Boss = 801, SecondPhaseSkill = 148104, Stun = 149001, Burn = 149003, Fury = 149015;
 
     [Fact]
     public void The_scene_follows_the_actor_messages() => Walk.Run(ActorLists);
@@ -21,6 +21,7 @@ public class ActorListTests
         A_monster_from_the_pool_has_forgotten_its_orders((MonsterObject)ActorOf(slimes[1]), walk.Player);
         A_boss_takes_its_states_into_the_next_phase();
         Companions_see_the_fury_of_a_boss_that_another_client_runs();
+        A_boss_that_was_out_of_sight_has_the_skills_of_its_phase();
         A_level_does_not_heal_the_dead(walk.Player);
     }
 
@@ -112,6 +113,15 @@ public class ActorListTests
         var boss = ActorOf(Record(Boss));
         PacketFlow_Actor.SC_ActorStateAdd(new() { actorId = boss.ActorID, info = new() { spellUid = 2, spellIndex = Fury, expireMsec = 1000, stackCount = 1 } });
         Assert.True(boss.CompareAIState(AIStateTypes.SkillFury));
+    }
+
+    private static void A_boss_that_was_out_of_sight_has_the_skills_of_its_phase()
+    {
+        var boss = (MonsterObject)ActorOf(Record(Boss));
+        MapObjectManager.instance.RemoveMapObject(boss.MapObjectInfoData!);
+        Assert.True(PacketFlow_Actor.RefreshLivingObject(Record(Boss), out var again));
+        Assert.Same(boss, again);
+        Assert.True(boss.CurrentPhase == 2 && boss.Controllers.ActiveSkillController.HasSkill(SecondPhaseSkill));
     }
 
     private static void A_level_does_not_heal_the_dead(CharacterObject player)

@@ -101,6 +101,10 @@ public sealed partial class ControllerCollection
         MovingController.Init(this);
         MovingController.StartMoving();
         ActiveSkillController.InitActiveSkill();
+
+        // A boss comes back in the form in which it left, so it has the skills of that phase.
+        var boss = (MonsterObject)Owner;
+        ActiveSkillController.ReplaceToPhaseSkill(MobPhaseEntryDataTable.instance.Get(boss.CurrentPhaseEntry, boss.CurrentPhase));
         AnimationController.InitAnimation(allowLobbyAnimation: false);
         SetSpeed();
     }
