@@ -128,6 +128,9 @@ public class TutorialWalks
         player.LearnUntil(Dungeons);
         walk.Await(static () => SceneManager.instance.IsDungeonScene() && ClientLoading.isHostLoadComplete);
 
+        // The story goes on in another map, and he will follow it there.
+        Assert.Equal(QuestManager.instance.CurMainQuest?.QuestGroupIndex, QuestManager.instance.LastUserTargetQuestGroupIndex);
+
         // The reward has come along.
         walk.StepSeconds(1);
         walk.Keep("Inside");

@@ -106,9 +106,10 @@ public sealed partial class TutorialManager
         if (Player is var player && player.Exists())
             player.Controllers.BattleStateController.ClearPreBattleModeQuestGroup();
 
-        // What an earlier tutorial has stopped still counts if the player has chosen nothing since.
-        if (!m_HasStoppedQuest || Quests.UserTargetQuest is not null)
-            m_StoppedQuestGroup = Quests.UserTargetQuest;
+        // Also one that goes on in another map. What an earlier tutorial has stopped still counts if the player has chosen nothing since.
+        var followed = Quests.UserTargetQuest ?? Quests.ActiveQuestGroupDic.GetValueOrDefault(Quests.LastUserTargetQuestGroupIndex);
+        if (!m_HasStoppedQuest || followed is not null)
+            m_StoppedQuestGroup = followed;
         StopFollowing();
         if (!IsPlayTypeLocked)
         {
