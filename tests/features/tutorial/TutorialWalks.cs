@@ -24,6 +24,9 @@ public class TutorialWalks
     [Fact]
     public void The_first_set_is_applied_by_following_the_finger() => Walk.Run(FirstSet);
 
+    [Fact]
+    public void The_finger_also_leads_who_has_no_skill_point_left() => Walk.Run(OwnWay);
+
     /// <summary>The warrior clicks; the archer uses keys where there are some.</summary>
     [Theory]
     [InlineData(nameof(E_CHARACTER_INDEX.WARRIOR))]
@@ -58,6 +61,14 @@ public class TutorialWalks
         Assert.True(UserDataStorage.ItemInventoryInfo.Value.SortingFilter.Comparer is not ItemComparerBase { FirstItemSerial: not InvenItemClient.Invalid_Serial });
         Assert.True(SkillModel.m_Model.RemainPoint < SkillModel.m_Model.GetTotalPoint());
         AssertFree(walk);
+    }
+
+    private static void OwnWay()
+    {
+        using var walk = Walk.InField(new() { Level = 1, Tutorials = [] }, Learning with { IsSeen = false });
+        var player = new FingerPlayer(walk);
+        Tutorials.Do(Skills, bypassServerHandshake: true);
+        player.LearnUntil(Skills);
     }
 
     private static void StrongerWeapon()
