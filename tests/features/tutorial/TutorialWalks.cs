@@ -25,7 +25,7 @@ public class TutorialWalks
     public void The_first_set_is_applied_by_following_the_finger() => Walk.Run(FirstSet);
 
     [Fact]
-    public void The_finger_also_leads_who_has_no_skill_point_left() => Walk.Run(OwnWay);
+    public void The_finger_also_leads_who_has_no_skill_point_left_and_who_has_played_by_hand() => Walk.Run(OwnWay);
 
     /// <summary>The warrior clicks; the archer uses keys where there are some.</summary>
     [Theory]
@@ -65,10 +65,16 @@ public class TutorialWalks
 
     private static void OwnWay()
     {
-        using var walk = Walk.InField(new() { Level = 1, Tutorials = [] }, Learning with { IsSeen = false });
+        using var walk = Walk.InField(new() { Level = 1, Story = 101010102, Tutorials = [Welcome] }, Learning with { IsSeen = false });
         var player = new FingerPlayer(walk);
         Tutorials.Do(Skills, bypassServerHandshake: true);
         player.LearnUntil(Skills);
+
+        // He fights by himself for the quest that the finger has had him press.
+        Tutorials.Do(Welcome, bypassServerHandshake: false);
+        player.LearnUntil(Welcome);
+        player.TakeReward();
+        walk.Await(static () => QuestManager.instance.CurMainQuest!.GetCurQuestProcess()!.ProgressCount > 0, "the first slime");
     }
 
     private static void StrongerWeapon()

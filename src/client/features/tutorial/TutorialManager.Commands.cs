@@ -125,13 +125,16 @@ public sealed partial class TutorialManager
     [TutorialEventRunScript("Goes on with what StopQuest has stopped")]
     public void RestoreQuest()
     {
+        // A quest that the player has chosen since goes on, in the play mode that this has set.
+        var hasChosen = Quests.UserTargetQuest is not null;
         if (m_MustRestoreByBattlePlayType && !IsPlayTypeLocked)
         {
             m_MustRestoreByBattlePlayType = false;
-            PlayType.Value = m_LastBattlePlayType;
+            if (!hasChosen || PlayType.Value == BattlePlayType.Manual)
+                PlayType.Value = m_LastBattlePlayType;
         }
         ReStoreNewReturnMissionUI();
-        if (m_StoppedQuestGroup is not { } group)
+        if (hasChosen || m_StoppedQuestGroup is not { } group)
             return;
 
         Quests.SetUserTargetQuest(group, userClick: false);
