@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 /// <summary>Marks a command for the scripts, and tells their authors what it does.</summary>
@@ -185,9 +186,10 @@ public sealed partial class TutorialManager
     {
         m_restores.Undo(nameof(UIBlureOn));
         UIManager.instance.CreateBlurScreenShot();
-        UIManager.HideWorld(true);
-        m_restores.Keep(nameof(UIBlureOn), static () =>
+        var hiding = StartRoutine(CoHideWorld());
+        m_restores.Keep(nameof(UIBlureOn), () =>
         {
+            hiding.Stop();
             UIManager.instance.UIFadeRestore();
             UIManager.instance.ReleaseBlurScreenShot();
             UIManager.HideWorld(false);
@@ -237,6 +239,13 @@ public sealed partial class TutorialManager
 
         m_HasNewReturnMissionClose = false;
         NewReturnMissionOpen();
+    }
+
+    /// <summary>After the blurred picture has been taken of it.</summary>
+    private static IEnumerator CoHideWorld()
+    {
+        yield return Wait.EndOfFrame;
+        UIManager.HideWorld(true);
     }
 
     private static void StopFollowing()
