@@ -25,7 +25,7 @@ public class TutorialWalks
     public void The_first_set_is_applied_by_following_the_finger() => Walk.Run(FirstSet);
 
     [Fact]
-    public void The_finger_also_leads_who_has_no_skill_point_left_and_who_has_played_by_hand() => Walk.Run(OwnWay);
+    public void The_finger_also_leads_who_is_in_his_bag_or_has_no_skill_point_left_or_has_played_by_hand() => Walk.Run(OwnWay);
 
     /// <summary>The warrior clicks; the archer uses keys where there are some.</summary>
     [Theory]
@@ -67,7 +67,14 @@ public class TutorialWalks
     {
         using var walk = Walk.InField(new() { Level = 1, Story = 101010102, Tutorials = [Welcome] }, Learning with { IsSeen = false });
         var player = new FingerPlayer(walk);
+
+        // The finger waits until he has closed his bag.
+        walk.Press("Inventory");
+        walk.Await<UI_CharacterInfo>();
         Tutorials.Do(Skills, bypassServerHandshake: true);
+        walk.StepSeconds(1);
+        Assert.False(Loaded.First<UI_InputMask>().Exists());
+        walk.Press(Key.Escape);
         player.LearnUntil(Skills);
 
         // He fights by himself for the quest that the finger has had him press.

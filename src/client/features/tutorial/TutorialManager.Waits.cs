@@ -10,8 +10,8 @@ public sealed partial class TutorialManager
     /// <summary>The player reads a talk of the tutorial. Escape would close the screens behind it.</summary>
     public bool IsTalking => WaitReason == WaitReasons.TutorialEventSay;
 
-    /// <summary>All is dark but one control, so the player cannot fend for himself.</summary>
-    public bool IsPointing => WaitReason == WaitReasons.TutorialEventInputMask;
+    /// <summary>The hero stands still for it, or all is dark but one control, so the player cannot fend for himself.</summary>
+    public bool IsPointing => m_HasStoppedQuest || WaitReason == WaitReasons.TutorialEventInputMask;
 
     private static int RealmPart => IsOfTarsk ? 0 : 1;
 
@@ -96,6 +96,11 @@ public sealed partial class TutorialManager
         if (rows.Count == 0)
             yield break;
 
+        // The player may have opened a page just before. He closes it when he has done with it.
+        yield return CoWait(arg, WaitReasons.BoxOpenDirector, () => OpeningQueue.IsAtPlay || !rows.Exists(IsOnPlayScreen));
+        if (IsOver(arg))
+            yield break;
+
         if (eventData.ValueArray.Length > 3)
             PlaySound(eventData[2 + RealmPart], MaskSoundDelay);
 
@@ -114,6 +119,9 @@ public sealed partial class TutorialManager
             StopLastSound();
         }
     }
+
+    private bool IsOnPlayScreen(TutorialEventInputMaskData row) => InputMaskTargets.TryGetValue(row.Target, out var controls)
+        && controls.Exists(static control => control.Owner.IsIn(UIManager.instance.GetLayer(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET).Owner));
 
     /// <summary>Goes on at once when the cut-scene does not play, as one that was seen in this scene.</summary>
     private IEnumerator CoPlayCinema(int index, TutorialEventArgs arg)

@@ -29,15 +29,16 @@ public sealed class OpeningQueue : GameAppManager
     /// <summary>The player has had something to read until now: a press was not meant for the world behind it.</summary>
     public bool HasJustRead => Clock.UnscaledTime - m_lastReadTime < LatePressSeconds;
 
+    /// <summary>The player has no page or window before him.</summary>
+    public static bool IsAtPlay =>
+        UIManager.instance.PageController.PageCount <= 1 && !UIManager.instance.IsAnyShown(static frame => frame.IsWindow)
+        && !IsPlayerDead;
+
     /// <summary>The game has taken the screen.</summary>
     private static bool IsWatching => ClientLoading.IsLoading || MovieSceneManager.instance.WaitMovieScene || BoxOpenDirector.IsRunning;
 
     /// <summary>The result is near or open. Quests still have their say, and all else waits until the player has left.</summary>
     private static bool IsDungeonOver => IndunManager.instance.DungeonState == DungeonProgressState.DungeonCompleteState;
-
-    private static bool IsAtPlay =>
-        UIManager.instance.PageController.PageCount <= 1 && !UIManager.instance.IsAnyShown(static frame => frame.IsWindow)
-        && !IsPlayerDead;
 
     private static bool IsPlayerDead => CharacterManager.instance.Player is var player && player.Exists() && player.IsDie();
 
