@@ -71,6 +71,7 @@ public class AutoPlayWalks
         walk.Keep("Landed");
 
         Assert.True(IsAt(player, Gate) && moving.NavMeshAgent!.IsOnMesh && moving.CanMove(), $"at {player.Owner.Position}");
+        Assert.Equal(player.Owner.Position.Y, moving.FlyingTargetPosition.Y, 0.2f);
         other.Wait<SC_CharacterWingState>(notice => notice is { wingStateType: CharacterWingStateType.UP, flightObjectIndex: Volume });
         other.Wait<SC_ActorFlyingMove>(move => move.actorId == player.ActorID && move.pos.fY > 10);
         other.Wait<SC_CharacterWingState>(notice => notice.wingStateType == CharacterWingStateType.DOWN);

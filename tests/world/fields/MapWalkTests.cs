@@ -59,6 +59,7 @@ public class MapWalkTests
         }
         walk.Await(() => !IsFlying());
         Assert.InRange(Vector3.Distance(walk.Player.Owner.Position, gate), 0, 1.5);
+        Assert.Equal(walk.Player.Owner.Position.Y, walk.Player.Controllers.MovingController.FlyingTargetPosition.Y, 0.2f);
 
         bool IsFlying() => walk.Player.Controllers.MovingController.IsFlying;
     }
