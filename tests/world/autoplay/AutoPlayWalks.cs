@@ -48,6 +48,8 @@ public class AutoPlayWalks
 
     private static bool IsAt(LivingObject actor, Vector3 place) => ((actor.Owner.Position - place) with { Y = 0 }).Length() < 1.5f;
 
+    private static bool BeatsWings(CharacterObject flyer) => flyer.Owner.GetAllBelow<Animator>().Any(static animator => animator.GetBool(AnimatorHash.Fly));
+
     private static void Flight(string hero)
     {
         var heroClass = Enum.Parse<E_CHARACTER_INDEX>(hero);
@@ -97,7 +99,7 @@ public class AutoPlayWalks
         Assert.True(FieldManager.instance.StartTracePosition(goal, 0, TracingType.Position));
         walk.Await(MovingController.IsPlayerCharacterFlying, seconds: 10);
         walk.StepSeconds(1);
-        Assert.True(player.CharacterData.Equipments.Items.IsWingVisible);
+        Assert.True(BeatsWings(player));
         walk.Await(() => !FieldManager.instance.IsTracing, seconds: 20);
         Assert.True(IsAt(player, goal), $"at {player.Owner.Position}");
         Assert.False(player.CharacterData.Equipments.Items.IsWingVisible);
@@ -114,9 +116,17 @@ public class AutoPlayWalks
         using var walk = Walk.InField();
         using var other = new ThinClient();
         other.Play(walk.Server, new() { Serial = "other", Name = "Other", Gear = [Wings], Position = new(0, 0, -38) });
-        walk.StepSeconds(2);
+        walk.Await(() => CharacterManager.instance.NetPlayers.Count > 0);
         var flyer = CharacterManager.instance.NetPlayers[0];
         var moving = flyer.Controllers.MovingController;
+
+        // He was in the air before this client heard of him, and has no model yet.
+        walk.Server.Run(static world => world.Players[1].Actor!.AirRoute = Volume);
+        Glide();
+        walk.StepSeconds(2);
+        Assert.True(moving.IsFakeFlying && BeatsWings(flyer));
+        Report(CharacterWingStateType.DOWN, Volume);
+        Assert.False(moving.IsFlying || BeatsWings(flyer));
 
         Report(CharacterWingStateType.UP, volume: 99);
         Assert.False(moving.IsFlying || flyer.CompareAIState(AIStateTypes.WingFly));
@@ -128,12 +138,14 @@ public class AutoPlayWalks
         Assert.True(IsAt(flyer, Gate), $"at {flyer.Owner.Position}");
 
         // His own flight is not over yet, so this client takes it up from his positions.
-        other.Send(new CS_CharacterWingFlyMove { stPos = new Vector3(1, 3, -24).ToPos3D(), stPosTarget = new Vector3(1, 3, -22).ToPos3D() });
+        Glide();
         walk.Await(() => moving.IsFakeFlying, seconds: 2);
         walk.StepSeconds(1);
         walk.Keep("MetInTheAir");
         Report(CharacterWingStateType.DOWN, Volume);
         Assert.True(!moving.IsFlying && IsAt(flyer, Gate), $"at {flyer.Owner.Position}");
+
+        void Glide() => other.Send(new CS_CharacterWingFlyMove { stPos = new Vector3(1, 3, -24).ToPos3D(), stPosTarget = new Vector3(1, 3, -22).ToPos3D() });
 
         void Report(CharacterWingStateType state, int volume)
         {

@@ -56,7 +56,7 @@ public static partial class PacketFlow
                 body.Set(AnimatorHash.WingFlyEnd, true);
         }
         if (AirRouteManager.instance.TryChooseRoute(volumeIndex, out _, out var route))
-            flyer.Owner.Position = route.SegmentsLanding[^1];
+            flyer.Controllers.MovingController.SetPosition(route.SegmentsLanding[^1]);
         flyer.Controllers.MovingController.CompleteWingFly();
     }
 }

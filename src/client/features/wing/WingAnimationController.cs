@@ -13,6 +13,7 @@ public sealed class WingAnimationController : Component
 
         var back = parent.Owner.GetEffectHelper(EffectAttachTypes.Wing, null, null, false);
         m_Animator = back.Exists() ? back.GetBelow<Animator>() : null;
+        SetWingAnimState(parent.AnimationController.AnimState);
     }
 
     public void SetWingAnimState(AnimState state)
@@ -25,12 +26,13 @@ public sealed class WingAnimationController : Component
             AnimState.StandIdle or AnimState.EmotionRandom01 or AnimState.EmotionTop01 or AnimState.EmotionMiddle01 or AnimState.EmotionMiddle02
                 or AnimState.EmotionSelect01 => (AnimatorHash.CombatIdle, false, AnimatorHash.CombatIdleTrigger),
             AnimState.Die => (AnimatorHash.Die, true, AnimatorHash.DieTrigger),
-            AnimState.WingFly => (AnimatorHash.Fly, true, AnimatorHash.WingFly),
+            AnimState.WingFly or AnimState.WingFlyLoop => (AnimatorHash.Fly, true, AnimatorHash.WingFly),
             AnimState.WingFlyEnd => (AnimatorHash.Fly, false, AnimatorHash.WingFly),
             AnimState.WingFlySecond => (AnimatorHash.Fly, true, AnimatorHash.WingFlySecond),
             _ => (AnimatorHash.CombatIdle, true, AnimatorHash.CombatIdleTrigger),
         };
         m_Animator.Set(AnimatorHash.Die, false);
+        m_Animator.Set(AnimatorHash.Fly, false);
         m_Animator.Set(flag, raised);
         m_Animator.Set(trigger, raised);
     }

@@ -123,10 +123,6 @@ public static partial class PacketFlow_Actor
         moving.LastAgentState = true;
         moving.FlyingTargetPosition = route.SegmentsLanding[^1];
         controller.API.SetAiState(AIStateTypes.WingFly);
-
-        var controllers = controller.m_Owner.Controllers;
-        controllers.AnimationController.SetAnimState(AnimState.WingFlyLoop);
-        if (controllers.WingAnimationController.Exists())
-            controllers.WingAnimationController.SetWingAnimState(AnimState.WingFly);
+        controller.m_Owner.Controllers.AnimationController.SetAnimState(AnimState.WingFlyLoop);
     }
 }
