@@ -58,7 +58,7 @@ public sealed partial class MovingController : Component
         if (Actor.LivingObjectType == LivingObjectTypes.Character || Actor.LivingObjectType == LivingObjectTypes.Bot && Controller.IsHumanoid)
             InitSprint();
 
-        m_DefaultAirborneData = AirborneDataTable.instance.GetItemFromPool(DEFAULT_AIRBORNE_DATA_INDEX);
+        (m_IsOnAir, m_DefaultAirborneData) = (false, AirborneDataTable.instance.GetItemFromPool(DEFAULT_AIRBORNE_DATA_INDEX));
         UpdateSpeed();
     }
 
