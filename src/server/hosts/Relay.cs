@@ -68,9 +68,10 @@ internal sealed class Relay : Feature
             && (limit.GetQuestLimit(character.Realm) is var quest && (quest == 0 || World.Get<Quests>().HasCompleted(character, quest)));
     }
 
+    /// <summary>Who dies on the way comes down all the same.</summary>
     private static void Fly(PlayerActor sender, CS_CharacterWingFlyMove move)
     {
-        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.IsDead || sender.AirRoute is not { } route)
+        if (!move.stPos.IsValid || !move.stPosTarget.IsValid || sender.AirRoute is not { } route)
             return;
         sender.Position = move.stPos;
         var notice = new SC_ActorFlyingMove { actorId = sender.Id, pos = move.stPos, posTarget = move.stPosTarget, flightObjectIndex = route };

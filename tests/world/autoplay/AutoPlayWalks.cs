@@ -27,6 +27,9 @@ public class AutoPlayWalks
     public void Another_player_is_seen_in_flight_also_when_met_in_the_air() => Walk.Run(FlightOfAnother);
 
     [Fact]
+    public void Who_dies_in_the_air_comes_down_dead_and_stands_up_there() => Walk.Run(DeathInFlight);
+
+    [Fact]
     public void A_patrol_is_walked_round_and_kept_in_its_file() => Walk.Run(Patrol);
 
     [Fact]
@@ -152,6 +155,28 @@ public class AutoPlayWalks
             other.Send(new CS_CharacterWingState { wingStateType = state, flightObjectIndex = volume });
             walk.StepSeconds(0.5);
         }
+    }
+
+    private static void DeathInFlight()
+    {
+        using var walk = Walk.InField(new() { Gear = [Wings] }, WalkSetup.Unseen);
+        var (player, moving) = (walk.Player, walk.Player.Controllers.MovingController);
+        walk.Hold(Key.S, () => walk.Await(() => moving.IsFlying, seconds: 5));
+        walk.StepSeconds(3);
+
+        // Poison goes on working up there.
+        walk.Server.Run(static world =>
+        {
+            var flyer = world.Players[0].Actor!;
+            world.Get<Vitals>().Hurt(flyer, flyer.Host.Actors.First(static actor => actor is not CharacterActor), uint.MaxValue, isShown: false);
+        });
+        walk.Await(() => !moving.IsFlying, seconds: 15);
+        Assert.True(player.Controllers.AnimationController.CheckCurrentAnim(AnimatorHash.Die));
+
+        walk.Press("ReviveHere");
+        walk.Await(() => !player.IsDie(), seconds: 3);
+        walk.StepSeconds(1);
+        Assert.True(IsAt(player, Gate) && moving.NavMeshAgent!.IsOnMesh && moving.CanMove(), $"at {player.Owner.Position}");
     }
 
     private static void Patrol()

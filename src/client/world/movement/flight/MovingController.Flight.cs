@@ -207,8 +207,12 @@ public sealed partial class MovingController
                 CameraController.instance.SetPlayerFlyCamData(CameraSettingFlyingDataTable.instance.Get(SceneManager.instance.GetLoadSceneID(), flyer.lastFlyVolumeIndex, phase));
         }
 
+        /// <summary>Not who died on the way: he would stand up.</summary>
         private void Animate(AnimState state)
         {
+            if (flyer.m_Parent.LivingObjectUtilityController.IsDead())
+                return;
+
             flyer.Animation!.SetAnimState(state);
             SpreadWings(state);
         }
