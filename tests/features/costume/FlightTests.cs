@@ -17,4 +17,14 @@ public class FlightTests : ServerTest
         Assert.Empty(flyer.TakeAll<SC_ActorFlyingMove>());
         Assert.Equal(isSeen ? 1 : 0, other.TakeAll<SC_ActorFlyingMove>().Count);
     }
+
+    [Fact]
+    public void Who_changes_the_channel_in_flight_is_on_the_ground_there()
+    {
+        var flyer = Play(new() { Gear = [Wings] });
+        flyer.Send(new CS_CharacterWingState { wingStateType = CharacterWingStateType.UP, flightObjectIndex = OpenRoute });
+        flyer.Send(new CS_CharacterWingFlyMove { stPos = new() { fY = 17 }, stPosTarget = new() { fY = 17 } });
+        var join = flyer.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = 1001, isSelectChannel = true, hostDisplayIndex = 2 });
+        Assert.InRange(join.clientHostEntryInfo.startPos.fY, -2, 2);
+    }
 }

@@ -122,7 +122,7 @@ internal sealed class Fields : Feature
             return new() { eResult = refusal, fieldJoinType = type };
 
         // On another channel the character stands where it stood, unless it lay there dead.
-        var (here, health) = player.Actor is { Host.Rules: FieldRules } actor ? (actor.Position, actor.Health) : (last.Position, last.Health);
+        var (here, health) = player.Actor is { Host.Rules: FieldRules } actor ? (PlaceOf(actor), actor.Health) : (last.Position, last.Health);
         var host = Channels.HostOf(map, channel);
         return Admit(player, host, type, !isSameMap ? ((FieldRules)host.Rules).Places.ArrivalFrom(last.Map, character.Realm) : health == 0 ? null : here);
     }
@@ -207,11 +207,16 @@ internal sealed class Fields : Feature
         });
     }
 
-    private static void RememberPosition(HostLeft left)
+    private void RememberPosition(HostLeft left)
     {
         if (!IsAtHome(left.Actor.Host, left.Actor.Character))
             return;
         var whereabouts = left.Actor.Character.State<Whereabouts>();
-        (whereabouts.Position, whereabouts.Health) = (left.Actor.Position, left.Actor.Health);
+        (whereabouts.Position, whereabouts.Health) = (PlaceOf(left.Actor), left.Actor.Health);
     }
+
+    /// <summary>Where it stands, or will land.</summary>
+    private Pos3D PlaceOf(PlayerActor actor) => actor.AirRoute is { } volume
+        ? Tables.Rows<MapAirRouteData>(actor.Host.Map).Last(point => point.GroupRefVolume == volume).Position.ToPos3D()
+        : actor.Position;
 }
