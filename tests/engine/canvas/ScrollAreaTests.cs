@@ -71,8 +71,12 @@ public class ScrollAreaTests : CanvasTest
         Display.NextInput.Wheel = new(0, -1);
         Mouse(0, 0);
         Near(new(0, 60), content.Place);
+
+        // At the end it pulls a little, as a hand does: lists load more then.
         Display.NextInput.Wheel = new(0, 5);
         Mouse(0, 0);
+        Assert.True(area.Position.Y > 1);
+        Step(60);
         Near(Vector2.Zero, content.Place);
         Assert.Equal(1, bar.Value);
     }

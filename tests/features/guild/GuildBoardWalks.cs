@@ -55,6 +55,17 @@ public class GuildBoardWalks
         walk.Keep("News");
         Close(walk, news);
 
+        // The wheel at the end of the list brings the next page.
+        walk.Server.Run(FillNews);
+        Press(walk, "News");
+        news = walk.Await<UI_GuildNews_Popup>();
+        walk.StepSeconds(0.5);
+        Assert.Equal(20, UserDataStorage.GuildInfo.Value.NewsListCount);
+        walk.PointAt(news.m_scrollView.Owner);
+        walk.TurnWheel(-40);
+        walk.Await(() => UserDataStorage.GuildInfo.Value.NewsListCount > 20);
+        Close(walk, news);
+
         Press(walk, "Options");
         var options = walk.Await<UI_GuildOption_Popup>();
         walk.StepSeconds(0.5);
@@ -128,6 +139,13 @@ public class GuildBoardWalks
         world.Get<Guilds>().AddFunds(guild, 0, 200);
         guild.Record.ThisWeek.Gold = 4000;
         world.Get<Guilds>().SendAll(player);
+    }
+
+    private static void FillNews(global::Server.World world)
+    {
+        var (guilds, master) = (world.Get<Guilds>(), world.Players[0].Character);
+        for (var i = 0; i < 20; i++)
+            guilds.AddNews(guilds.Of(master)!, E_GUILD_NEWS_TYPE.JOIN, master);
     }
 
     private static void Enter(Walk walk, TextInput field, string text)

@@ -197,12 +197,15 @@ public class GridListTests : ListTest
         float[] way = [1.3f, 0.5f, -0.2f, -0.3f, 0.000005f, 0.2f, 1.00001f, 1.3f, 1.4f, 1, 1.2f];
         Assert.Equal([0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 1], way.Select(pull.Follow));
 
-        var list = Make(10);
-        var pulls = 0;
-        list.OnBottomBounce.Add(() => pulls++);
-        list.m_rectContent.Place = new(0, 400);
-        Step(60);
-        Assert.Equal(1, pulls);
+        foreach (var count in new[] { 10, 1 })
+        {
+            var list = Make(count);
+            var pulls = 0;
+            list.OnBottomBounce.Add(() => pulls++);
+            list.m_rectContent.Place = new(0, 400);
+            Step(60);
+            Assert.Equal(1, pulls);
+        }
     }
 
     [Fact]

@@ -94,6 +94,10 @@ public abstract partial class ScrollGrid
 
     private void TellPull(float position)
     {
+        // A list that fits into the view cannot scroll, but it may be the first page of more.
+        if (Farthest.Y <= 0)
+            position = Scrolled.Y > 1 ? -1 : Scrolled.Y < -1 ? 2 : 1;
+
         var over = pull.Follow(position);
         if (over < 0)
             OnBottomBounce.DoEach();

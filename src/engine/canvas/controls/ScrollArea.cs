@@ -18,6 +18,9 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
     private const float SlowDown = 0.135f;
     private const float SpringBack = 14f;
 
+    /// <summary>The wheel pulls it this far over an end.</summary>
+    private const float WheelPull = 12;
+
     private readonly Action<float> follow;
     private Pointer? dragging;
     private Vector2 pointerFrom, contentFrom;
@@ -116,8 +119,11 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
         var turned = Vertical ? new Vector2(-pointer.Wheel.X, -pointer.Wheel.Y) : new(pointer.Wheel.Y - pointer.Wheel.X, 0);
         Stop();
         Move(turned * WheelStep);
-        if (Limit != ScrollLimit.None)
-            Move(WayBack());
+        if (Limit == ScrollLimit.None)
+            return;
+
+        var back = WayBack();
+        Move(Limit == ScrollLimit.Hard ? back : back - Vector2.Clamp(back, new(-WheelPull), new(WheelPull)));
     }
 
     protected internal override void WhenEnabled()
