@@ -108,6 +108,7 @@ public class GridListTests : ListTest
 
     [Theory]
     [InlineData("Ensure", 10)]
+    [InlineData("Ensure the last", 28)]
     [InlineData("MoveTop", 2)]
     [InlineData("MoveTop far", 28)]
     [InlineData("Bottom", 28)]
@@ -119,6 +120,7 @@ public class GridListTests : ListTest
         switch (how)
         {
             case "Ensure": list.Ensure(11, false); break;
+            case "Ensure the last": list.Ensure(29, bottomTop: true); break;
             case "MoveTop": list.MoveTop(2); break;
             case "MoveTop far": list.MoveTop(500); break;
             case "Middle": list.NormalizedPosition = new(0, 0.5f); break;

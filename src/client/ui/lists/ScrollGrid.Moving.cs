@@ -54,7 +54,7 @@ public abstract partial class ScrollGrid
             ? at with { Y = PlaceFor(index, bottomTop, m_cellSize.Y, at.Y, m_rectViewPort.Height) }
             : at with { X = PlaceFor(index, bottomTop, m_cellSize.X, at.X, m_rectViewPort.Width) };
         if (place != at)
-            ScrollTo(place);
+            ScrollTo(Vector2.Clamp(place, Vector2.Zero, Farthest));
     }
 
     public void SetScrollRectEnabled(bool value)
