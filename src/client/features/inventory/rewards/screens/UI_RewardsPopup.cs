@@ -13,6 +13,7 @@ public sealed class UI_RewardsPopup : UIPopupTweenSeq
 
     public override void Open()
     {
+        m_wasPressed = false;
         PrepareInstantReopen();
         base.Open();
         UIManager.instance.ProcessTopUI(uiFrame);
