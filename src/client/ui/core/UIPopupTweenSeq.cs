@@ -99,7 +99,7 @@ public abstract class UIPopupTweenSeq : UIPopupMoving
 
     protected override void OnOpen()
     {
-        if (backgroundType == BackGroundType.BluredScene && Owner.IsLive && UIManager.instance.IsOnLayer(uiFrame.uiLayer, uiFrame.subLayer))
+        if (backgroundType == BackGroundType.BluredScene && Owner.IsLive && UIManager.instance is var screens && screens.Exists() && screens.IsOnLayer(uiFrame.uiLayer, uiFrame.subLayer))
             HideWorld(true);
         base.OnOpen();
     }
