@@ -3,7 +3,7 @@ using BNetwork;
 // Moving a character to another server. A ticket starts it in the field; it goes on at the choice of characters.
 public static partial class PacketFlow_Login
 {
-    private const string ScreenLockKey = "SERVER_MOVEMENT_ING";
+    private const string ScreenLockKey = ScreenLockKeys.SERVER_MOVEMENT_ING;
     private const float ScreenLockSeconds = 10;
 
     /// <summary>Asks where the character may go.</summary>

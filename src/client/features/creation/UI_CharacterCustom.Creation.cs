@@ -1,7 +1,7 @@
 // The name, and the requests that make the character.
 public sealed partial class UI_CharacterCustom
 {
-    private const string NameLock = "LOAD_ENTERNAME_UI";
+    private const string NameLock = ScreenLockKeys.LOAD_ENTERNAME_UI;
 
     public void btnOk_Click()
     {

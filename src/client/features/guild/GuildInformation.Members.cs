@@ -1,7 +1,7 @@
 /// <summary>The members of the player's guild, of one that he looks at, the applicants, and who attended today.</summary>
 public sealed partial class GuildInformation
 {
-    private const string SearchMemberLock = "LOAD_SEARCH_GUILD_MEMBER";
+    private const string SearchMemberLock = ScreenLockKeys.LOAD_SEARCH_GUILD_MEMBER;
 
     private static readonly Dictionary<E_GUILD_MEMBER_SORT_TYPE, IComparer<GuildMemberInformation>> MemberComparers = new()
     {

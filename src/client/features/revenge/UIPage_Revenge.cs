@@ -1,7 +1,7 @@
 /// <summary>The player's killers, and his revenge.</summary>
 public sealed class UIPage_Revenge : UIPageBase
 {
-    private const string LockKey = "OPEN_REVENGE";
+    private const string LockKey = ScreenLockKeys.OPEN_REVENGE;
 
     public override TextEnum GetTitleTextKey() => TextEnum.UIPage_Revenge_100099;
 

@@ -4,7 +4,7 @@ using State = PartyPlayManager.PartyPlayStateTypes;
 // From the queue of a battlefield or a holy war into it, by way of the server that hosts it.
 public sealed partial class PartyPlayManager
 {
-    private const string ChangeServerLock = "WAIT_CHANGE_SERVER";
+    private const string ChangeServerLock = ScreenLockKeys.WAIT_CHANGE_SERVER;
 
     private static readonly TimeSpan TimeToEnter = TimeSpan.FromSeconds(120), TimeToLoad = TimeSpan.FromSeconds(10), HolyWarLead = TimeSpan.FromSeconds(30);
 

@@ -69,7 +69,7 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
     }
 }
 
-public sealed class UIPage_Shop() : ShopPage<UI_Shop>("OPEN_SHOP")
+public sealed class UIPage_Shop() : ShopPage<UI_Shop>(ScreenLockKeys.OPEN_SHOP)
 {
     public override TextEnum GetTitleTextKey() => TextEnum.ShopManager_100112;
 
@@ -84,7 +84,7 @@ public sealed class UIPage_Shop() : ShopPage<UI_Shop>("OPEN_SHOP")
     }
 }
 
-public sealed class UIPage_TownShop() : ShopPage<UI_Town_Shop>("OPEN_TOWN_SHOP")
+public sealed class UIPage_TownShop() : ShopPage<UI_Town_Shop>(ScreenLockKeys.OPEN_TOWN_SHOP)
 {
     public override TextEnum GetTitleTextKey() => TextEnum.TOWN_SHOP_UI_TEXT_05;
 }
