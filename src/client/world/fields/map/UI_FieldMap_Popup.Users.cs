@@ -36,10 +36,10 @@ public sealed partial class UI_FieldMap_Popup
             if (type == UpdateEventHandlerTypes.Release)
                 return;
 
-            subscriptions.Add(CharacterManager.instance.OnCharacterCreated, character_Created);
-            subscriptions.Add(CharacterManager.instance.OnCharacterRemoved, Remove);
-            subscriptions.Add(BotManager.instance.OnBotCreated, bot_Created);
-            subscriptions.Add(BotManager.instance.OnBotRemoved, Remove);
+            subscriptions.Add(CharacterManager.instance.OnCharacterCreated, actor_Created);
+            subscriptions.Add(CharacterManager.instance.OnCharacterRemoved, actor_Removed);
+            subscriptions.Add(BotManager.instance.OnBotCreated, actor_Created);
+            subscriptions.Add(BotManager.instance.OnBotRemoved, actor_Removed);
 
             // Whoever comes into view gets his id and his squad only after he was created.
             subscriptions.Add(PartyManager.instance.OnUpdatePlayerSquad, _ => Init());
@@ -49,8 +49,9 @@ public sealed partial class UI_FieldMap_Popup
         public void Init()
         {
             Clear();
-            CharacterManager.instance.CharacterList.ForEach(character_Created);
-            BotManager.instance.BotList.ForEach(bot_Created);
+            CharacterManager.instance.CharacterList.ForEach(Add);
+            BotManager.instance.BotList.ForEach(Add);
+            UpdateView();
         }
 
         public void Clear()
@@ -88,47 +89,42 @@ public sealed partial class UI_FieldMap_Popup
         private static int ByLevel(LivingObject a, LivingObject b) =>
             b.LivingData.Level.CompareTo(a.LivingData.Level) is not 0 and var order ? order : ByActorID(a, b);
 
-        private void character_Created(CharacterObject character)
+        private void actor_Created(LivingObject actor)
         {
-            if (character.CharacterType != CharacterTypes.NetPlayer)
-                return;
-
-            if (PartyManager.instance.IsPlayerSquadMember(character))
-                Add(character, CharacterFriendParty);
-            else if (IsOfPlayerRealm(character))
-                Add(character, CharacterFriendNoParty);
-            else if (UserDataStorage.RevengeInfo.Value.IsInMemory(character.CharacterData.CharacterNumber))
-                Add(character, CharacterEnemyRevenge);
-            else
-                Add(character, CharacterEnemyNoRevenge);
-        }
-
-        private void bot_Created(BotObject bot)
-        {
-            if (PartyManager.instance.IsPlayerSquadMember(bot))
-                Add(bot, BotFriendParty);
-            else
-                Add(bot, IsOfPlayerRealm(bot) ? BotFriendNoParty : BotEnemy);
-        }
-
-        private bool IsOfPlayerRealm(LivingObject actor) =>
-            parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
-
-        private void Add(LivingObject actor, List<LivingObject> group)
-        {
-            group.Add(actor);
-            if (actor.Controllers.BController is var controller && controller.Exists())
-                controller.AIStateChanged.Add(user_AIStateChanged);
+            Add(actor);
             UpdateView();
         }
 
-        /// <summary>Looks in all groups, as his party or realm may have changed since.</summary>
-        private void Remove(LivingObject actor)
+        /// <summary>Looks in all groups, as his realm may have changed since.</summary>
+        private void actor_Removed(LivingObject actor)
         {
             foreach (var (actors, _, _) in Groups)
                 actors.Remove(actor);
             StopListening(actor);
             UpdateView();
+        }
+
+        private void Add(LivingObject actor)
+        {
+            if (actor is CharacterObject { CharacterType: not CharacterTypes.NetPlayer })
+                return;
+
+            GroupOf(actor).Add(actor);
+            if (actor.Controllers.BController is var controller && controller.Exists())
+                controller.AIStateChanged.Add(user_AIStateChanged);
+        }
+
+        private List<LivingObject> GroupOf(LivingObject actor)
+        {
+            var isComrade = PartyManager.instance.IsPlayerSquadMember(actor);
+            var isFriend = parent.m_MapObject_Player.Exists() && parent.m_MapObject_Player.Realm == actor.Realm;
+            if (actor is not CharacterObject character)
+                return isComrade ? BotFriendParty : isFriend ? BotFriendNoParty : BotEnemy;
+
+            return isComrade ? CharacterFriendParty
+                : isFriend ? CharacterFriendNoParty
+                : UserDataStorage.RevengeInfo.Value.IsInMemory(character.CharacterData.CharacterNumber) ? CharacterEnemyRevenge
+                : CharacterEnemyNoRevenge;
         }
 
         private void StopListening(LivingObject actor)
