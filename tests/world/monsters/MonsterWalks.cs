@@ -171,6 +171,7 @@ public class MonsterWalks
         MoveTo(walk, guard.Owner.Position + new Vector3(-1, 0, -2));
         Assert.Same(guard, npcs.TargetNPC);
         Assert.True(guard.NPCNameTagObject!.IsVisible);
+        Assert.InRange(guard.ColliderHeight, 1.5f, 2);
         walk.Keep("Guard");
 
         MoveTo(walk, new(0, 1, -4));

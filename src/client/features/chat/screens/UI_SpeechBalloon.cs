@@ -6,7 +6,10 @@ using Engine;
 [PlainTemplate(false)]
 public sealed class UI_SpeechBalloon : UIBase
 {
-    private const float Margin = 10, BelowHead = -0.2f, TopOfScreen = 140;
+    private const float Margin = 10, BelowHead = -0.2f, GaugeOfBoss = 140;
+
+    /// <summary>From this height on, in metres, a speaker is a boss who towers above the screen.</summary>
+    private const float Giant = 3;
     private static readonly Color OwnColor = Color.FromRgb(0xA57948).WithAlpha(0.9f), OtherColor = Color.FromRgb(0x4FA300).WithAlpha(0.9f);
 
     private readonly TickTimer m_lifeTick = new();
@@ -58,8 +61,9 @@ public sealed class UI_SpeechBalloon : UIBase
         var (canvas, balloon) = (UIManager.instance.canvas2DNode, m_imgBack.Box);
         var seen = UtilCode.UI.CalcViewPort(cameras.CameraComponent, head, canvas, rectTransform);
 
-        // Who towers above the screen speaks below the gauge of a boss and the states under it.
-        var highest = canvas.Size.Y - TopOfScreen - balloon.Place.Y - balloon.Size.Y;
+        // A giant speaks below his gauge and the states under it. So low, the words of somebody in the distance would cover him.
+        var top = m_targetObject!.ColliderHeight < Giant ? Margin : GaugeOfBoss;
+        var highest = canvas.Size.Y - top - balloon.Place.Y - balloon.Size.Y;
         rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y, highest) };
         return seen.Z >= 0
             && PlayerSide.Player is var player && player.Exists()

@@ -67,6 +67,9 @@ public sealed partial class NPCObject : LivingObject, ITriggerListener
         m_AudioSourceGroup = model.Get<AudioSourceGroup>();
         m_AudioSource = model.Get<SoundSource>();
         m_effectHelperGroup = model.Get<EffectHelperGroup>();
+
+        // The shell has none, and he would speak from his feet.
+        m_ColliderHeight = HeightOf(model);
         if (NPCNameTagObject.Exists())
             NPCNameTagObject.SetObject(this);
     }
@@ -131,12 +134,7 @@ public sealed partial class NPCObject : LivingObject, ITriggerListener
     {
         base.WhenCreated();
         Owner.Tag = GameObjectTag.NPC;
-        m_ColliderHeight = Owner.Get<Collider>() switch
-        {
-            BoxCollider box => box.Size.Y,
-            CapsuleCollider capsule => capsule.Axis == CapsuleAxis.Y ? capsule.Height : 2 * capsule.Radius,
-            _ => 0,
-        };
+        m_ColliderHeight = HeightOf(Owner);
     }
 
     protected override void WhenStarted()
@@ -164,6 +162,13 @@ public sealed partial class NPCObject : LivingObject, ITriggerListener
         if (NPCManager.instance.Exists())
             NPCManager.instance.RemoveInteractableNPC(this);
     }
+
+    private static float HeightOf(SceneObject body) => body.Get<Collider>() switch
+    {
+        BoxCollider box => box.Size.Y,
+        CapsuleCollider capsule => capsule.Axis == CapsuleAxis.Y ? capsule.Height : 2 * capsule.Radius,
+        _ => 0,
+    };
 
     private bool IsWelcomePlayer(Collider collider)
     {
