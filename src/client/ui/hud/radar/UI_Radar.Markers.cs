@@ -84,7 +84,7 @@ public sealed partial class UI_Radar
         var monsters = MonsterManager.instance;
         foreach (var monster in monsters.MonstersByFieldObjectID.Values)
         {
-            if (!MapMarkers.IsPresent(monster) || monster.MobType == E_MOB_TYPE.MAP_NPC)
+            if (!MapMarkers.IsPresent(monster) || monster.MobType == E_MOB_TYPE.MAP_NPC || monster is RoamingNPCObject)
                 continue;
 
             var record = monster.MonsterData.Record;
