@@ -8,14 +8,18 @@ namespace Tests.World;
 
 public class ObjectWalks
 {
-    private const uint Ore = 2001, Chest = 2004, Ballista = 2005, Peddler = 2006;
-    private const int Border = 3001, GatherOre = 101010201;
+    private const uint Ore = 2001, Chest = 2004, Ballista = 2005;
+    private const uint Peddler = 2001, Apprentice = 2002;
+    private const int Town = 1002, Border = 3001, GatherOre = 101010201;
 
     [Fact]
     public void What_a_quest_asks_for_is_gathered() => Walk.Run(Gathering);
 
     [Fact]
-    public void A_chest_is_opened_and_a_peddler_walks_by() => Walk.Run(ChestAndPeddler);
+    public void A_chest_is_opened() => Walk.Run(OpenedChest);
+
+    [Fact]
+    public void A_peddler_strolls_and_an_apprentice_runs_about_and_talks() => Walk.Run(Roamers);
 
     [Fact]
     public void A_ballista_is_boarded_driven_fired_and_left() => Walk.Run(BallistaRide);
@@ -63,12 +67,10 @@ public class ObjectWalks
         walk.Await(() => walk.Sees("m_SamplingBtn"), "the ore to grow back", seconds: 30);
     }
 
-    private static void ChestAndPeddler()
+    private static void OpenedChest()
     {
         using var walk = Walk.InField(new() { Level = 10, Position = new(10.3f, 1.2f, -11.2f) });
-        var peddler = AwaitActor<RoamingNPCObject>(walk, Peddler);
-        var start = peddler.Owner.Position;
-        walk.StepSeconds(1);
+        walk.Await(() => walk.Sees("m_InteractModeButton"), seconds: 10);
         walk.Press("m_InteractModeButton");
         walk.StepSeconds(1);
         Assert.True(walk.Player.LivingData.MoveLock.IsLock);
@@ -79,10 +81,45 @@ public class ObjectWalks
         walk.Keep("Opened");
         Assert.Equal(InteractableObjState.WAIT_FOR_REACTIVATE, InteractableObjectManager.instance.InteractableObjects.Single(thing => thing.MapObjectData.ID == Chest).State);
         Assert.True(walk.Player.LivingData.MoveLock.IsUnlock && !walk.Player.CompareAIState(AIStateTypes.FindItemLoop));
+    }
 
-        walk.Await(() => peddler.CompareAIState(AIStateTypes.Walk) && Vector3.Distance(start, peddler.Owner.Position) > 1, seconds: 45);
+    private static void Roamers()
+    {
+        using var walk = Walk.InField(new() { Map = Town, Position = new(-9, 0.1f, 10) });
+        var (peddler, apprentice) = (AwaitActor<RoamingNPCObject>(walk, Peddler), AwaitActor<RoamingNPCObject>(walk, Apprentice));
+        walk.Frame = 0.1;
+        AwaitStroll(apprentice, AIStateTypes.Move);
+        FaceTo(apprentice);
+        walk.Keep("Running");
+        walk.Await(() => apprentice.SpeechBalloon.Exists(), seconds: 300);
+        FaceTo(apprentice);
+        walk.Keep("Talking");
+
+        AwaitStroll(peddler, AIStateTypes.Walk);
         Assert.Equal(peddler.Name, peddler.NPCNameTagObject!.m_name.Text);
-        walk.Keep("Peddler");
+        walk.Await(() => IsSeenThrough(peddler), "the peddler to hide the player no longer", seconds: 30);
+        walk.Keep("Faded");
+        walk.Await(() => FadeOf(peddler) == 1, "the peddler to go on", seconds: 60);
+
+        bool IsSeenThrough(RoamingNPCObject npc)
+        {
+            ((PlayerController)walk.Player.Controllers.BController).GoTo(npc.Owner.Position);
+            return FadeOf(npc) < 1;
+        }
+
+        void AwaitStroll(RoamingNPCObject npc, AIStateTypes state)
+        {
+            var start = npc.Owner.Position;
+            walk.Await(() => npc.CompareAIState(state) && Vector3.Distance(start, npc.Owner.Position) > 1, seconds: 45);
+        }
+
+        void FaceTo(RoamingNPCObject npc)
+        {
+            CameraController.instance.API_RotateAroundY(Camera.Main!.Owner.Forward.YawTo(npc.Owner.Position - walk.Player.Owner.Position));
+            walk.Step(4);
+        }
+
+        static float FadeOf(RoamingNPCObject npc) => npc.Owner.GetBelow<Visual>()!.Surface!.Fade;
     }
 
     private static void BallistaRide()

@@ -10,7 +10,6 @@ public sealed class RoamingNPCObject : MonsterObject
 
     private int m_SayCooltimeMin, m_SayCooltimeMax;
     private float m_NextNpcMessageTime = Never;
-    private float m_Transparency = 1;
 
     public NPCNameTag? NPCNameTagObject { get; private set; }
 
@@ -42,12 +41,8 @@ public sealed class RoamingNPCObject : MonsterObject
     /// <param name="alpha">1 is opaque.</param>
     public void ApplyTransparent(float alpha)
     {
-        alpha = Math.Min(alpha, 1);
-        if (alpha == m_Transparency || MonsterEffectAdapter is var adapter && !adapter.Exists())
-            return;
-
-        m_Transparency = alpha;
-        adapter.crossFadeValue.destinationValue = alpha * adapter.crossFadeValue.defaultValue;
+        if (MonsterEffectAdapter is var adapter && adapter.Exists())
+            adapter.crossFadeValue.destinationValue = Math.Min(alpha, 1) * adapter.crossFadeValue.defaultValue;
     }
 
     public void RestoreTransparent() => ApplyTransparent(1);
@@ -122,8 +117,6 @@ public sealed class RoamingNPCObject : MonsterObject
 public sealed class RoamingNPCController : MonsterController
 {
     public AIStateTypes GetRoamingMoveAIState() => m_Owner is RoamingNPCObject { MobType: E_MOB_TYPE.NPC_WALK } ? AIStateTypes.Walk : AIStateTypes.Move;
-
-    public override bool IsNavigationMoveState() => base.IsNavigationMoveState() || AIState is AIStateTypes.Walk or AIStateTypes.Move;
 
     protected override void UpdateIdle()
     {

@@ -78,7 +78,7 @@ public partial class MonsterController : NetObjectController
         API.SetAiState(state, true);
     }
 
-    public virtual bool IsNavigationMoveState() => MonsterAI.IsNavigationMoveState(AIState);
+    public bool IsNavigationMoveState() => MonsterAI.IsNavigationMoveState(AIState);
 
     /// <summary>Starts the skill that the server's AI has picked. One that is out of reach stays queued.</summary>
     public bool TryTransitionToServerSkillState()
