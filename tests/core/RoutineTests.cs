@@ -132,8 +132,14 @@ public class RoutineTests : HostTest
         Assert.Equal("c /c d /d", Steps());
 
         events.Push(new Event(this, "e"));
+        events.Push(new Event(this, "unseen before the logout"));
+        Run(0.2);
+        GameApp.instance.Owner.Destroy();
         Run(1);
-        Assert.Equal("e /e", Steps());
+        new SceneObject("GameApp").Add<GameApp>();
+        events.Push(new Event(this, "f"));
+        Run(1);
+        Assert.Equal("e f /f", Steps());
     }
 
     private sealed class Rounds(RoutineTests test) : Relay

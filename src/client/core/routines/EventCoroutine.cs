@@ -28,8 +28,16 @@ public static class EventCoroutine
         // Each event has a routine of its own, so that one that fails ends only itself.
         private IEnumerator CO_Process()
         {
-            while (m_eventQueue.TryDequeue(out var node))
-                yield return GameApp.RequestStartCoroutine(Play(node));
+            try
+            {
+                while (m_eventQueue.TryDequeue(out var node))
+                    yield return GameApp.RequestStartCoroutine(Play(node));
+            }
+            finally
+            {
+                // A logout ends it early, and the next player has other events.
+                m_eventQueue.Clear();
+            }
         }
 
         private static IEnumerator Play(INode node)
