@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Presentation;
 
 namespace Tests.Server;
 
@@ -135,6 +136,18 @@ public sealed class MissionTests : ServerTest
         Assert.False(SpecialMissionGroupDataTable.instance.CanSpecialMission());
         walk.Press(window.m_LeftButton);
         Assert.Equal(FirstReturn + 7, window.GetCurrentPageLastIndex());
+
+        // The next page opens also when a change of map has taken the popup away.
+        walk.Server.Run(static world =>
+        {
+            world.Players[0].Character.State<MissionBook>().Paid.ExceptWith([FirstReturn + 7, FirstReturn + 15]);
+            world.Get<Missions>().GiveGroup(world.Players[0], ReturnGroup);
+        });
+        Reach(walk, FirstReturn + 7);
+        walk.Press(window.m_NewReturnMissionSlots[7]);
+        walk.Await<UI_MissionComplete>();
+        CutsceneWalks.Travel(walk, 1002);
+        Assert.True(SpecialMissionGroupDataTable.instance.CanSpecialMission());
     }
 
     private static void Reach(Walk walk, int index)

@@ -26,17 +26,10 @@ public sealed partial class UI_EventMenu
     private void WatchNewReturnMissions()
     {
         m_whileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateNewReturnMissionMenuActive);
-        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, OnNewReturnMissionUpdate);
+        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateNewReturnMissionMenuActive);
         m_whileShown.Add(MissionManager.instance.OnNewReturnMissionAutoPopupEvent, AutoNewReturnMissionPopup);
         m_whileShown.Bind(IndicatorTarget.NewReturnMission, _ => UpdateNewReturnMissionMenuActive());
         AutoNewReturnMissionPopup();
-    }
-
-    private void OnNewReturnMissionUpdate()
-    {
-        if (!PacketFlow.TryGetScreen<UI_NewReturnMission>(out _))
-            Missions.SpecialMissionGroupDataLoad();
-        UpdateNewReturnMissionMenuActive();
     }
 
     private void UpdateNewReturnMissionMenuActive()

@@ -48,6 +48,10 @@ public sealed class MissionEvent_NewReturnLastMission(bool m_NewReturnMissionAll
         var popup = UIManager.instance.OnlyNewOpen<UI_MissionComplete>();
         popup.NewReturnMissionComplete(m_NewReturnMissionAllClear);
         yield return UntilClosed(popup);
+
+        // A change of map takes it away before it has turned the page.
+        if (!popup.Closed)
+            MissionManager.instance.CallNewReturnMissionUpdateEvent();
     }
 }
 

@@ -143,6 +143,7 @@ public sealed partial class MissionManager : Singleton<MissionManager>
 
     public void CallNewReturnMissionUpdateEvent()
     {
+        Special.SpecialMissionGroupDataLoad();
         OnNewReturnMissionUpdateEvent.DoEach();
         IndicatorManager.NewReturnMissionIndicatorInformation.CheckIndicatorState();
         OnMissionUpdatedEvent.DoEach();

@@ -80,7 +80,7 @@ public sealed class UI_NewReturnMission : UIPopup
         UpdateMissionEvent();
         UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
         m_whileShown.Add(MissionManager.instance.OnMissionUpdatedEvent, UpdateMissionEvent);
-        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateNewReturnMissionEvent);
+        m_whileShown.Add(MissionManager.instance.OnNewReturnMissionUpdateEvent, UpdateMissionEvent);
     }
 
     protected override void WhenDisabled()
@@ -97,12 +97,6 @@ public sealed class UI_NewReturnMission : UIPopup
     {
         Table.RefreshCurrentPageData();
         SpecialMissionGroupDataLoad(Table.GetSpecialMissionCurrentPage() is >= 0 and var page ? page : m_CurrentPageIndex, false);
-    }
-
-    private void UpdateNewReturnMissionEvent()
-    {
-        Table.SpecialMissionGroupDataLoad();
-        UpdateMissionEvent();
     }
 
     private void TurnPage(int step) => SpecialMissionGroupDataLoad(Math.Clamp(m_CurrentPageIndex + step, 0, Table.GetSpecialMissionPageMaxCount()), true);
