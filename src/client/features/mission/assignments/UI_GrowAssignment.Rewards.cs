@@ -71,8 +71,14 @@ public sealed partial class UI_GrowAssignment
         private IEnumerator CoGetChapterRewardFacade(int chapterIndex)
         {
             BlockInput(true);
-            yield return CoFinishChapter(Model.ChapterDataList.FindIndex(chapter => chapter.Index == chapterIndex));
-            Stop();
+            try
+            {
+                yield return CoFinishChapter(Model.ChapterDataList.FindIndex(chapter => chapter.Index == chapterIndex));
+            }
+            finally
+            {
+                Stop();
+            }
         }
 
         private IEnumerator CoFinishChapter(int position)
