@@ -71,6 +71,12 @@ public sealed class GrowAssignmentTests : ServerTest
             walk.StepSeconds(1);
             walk.Keep($"Talk{next}");
             walk.Press("Anywhere");
+            if (next > 0)
+            {
+                walk.Await<UI_ContentsOpen_Message>();
+                walk.StepSeconds(1);
+                walk.Keep("Next");
+            }
             walk.Await(() => !screen.m_RewardController.m_ImageBlock.Owner.Active);
         }
         walk.Keep("Finished");

@@ -28,7 +28,11 @@ public sealed class UI_ContentsOpen_Message : UIBase, IBanner
     }
 
     /// <summary>Shows it for <see cref="ShownSeconds"/>; then it goes.</summary>
-    public void Play() => Tweens.Sequence()
-        .Append(m_CanvasGroup.FadeTo(1, FadeSeconds)).AppendPause(HoldSeconds).Append(m_CanvasGroup.FadeTo(0.1f, FadeSeconds))
-        .WhenComplete(() => UIManager.instance.Delete(uiFrame));
+    public void Play()
+    {
+        m_CanvasGroup.Alpha = 0;
+        Tweens.Sequence()
+            .Append(m_CanvasGroup.FadeTo(1, FadeSeconds)).AppendPause(HoldSeconds).Append(m_CanvasGroup.FadeTo(0.1f, FadeSeconds))
+            .WhenComplete(() => UIManager.instance.Delete(uiFrame));
+    }
 }
