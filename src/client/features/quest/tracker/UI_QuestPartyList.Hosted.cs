@@ -69,13 +69,12 @@ public sealed partial class UI_QuestPartyList
         UpdateFieldBossRewardGrade();
     }
 
-    private void UpdateViewGrowAssignment() => ShowGrowAssignment(Scenes.IsFieldScene() && m_CurrentTabType == TabType.Quest);
-
-    private void ShowGrowAssignment(bool hasPlace)
+    private void UpdateViewGrowAssignment()
     {
         if (m_UIGrowAssignmentInGame.Exists())
         {
-            m_UIGrowAssignmentInGame.SetActiveObject(hasPlace && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GROW_ASSIGNMENT, 0, 0)
+            m_UIGrowAssignmentInGame.SetActiveObject(Scenes.IsFieldScene() && m_CurrentTabType == TabType.Quest
+                && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GROW_ASSIGNMENT, 0, 0)
                 && GrowAssignmentDataTable.instance.ChapterDataDictionary.ContainsKey(UserDataStorage.GrowAssignmentInfo.CurrentChapterIndex));
         }
     }

@@ -144,7 +144,7 @@ public sealed partial class UI_QuestPartyList : UIBase
         m_UIPlayQuestSystem.SetActiveObject(m_CurrentTabType == TabType.Quest);
         m_UISquadList.SetActiveObject(m_CurrentTabType == TabType.Squad);
         m_UIPartyList.SetActiveObject(m_PartyMenu.Active = m_CurrentTabType == TabType.Party);
-        ShowGrowAssignment(m_CurrentTabType == TabType.Quest && !Scenes.IsDungeonScene());
+        UpdateViewGrowAssignment();
         if (m_CurrentTabType == TabType.Quest)
             m_UIPlayQuestSystem.RearrangeQuestListItems();
     }
