@@ -70,6 +70,8 @@ public sealed class GrowAssignmentTests : ServerTest
             Assert.Equal(next, UserDataStorage.GrowAssignmentInfo.CurrentChapterIndex);
             walk.StepSeconds(1);
             walk.Keep($"Talk{next}");
+            if (next < 0)
+                HideTalk(walk, screen);
             walk.Press("Anywhere");
             if (next > 0)
             {
@@ -77,12 +79,20 @@ public sealed class GrowAssignmentTests : ServerTest
                 walk.StepSeconds(1);
                 walk.Keep("Next");
             }
-            walk.Await(() => !screen.m_RewardController.m_ImageBlock.Owner.Active);
+            walk.Await(() => !screen.m_RewardController.m_ImageBlock.Owner.Active && !EventSayManager.instance.IsShowEventSay);
         }
         walk.Keep("Finished");
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         Assert.False(line.Owner.Active);
+    }
+
+    private static void HideTalk(Walk walk, UI_GrowAssignment screen)
+    {
+        QuestManager.instance.Pause(QuestManager.QuestLockType.BattleState);
+        walk.Await(() => !screen.m_RewardController.m_ImageBlock.Owner.Active);
+        QuestManager.instance.Resume(QuestManager.QuestLockType.BattleState);
+        walk.StepSeconds(1);
     }
 
     private static void BuyPackageFirst(Walk walk, UI_GrowAssignment screen)

@@ -35,10 +35,11 @@ public sealed partial class UI_GrowAssignment
                 yield return Wait.Seconds(PollSeconds);
         }
 
+        /// <summary>A battle against players hides the talk; it goes on afterwards.</summary>
         private static IEnumerator CoPlayChapterEventSay(int index)
         {
             ShowTalk(index);
-            while (EventSayManager.instance.IsShowEventSay)
+            while (EventSayManager.instance.IsShowEventSay && !QuestManager.instance.IsPause)
                 yield return Wait.Seconds(PollSeconds);
         }
 
