@@ -30,26 +30,61 @@ public class SelectionWalks
         Assert.Matches(@"^Rv \d+, Cv \d+ <.+>\nRoom: \d+$", UIManager.instance.uiVersionInfo!.m_Text.Text);
     }
 
-    /// <summary>The local server has no other to offer, so the test says what a list with one would lead to.</summary>
+    /// <summary>The local server has no other to offer, so the test says what it would answer if it had.</summary>
     private static void Transfer()
     {
-        using var walk = Walk.InField(setup: WalkSetup.Unseen);
+        using var walk = Walk.InField();
         var transfer = UserDataStorage.ServerMovementInfomation;
         transfer.m_ServerMovementItemSerialNumber = 1;
         PacketFlow_Login.SC_ServerImmigrationAvailableList(new() { eResult = E_RESULT.SUCCESSED, isCheckTblServerImmigration = true });
-        UIManager.instance.Delete(walk.Await<UI_ServerMovement_Popup>().uiFrame);
+        var list = walk.Await<UI_ServerMovement_Popup>();
+        DomainManager.instance.SetShardNoNameInfo(
+        [
+            new() { shardNo = 1, domainId = 1, name = "Home", groupName = "Local" },
+            new() { shardNo = 2, domainId = 2, name = "Moss", groupName = "North" },
+            new() { shardNo = 3, domainId = 3, name = "Fern", groupName = "North" },
+            new() { shardNo = 4, domainId = 4, name = "Reed", groupName = "South" },
+        ]);
+        PacketFlow_Login.SC_ServerImmigrationAvailableList(new()
+        {
+            eResult = E_RESULT.SUCCESSED,
+            availableList =
+            [
+                new() { domainId = 4, result = E_RESULT.SUCCESSED },
+                new() { domainId = 2, result = E_RESULT.FAILED_WRONG_REALM, realm = E_REALM.HOLLIN, characterCount = 2 },
+                new() { domainId = 3, result = E_RESULT.SUCCESSED, realm = E_REALM.TARSK, characterCount = 1 },
+            ],
+        });
+        walk.Press("Moss");
+        Assert.False(list.m_BtnStart.Interactable);
+        walk.Press("Fern");
+        walk.Keep("Servers");
+        walk.Press("South");
+        Assert.False(list.m_BtnStart.Interactable);
+        walk.Press("North");
+        walk.Press("Fern");
+        walk.Press(list.m_BtnStart);
 
-        var question = UIManager.instance.New<UI_ServerMovementConfirm_Popup>();
-        question.SetServerShowType(UI_ServerMovementConfirm_Popup.PopupShowType.ServerMove, domainId: 2, productIndex: 0);
+        var question = walk.Await<UI_ServerMovementConfirm_Popup>();
         walk.Press(question.m_MailBoxAllReceived);
+        Assert.False(question.m_BtnConfirm.Interactable);
         walk.Press(question.m_Caution);
+        walk.Keep("Question");
         walk.Press(question.m_BtnConfirm);
         var name = walk.Await<UI_EnterName>();
+        Assert.Equal(3, transfer.m_MovementServerDomainID);
         walk.Press(name.txtName);
         walk.Type("Mover");
+
+        // A name that is taken there is asked for again.
+        PacketFlow_Login.SC_ServerImmigration(new() { eResult = E_RESULT.FAILED_ALREADY_EXIST });
+        walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        var closed = new List<string>();
+        UIManager.instance.OnCloseUi.Add(closed.Add);
         walk.Press(name.btnOk);
 
         walk.Await(() => !transfer.IsServerMovementState && !name.Exists());
+        Assert.Contains(nameof(UI_EnterName), closed);
         Assert.True(walk.Sees(TextDataTable.instance.GetText(TextEnum.UI_SERVERIMMIGRATION_15).ReplaceLineEndings(" ")), Walk.Tree());
     }
 }

@@ -81,7 +81,10 @@ public static partial class PacketFlow_Login
     {
         CloseNotice();
         if (PacketFlow.TryGetScreen<UI_EnterName>(out var nameEntry))
+        {
             nameEntry.Close();
+            UIManager.instance.OnCloseUi.DoEach(nameof(UI_EnterName));
+        }
         UserDataStorage.ServerMovementInfomation.Clear();
         UtilCode.ShowErrorAndGoIntro(TextDataTable.instance.GetText(text));
     }

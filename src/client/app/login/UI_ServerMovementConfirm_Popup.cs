@@ -60,14 +60,14 @@ public sealed class UI_ServerMovementConfirm_Popup : UIPopup
 
     public void OnClickConfirm()
     {
-        if (!IsConfirmed)
+        if (!IsConfirmed || (m_ShowType == PopupShowType.ServerMove && m_DomainId <= DomainManager.DOMAIN_ID_NULL))
             return;
 
         if (m_ShowType == PopupShowType.Shop)
         {
             Buy(m_Product!);
         }
-        else if (m_DomainId > DomainManager.DOMAIN_ID_NULL)
+        else
         {
             UserDataStorage.ServerMovementInfomation.SetSetverMovementDomainID(m_DomainId);
             UIManager.instance.GetOrNew<UI_EnterName>().SetServerMovementTitle();
