@@ -85,8 +85,9 @@ public sealed class PetWalks
         walk.StepSeconds(0.5);
         walk.Keep("Fed");
 
-        // Chosen food can be taken back. As much as the pet can eat makes it full grown.
-        Pick(walk, window, Biscuit);
+        // Food can be chosen in the bag too, and taken back. As much as the pet can eat makes it full grown.
+        walk.Press(Key.Escape);
+        UseMaterial(walk, window, Biscuit);
         walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
         Pick(walk, window, Biscuit);
         walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_CancelButton);
@@ -168,7 +169,9 @@ public sealed class PetWalks
         walk.Press(window.m_PresetTab.TabNodes[0]!);
         walk.Await(() => window.SelectedPet?.serial == serial, "the first preset with its pet");
         player.AssertInStep();
-        walk.Press("LevelUp");
+        UseMaterial(walk, window, Stone);
+        walk.StepSeconds(0.5);
+        walk.Keep("TooYoung");
         walk.Press("BreakTab");
 
         // One that goes leaves stones behind.
@@ -265,6 +268,13 @@ public sealed class PetWalks
 
     private static void Pick(Walk walk, UI_PetInventory window, int index) =>
         walk.Press(window.m_ListView.Owner.GetAllBelow<UI_ItemSlotHolder>().First(slot => slot.IsLive && slot.ItemData?.invenItemClient?.itemData.Index == index).Owner.GetBelow<Button>()!);
+
+    private static void UseMaterial(Walk walk, UI_PetInventory window, int index)
+    {
+        walk.Press(window.m_InventoryTab.TabNodes[(int)ePetTab.eMaterial]!);
+        Pick(walk, window, index);
+        walk.Press(walk.Await<UI_ItemInfo_Popup>().m_ButtonUse);
+    }
 
     private static void PetFollowing()
     {

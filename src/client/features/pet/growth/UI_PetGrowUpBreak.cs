@@ -7,6 +7,8 @@ public sealed class UI_PetGrowUpBreak : UI_PetGrowUpBase
 
     private static ItemGrowInfo_Decomposition GrowInfo => (ItemGrowInfo_Decomposition)UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemDecomposition)!;
 
+    public override TextEnum NoPetGuide => TextEnum.PetNoneToBreak;
+
     public override bool IsListed(InvenItemClient item) => IsBreakable(item);
 
     public void OnClickBreakAll()

@@ -23,6 +23,8 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
     private IEnumerable<(PetLevelUpCostData Cost, int Quantity)> Foods =>
         m_SelectedMaterials.Select(static food => (Table.GetPetLevelUpCostData(Store.GetInvenItemClient(food.Serial))!, food.Quantity)).Where(static food => food.Item1 is not null);
 
+    public override TextEnum NoPetGuide => TextEnum.PetNoneToLevelUp;
+
     public override bool IsListed(InvenItemClient item) =>
         item.itemData.Type == E_ITEM_TYPE.PET ? CanEat(item) : GrowInfo.CanBeMaterial(item) && (SelectedPet is not { } pet || Eats(pet, item));
 
@@ -70,12 +72,12 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
         m_SelectedMaterials.RemoveAll(static food => Store.GetInvenItemClient(food.Serial) is null);
         var top = Table.GetMaxLevel(pet.grade);
         var (level, exp) = Table.GetGrowth(pet.grade, pet.exp + Foods.Sum(static food => (long)food.Cost.Exp * food.Quantity));
-        m_TextInfoLevel.Text = TextEnum.PetLevelOfMax.Text(level, top);
+        m_TextInfoLevel.Text = TextEnum.PetLevelOfMax.Text(level, $"<color=#FFC341>{top}</color>");
         m_TargetLevel = level == top || Table.GetLevelData(level, pet.grade) is not { } row ? top : level + 1 - (float)(row.ExpAccum - exp) / row.ExpUp;
         // Over many levels the gauge goes round a few times only.
         var distance = m_TargetLevel - m_ShownLevel;
         if (m_ShownPet != pet.serial)
-            ShowLevel(m_TargetLevel);
+            ShowLevel(MathF.Floor(m_TargetLevel));
         else if (MathF.Abs(distance) > MostSweeps + 1)
             m_ShownLevel += MathF.CopySign(MathF.Truncate(MathF.Abs(distance)) - MostSweeps, distance);
         m_ShownPet = pet.serial;

@@ -44,6 +44,9 @@ public sealed class UI_PetGrowUpPage : BComponent
             m_Panel.OnPetGrown();
     }
 
+    /// <summary>For a player who has chosen none of his pets.</summary>
+    public TextEnum GetGuide(IEnumerable<InvenItemClient> pets) => !m_Panel.Exists() || pets.Any(m_Panel.IsListed) ? TextEnum.UI_PET_21 : m_Panel.NoPetGuide;
+
     /// <summary>Whether the bag offers an item now.</summary>
     public bool IsListed(InvenItemClient item) => !m_Panel.Exists() || m_Panel.IsListed(item);
 
@@ -79,6 +82,9 @@ public abstract class UI_PetGrowUpBase : BComponent
     protected static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
     protected static long Gold => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN);
 
+    /// <summary>While none of the player's pets can grow in this way.</summary>
+    public abstract TextEnum NoPetGuide { get; }
+
     public abstract bool IsListed(InvenItemClient item);
 
     public virtual void OnSelectedPet() { }
@@ -87,8 +93,12 @@ public abstract class UI_PetGrowUpBase : BComponent
 
     public virtual void OnPetGrown() { }
 
+    /// <summary>While a result is shown, the panel stays as it was when the player pressed its button.</summary>
     public void UpdateView()
     {
+        if (Window.IsPlayingGrowUpDirection)
+            return;
+
         m_Info.Active = Window.ShownPet is not null;
         if (Window.ShownPet is { } pet)
             ShowPet(pet);

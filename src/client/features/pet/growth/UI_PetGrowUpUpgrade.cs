@@ -12,6 +12,8 @@ public sealed class UI_PetGrowUpUpgrade : UI_PetGrowUpBase
     private static ItemGrowInfo_Upgrade GrowInfo => (ItemGrowInfo_Upgrade)UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemUpgrade)!;
     private static ExchangeSealItemInfomation SealExchange => UserDataStorage.ExchangeSealItemInfo.Value;
 
+    public override TextEnum NoPetGuide => TextEnum.PetNoneToUpgrade;
+
     public override bool IsListed(InvenItemClient item) => GrowInfo.CanUpgradeItem(item);
 
     public void OnClickToggleExchangeUse()

@@ -101,9 +101,15 @@ public sealed partial class UI_PetInventory
             return;
 
         if (page == ePetPage.ePetLevelUp && SelectedPet is { } pet && !UI_PetGrowUpLevelUp.CanEat(pet))
+        {
             UI_BMessageBox.Show(TextEnum.UI_PET_Info_30);
-        else
-            SwitchPage(page);
+            return;
+        }
+
+        SwitchPage(page);
+        // The stone for the next grade can be used whichever pet is chosen.
+        if (SelectedPet is { } chosen && !m_GrowUpPage.IsListed(chosen))
+            SelectPet(null);
     }
 
     private void OnClickPetItemSlot(InvenItemClient? item)
@@ -169,6 +175,8 @@ public sealed partial class UI_PetInventory
         {
             case { SubType: E_ITEM_SUB_TYPE.USE_PET_EXPUP }:
                 OnClickLevelUp();
+                if (CurPage == ePetPage.ePetLevelUp && SelectedPet is not null && m_GrowUpPage.IsListed(item))
+                    m_GrowUpPage.OnSelectedMaterial(item);
                 break;
             case { SubType: E_ITEM_SUB_TYPE.PET_UPGRADE_STONE }:
                 OnClickUpgrade();

@@ -182,7 +182,7 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         m_PetCollectionSetIndicatorNew.Active = sets?.IsNew() == true;
         m_PetCollectionSetIndicator.Active = !m_PetCollectionSetIndicatorNew.Active && sets?.IsIndicator() == true;
         m_SelectPetGuide.Active = pet is null && CurPage != ePetPage.ePetEquipDevelopment;
-        m_SelectPetGuideText.Text = (!Pets.Items.Any(static item => item.itemData.Type == E_ITEM_TYPE.PET) ? TextEnum.PetNone : CurPage == ePetPage.ePetInventory && WalkingPet is null ? TextEnum.UI_PET_Info_33 : TextEnum.UI_PET_21).Text();
+        m_SelectPetGuideText.Text = GetGuide().Text();
         m_PetVisibleToggleButton.Active = WalkingPet is not null && CurPage == ePetPage.ePetInventory;
         ItemLooks.SetSprite(m_PetVisibleToggleImage, Selected?.Equipments.Pets.IsVisible == true ? "Icon_Shown" : "Icon_Hidden");
         if (pet is null)
@@ -209,6 +209,12 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         m_EquipHandlingButtonText.Text = (IsWalking(pet) ? TextEnum.UI_PET_17 : TextEnum.UI_PET_16).Text();
         foreach (var (i, button) in m_BtnGrowUp.Index())
             button.Active = m_GrowUpPage.m_Pages[i].IsListed(pet);
+    }
+
+    private TextEnum GetGuide()
+    {
+        var pets = Pets.Items.Where(static item => item.itemData.Type == E_ITEM_TYPE.PET);
+        return !pets.Any() ? TextEnum.PetNone : CurPage == ePetPage.ePetInventory && WalkingPet is null ? TextEnum.UI_PET_Info_33 : m_GrowUpPage.GetGuide(pets);
     }
 
     private static bool IsWalking(InvenItemClient pet) => WalkingPet?.serial == pet.serial;
