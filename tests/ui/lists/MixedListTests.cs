@@ -56,6 +56,22 @@ public class MixedListTests : ListTest
         Assert.Equal("C-170 d-280", Shown(list));
     }
 
+    [Fact]
+    public void Rows_that_a_larger_view_needs_begin_empty()
+    {
+        var list = Make();
+        list.SetDataSource(Enumerable.Range(0, 9).Select(static number => new Episode($"{number}")));
+        list.ContentPosition = 50;
+        Step();
+        foreach (var row in list.Owner.GetAllBelow<UI_TestEpisodeRow>())
+            _ = new SceneObject("Reward", row.Owner);
+
+        list.m_RectViewPort.ExtraSize = new(300, 600);
+        Step();
+        var rows = list.Owner.GetAllBelow<UI_TestEpisodeRow>();
+        Assert.Equal((9, 4), (rows.Length, rows.Count(static row => row.Owner.Children.Count > 0)));
+    }
+
     [Theory]
     [InlineData(2, false, false, 120)]
     [InlineData(1, true, false, 110)]

@@ -206,7 +206,7 @@ public class UI_ScrollViewTemplateMultiple : UIBase
         }
     }
 
-    /// <summary>The most that can be in view at once; the prototype is one of them.</summary>
+    /// <summary>The most that can be in view at once. The prototype is none of them, as a copy would keep what a row has filled in.</summary>
     private void MakeRows(SlotPrefabData kind)
     {
         var box = kind.Prefab.rectTransform;
@@ -222,8 +222,7 @@ public class UI_ScrollViewTemplateMultiple : UIBase
             ? (box.AnchorMin with { Y = 1 }, box.AnchorMax with { Y = 1 }, box.Pivot with { Y = 1 })
             : (box.AnchorMin with { X = 0 }, box.AnchorMax with { X = 0 }, box.Pivot with { X = 0 });
         box.Size = size;
-        kind.Idle.Push(kind.Prefab);
-        for (var i = (int)MathF.Ceiling(ViewPortSize / kind.Size); i > 0; i--)
+        for (var i = (int)MathF.Ceiling(ViewPortSize / kind.Size); i >= 0; i--)
             kind.Idle.Push(Copy(kind));
     }
 
