@@ -19,6 +19,32 @@ public class AwakeningWalks
     [Fact]
     public void An_awakening_gives_up_a_match_if_the_player_agrees() => Walk.Run(AwakeningInMatch);
 
+    [Fact]
+    public void What_an_awakening_opens_is_explained_and_a_button_leads_there() => Walk.Run(AwakenedContents);
+
+    private static void AwakenedContents()
+    {
+        using var walk = Walk.InField(new() { Level = 15, Awakenings = 1 });
+        OpenBoard(walk, "Tree");
+        var contents = walk.Await<UI_AwakenBoard_Info>().m_Gains.m_ContentList;
+        Choose(walk, AwakeningTests.DefenceBranch);
+        walk.Press(Walk.Row(contents, 0));
+        walk.StepSeconds(0.4);
+        walk.Keep("NotYet");
+        walk.Press("m_OkButton");
+        Choose(walk, AwakeningTests.FirstGrade);
+        walk.Press(Walk.Row(contents, 1));
+        walk.StepSeconds(0.4);
+        walk.Keep("Opened");
+        walk.Press("m_MoveDirectButton");
+        walk.Await<UI_AwakenSoulInfo>();
+        walk.StepSeconds(1);
+        Assert.Null(UIManager.instance.Get<UI_ShowContent_Popup>());
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Keep("Back");
+    }
+
     private static void Awakening()
     {
         using var walk = Walk.InField(new() { Level = 22 });
