@@ -14,7 +14,7 @@ public class CollectionBookWalks
     public void The_player_tries_everything_in_the_book_and_his_own_figure_is_back_afterwards() => Walk.Run(Book);
 
     [Fact]
-    public void The_book_scrolls_without_allocating() => Walk.Run(Scrolling);
+    public void The_book_scrolls_also_over_its_items_and_without_allocating() => Walk.Run(Scrolling);
 
     [Fact]
     public void A_figure_tries_its_skills_on_a_monster() => Walk.Run(SkillPreview);
@@ -120,6 +120,11 @@ public class CollectionBookWalks
         using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
         var book = Open(walk);
         walk.Press(book.m_tabControl.TabButtonList[1]);
+        walk.Drag(Row(book.m_scrollView, 2).m_ScrollView!.GetSlotByIndexUI<UI_ItemSlot>(0)!.Owner, new(0, 100));
+        Assert.True(book.m_scrollView.ContentPosition > 0);
+        walk.TurnWheel(9);
+        walk.StepSeconds(1);
+        Assert.Equal(0, book.m_scrollView.ContentPosition, 0.1f);
         Scroll(book.m_scrollView);
         Assert.Equal(0, Scroll(book.m_scrollView));
         walk.Press(book.m_ButtonCostumeInfo);

@@ -78,7 +78,8 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
 
     public void Stop() => Velocity = Vector2.Zero;
 
-    public bool TakesPointer(PointerEvent kind) => Enabled && Content.Exists();
+    /// <summary>What only goes sideways leaves the wheel to an area around it that scrolls down.</summary>
+    public bool TakesPointer(PointerEvent kind) => Enabled && Content.Exists() && (kind != PointerEvent.Wheel || Vertical || !LiesInVertical);
 
     public virtual void WhenDragPossible(Pointer pointer) => Stop();
 
@@ -167,6 +168,8 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
         Show(VerticalBar, Position.Y, view.Height / Math.Max(ContentArea().Height, 1));
         OnChange.Raise(Position);
     }
+
+    private bool LiesInVertical => Owner.Parent is var parent && parent.Exists() && parent.GetAbove<ScrollArea>() is var around && around.Exists() && around.Vertical;
 
     private Vector2 Axes => new(Horizontal ? 1 : 0, Vertical ? 1 : 0);
 
