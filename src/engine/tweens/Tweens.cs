@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Makes tweens, which play at once, and finds those that play. What a target offers itself, such as
+/// Makes tweens, which play at once, and stops those that play. What a target offers itself, such as
 /// <see cref="SceneTweens"/>, is shorter to write.
 /// </summary>
 public static class Tweens
@@ -42,15 +42,6 @@ public static class Tweens
 
     /// <summary>Stops all that carry a tag, whatever they play on. A text matches an equal text.</summary>
     public static void StopTagged(object tag, bool complete = false) => Stop(tag, isTag: true, complete);
-
-    public static void FindOn(object target, List<Tween> found)
-    {
-        foreach (var tween in Playing)
-        {
-            if (tween.IsRunning && Equals(tween.Target, target))
-                found.Add(tween);
-        }
-    }
 
     internal static Tween Start<TTarget, T>(
         TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T to, float seconds, Func<T, T, float, T> mix)

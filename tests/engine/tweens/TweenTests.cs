@@ -80,14 +80,11 @@ public class TweenTests : HostTest
         Assert.Equal(["ended"], calls);
 
         Up("whole");
-        Up("endless").Looped();
+        var endless = Up("endless").Looped();
         Tweens.StopOn(item, complete: true);
         Assert.Equal(["ended", "whole", "ended", "ended"], calls);
         Assert.Equal(10, item.LocalPosition.Y);
-
-        var left = new List<Tween>();
-        Tweens.FindOn(item, left);
-        Assert.Empty(left);
+        Assert.False(endless.IsPlaying);
     }
 
     [Fact]

@@ -34,7 +34,7 @@ public class ObjectWalks
     public void Another_player_is_seen_to_board_drive_and_come_out() => Walk.Run(WatchedRide);
 
     [Fact]
-    public void Nobody_is_stopped_by_the_range_of_a_ballista() => Walk.Run(PastBallista);
+    public void The_range_of_a_ballista_stops_nobody_and_a_wall_does() => Walk.Run(PastBallista);
 
     private static UI_PlayActionButtons Buttons => UIManager.instance.Get<UI_PlayActionButtons>()!;
     private const int IronOre = 180015;
@@ -231,6 +231,15 @@ public class ObjectWalks
         moving.MoveUsingTweener(way.Length(), 0.3f, 0, way.Normalized(), layers.LivingObject, Ease.Linear, false);
         walk.StepSeconds(0.6);
         Assert.InRange(Vector3.Distance(player.Owner.Position, ballista.Owner.Position), 0, 2);
+
+        // This wall was not there when the push began.
+        player.Controllers.BController.API_SetPosition(start);
+        moving.MoveUsingTweener(way.Length(), 1, 0, way.Normalized(), layers.MapObject, Ease.Linear, false);
+        walk.StepSeconds(0.1);
+        var wall = new SceneObject("Wall") { Layer = int.TrailingZeroCount(layers.MapObject), Position = start + way / 2 };
+        wall.Add<BoxCollider>().Size = new(0.5f, 5, 5);
+        walk.StepSeconds(1);
+        Assert.InRange(Vector3.Distance(player.Owner.Position, start), 0.3f, way.Length() / 2);
     }
 
     private static T AwaitActor<T>(Walk walk, uint id) where T : LivingObject

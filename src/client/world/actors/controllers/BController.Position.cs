@@ -4,10 +4,6 @@ using Engine;
 // Placing the actor, what the server says of it, and the end of a dash.
 public abstract partial class BController
 {
-    /// <summary>The tag of the tweens by which the moving controller pushes an actor along.</summary>
-    public const string MovingTweenTag = "Moving";
-
-    private static readonly List<Tween> RunningTweens = [];
     private static readonly int[] ComboEntries = [AnimatorHash.AnyToAttack, AnimatorHash.AnyToAttack2, AnimatorHash.AnyToAttack3, AnimatorHash.AnyToAttack4];
 
     public virtual void SetPositionFromServer(Pos3D pos, Pos3D targetPos, bool syncServerPos) =>
@@ -61,13 +57,9 @@ public abstract partial class BController
         if ((layer & m_pathTweenLayerMask) == 0 || (layer & SceneManager.instance.LayerMasks.Map) != 0)
             return;
 
-        RunningTweens.Clear();
-        Tweens.FindOn(Owner, RunningTweens);
-        foreach (var tween in RunningTweens)
-        {
-            if (tween.Tag is MovingTweenTag)
-                tween.Stop();
-        }
+        // A charge passes those who stand before its target.
+        if (!other.Owner.Get<LivingObject>().Exists())
+            Tweens.StopTagged(APIMoving);
         if (m_aiState == AIStateTypes.Dash)
             OnDashEnd();
     }
