@@ -45,7 +45,12 @@ public sealed partial class UI_AwakenSoulInfo
         return true;
     }
 
-    public void UpdatePreviewCharacterVisible() => BagScreens.ShowFigure(!IsGrowing);
+    /// <summary>A hidden figure does not turn either.</summary>
+    public void UpdatePreviewCharacterVisible()
+    {
+        BagScreens.ShowFigure(!IsGrowing);
+        UIManager.instance.PreviewSystem.EnableInput(!IsGrowing);
+    }
 
     private void InitItemDev(Grow growType, InvenItemClient? item)
     {
@@ -75,7 +80,6 @@ public sealed partial class UI_AwakenSoulInfo
     {
         UIManager.instance.uiGameSystemTopBar.SetCurrentTitleText(IsGrowing ? TextEnum.AWAKEN_SOUL_ITEM_MSG_21 : TextEnum.AWAKEN_SOUL_ITEM_MSG_01);
         (m_ItemDevBG.Active, m_EquipContainer.Active) = (IsGrowing, !IsGrowing);
-        UIManager.instance.PreviewSystem.EnableInput(!IsGrowing);
         UpdatePreviewCharacterVisible();
     }
 
