@@ -21,13 +21,14 @@ public class SoulWalks
     {
         using var walk = Walk.InField(AtKeeper with { Awakenings = 1, Level = 15, Gold = 20_000 });
         var player = new GrowthWalker(walk);
-        var (axe, armor, spare) = (player.Give(Axe), player.Give(Armor), player.Give(Armor));
+        var (axe, armor, spare) = (player.Give(Axe), player.Give(Armor), player.Give(Armor, change: static item => item with { magicEnchantLv = 1 }));
         var (embers, dust) = (player.Give(Ember, 30), player.Give(StarDust, 10));
         player.Give(LuckyScroll, 2);
 
         walk.Open<UI_AwakenSoulInfo>(MainMenuListType.SoulItem);
         walk.StepSeconds(0.6);
         walk.Keep("Bag");
+        SortUpwards(walk, spare, armor);
         var before = (Me.TotalAttack, Me.TotalDefence);
         PressInPopup(walk, armor, static popup => popup.m_ButtonEquip);
         walk.Press("Tabs/Weapon");
@@ -73,6 +74,17 @@ public class SoulWalks
         Assert.Contains("+3", walk.Await<UI_AwakenSoulStrong_NPC_LogItem>().m_Text.Text, StringComparison.Ordinal);
         walk.Keep("Records");
         Assert.False(UIPage_SoulItemInventory.IsAtKeeper);
+    }
+
+    /// <summary>The order stays over a change of tabs.</summary>
+    private static void SortUpwards(Walk walk, int better, int worse)
+    {
+        Assert.Equal([better, worse], Store.FilterPassedItems.Select(static item => item.serial));
+        walk.Press(walk.Await<UI_AwakenSoulInfo>().m_SoulItemSortOption);
+        walk.Press("ByStat");
+        walk.Press("Tabs/Weapon");
+        walk.Press("Tabs/Armor");
+        Assert.Equal([worse, better], Store.FilterPassedItems.Select(static item => item.serial));
     }
 
     private static void Amplify(Walk walk, int dust)

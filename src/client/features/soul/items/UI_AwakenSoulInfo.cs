@@ -134,6 +134,9 @@ public sealed partial class UI_AwakenSoulInfo : UIPopup, IEquipDevelopmentBaseOw
     private void RefreshTab()
     {
         var showsMaterials = SelectedTab == (int)SoulInventoryTab.Material;
+
+        // The sort button turns the order by type, but the items of a tab differ only in their enchant level.
+        SoulItemComparerComplex.m_orderType_enchant = SoulItemComparerComplex.m_orderType_type;
         Store.SetFilterItemGrowType(ItemGrowTypes, doSort: false);
         Store.SetFilterItemPartType(GetItemPartTypeByTabIndex(SelectedTab), doSort: false);
         Store.SetFilterComparer(showsMaterials ? new ItemComparer_SortByIndex() : SoulItemComparerComplex, doSort: true);
