@@ -147,7 +147,9 @@ public class ItemWalks
 
     private static void ComeBack()
     {
-        using var walk = Walk.InField(new() { Rewards = [Item(FleetingRing, 1)] }, WalkSetup.Unseen);
+        using var walk = Walk.InField(new() { Gear = [FleetingRing] }, WalkSetup.Unseen);
+        Assert.True(PacketFlow.TryGetScreen<UI_SystemMessage>(out var warning));
+        Assert.Equal("うたかたの指輪：残り 29分", warning.m_txtMessage.Text);
         SceneManager.ReturnToCharacters();
         var characters = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
         walk.Server.Advance(TimeSpan.FromMinutes(31));

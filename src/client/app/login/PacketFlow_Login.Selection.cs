@@ -88,6 +88,9 @@ public static partial class PacketFlow_Login
         PetManager.instance.ClearPetEquipments();
         EquipDirectlyManager.instance.ClearCandidates();
         MoonstoneManager.instance.ClearMoonstoneEquipments();
+
+        // The server tells next what the character wears: some of it may have run out since it was last played.
+        PresetHandler.SetPresetIndex(-1, forceUpdate: true);
     }
 
     private static void TakeArtifacts(SC_CharacterSelect reply)
