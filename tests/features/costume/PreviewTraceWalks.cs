@@ -71,10 +71,21 @@ public class PreviewTraceWalks
 
         void Travel()
         {
+            if (PacketFlow.TryGetScreen<UI_HairColor_DYE>(out var dye))
+                Draw(dye);
             SceneManager.instance.AskToMoveScene(Town, _ => { });
             walk.Press("m_uiButtonOk");
             walk.Await(static () => SceneManager.instance.GetLoadSceneID() == Town);
             walk.AwaitField();
+            Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+        }
+
+        void Draw(UI_HairColor_DYE dye)
+        {
+            walk.Press(dye.m_btnDyeStart);
+            walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+            walk.StepSeconds(4.5);
+            Assert.True(dye.m_btnOk.Interactable);
         }
     }
 

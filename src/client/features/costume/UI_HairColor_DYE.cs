@@ -137,10 +137,10 @@ public sealed partial class UI_HairColor_DYE : UIPopup
 
     private TextEnum Words(TextEnum hair, TextEnum skin, TextEnum eye) => IsSkin ? skin : m_colorDyeType == eColorDyeType.eHair ? hair : eye;
 
-    /// <summary>A colour that was drawn and not applied is lost.</summary>
+    /// <summary>A colour that was drawn and not applied is lost. Who is taken to another map is not asked any more.</summary>
     private void AskToLeave(Action leave)
     {
-        if (IsSkin || !m_uiInvenPage.m_UseHairDyeItem)
+        if (IsSkin || !m_uiInvenPage.m_UseHairDyeItem || Owner.IsGoing)
             leave();
         else
             Ask(Words(TextEnum.HAIRDYE_TEXT_05, TextEnum.NONE, TextEnum.DyeEyeLeave), leave);
