@@ -9,7 +9,7 @@ namespace Tests;
 /// <summary>The looks and stats of characters, played against the real server.</summary>
 public class CharacterWalks
 {
-    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081, StarryWings = 700101;
+    private const int BetterWeapon = 110120, BetterTop = 110121, BetterHelmet = 110127, GuardiansBetterTop = 110421, Wings = 110081, StarryWings = 700101, QuestBuff = 740101;
     private static readonly Vector3 Square = new(0, 0.3f, -38);
 
     [Fact]
@@ -165,6 +165,7 @@ public class CharacterWalks
         var id = prey.ActorID;
         walk.Server.Run(world =>
         {
+            world.Get<LastingBuffs>().Give(world.Players[0].Actor!, world.Tables.Find<StateData>(QuestBuff)!);
             world.Players[0].Connection.Close();
             var monster = (Monster)world.Players[1].Actor!.Host.Find(id)!;
             monster.Zone.Withdraw(monster);
@@ -174,6 +175,11 @@ public class CharacterWalks
         walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
         walk.Await(() => !other.Exists() && (!prey.Exists() || prey.IsDie()), "their end", seconds: 2);
         Assert.Contains(MonsterManager.instance.MonstersByFieldObjectID.Values, static monster => monster.ActorID != 0 && !monster.IsDie());
+
+        // His buff still counts, also once a screen has the stats added up anew.
+        var data = walk.Player.CharacterData;
+        data.CalcStatusCurrent();
+        Assert.Equal(0.3f, data.StatusCurrent.GetValue(StatusData.StatusTypes.DailyRepeatQuestExpRate));
     }
 
     private static void BrokenLoads()

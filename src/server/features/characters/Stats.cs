@@ -54,6 +54,13 @@ internal sealed class Stats : Feature
     {
         When<CharacterSelected>(selected => Send(selected.Player));
         When<Reconnected>(reconnected => Send(reconnected.Player));
+
+        // Last, as the stats above leave out the buffs that the character has kept.
+        When<Reconnected>(static reconnected =>
+        {
+            if (reconnected.Player.Actor is { } actor)
+                actor.Send(new SC_ActorStatus { actorId = actor.Id, statusData = actor.Status });
+        }, order: 2);
         Cheat(E_CHEAT_TYPE.CHARACTER_STATUS_ALL, Replace);
     }
 

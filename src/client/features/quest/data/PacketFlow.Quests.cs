@@ -83,7 +83,7 @@ public static partial class PacketFlow
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
         {
             foreach (var rate in (ReadOnlySpan<StatusTypes>)[StatusTypes.QuestEXPRate, StatusTypes.QuestGoldRate])
-                QuestManager.instance.SetStatusViewData(rate, character.StatusCurrent.GetValue(rate));
+                QuestManager.instance.SetStatusViewData(rate, character.StatusActorCurrent.GetValue(rate));
         }
         RaiseOnce(ref On_SC_QuestComplete);
     }

@@ -22,7 +22,7 @@ public readonly record struct QuestBonus(float ExpRate, float GoldRate, bool IsH
     /// <param name="expRate">Above 0 it counts in place of the stat, as does <paramref name="goldRate"/>.</param>
     public QuestBonus WithStats(QuestGroupData group, float expRate = 0, float goldRate = 0)
     {
-        if (CharacterManager.instance.GetSelectedCharacterObjectData()?.StatusCurrent is not { } stats)
+        if (CharacterManager.instance.GetSelectedCharacterObjectData()?.StatusActorCurrent is not { } stats)
             return this;
 
         var exp = ExpRate + (expRate > 0 ? expRate : stats.GetValue(StatusTypes.QuestEXPRate));

@@ -119,7 +119,7 @@ public sealed partial class PlayerController
 
         ShowCombatState(stateInfo.StateData.WorkType, isOn: false);
         if (stateInfo.StateData.WorkCategory is QuestExpBonus or QuestGoldBonus)
-            m_Owner.LivingData.StatusCurrent.SetValue(stateInfo.StateData.WorkCategory == QuestExpBonus ? StatusTypes.QuestEXPRate : StatusTypes.QuestGoldRate, 0);
+            Character.CharacterData.StatusActorCurrent.SetValue(stateInfo.StateData.WorkCategory == QuestExpBonus ? StatusTypes.QuestEXPRate : StatusTypes.QuestGoldRate, 0);
     }
 
     internal static void ShowCombatState(E_STATE_WORK work, bool isOn)
