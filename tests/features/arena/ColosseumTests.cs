@@ -98,8 +98,15 @@ public sealed class ColosseumTests : ServerTest
     [InlineData(9, E_ARENA_LEAGUE.ROOKIE, 103)]
     public void Too_few_wins_cost_the_league_at_the_end_of_the_season(int wins, E_ARENA_LEAGUE league, int reward)
     {
-        var owed = EndSeason(Play(Tarsk), score: 400, wins);
+        var player = Play(Tarsk);
+        var attack = server.Run(static world => world.Players[0].Actor!.Status.statArr[0]);
+        var owed = EndSeason(player, score: 400, wins);
         Assert.Equal((league, reward), (owed.league, owed.rewardDataIndex));
+
+        // The next season begins in the lowest one, without the stats of the last.
+        var fall = player.Wait<SC_ArenaColosseumLeagueIndexUpdateInHost>();
+        Assert.Equal((6u, 1u), (fall.beforeLeagueIndex, fall.currentLeagueIndex));
+        Assert.Equal(attack, player.TakeAll<SC_CharacterStatus>()[^1].statusData.statArr[0]);
     }
 
     private ArenaCharSeasonReward EndSeason(ThinClient player, int score, int wins)
@@ -108,6 +115,7 @@ public sealed class ColosseumTests : ServerTest
         {
             var record = world.Get<Colosseum>().RecordOf(world.Players[0].Character);
             (record.Score, record.Wins) = (score, wins);
+            Equipment.ReloadActor(world.Players[0]);
         });
         server.Advance(TimeSpan.FromDays(7));
         player.Ask<SC_ArenaColosseumRangeRanker>(new CS_ArenaColosseumEnterLobby());

@@ -73,7 +73,7 @@ internal abstract class Arena : Feature
             record.LostLeague = league.Index;
     }
 
-    /// <summary>Whoever has left a match sees no result, so he is told on the next field.</summary>
+    /// <summary>Whoever has left a match sees no result, so he is told on the next field, as is one whose season ends in a match.</summary>
     protected void TellLostLeague(PlayerActor actor)
     {
         if (StandingOf(actor.Character) is not { LostLeague: > 0 and var lost } record || actor.Host.Rules is ArenaMatch)
@@ -247,8 +247,17 @@ internal abstract class Arena : Feature
         }
         foreach (var player in World.Players.Where(player => player.Selected is not null))
         {
+            var record = StandingOf(player.Character);
+            if (record.LostLeague == 0 && record.Season == season.Index && LeagueAt(record.Score) is { Index: > 1 } reached)
+                record.LostLeague = reached.Index;
             TellNextSeason(player, season);
             TellRewardStatus(player);
+            if (record.LostLeague == 0 || player.Actor is not { Host.Rules: not ArenaMatch } actor)
+                continue;
+
+            // With the league he loses what it gave him.
+            TellLostLeague(actor);
+            World.Get<Equipment>().Refresh(player);
         }
     }
 
