@@ -31,6 +31,9 @@ public class QuestWalks
     [Fact]
     public void Goals_lead_to_their_places() => Walk.Run(QuestShortcuts);
 
+    [Fact]
+    public void A_followed_quest_is_left_with_its_character() => Walk.Run(LeftQuest);
+
     private static QuestManager Manager => QuestManager.instance;
 
     private static void FirstQuest()
@@ -63,6 +66,17 @@ public class QuestWalks
         walk.Press("Ok");
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");
+    }
+
+    private static void LeftQuest()
+    {
+        using var walk = Walk.InField(new(), WalkSetup.Unseen);
+        walk.FollowQuest();
+        SceneManager.ReturnToCharacters();
+        walk.Press(walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        walk.StepSeconds(1);
+        Assert.Null(Manager.UserTargetQuest);
     }
 
     private static void TrackerLines()

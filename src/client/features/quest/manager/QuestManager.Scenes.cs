@@ -48,6 +48,10 @@ public sealed partial class QuestManager
         if (!Scenes.IsBattleScene(data))
             CurTargetQuestProcess = null;
 
+        // The next character may hold the same quest.
+        if (Scenes.IsCreateCharacterScene(data))
+            ForgetUserTargetQuest();
+
         if (Scenes.IsQuestPlayScene(data))
         {
             LoadUIForBattleScene();
