@@ -87,9 +87,9 @@ public sealed class UI_GuildWarBoard_Season : UIBase
         base.WhenEnabled();
         War.UpdateReward();
         (m_eGuildWarTimeType, m_round) = (GuildWarInformation.eGuildWarTimeType.NONE, 0);
-        m_whileShown.Add(GuildManager.OnGuildRewardUpdate, UpdateAll);
+        m_whileShown.Add(GuildManager.OnGuildRewardUpdate, UpdateReward);
         m_whileShown.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateAll());
-        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
+        m_whileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateAll());
         Every(0, 1, UpdateRemainGuildWarTime);
     }
 

@@ -49,7 +49,7 @@ public sealed class UI_GuildWarBoard_SeasonRound : BComponent
         (m_bgActive.Active, m_bgNone.Active, m_detailView.Interactable) = (isDecided, !isDecided, isDecided);
         m_result.ShowOnly(result is { } mark ? (int)mark : -1);
         m_rating.Text = isDecided ? DescribeRating(result) : situation;
-        m_roundCount.Text = isDecided ? "" : row.OpenDate.ToString("HH:mm", CultureInfo.InvariantCulture);
+        m_roundCount.Text = isDecided ? "" : row.OpenDate.ToString("MM/dd\nHH:mm", CultureInfo.InvariantCulture);
         m_bgRequestRount.Active = GuildWarTimeTableDataTable.instance.GetPlayData() is { } running && IsUnderWay(running)
             ? running == row
             : War.InningAhead == row && row.CloseDate >= Now && m_guildWarMatchupData.state != MATCH_FINISHED;
