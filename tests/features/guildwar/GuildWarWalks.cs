@@ -14,6 +14,53 @@ public sealed class GuildWarWalks
     [Fact]
     public void Residents_call_a_player_of_their_guild_to_the_altar_that_they_take() => Walk.Run(FollowTheCommander);
 
+    [Fact]
+    public void A_ranking_finds_guilds_by_name_and_pays_for_a_place_when_it_is_over() => Walk.Run(GuildWarRanking);
+
+    private static void GuildWarRanking()
+    {
+        using var walk = Walk.InField(new() { Level = 24 });
+        walk.Server.Run(static world =>
+        {
+            var (ranks, guild) = (world.Get<GuildWarRanks>(), world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]));
+            ranks.Count(guild, world.Get<GuildWars>().CurrentSeason, GuildWarMatchupResult.WIN, ratingChange: 500);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.StepSeconds(1);
+        walk.Open<UI_GuildWarBoard_Season>(Menu.GuildWar);
+        walk.Press("Ranking");
+        var board = walk.Await<UI_GuildWarBoard_Rank>();
+        walk.StepSeconds(1);
+        Search("Emberwatch");
+        walk.Keep("Found");
+        Assert.Single(UserDataStorage.GuildWarInfo.Value.Ranking.Entries);
+
+        // Nobody searches twice at once, by the key neither.
+        Search("");
+        Assert.Single(UserDataStorage.GuildWarInfo.Value.Ranking.Entries);
+
+        walk.Server.Advance(TimeSpan.FromDays(5));
+        walk.Press("Season");
+        walk.Press("Ranking");
+        walk.Await(() => board.m_seasonBundleReward.Interactable, "the reward");
+        walk.Press(board.m_seasonBundleReward);
+        walk.Await<UI_RewardsPopup>();
+        walk.StepSeconds(1);
+        walk.Keep("Paid");
+        walk.Press(Key.Escape);
+        Assert.False(board.m_seasonBundleReward.Interactable);
+
+        void Search(string name)
+        {
+            walk.Press(board.m_searchGuildInput);
+            for (var i = board.m_searchGuildInput.Text.Length; i > 0; i--)
+                walk.Press(Key.Backspace);
+            walk.Type(name);
+            walk.Press(Key.Enter);
+            walk.StepSeconds(0.5);
+        }
+    }
+
     private static void FollowTheCommander()
     {
         using var walk = Walk.InField(new() { Level = 24 });

@@ -32,6 +32,9 @@ public sealed class UI_GuildBoard_List : UIBase
 
     public void OnSearchButton()
     {
+        if (!m_btnSearch.Interactable)
+            return;
+
         m_nPage = FirstPage;
         Request();
         m_searchTime = (float)Clock.RealTime + GuildManager.REFRESH_REMAIN_TIME;

@@ -40,6 +40,9 @@ public abstract class GuildRankBoard : UIBase
 
     public void OnSearchButton()
     {
+        if (!m_btnSearch.Interactable)
+            return;
+
         m_nPage = m_nOldPage = FIREST_PAGE;
         ReqsetGuildRank();
         SearchRemainButton();

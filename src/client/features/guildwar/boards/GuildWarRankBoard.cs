@@ -41,9 +41,11 @@ public abstract class GuildWarRankBoard : UIBase
         m_scrollViewTemplate.OnTopBounce.Add(() => AskFor(Pages.PreviousPage));
     }
 
-    /// <summary>An empty name brings the whole ranking back.</summary>
+    /// <summary>An empty name brings the whole ranking back. The return key searches, too, but no sooner than the button.</summary>
     public void OnSearchButton()
     {
+        if (!m_searchBtnLimit.Interactable)
+            return;
         if (m_searchGuildInput.Text.Length > 0)
             Search(m_searchGuildInput.Text);
         else
@@ -76,7 +78,7 @@ public abstract class GuildWarRankBoard : UIBase
         m_seasonScore.Text = TextEnum.GUILDWAR_UI_8.Text(own.win + own.winByDefault, own.draw, own.lose);
         m_rating.Text = TextEnum.GUILDWAR_UI_9.Text(StringUtil.StringThousandsSeperate(own.rating));
         m_scrollViewTemplate.SetData(Pages.Entries);
-        m_listEmpty.Active = Pages.Entries.Count == 0;
+        m_listEmpty.Active = !m_isWaiting && Pages.Entries.Count == 0;
     }
 
     protected static string SeasonsOf(GuildWarSeasonBundleData? bundle) => bundle switch
@@ -91,9 +93,9 @@ public abstract class GuildWarRankBoard : UIBase
         base.WhenEnabled();
         m_searchGuildInput.Text = "";
         m_scrollViewTemplate.ScrollToTop();
+        Begin();
         WhileShown.Bind(UserDataStorage.GuildWarInfo, (_, _) => UpdateView());
         Every(0, 0.5f, UpdateRemainButton);
-        Begin();
     }
 
     protected override void WhenDisabled()

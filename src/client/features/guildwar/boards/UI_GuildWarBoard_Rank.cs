@@ -65,6 +65,8 @@ public sealed class UI_GuildWarBoard_Rank : GuildWarRankBoard
 
     public void OnRankRwardInfo() => UIManager.instance.GetOrNew<UI_GuildWarRankReward_Popup>().UpdateView(UI_GuildWarRankReward_Popup.REWARD_TYPE.RANK);
 
+    public void CheckReward() => (m_seasonBundleReward.Interactable, m_rewardIndicator.Active) = (War.RankReward, War.RankReward);
+
     public override void UpdateRemainButton()
     {
         base.UpdateRemainButton();
@@ -86,17 +88,18 @@ public sealed class UI_GuildWarBoard_Rank : GuildWarRankBoard
         m_seasonPage.Text = SeasonsOf(bundle);
         m_seasonRange.Text = bundle is null ? "" : TextEnum.GUILDWAR_UI_11.Text(bundle.MaxValue - bundle.MinValue + 1);
         m_textRanking.Text = (m_eShowRank == SHOW_RANK.MINE ? TextEnum.GUILD_RANK_04 : TextEnum.GUILD_RANK_05).Text();
-        (m_seasonBundleReward.Interactable, m_rewardIndicator.Active) = (War.RankReward, War.RankReward);
+        CheckReward();
     }
 
     protected override void WhenEnabled()
     {
-        m_isShowRanking = false;
+        (m_eShowRank, m_isShowRanking) = (SHOW_RANK.MINE, false);
         War.UpdateReward();
         FindBundle();
         base.WhenEnabled();
         WhileShown.Add(GuildManager.OnGuildRankRequest, RequestRank);
         WhileShown.Add(GuildManager.OnGuildSearchMine, OnGuildSearchMine);
+        WhileShown.Add(GuildManager.OnGuildRewardUpdate, CheckReward);
         PacketFlow_Guild.Send_CS_GuildSubContentInfo();
     }
 
