@@ -18,6 +18,9 @@ public class TransformationWalks
     [Fact]
     public void Those_who_watch_see_it_begin_and_end() => Walk.Run(WatchedTransformation);
 
+    [Fact]
+    public void The_next_character_does_not_burn_for_the_last_one() => Walk.Run(NextTransformer);
+
     private static void OwnTransformation()
     {
         using var walk = Walk.InField(Hero with { Awakenings = 2 });
@@ -139,6 +142,27 @@ public class TransformationWalks
             other.CatchUp();
             walk.Await(() => Bob().AwakenTransformState == Phase.ON_TRANSFORMED && IsInSecondBody(Bob()), "the second body");
         }
+    }
+
+    private static void NextTransformer()
+    {
+        using var walk = Walk.InField(Hero, WalkSetup.Unseen with { Others = [Hero with { Name = "Nova" }] });
+        UI_CoolTime Burning() => walk.Await<UI_ActionSlotPad>().m_AwakenTransformGaugeCoolTime;
+        var first = walk.Player.CharacterData.CharacterNick;
+        Fill(walk, first);
+        walk.Await(() => UserDataStorage.AwakenTransformGaugeInformation.Value.IsGaugeMax);
+        walk.Hold(Key.Digit9, 0.3);
+        walk.Await(() => walk.Player.AwakenTransformState == Phase.ON_TRANSFORMED);
+        walk.Server.Advance(TimeSpan.FromSeconds(25));
+        walk.Await(() => Burning().IsCooling);
+
+        var next = walk.Server.Run(world => world.Accounts.FindCharacter(first == "Nova" ? Hero.Name : "Nova")!.Number);
+        SceneManager.ReturnToCharacters();
+        walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        PacketFlow_Login.CS_CharacterSelect(next);
+        walk.AwaitField();
+        Assert.Equal(next, walk.Player.CharacterData.CharacterNumber);
+        Assert.False(Burning().IsCooling);
     }
 
     /// <summary>The second body and its button must come with the class, without a new login.</summary>

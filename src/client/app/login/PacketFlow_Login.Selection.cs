@@ -23,6 +23,8 @@ public static partial class PacketFlow_Login
         PacketFlow_Friend.isCall_SC_FriendMemberList = true;
         PacketFlow_Friend.onRecv_SC_FriendMemberList = null;
         ChatManager.instance.ForgetLinesOfOthers(characterNumber);
+        if (characterNumber != CharacterManager.instance.SelectedCharacterNumber.Value)
+            UserDataStorage.AwakenTransformGaugeInformation.Value.AwakenTransformBurningEndServerTime = 0;
         ShopManager.instance.ClearPurchaseLimitInfo();
         NetworkManager.instance.SendToGameServer(new CS_CharacterSelect { charNo = characterNumber });
     }
