@@ -46,6 +46,8 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
         }
     }
 
+    protected override SceneObject? Backdrop => SceneManager.instance.PrefabAwakenBackground;
+
     private static Animator? CameraAnimator => CameraController.instance is var camera && camera.Exists() ? camera.PreviewCameraAnimator : null;
 
     public static void HideCharacterObjects(int exceptCharacterIndex)
@@ -124,7 +126,6 @@ public sealed class UIPage_AwakenCharacter_Preview : UIPage_Figure
     {
         m_isStaged = true;
         SetStage();
-        EnableBackground(true, SceneManager.instance.PrefabAwakenBackground);
         ShowFigure();
     }
 
