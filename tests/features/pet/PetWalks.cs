@@ -28,6 +28,8 @@ public sealed class PetWalks
     {
         using var walk = Walk.InField(Keeper with { Rewards = [Reward.Of(E_REWARD_TYPE.ITEM, 2, Egg), Reward.Of(E_REWARD_TYPE.ITEM, 1, Claws), Reward.Of(E_REWARD_TYPE.ITEM, 200, Biscuit), Reward.Of(E_REWARD_TYPE.ITEM, 30, Stone)] });
         var player = new GrowthWalker(walk);
+        // The bag was left on one kind of materials.
+        GrowthWalker.Store.SetFilterSubTabindex(2, doSort: false);
         var window = walk.Open<UI_PetInventory>(MainMenuListType.Pet);
         walk.StepSeconds(0.6);
         walk.Keep("Eggs");
@@ -221,7 +223,7 @@ public sealed class PetWalks
 
         // At its highest level it rises, and then suits pets of one set.
         player.Give(WeaponEssence);
-        Pick(walk, window, WeaponEssence);
+        walk.Press(panel.m_autoSelectCheckBoxes[3]);
         walk.Press("GrowthButton");
         player.Agree();
         walk.Await(() => claws.level == 30, "its highest level");

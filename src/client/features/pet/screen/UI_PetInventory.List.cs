@@ -22,7 +22,8 @@ public sealed partial class UI_PetInventory
     public void SelectTab(ePetTab tab)
     {
         m_InventoryTab.SelectedIndex = (int)tab;
-        // The buttons that sort ask for the tab there.
+        // The buttons that sort ask for the tab there. The bag may have left it on one kind of materials.
+        Store.SetFilterSubTabindex(0, doSort: false);
         Store.SetFilterItemPartType(tab switch { ePetTab.eInventory => ItemPartTypes.PET, ePetTab.eEquipment => ItemPartTypes.PET_EQUIPMENT, _ => ItemPartTypes.PET_MATERIAL }, doSort: false);
         m_SortButtons.SetActiveObject(false);
         m_SortButtons.OnChanagedInventoryTab();
@@ -45,6 +46,8 @@ public sealed partial class UI_PetInventory
             if (Marks.IsIndicatorItem(shown.serial, IndicatorState.New))
                 Marks.ClearNewIndicator(shown.serial);
         }
+        // Where the panels find materials that they choose by grade.
+        Store.SortForce(initComparer: false);
         m_Items.Reload(Bag.pet, IsListed);
         if (Tab == ePetTab.eMaterial)
         {
