@@ -184,7 +184,7 @@ public sealed class PetWalks
         walk.Press(window.m_GrowUpPage.m_Pages[2].m_SubmitButton);
         player.Agree();
         walk.Await(() => GrowthWalker.Store.GetInvenItemClient(bat) is null, "the pet's departure", seconds: 8);
-        walk.StepSeconds(1);
+        walk.StepSeconds(2.5);
         walk.Keep("Gone");
 
         // Many at once.

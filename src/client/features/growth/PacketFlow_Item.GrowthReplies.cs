@@ -118,9 +118,17 @@ public static partial class PacketFlow_Item
         if (releasesPets)
             OnPetBreak.DoEach(reply.itemSerialVec);
         if (releasesPets && !ItemDecompositionAll)
-            PlayPetDirection(PetReleaseEffect, false, () => FinishDecomposition(reply, waitForPopup: true));
+            PlayPetDirection(PetReleaseEffect, false, Finish);
         else
-            FinishDecomposition(reply, waitForPopup: false);
+            Finish();
+
+        void Finish()
+        {
+            UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, null);
+            Store.OnSC_ItemGrowDecomposition(reply);
+            PacketFlow.UpdateRewardInvenResult(reply.rewards);
+            OnItemDecomposition.DoEach(reply.result);
+        }
     }
 
     public static void SC_ItemPolishLevelup(SC_ItemPolishGrowLv reply)

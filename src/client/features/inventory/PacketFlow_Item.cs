@@ -127,21 +127,6 @@ public static partial class PacketFlow_Item
         NotifyStore();
     }
 
-    /// <param name="waitForPopup">The items go only when the player has closed the popup.</param>
-    private static void FinishDecomposition(SC_ItemDecomposition reply, bool waitForPopup)
-    {
-        UI_RewardItem_Popup.DisplayReward(reply.rewards, 0, waitForPopup ? Apply : null);
-        if (!waitForPopup)
-            Apply();
-
-        void Apply()
-        {
-            Store.OnSC_ItemGrowDecomposition(reply);
-            PacketFlow.UpdateRewardInvenResult(reply.rewards);
-            OnItemDecomposition.DoEach(reply.result);
-        }
-    }
-
     /// <summary>Without a screen that plays the effect, what follows it happens at once.</summary>
     private static void PlayPetDirection(string effect, bool flag, Action whenEnded)
     {
