@@ -20,7 +20,7 @@ public sealed class UI_PetGrowUpBreak : UI_PetGrowUpBase
     /// <summary>What a pet wears would be lost with it.</summary>
     internal static bool IsBreakable(InvenItemClient pet) => !pet.isLock && !PetManager.instance.IsPetHasAnyEquippedItems(pet.serial) && GrowInfo.CanDecompositionItem(pet);
 
-    protected override void WhenCreated() => m_BreakItemHolder.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
+    protected override void WhenCreated() => m_BreakItemHolder.AddOnClick(UI_RewardPopupDetail_Fix.RewardPopupDetailFixUiOpen);
 
     protected override void ShowPet(InvenItemClient pet)
     {

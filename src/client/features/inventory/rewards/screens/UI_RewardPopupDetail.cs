@@ -70,8 +70,9 @@ public sealed class UI_RewardPopupDetail_Fix : UIPopup
             return;
 
         var entries = UI_RewardPopupUtility.Expand(reward.info);
+        // What is no package has nothing that could be drawn.
         if (reward.info.Type == E_REWARD_TYPE.ITEM)
-            entries.ForEach(entry => entry.IsFixedReward = reward.IsFixedReward);
+            entries.ForEach(static entry => entry.IsFixedReward = true);
         UIManager.instance.GetOrNew<UI_RewardPopupDetail_Fix>().Open(entries);
     }
 
@@ -81,8 +82,10 @@ public sealed class UI_RewardPopupDetail_Fix : UIPopup
         Fill(m_RandomRewardItemsScroll, entries.Where(static entry => !entry.IsFixedReward));
     }
 
+    /// <summary>A list without entries goes, and its heading with it.</summary>
     private void Fill(UI_ScrollViewTemplate list, IEnumerable<RewardItem> entries)
     {
+        list.Owner.Parent!.Active = entries.Any();
         list.SetData(entries);
         list.SetOnClickSlot((_, entry) =>
         {
