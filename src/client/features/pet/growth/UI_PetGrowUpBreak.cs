@@ -11,11 +11,7 @@ public sealed class UI_PetGrowUpBreak : UI_PetGrowUpBase
 
     public override bool IsListed(InvenItemClient item) => IsBreakable(item);
 
-    public void OnClickBreakAll()
-    {
-        if (!Window.IsPlayingGrowUpDirection)
-            UIManager.instance.New<UI_PetPopupBreak>();
-    }
+    public void OnClickBreakAll() => UIManager.instance.New<UI_PetPopupBreak>();
 
     /// <summary>What a pet wears would be lost with it.</summary>
     internal static bool IsBreakable(InvenItemClient pet) => !pet.isLock && !PetManager.instance.IsPetHasAnyEquippedItems(pet.serial) && GrowInfo.CanDecompositionItem(pet);

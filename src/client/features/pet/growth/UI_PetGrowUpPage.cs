@@ -5,6 +5,8 @@ public sealed class UI_PetGrowUpPage : BComponent
 {
     private UI_PetGrowUpBase? m_Panel;
 
+    /// <summary>Off while a result is shown.</summary>
+    public Group m_CanvasGroup;
     public UI_Tab m_Tab;
 
     /// <summary>In the order of the tabs, and of <see cref="ePetPage"/>.</summary>
@@ -125,5 +127,10 @@ public abstract class UI_PetGrowUpBase : BComponent
         m_cost = gold;
         ItemLooks.SetText(m_CostText, StringUtil.StringThousandsSeperate(gold), Gold < gold ? LackingColor : isPossible ? Color.White : Color.FromRgb(0x828282));
         m_SubmitButton.Interactable = isPossible;
+        ShowAffordable(m_SubmitButton, Gold >= gold);
     }
+
+    /// <summary>A button that the player lacks the gold for is grey, but still tells him why.</summary>
+    internal static void ShowAffordable(Button button, bool isAffordable) =>
+        ItemLooks.SetSprite(button.Owner.Get<Image>()!, isAffordable ? "Button_Main" : "Button_Main_Disabled");
 }

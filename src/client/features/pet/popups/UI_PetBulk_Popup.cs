@@ -54,6 +54,7 @@ public abstract class UI_PetBulk_Popup : UIPopup
         m_TotalCountText.Text = TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01.Text(items.Count);
         ItemLooks.SetText(m_TotalPriceText, StringUtil.StringThousandsSeperate(TotalPrice), MayPay ? Color.White : UI_PetGrowUpBase.LackingColor);
         m_SubmitButton.Interactable = items.Count > 0;
+        UI_PetGrowUpBase.ShowAffordable(m_SubmitButton, MayPay);
     }
 }
 

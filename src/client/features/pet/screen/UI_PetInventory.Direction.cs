@@ -26,7 +26,7 @@ public sealed partial class UI_PetInventory
         }
 
         m_whenPlayed = onComplete;
-        m_InventoryTab.Interactable = m_GrowUpPage.m_Tab.Interactable = false;
+        m_InventoryTab.Interactable = m_GrowUpPage.m_CanvasGroup.TakesInput = false;
         EffectManager.instance.CreateEffectAsync(effectName, pet, pet.Owner, CreateOptions.IgnoreConfig | CreateOptions.EnsureCreation, (_, effect, _) =>
         {
             if (m_whenPlayed == onComplete)
@@ -69,7 +69,7 @@ public sealed partial class UI_PetInventory
             return;
 
         m_whenPlayed = null;
-        m_InventoryTab.Interactable = m_GrowUpPage.m_Tab.Interactable = true;
+        m_InventoryTab.Interactable = m_GrowUpPage.m_CanvasGroup.TakesInput = true;
         finish();
     }
 }
