@@ -35,7 +35,7 @@ public sealed partial class UI_PetInventory
 
     public void OnClickLock()
     {
-        if (SelectedPet is { } pet)
+        if (!IsPlayingGrowUpDirection && SelectedPet is { } pet)
             PacketFlow_Item.CS_ItemLock(pet, !pet.isLock);
     }
 
