@@ -73,6 +73,16 @@ public sealed class GuildWarWalks
         walk.Open<UI_GuildSystem>(MainMenuListType.GuildWarRanking);
         walk.StepSeconds(1);
         walk.Keep("Outsider");
+        walk.Press("RewardInfo");
+        walk.StepSeconds(1);
+        walk.Keep("RankRewards");
+        var rewards = walk.Await<UI_GuildWarRankReward_Popup>();
+        walk.Press(((UI_GuildWarRankReward_PopupItem)Walk.Row(rewards.m_scrollViewTemplate, 0)).m_Rewards[0]);
+        walk.Await<UI_RewardPopup>();
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
         walk.Press(Key.Escape);
         walk.StepSeconds(0.5);
         walk.Press(Key.Escape);

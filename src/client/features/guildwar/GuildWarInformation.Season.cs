@@ -161,12 +161,9 @@ public sealed partial class GuildWarInformation
     public void UpdateReward()
     {
         RewardType = GuildWarRewardType.MAX;
-        if (GuildWarRewardInfo is not { } received)
-            return;
-
         var now = Now;
         UpdateSeasonData(now);
-        if (Guild.GetInfo(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber) is not { } member)
+        if (GuildWarRewardInfo is not { } received || Guild.GetInfo(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber) is not { } member)
             return;
 
         var join = UtilCode.EpochToDateTime(member.joinEpochTime);
