@@ -70,7 +70,7 @@ public sealed class UI_GuildWarRankReward_PopupItem : ScrollViewSlot
             return;
 
         (m_txtGrade.Text, m_txtDescription.Text) = (prize.Name, prize.Condition);
-        var items = prize.Reward is null ? [] : RewardItem.CreateRewardItems(prize.Reward, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: true);
+        var items = prize.Reward is null ? [] : RewardItem.CreateRewardItems(prize.Reward, CharacterManager.instance.SelectedCharacterIndex.Value, getDetailList: false);
         for (var i = 0; i < m_Rewards.Length; i++)
         {
             m_Rewards[i].Owner.Active = i < items.Count;
