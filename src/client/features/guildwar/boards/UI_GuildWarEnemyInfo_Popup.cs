@@ -30,6 +30,9 @@ public sealed class UI_GuildWarEnemyInfo_Popup : UIPopup
     public Label[] m_guildWarRank = [];
     public Label m_guildWarTime;
     public SceneObject m_guildWarStart;
+
+    /// <summary>Says what the time is until.</summary>
+    public SceneObject m_untilBattle;
     public SceneObject m_guildDetail;
     public Label m_btnText;
 
@@ -71,12 +74,10 @@ public sealed class UI_GuildWarEnemyInfo_Popup : UIPopup
     /// <summary>After a battle it leads to everybody's figures.</summary>
     public void OnClose()
     {
-        if (m_enterType == ENTER_TYPE.MATCH)
-        {
+        if (m_enterType == ENTER_TYPE.DETAIL && War.GuildWarMatchupDataDetailPacket is { } record)
+            UIManager.instance.GetOrNew<UI_GuildWar_DetailView>().UpdateView(FindSides(record).Own.matchupResult, GuildWarMatchupResultReason.NONE);
+        else
             Close();
-            return;
-        }
-        UIManager.instance.GetOrNew<UI_GuildWar_DetailView>().UpdateView(FindSides(War.GuildWarMatchupDataDetailPacket!).Own.matchupResult, GuildWarMatchupResultReason.NONE);
     }
 
     private static (GuildWarMatchupDataDetail Own, GuildWarMatchupDataDetail Other) FindSides(SC_GuildWarMatchupDataDetail record) =>
@@ -98,8 +99,9 @@ public sealed class UI_GuildWarEnemyInfo_Popup : UIPopup
     private void UpdateRemainGuildWarTime()
     {
         var left = m_guildWarStartTime - NetworkManager.GetCurrentServerTime(useUnscaledTime: false, useCheatableTime: true);
-        m_guildWarTime.Text = left > TimeSpan.Zero ? $"{left.Minutes:00}:{left.Seconds:00}" : TextEnum.GUILDWAR_UI_19.Text();
-        if (left <= TimeSpan.Zero)
+        m_untilBattle.Active = left > TimeSpan.Zero;
+        m_guildWarTime.Text = m_untilBattle.Active ? $"{left.Minutes:00}:{left.Seconds:00}" : TextEnum.GUILDWAR_UI_19.Text();
+        if (!m_untilBattle.Active)
             CancelTimer(UpdateRemainGuildWarTime);
     }
 
