@@ -1,5 +1,6 @@
 using Engine;
 using Server;
+using Tests.Server;
 using Menu = UI_MenuArena.MenuTypes;
 
 namespace Tests;
@@ -174,10 +175,18 @@ public sealed class GuildWarWalks
         AwaitMap(walk, Map);
         walk.StepSeconds(3);
         walk.Keep("Gathering");
+        using var friend = new ThinClient();
+        friend.Play(walk.Server, new() { Serial = "friend", Name = "Aldis", Level = 24 });
+        walk.Server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[1].Character));
         walk.StepSeconds(4);
         walk.Press("MembersHere");
         walk.StepSeconds(1);
         walk.Keep("MembersHere");
+        walk.Press("Invite");
+        Assert.NotEqual(0, friend.Wait<SC_GuildWarInvite>(static call => call.reqCharNo != 0).joinKeyHostUniq);
+        walk.StepSeconds(0.5);
+        walk.Keep("Invited");
+        friend.Dispose();
         walk.Press("Enemy");
         walk.StepSeconds(1);
         walk.Keep("Enemy");

@@ -134,7 +134,7 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
 
     private void ShowBadge(GuildMemberInformation member)
     {
-        if (GuildWarManager.instance.CurrentGuildWarStateType == GuildWarMatchupState.MATCH_IN_PLAY)
+        if (SceneManager.instance.IsGuildWarScene() && UserDataStorage.GuildWarInfo.Value.GuildWarMatchInfo.state == GuildWarMatchupState.MATCH_IN_PLAY)
         {
             m_guildMster.ShowCommander(member.charNo, Guild.Guild.guildNo);
             return;
@@ -150,8 +150,7 @@ public sealed class UI_GuildWarInfo_PopupItem : ScrollViewSlot
         var isHere = isInBattle && UI_GuildWarInfo_Popup.TakesPart(m_member!);
         var mayCall = isInBattle && !isHere && Guild.ChecktGuildAuthMaster();
         m_btnState[(int)E_BTTON_STATE.PART_IN].Active = isHere;
-        var isCallable = mayCall && isConnect && m_member!.charNo != Guild.Guild.masterCharNo;
-        m_btnState[(int)E_BTTON_STATE.INVITE].Active = isCallable;
-        m_btnState[(int)E_BTTON_STATE.ON_GOING].Active = isCallable && invite;
+        m_btnState[(int)E_BTTON_STATE.ON_GOING].Active = mayCall && invite;
+        m_btnState[(int)E_BTTON_STATE.INVITE].Active = mayCall && isConnect && m_member!.charNo != Guild.Guild.masterCharNo;
     }
 }
