@@ -189,6 +189,8 @@ public sealed class GuildWarSeasonBundleGradeDataTable : Singleton<GuildWarSeaso
 
     public GuildWarSeasonBundleGradeData? GetDataByRank(int rank_reward_index, int rank) => m_List.Find(row => row.RankRewardIndex == rank_reward_index && row.Holds(rank));
 
+    public int GetSeaonBundleRewardCount(int rank_reward_index) => m_List.Count(row => row.RankRewardIndex == rank_reward_index);
+
     public int GetCount() => m_List.Count;
 }
 

@@ -36,8 +36,12 @@ public sealed class UI_GuildWarRankReward_Popup : UIPopup
         if (GuildWarSeasonBundleDataTable.instance.GetDataBySeason(War.CurSeasonIndex) is not { } bundle)
             yield break;
 
-        for (var number = 1; GuildWarSeasonBundleGradeDataTable.instance.GetData(bundle.RankRewardIndex, number) is { } grade; number++)
+        var grades = GuildWarSeasonBundleGradeDataTable.instance;
+        var count = grades.GetSeaonBundleRewardCount(bundle.RankRewardIndex);
+        for (var number = 1; number <= count; number++)
         {
+            if (grades.GetData(bundle.RankRewardIndex, number) is not { } grade)
+                continue;
             var range = grade.RankRange is [var first, var last, ..] ? TextEnum.GUILDWAR_UI_26.Text(first, last) : $"{grade.RankRange.FirstOrDefault()}{TextEnum.GUILD_HARD_17.Text()}";
             yield return new(TextEnum.GUILDWAR_UI_25.Text(grade.Grade), range, GuildWarSeasonBundleRewardDataTable.instance.GetDataTopReward(grade.RewardIndex)?.RewardInfo);
         }
