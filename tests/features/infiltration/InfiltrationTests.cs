@@ -59,6 +59,23 @@ public sealed class InfiltrationTests : ServerTest
         Assert.Equal(FAILED_CANNOT_ENTER_CONTENTS, newcomer.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument }).result);
     }
 
+    [Fact]
+    public void Those_who_steal_in_together_are_a_squad_until_their_quest_is_over()
+    {
+        (E_SQUAD_TYPE Type, long Key)[] Squads() => server.Run(static world => world.Players.Select(static player => player.Actor!.Squad).ToArray());
+
+        var (one, other) = (Play(Thief), Play(Thief));
+        other.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = Argument });
+        var key = Match(one);
+        StealIn(one, key);
+        StealIn(other, key);
+        Assert.Equal([(E_SQUAD_TYPE.QUEST_SUQAD, key), (E_SQUAD_TYPE.QUEST_SUQAD, key)], Squads());
+
+        server.Run(static world => world.Get<Quests>().Fail(world.Players[0].Character, QUEST_TYPE.INFILTRATION, QUEST_CANCEL_REASON.INFILTRATOR_DIE));
+        Pass(2);
+        Assert.Equal([(E_SQUAD_TYPE.NONE, 0), (E_SQUAD_TYPE.QUEST_SUQAD, key)], Squads());
+    }
+
     /// <summary>He comes back at home, with his ticket.</summary>
     [Theory]
     [InlineData(true)]
@@ -107,9 +124,11 @@ public sealed class InfiltrationTests : ServerTest
         return thief.Wait<SC_MatchResult>().joinKey;
     }
 
-    private void StealIn(ThinClient thief)
+    private void StealIn(ThinClient thief) => StealIn(thief, Match(thief));
+
+    private static void StealIn(ThinClient thief, long key)
     {
-        Assert.Equal(SUCCESSED, Start(thief, Match(thief)));
+        Assert.Equal(SUCCESSED, Start(thief, key));
         Assert.Equal(Marsh, (int)thief.Wait<SC_JoinField>().clientHostEntryInfo.mapIndex);
         thief.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
     }

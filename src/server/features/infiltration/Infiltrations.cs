@@ -28,7 +28,11 @@ internal sealed class Infiltrations : Feature
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(1), ReservationTime = TimeSpan.FromMinutes(2), TimeDead = TimeSpan.FromSeconds(20),
         TimeToGiveUp = TimeSpan.FromSeconds(7), TimeToLeave = TimeSpan.FromMinutes(3), TimeBetweenThieves = TimeSpan.FromMinutes(12), ThiefStay = TimeSpan.FromMinutes(4);
 
-    private readonly Dictionary<long, (int Map, HashSet<long> Awaited)> reservations = [];
+    /// <summary>By join key, which is the group's squad key too. One who comes alone has no squad.</summary>
+    private readonly Dictionary<long, (int Map, HashSet<long> Awaited, bool IsGroup)> reservations = [];
+
+    /// <summary>The squad that each character was last matched into; 0 for none.</summary>
+    private readonly Dictionary<long, long> squads = [];
 
     /// <summary>A resident who has stolen in. He defends himself, but hunts nobody.</summary>
     private sealed class Thief(MapHost host, Character character) : Rival(host, character)
@@ -134,7 +138,8 @@ internal sealed class Infiltrations : Feature
     private long Reserve(int map, IEnumerable<Character> members, IEnumerable<int> bots)
     {
         var key = World.Get<Parties>().NewKey();
-        reservations.Add(key, (map, [.. members.Select(static member => member.Number)]));
+        HashSet<long> awaited = [.. members.Select(static member => member.Number)];
+        reservations.Add(key, (map, awaited, IsGroup: awaited.Count > 1));
         World.After(ReservationTime, () => reservations.Remove(key));
         return key;
     }
@@ -153,6 +158,7 @@ internal sealed class Infiltrations : Feature
             return;
         }
 
+        squads[character.Number] = party.IsGroup ? request.joinKey : 0;
         var fee = Tables.Find<InfiltrationData>(map)!.RequireTickets;
         World.TryPay(character, out _, World.Get<Tickets>().Cost(E_TICKET_TYPE.INFILTRATION, fee));
         player.Send(World.Get<Fields>().Smuggle(player, Tables.Find<SceneData>(map)!));
@@ -175,6 +181,8 @@ internal sealed class Infiltrations : Feature
 
         var groups = row.GetQuestGroups(actor.Realm);
         Quests.Begin(actor.Player, groups[actor.Character.State<InfiltrationLog>().Count++ % groups.Count]);
+        if (squads.GetValueOrDefault(actor.Character.Number) is not 0 and var squad)
+            actor.JoinSquad(E_SQUAD_TYPE.QUEST_SUQAD, squad);
         World.Raise(new Acted(actor.Character, CONTENTS_ACTION.INFILTRATION_PLAY, Subject: row.RefMapIndex));
     }
 
@@ -224,7 +232,12 @@ internal sealed class Infiltrations : Feature
             rival.Roam(Tick);
         Ring(host, stage, infiltrators);
         Guard(host, infiltrators);
-        infiltrators.ForEach(actor => SeeOut(stage, actor));
+        foreach (var actor in infiltrators)
+        {
+            if (actor.Squad.Type == E_SQUAD_TYPE.QUEST_SUQAD && QuestOf(actor) is null)
+                LeaveSquad(actor);
+            SeeOut(stage, actor);
+        }
         if (World.Settings.HasConflicts)
             SteadyThieves(host, stage, isFree: infiltrators.Count == 0);
     }
@@ -280,6 +293,12 @@ internal sealed class Infiltrations : Feature
             stage.Idle.Remove(actor);
         else if (Clock.Now - (stage.Idle.TryGetValue(actor, out var since) ? since : stage.Idle[actor] = Clock.Now) >= TimeToLeave)
             World.Get<Hosts>().Expel(actor.Player);
+    }
+
+    private void LeaveSquad(PlayerActor actor)
+    {
+        actor.JoinSquad(E_SQUAD_TYPE.NONE, 0);
+        World.Get<Parties>().Regroup(actor);
     }
 
     private void SteadyThieves(MapHost host, Stage stage, bool isFree)
