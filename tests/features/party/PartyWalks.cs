@@ -156,6 +156,12 @@ public sealed class PartyWalks
         walk.Frame = 1 / 30.0;
         walk.Confirm(TextEnum.Party_System_Message_SelfReject, "Aldis");
 
+        // One that is taken back asks no longer.
+        aldis.Invite(OwnNumber);
+        box = walk.Await<UI_BMessageBox>();
+        aldis.Client.Ask<SC_PartyPlayKickMember>(new CS_PartyPlayKickMember { charNo = OwnNumber });
+        walk.Await(() => !box.Exists(), seconds: 1);
+
         AskToJoin(walk, aldis);
         Assert.Equal(["Aldis", "Bruna", "Tester"], Listed);
 

@@ -1,3 +1,4 @@
+using Engine;
 using static PartyTexts;
 using SceneType = SceneData.SceneType;
 
@@ -6,6 +7,7 @@ public sealed partial class PartyManager
 {
     /// <summary>The inviter whose box is open; 0 when none is.</summary>
     private long m_InviteCharacterNumber;
+    private UI_BMessageBox? m_inviteBox;
 
     /// <summary>No invitation may interrupt the player now, whether into a party or into a match.</summary>
     public static bool IsPlayerUnavailable =>
@@ -55,14 +57,20 @@ public sealed partial class PartyManager
         }
 
         m_InviteCharacterNumber = inviter.charNo;
-        var box = Ask(TextEnum.Party_UI_Message_InviteParty.Text(inviter.charNick));
+        var box = m_inviteBox = Ask(TextEnum.Party_UI_Message_InviteParty.Text(inviter.charNick));
         box.SetOKCancelText(TextEnum.Party_UI_ACCEPT.Text(), TextEnum.Party_UI_REJECT.Text());
         box.OnClosing.Add(answer => AnswerInvite(answer.Result == DialogResults.Ok, inviter.charNick));
         box.SetAutoCountDown(
             UI_BMessageBox.AutoCountDownType.Cancel, NetworkManager.SecondsUntil(invite.invitieExpiredEpochTime), UI_BMessageBox.CountDownDisplayType.InContents);
     }
 
-    public void ClearInviteInfo() => m_InviteCharacterNumber = 0;
+    /// <summary>The invitation is answered or taken back. A box that went on asking would answer the next one.</summary>
+    public void ClearInviteInfo()
+    {
+        m_InviteCharacterNumber = 0;
+        if (m_inviteBox.Exists())
+            m_inviteBox.Close();
+    }
 
     private void Invite(PartyPlayer[] players)
     {
