@@ -154,9 +154,10 @@ public sealed partial class PartyManager
             After(ConflictAreaOutSeconds, ShowConflictAreaOutMessage);
     }
 
+    /// <summary>Once the conflict is over there is nothing to return to.</summary>
     private void ShowConflictAreaOutMessage()
     {
-        if (PlayerSquadType == CONFLICT_SUQAD)
+        if (PlayerSquadType == CONFLICT_SUQAD && ConflictManager.instance.CurrentConflictStateType == E_CONFLICT_EVENT_STATE.IN_PROGRESS)
             PartyTexts.Banner(TextEnum.MESSAGE_PartyManager_02);
     }
 }
