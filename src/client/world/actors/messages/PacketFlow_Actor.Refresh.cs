@@ -30,8 +30,10 @@ public static partial class PacketFlow_Actor
         actor.SetIdFriendFoe(info.idFriendFoe);
         actor.LivingData.MaxHealth.Value = info.maxHp;
         actor.LivingData.Health.Value = info.currHp;
-        actor.SetPartyInfos(info.partyKey, info.squadType, info.squadKey);
         actor.Controllers.BController.SetPositionFromServer(info.pos, info.pos, true);
+
+        // A newcomer to a squad shines for those who are near, so he has to be in his place.
+        actor.SetPartyInfos(info.partyKey, info.squadType, info.squadKey);
         return true;
     }
 
