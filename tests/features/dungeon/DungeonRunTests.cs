@@ -90,7 +90,11 @@ public sealed class DungeonRunTests : ServerTest
         Assert.False(players[0].Ask<SC_IndunPlayPause>(new CS_IndunPlayPause { pause = true }).paused);
         Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, Join(players[0], Beasts, ours).eResult);
 
-        foreach (var player in players)
+        // A bot takes the place of who leaves.
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        var left = Runs()[0];
+        Assert.Equal(left.Players.Single().Squad, left.Actors.OfType<Bot>().Single().Squad);
+        foreach (var player in players[1..])
             player.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Assert.Empty(Runs());
     }

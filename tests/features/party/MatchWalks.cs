@@ -121,6 +121,10 @@ public sealed class MatchWalks
         AwaitDungeon(walk, members: 2, bots: 1);
         walk.Keep("Inside");
 
+        bruna.Client.Ask<SC_LeaveField>(new CS_DisconnectHost());
+        AwaitDungeon(walk, members: 1, bots: 2);
+        Assert.Equal(TextEnum.MESSAGE_Party_01.Text("Bruna", Squad.BotList[1].Name), UIManager.instance.Get<UI_SystemMessage>()!.m_txtMessage.Text);
+
         // Again, as a party.
         Assert.True(IndunManager.instance.RetryDungeonEnter(Lair));
         walk.Await<UI_PartyPopup>();

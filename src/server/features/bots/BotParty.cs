@@ -1,6 +1,9 @@
 namespace Server;
 
-/// <summary>A matched party on its host, with the bots that fill it up. They come with the first player and stay with those who play on.</summary>
+/// <summary>
+/// A matched party on its host, with the bots that fill it up. They come with the first player and stay with those who play on,
+/// and one more takes the place of a player who has left.
+/// </summary>
 /// <param name="key">The party's join key.</param>
 /// <param name="rows">Of the bots.</param>
 internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
@@ -14,7 +17,7 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
     {
         actor.JoinSquad(squadType, key);
         foreach (var (index, row) in (haveCome ? [] : rows).Index())
-            actor.Host.World.Get<Bots>().Spawn(actor.Host, row, start with { fX = start.fX + (index % 2 == 0 ? Spacing : -Spacing) * (index / 2 + 1) }, actor).JoinSquad(squadType, key);
+            Add(row, start with { fX = start.fX + (index % 2 == 0 ? Spacing : -Spacing) * (index / 2 + 1) }, actor);
         haveCome = true;
         foreach (var stray in actor.Host.Actors.OfType<Bot>().Where(bot => bot.Master is null))
         {
@@ -23,12 +26,25 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
         }
     }
 
-    public static void Leave(PlayerActor actor)
+    public void Leave(PlayerActor actor, bool isOver)
     {
-        foreach (var bot in actor.Host.Actors.OfType<Bot>().Where(bot => bot.Master == actor))
+        var (heir, bots) = (actor.Host.Players.FirstOrDefault(), actor.Host.Actors.OfType<Bot>().ToList());
+        foreach (var bot in bots.Where(bot => bot.Master == actor))
         {
-            bot.Master = actor.Host.Players.FirstOrDefault();
-            Bots.HandOver(bot, bot.Master);
+            bot.Master = heir;
+            Bots.HandOver(bot, heir);
         }
+
+        // Who has lost the connection may come back.
+        var isLost = actor.Player.Connection.Player != actor.Player;
+        if (heir is null || isOver || isLost)
+            return;
+
+        var choice = actor.Host.World.Get<Matcher>().ChooseBots([actor.Character]).Where(row => !bots.Exists(bot => bot.Row.Index == row));
+        foreach (var row in choice.Take(1))
+            Add(row, heir.Position with { fX = heir.Position.fX + Spacing }, heir);
     }
+
+    private void Add(int row, Pos3D position, PlayerActor master) =>
+        master.Host.World.Get<Bots>().Spawn(master.Host, row, position, master).JoinSquad(squadType, key);
 }

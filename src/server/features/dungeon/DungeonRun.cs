@@ -27,7 +27,7 @@ internal sealed class DungeonRun(IndunRuleData rule, long key, int[] bots) : Tim
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        BotParty.Leave(actor);
+        party.Leave(actor, isOver: State == RunState.Over);
     }
 
     public override void OnWaveCleared(SpawnZone zone, int wave)

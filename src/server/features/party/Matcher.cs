@@ -189,7 +189,7 @@ internal sealed partial class Matcher : Feature
         var result = new SC_MatchResult
         {
             matchArgument = argument,
-            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters, gathering.Size - players.Count)),
+            joinKey = contents[argument.matchType].Reserve(argument.mapIndex, characters, ChooseBots(characters).Take(gathering.Size - players.Count)),
             isSameServer = true,
             serverIndex = ServerNames.Domain,
             joinExpiredEpochTime = Clock.Epoch + contents[argument.matchType].JoinSeconds,
@@ -208,7 +208,7 @@ internal sealed partial class Matcher : Feature
     }
 
     /// <summary>Those of the players' realm whose level is nearest to theirs, other classes first.</summary>
-    private List<int> ChooseBots(List<Character> characters, int count)
+    public List<int> ChooseBots(List<Character> characters)
     {
         var level = characters.Average(character => character.Level);
         return
@@ -218,7 +218,6 @@ internal sealed partial class Matcher : Feature
                 .OrderBy(bot => Math.Abs(bot.Level - level))
                 .ThenBy(bot => characters.Exists(character => Tables.LineUpOf(character)[0] == bot.AppearanceCharacterIndex))
                 .DistinctBy(bot => bot.AppearanceCharacterIndex)
-                .Take(count)
                 .Select(bot => bot.Index),
         ];
     }

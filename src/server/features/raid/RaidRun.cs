@@ -34,7 +34,7 @@ internal class RaidRun(IndunRuleData rule, long key, int[] bots, E_SQUAD_TYPE sq
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        BotParty.Leave(actor);
+        party.Leave(actor, isOver: State == RunState.Over);
     }
 
     public override void TellPhase(PlayerActor actor) => actor.Send(new SC_PartyRaidStatusNotify
