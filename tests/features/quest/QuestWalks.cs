@@ -63,7 +63,15 @@ public class QuestWalks
         player.PlayUntil(() => walk.Sees(nameof(UI_Quest_Reward_Edit)));
         walk.StepSeconds(1.5);
         walk.Keep("Reward");
-        walk.Press("Ok");
+
+        // A link of what he gets leads to a page, and the back key from there to the reward.
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.SHOPGOLD, null, -1, NoUseFirstTouch: true);
+        walk.Await<UI_Shop>();
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.Await(static () => UIManager.instance.PageController.PageCount == 1);
+        walk.StepSeconds(0.5);
+        walk.Press("UI_Quest_Reward_Edit/Ok");
         player.PlayUntil(() => Manager.GetAcceptedQuestProcess(GatherOre)!.ProgressCount == 1);
         walk.Keep("Gathering");
     }

@@ -35,6 +35,10 @@ public sealed partial class UIManager
     private static bool IsOnPlayScreen(Component panel) =>
         panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;
 
+    /// <summary>It waits behind a page.</summary>
+    private static bool IsOnHiddenLayer(UIPopup popup) =>
+        popup.Owner.GetAbove<UILayer>() is var layer && layer.Exists() && !IsLayerOn(layer.rectTransform);
+
     /// <summary>One that belongs to a page lies over all popups, one of the play screen below them.</summary>
     private bool FoldPanel(bool onPlayScreen)
     {
@@ -60,7 +64,7 @@ public sealed partial class UIManager
         Owner.GetAllBelow(popups);
         for (var i = popups.Count - 1; i >= 0; i--)
         {
-            if (popups[i].Exists() && popups[i].OnDownBackButton())
+            if (popups[i].Exists() && !IsOnHiddenLayer(popups[i]) && popups[i].OnDownBackButton())
                 return true;
         }
         return false;
