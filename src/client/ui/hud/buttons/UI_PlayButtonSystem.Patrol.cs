@@ -15,7 +15,8 @@ public sealed partial class UI_PlayButtonSystem
 
     public void OnPatrolStateChanged(bool active) => m_PatrolActive.Active = active;
 
-    public void CheckFiledPatrol() => m_PatrolImage.ShowIf(Scene.IsFieldScene());
+    /// <summary>Nobody hunts in a town.</summary>
+    public void CheckFiledPatrol() => m_PatrolImage.ShowIf(Scene.IsTypedScene(SceneData.SceneType.Field));
 
     /// <summary>Starts or stops the patrol. Without a path it opens the map, where one is drawn.</summary>
     public void OnClick_Patrol()

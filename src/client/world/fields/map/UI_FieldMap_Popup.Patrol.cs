@@ -7,7 +7,7 @@ public sealed partial class UI_FieldMap_Popup
     private PatrolType m_PatrolType;
     private bool m_showPatrolPoint = true;
 
-    /// <summary>All controls of the patrol; only fields have them.</summary>
+    /// <summary>All controls of the patrol; only fields have them, no towns.</summary>
     public SceneObject m_PatrolView;
     public Label m_PatrolButtonText;
     public SceneObject m_PatrolOnTheScout;
@@ -67,7 +67,7 @@ public sealed partial class UI_FieldMap_Popup
 
     private void UpdateViewPatrol()
     {
-        m_PatrolView.Active = Scene.IsFieldScene();
+        m_PatrolView.Active = Scene.IsTypedScene(SceneData.SceneType.Field);
         SetPatrolType(m_PatrolView.Active && FieldManager.instance.IsPatrol() ? PatrolType.Scout : PatrolType.None, m_showPatrolPoint);
     }
 
