@@ -164,6 +164,27 @@ public sealed class GuildWarTests : ServerTest
         Assert.InRange(Math.Abs(answer.requestCharPos.fX) + Math.Abs(answer.requestCharPos.fZ), 0, 6);
     }
 
+    [Fact]
+    public void The_strongest_may_call_the_guild_once_its_master_has_left()
+    {
+        ThinClient[] players = [Play(Hero), Play(Hero)];
+        Found(0);
+        server.Run(static world =>
+        {
+            world.Get<GuildLife>().Begin();
+            world.Get<GuildJoining>().Admit(world.Get<Guilds>().Of(world.Players[0].Character)!, world.Players[1].Character);
+        });
+        Fund(5000);
+        Assert.Equal(SUCCESSED, Apply(players[0]));
+        Pass(SecondsToStart + 12);
+        Enter(players[0], 0);
+        Enter(players[1], 1);
+        Assert.Empty(players[1].TakeAll<SC_RequestHelpToComeHereCoolTime>());
+        players[0].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        players[1].Wait<SC_RequestHelpToComeHereCoolTime>();
+        Assert.Equal(SUCCESSED, players[1].Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+    }
+
     /// <summary>Both guilds are of one realm here: each has its turret all the same.</summary>
     [Fact]
     public void Turrets_shoot_at_the_other_guild_until_they_are_destroyed()

@@ -144,6 +144,11 @@ public sealed class SiegeTests : ServerTest
         master.Ask<SC_LeaveField>(new CS_DisconnectHost());
         Assert.Equal(other, mate.Wait<SC_SiegeWarCommanderChange>(change => change.guildNo == Wolves && change.commanderCharNo == other).commanderCharNo);
         Assert.Equal(SUCCESSED, mate.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
+
+        // Who comes back commands again, and his pause goes on.
+        master.TakeAll<SC_RequestHelpToComeHereCoolTime>();
+        Enter(master);
+        Assert.True(master.Wait<SC_RequestHelpToComeHereCoolTime>().requestHelpToComeCoolTime > server.Run(static world => world.Clock.Epoch));
     }
 
     private long Hero => server.Run(static world => world.Accounts.FindCharacter("Player1")!.Number);

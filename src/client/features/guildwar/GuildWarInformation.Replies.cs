@@ -122,6 +122,8 @@ public sealed partial class GuildWarInformation
     public void ResponseGuildWarCommander(long guildNo, GuildWarCommander[] commanders)
     {
         m_GuildWarCommanderInfos[guildNo] = commanders;
+        if (guildNo == Guild.Guild.guildNo && GetGuildWarCommanderType(UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, guildNo) == GuildWarCommanderType.NONE)
+            GuildWarManager.instance.RecallCoolRemainTime = null;
         OnGuildWarCommanderChanged.DoEach(guildNo, commanders);
     }
 

@@ -68,10 +68,13 @@ internal sealed class GuildWarBattle : Battle
     public override void OnEntered(PlayerActor actor)
     {
         base.OnEntered(actor);
-        foreach (var side in Sides)
-            Host.Broadcast(DescribeCommanders(side));
-        if (IsCommander(actor))
-            actor.Send(new SC_RequestHelpToComeHereCoolTime { requestHelpToComeCoolTime = World.Clock.Epoch });
+        TellCommanders();
+    }
+
+    public override void OnLeft(PlayerActor actor)
+    {
+        base.OnLeft(actor);
+        TellCommanders();
     }
 
     public override void TellPhase(PlayerActor actor) => actor.Send(Describe());
@@ -333,6 +336,15 @@ internal sealed class GuildWarBattle : Battle
                sumOfHeal = fighter.Healed,
            },
     ];
+
+    /// <summary>Who commands depends on who is there.</summary>
+    private void TellCommanders()
+    {
+        foreach (var side in Sides)
+            Host.Broadcast(DescribeCommanders(side));
+        foreach (var commander in Host.Players.Where(IsCommander))
+            World.Get<Summons>().TellNextCall(commander);
+    }
 
     /// <summary>The master and his helpers. While he is away, the strongest who is there stands in for him.</summary>
     private SC_GuildWarSetCommander DescribeCommanders(Side side)

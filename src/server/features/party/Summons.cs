@@ -34,6 +34,9 @@ internal sealed class Summons : Feature
             ally.Send(new SC_RequestHelpToComeHereBroadCast { requestCharNo = caller.Character.Number, requestExpireServerTime = Clock.Epoch + HelpCallSeconds });
     }
 
+    /// <summary>A commander learns that he can call his people, and from when on.</summary>
+    public void TellNextCall(PlayerActor commander) => commander.Send(new SC_RequestHelpToComeHereCoolTime { requestHelpToComeCoolTime = NextCallOf(commander) ?? 0 });
+
     private void Summon(PlayerActor caller, CS_SummonFriend request)
     {
         var called = World.Players.Find(player => player.Selected?.Number == request.charNo && player != caller.Player);
@@ -83,16 +86,15 @@ internal sealed class Summons : Feature
 
     private void CallForHelp(PlayerActor caller, CS_RequestHelpToComeHere request)
     {
-        var pause = caller.Host.Rules.SecondsBetweenCalls(caller);
         var result = caller.AirRoute is not null ? FAILED_HELP_TO_COME_IN_FLIGHT
-            : caller.IsDead || pause is null || Clock.Epoch < caller.Character.State<HelpCall>().Time + pause ? FAILED_INVALID_USER_HOST_STATE
+            : caller.IsDead || NextCallOf(caller) is not { } next || Clock.Epoch < next ? FAILED_INVALID_USER_HOST_STATE
             : SUCCESSED;
         if (result == SUCCESSED)
         {
             Call(caller);
             World.Raise(new CalledForHelp(caller));
         }
-        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = caller.Character.State<HelpCall>().Time + (pause ?? 0) });
+        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = NextCallOf(caller) ?? 0 });
     }
 
     /// <summary>An ally who sets out in the last moment takes a while to come, so a call is honoured for twice as long as it is shown.</summary>
@@ -109,6 +111,9 @@ internal sealed class Summons : Feature
         ally.Host.Broadcast(new SC_ActorWarp { actorId = ally.Id, warpedPos = ally.Position }, except: ally);
         ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = ally.Position });
     }
+
+    /// <summary>In seconds since 1970; null for who may not call.</summary>
+    private static int? NextCallOf(PlayerActor caller) => caller.Character.State<HelpCall>().Time + caller.Host.Rules.SecondsBetweenCalls(caller);
 
     private static bool AreAllies(CharacterActor one, CharacterActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 

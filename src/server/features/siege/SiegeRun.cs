@@ -112,7 +112,10 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     public override void OnLeft(PlayerActor actor)
     {
         base.OnLeft(actor);
-        ChooseCommander(PartyOf(actor.Character));
+        var party = PartyOf(actor.Character);
+        if (party.Commander == actor.Character.Number)
+            party.Commander = 0;
+        ChooseCommander(party);
     }
 
     /// <summary>The next guards are on their way.</summary>
@@ -271,7 +274,8 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
         party.Commander = commander.Character.Number;
         Host.Broadcast(Describe(party));
-        (commander as PlayerActor)?.Send(new SC_RequestHelpToComeHereCoolTime { requestHelpToComeCoolTime = World.Clock.Epoch });
+        if (commander is PlayerActor player)
+            World.Get<Summons>().TellNextCall(player);
     }
 
     private static SC_SiegeWarCommanderChange Describe(SiegeParty party) => new() { guildNo = party.Guild?.Number ?? 0, commanderCharNo = party.Commander };

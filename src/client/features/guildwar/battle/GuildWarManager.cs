@@ -5,7 +5,6 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
 {
     private readonly List<GuildWarPlayerStat> m_Guild1PlayerStats = [], m_Guild2PlayerStats = [];
     private GuildWarProcess m_GuildWarProcess = GuildWarProcess.None;
-    private RemainTime? m_recallCoolTime;
 
     /// <summary>The first guild of the battle that the player has joined; 0 outside.</summary>
     public long MatchingGuild1Number { get; private set; }
@@ -28,8 +27,8 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
     /// <summary>The player's guild stands first in the server's messages.</summary>
     public bool IsFirstGuild => MatchingGuild1Number == UserDataStorage.GuildInfo.Value.Guild.guildNo;
 
-    /// <summary>Seconds until the player may call his guild again; null for who may not call it.</summary>
-    public float? RecallCoolRemainTime => m_recallCoolTime is { } time ? time : null;
+    /// <summary>Until the player may call his guild again; null for who may not call it.</summary>
+    public RemainTime? RecallCoolRemainTime { get; set; }
     public float RecallCooltime => CurrentGuildWarRuleData?.RecallCooltime ?? 0;
 
     public XAction<GuildWarType, GuildWarMatchupState> OnGuildWarStateChanaged { get; } = new();
@@ -76,7 +75,7 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
     /// <param name="remainTime">In seconds.</param>
     public void SetRecallCooltime(float remainTime)
     {
-        m_recallCoolTime = remainTime;
+        RecallCoolRemainTime = remainTime;
         if (PacketFlow.TryGetScreen<UI_PlayActionButtons>(out var buttons))
             buttons.UIActionSlotPad.ShowGuildRecallButton();
     }
@@ -93,7 +92,7 @@ public sealed partial class GuildWarManager : Singleton<GuildWarManager>
     /// <summary>Forgets the battle. The scene service calls it before it loads any other scene.</summary>
     public void Clear()
     {
-        (m_IsEnteringGuildWar, MatchingGuild1Number, m_recallCoolTime) = (false, 0, null);
+        (m_IsEnteringGuildWar, MatchingGuild1Number, RecallCoolRemainTime) = (false, 0, null);
         ClearGuildWarProcess();
         ClearAreas();
     }

@@ -95,6 +95,8 @@ public sealed partial class SiegeManager
 
         var former = CharacterManager.instance.GetCharacterObject(GuildStatuses[place].commanderCharNo);
         GuildStatuses[place].commanderCharNo = commanderCharacterNumber;
+        if (guildNumber == MyGuildStatus.guildNo && commanderCharacterNumber != UserDataStorage.AccountInfo.Value.SelectedCharacterNumber)
+            RecallCoolRemainTime = null;
         if (former.Exists() && former.CharacterData.CharacterNumber != commanderCharacterNumber)
             OnCharacterRemoved(former);
         CheckCommanderEffect(CharacterManager.instance.GetCharacterObject(commanderCharacterNumber));
