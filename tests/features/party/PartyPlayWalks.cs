@@ -120,12 +120,18 @@ public sealed class PartyPlayWalks
     {
         var parties = PartyManager.instance;
         var away = walk.Meet("Corin", new() { Level = 9, Map = 1003 });
-        parties.AddSimpleParty(away.User, away.Number);
-        walk.Await(() => parties.FindSimpleParty(away.Number) is { CharacterNick: "Corin", isConnected: true }, seconds: 2);
+        KeepAway();
+        walk.Server.Run(world => world.Players[0].Character.State<FriendLists>().Friends.Add(new(away.Number)));
 
         var popup = UIManager.instance.New<UI_PartyInvitePopup>();
         popup.SetPartyInviteUI();
         walk.StepSeconds(0.4);
+
+        // He is marked among the friends too.
+        walk.Tap("m_DelSimplePartyBtn");
+        walk.Tap("m_uiButtonOk");
+        Assert.False(walk.Sees("m_DelSimplePartyBtn"));
+        KeepAway();
         walk.Press(popup.m_tabButtons[(int)UI_PartyInvitePopup.UITabType.FieldPlayers]);
         walk.StepSeconds(0.4);
         walk.Keep("Candidates");
@@ -139,6 +145,12 @@ public sealed class PartyPlayWalks
         walk.Tap("ClearCandidates");
         walk.Confirm(TextEnum.UI_SIMPLEPARTY_04);
         popup.Close();
+
+        void KeepAway()
+        {
+            parties.AddSimpleParty(away.User, away.Number);
+            walk.Await(() => parties.FindSimpleParty(away.Number) is { CharacterNick: "Corin", isConnected: true }, seconds: 2);
+        }
     }
 
     private static void MeterDamage(Walk walk, CharacterObject other)

@@ -67,7 +67,7 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     {
         m_subscriptions.Add(FriendManager.instance.onUpdateFriendMemberDelegate, UpdateFriends);
         m_subscriptions.Listen(UserDataStorage.GuildInfo, OnGuildChanged);
-        m_subscriptions.Add(PartyManager.instance.onUpdateDelegate, UpdateFieldPlayers);
+        m_subscriptions.Add(PartyManager.instance.onUpdateDelegate, OnCandidatesChanged);
         m_UITab.SelectedIndex = (int)m_SelectedTabType;
         m_UITab.OnSelectedIndexChanged.Add(OnChangedTabIndex);
         Every(0, 1, UpdateRefreshTime);
@@ -221,6 +221,13 @@ public sealed partial class UI_PartyInvitePopup : UI_MatchPopup
     private void UpdateGuildMembers() => UpdateSource(
         UITabType.Guild, UserDataStorage.GuildInfo.Value.MemberList.Where(member => member.isConnect),
         member => member.charNo, (user, member) => user.SetGuildMemberInfo(member));
+
+    /// <summary>They are marked on every tab.</summary>
+    private void OnCandidatesChanged()
+    {
+        UpdateFieldPlayers();
+        UpdateShowUserList();
+    }
 
     private void RefreshFieldPlayers()
     {
