@@ -89,6 +89,12 @@ public sealed class ContentTests : IDisposable
         IndicatorManager.EquipIndicatorInformation.SetIndicatorState(New);
         Assert.Equal((New, New, New), (State(IndicatorTarget.SkillMenu), State(IndicatorTarget.Inventory), State(IndicatorTarget.ItemMenu)));
 
+        // The last step that waited in a collection has been taken.
+        new SceneObject("achievements").Add<AchieveManager>();
+        IndicatorManager.EquipIndicatorInformation.SetIndicatorState(New | Attention);
+        PacketFlow_Item.SC_ItemAttributeCollectionActive(new() { result = E_RESULT.SUCCESSED });
+        Assert.Equal(New, State(IndicatorTarget.Inventory));
+
         // A menu is locked with its main screen only.
         ContentLimitManager.instance.OnLevelChange(29);
         Assert.Equal((Lock, Lock, No), (State(IndicatorTarget.Skill), State(IndicatorTarget.SkillMenu), State(IndicatorTarget.MainMenu)));

@@ -109,6 +109,17 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
             AddAttentionableItem(item);
     }
 
+    /// <param name="checkState">The marks to work out again.</param>
+    public void CheckEquipIndicatorState(IndicatorState checkState)
+    {
+        var state = IndicatorState & ~checkState;
+        if (checkState.HasFlag(IndicatorState.Attention) && NeedsAttention())
+            state |= IndicatorState.Attention;
+        if (checkState.HasFlag(IndicatorState.New) && m_NewItemSerialListPerTab.Count > 0)
+            state |= IndicatorState.New;
+        SetIndicatorState(state);
+    }
+
     /// <param name="tabIndex">-1 for all.</param>
     public void ClearNewIndicator(int tabIndex)
     {
@@ -244,17 +255,6 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
             if (Store.GetInvenItemClient(serial) is null)
                 m_NewItemSerialListPerTab.Remove(serial);
         }
-    }
-
-    /// <param name="checkState">The marks to work out again.</param>
-    private void CheckEquipIndicatorState(IndicatorState checkState)
-    {
-        var state = IndicatorState & ~checkState;
-        if (checkState.HasFlag(IndicatorState.Attention) && NeedsAttention())
-            state |= IndicatorState.Attention;
-        if (checkState.HasFlag(IndicatorState.New) && m_NewItemSerialListPerTab.Count > 0)
-            state |= IndicatorState.New;
-        SetIndicatorState(state);
     }
 
     private bool NeedsAttention()

@@ -64,6 +64,7 @@ public static partial class PacketFlow_Item
             return;
 
         Selected?.WingCollectionInfo.UpdateWingCollectInfo(reply.wingCollectionInfo);
+        IndicatorManager.EquipIndicatorInformation.CheckEquipIndicatorState(IndicatorState.Attention);
         if (PacketFlow.TryGetScreen<UI_WingCollection>(out _))
             OnWingCollectionEffect.DoEach();
     }
@@ -83,7 +84,7 @@ public static partial class PacketFlow_Item
             return;
 
         character.AttributeCollectionInfo.UpdateCollectInfo(reply.collectionIndex);
-        IndicatorManager.EquipIndicatorInformation.HasAttributeCollectionLevelUp();
+        IndicatorManager.EquipIndicatorInformation.CheckEquipIndicatorState(IndicatorState.Attention);
         OnItemAttributeCollection.DoEach(reply.collectionIndex);
     }
 }
