@@ -118,6 +118,16 @@ public class GuildHallWalks
         walk.Press("Ok");
         walk.StepSeconds(0.3);
         walk.Press("RaidOk");
+        LoseTogether();
+        walk.Await<UI_GuildRaidResultReward>();
+        walk.StepSeconds(1);
+        walk.Keep("Defeat");
+        walk.Press("Ranking");
+        walk.StepSeconds(0.5);
+        walk.Keep("Equals");
+        walk.Press("Ok");
+        walk.StepSeconds(0.3);
+        walk.Press("RaidOk");
 
         walk.StepSeconds(1);
         walk.Press("UI_PlayButtonSystem/Exit");
@@ -155,6 +165,18 @@ public class GuildHallWalks
         var raid = ((HallRules)hero.Host.Rules).Raid!;
         (raid.FiguresOf(hero).Dealt, raid.FiguresOf(hero).Taken) = (10_000L - raid.Boss.Health, 400);
         world.Get<Vitals>().Hurt(raid.Boss, hero, raid.Boss.Health, isShown: false);
+    }
+
+    /// <summary>Another member has the player's score, and his share is no whole per cent.</summary>
+    private static void LoseTogether()
+    {
+        var hero = UserDataStorage.AccountInfo.Value.SelectedCharacterNumber;
+        GuildHallRaidPlayerData[] fighters = [Fighter(hero + 1, 2000), Fighter(hero, 2000), Fighter(hero + 2, 8000)];
+        UserDataStorage.GuildInfo.Value.AddGuildMember(new() { charNo = hero + 1, char_nick = "Aldis", charIndex = (int)E_CHARACTER_INDEX.MAGE });
+        UserDataStorage.GuildInfo.Value.AddGuildMember(new() { charNo = hero + 2, char_nick = "Brenna", charIndex = (int)E_CHARACTER_INDEX.MAGE });
+        GuildHallManager.instance.OnSC_GuildHallRaidResult(new() { raidResult = E_GUILD_HALL_RAID_RESULT.FAILED_ALL_DIE, elapsedSec = 61, rating = 12, grade = FieldBossRewardGrade.C, users = fighters });
+
+        static GuildHallRaidPlayerData Fighter(long number, int score) => new() { charNo = (ulong)number, score = score, attackDamageAmount = score };
     }
 
     private static void MoveTo(Walk walk, Vector3 place)

@@ -3,8 +3,6 @@ using Engine;
 // The boss that the guild calls into its hall.
 public sealed partial class GuildHallManager
 {
-    private readonly RaidMembers m_RaidMembers = new();
-
     public FIELD_STATE CurrentState { get; private set; }
     public RemainTime CurrentStateRemainTime { get; private set; }
 
@@ -70,15 +68,15 @@ public sealed partial class GuildHallManager
             UIManager.instance.Open<UI_GuildRaidResultReward>().UpdateView(raid, OutcomeOf(raid));
     }
 
-    /// <summary>Whoever is no member any more is left out.</summary>
-    private RaidOutcome OutcomeOf(SC_GuildHallRaidResult raid)
+    /// <summary>Whoever is no member any more is left out. Each has a place of his own; among equals the player is first.</summary>
+    private static RaidOutcome OutcomeOf(SC_GuildHallRaidResult raid)
     {
-        m_RaidMembers.Clear();
+        List<PartyRaidMemberInformation> members = [];
         foreach (var user in raid.users)
         {
             if (UserDataStorage.GuildInfo.Value.GetInfo((long)user.charNo) is not { } member)
                 continue;
-            m_RaidMembers.Add(new PartyRaidMemberInformation
+            members.Add(new()
             {
                 CharacterNumber = member.charNo,
                 CharacterTableIndex = member.charIndex,
@@ -93,8 +91,16 @@ public sealed partial class GuildHallManager
                 },
             });
         }
-        m_RaidMembers.Rank([.. raid.users.Select(static user => (long)user.charNo)]);
-        return new(m_RaidMembers.Ranked, null, raid.rating, (PartyRaidResult)raid.raidResult, $"{raid.elapsedSec / 60:00}:{raid.elapsedSec % 60:00}")
+
+        members = [.. members.OrderByDescending(static member => member.RaidRankingInfo.Score).ThenByDescending(static member => member.IsPlayer)];
+        var sum = members.Sum(static member => member.RaidRankingInfo.Score);
+        foreach (var (place, member) in members.Index())
+        {
+            // Rounded down: nobody who had help reads 100%.
+            var figures = member.RaidRankingInfo;
+            (figures.Ranking, figures.ScoreRatio) = (place, sum > 0 ? figures.Score * 100 / sum / 100f : 0);
+        }
+        return new(members, null, raid.rating, (PartyRaidResult)raid.raidResult, $"{raid.elapsedSec / 60:00}:{raid.elapsedSec % 60:00}")
         {
             Title = TextEnum.GUILD_HIDEOUT_Raid_Title,
             Icon = "Icon_PartyRaid_05",
