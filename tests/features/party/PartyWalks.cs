@@ -236,6 +236,12 @@ public sealed class PartyWalks
         Assert.Equal(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         Assert.NotEqual(E_RESULT.SUCCESSED, ally.Client.Ask<SC_RequestHelpToComeHere>(new CS_RequestHelpToComeHere()).eResult);
         walk.Await(() => walk.Sees("supportResponseButton"), seconds: 3);
+
+        // Who cannot leave yet may press again.
+        var control = walk.Player.LivingData.ClientControlLock;
+        control.Lock(ClientControlLockTypes.Fear);
+        walk.Press("supportResponseButton");
+        control.Unlock(ClientControlLockTypes.Fear);
         walk.Press("supportResponseButton");
         walk.Await(() => Vector3.Distance(walk.Player.Owner.Position, lair) < 2, seconds: 15);
 

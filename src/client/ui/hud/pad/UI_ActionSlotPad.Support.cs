@@ -43,7 +43,11 @@ public sealed partial class UI_ActionSlotPad
         if (Return is { } returning)
         {
             (returning.IsEnabled, returning.TargetCharacterNumber) = (true, supportRequestCharacterNumber);
-            returning.BeginReturn(ReturnController.TransportModes.Support);
+            if (!returning.BeginReturn(ReturnController.TransportModes.Support))
+            {
+                UI_Alarm_Message.Warn(TextEnum.MESSAGE_USER_CALL_16);
+                return;
+            }
         }
         supportResponseExpireTime = ServerNow;
         UpdateSupportRequest();
