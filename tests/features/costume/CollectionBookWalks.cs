@@ -52,7 +52,9 @@ public class CollectionBookWalks
         var row = Row(book.m_scrollView, 0);
         walk.Press(row.m_ScrollView!.GetSlotByIndexUI<UI_ItemSlot>(0)!);
         Assert.Equal(181600, Models.GetModelEquipedItem(E_CHARACTER_EQUIP_SLOT.WEAPON).Index);
+        var view = UIManager.instance.PreviewSystem.Style;
         walk.Press(book.m_tabControl.TabButtonList[1]);
+        Assert.Same(view, UIManager.instance.PreviewSystem.Style);
         walk.Press(Row(book.m_scrollView, 1).m_ScrollView!.GetSlotByIndexUI<UI_ItemSlot>(2)!);
         Assert.True(Models.IsEquipedItemSet(180015));
         walk.StepSeconds(0.5);

@@ -65,7 +65,10 @@ public sealed class UI_PictorialBook : UIPopup
         (m_EquipView.Active, m_CostumeView.Active) = (!value, value);
         m_Equipment.SetCostumeMode(value);
         if (!value)
+        {
             Models.WearCostumes(static outfit => outfit.ClearCostumeSet());
+            UpdatePreviewStyle(false);
+        }
         (value ? m_tabCostumeControl : m_tabControl).SelectTabView(0);
     }
 
@@ -132,7 +135,8 @@ public sealed class UI_PictorialBook : UIPopup
         }
 
         Book.FilterWikiItem(SelectedJobType);
-        UpdatePreviewStyle(false);
+        if (IsCostume)
+            UpdatePreviewStyle(false);
     }
 
     private void UpdateView_ScrollView()
