@@ -57,6 +57,17 @@ public class CreationPictureTests
         game.Load(SystemDefine.SCENE_ID_CreateCharacter);
         Keep("Hollin");
 
+        // An empty realm stays, whichever the prologue was in and the server recommends.
+        Preferences.Set(SystemDefine.PREPLAY_REALM, (int)E_REALM.TARSK);
+        statuses[SystemDefine.RealmID.Realm1] = UserCreateStatus.RECOMMENDED;
+        OfflineAccount.LogIn(E_REALM.HOLLIN);
+        game.Load(SystemDefine.SCENE_ID_CreateCharacter);
+        window = game.ChooseClass(E_REALM.HOLLIN);
+        Keep("HollinClasses");
+        game.Press(window.m_backButton);
+        game.Press(window.m_backButton);
+        Assert.True(Loaded.First<UI_CharacterRealm>()!.IsLive);
+
         void Keep(string name)
         {
             game.Step(30);

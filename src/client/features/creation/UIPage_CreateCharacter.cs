@@ -31,17 +31,12 @@ public sealed partial class UIPage_CreateCharacter : UIPageBase
             movies.m_screenFader.SetToClear();
 
         LoadUI<UI_CharacterCustom>().SetActiveObject(false);
-        var window = LoadUI<UI_CharacterCreate>();
-        if (VisibleRealmIndex < 0)
-        {
-            window.SetActiveObject(false);
-            LoadUI<UI_CharacterRealm>();
-        }
-        else if (UserDataStorage.AccountInfo.Value.GetOrderInfoCount() < 1)
-        {
-            // For the way back from the window.
-            LoadUI<UI_CharacterRealm>().SetActiveObject(false);
-        }
+        var hasRealm = VisibleRealmIndex >= 0;
+        LoadUI<UI_CharacterCreate>().SetActiveObject(hasRealm);
+
+        // Beside an empty realm it waits for the way back, hidden from the start: when it opens, it picks the prologue's realm.
+        if (!hasRealm || UserDataStorage.AccountInfo.Value.GetOrderInfoCount() < 1)
+            AddLoadedUI(UIManager.instance.New<UI_CharacterRealm>(enable: !hasRealm));
         if (UserDataStorage.ServerMovementInfomation.IsServerMovementState)
             PacketFlow_Login.CS_ServerImmigrationAvailableList(false);
         OnPrevEvent = OnPrev;
@@ -65,13 +60,15 @@ public sealed class UIPage_CharacterSelect : UIPageBase
 
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_02;
 
+    public static void OnPrev() => UIPage_CreateCharacter.OnPrev();
+
     protected override void OnOpen()
     {
         base.OnOpen();
         UIPage_CreateCharacter.VisibleRealmIndex = UserDataStorage.AccountInfo.Value.SelectedRealm?.Index ?? -1;
         ClientLoading.ReadyFadeOut = true;
         SceneManager.instance.LoadScene(SystemDefine.SCENE_ID_CreateCharacter);
-        OnPrevEvent = UIPage_CreateCharacter.OnPrev;
+        OnPrevEvent = OnPrev;
         Look();
     }
 
