@@ -68,6 +68,10 @@ public class CreationPictureTests
         game.Press(window.m_backButton);
         Assert.True(Loaded.First<UI_CharacterRealm>()!.IsLive);
 
+        // An account without a realm chooses one, whatever was shown before the login.
+        PacketFlow_Login.SC_InquiryUserInfo(new() { eResult = E_RESULT.SUCCESSED });
+        Assert.Equal(-1, UIPage_CreateCharacter.VisibleRealmIndex);
+
         void Keep(string name)
         {
             game.Step(30);

@@ -82,6 +82,8 @@ public static partial class PacketFlow_Login
         }
         else
         {
+            // What was picked before an error led back to the title is not the account's.
+            UIPage_CreateCharacter.VisibleRealmIndex = -1;
             LoadCharacterScene();
         }
         UserDataStorage.AccountInfo.NotifyValueChange(ParameterType.None);
