@@ -105,12 +105,15 @@ public sealed class CollectionWalks
 
         var book = Open();
         walk.Keep("Ready");
+        walk.Await(() => !walk.Sees("UI_StatusGrowth"), "the end of earlier news");
         walk.Press(Cards()[0].m_HaveEffectUseButton);
         walk.Await<UI_Reputation_Increase>();
         walk.StepSeconds(0.6);
         walk.Keep("Rise");
+        Assert.False(walk.Sees("UI_StatusGrowth"));
         walk.Click(new System.Numerics.Vector2(640, 100));
         walk.Await(() => !walk.Sees("UI_Reputation_Increase"), "the end of the news");
+        walk.Await(() => walk.Sees("UI_StatusGrowth"), "the new totals");
         player.AssertInStep();
         walk.Keep("InUse");
         Assert.False(IndicatorManager.EquipIndicatorInformation.HasWingCollectionSkillLevelUp());

@@ -83,8 +83,10 @@ internal sealed class WingCollections : Feature
         }
 
         wings[index] = wing with { Step = next.Index };
-        World.Get<Equipment>().Refresh(player);
         player.Send(new SC_CharacterWingCollectionSet { result = SUCCESSED, charNo = player.Character.Number, wingCollectionInfo = Describe(index, wings[index]) });
+
+        // The totals wait behind the news of the step.
+        World.Get<Equipment>().Refresh(player);
     }
 
     private bool Clear(Player player, string[] arguments)

@@ -166,8 +166,11 @@ internal sealed class Pets : GrowthFeature
         var stage = care.Sets[position].usedSetType + 1;
         care.Sets[position] = care.Sets[position] with { usedSetType = stage };
         ClearMarks(care);
+        Reply(player, new SC_SelectPetSetType { result = SUCCESSED, setIndex = request.selectSetIndex, usedType = stage });
+
+        // The totals wait behind the news of the stage.
         World.Get<Equipment>().Refresh(player);
-        return Reply(player, new SC_SelectPetSetType { result = SUCCESSED, setIndex = request.selectSetIndex, usedType = stage });
+        return SUCCESSED;
     }
 
     private void Collect(Deed deed)
