@@ -36,6 +36,7 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
         var before = ReputationDataTable.instance.GetData(row.Level - 1) ?? row;
         m_TitleText.Text = TextEnum.UI_Reputation_Increase_3265.Text();
         ShowPicture(isWing: false);
+        m_ReputationImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(row.IconName);
         SetStatusName(TextEnum.UI_ManualPartyMatching_2679.Text(), TextEnum.UI_ManualPartyMatching_2680.Text(), TextEnum.UI_Shop_Rune_3398.Text());
         SetStatusValue(m_attackValue, m_attackDeltaValue, row.StatusAttack, row.StatusAttack - before.StatusAttack);
         SetStatusValue(m_defenceValue, m_defenceDeltaValue, row.StatusDefence, row.StatusDefence - before.StatusDefence);
@@ -45,23 +46,23 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
     /// <summary>The step of a wing's collection that is in use now. It may give fewer than three stats.</summary>
     public void WingCollectionUpdateView(int wingCollectionIndex, int winItemIndex)
     {
-        var (steps, item) = (CharacterWingCollectionDataTable.instance, ItemDataTable.instance.GetItemFromPool(winItemIndex));
-        if (!item.IsNotNull || steps.GetWingCollection(wingCollectionIndex, winItemIndex) is not { } step)
+        var item = ItemDataTable.instance.GetItemFromPool(winItemIndex);
+        if (!item.IsNotNull || CharacterWingCollectionDataTable.instance.GetWingCollection(wingCollectionIndex, winItemIndex) is not { } step)
             return;
 
-        var stats = WingCollectionView.StatsOf(step);
-        var before = steps.GetWingCollection(wingCollectionIndex - 1, winItemIndex) is { } last ? WingCollectionView.StatsOf(last) : [];
+        var stats = WingCollectionView.StatsOf(step.SkillIndex, step.SkillLevel);
+        var before = WingCollectionView.StatsOf(step.SkillIndex, step.SkillLevel - 1) is { Count: > 0 } lower ? lower : stats;
         m_TitleText.Text = TextEnum.UI_WING_BONUS_EFFECT_MSG_12.Text();
         (m_BeforeLevelText.Text, m_AfterLevelText.Text) = (TextEnum.UI_WING_BONUS_EFFECT_MSG_13.Text(step.SkillLevel - 1), TextEnum.UI_WING_BONUS_EFFECT_MSG_13.Text(step.SkillLevel));
         ShowPicture(isWing: true);
         m_WingItemSlot.UpdateView(InvenItemClient.Create(item));
         (Label, Label, Label)[] lines = [(m_attackName, m_attackValue, m_attackDeltaValue), (m_defenceName, m_defenceValue, m_defenceDeltaValue), (m_hpName, m_hpValue, m_hpDeltaValue)];
-        foreach (var (i, (name, value, delta)) in lines.Index())
+        foreach (var (i, stat) in stats.Index())
         {
-            var change = " ";
-            name.Text = stats.ElementAtOrDefault(i)?.Name ?? "";
-            value.Text = StatusObjectData.GetDisplayStringWithOtherStep(stats.ElementAtOrDefault(i), before.ElementAtOrDefault(i), 1, ref change);
-            delta.Text = change;
+            var (name, value, delta) = lines[i];
+            var change = stat.Value_Total - (before.ElementAtOrDefault(i)?.Value_Total ?? 0);
+            (name.Text, value.Text) = (stat.Name, stat.GetDisplayString());
+            delta.Text = change == 0 ? "" : StatusObjectData.GetDisplayString_RichText_WithRoundBrackets(stat.GetDisplayString(change, 0), change > 0);
         }
     }
 
@@ -87,7 +88,7 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
 
         var stat = StatusObjectData.Create(index, value);
         SetStatusName(stat.Name, "", "");
-        m_attackDeltaValue.Text = $"+{stat.GetDisplayString()}";
+        m_attackDeltaValue.Text = stat.GetDisplayString();
 
         static string GradeText(int grade) =>
             $"<color={UtilCode.ConvertColorToHex(ItemDataTable.GetGradeColor(grade, E_ITEM_SUB_TYPE.NONE))}>{ItemDataTable.GetPetGradeText(grade)}</color>";

@@ -88,9 +88,9 @@ public sealed record WingCollectionView(CharacterWingCollectionData Step, Charac
         return new(applied is null ? first : steps.GetWingCollection(applied.Index + 1, wing) ?? applied, applied, record);
     }
 
-    public static List<StatusObjectData> StatsOf(CharacterWingCollectionData step)
+    public static List<StatusObjectData> StatsOf(int skill, int skillLevel)
     {
-        if (SkillDataTable.instance.GetSkillPassiveLevelData(step.SkillIndex, step.SkillLevel) is not { } level)
+        if (SkillDataTable.instance.GetSkillPassiveLevelData(skill, skillLevel) is not { } level)
             return [];
 
         (int Index, int Value)[] stats = [(level.StatusIndex01, level.StatusValue01), (level.StatusIndex02, level.StatusValue02), (level.StatusIndex03, level.StatusValue03)];
@@ -141,7 +141,7 @@ public sealed class UI_WingCollectionEffectStatItem : BComponent
     /// <param name="isGiven">Otherwise the character has 0 of each yet.</param>
     public static void Show(UI_WingCollectionEffectStatItem[] lines, CharacterWingCollectionData step, bool isGiven)
     {
-        var stats = WingCollectionView.StatsOf(step);
+        var stats = WingCollectionView.StatsOf(step.SkillIndex, step.SkillLevel);
         foreach (var (i, line) in lines.Index())
         {
             line.SetActiveObject(i < stats.Count);
