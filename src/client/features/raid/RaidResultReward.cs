@@ -57,6 +57,8 @@ public abstract class RaidResultReward : UIPopup
 
     public void OnClickRanking() => ShowRanking<UI_DungeonPartyRaidResultRanking>();
 
+    protected override void WhenStarted() => RewardSlotHolder.AddOnClick(UI_GameResult_Dungeon.rewardIcon_Click);
+
     /// <summary>The ranking lies in the same place.</summary>
     protected void ShowRanking<T>() where T : RaidResultRanking
     {

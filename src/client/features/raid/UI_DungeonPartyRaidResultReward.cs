@@ -44,8 +44,6 @@ public sealed partial class UI_DungeonPartyRaidResultReward : RaidResultReward
         return true;
     }
 
-    protected override void WhenStarted() => RewardSlotHolder.AddOnClick(UI_GameResult_Dungeon.rewardIcon_Click);
-
     private static void TellOfMail(RewardResultData? reward)
     {
         const float Seconds = 5;
