@@ -343,7 +343,7 @@ internal sealed class GuildWarBattle : Battle
         foreach (var side in Sides)
             Host.Broadcast(DescribeCommanders(side));
         foreach (var commander in Host.Players.Where(IsCommander))
-            World.Get<Summons>().TellNextCall(commander);
+            Summons.TellNextCall(commander);
     }
 
     /// <summary>The master and his helpers. While he is away, the strongest who is there stands in for him.</summary>

@@ -21,8 +21,7 @@ internal sealed class Summons : Feature
         On<CS_ResponseSummonFriend>(Answer);
         OnInHost<CS_RequestHelpToComeHere>(CallForHelp);
         OnInHost<CS_ResponseHelpToComeHere>(ComeToHelp);
-        Fills((Character character, ref SC_CharacterSelect reply) =>
-            reply.helpToComeHereServerCoolTime = character.State<HelpCall>().Time + SecondsBetweenFieldCalls);
+        Fills(static (Character character, ref SC_CharacterSelect reply) => reply.helpToComeHereServerCoolTime = character.State<HelpCall>().Next);
         When<CharacterLeaving>(leaving => open.RemoveWhere(call => call.Called == leaving.Player.Character.Number));
     }
 
@@ -35,7 +34,8 @@ internal sealed class Summons : Feature
     }
 
     /// <summary>A commander learns that he can call his people, and from when on.</summary>
-    public void TellNextCall(PlayerActor commander) => commander.Send(new SC_RequestHelpToComeHereCoolTime { requestHelpToComeCoolTime = NextCallOf(commander) ?? 0 });
+    public static void TellNextCall(PlayerActor commander) =>
+        commander.Send(new SC_RequestHelpToComeHereCoolTime { requestHelpToComeCoolTime = commander.Character.State<HelpCall>().Next });
 
     private void Summon(PlayerActor caller, CS_SummonFriend request)
     {
@@ -86,15 +86,17 @@ internal sealed class Summons : Feature
 
     private void CallForHelp(PlayerActor caller, CS_RequestHelpToComeHere request)
     {
+        var (last, pause) = (caller.Character.State<HelpCall>(), caller.Host.Rules.SecondsBetweenCalls(caller));
         var result = caller.AirRoute is not null ? FAILED_HELP_TO_COME_IN_FLIGHT
-            : caller.IsDead || NextCallOf(caller) is not { } next || Clock.Epoch < next ? FAILED_INVALID_USER_HOST_STATE
+            : caller.IsDead || pause is null || Clock.Epoch < last.Next ? FAILED_INVALID_USER_HOST_STATE
             : SUCCESSED;
         if (result == SUCCESSED)
         {
+            last.Next = Clock.Epoch + pause!.Value;
             Call(caller);
             World.Raise(new CalledForHelp(caller));
         }
-        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = NextCallOf(caller) ?? 0 });
+        caller.Send(new SC_RequestHelpToComeHere { eResult = result, serverCoolTime = last.Next });
     }
 
     /// <summary>An ally who sets out in the last moment takes a while to come, so a call is honoured for twice as long as it is shown.</summary>
@@ -112,14 +114,12 @@ internal sealed class Summons : Feature
         ally.Send(new SC_ResponseHelpToComeHere { eResult = SUCCESSED, requestCharNo = answer.requestCharNo, requestCharPos = ally.Position });
     }
 
-    /// <summary>In seconds since 1970; null for who may not call.</summary>
-    private static int? NextCallOf(PlayerActor caller) => caller.Character.State<HelpCall>().Time + caller.Host.Rules.SecondsBetweenCalls(caller);
-
     private static bool AreAllies(CharacterActor one, CharacterActor other) => one.Host.Rules.SideOf(one) == other.Host.Rules.SideOf(other);
 
-    /// <summary>When the character last called for help, in seconds since 1970.</summary>
+    /// <summary>When the character last called for help, and when it may do so next, in seconds since 1970.</summary>
     private sealed class HelpCall
     {
         public int Time { get; set; }
+        public int Next { get; set; }
     }
 }

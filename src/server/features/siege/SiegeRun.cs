@@ -275,7 +275,7 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
         party.Commander = commander.Character.Number;
         Host.Broadcast(Describe(party));
         if (commander is PlayerActor player)
-            World.Get<Summons>().TellNextCall(player);
+            Summons.TellNextCall(player);
     }
 
     private static SC_SiegeWarCommanderChange Describe(SiegeParty party) => new() { guildNo = party.Guild?.Number ?? 0, commanderCharNo = party.Commander };
