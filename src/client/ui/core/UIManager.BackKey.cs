@@ -35,7 +35,7 @@ public sealed partial class UIManager
     private static bool IsOnPlayScreen(Component panel) =>
         panel.Owner.GetAbove<UIFrame>() is var frame && frame.Exists() && frame.subLayer == UIFrame.SubLayer.GADGET;
 
-    /// <summary>It waits behind a page.</summary>
+    /// <summary>It waits behind a page, and its turn comes after all that are seen.</summary>
     private static bool IsOnHiddenLayer(UIPopup popup) =>
         popup.Owner.GetAbove<UILayer>() is var layer && layer.Exists() && !IsLayerOn(layer.rectTransform);
 
@@ -62,11 +62,8 @@ public sealed partial class UIManager
 
         using var scope = new ListPoolScope<UIPopup>(out var popups);
         Owner.GetAllBelow(popups);
-        for (var i = popups.Count - 1; i >= 0; i--)
-        {
-            if (popups[i].Exists() && !IsOnHiddenLayer(popups[i]) && popups[i].OnDownBackButton())
-                return true;
-        }
-        return false;
+        return Ask(hidden: false) || Ask(hidden: true);
+
+        bool Ask(bool hidden) => popups.FindLastIndex(popup => popup.Exists() && IsOnHiddenLayer(popup) == hidden && popup.OnDownBackButton()) >= 0;
     }
 }
