@@ -77,6 +77,24 @@ public sealed class CollectionWalks
         walk.Keep("Second");
         Assert.False(IndicatorManager.EquipIndicatorInformation.HasAttributeCollectionLevelUp());
         Assert.Single(Me.AttributeCollectionInfo.CollectInfoItems);
+
+        // The last step says so.
+        walk.Server.Run(static world =>
+        {
+            foreach (var step in ItemAttributeCollectionDataTable.instance.GetCategoryList(E_ATTRIBUTE_OPTION_TYPE.BEAST, E_ITEM_SUB_TYPE.EQUIP_WEAPON))
+                world.Get<Achievements>().Raise(world.Players[0].Character, step.RefAchieveIndex, 10);
+        });
+        walk.StepSeconds(0.5);
+        walk.Press("DevilTab");
+        walk.Press("BeastTab");
+        for (var step = 2; step < 4; step++)
+        {
+            walk.Press(book.m_RewardButton);
+            walk.Await<UI_PolishingActiveItemAttributePopup>();
+            walk.Press(Key.Escape);
+            walk.StepSeconds(0.5);
+        }
+        walk.Keep("Last");
     }
 
     private static void WingBook()
