@@ -8,23 +8,26 @@ public sealed class UI_ItemThumbnail : BComponent
     public ItemClient? item { get; private set; }
     public Action<ItemClient?>? onClick { get; set; }
 
+    /// <summary>Finds the decorators, also those that were added since the last time.</summary>
     public void Init()
     {
-        if (m_decorators.Length > 0)
-            return;
-
         m_decorators = Owner.GetAllBelow<UI_ItemExpression>(inactiveToo: true);
         foreach (var decorator in m_decorators)
         {
-            if (decorator.Owner.Get<Button>() is var button && button.Exists())
-                button.OnClick.Add(OnClickItem);
+            var button = decorator.Owner.Get<Button>();
+            if (!button.Exists())
+                continue;
+
+            button.OnClick.Remove(OnClickItem);
+            button.OnClick.Add(OnClickItem);
         }
     }
 
     public void UpdateView(ItemClient? shown)
     {
         item = shown;
-        Init();
+        if (m_decorators.Length == 0)
+            Init();
         foreach (var decorator in m_decorators)
             decorator.UpdateView(shown);
     }
