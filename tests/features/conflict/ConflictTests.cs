@@ -188,6 +188,7 @@ public sealed class ConflictTests : ServerTest
         var results = new[] { tarsk, healer }.Select(static player => player.Wait<SC_FieldBossPlayResult>()).ToList();
         Assert.All(results, result => Assert.True(result.isBossTimeOut != isSlain && result.reward.amount > 0));
         Assert.Equal([1, 2], results.Select(static result => (int)result.rank));
+        Assert.Single(tarsk.TakeAll<SC_KillMobReward>(), static reward => reward.type == KillMobRewardType.BOSS_DAILY);
         Assert.Empty(hollin.TakeAll<SC_FieldBossPlayResult>());
         Assert.Equal(NONE, StateFor(tarsk));
         Assert.Null(server.Run(static world => Conflicts.ConflictOn(world.Players[0].Actor!.Host)));

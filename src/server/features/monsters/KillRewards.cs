@@ -17,11 +17,12 @@ internal sealed class KillRewards : Feature
             Share(monster);
     });
 
-    /// <summary>For what is found in the field without a kill; the client shows it like a monster's loot.</summary>
+    /// <summary>For what is found in the field without a kill; the client shows it like a monster's loot, and the prize of a boss side by side.</summary>
     public void Give(PlayerActor player, E_REWARD_WHY why, Reward reward)
     {
+        var type = why == E_REWARD_WHY.FIELD_BOSS ? KillMobRewardType.BOSS_DAILY : KillMobRewardType.NORMAL;
         if (reward.amount > 0)
-            Give(player, why, reward, new SC_KillMobReward(), goldRate: 1);
+            Give(player, why, reward, new SC_KillMobReward { type = type }, goldRate: 1);
     }
 
     private void Share(Monster monster)
