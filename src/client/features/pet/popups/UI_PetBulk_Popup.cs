@@ -35,9 +35,9 @@ public abstract class UI_PetBulk_Popup : UIPopup
 
     protected bool IsOn(int toggle) => m_Toggles[toggle].IsOn;
 
-    /// <summary>Whether an item is of a ticked kind; a group without a tick takes all of its kinds.</summary>
+    /// <summary>Whether an item is of a ticked kind; a group without a tick takes every kind, also those that it has no box for.</summary>
     protected bool IsTicked(int firstToggle, int count, int kind) =>
-        (uint)kind < (uint)count && (IsOn(firstToggle + kind) || !Enumerable.Range(firstToggle, count).Any(IsOn));
+        !Enumerable.Range(firstToggle, count).Any(IsOn) || ((uint)kind < (uint)count && IsOn(firstToggle + kind));
 
     /// <summary>None while nothing is ticked.</summary>
     protected abstract IEnumerable<InvenItemClient> Pick();
@@ -46,28 +46,27 @@ public abstract class UI_PetBulk_Popup : UIPopup
 
     protected virtual bool MayPay => true;
 
-    private void Refresh()
+    protected virtual void Refresh()
     {
         var items = m_Toggles.Any(static toggle => toggle.IsOn) ? Pick().ToList() : [];
         TotalPrice = items.Sum(PriceOf);
         SelectedItemSerials = items.ConvertAll(static item => item.serial);
         m_TotalCountText.Text = TextEnum.MESSAGE_UI_ItemAutoSell_Popup_01.Text(items.Count);
         ItemLooks.SetText(m_TotalPriceText, StringUtil.StringThousandsSeperate(TotalPrice), MayPay ? Color.White : UI_PetGrowUpBase.LackingColor);
-        m_SubmitButton.Interactable = items.Count > 0;
-        UI_PetGrowUpBase.ShowAffordable(m_SubmitButton, MayPay);
     }
 }
 
-/// <summary>Sells what no pet wears: weapons, armour, jewellery; then the grades 3 to 5.</summary>
+/// <summary>Sells what no pet wears, up to grade 5. The boxes: weapons, armour, jewellery; then the grades 3 to 5.</summary>
 public sealed class UI_PetPopupAutoSell : UI_PetBulk_Popup
 {
-    private const int Kinds = 3, Grades = 3, FirstGrade = 3, LowestLevel = 1;
+    private const int Kinds = 3, Grades = 3, FirstGrade = 3, HighestGrade = 5, LowestLevel = 1;
 
+    /// <summary>Also without a picked item; the popup is to be closed then.</summary>
     public XAction OnSubmit { get; } = new();
 
     public override void OnClickSubmit() => OnSubmit.DoEach();
 
-    protected override IEnumerable<InvenItemClient> Pick() => Bag.Where(item => item is { isLock: false, level: <= LowestLevel, itemData: { Type: E_ITEM_TYPE.PET_EQUIP, price: > 0 } }
+    protected override IEnumerable<InvenItemClient> Pick() => Bag.Where(item => item is { isLock: false, level: <= LowestLevel, grade: <= HighestGrade, itemData: { Type: E_ITEM_TYPE.PET_EQUIP, price: > 0 } }
         && !PetManager.instance.IsEquippedItem(item) && IsTicked(0, Kinds, KindOf(item.itemData.SubType)) && IsTicked(Kinds, Grades, item.grade - FirstGrade));
 
     protected override long PriceOf(InvenItemClient item) => item.itemData.price;
@@ -102,4 +101,11 @@ public sealed class UI_PetPopupBreak : UI_PetBulk_Popup
     protected override long PriceOf(InvenItemClient item) => ItemDecompositionDataTable.instance.GetData(item)?.DecompositionPrice ?? 0;
 
     protected override bool MayPay => UserDataStorage.AccountInfo.Value.GetCurrency(E_PRICE_TYPE.COIN) >= TotalPrice;
+
+    protected override void Refresh()
+    {
+        base.Refresh();
+        m_SubmitButton.Interactable = SelectedItemSerials.Count > 0;
+        UI_PetGrowUpBase.ShowAffordable(m_SubmitButton, MayPay);
+    }
 }
