@@ -17,6 +17,36 @@ public class SoulWalks
     [Fact]
     public void Failures_cost_a_level_or_the_item_and_visitors_see_the_spheres() => Walk.Run(SoulLoss);
 
+    [Fact]
+    public void The_profile_in_the_lobby_shows_the_awakened_form() => Walk.Run(SoulLobby);
+
+    private static void SoulLobby()
+    {
+        using var walk = Walk.InField(AtKeeper with { Awakenings = 3, Level = 30, Gear = [Axe, Armor] });
+        walk.StepSeconds(1);
+        walk.Open<UI_BMessageBox>(MainMenuListType.Character).OnClickOK();
+        walk.Await<UI_Dashboard>();
+        walk.StepSeconds(1.5);
+        walk.Press("Profile");
+        walk.Await<UI_Friend_PlayerInfo>();
+        walk.StepSeconds(0.7);
+        walk.Press("SoulItems");
+        walk.StepSeconds(0.5);
+        Assert.True(IsTransformed());
+        walk.Keep("SoulItems");
+        walk.Press("CloseSoulItems");
+        walk.StepSeconds(0.5);
+        Assert.False(IsTransformed());
+        walk.Keep("Profile");
+        walk.Press("SoulItems");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.8);
+        Assert.False(IsTransformed());
+        walk.Keep("Lobby");
+
+        static bool IsTransformed() => Main_Lobby.Instance.PreviewCharacter!.Get<CharacterObject>()!.Appearance.CharacterData.PartGameObjectInfo!.IsChangedModelAwakenObject();
+    }
+
     private static void SoulGrowth()
     {
         using var walk = Walk.InField(AtKeeper with { Awakenings = 1, Level = 15, Gold = 20_000 });

@@ -15,7 +15,9 @@ public class UIPage_Visit : UIPage_Figure
 
     private static bool IsStranger => characterObjectData?.UserNumber != UserDataStorage.AccountInfo.Value.SelectedRealm?.UserNumber;
 
-    public static CharacterObject? GetOtherUserCharacterObject() => m_FieldPreviewCharacterObject;
+    /// <summary>The visited character's figure; in the lobby, the one on its stage.</summary>
+    public static CharacterObject? GetOtherUserCharacterObject() =>
+        IsInLobby && Main_Lobby.Instance.PreviewCharacter is var figure && figure.Exists() ? figure.Get<CharacterObject>() : m_FieldPreviewCharacterObject;
 
     public static void EnablePreviewCharacter(bool enable)
     {
@@ -26,6 +28,14 @@ public class UIPage_Visit : UIPage_Figure
     public override TextEnum GetTitleTextKey() => TextEnum.MESSAGE_UIPageList_29;
 
     public override CurrencyType[] GetViewingCurrencyTypes() => IsStranger ? [] : base.GetViewingCurrencyTypes();
+
+    public override void EnablePreviewSystem(bool enable, PreviewStyles style, SceneObject? model)
+    {
+        if (enable && IsInLobby)
+            Main_Lobby.Instance.EnablePreview(model, style);
+        else
+            base.EnablePreviewSystem(enable, style, model);
+    }
 
     public virtual void SetFieldInventoryMode(CharacterObjectData data)
     {
@@ -39,12 +49,15 @@ public class UIPage_Visit : UIPage_Figure
 
     public void UpdateAwakenSoulItemPreview(bool activeAwakenObj)
     {
-        if (m_FieldPreviewCharacterObject is var figure && !figure.Exists())
+        if (GetOtherUserCharacterObject() is var figure && !figure.Exists())
             return;
 
         var canTransform = figure.CanAwakenTransform();
         if (canTransform)
+        {
+            CharacterManager.instance.CreateAwakenTransformObject(figure, useHighQualityModel: true);
             figure.ShowTransformed(activeAwakenObj);
+        }
         if (canTransform && activeAwakenObj)
             EnablePreviewSystem(true, UIManager.instance.GetSoulItemInventoryStyle(figure.CharacterData.CharacterTableIndex), figure.Owner);
         else
@@ -79,6 +92,7 @@ public class UIPage_Visit : UIPage_Figure
     {
         CrashReporter.instance.Log("PreviewController.Disable : UIPage_Visit.OnClose");
         base.OnClose();
+        CrashReporter.instance.Log("PreviewController.Enable : UIPage_Visit.OnClose.EnablePreviewSystem(false)");
         UI_AwakenSoulEquipmentPreview.OnOpenAwakenSoulItemMode.Remove(UpdateAwakenSoulItemPreview);
         (m_friendPlayerInfo, characterObjectData) = (null, Selected);
         Closed.DoEach();
