@@ -27,9 +27,15 @@ public sealed class DimensionRaidWalks
         walk.StepSeconds(1);
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
-        walk.Open<UI_DimensionRaidMain>(Menu.Dimension);
+        var stages = walk.Open<UI_DimensionRaidMain>(Menu.Dimension);
         walk.StepSeconds(1);
         walk.Keep("Menu");
+        walk.Press(stages.m_Rewards[2]);
+        var moonstone = walk.Await<UI_MoonstonePopupInfo>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Moonstone");
+        walk.Press(Key.Escape);
+        Assert.False(moonstone.Exists());
         walk.Press("m_InviteParty");
         walk.Await<UI_BMessageBox>();
         walk.StepSeconds(0.5);

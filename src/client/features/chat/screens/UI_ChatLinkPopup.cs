@@ -41,6 +41,7 @@ public sealed class UI_ChatLinkPopup : UIPopup
     private void ShowMoonstone(UI_MoonstonePopupInfo view, InvenItemClient moonstone)
     {
         view.OnClose.Add(_ => Close());
+        view.SetBackgroundCloseButtonActive(false);
         view.UpdateView(moonstone);
     }
 

@@ -9,7 +9,7 @@ public sealed class UI_MoonstonePopupInfo : UIPopup
 
     public UI_ItemSlotHolder m_ItemSlotHolder;
     public Label m_NameText, m_MoonstoneSlotInfoText, m_DescriptionText, m_CompletionText;
-    public SceneObject m_CompletionDecreaseButton, m_CompletionIncreaseButton;
+    public SceneObject m_BackgroundCloseButton, m_CompletionDecreaseButton, m_CompletionIncreaseButton;
     public UI_ScrollViewTemplate m_StatsScrollView;
 
     /// <summary>Whoever has opened it decides what becomes of it.</summary>
@@ -30,6 +30,9 @@ public sealed class UI_MoonstonePopupInfo : UIPopup
         OnClickCloseButton();
         return true;
     }
+
+    /// <summary>Screens that hold the popup have a background of their own.</summary>
+    public void SetBackgroundCloseButtonActive(bool active) => m_BackgroundCloseButton.Active = active;
 
     public void OnClickCloseButton() => OnClose.DoEach(this);
 

@@ -83,7 +83,7 @@ public sealed class UI_DimensionRaidMain : DungeonPageScreen
     protected override void WhenStarted()
     {
         foreach (var slot in m_Rewards)
-            slot.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
+            slot.AddOnClick(OnClickRewardSlot);
     }
 
     /// <summary>The hardest stage that is open is chosen.</summary>
@@ -91,6 +91,14 @@ public sealed class UI_DimensionRaidMain : DungeonPageScreen
     {
         m_Stage = Stages.LastOrDefault(Raid.IsOpen);
         UpdateView();
+    }
+
+    private void OnClickRewardSlot(ItemClient? item)
+    {
+        if (item is RewardItem { invenItemClient.itemData.Type: E_ITEM_TYPE.MOONSTONE } moonstone)
+            UI_MoonstonePopupInfo.ShowAsPopup(moonstone, Owner);
+        else
+            UI_RewardPopup.Show(item, enableLinkToContents: true, null);
     }
 
     private static void AskForLobby()

@@ -55,6 +55,7 @@ public sealed class UI_RewardPopup : UIPopup
     private void ShowMoonstone(UI_MoonstonePopupInfo content, InvenItemClient moonstone)
     {
         content.OnClose.Add(_ => Close());
+        content.SetBackgroundCloseButtonActive(false);
         content.UpdateView(moonstone);
     }
 
