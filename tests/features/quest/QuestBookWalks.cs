@@ -124,7 +124,11 @@ public class QuestBookWalks
     private static void Errand()
     {
         using var walk = Walk.InField(new() { Level = 1, Map = 1002 });
-        Accept(walk, Open(walk, "GeneralTab"), Soup);
+        var page = Open(walk, "GeneralTab");
+        walk.Press("Conquest");
+        Assert.NotEmpty(page.m_questBoardConquest.Owner.GetAllBelow<Row>());
+        walk.Press("GeneralTab");
+        Accept(walk, page, Soup);
         var offer = AwaitOffer(walk);
         Assert.True(offer.m_commentWorning.Active);
         walk.Keep("Hard");

@@ -78,8 +78,10 @@ public sealed class UI_QuestBoard_Conquest : UI_QuestBoard
     protected override void WhenEnabled()
     {
         m_maps.InitMapTitleUI(this, UIQuestPage.SceneListForMainQuest.FindAll(static map => !map.IsTown()), isGeneralQuest: false, QUEST_TYPE.NONE);
+
+        // Towns have no goals, and count as last fields too.
         var scenes = SceneManager.instance;
-        if ((scenes.IsFieldScene() && !scenes.IsTownScene() ? scenes.CurrentScene : scenes.Sequence.GetLastField()) is { } map)
+        if ((scenes.IsFieldScene() && !scenes.IsTownScene() ? scenes.CurrentScene : scenes.Sequence.GetLastScene([SceneData.SceneType.Field])) is { } map)
             m_maps.SelectMapItem(map.SceneID);
         UpdateAchieveList();
         AchieveManager.instance.OnAchieveUpdatedEvent += OnAchieveUpdated;
