@@ -60,7 +60,15 @@ public class QuestBookWalks
         walk.Press(Key.Escape);
         Press(walk, RowOf(page, Ore), "Detail");
         walk.Keep("Detail");
+
+        // The way to where the reward is used leaves nothing lying over it.
+        var detail = walk.Await<UI_QuestDetailInfoPopup>();
+        walk.Press(detail.m_rewardItemScrollView.Children[0].Owner);
+        walk.Press(walk.Await<UI_RewardPopup>().ItemInfoPopup!.m_ScrollViewUse.Children[0].Owner);
+        walk.StepSeconds(0.5);
+        Assert.False(detail.Exists());
         walk.Press(Key.Escape);
+        walk.StepSeconds(0.5);
 
         Accept(walk, page, Ore);
         page = Open(walk, "GeneralTab");

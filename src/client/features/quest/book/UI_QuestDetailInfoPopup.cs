@@ -20,6 +20,7 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
     {
         m_rewardItemScrollView.SetOnClickSlot(static (_, item) => QuestRewards.Explain(item as ItemClient));
         SeasonEventManager.instance.OnChangeeSeasonEventState.Add(OnSeasonChanged);
+        UserDataStorage.LinkToContentsInfo.Value.AddDeletePopupList(this);
     }
 
     public void SetQuestGroupData(QuestGroupData questGroupData)
@@ -50,7 +51,11 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
         m_rewardItemScrollView.SetData(QuestRewards.Items(group.RewardInfo));
     }
 
-    protected override void WhenDestroyed() => SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
+    protected override void WhenDestroyed()
+    {
+        SeasonEventManager.instance.OnChangeeSeasonEventState.Remove(OnSeasonChanged);
+        UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
+    }
 
     private static void ShowRequired(Label label, int own, int min, int max)
     {
