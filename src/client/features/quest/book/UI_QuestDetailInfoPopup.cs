@@ -68,7 +68,7 @@ public sealed class UI_QuestDetailInfoPopup : UIPopup
     private void ShowPlace(QuestGroupData group)
     {
         var map = SceneDataTable.instance.Get(group.RefMapIndex) ?? SceneManager.instance.CurrentScene;
-        m_mapImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(map?.MapImageName ?? "");
+        m_mapImage.Sprite = DungeonLooks.SpriteOf(map?.MapImageName) ?? GameResourceManager.instance.GetSpriteFromPool(map?.WorldmapIconName ?? "");
         m_mapIconImage.Sprite = QuestLooks.MapIcon(group.RefMapIndex);
         m_mapQuestMarker.Sprite = Quests.GetQuestMapIcon(group.QuestType);
         m_mapQuestMarker.ShowIf(m_mapQuestMarker.Sprite is not null && (group.WorldMapIconX, group.WorldMapIconY) != (0, 0));
