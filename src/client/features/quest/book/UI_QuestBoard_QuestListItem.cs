@@ -39,6 +39,7 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
 
     public Sprite[] m_typeSpriteArray = [];
     public Image m_typeIconImage, m_mapIconImage, m_titleIconImage;
+    public Button m_detailBtn;
     public SceneObject m_timeLimitImage;
     public Label m_titleText, m_DescText;
     public UI_GaugeSimple m_gaugeUI;
@@ -215,6 +216,9 @@ public sealed partial class UI_QuestBoard_QuestListItem : UIBase
     {
         QuestLooks.ShowOnly(m_questBtnArray, (int)state);
         m_lockObject.Active = m_iconlockObject.Active = m_clearText.Owner.Active = state == UIQuestStateBtnType.NeedClear;
+
+        // An achievement has no details, and cannot be followed.
+        m_detailBtn.Interactable = m_questBtnArray[(int)UIQuestStateBtnType.Playing].Get<Button>()!.Interactable = m_questGroupData is not null;
     }
 
     private void UpdateQuestStateUI(QuestGroupData group)
