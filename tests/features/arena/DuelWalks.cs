@@ -39,6 +39,7 @@ public sealed class DuelWalks
         AwaitMap(walk, Field);
         var shop = walk.Await<UI_Shop>();
         walk.Await(() => shop.CurrentTab?.CategoryType == ShopCategoryTypes.Gold, "the shop's gold", seconds: 10);
+        Assert.True(UIManager.instance.ShowBlurScreenShot(true), "The field is not blurred behind the shop.");
         FollowedQuest.ExpectToGoOn();
     }
 

@@ -25,6 +25,8 @@ public sealed class UIPage_InGameField : UIPage_InGame
         Later<UI_SiegeSkirmish_Shortcut>();
         Later<UI_SiegeSkirmish_OpenAlarm>();
         Now<UI_PlayActionButtons>();
-        UserDataStorage.LinkToContentsInfo.Value.CallReservedInField();
     }
+
+    /// <summary>A page that a link opens here sets its background; this one must have set its own before.</summary>
+    protected override void OnOpenEnd() => UserDataStorage.LinkToContentsInfo.Value.CallReservedInField();
 }
