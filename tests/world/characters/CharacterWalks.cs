@@ -90,6 +90,11 @@ public class CharacterWalks
         AssertOwnSumIsTheServers(data);
         Assert.True(data.TotalAttack > attack);
 
+        walk.Await(() => !walk.Sees("UI_StatusGrowth"), "the end of earlier news");
+        walk.Server.Run(world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 6));
+        walk.Await<UI_StatusGrowth>();
+        walk.Await(() => !CharacterManager.instance.PendingLevelUpEffect, seconds: 5);
+
         data.SetServerStatus(new() { statArr = [777], totalAttackPoint = 1234.9f, totalDefencePoint = -3.7f });
         data.CalcStatusCurrent();
         Assert.Equal((777, 1234, -3), (data.StatusCurrent.GetValue(StatusData.StatusTypes.Attack), data.TotalAttack, data.TotalDefence));

@@ -50,9 +50,10 @@ public static partial class PacketFlow
         var data = character.CharacterData;
         data.LevelUp.Value = notice.lv;
         data.SetSkill_FreeSP(notice.freeSkillPoint);
-        var updateChangeLevel = data.LevelFromServer == notice.lv || ReachLevel(character, notice.lv);
 
+        // First: reaching the level shows by how much the stats have risen.
         StoreServerStats(data, notice.statusData);
+        var updateChangeLevel = data.LevelFromServer == notice.lv || ReachLevel(character, notice.lv);
         data.SetSkill_SlotInfo(notice.charAllSlotSkill);
         Rebind(character, updateChangeLevel);
         data.LevelFromServer = notice.lv;
