@@ -93,8 +93,10 @@ public sealed class UI_Dungeon : DungeonList
         foreach (var (tab, difficulty) in m_tabControl.TabButtonList.Zip(m_difficulties))
         {
             var state = GetDungeonIndicatorInformation.GetTabState(difficulty, E_ATTRIBUTE_OPTION_TYPE.MAX);
-            tab.SetAttetion(state == IndicatorState.Attention);
-            tab.SetNew(state == IndicatorState.New);
+            if (state == IndicatorState.New)
+                tab.SetNew(true);
+            else
+                tab.SetAttetion(state == IndicatorState.Attention);
         }
     }
 

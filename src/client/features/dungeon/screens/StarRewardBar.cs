@@ -58,6 +58,7 @@ public sealed class StarRewardBar : BComponent
     {
         if (RewardItem.CreateRewardItems(reward.RewardInfo, DungeonAccess.Character?.CharacterTableIndex ?? 0, getDetailList: false) is not [var item, ..])
             return;
+        item.HidingSlotName = true;
         m_rewardIcon.SetDisplayName(reward.DisplayName);
         m_rewardIcon.UpdateView(item, createImmediate: true);
         m_rewardIcon.ShowRewardInfo(true);

@@ -65,8 +65,10 @@ public sealed class UI_AttributeDungeon : DungeonList
         foreach (var tab in Tabs.GetButtons<UI_TabButton_Attribute>())
         {
             var state = GetDungeonIndicatorInformation.GetTabState(Difficulty, (E_ATTRIBUTE_OPTION_TYPE)tab.AttributeOptionType);
-            tab.SetTagAttention(state == IndicatorState.Attention);
-            tab.SetTagNew(state == IndicatorState.New);
+            if (state == IndicatorState.New)
+                tab.SetTagNew(true);
+            else
+                tab.SetTagAttention(state == IndicatorState.Attention);
         }
     }
 
