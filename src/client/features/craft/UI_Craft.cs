@@ -121,8 +121,10 @@ public sealed class UI_Craft : UIPopup
         for (var position = 0; position < control.TabButtonList.Length; position++)
         {
             var groups = Tabs.GetAll().FindAll(group => belongsTo(position, group));
-            control.SetTabButtonTagAttention(position, groups.Exists(static group => Indicator.HasRewardTab(group.Index)));
-            control.SetTabButtonTagNew(position, groups.Exists(static group => Indicator.HasNewRewardTab(group.Index)));
+            if (groups.Exists(static group => Indicator.HasNewRewardTab(group.Index)))
+                control.SetTabButtonTagNew(position, true);
+            else
+                control.SetTabButtonTagAttention(position, groups.Exists(static group => Indicator.HasRewardTab(group.Index)));
         }
     }
 
