@@ -17,6 +17,9 @@ internal sealed class Player(World world, Connection connection, Account account
     /// <summary>The character on its host; null while a map loads.</summary>
     public PlayerActor? Actor { get; set; }
 
+    /// <summary>He leaves the server, and not only a map: he logs out, or his line has broken.</summary>
+    public bool IsLoggingOut => Connection.Player != this;
+
     /// <summary>He may be back in a moment.</summary>
     public bool HasLostConnection { get; set; }
 

@@ -36,8 +36,7 @@ internal sealed class BotParty(E_SQUAD_TYPE squadType, long key, int[] rows)
         }
 
         // Who has lost the connection may come back.
-        var isLost = actor.Player.Connection.Player != actor.Player;
-        if (heir is null || isOver || isLost)
+        if (heir is null || isOver || actor.Player.IsLoggingOut)
             return;
 
         var choice = actor.Host.World.Get<Matcher>().ChooseBots([actor.Character]).Where(row => !bots.Exists(bot => bot.Row.Index == row));

@@ -70,8 +70,7 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
         if (State == RunState.Over)
             return;
 
-        var isLost = actor.Player.Connection.Player != actor.Player;
-        if (Host.Players.Count == 0 || !isLost)
+        if (Host.Players.Count == 0 || !actor.Player.IsLoggingOut)
             CountOut(actor.Character);
         else
             Host.After(TimeToReturn, () => CountOut(actor.Character));

@@ -145,7 +145,7 @@ internal sealed partial class Parties : Feature
         WithdrawOffers(character);
         if (Of(character) is not { } party)
             return;
-        if (player.Connection.Player == player)
+        if (!player.IsLoggingOut)
         {
             Remove(party, character);
             return;
