@@ -25,8 +25,11 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
 
     public override TextEnum NoPetGuide => TextEnum.PetNoneToLevelUp;
 
-    public override bool IsListed(InvenItemClient item) =>
-        item.itemData.Type == E_ITEM_TYPE.PET ? CanEat(item) : GrowInfo.CanBeMaterial(item) && (SelectedPet is not { } pet || Eats(pet, item));
+    public override bool IsListed(InvenItemClient item)
+    {
+        (GrowInfo.ItemPartType, GrowInfo.MainItem) = (item.sort_type, SelectedPet);
+        return GrowInfo.IsVisible_In_Inventory(item);
+    }
 
     /// <summary>Not when it is full grown.</summary>
     public static bool CanEat(InvenItemClient pet) => GrowInfo.CanLevelUpPet(pet);
@@ -46,6 +49,9 @@ public sealed class UI_PetGrowUpLevelUp : UI_PetGrowUpBase
             UI_BMessageLine.Show((SelectedPet is null ? TextEnum.UI_PET_21 : TextEnum.UI_PET_Info_30).Text());
             return;
         }
+
+        if (!Eats(pet, material))
+            return;
 
         var chosen = m_SelectedMaterials.Find(food => food.Serial == material.serial).Quantity;
         Choose(material, 0);
