@@ -49,6 +49,7 @@ public sealed class SiegeTests : ServerTest
     {
         var master = Attack();
         Minutes(28);
+        server.Advance(TimeSpan.FromSeconds(0.5));
         Enter(master);
         Assert.Equal(SIEGE_WAR_PLAYING, Phase(master).state);
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
@@ -60,8 +61,10 @@ public sealed class SiegeTests : ServerTest
         server.Run(static world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, Gate(world), 999_999, isShown: false));
         server.Advance(TimeSpan.FromSeconds(31));
         master.Wait<SC_CharacterResurrectHost>();
-        Minutes(20);
-        Assert.Equal(server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), master.Wait<SC_SiegeWarPlayResult>().winGuildNo);
+        Minutes(18);
+        Pass(60, step: 0.25);
+        var result = master.Wait<SC_SiegeWarPlayResult>();
+        Assert.Equal((server.Run(static world => world.Get<Castles>().HolderOf(Castle)!.Number), 20 * 60), (result.winGuildNo, result.playedTimeSec));
     }
 
     [Fact]

@@ -166,7 +166,9 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
     protected override void OnEnded(RunEnd end)
     {
         winner ??= Defender;
-        var (playedSeconds, sieges) = ((int)Math.Clamp((World.Clock.Now - plays).TotalSeconds, 0, rule.PlaySiegeTimeSec), World.Get<Sieges>());
+        // Phases last whole seconds, so the last one may end a little before its time.
+        var playedSeconds = end == RunEnd.TimeOut ? rule.PlaySiegeTimeSec : (int)Math.Max(0, (World.Clock.Now - plays).TotalSeconds);
+        var sieges = World.Get<Sieges>();
         foreach (var fallen in parties.SelectMany(party => FightersOf(party.Side)).Where(static fighter => fighter.IsDead).ToList())
             StandUp(fallen);
         Begin(SIEGE_WAR_FINISH, SecondsToLeave, () => Host.Players.ToList().ForEach(actor => World.Get<Hosts>().Expel(actor.Player)));
