@@ -31,6 +31,14 @@ public sealed class CastleTests : ServerTest
         Assert.Equal(2000, Bid(master, 2, 2000).biddingGuildCoin);
     }
 
+    [Fact]
+    public void Everybody_hears_of_the_castles_as_soon_as_one_player_asks()
+    {
+        var (one, other) = (Play(new()), Play(new()));
+        one.Ask<SC_SiegeInfo>(new CS_SiegeInfo());
+        Assert.NotEmpty(other.Wait<SC_SiegeInfo>().siegeInfoList);
+    }
+
     /// <summary>The server is killed between all steps.</summary>
     [Fact]
     public void A_guild_wins_a_castle_and_its_taxes_and_honor_are_paid_once()

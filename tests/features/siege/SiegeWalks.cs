@@ -43,6 +43,7 @@ public sealed class SiegeWalks
         war.Bids.Clear();
         war.IsBiddingOver = false;
         world.Get<Castles>().War();
+        world.Players.ToList().ForEach(world.Get<Castles>().SendAll);
     }
 
     private static void Siege()

@@ -64,11 +64,11 @@ internal sealed class Castles : Feature
         When<GuildLeft>(left => SendAllTo(left.Character));
         On<CS_SiegeInfo>((player, _) =>
         {
-            // The first who asks finds the castles, and with them what the others are told when they come.
+            // The first who asks finds the castles for everybody.
             var isFirst = !HaveBegun;
             var castles = DescribeCastles(War());
             if (isFirst)
-                SendAll(player);
+                TellOfRound();
             player.Send(castles);
         });
         On<CS_SiegeWarHallOfFameInfoReq>((player, _) => player.Send(DescribeFame(War())));
