@@ -30,15 +30,20 @@ public sealed class SiegeTests : ServerTest
         Minutes(2);
         server.Advance(TimeSpan.FromSeconds(5));
         Assert.Equal(SIEGE_WAR_PLAYING, master.Wait<SC_FieldInfo>(static info => info.state == SIEGE_WAR_PLAYING).state);
-        server.Run(static world => world.Get<Vitals>().Hurt(Gate(world), world.Players[0].Actor!, Gate(world).Health, isShown: false));
+        BreakGate(101);
         Assert.Equal(60, master.Wait<SC_SiegeWarPoint>().pointAccum);
         Assert.Equal(2, master.Wait<SC_SiegeWarResurrectTicketAcquire>().acquiredTicket);
+
+        // More than 100 points bring the next level of the siege skill, for his client and here.
+        Assert.Equal([86000101], SiegeSkills());
+        BreakGate(102);
+        Assert.Equal([86000102], SiegeSkills());
 
         Assert.Equal(SUCCESSED, TakeThrone(master));
         server.Advance(TimeSpan.FromSeconds(13));
         var result = master.Wait<SC_SiegeWarPlayResult>();
         Assert.Equal(Wolves, result.winGuildNo);
-        Assert.Equal(1, result.playerRecords.Single(record => record.charNo == Hero).killPointObject);
+        Assert.Equal(2, result.playerRecords.Single(record => record.charNo == Hero).killPointObject);
         Assert.Equal(Wolves, AfterKill(static world => world.Get<Castles>().HolderOf(Castle)!.Number));
         Assert.Equal(FAILED_CANNOT_ENTER_FIELD, Join(master).result);
     }
@@ -161,7 +166,11 @@ public sealed class SiegeTests : ServerTest
     private List<long> Hired() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>()
         .Where(static fighter => fighter.Employer is not null).Select(static fighter => fighter.Character.Number).ToList());
 
-    private static Monster Gate(global::Server.World world) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(static monster => monster.Place.ID == 101);
+    private static Monster Gate(global::Server.World world, int id = 101) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().First(monster => monster.Place.ID == id);
+
+    private void BreakGate(int id) => server.Run(world => world.Get<Vitals>().Hurt(Gate(world, id), world.Players[0].Actor!, Gate(world, id).Health, isShown: false));
+
+    private int[] SiegeSkills() => server.Run(static world => world.Players[0].Actor!.Skills.Where(static level => level / 1000 == 86000).ToArray());
 
     /// <summary>A master whose guild will attack.</summary>
     private ThinClient Attack()
@@ -171,6 +180,7 @@ public sealed class SiegeTests : ServerTest
         {
             var guild = world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
             (guild.Record.Gold, guild.Record.Level) = (10_000, 3);
+            world.Players[0].Character.State<SiegeFighter>().Skill = 860001;
             return world.Get<Castles>().War().Round;
         });
         Minutes(10);

@@ -246,7 +246,15 @@ internal sealed class SiegeRun(int castle, DateTime plays, DateTime closes, Sieg
 
     private void AddPoints(SiegeParty party, int points)
     {
+        var level = LevelOf(party);
         party.Points += points;
+
+        // With the guild's level its fighters have the next level of their siege skill, which their clients use from now on.
+        if (LevelOf(party) != level)
+        {
+            foreach (var fighter in Host.Players.Where(fighter => party.Side.Has(fighter.Character)))
+                fighter.Reload();
+        }
         Host.Broadcast(new SC_SiegeWarPoint { guildNo = party.Guild?.Number ?? 0, level = LevelOf(party), pointAccum = (int)Math.Min(party.Points, int.MaxValue) });
     }
 
