@@ -44,6 +44,20 @@ public class AwakeningTests : ServerTest
         Assert.Equal(E_RESULT.SUCCESSED, Change(AttackBranch, scroll).eResult);
     }
 
+    /// <summary>Else it strikes as its weapon does.</summary>
+    [Fact]
+    public void An_awakened_class_may_have_blows_of_its_own()
+    {
+        server.Run(static world =>
+        {
+            var row = world.Tables.TakeOver<CharacterDataRecord>().Find(static row => row.Index == ThirdGrade)!;
+            (row.SkillIndexAttack1, row.SkillIndexAttack2, row.SkillIndexAttack3, row.SkillIndexAttack4) = (142001, 142002, 142003, 142004);
+        });
+        var player = Play(new() { Level = 28, Awakenings = 3 });
+        var id = server.Run(static world => world.Players[0].Actor!.Id);
+        Assert.Equal(E_RESULT.SUCCESSED, player.Ask<SC_ActorUseSkillResult>(new CS_ActorUseSkill { userActorId = id, skillLevelIndex = 14200101 }).result);
+    }
+
     [Fact]
     public void An_awakened_class_has_the_skills_and_points_of_its_base_class_at_every_level() => server.Run(world =>
     {

@@ -190,20 +190,26 @@ internal sealed partial class Equipment : Feature
         AddOptions(loadout.Status, character, preset.Slots().SelectMany(serials => serials));
         Tables.Find<ItemSetData>(preset.ItemSet)?.AddStats(loadout.Status, outfit.SetPieces.Count(piece => SetOf(piece) == preset.ItemSet));
 
-        // Empty hands hold the weapon of the class, without its stats.
-        var inventory = World.Get<Inventory>();
-        var weapon = inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.WEAPON]) ?? Tables.Find<ItemRawData>(ClassOf(character).RefItemIndexWeapon);
+        // Empty hands hold the weapons of the class, without their stats.
+        var (inventory, characterClass) = (World.Get<Inventory>(), ClassOf(character));
+        var (weapon, subWeapon) = (InHand(E_CHARACTER_EQUIP_SLOT.WEAPON), InHand(E_CHARACTER_EQUIP_SLOT.SUBWEAPON));
         if (weapon is not null)
         {
-            foreach (var blow in Skills.FirstLevels(weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4))
+            int[] blows = characterClass.IsAwakenAttak()
+                ? [characterClass.SkillIndexAttack1, characterClass.SkillIndexAttack2, characterClass.SkillIndexAttack3, characterClass.SkillIndexAttack4]
+                : [weapon.refSkillIndexAttack1, weapon.refSkillIndexAttack2, weapon.refSkillIndexAttack3, weapon.refSkillIndexAttack4];
+            foreach (var blow in Skills.FirstLevels(blows))
                 loadout.Skills[blow] = E_SKILL_SLOT_POS.NONE;
             foreach (var evade in Skills.FirstLevels(weapon.RefSkillIndexEvade))
                 loadout.Skills[evade] = E_SKILL_SLOT_POS.WEAPON_EVADE;
         }
 
         AddSkill(loadout, E_SKILL_SLOT_POS.WEAPON_ACTIVE, weapon);
-        AddSkill(loadout, E_SKILL_SLOT_POS.SUB_WEAPON_ACTIVE, inventory.RowOf(character, preset.Gear.snArr[(int)E_CHARACTER_EQUIP_SLOT.SUBWEAPON]));
+        AddSkill(loadout, E_SKILL_SLOT_POS.SUB_WEAPON_ACTIVE, subWeapon);
         AddSkill(loadout, E_SKILL_SLOT_POS.COSTUME_WEAPON_ACTIVE, inventory.RowOf(character, preset.Costumes.snArr[(int)E_CHARACTER_COSTUME_SLOT.WEAPON]));
+
+        ItemRawData? InHand(E_CHARACTER_EQUIP_SLOT slot) =>
+            inventory.RowOf(character, preset.Gear.snArr[(int)slot]) ?? Tables.Find<ItemRawData>(characterClass.GetDefaultItemIndex(slot));
     }
 
     private static void AddSkill(Loadout loadout, E_SKILL_SLOT_POS place, ItemRawData? item)
