@@ -13,6 +13,9 @@ public static class Damping
 
     public static float Step(float current, float target, ref float velocity, float smoothTime, float seconds)
     {
+        if (current == target)
+            return target;
+
         var rate = 2 / MathF.Max(smoothTime, ShortestTime);
         var (distance, decay) = (current - target, MathF.Exp(-rate * seconds));
         var pull = (velocity + rate * distance) * seconds;

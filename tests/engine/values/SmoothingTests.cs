@@ -16,6 +16,13 @@ public class SmoothingTests
     }
 
     [Fact]
+    public void A_damped_value_rests_at_its_target_whatever_its_velocity_was()
+    {
+        var velocity = 500f;
+        Assert.Equal(10, Damping.Step(10, 10, ref velocity, 0.2f, 1 / 30f));
+    }
+
+    [Fact]
     public void Damping_does_not_depend_on_the_frame_rate()
     {
         var (fast, fastVelocity, slowVelocity) = (0f, 0f, 0f);
