@@ -28,7 +28,7 @@ internal sealed class TargetedSkills : Feature
 
     /// <summary>A filter by state replaces the one by health.</summary>
     private static bool PassesFilter(ActiveSkillTargetor rule, Actor other) => rule.StateCategory > 0 || rule.StateBuffType > 0 || rule.StateIndex > 0
-        ? other.States.Exists(state => state.Row.WorkCategory == rule.StateCategory || (int)state.Row.BuffType == rule.StateBuffType || state.Row.Index == rule.StateIndex)
+        ? other.States.Exists(state => state.Row.Matches(rule.StateCategory, rule.StateBuffType, rule.StateIndex))
         : UtilCode.CheckHpTargetType(rule.HpType, rule.HpPercent, other.Health, other.MaxHealth);
 
     private E_RESULT Use(PlayerActor sender, CS_ActorUseServerTargetSkill use)

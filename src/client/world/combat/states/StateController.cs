@@ -104,9 +104,7 @@ public sealed partial class StateController(ControllerCollection parent)
     {
         foreach (var state in StateInfoList)
         {
-            var row = state.StateData;
-            if (category != 0 && row.WorkCategory == category || buffType != 0 && (int)row.BuffType == buffType ||
-                index != 0 && row.Index == index)
+            if (state.StateData.Matches(category, buffType, index))
                 return true;
         }
         return false;

@@ -37,6 +37,10 @@ public sealed class StateData
     public string[] WorkValuesString => WorkValue.Split('/');
     public int[] WorkValues => m_WorkValues ??= [.. WorkValuesString.Select(static piece => piece.ToInt32())];
 
+    /// <summary>Whether it meets any one of the criteria that are not 0.</summary>
+    public bool Matches(int category, int buffType, int index) =>
+        category != 0 && WorkCategory == category || buffType != 0 && (int)BuffType == buffType || index != 0 && Index == index;
+
     /// <summary>0 where the row has too few values.</summary>
     public int GetWorkValue(int position) => position < WorkValues.Length ? WorkValues[position] : 0;
 
