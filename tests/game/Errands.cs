@@ -32,6 +32,9 @@ internal sealed class Errands
         return [.. errands.Claims(), .. errands.Boxes(), .. errands.Trade(), .. errands.Market(), .. errands.Crafts(), .. errands.Gear(), .. errands.Growth(), .. errands.Soul(), .. errands.Pets()];
     }
 
+    /// <summary>A quest of his asks for players of the other realm.</summary>
+    public static bool WantsWar(global::Server.World world, Character hero) => world.Get<Quests>().CurrentSteps(hero).Any(static step => step.TargetType == QUEST_TARGET.KILL_PLAYER);
+
     /// <summary>Siege points, for a guild of his realm that is about to fight for a castle.</summary>
     public static CS_GuildSiegeWarPointDonation? Support(global::Server.World world, Character hero) => hero.Balance(CurrencyType.SiegeWarPoint) is > 0 and var points
         && world.Get<Guilds>().All().Find(guild => guild.Record.Realm == hero.Realm && world.Get<Castles>().ConcernOf(guild) != 0) is { } fighters
@@ -66,7 +69,7 @@ internal sealed class Errands
         yield return new CS_GuildAttendanceRewardReceive();
         if (hero.Balance(CurrencyType.RelicPiece) > 0)
             yield return new CS_GuildDonation { donationRelic = (int)hero.Balance(CurrencyType.RelicPiece) };
-        if (world.Get<Quests>().CurrentSteps(hero).Any(static step => step.TargetType == QUEST_TARGET.KILL_PLAYER))
+        if (WantsWar(world, hero))
             yield return new CS_ChangeCharacterWarModeFlag { isWarModeFlagOn = true };
     }
 

@@ -116,6 +116,10 @@ public class WeekLab
     private static bool HasToDecide => IsOpen<UI_Arena>() || IsOpen<UI_QuestPage>() || IsOpen<UI_DuringRestPopup>()
         || (PlayerController.TryGetCurrent(out var controller) && $"{controller.GetAutoQuestState()}".EndsWith("UI", StringComparison.Ordinal));
 
+    /// <summary>His quest wants enemies, and none comes to a peaceful hero.</summary>
+    private static bool LacksWarMode(Walk walk) => !UserDataStorage.AccountInfo.Value.IsWarMode.Value
+        && walk.Server.Run(static world => Errands.WantsWar(world, world.Players[0].Character));
+
     private static bool IsOpen<T>() where T : UIBase => Loaded.First<T>() is var page && page.Exists() && page.IsLive;
 
     private static void PlayOn(Walk walk, StoryPlayer player, int day)
@@ -126,7 +130,7 @@ public class WeekLab
             var next = Math.Min(end, Clock.Time + BetweenChores);
             try
             {
-                player.PlayUntil(() => Clock.Time >= next || HasToDecide);
+                player.PlayUntil(() => Clock.Time >= next || HasToDecide || LacksWarMode(walk));
             }
             catch (Xunit.Sdk.XunitException exception)
             {

@@ -109,5 +109,4 @@ public class InfiltrationWalks
 
     /// <summary>The step that the infiltrator is at, from 1.</summary>
     private static int Steps() => (Quests.CurInfiltrationQuest?.GetCurQuestProcess()?.QuestIndex ?? 0) % 100;
-
 }

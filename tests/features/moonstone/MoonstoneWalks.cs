@@ -133,7 +133,6 @@ public sealed class MoonstoneWalks
         walk.StepSeconds(0.4);
         walk.Keep("SecondPage");
 
-
         // The third slot is open when its quest is done.
         NetworkManager.instance.SendToGameServer(new CS_Cheat { cheatType = E_CHEAT_TYPE.QUEST_CLEAR, cmd = "103010301" });
         walk.StepSeconds(1);

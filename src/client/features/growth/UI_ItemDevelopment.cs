@@ -7,7 +7,6 @@ public abstract class UI_DevelopmentWindow : BComponent
     private readonly Dictionary<ItemGrowTypes, UI_EquipDevelopment_Base> m_instances = [];
     private UI_ItemInfo_Popup? m_popupInstance;
 
-
     public UI_Tab m_Tab;
     public SceneObject m_Panel;
     public SceneObject m_PanelRight;

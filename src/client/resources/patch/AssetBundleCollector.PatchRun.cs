@@ -198,7 +198,6 @@ public partial class AssetBundleCollector
 
         private static string InvalidFiles(List<string> names) =>
             string.Join(", ", names.Prepend(BuiltInTextEnum.ASSETBUNDLE_FAILED_INVALID_FILE.Text()));
-
     }
 
     private void CloseAll()

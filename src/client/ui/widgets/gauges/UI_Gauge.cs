@@ -97,7 +97,6 @@ public class UI_Gauge : UI_BaseGauge
     public Image UIGaugeFront => m_uiGaugeFront;
     public bool IsVisible { get; set; }
 
-
     public override void OnAwake()
     {
         if (!m_uiGaugeFront.Exists())
