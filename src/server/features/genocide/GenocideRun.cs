@@ -116,7 +116,8 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
         {
             remainSeconds = (int)Remaining.TotalSeconds,
             team1TotalPoint = sums[0] * 100 / all,
-            team2TotalPoint = sums[1] * 100 / all,
+            // Rounded up, so that the shares make up 100.
+            team2TotalPoint = (sums[1] * 100 + all - 1) / all,
             team1ProgressRatio = sums[0] / (float)all,
             team1PlayerStats = DescribeSide(Sides[0]),
             team2PlayerStats = DescribeSide(Sides[1]),
@@ -135,7 +136,8 @@ internal sealed class GenocideRun(IndunRuleData rule, GenocideDungeonRuleData hu
                charNo = fighter.Character.Number,
                charIndex = (int)fighter.Character.Class,
                charNick = fighter.Character.Name,
-               normalPoints = score.Normal,
+               // The result lists these and the bonus, which make up the score.
+               normalPoints = score.Normal + score.Boss,
                bossPoints = score.Boss,
                killCount = score.Kills,
                killBonusPoints = score.Bonus,
