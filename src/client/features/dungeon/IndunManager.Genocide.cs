@@ -70,7 +70,7 @@ public sealed partial class IndunManager
         LoadGenocideDungeonArea();
         if (m_SelectedGenocideDungeonBuffForJoin is { } buff)
             PacketFlow_Indun.Send_CS_GenocideDungeonBuffBuy(buff.Index, 0);
-        m_SelectedGenocideDungeonBuffForJoin = GenocideDungeonBuffSelect = null;
+        GenocideDungeonBuffSelect = null;
         m_UpdateGenocideDungeonStats = false;
         GenocideDungeonFieldState = FIELD_STATE.GENOCIDE_DUNGEON_ENTER_SCENE;
         if (IndunRuleDataTable.instance.GetGenocideDungeonData(RefMapIndex) is { } rule)
