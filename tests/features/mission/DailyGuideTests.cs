@@ -25,8 +25,12 @@ public sealed class DailyGuideTests
         walk.Server.Run(world => world.Get<Missions>().GiveGroup(world.Players[0], 310001));
         walk.StepSeconds(1);
         walk.Keep("Open");
+
+        // An icon that comes or goes meanwhile does not stop the strip halfway.
         walk.Press(menu.m_closeButton);
+        menu.UpdateView(FieldDisplayDataTable.instance.GetList()[..4], movePosition: true);
         walk.StepSeconds(1);
+        Assert.Equal(-menu.SlidingWidth(), menu.m_container.Place.X);
         walk.Keep("Closed");
         walk.Press(menu.m_NewReturnMissionButton);
         walk.Await<UI_NewReturnMission>();

@@ -40,8 +40,12 @@ public sealed partial class UI_EventMenu : UIBase
             if (position < activeList.Count)
                 icon.UpdateView(activeList[position], this);
         }
-        if (movePosition)
-            MoveStrip(m_container, -SlidingWidth());
+        if (!movePosition)
+            return;
+
+        // A strip on its way would stop where the old icons end.
+        Tweens.StopTagged(this);
+        MoveStrip(m_container, -SlidingWidth());
     }
 
     public void OnClickOpenButton()
