@@ -93,6 +93,14 @@ public sealed class MissionTests : ServerTest
         walk.Await(() => walk.Sees("EventTab"));
         walk.Press("EventTab");
         walk.Keep("Event");
+        foreach (var (position, mission) in MissionManager.instance.MissionListByType[(int)MissionType.Event].Index())
+        {
+            Assert.True(UserDataStorage.InGameEventInfo.Value.IsMissionEventNew());
+            Reach(walk, mission.index);
+            walk.Press(slots[position].m_uiComplete);
+            Confirm(walk);
+        }
+        Assert.False(UserDataStorage.InGameEventInfo.Value.IsMissionEventNew(), "The menu marks an event that has nothing left.");
         walk.Server.Advance(TimeSpan.FromDays(1));
         walk.Await(() => !board.m_event.Active);
 

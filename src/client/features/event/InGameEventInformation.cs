@@ -32,7 +32,7 @@ public sealed class InGameEventInformation
     });
 
     public bool IsMissionEventNew() =>
-        IsEventContent(E_EVENT_TYPE.MISSION) && MissionManager.instance.MissionListByType[(int)MissionType.Event].Exists(static mission => !mission.IsDone);
+        IsEventContent(E_EVENT_TYPE.MISSION) && MissionManager.instance.MissionListByType[(int)MissionType.Event].Exists(static mission => !mission.IsCompleted);
 
     public bool IsAchieveEventNew(bool isSpecialAchieve) => IsEventAchieve(isSpecialAchieve)
         && GetEventAchieveList(isSpecialAchieve).SelectMany(static index => Contents.GetListData(index) ?? []).Any(static row =>
