@@ -96,8 +96,8 @@ public sealed class ItemRawData
     [CSVFieldInfo("prefab_name")] public string PrefabName { get; set; } = "";
     [CSVFieldInfo("icon_name", IsSprite = true)] public string IconName { get; set; } = "";
 
-    /// <summary>A sprite drawn over the icon of top-grade items.</summary>
-    [CSVFieldInfo("converted_icon_name")] public string ConvertedItemName { get; set; } = "";
+    /// <summary>A background for items of grade 7 and ethos weapons from grade 4 on.</summary>
+    [CSVFieldInfo("converted_icon_name", IsSprite = true)] public string ConvertedItemName { get; set; } = "";
     [CSVFieldInfo("aniclip_container_name")] public string AniClipContainerName { get; set; } = "";
     [CSVFieldInfo("max_use_count")] public int MaxUseCount { get; set; }
 
