@@ -119,7 +119,10 @@ public class UI_ItemSlotHolderEquip : UI_ItemSlotHolder
     {
         InitSlot(false, null);
         if (m_type != ITEMSLOT_HOLDER_TYPE.EQUIP && m_slotBack.Exists())
+        {
             m_slotBack.Owner.DestroyNow();
+            m_slotBack = null;
+        }
         AddOnClick(slot_Click);
     }
 
