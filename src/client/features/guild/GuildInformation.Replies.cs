@@ -159,7 +159,7 @@ public sealed partial class GuildInformation
         var member = GetInfo(charNo);
         (m_guild.subMasters.members ??= []).Add(new() { userNo = member?.userNo ?? 0, charNo = charNo, charNick = member?.char_nick ?? "" });
         SetMemberTypeChange(charNo, E_GUILD_MEMBER_TYPE.SUBMASTER);
-        Notify();
+        NotifyMembers();
     }
 
     public void ResponseGuildSubMasterRemove(long charNo)
@@ -167,7 +167,7 @@ public sealed partial class GuildInformation
         SetMemberTypeChange(charNo, E_GUILD_MEMBER_TYPE.NONE);
         if (m_guild.subMasters.members is { } members && members.FindIndex(member => member.charNo == charNo) is >= 0 and var index)
             members.RemoveAt(index);
-        Notify();
+        NotifyMembers();
     }
 
     public void ResponseGuildMasterChange(long charNo)
@@ -176,7 +176,7 @@ public sealed partial class GuildInformation
         var master = GetInfo(charNo);
         (m_guild.masterCharNo, m_guild.masterUserNo, m_guild.masterCharNick) = (charNo, master?.userNo ?? 0, master?.char_nick ?? "");
         SetMemberTypeChange(charNo, E_GUILD_MEMBER_TYPE.MASTER);
-        Notify();
+        NotifyMembers();
     }
 
     /// <summary>The player has left by himself.</summary>
