@@ -88,6 +88,12 @@ public class GuildBoardWalks
         Press(walk, "LevelUp", "m_uiButtonOk");
         walk.Await(() => walk.Sees("Buy"));
         walk.Keep("BuffActive");
+
+        // The guild is too small for the next level: that is said at once, without a question.
+        Press(walk, "LevelUp");
+        walk.StepSeconds(0.3);
+        walk.Keep("BuffRefused");
+        Press(walk, "m_uiButtonOk");
         Press(walk, "Buy", "m_uiButtonOk");
         walk.StepSeconds(1);
         Press(walk, "Gift");

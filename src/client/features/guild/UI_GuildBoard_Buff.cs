@@ -62,9 +62,9 @@ public sealed class UI_GuildBoard_Buff : UIBase
         if (Table.GetData(m_iBuffIndex) is not { } buff || m_cost is not { } cost)
             return;
         if (GuildManager.IsBuffUnLock(buff.Category, ShownBuffs()))
-            Guild.RequestGuildBuffLevelUp(cost.OpenNeedGold, cost.OpenNeedRelicPiece, buff.BuffName, buff.Category, buff.BuffLevel, buff.OpenLevel);
+            Guild.RequestGuildBuffLevelUp(cost.OpenNeedGold, cost.OpenNeedRelicPiece, buff.BuffName, buff.Category, buff.BuffLevel, cost.OpenLevel);
         else
-            Guild.RequestGuildBuffActive(cost.OpenNeedGold, cost.OpenNeedRelicPiece, buff.BuffName, buff.Category, buff.OpenLevel);
+            Guild.RequestGuildBuffActive(cost.OpenNeedGold, cost.OpenNeedRelicPiece, buff.BuffName, buff.Category, cost.OpenLevel);
     }
 
     public void OnBuffBuy()
