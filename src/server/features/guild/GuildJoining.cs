@@ -24,7 +24,7 @@ internal sealed class GuildJoining : GuildFeature
         });
         On<CS_GuildJoinReqAccept, SC_GuildJoinReqAccept>(GuildRight.Manager, (player, guild, request) => player.Send(new SC_GuildJoinReqAccept
         {
-            result = Accept(guild, request.charNo, player),
+            result = Accept(guild, request.charNo),
             charNo = request.charNo,
         }));
         On<CS_GuildJoinReqReject, SC_GuildJoinReqReject>(GuildRight.Manager, (player, guild, request) => player.Send(new SC_GuildJoinReqReject
@@ -79,7 +79,7 @@ internal sealed class GuildJoining : GuildFeature
         World.Raise(new GuildApplied(guild, character));
     }
 
-    public E_RESULT Accept(Guild guild, long number, Player? by = null)
+    public E_RESULT Accept(Guild guild, long number)
     {
         if (World.Accounts.FindCharacter(number) is not { } applicant || !guild.Record.Applications.Exists(application => application.Character == number))
             return FAILED_NOT_EXIST;
