@@ -77,9 +77,9 @@ public class MessageTests : UITest
         var reported = -1;
         var report = UI_BMessageBox.ShowChatReport();
         report.OnReport = reason => reported = reason;
-        report.OnClick_ReportButton(2);
+        report.OnClick_ReportButton((int)ChatReportType.ADVERTISE);
         report.OnClick_Report();
-        Assert.Equal(2, reported);
+        Assert.Equal((int)ChatReportType.ADVERTISE, reported);
         Assert.True(report.Owner.IsLeaving);
     }
 
