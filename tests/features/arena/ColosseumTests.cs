@@ -28,6 +28,12 @@ public sealed class ColosseumTests : ServerTest
         players[0].CatchUp();
         Assert.Equal(sides.Select(side => side == sides[0] ? 1 : 0), players.Select(static player => player.TakeAll<SC_ArenaColosseumPosActionCmd>().Count(static notice => notice.result == E_RESULT.SUCCESSED)));
 
+        // A comrade who picks one does not count as aiming at him.
+        foreach (var target in server.Run(static world => world.Players.Select(static player => player.Actor!.Id).ToList()))
+            players[0].Send(new CS_ArenaColosseumTargetingCount { targetActorId = target });
+        players[0].CatchUp();
+        Assert.Equal(sides.Select(side => side == sides[0] ? 0 : 1), players[0].TakeAll<SC_ArenaColosseumTargetingCount>().Select(static notice => notice.targetArr.Length));
+
         WinRounds(2);
         Assert.All(players.Zip(sides), pair => Assert.Equal(
             (pair.Second == sides[0] ? WinScore : -LoseScore, 1),

@@ -57,9 +57,10 @@ internal sealed class ColosseumMatch(Colosseum colosseum, ArenaRuleData rule, Si
             comrade.Send(notice);
     }
 
+    /// <summary>Tells how many opponents everybody has on him. Who picks a comrade is none.</summary>
     public void Aim(PlayerActor actor, uint target)
     {
-        aims[actor.Id] = target;
+        aims[actor.Id] = Host.Find(target)?.Squad.Key == actor.Squad.Key ? 0 : target;
         Host.Broadcast(new SC_ArenaColosseumTargetingCount
         {
             targetArr = [.. aims.Values.Where(static aimed => aimed != 0).CountBy(static aimed => aimed).Select(static aimed => new ArenaColosseumTargetingCount { actorId = aimed.Key, count = (byte)aimed.Value })],
