@@ -92,9 +92,10 @@ public abstract class ArenaInformation(string baseScoreKey)
                 return false;
             }
 
+            // The first part begins anew: there may be fewer rankers than before.
             m_LastSnapshotIndex = snapshotIndex;
-            if (!m_Rankers.TryGetValue(leagueType, out var league))
-                m_Rankers.Add(leagueType, league = []);
+            if (rangeBegin <= 1 || !m_Rankers.TryGetValue(leagueType, out var league))
+                m_Rankers[leagueType] = league = [];
             for (var i = 0; i < rankers.Length; i++)
                 league[rangeBegin + i] = rankers[i];
             return true;
