@@ -66,7 +66,8 @@ public sealed class ArenaPvpModeController : ArenaModeController
         else if (preState == ARENA_ENTER_SCENE && currentState != ARENA_AWARDS)
             MovieSceneManager.instance.ForceEnd();
 
-        if (currentState != ARENA_READY)
+        // One whose line was down may come back to the fight.
+        if (currentState is not (ARENA_READY or ARENA_PLAY))
             return;
         if (PacketFlow.TryGetScreen<UI_ArenaReady>(out var lineUp))
             lineUp.Close();
