@@ -258,6 +258,11 @@ public class ChatWalks
         oren.Ask<SC_PartyPlayTitleChange>(new CS_PartyPlayTitleChange { title = "Canyon, <b>now" });
         OpenWindow(walk);
         walk.Press("UI_Chat/INVITEPARTY");
+
+        // No line of his tells where he is.
+        walk.Press(Window.Owner.GetBelow<ChatPartyPlayer>()!);
+        Assert.False(walk.Await<UI_CharacterInfo_Popup>().m_FollowRequest.Interactable);
+        walk.Press(Key.Escape);
         walk.Press("m_ViewButton");
         walk.Await<UI_PartyPopup>();
         walk.Keep("Viewed");

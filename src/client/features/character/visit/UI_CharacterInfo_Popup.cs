@@ -81,7 +81,7 @@ public sealed class UI_CharacterInfo_Popup : UIPopup
         m_FriendRequested.Active = IsOnSameServer && friendState == FriendRequestState.REQUEST;
         m_PartyInviteNormal.Interactable = isAlly && partyKey == 0 && !PartyManager.instance.IsPlayerPartyMember(info.charNo);
         (m_WhisperNormal.Interactable, m_ChatReportNor.Interactable) = (isAlly, IsOnSameServer);
-        m_FollowRequest.Interactable = m_SummonRequest.Interactable = isAlly && !isUnique;
+        m_FollowRequest.Interactable = m_SummonRequest.Interactable = isAlly && !isUnique && Chat.CanChatData(info);
         m_GuildNormal.Interactable = isAlly && info.guildNo >= 1 && !UserDataStorage.GuildInfo.Value.IsJoinedGuild()
             && !UserDataStorage.ContentLimitInfo.Value.IsContentLock(E_CONTENT_TYPE.GUILD, 0, 0);
         UpdateChatBlock();
