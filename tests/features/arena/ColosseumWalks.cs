@@ -12,6 +12,27 @@ public sealed class ColosseumWalks
     [Fact]
     public void A_match_is_played_from_the_menu_to_the_reward_and_asked_for_again() => Walk.Run(Match);
 
+    [Fact]
+    public void A_member_follows_his_master_into_a_match() => Walk.Run(Member);
+
+    private static void Member()
+    {
+        using var walk = Walk.InField(new() { Level = 18, Position = PartySteps.MeetingPlace });
+        var master = walk.Meet("Aldis", new() { Level = 18 });
+        walk.AcceptInvitationOf(master, "Aldis");
+        var request = new CS_RequestManualMatch
+        {
+            matchArgument = new() { matchType = E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH, mapIndex = Colosseum, playType = ArenaPlayType.RANKED_MATCH },
+            listParty = [PartySteps.OwnNumber],
+        };
+        var key = master.Client.Ask<SC_RequestManualMatch>(request).joinKey;
+        walk.Tap(walk.Await<UI_BMessageBox>().m_uiButtonOk);
+        master.Client.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
+        AwaitMap(walk, Colosseum);
+        walk.Await(static () => ColosseumManager.instance.IsPlaying, "the fight");
+        Assert.True(walk.Sees(nameof(UI_ColosseumRadar)));
+    }
+
     private static void Match()
     {
         using var walk = Walk.InField(new() { Level = 18 }, new() { SeesCutscenes = true });

@@ -87,6 +87,13 @@ internal sealed class Colosseum : Arena
             if (LeagueWorn(character) != 0)
                 LeagueOf(character).AddStats(loadout.Status);
         });
+
+        // Without the rule an invited member's client takes him for short of tickets.
+        Fills((Character _, ref SC_InviteManualMatch invitation) =>
+        {
+            if (invitation.matchArgument.matchType == E_MATCH_TYPE.ARENA_COLOSSEUM_MATCH)
+                invitation.colosseumRuleIndex = (uint)RuleOf(invitation.matchArgument.mapIndex)!.Index;
+        });
         Cheat(E_CHEAT_TYPE.ARENA_COLOSSEUM_RANK_SCORE, Cheats.WithNumber((player, score) => RecordOf(player.Character).Score = (int)score - BaseScore));
     }
 

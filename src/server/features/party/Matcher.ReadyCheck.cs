@@ -64,14 +64,14 @@ internal sealed partial class Matcher
     private void Ask(Gathering check, Character leader)
     {
         var time = TimeSpan.FromSeconds(check.Rule.WaitPartyInvite);
-        var invitation = new SC_InviteManualMatch
+        var invitation = World.Fill(leader, new SC_InviteManualMatch
         {
             joinKey = check.Key,
             requester = new() { userNo = leader.User.Number, charNo = leader.Number, charIndex = (uint)leader.Class, rootCharIndex = (uint)Tables.LineUpOf(leader)[0] },
             charNick = leader.Name,
             invitieExpiredEpochTime = ServerClock.ToEpoch(Clock.Now + time),
             matchArgument = check.Argument,
-        };
+        });
         check.Asked.ForEach(member => member.Send(invitation));
 
         World.After(time + Grace, () =>
