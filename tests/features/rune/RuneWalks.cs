@@ -117,6 +117,7 @@ public sealed class RuneWalks
         player.Agree();
         walk.StepSeconds(0.7);
         walk.Keep("Flying", "covered", "lies on");
+        walk.Press(Key.Escape);
         walk.StepSeconds(2.8);
         walk.Keep("Hit", "covered", "lies on");
         walk.Await(() => TopBar.m_CanvasGroup.TakesInput, "the end of the attempt");

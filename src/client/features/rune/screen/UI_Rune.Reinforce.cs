@@ -52,6 +52,8 @@ public sealed partial class UI_Rune
     {
         var screen = m_RuneDev!.Reinforce;
         var rune = Store.GetInvenItemClient(screen.DataSource?.serial ?? 0);
+        if (rune is null)
+            CrashReporter.instance.Log("sourceItem = null in PlayEffect ");
         SetBlocked(false);
         if (rune is null || Runes.IsFull(rune.grade, rune.level))
         {

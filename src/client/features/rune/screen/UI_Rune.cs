@@ -79,12 +79,13 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
         ShowRelic();
     }
 
-    /// <summary>True when it only leaves the growth of runes.</summary>
+    /// <summary>True when it only leaves the growth of runes, which waits for the end of an attempt.</summary>
     public bool OnClickPrev()
     {
         if (!IsDeveloping)
             return false;
-        LeaveDevelopment();
+        if (!m_PanelScreenBlocker.Active)
+            LeaveDevelopment();
         return true;
     }
 
