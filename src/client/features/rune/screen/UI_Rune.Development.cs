@@ -185,6 +185,7 @@ public sealed partial class UI_Rune
 
     private void ShowDevelopmentResultPopup(InvenItemClient rune)
     {
+        m_RuneDevelopmentEffect.Active = m_PanelRunePopupCenter.Active = true;
         var popup = m_PrefabRunePopup.ShowCopy(m_PanelRunePopupCenter);
         (popup.DataSourceRelic, popup.DataSource) = (Relic, rune);
         popup.UpdateView(true, true);
@@ -192,10 +193,10 @@ public sealed partial class UI_Rune
         popup.OnClosed.Add(closed =>
         {
             closed.Owner.Destroy();
-            m_RuneDevelopmentEffect.Active = false;
+            m_RuneDevelopmentEffect.Active = m_PanelRunePopupCenter.Active = false;
             TopBar.SetInteractable(true);
         });
-        popup.slotEffect.Active = m_RuneDevelopmentEffect.Active = true;
+        popup.slotEffect.Active = true;
         TopBar.SetInteractable(false);
     }
 }
