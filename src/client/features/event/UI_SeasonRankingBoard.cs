@@ -101,8 +101,7 @@ public sealed class UI_EventRankReward_Popup_Item : UI_RankRewardInfoPopupItem
     public override void UpdatePackageView(RankRewardData rankRewardData)
     {
         base.UpdatePackageView(rankRewardData);
-        m_FocusImage.ShowIf(UserDataStorage.RankInfo.Detail.Value.Get(rankRewardData.RankIndex)?.RankScore.Rank is { } rank
-            && rankRewardData.RankRewardRangeBegin <= rank && rank <= rankRewardData.RankRewardRangeEnd
-            && rankRewardData.RankRewardType == RankRewardData.RankRewardTypes.Value);
+        m_FocusImage.ShowIf(UserDataStorage.RankInfo.Detail.Value.Get(rankRewardData.RankIndex) is { RankScore.Rank: > 0 and var rank } detail
+            && RankRewardDataTable.instance.GetByRankIndex(rankRewardData.RankIndex).FirstOrDefault(row => row.Covers(rank, detail.RankPercent)) == rankRewardData);
     }
 }
