@@ -238,7 +238,13 @@ public sealed class UI_SeasonEventGame_BingoSlot_Reward : UI_SeasonEventGame_Bin
 
     protected override void OnClickSlot()
     {
-        if (m_AchieveData is not { State: AchieveState.Done } || !CanRecvAchieveReward() || m_PlayingBingoEffect)
+        if (m_AchieveData is null)
+        {
+            CrashReporter.instance.Log("OnClickSlot - m_AchieveData is null");
+            return;
+        }
+
+        if (m_AchieveData.State != AchieveState.Done || !CanRecvAchieveReward() || m_PlayingBingoEffect)
         {
             UI_RewardPopupUtility.ShowPopup(m_RewardItem, 0, true, null);
             return;
