@@ -98,6 +98,12 @@ public sealed partial class DungeonWalks
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.ARCHER, Level = 14 });
         var home = Map;
+
+        // The dungeon of a quest that he does not enter has no say in where the next one leads back to.
+        IndunManager.instance.Reserve_IndunInfo_OpenDungeonEnterUI_ByQuest(Forge);
+        walk.Await<UI_DungeonEnter>();
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
         walk.Server.Run(world => world.Get<global::Server.Tickets>().Add(world.Players[0].Character, E_TICKET_TYPE.DUNGEON, -3));
         walk.Press(OpenCard(walk, walk.Open<UI_Dungeon>(Menu.Dungeon), 1).m_repeatEnter);
         AwaitMap(walk, Crypt);

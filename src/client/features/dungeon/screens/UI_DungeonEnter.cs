@@ -57,9 +57,14 @@ public sealed partial class UI_DungeonEnter : UIPopup
     public void OnClick_Close()
     {
         if (m_layout == UIType.Page)
+        {
             OnClick_Back();
-        else
-            UIManager.instance.Delete(uiFrame);
+            return;
+        }
+
+        // The next dungeon is not this quest's.
+        IndunManager.instance.IsCallByQuestUI = false;
+        UIManager.instance.Delete(uiFrame);
     }
 
     public void OnClick_Back() => UIManager.instance.PageController.BackTo();
