@@ -151,6 +151,7 @@ public sealed class MatchWalks
         var master = walk.Meet("Aldis", Veteran);
         walk.AcceptInvitationOf(master, "Aldis");
 
+        IndunManager.instance.IsChatSupport = true;
         AskWalker(walk, master);
         walk.Keep("Invitation");
         walk.Press(Key.Escape);
@@ -160,6 +161,7 @@ public sealed class MatchWalks
 
         AskWalker(walk, master);
         Accept(walk);
+        Assert.False(IndunManager.instance.IsChatSupport, "He still helps out.");
         walk.Keep("Accepted");
         master.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
         walk.Confirm(TextEnum.FAILED_MANUAL_MATCH_CANCELED);

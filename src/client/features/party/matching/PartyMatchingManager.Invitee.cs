@@ -158,6 +158,8 @@ public sealed partial class PartyMatchingManager
 
     private void Accept(MatchArgument argument)
     {
+        // He may have followed a call for help before.
+        IndunManager.instance.IsChatSupport = false;
         PacketFlow_ManualMatch.CS_InviteResponseManualMatch(JoinKey, accept: true, argument);
         SetPartyMatchState(PartyMatchingStateTypes.WaitManualMatchInviteResponse);
     }
