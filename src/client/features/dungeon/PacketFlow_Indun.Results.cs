@@ -35,7 +35,7 @@ public static partial class PacketFlow_Indun
     /// <summary>The direction opens the result screen when it has played.</summary>
     private static void EndDungeon(SC_IndunResult result)
     {
-        if (result.entryMode == PARTY_PLAY && PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var revival))
+        if (result.entryMode is PARTY_PLAY or HOLY_DUNGEON && PacketFlow.TryGetScreen<UI_GameResult_Popup>(out var revival))
         {
             revival.SetActiveObject(false);
             revival.Close();
