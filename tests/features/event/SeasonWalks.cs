@@ -6,10 +6,43 @@ namespace Tests;
 
 public sealed class SeasonWalks
 {
-    private const int FirstGoal = 740101, FirstLine = 740110;
+    private const int FirstGoal = 740101, FirstLine = 740110, AllCells = 740118;
 
     [Fact]
     public void A_season_is_played_from_the_first_cell_to_the_reward_after_its_end() => Walk.Run(Season);
+
+    [Fact]
+    public void The_reward_for_a_whole_board_is_seen_before_the_notice_that_it_is_complete() => Walk.Run(WholeBoard);
+
+    private static void WholeBoard()
+    {
+        using var walk = Walk.InField(new() { Level = 15 }, new() { BonusEvents = null, IsSeen = false });
+        walk.Server.Run(static world =>
+        {
+            for (var goal = FirstGoal; goal < FirstLine; goal++)
+                world.Raise(Play(world, goal));
+        });
+        for (var goal = FirstGoal; goal < AllCells; goal++)
+        {
+            var reached = goal;
+            walk.Await(() => AchieveManager.instance.GetAchieveData(reached) is { State: AchieveState.Done });
+            AchieveManager.instance.SendAchieveComplete(reached);
+            walk.Await(() => AchieveManager.instance.GetAchieveData(reached) is { State: AchieveState.Completed });
+        }
+
+        UIManager.instance.PageController.OnMenuContentPageOpen(MainMenuListType.SeasonEvent);
+        var window = walk.Await<UI_SeasonEventMain>();
+        walk.StepSeconds(0.5);
+        walk.Press("GameTab");
+        var board = (UI_SeasonEventGame_Bingo)window.GetSeaonEventGamePrefab(SeasonEventType.BINGO)!;
+        walk.StepSeconds(1.5);
+        walk.Press(board.m_BingoSlots[^1]);
+        walk.Await<UI_AchieveReward>();
+        walk.StepSeconds(0.2);
+        Assert.False(walk.Sees(nameof(UI_BMessageBox)));
+        CloseReward(walk);
+        walk.Confirm(TextEnum.SeasonEventManager_18005021);
+    }
 
     private static void Season()
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 /// <summary>The board of a season's game.</summary>
@@ -67,7 +68,7 @@ public sealed class UI_SeasonEventGame_Bingo : UI_SeasonEventGameBase
             slot.OnAchieveUpdated(achieve);
         if (m_CachedMessageBox.Exists() || !Array.TrueForAll(m_BingoSlots, static slot => slot.IsCompleted) || !Array.Exists(m_BingoSlots, slot => slot.IsReleatedSlotIndex(achieve.record.Index)))
             return;
-        m_CachedMessageBox = UI_BMessageBox.Show(TextEnum.SeasonEventManager_18005021);
+        StartRoutine(TellCompletion());
     }
 
     public void OnClickResetBingoButton()
@@ -107,6 +108,14 @@ public sealed class UI_SeasonEventGame_Bingo : UI_SeasonEventGameBase
         m_whileShown.Clear();
         CancelTimer(CoBingoResetTimer);
         CancelTimer(CoBingoEffectTimer);
+    }
+
+    /// <summary>Waits until the last reward has been seen, which comes next and would lie behind it.</summary>
+    private IEnumerator TellCompletion()
+    {
+        yield return null;
+        yield return Wait.While(static () => UIManager.instance.Get<UI_AchieveReward>().Exists());
+        m_CachedMessageBox = UI_BMessageBox.Show(TextEnum.SeasonEventManager_18005021);
     }
 
     private void CoBingoResetTimer()
