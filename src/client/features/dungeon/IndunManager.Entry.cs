@@ -34,13 +34,13 @@ public sealed partial class IndunManager
         }
         else
         {
-            (LastEntryType, IsLastEntryPortal) = (IndunEntryType.Single, enterMethod);
             preloadHandler?.Invoke();
             Go();
         }
 
         void Go()
         {
+            (LastEntryType, IsLastEntryPortal) = (IndunEntryType.Single, enterMethod);
             if (isPortal && !isFree)
                 UI_BMessageLine.Show(TextEnum.Dungeon_TicketsUsed.Text(rule.TicketCountPerEnter));
             SceneManager.instance.GoToNextScene(rule.RefMapIndex, partyMatch: false);
