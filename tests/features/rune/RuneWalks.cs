@@ -39,6 +39,8 @@ public sealed class RuneWalks
         walk.StepSeconds(0.3);
         walk.Keep("Rune");
         walk.Press(popup.btnPutOn);
+        foreach (var relic in window.m_PanelRelicButton.GetAllBelow<UI_RuneRelicButton>().Take(2).Reverse())
+            walk.Press(relic);
         walk.StepSeconds(0.6);
         walk.Keep("Choose");
         PutInto(walk, Slot.Slot_2);

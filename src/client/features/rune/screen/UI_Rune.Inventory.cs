@@ -123,10 +123,12 @@ public sealed partial class UI_Rune
 
         public void OnClickToggle() => m_FilterButtonPanel.Active = !m_FilterButtonPanel.Active;
 
+        public void Hide() => m_FilterButtonPanel.Active = false;
+
         public void SetFilter(int filterIndex)
         {
             m_SelectedFilterIndex = filterIndex;
-            m_FilterButtonPanel.Active = false;
+            Hide();
             m_FilterName.Text = ((E_ITEM_SUB_TYPE)filterIndex switch
             {
                 E_ITEM_SUB_TYPE.RUNE_OF_ATTACK => TextEnum.MESSAGE_UI_ItemSortOptionButtons_03,

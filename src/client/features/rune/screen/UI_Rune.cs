@@ -89,9 +89,11 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
         return true;
     }
 
+    /// <summary>While an attempt is shown, the key does as little as the buttons.</summary>
     public override bool OnDownBackButton()
     {
-        TopBar.OnClickPrevButton();
+        if (!m_PanelScreenBlocker.Active)
+            TopBar.OnClickPrevButton();
         return true;
     }
 
@@ -114,6 +116,7 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
         m_whileShown.Add(Indicators.OnHasNewItemChanged, UpdateView_NewMarks);
         m_whileShown.Add(Indicators.OnHasUnequipedRuneChanged, (relic, hasRune) => m_RuneRelicButtons.Find(button => button.DataSource == relic)!.UpdateIndicator(hasRune));
         m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnInventoryChanged());
+        m_RuneRelicButtons.ForEach(static button => button.UpdateView());
         OnInventoryChanged();
         UpdateView_NewMarks();
         OfferWallHandler.instance.RequestPlacement(OfferWallDefine.PlacementType.EnterRunePage);
@@ -123,6 +126,7 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
     {
         m_whileShown.Clear();
         m_Awaited.Clear();
+        m_PanelScreenBlocker.Active = false;
         Store.SetFilter(m_InventoryUIFilter, doSort: false);
         Indicators.ClearTabNewIndicator(RuneIndicatorInformation.AllTabs);
         if (UIManager.instance.Exists())
@@ -178,6 +182,10 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
             return;
         m_RunePopupRight!.DataSourceRelic = relic;
         UpdateRuneDetailPopupUI();
+
+        // The rune may go into this relic just as well.
+        if (m_State == States.PutOn)
+            runePopup_ClickPutOn(m_RunePopupRight, m_RunePopupRight.DataSource!);
     }
 
     private void ShowRelic()
