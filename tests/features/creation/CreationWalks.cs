@@ -94,6 +94,12 @@ public class CreationWalks
         walk.Keep("SlotBonuses");
         walk.Press(Key.Escape);
 
+        // Not while the figure shows a skill.
+        walk.Press(Panel.m_coolTimeUI[0]);
+        walk.Press(Window.m_realmInfo.m_btnCharacterDelete);
+        walk.Await(static () => !Panel.IsOnSkillAnimation, "the end of the skill");
+        Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+
         walk.Press(Window.m_realmInfo.m_btnCharacterDelete);
         Answer(walk);
         Answer(walk);

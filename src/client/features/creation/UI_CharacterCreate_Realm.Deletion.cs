@@ -35,6 +35,9 @@ public sealed partial class UI_CharacterCreate_Realm
 
     private void Ask(TextEnum question, Action then)
     {
+        if (m_parent.CharacterInfo.IsOnSkillAnimation)
+            return;
+
         var box = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, question);
         if (box.Exists())
             box.OnOK = () => SelectRealm(m_parent.SelectedRealmIndex, then);
