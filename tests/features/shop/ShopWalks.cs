@@ -248,6 +248,21 @@ public class ShopWalks
         walk.Keep("Blessed");
         walk.StepSeconds(3);
         RateTheGame(walk);
+        SellOutAndRestock(walk);
+    }
+
+    private static void SellOutAndRestock(Walk walk)
+    {
+        TalkWalks.TalkTo(walk, Merchant);
+        BuyAndConfirm(walk, TownScroll);
+        walk.Await(static () => !FindCard(TownScroll).Exists(), "the end of the player's share", seconds: 5);
+
+        // The day begins at midnight, the limit at five.
+        walk.Server.Advance(TimeSpan.FromHours(13));
+        walk.StepSeconds(1);
+        Assert.False(FindCard(TownScroll).Exists());
+        walk.Server.Advance(TimeSpan.FromHours(5));
+        walk.Await(static () => FindCard(TownScroll).Exists(), "the new stock", seconds: 5);
     }
 
     private static void RateTheGame(Walk walk)

@@ -18,7 +18,14 @@ public sealed partial class ShopManager
 
     public bool HasPurchaseLimit(uint productIndex) => m_purchaseLimits.ContainsKey(productIndex);
 
-    public int GetPurchaseCountForLimit(uint productIndex) => m_purchaseLimits.GetValueOrDefault(productIndex)?.count ?? 0;
+    /// <summary>As of now: the server does not tell of a reset.</summary>
+    public int GetPurchaseCountForLimit(uint productIndex)
+    {
+        if (!m_purchaseLimits.TryGetValue(productIndex, out var limit))
+            return 0;
+        CalculatePurchasableTime(limit);
+        return limit.count;
+    }
 
     public bool IsPurchaseLimitCountOver(ShopProductData product) => GetPurchaseCountForLimit(product.ProductIndex) >= product.PurchaseLimitCount;
 
@@ -36,7 +43,6 @@ public sealed partial class ShopManager
     public float GetPurchasableRemainTime(uint productIndex) =>
         m_purchaseLimits.TryGetValue(productIndex, out var limit) ? (float)Math.Max((limit.purchasableTime - Now).TotalSeconds, 0) : 0;
 
-    /// <summary>A wait that is over also lets the count be reset.</summary>
     /// <param name="percent">The fraction of the wait that is still ahead; 0 for nothing to wait for.</param>
     public DateTime GetPurchasableTime(uint productIndex, out float percent)
     {
@@ -46,10 +52,8 @@ public sealed partial class ShopManager
             return now;
 
         var time = limit.purchasableTime;
-        if (time > now)
-            percent = time > limit.time ? (float)((time - now) / (time - limit.time)) : 0;
-        else
-            CalculatePurchasableTime(limit);
+        if (time > now && time > limit.time)
+            percent = (float)((time - now) / (time - limit.time));
         return time;
     }
 

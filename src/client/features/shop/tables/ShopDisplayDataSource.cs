@@ -109,9 +109,8 @@ public sealed class ShopDisplayDataSource(List<ShopDisplayData>? m_DataList) : I
         _ => false,
     };
 
-    private static bool IsUsedUp(ShopProductData product) =>
-        (product.LimitType == PurchaseLimitType.Count || (product.HasTownLimit && ShopManager.instance.IsTownPurchaseLimitCountOver(product)))
-        && ShopManager.instance.IsPurchaseLimitCountOver(product);
+    /// <summary>For good. A town's stock is renewed while it is looked at, so that is a matter of <see cref="DirtyContexts.ShowTime"/>.</summary>
+    private static bool IsUsedUp(ShopProductData product) => product.LimitType == PurchaseLimitType.Count && ShopManager.instance.IsPurchaseLimitCountOver(product);
 
     private DirtyContexts Validate(ShopDisplayData row, DirtyContexts passedBefore, in ValidateParams parameters)
     {
