@@ -206,6 +206,18 @@ public class ShopWalks
         SelectTab(walk, shop, ShopCategoryTypes.Gold);
         SelectTab(walk, shop, (ShopCategoryTypes)14);
         walk.Keep("BonusSoldOut");
+
+        // Its banner stays when the tab is hidden.
+        for (var page = 0; page < 2; page++)
+        {
+            walk.Press(Key.Escape);
+            walk.StepSeconds(1);
+        }
+        var banners = walk.Open<UI_Shop>(MainMenuListType.Shop).Owner.GetBelow<UI_Shop_Recommend>()!.m_ScrollView;
+        banners.Ensure(banners.ItemCount - 1, false);
+        walk.Step(2);
+        walk.Press(Walk.Row(banners, banners.ItemCount - 1));
+        Assert.Equal(TextEnum.ShopManager_17005314.Text(), walk.Await<UI_BMessageBox>().m_uiTextContents.Text);
     }
 
     private static void OpenCards(Walk walk, string picture)

@@ -37,13 +37,17 @@ public sealed class UI_Shop_Recommend_Slot : ScrollViewSlot
 
     private static void GoToTab(UIPage_Shop page, ShopDisplayData row)
     {
-        var tab = ShopDisplayTabDataTable.instance.GetDisplayTabDataBySubCategoryType(row.CategoryType, row.SubCategoryType);
+        var tabs = ShopDisplayTabDataTable.instance;
+        var tab = tabs.GetDisplayTabDataBySubCategoryType(row.CategoryType, row.SubCategoryType);
         var isPlainPackages = tab?.DisplayType == ShopDisplayTypes.NormalPackage;
-        if (!isPlainPackages || ShopManager.instance.GetItems(tab!, createCopy: false).GetTotalCount() > 0)
+
+        // The bonus tab is gone while nothing in it can be bought.
+        var isTabHidden = tabs.GetDataByCategoryType(row.CategoryType) is null;
+        if (!isTabHidden && (!isPlainPackages || ShopManager.instance.GetItems(tab!, createCopy: false).GetTotalCount() > 0))
             page.ChangeTabByShopCategoryType(row.CategoryType, row.SubCategoryType);
 
         // The page of a special package says itself that there is none.
-        if ((tab is null || isPlainPackages) && row.ProductData is not null && !row.IsShowTimeNow())
+        if (isTabHidden || ((tab is null || isPlainPackages) && row.ProductData is not null && !row.IsShowTimeNow()))
             ShopManager.ShowNotice(TextEnum.ShopManager_17005314);
     }
 }
