@@ -47,7 +47,11 @@ public sealed class UI_CastleWarGuildMember : UIPopup
         m_whileShown.Add(UserDataStorage.CastleWarInfo.Value.OnCalculateTimeSpan, UpdateTime);
     }
 
-    protected override void WhenDisabled() => m_whileShown.Clear();
+    protected override void WhenDisabled()
+    {
+        m_whileShown.Clear();
+        Guild.SortGuildMemberList();
+    }
 
     private void UpdateScrollView()
     {
