@@ -65,7 +65,9 @@ public sealed class GuildDutyTests : ServerTest
         Donate(master, 30_000, 0);
         Donate(member, 10_000, 0);
         server.Run(world => Guild(world).Record.ThisWeek.Gold = 1000);
+        member.TakeAll<SC_GuildMemberList>();
         server.Advance(TimeSpan.FromDays(6));
+        Assert.Equal([0, 0], member.Wait<SC_GuildMemberList>().memberArr.Select(static other => other.weeklyDonationPoint));
 
         // The first guild of the week shares out twice as much.
         var (big, small) = (Shares(master), Shares(member));

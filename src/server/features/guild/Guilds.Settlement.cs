@@ -18,8 +18,11 @@ internal sealed partial class Guilds
         guilds.ForEach(guild => EndDay(guild, isYesterday: days == 1));
         foreach (var player in World.Players)
         {
-            if (player.Selected is { } character && guilds.Find(guild => guild.Find(character) is not null) is { } own)
-                SendInfo(player, own);
+            if (player.Selected is not { } character || guilds.Find(guild => guild.Find(character) is not null) is not { } own)
+                continue;
+            SendInfo(player, own);
+            if (weeks > 0)
+                player.Send(MemberList(own));
         }
         return register;
     }
