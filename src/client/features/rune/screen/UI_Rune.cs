@@ -79,13 +79,12 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
         ShowRelic();
     }
 
-    /// <summary>True when it only leaves the growth of runes, which waits for the end of an attempt.</summary>
+    /// <summary>True when it only leaves the growth of runes.</summary>
     public bool OnClickPrev()
     {
         if (!IsDeveloping)
             return false;
-        if (!m_PanelScreenBlocker.Active)
-            LeaveDevelopment();
+        LeaveDevelopment();
         return true;
     }
 
