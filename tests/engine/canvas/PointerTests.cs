@@ -56,6 +56,17 @@ public class PointerTests : CanvasTest
         Assert.Equal("button pressed, button released", Told());
     }
 
+    [Fact]
+    public void All_that_listen_hear_the_click_by_which_a_button_hides()
+    {
+        var image = Make<Image>();
+        image.Owner.Add<Button>().OnClick.Add(() => image.Owner.Active = false);
+        Listen(image, "sound");
+        ClickAt(0, 0);
+        Assert.Equal("sound pressed, sound released, sound clicked", Told());
+        Assert.False(image.IsLive);
+    }
+
     public static TheoryData<string, Action<Image>> WaysToHide => new()
     {
         { "moved away", image => image.Owner.Parent!.LocalPosition = new(0, 10000, 0) },

@@ -321,7 +321,8 @@ public sealed class Pointers
     private static void Tell<T>(SceneObject item, PointerEvent kind, Pointer? pointer, Action<T, Pointer?> what)
         where T : class, IPointerTarget
     {
-        for (var i = 0; item.Exists() && item.IsLive && i < item.Components.Count; i++)
+        // Who takes a click may hide its object by it. The others, such as the button's sound, hear of the click all the same.
+        for (var i = 0; item.Exists() && (item.IsLive || i > 0 && kind == PointerEvent.Click) && i < item.Components.Count; i++)
         {
             if (item.Components[i] is not T target || !target.TakesPointer(kind))
                 continue;
