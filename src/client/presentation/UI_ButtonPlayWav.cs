@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>The click of a button of the title, where only what ships with the client can be heard.</summary>
+/// <summary>The click of a button of the title, where there is no <see cref="SoundManager"/> yet.</summary>
 [Addition]
 public sealed class UI_ButtonPlayWav : Component, IClickTarget
 {
@@ -11,7 +11,7 @@ public sealed class UI_ButtonPlayWav : Component, IClickTarget
     public void OnPointerClick()
     {
         var intro = Loaded.First<Main_Intro>();
-        if (!m_AudioClip.Exists() || !intro.Exists())
+        if (!m_AudioClip.Exists() || !intro.Exists() || SoundManager.instance.Exists())
             return;
 
         var source = intro.UIAudioSource;
