@@ -32,5 +32,13 @@ public class SoundWalks
         walk.Await(() => voice.IsPlaying, "the hero's sound", seconds: 5);
         sounds.StopAll(walk.Player);
         Assert.False(voice.IsPlaying);
+
+        // Its recording has to be loaded first, too.
+        MovieSceneManager.instance.PlayBGM("Sound/MUSIC/BGM", "BGM#Film#Boss");
+        var film = MovieSceneManager.instance.Owner.GetAllBelow<SoundSource>()[^1];
+        walk.Await(() => film.IsPlaying, "the cut-scene's music", seconds: 5);
+        Assert.InRange(film.Volume, 0, 0.2);
+        walk.StepSeconds(0.6);
+        Assert.Equal(1, film.Volume);
     }
 }

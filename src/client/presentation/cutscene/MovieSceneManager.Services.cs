@@ -22,11 +22,10 @@ public sealed partial class MovieSceneManager
             return;
 
         FadeOutMusic();
-        tempAudioSource = template.Copy(Owner).Get<SoundSource>()!;
+        var source = tempAudioSource = template.Copy(Owner).Get<SoundSource>()!;
+        source.Loops = true;
         SoundManager.instance.StopBGM();
-        SoundManager.instance.PlayByKey(new AudioKey(audioKey), tempAudioSource, 0, oneShot: false);
-        (tempAudioSource.Loops, tempAudioSource.Volume) = (true, 0);
-        tempAudioSource.FadeTo(1, MusicFadeSeconds);
+        SoundManager.instance.PlayByKey(new AudioKey(audioKey), source, 0, oneShot: false, (_, _) => FadeIn(source));
     }
 
     public void StopBGM()
@@ -78,12 +77,23 @@ public sealed partial class MovieSceneManager
             (Rig.Owner.Position, Rig.Owner.Rotation) = (m_snapshot.Position, m_snapshot.Rotation);
     }
 
+    /// <summary>Only when the music is there: its beginning sets the volume. What is to fade out by then stays silent.</summary>
+    private void FadeIn(SoundSource source)
+    {
+        if (!source.Exists())
+            return;
+
+        source.Volume = 0;
+        if (source == tempAudioSource)
+            source.FadeTo(1, MusicFadeSeconds);
+    }
+
     private void FadeOutMusic()
     {
         if (tempAudioSource.Exists())
         {
             tempAudioSource.FadeTo(0, MusicFadeSeconds);
-            // By a timer: a clip that arrives late sets the volume, and that ends the fade.
+            // By a timer: a clip that arrives late ends the fade.
             After(MusicFadeSeconds, tempAudioSource.Owner.Destroy);
         }
         tempAudioSource = null;
