@@ -86,7 +86,7 @@ public sealed class SceneInfoObject : Component
     public void UpdateShaderKeyword()
     {
         ShaderValues.Global.Switch(ENABLE_FOG_CUBEMAP_KEYWORD, m_EnableFogCubemap);
-        ShaderValues.Global.Set("_fogCubemapOffset", m_FogCubemapCenterOffset);
+        ShaderValues.Global.Set(ShaderHash.FogCubemapOffset, m_FogCubemapCenterOffset);
         ShaderValues.Global.Switch(ENABLE_CUBEMAP_BOX_PROJECTION_KEYWORD, m_EnableCubemapBoxProjection);
     }
 

@@ -145,6 +145,6 @@ public sealed class FlowSpeedPropertyAdapter : Component
     protected override void WhenEnabled()
     {
         if (m_TargetRenderer.Exists())
-            m_TargetRenderer.Set("_FlowSpeed", m_FlowSpeed);
+            m_TargetRenderer.Set(ShaderHash.FlowSpeed, m_FlowSpeed);
     }
 }

@@ -10,6 +10,8 @@ public static class ShaderHash
     public const string CrossFadeFactor = "_CrossFadeValue";
     public const string GlobalTerrainBoundParam = "_GlobalTerrainBound_InvSize";
     public const string Collision = "_Collision";
+    public const string FlowSpeed = "_FlowSpeed";
+    public const string FogCubemapOffset = "_fogCubemapOffset";
     public const string ImpactMask = "_ImpactMask";
     public const string LastObject2World = "_LastObject2World";
 }
