@@ -29,7 +29,7 @@ public static partial class PacketFlow_Connection
         NetworkManager.instance.SendToLoginServer(new CS_LoginDebug
         {
             userID = UserDataStorage.AccountInfo.Value.LoginID,
-            memType = (E_LOGIN_MEM_TYPE)platform.MemType,
+            memType = platform.MemType,
             version = LoginVersion,
             clientVersion = OrlinClientVer.GetVerForPacket(),
             marketType = system.MarketType,
@@ -54,7 +54,7 @@ public static partial class PacketFlow_Connection
             lumoxsn = platform.LumoxSN,
             lumoxToken = platform.LumoxToken,
             serviceId = platform.ServiceID,
-            memType = (E_LOGIN_MEM_TYPE)platform.MemType,
+            memType = platform.MemType,
             memId = UserDataStorage.AccountInfo.Value.LoginID,
             version = LoginVersion,
             clientVersion = OrlinClientVer.GetVerForPacket(),

@@ -51,6 +51,10 @@ public static class ZelqoDefine
     public const string KEY_PUSHAGREE = "pushAgree";
     public const string KEY_LUMOXSNUSERINFO = "lumoxsnUserInfo";
     public const string KEY_PUSH_MESSAGE = "message";
+
+    /// <summary>The number under which the push service knows the game.</summary>
+    public const string SENDER_ID = "000000000000";
+
     public const int ERR_INVALID_CERTIFICATION = 5001;
 
     /// <summary>Closed for maintenance.</summary>

@@ -6,9 +6,6 @@ using Engine;
 /// </summary>
 public abstract class ZelqoStep
 {
-    /// <summary>The number under which the push service knows the game.</summary>
-    protected const string SENDER_ID = "000000000000";
-
     protected PlatformZelqo Zelqo { get; private set; } = null!;
     protected LumoxAccount? LumoxAccount { get; private set; }
 
@@ -81,7 +78,7 @@ public sealed class ZelqoStep_EnterZelqo : ZelqoStep
 
         EnterZelqoOnce = true;
         LumoxAccount!.setLocale(LumoxLocale.JA_JP);
-        LumoxAccount.pushInit(SENDER_ID);
+        LumoxAccount.pushInit(ZelqoDefine.SENDER_ID);
         LumoxAccount.EnterZelqo(Zelqo);
     }
 
@@ -165,7 +162,7 @@ public sealed class ZelqoStep_GetUserInfo : ZelqoStep
         TrelkAdsHandler.instance.TrackingEvent(TrelkAdsDefine.ADJUST_LUMOXSN_COMPLETE);
         if (Zelqo.IsGPGSLoginCompleted() && !Zelqo.IsEnableGamePlatform())
             Next<ZelqoStep_ConnectPlatform>();
-        LumoxAccount!.pushInit(SENDER_ID);
+        LumoxAccount!.pushInit(ZelqoDefine.SENDER_ID);
     }
 }
 
