@@ -85,6 +85,7 @@ public class CutsceneWalks
     private static void DungeonEntrance(string card)
     {
         using var walk = Walk.InField(new() { Level = 19 }, Watching, $"DungeonEntrance{card}");
+        QuestManager.instance.SetAutoRepeatQuest(1010301);
         walk.Press(Key.Escape);
         walk.Await(() => !Movies.IsPlaying, seconds: 2);
         walk.Press(Walk.Row(walk.Open<UI_Dungeon>(UI_MenuArena.MenuTypes.Dungeon).m_scrollView, card == "0" ? 0 : 1));
@@ -106,6 +107,8 @@ public class CutsceneWalks
                 world.Get<Vitals>().Hurt(boss, hero, boss.Health * 9 / 10, isShown: false);
         });
         walk.Await<UI_GameResult_Dungeon>();
+        walk.Await(static () => ClientLoading.IsLoading, "the way back to the quest that is repeated");
+        walk.AwaitField();
     }
 
     internal static void Travel(Walk walk, int map)

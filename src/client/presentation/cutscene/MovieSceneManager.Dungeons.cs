@@ -242,7 +242,10 @@ public sealed partial class MovieSceneManager
         UIManager.instance.OnOpenUi.DoEach("UI_GameResult_Dungeon(Clone)");
         result.Open();
         EquipDirectlyManager.instance.ShowCandidate();
-        if (!PlayerController.TryGetCurrent(out var player) || !player.IsAutoPlay || QuestManager.instance.AutoRepeatQuestGroupIndex == 0)
+        // A repeated dungeon goes on by itself.
+        var quests = QuestManager.instance;
+        if (quests.AutoRepeatQuestGroupIndex == 0 || quests.AutoRepeat != QuestManager.AutoRepeatState.none
+            || !PlayerController.TryGetCurrent(out var player) || !player.WasAutoPlay)
             yield break;
 
         yield return Wait.Seconds(AutoReturnDelay);

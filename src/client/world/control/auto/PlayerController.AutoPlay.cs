@@ -111,6 +111,9 @@ public sealed partial class PlayerController
     /// <summary>Keeps the present play type, to be set again when the controller is disabled.</summary>
     public void ReservePlayType() => m_ReservedPlayType ??= PlayType.Value;
 
+    /// <summary>The player fought by himself until his play type was reserved.</summary>
+    public bool WasAutoPlay => m_ReservedPlayType is not (null or BattlePlayType.Manual);
+
     /// <summary>Ends all automatic movement, as when a dungeon is complete.</summary>
     public void StopNavigation_AutoPosition()
     {
