@@ -37,7 +37,7 @@ public sealed partial class SceneManager
 
     public void LoadCurSceneDatas()
     {
-        m_stageState = StageState.Playing;
+        (m_stageState, ProcessingDungeonAbort) = (StageState.Playing, false);
         ClearSceneDatas();
         if (m_curSceneData is { } scene)
             Sequence.AddPrevScene(scene);
