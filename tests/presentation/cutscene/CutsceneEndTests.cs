@@ -131,6 +131,13 @@ public class CutsceneEndTests
         Assert.True(Vector3.Distance(goal, walk.Player.Owner.Position) < 1 && InputManager.instance.Enabled);
         walk.Await(() => !CharacterManager.instance.PendingLevelUpEffect, seconds: 4);
 
+        // The second zoom begins while the first comes back.
+        Movies.CameraZoom(3, 0.1f, 0, 1, Ease.Linear, Ease.Linear);
+        walk.StepSeconds(0.3);
+        Movies.CameraZoom(3, 0.1f, 1, 0.1f, Ease.Linear, Ease.Linear);
+        walk.StepSeconds(0.5);
+        Assert.Equal(-3, CameraController.instance.m_tweenMoveController!.LocalPosition.Z, 0.01f);
+
         Movies.PlayDungeonComplete(hideActionButtons: true);
         walk.Await(() => Clock.Scale < 0.1f, seconds: 1);
         walk.Await(() => walk.Player.CompareAIState(AIStateTypes.Ending), seconds: 2);

@@ -32,7 +32,14 @@ public sealed partial class MovieSceneManager
     public void CameraZoom(float distance, float zoomStartTime, float zoomDelayTime, float zoomEndTime, Ease startEaseType, Ease endEaseType)
     {
         StopRoutine(zoom);
-        if (Rig.Exists() && !Rig.LockAnimation && Rig.m_tweenMoveController is var holder && holder.Exists())
+        if (!Rig.Exists() || Rig.m_tweenMoveController is var holder && !holder.Exists())
+            return;
+
+        // What is left of an earlier zoom would pull against this one, or leave the camera where it is.
+        Tweens.StopOn(holder);
+        if (Rig.LockAnimation)
+            holder.LocalPosition = Vector3.Zero;
+        else
             zoom = StartRoutine(Zoom(holder));
 
         IEnumerator Zoom(SceneObject holder)
