@@ -170,8 +170,8 @@ public sealed class MovieSceneResouce
 
     private IEnumerator CoPreloadMonsters(int monsterIndex, int amount)
     {
-        var needed = amount - Resources.GetInstanceCountFromPool(monsterIndex.ToString(CultureInfo.InvariantCulture), InstancePoolTypes.Monster);
-        if (needed <= 0)
+        var spares = Resources.GetInstanceCountFromPool(monsterIndex.ToString(CultureInfo.InvariantCulture), InstancePoolTypes.Monster);
+        if (spares >= amount)
             yield break;
 
         var (monsters, isLoaded) = (MonsterManager.instance, false);
@@ -182,7 +182,8 @@ public sealed class MovieSceneResouce
         var made = new List<MonsterObject?>();
         try
         {
-            while (made.Count < needed)
+            // The first ones are the spares, which are thus kept as long as the others.
+            while (made.Count < amount)
             {
                 var place = new MapObjectData { MapObjectType = MapObjectData.DataType.Monster, ID = FirstPreloadID + made.Count };
                 made.Add(monsters.CreateMonster(monsterIndex, place, isPreview: false));
@@ -193,7 +194,7 @@ public sealed class MovieSceneResouce
         {
             // Also when the cut-scene is skipped meanwhile: none may stay on the field.
             made.ForEach(monster => monsters.DestroyMonster(monster, movieSceneTime + ExtraKeepSeconds));
-            MonsterPool[monsterIndex] = made.Count;
+            MonsterPool[monsterIndex] = Math.Max(0, made.Count - spares);
         }
     }
 
