@@ -31,6 +31,7 @@ public sealed partial class UI_RuneDevelopmentReinforce
 
     private IEnumerator CoPlayEffect(bool success, E_ITEM_SUB_TYPE materialKind)
     {
+        using var normalTime = new SlowMotionScope(1, null);
         var (effects, stone) = (m_Effects, m_Effects.materialItem);
         stone.Position = effects.mainEffect.Position;
         var end = stone.LocalPosition;
