@@ -54,6 +54,8 @@ public sealed class CheatWindowWalks
         walk.Press("m_ViaMailToggle");
         walk.Press("Item/m_Apply");
         CloseBox(walk);
+        Do(walk, "Gold", "100000");
+        Assert.Equal(TextEnum.UI_Cheat_222.Text(), CloseBox(walk));
         Assert.Equal((1, 1), walk.Server.Run(world =>
         {
             var character = world.Players.Single().Character;

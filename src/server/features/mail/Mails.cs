@@ -186,7 +186,7 @@ internal sealed partial class Mails : Feature
     private bool SendByCheat(Player player, string[] arguments)
     {
         if (arguments is not [var typeName, var row, var count] || !Enum.TryParse(typeName, out E_REWARD_TYPE type) || !World.Givers.ContainsKey(type)
-            || !ushort.TryParse(count, out var amount) || (type == ITEM && Tables.Find<ItemRawData>(row.ToInt32()) is null))
+            || !uint.TryParse(count, out var amount) || (type == ITEM && (amount > ushort.MaxValue || Tables.Find<ItemRawData>(row.ToInt32()) is null)))
             return false;
         Send(player.Character, MailText.Of(TextEnum.Mail_Gift), Reward.Of(type, amount, row.ToInt32()));
         return true;
