@@ -35,6 +35,9 @@ public sealed partial class UI_Cheat_Quest_Achieve : CheatPanel
         m_DailyProgressBoard.Active = false;
     }
 
+    /// <summary>Another tab ends the daily quests that are being cleared.</summary>
+    protected override void WhenDisabled() => m_DailyProgressBoard.Active = false;
+
     private static void TryClearQuest(int index) => Send(QUEST_CLEAR, index);
 
     private void ClearQuest(string text)
