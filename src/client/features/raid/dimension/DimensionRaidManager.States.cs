@@ -131,7 +131,12 @@ public sealed partial class DimensionRaidManager
 
             countdownStart += countdown.Time + Margin;
             while (Context.RemainSeconds > countdownStart)
+            {
                 yield return null;
+                // After a long stall the fight has begun already.
+                if (instance.CurrentRaidState.Value != RaidStates.MovieScene)
+                    yield break;
+            }
             Play(countdown.GroupIndex);
         }
     }
