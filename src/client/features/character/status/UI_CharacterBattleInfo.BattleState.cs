@@ -56,6 +56,7 @@ public sealed partial class UI_CharacterBattleInfo
     private void FollowBattleState()
     {
         m_CharacterWarModeGroup.Active = m_CharacterWarModeAllowed = SceneManager.instance.CurrentScene is { AllowPKMode: true };
+        m_CharacterWarMode = Account.IsWarMode.Value;
         m_whileShown.Bind(Account.IsWarMode, OnWarModeChanged);
         if (Battle is { } battle)
             m_whileShown.Add(() => battle.OnBattleStateChangedEvent += ShowBattleState, () => battle.OnBattleStateChangedEvent -= ShowBattleState);
@@ -67,8 +68,10 @@ public sealed partial class UI_CharacterBattleInfo
         if (!m_CharacterWarModeAllowed)
             return;
 
+        // Only then: whoever just looks keeps his choice for other fights.
+        var hasEnded = m_CharacterWarMode && !isOn;
         (m_CharacterWarModeOn.Active, m_CharacterWarModeOff.Active, m_CharacterWarMode) = (isOn, !isOn, isOn);
-        SetAutoAttack(isOn && UserDataStorage.AccountLocalInfo.AllowAutoPVP);
+        SetAutoAttack(!hasEnded && UserDataStorage.AccountLocalInfo.AllowAutoPVP);
     }
 
     private void SetAutoAttack(bool isOn)
