@@ -47,8 +47,6 @@ public partial class AccountInformation
 
     public readonly record struct CurrencyListenerInfo(CurrencyUpdateFlag flag, OnUpdateCurrencyFunc func);
 
-    public event Action<CurrencyUpdateFlag> OnCurrencyChanged = static _ => { };
-
     /// <summary>A reply has said what is left of a currency, as opposed to how it changed.</summary>
     public event Action<CurrencyType> OnBalanceTold = static _ => { };
 

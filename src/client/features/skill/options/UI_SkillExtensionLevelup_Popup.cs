@@ -59,9 +59,8 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
 
     protected override void WhenEnabled()
     {
-        var account = UserDataStorage.AccountInfo.Value;
         m_whileShown.Add(CharacterManager.instance.OnSkillOptionSpecializeGrowUpSucceeded, OnSkillOptionSpecializeGrowUpSucceeded);
-        m_whileShown.Add(() => account.OnCurrencyChanged += OnCurrencyChanged, () => account.OnCurrencyChanged -= OnCurrencyChanged);
+        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, () => UpdateLevelupButton(m_NextSkillOptionLevelData));
         m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => UpdateCosts());
     }
 
@@ -73,8 +72,6 @@ public sealed class UI_SkillExtensionLevelup_Popup : UIPopup
             screens.Delete<UI_SkillExtensionLevelup_Result>();
         base.WhenDestroyed();
     }
-
-    private void OnCurrencyChanged(AccountInformation.CurrencyUpdateFlag flag) => UpdateLevelupButton(m_NextSkillOptionLevelData);
 
     private void UpdateCosts()
     {
