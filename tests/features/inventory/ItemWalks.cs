@@ -171,6 +171,11 @@ public class ItemWalks
         Assert.Equal(RareBow, Store.FilterPassedItems[3].itemData.Index);
         Store.SetFilterComparer(new ItemComparer_SortByIndex { FirstItemSerial = Store.FilterPassedItems[3].serial }, doSort: true);
         Assert.Equal([RareBow, FirstAxe, RareAxe, LegendaryAxe], Store.FilterPassedItems.Select(item => item.itemData.Index));
+        foreach (var (item, level) in Items.Where(item => item.itemData.Index is PlainEarring or Bracelet).Zip([2, 3, 1]))
+            Inventory.AddOrUpdate(item.ToInvenItem() with { nLv = level }, isInit: false);
+        Store.SetFilterComparer(ItemPartTypes.ACCESSORY, new ItemComparer_SortByGrade(), doSort: true);
+        Assert.Equal([(2, 1), (1, 3), (1, 2), (1, 1), (1, 1)], Store.FilterPassedItems.Select(item => (item.grade, item.level)));
+
         Assert.Empty(Inventory.GetSellItemSerialsItem(1 << (int)ItemPartTypes.WEAPON, gradeBitFlag: 1, isSelectEssence: false));
 
         // What the arrow promises is what the server gives.

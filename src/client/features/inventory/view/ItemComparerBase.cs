@@ -44,8 +44,8 @@ public abstract class ItemComparerBase : IClonableComparer<InvenItemClient>
     public static int CompareDefault(InvenItemClient left, InvenItemClient right, OrderType order)
     {
         var (a, b) = (left.itemData, right.itemData);
-        return FirstOf(WornFirst(left, right), By(a.grade, b.grade, order), By((int)a.Type, (int)b.Type, OrderType.ASC),
-            a.SubType != b.SubType ? ByPart(left, right) : By(left.level, right.level, order));
+        return FirstOf(
+            WornFirst(left, right), By(a.grade, b.grade, order), By((int)a.Type, (int)b.Type, OrderType.ASC), ByPart(left, right), By(left.level, right.level, order));
     }
 
     /// <summary>Worn items first, then by one stat.</summary>
