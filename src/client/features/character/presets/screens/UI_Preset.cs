@@ -32,7 +32,7 @@ public sealed class UI_Preset : UIPopup
         if (!UtilCode.CanUseContentInAwakenTransformaion(TextEnum.AWAKEN_SYSTEM_MSG_40))
             return;
 
-        UIPage_Skill.PanelType = UI_Skill.PanelTypes.Skill;
+        (UIPage_Skill.NextInnerPage, UIPage_Skill.PanelType) = (UIPage_Skill.InnerPageTypes.Select, UI_Skill.PanelTypes.Skill);
         UI_PresetPart.OpenUnlessLocked<UIPage_Skill>(E_CONTENT_TYPE.SKILL);
     }
 
