@@ -117,6 +117,21 @@ public sealed class SiegeSkirmishWalks
         walk.StepSeconds(1);
         walk.Keep("Again");
 
+        // His last ticket goes while he is called in: he is told why he may not, and stands in his field again.
+        walk.Await<UI_PartyEnterCountDown>();
+        walk.Server.Run(static world =>
+        {
+            var (hero, tickets) = (world.Players[0].Character, world.Get<Tickets>());
+            tickets.Add(hero, E_TICKET_TYPE.SIEGE_SKIRMISH, -tickets.CountOf(hero, E_TICKET_TYPE.SIEGE_SKIRMISH));
+        });
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Refused");
+        walk.Press("m_uiButtonOk");
+        walk.Await(static () => ClientLoading.IsLoading, "the way back");
+        AwaitMap(walk, Field);
+        Assert.False(walk.Sees("UI_BMessageBox"));
+
         // Into his own camp he may go back.
         PathStatus WayTo(System.Numerics.Vector3 camp)
         {

@@ -49,7 +49,8 @@ public static class PacketFlow_SiegeSkirmish
     public static void Recv_SC_SiegeSkirmishJoin(SC_SiegeSkirmishJoin reply)
     {
         PacketLock<CS_SiegeSkirmishJoin>.Unlock();
-        ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
+        if (reply.result == E_RESULT.SUCCESSED)
+            ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
         Manager.OnSiegeSkirmishJoinReceived(reply);
     }
 
