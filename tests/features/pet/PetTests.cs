@@ -72,19 +72,21 @@ public sealed class PetTests : ServerTest
     {
         var (player, witness) = (Play(Keeper), Play());
         var (pass, wolf, claws) = (player.Wait<SC_ReconnectInfo>(), SerialOf(Wolf), SerialOf(Claws));
-        foreach (var visible in new byte[] { 1, 0 })
-        {
-            Assert.Equal(SUCCESSED, player.Ask<SC_CharacterPetWalkIngSet>(
-                new CS_CharacterPetWalkIngSet { charNo = server.Run(world => world.Accounts.FindCharacter("Player1")!.Number), petPreset = new() { snArr = [wolf], visible = [visible] } }).eResult);
-        }
+        Show(1);
+        server.Run(world => world.Accounts.FindCharacter("Player1")!.State<Bag>() is var bag ? bag.Update(bag[wolf] with { nLv = 30 }) : default);
+        Assert.Equal(SUCCESSED, player.Ask<SC_ItemGrowUpgrade>(new CS_ItemGrowUpgrade { targetItem = wolf }).result);
+        Show(0);
         witness.CatchUp();
-        Assert.Equal([(uint)Wolf, 0], witness.TakeAll<SC_CharacterPetWalkIngSetHost>().Select(seen => seen.invenItemArr[0].dwItemIndex));
+        Assert.Equal([(uint)Wolf, Wolf + 1, 0], witness.TakeAll<SC_CharacterPetWalkIngSetHost>().Select(seen => seen.invenItemArr[0].dwItemIndex));
 
         player.Ask<SC_PetEquipSet>(new CS_PetEquipSet { petSn = wolf, equipSet = new() { snArr = [claws, 0, 0, 0, 0] } });
         player.TakeAll<SC_PetEquipInfoList>();
         Reconnect(player, pass);
         var pet = Assert.Single(player.Wait<SC_PetEquipInfoList>().petEquipInfoList);
         Assert.Equal((wolf, claws), (pet.petSn, pet.petEquipSet.snArr[0]));
+
+        void Show(byte visible) => Assert.Equal(SUCCESSED, player.Ask<SC_CharacterPetWalkIngSet>(
+            new CS_CharacterPetWalkIngSet { charNo = server.Run(world => world.Accounts.FindCharacter("Player1")!.Number), petPreset = new() { snArr = [wolf], visible = [visible] } }).eResult);
     }
 
     [Fact]

@@ -120,6 +120,7 @@ public sealed class PetWalks
         walk.Keep("Risen");
         player.AssertInStep();
         Assert.Equal(GrowthWalker.Item(serial).itemData.Index, UIPage_Pet.FieldPreviewPetObject!.PetIndex);
+        walk.Await(() => walk.Player.GetPetObjectData()?.ID == GrowthWalker.Item(serial).itemData.Index, "its new look in the field");
 
         // Its set gives more now.
         walk.Press(Key.Escape);

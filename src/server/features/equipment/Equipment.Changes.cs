@@ -13,7 +13,7 @@ internal sealed partial class Equipment
         foreach (var (index, preset) in character.State<Outfit>().All().Index())
         {
             if (preset.Slots().Any(slots => slots.ContainsAny(changed)))
-                Announce(player, (byte)index, (_, _, _, _) => ShowGear(player, (byte)index, preset.Gear));
+                Announce(player, (byte)index, preset.Pets.snArr.ContainsAny(changed) ? ShowPets : ShowGear);
         }
     }
 
@@ -122,16 +122,16 @@ internal sealed partial class Equipment
     {
         var (charNo, gear) = (player.Character.Number, preset.Gear);
         player.Send(new SC_CharacterEquipSet { eResult = E_RESULT.SUCCESSED, charNo = charNo, equipSetIdx = index, equipPreset = gear, statusData = status });
-        ShowGear(player, index, gear);
+        ShowGear(player, index, preset, status);
     }
 
-    private static void ShowGear(Player player, byte index, EquipPreset gear) => TellOthers(player, index, new SC_CharacterEquipSetHost
+    private static void ShowGear(Player player, byte index, Preset preset, StatusList status) => TellOthers(player, index, new SC_CharacterEquipSetHost
     {
         charNo = player.Character.Number,
         equipSetIdx = index,
-        isVisibleHead = gear.isVisibleHead,
-        isVisibleWing = gear.isVisibleWing,
-        invenItemArr = Items(player.Character, gear.snArr),
+        isVisibleHead = preset.Gear.isVisibleHead,
+        isVisibleWing = preset.Gear.isVisibleWing,
+        invenItemArr = Items(player.Character, preset.Gear.snArr),
     });
 
     private static void TellCostumes(Player player, byte index, Preset preset, StatusList status)

@@ -14,10 +14,17 @@ internal sealed partial class Equipment
 
     private static void TellPets(Player player, byte index, Preset preset, StatusList status)
     {
-        var (character, pets) = (player.Character, preset.Pets);
-        player.Send(new SC_CharacterPetWalkIngSet { eResult = E_RESULT.SUCCESSED, charNo = character.Number, petSetIdx = index, petPreset = pets, statusData = status });
-        TellOthers(player, index, new SC_CharacterPetWalkIngSetHost { charNo = character.Number, petSetIdx = index, visible = pets.visible, invenItemArr = SeenPets(character, pets) });
+        player.Send(new SC_CharacterPetWalkIngSet { eResult = E_RESULT.SUCCESSED, charNo = player.Character.Number, petSetIdx = index, petPreset = preset.Pets, statusData = status });
+        ShowPets(player, index, preset, status);
     }
+
+    private static void ShowPets(Player player, byte index, Preset preset, StatusList status) => TellOthers(player, index, new SC_CharacterPetWalkIngSetHost
+    {
+        charNo = player.Character.Number,
+        petSetIdx = index,
+        visible = preset.Pets.visible,
+        invenItemArr = SeenPets(player.Character, preset.Pets),
+    });
 
     /// <summary>The others show every pet that they know of, so a hidden one is kept from them.</summary>
     private static InvenItem[] SeenPets(Character character, PetPreset pets) => Items(character, [.. pets.snArr.Zip(pets.visible, (serial, visible) => visible == 0 ? 0 : serial)]);

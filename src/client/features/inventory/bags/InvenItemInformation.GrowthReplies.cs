@@ -239,10 +239,16 @@ public sealed partial class InvenItemInformation
         RemoveItems(oldSerial);
         UpdateInvenItemStackCount(materialSerial, materialLeft);
         UpdateInvenItem(newItem);
-        if (slot == E_CHARACTER_EQUIP_SLOT.MAX || PlayerData is not { } player)
+        if (PlayerData is not { } player)
             return;
 
-        player.Equipments.Items.Equip(slot, GetInvenItemClient(newItem.itemSerial));
+        var item = GetInvenItemClient(newItem.itemSerial);
+        if (slot != E_CHARACTER_EQUIP_SLOT.MAX)
+            player.Equipments.Items.Equip(slot, item);
+        if (!player.Equipments.IsEquipped(item))
+            return;
+
+        // The pet that walks along has a new coat, too.
         CharacterManager.instance.UpdateCharacterParts(CharacterManager.instance.Player!, isPreview: false);
         player.CalcStatusCurrent();
     }
