@@ -98,6 +98,13 @@ public sealed class DimensionRaidWalks
         walk.Await<UI_DimensionRaidRank_DetailView>();
         walk.StepSeconds(1);
         walk.Keep("Detail");
+
+        // A record that the server has no more.
+        walk.Press("Ok");
+        walk.Server.Run(static world => world.Players.Single().Character.State<DimensionLog>().Runs.Clear());
+        walk.Press(Walk.Row(records.m_MyRecordScrollView, 0));
+        walk.StepSeconds(1);
+        Assert.False(UIManager.instance.Get<UI_DimensionRaidRank_DetailView>().Exists());
     }
 
     /// <summary>He may stand before it already; then he steps back first.</summary>

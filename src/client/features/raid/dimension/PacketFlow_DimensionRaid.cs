@@ -84,10 +84,16 @@ public static class PacketFlow_DimensionRaid
 
     public static void Recv_SC_DimensionRaidPersonalRecordDetail(SC_DimensionRaidPersonalRecordDetail reply) => ShowDetail(reply.result, reply.detailInfo);
 
+    /// <summary>A record may have left the lists while they were on the screen.</summary>
     private static void ShowDetail(E_RESULT result, DimensionRaidRecord record)
     {
         if (result == E_RESULT.SUCCESSED)
+        {
             OnDimensionRaidClearRecordDetail.DoEach(record);
+            return;
+        }
+        UIManager.instance.Delete<UI_DimensionRaidRank_DetailView>();
+        UI_SystemMessage.Show(ErrorMessageTable.instance.GetDescription(result));
     }
 
     private static void Send(Packet request) => NetworkManager.instance.SendToGameServer(request);
