@@ -167,6 +167,22 @@ public sealed class DuelTests : ServerTest
         Assert.Equal((1, 4), server.Run(world => (world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Count(), world.Get<Tickets>().CountOf(world.Players[0].Character, E_TICKET_TYPE.ARENA_PVP))));
     }
 
+    [Fact]
+    public void A_developer_commands_a_match_to_its_next_phase_and_scores_for_a_side()
+    {
+        Restart(static settings => settings with { AllowsCheats = true });
+        var player = Play(Tarsk);
+        Assert.Equal(FAILED, Command("n"));
+        Enter(player, Match(player));
+        Assert.Equal(FAILED, Command("addscore t 1"));
+        for (var phase = ARENA_ENTER; phase != ARENA_PLAY; phase = server.Run(static world => ((Contest)world.Players[0].Actor!.Host.Rules).Phase))
+            Assert.Equal(SUCCESSED, Command("n"));
+        Assert.Equal(SUCCESSED, Command("addscore h 1"));
+        Assert.Equal(E_REALM.HOLLIN, player.Wait<SC_ArenaPvpRoundScore>().lastWinRealm);
+
+        E_RESULT Command(string words) => player.Ask<SC_Cheat>(new CS_Cheat { cheatType = E_CHEAT_TYPE.HOST_CMD, cmd = words }).result;
+    }
+
     private static SC_ArenaPvpSeasonReward ShowLobby(ThinClient player) => player.Ask<SC_ArenaPvpSeasonReward>(new CS_ArenaPvpEnterLobby());
 
     private static SC_ArenaPvpJoinMatch Join(ThinClient player, long key) => player.Ask<SC_ArenaPvpJoinMatch>(new CS_ArenaPvpJoinMatch { joinKey = key });

@@ -47,17 +47,24 @@ internal abstract class ArenaMatch(Arena arena, ArenaRuleData rule, Side[] sides
     {
         base.OnDied(fighter);
         deaths[fighter.Character.Number] = World.Clock.Now;
-        if (!IsFighting)
-            return;
+        if (AddScore(OpponentOf(SideOf(fighter.Character)).Team, 1) && IsFighting && fighter is StandIn)
+            Host.After(TimeSpan.FromSeconds(rule.ResurrectDelayTime), () => ReviveIn(fighter));
+    }
 
-        OpponentOf(SideOf(fighter.Character)).Score++;
+    /// <summary>The goal ends the round.</summary>
+    /// <returns>False when nobody fights now.</returns>
+    public bool AddScore(E_REALM team, int points)
+    {
+        if (!IsFighting)
+            return false;
+
+        sides.First(side => side.Team == team).Score += points;
         var notice = arena.Kind.ScoreBoard();
         notice.scoreArr = DescribeScores();
         Host.Broadcast(notice);
         if (sides.Any(side => side.Score >= rule.ModeRoundGoal) || Phase == ARENA_PLAY_OVERTIME && Leader() is not null)
             EndRound();
-        else if (fighter is StandIn)
-            Host.After(TimeSpan.FromSeconds(rule.ResurrectDelayTime), () => ReviveIn(fighter));
+        return true;
     }
 
     public override E_RESULT CheckRevival(PlayerActor actor) =>

@@ -54,6 +54,9 @@ internal sealed class Duels : Arena
         // Clients of both arenas answer with this one.
         OnInHost<CS_ArenaColosseumResponseReadyEnterScene>((actor, _) => (actor.Host.Rules as ArenaMatch)?.OnReady(actor));
 
+        Cheat("addscore", static (player, words) => words is [("t" or "h") and var team, var text] && ushort.TryParse(text, out var points)
+            && player.Actor?.Host.Rules is ArenaMatch match && match.AddScore(team == "t" ? E_REALM.TARSK : E_REALM.HOLLIN, points));
+
         World.Get<Matcher>().Offer(E_MATCH_TYPE.ARENA_PVP_MATCH, new(Check, Arrange) { Sides = 2 });
         When<CharacterSelected>(selected => TellRewardStatus(selected.Player));
         When<HostEntered>(entered => TellLostLeague(entered.Actor));

@@ -8,6 +8,7 @@ internal abstract class Contest : TimedRun
 {
     private int turn;
     private DateTime ends;
+    private Action next = static () => { };
 
     public FIELD_STATE Phase { get; private set; } = FIELD_STATE.IDLE;
 
@@ -24,6 +25,9 @@ internal abstract class Contest : TimedRun
     /// <summary>Tells a player of the phase that it is in.</summary>
     public virtual void TellPhase(PlayerActor actor) => actor.Send(new SC_FieldInfo { state = Phase, stateRemainSec = (int)Math.Ceiling(Remaining.TotalSeconds) });
 
+    /// <summary>Begins the next phase without waiting for it.</summary>
+    public void SkipPhase() => next();
+
     /// <summary>The first player has come: time for the first phase.</summary>
     protected abstract void OnGathering();
 
@@ -31,7 +35,7 @@ internal abstract class Contest : TimedRun
     protected void Begin(FIELD_STATE phase, int seconds, Action then)
     {
         var own = ++turn;
-        (Phase, ends) = (phase, World.Clock.Now.AddSeconds(seconds));
+        (Phase, ends, next) = (phase, World.Clock.Now.AddSeconds(seconds), then);
         foreach (var actor in Host.Players)
             TellPhase(actor);
         Host.After(TimeSpan.FromSeconds(seconds), () =>

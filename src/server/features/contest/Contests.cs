@@ -13,9 +13,13 @@ internal sealed class Contests : Feature
         public MapHost? Host { get; set; }
     }
 
-    protected override void Register()
+    protected override void Register() => Cheat("n", static (player, _) =>
     {
-    }
+        if (player.Actor?.Host.Rules is not Contest contest)
+            return false;
+        contest.SkipPhase();
+        return true;
+    });
 
     /// <summary>Realm against realm. Residents of about the players' level complete both sides.</summary>
     /// <param name="size">Of a side.</param>
