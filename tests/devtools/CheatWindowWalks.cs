@@ -201,6 +201,26 @@ public sealed class CheatWindowWalks
     }
 
     [Fact]
+    public void A_developer_enters_contests_at_any_hour() => Walk.Run(CheatContests);
+
+    private static void CheatContests()
+    {
+        using var walk = Walk.InField(new() { Level = 30 }, new() { IsDeveloper = true, AllowsCheats = true, IsSeen = false });
+        (ConfigType Tab, string Line, int Map)[] ways = [(ConfigType.BattleField, "Enter battlefield", 8001), (ConfigType.Siege, "Enter skirmish", 8701), (ConfigType.Combat, "Start dimension raid", 4801)];
+        foreach (var (tab, line, map) in ways)
+        {
+            walk.Press(Key.F1);
+            walk.Await<UI_Cheat>();
+            Turn(walk, tab);
+            if (walk.Sees($"{line}/m_Input"))
+                Enter(walk, $"{line}/m_Input", $"{map}");
+            walk.Press($"{line}/m_Apply");
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, line);
+            walk.StepSeconds(1);
+        }
+    }
+
+    [Fact]
     public void A_developer_sees_where_a_blow_hits() => Walk.Run(CheatAreas);
 
     private static void CheatAreas()

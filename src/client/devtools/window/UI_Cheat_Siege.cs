@@ -6,13 +6,13 @@ public sealed class UI_Cheat_Siege : CheatPanel
 {
     protected override IEnumerable<CheatAction> Actions =>
     [
-        Cheat("Bind guild to siege", GUILD_BIND_SIEGE, "number", Long),
+        Cheat("Bind guild to siege", GUILD_BIND_SIEGE, "castle", Long),
         Cheat("Add siege points", ADD_SIEGE_POINT, "number", Long),
-        Cheat("Reset attacking guilds", RESET_SIEGE_OFFENCE_GUILD, "number", Long),
+        Cheat("Reset attacking guilds", RESET_SIEGE_OFFENCE_GUILD, "castle", Long),
         Cheat("Add siege tax", ADD_SIEGE_TAX, "number", Long),
         Cheat("Wins in a row", SET_SIEGE_STREAK_WIN, "number", Long),
         Cheat("Own siege points", CHARACTER_SIEGEWAR_POINT, "number", Long),
-        new("Enter siege", static text => Leave(text, SceneType.SiegeWar, PacketFlow_Siege.Send_CS_SiegeWarJoinCheat), "rule"),
+        new("Enter siege", static text => Leave(text, SceneType.SiegeWar, PacketFlow_Siege.Send_CS_SiegeWarJoinCheat), "map"),
         new("Look at siege", static text =>
         {
             if (!TryRead(text, out var castle) || SiegeDataTable.instance.Get(castle) is null)

@@ -45,7 +45,15 @@ internal sealed class DimensionRaids : Feature
         {
             if (!int.TryParse(words.FirstOrDefault(), out var stage) || Tables.Find<DimensionRaidRuleData>(stage) is null)
                 return false;
-            Reserve(stage, [player.Character], []);
+
+            // As if he had been matched: the invitation alone would ask him whether he comes back.
+            player.Send(new SC_MatchResult
+            {
+                matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = stage },
+                joinKey = Reserve(stage, [player.Character], []),
+                isSameServer = true,
+                serverIndex = ServerNames.Domain,
+            });
             return true;
         });
         Cheat(E_CHEAT_TYPE.DIMENSION_RAID_ALL_CLEAR, (player, _) =>

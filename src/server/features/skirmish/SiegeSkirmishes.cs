@@ -98,16 +98,17 @@ internal sealed class SiegeSkirmishes : Feature
         Runs.Keep(character, new() { Paid = [Reward.Of(E_REWARD_TYPE.TICKET, 1, (int)E_TICKET_TYPE.SIEGE_SKIRMISH)] });
     }
 
-    /// <summary>For developers: at any time, without a ticket and against residents.</summary>
+    /// <summary>For developers: at any time, without a ticket and against residents. Rule 0 is the usual one.</summary>
     private void JoinByCheat(Player player, CS_SiegeSkirmishJoinCheat request)
     {
-        if (!World.Settings.AllowsCheats || RuleOf(request.ruleIndex) is null)
+        var index = request.ruleIndex == 0 ? Tables.Rows<SiegeSkirmishRuleData>()[0].RuleIndex : request.ruleIndex;
+        if (!World.Settings.AllowsCheats || RuleOf(index) is null)
         {
             player.Send(new SC_SiegeSkirmishJoinCheat { result = FAILED });
             return;
         }
-        var key = Arrange(request.ruleIndex, [player.Character], []);
-        player.Send(new SC_SiegeSkirmishJoinCheat { result = SUCCESSED, ruleIndex = request.ruleIndex, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
+        var key = Arrange(index, [player.Character], []);
+        player.Send(new SC_SiegeSkirmishJoinCheat { result = SUCCESSED, ruleIndex = index, clientHostEntryInfo = World.Get<Contests>().Admit(player, key) });
     }
 
     /// <summary>A client that comes back to a skirmish which is over waits there.</summary>
