@@ -25,6 +25,11 @@ public sealed class CheatCommandTests : ServerTest
         Do(E_CHEAT_TYPE.CHARACTER_STATUS_ALL, "1 NaN" + string.Concat(Enumerable.Repeat(" 0", 88)), E_RESULT.FAILED);
         Do(E_CHEAT_TYPE.DUNGEON_CLEAR, "1", E_RESULT.FAILED);
 
+        Do(E_CHEAT_TYPE.GROWTH_PACKAGE_RECVALL, "0", E_RESULT.FAILED);
+        Do(E_CHEAT_TYPE.GROWTH_PACKAGE_ACTIVATE, "0");
+        Do(E_CHEAT_TYPE.GROWTH_PACKAGE_RECVALL, "0");
+        Assert.NotEmpty(player.TakeAll<SC_RewardToInvenResult>());
+
         Do(E_CHEAT_TYPE.SHOPDISPLAY_DIFF_TIME, "soon", E_RESULT.FAILED);
         Assert.InRange(Do(E_CHEAT_TYPE.SHOPDISPLAY_DIFF_TIME, "2035/01/02/12/00").shopDisplaydiffSec, 1, int.MaxValue);
         Assert.Equal(0, Do(E_CHEAT_TYPE.SHOPDISPLAY_DIFF_TIME, "").shopDisplaydiffSec);

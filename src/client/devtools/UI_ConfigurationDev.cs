@@ -53,7 +53,7 @@ public sealed class UI_ConfigurationDev : UIBase
         m_txtrapidSoundCheckTime.Text = App.BlockRapidSoundDuration.ToString("0.##", CultureInfo.InvariantCulture) + " " + TextEnum.MESSAGE_UI_Skill_Tooltip_02.Text();
     }
 
-    public void OnClick_OpenCheat() => UIManager.instance.GetOrNew<UI_Cheat>();
+    public void OnClick_OpenCheat() => UIManager.instance.GetOrNew<UI_Cheat>().Owner.Active = true;
     public void OnClick_ShareGame() => PlatformZelqo.instance.ShareGame();
     public void OnClick_ShowNotice() => PlatformZelqo.instance.ShowNotice();
     public void OnClick_ShowFAQ() => PlatformZelqo.instance.ShowFAQ();

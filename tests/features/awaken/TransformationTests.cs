@@ -73,6 +73,18 @@ public class TransformationTests : ServerTest
         }
     }
 
+    [Fact]
+    public void A_developer_sets_the_gauge()
+    {
+        Restart(static settings => settings with { AllowsCheats = true });
+        var player = Play(Hero);
+        foreach (var gauge in new[] { 900, 300 })
+        {
+            player.Ask<SC_Cheat>(new CS_Cheat { cheatType = E_CHEAT_TYPE.AWAKEN_TRANSFORMATION_GAUGE, cmd = $"{gauge}" });
+            Assert.Equal(gauge, player.TakeAll<SC_AwakenTransformationGauge>()[^1].gauge);
+        }
+    }
+
     private E_RESULT Request(ThinClient player, int gain)
     {
         server.Run(world => world.Get<Transformations>().Gain(world.Players[0].Actor, gain));

@@ -34,7 +34,8 @@ public sealed class GuildTests : ServerTest
     public void A_developer_changes_his_guild()
     {
         Restart(static settings => settings with { AllowsCheats = true });
-        Assert.Equal(E_RESULT.FAILED, Cheat(Play(), E_CHEAT_TYPE.GUILD_GOLD, "5"));
+        var stranger = Play();
+        Assert.All([E_CHEAT_TYPE.GUILD_GOLD, E_CHEAT_TYPE.GUILD_BIND_SIEGE, E_CHEAT_TYPE.GUILD_WAR_RATING], type => Assert.Equal(E_RESULT.FAILED, Cheat(stranger, type, "1")));
         var master = Found("Wolves");
         foreach (var (type, value) in new[]
         {

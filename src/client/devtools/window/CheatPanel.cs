@@ -8,7 +8,8 @@ public sealed record CheatAction(string Name, Action<string> Run, string? Hint =
 public abstract class CheatPanel : UIBase
 {
     private const string Title = "알림";
-    private const string WrongInput = "입력이 올바르지 않습니다.", NoInput = "입력을 해주세요.";
+    private const string WrongInput = "입력이 올바르지 않습니다.";
+    protected const string NoInput = "입력을 해주세요.";
 
     /// <summary>Copied for every action.</summary>
     public UI_CheatLine m_Line;

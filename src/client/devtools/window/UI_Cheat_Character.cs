@@ -14,7 +14,7 @@ public sealed class UI_Cheat_Character : CheatPanel
         Cheat("Reset vigor purchases", VIGOR_INITRESETCOUNT),
         Cheat("Clear awakening", QUEST_CLEAR) with { Run = _ => ClearAwakenCondition() },
         Cheat("Undo awakening", CHARACTER_AWAKEN_RESET),
-        new("Awakening gauge", SetAwakenGauge, "points"),
+        Cheat("Awakening gauge", AWAKEN_TRANSFORMATION_GAUGE, "points", KeepGauge),
         Cheat("All titles", CHARACTER_TITLE),
         Cheat("Clear wing collection", WINGCOLLCETION_CLEAR),
         Cheat("Magic enchant", ITEM_MAGIC_ENCHANT, "level", Whole),
@@ -50,22 +50,19 @@ public sealed class UI_Cheat_Character : CheatPanel
         return TryRead(text, out var added) && added <= LastLevel?.TotalExp - current ? (current + added).ToString(CultureInfo.InvariantCulture) : null;
     }
 
-    private static void SetAwakenGauge(string text)
+    private static string? KeepGauge(string text)
     {
-        if (!TryRead(text, out var gauge))
-        {
-            Refuse();
-            return;
-        }
-
-        CheatManager.instance.CheatAwakenGauge = gauge;
-        Send(AWAKEN_TRANSFORMATION_GAUGE, gauge);
+        if (TryRead(text, out var gauge))
+            CheatManager.instance.CheatAwakenGauge = gauge;
+        return Whole(text);
     }
 
     private static void RemoveSkillOption(string text)
     {
         if (text.Split(' ').Length == 2)
             Send(SKILL_OPTION_REMOVE, text);
+        else if (text == "")
+            Notify(NoInput);
         else
             UI_BMessageBox.Show(TextEnum.UI_Cheat_219);
     }

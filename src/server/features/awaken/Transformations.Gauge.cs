@@ -19,13 +19,25 @@ internal sealed partial class Transformations
         When<Attacked>(attacked => Gain(attacked.Victim, attacked.Victim.Host.Map.TransformDamagedGauge * AwakenTransformGaugeInformation.DamageGain(
             attacked.Amount, attacked.Victim.MaxHealth,
             Tables.Config(CommonConfigData.Keys.TransformGaugeAttackedFactor).FloatValue, Tables.Config(CommonConfigData.Keys.TransformGaugeAttackedMax).FloatValue)));
-        Cheat(E_CHEAT_TYPE.AWAKEN_TRANSFORMATION_GAUGE, Cheats.WithNumber((player, amount) => Gain(player.Actor, amount)));
+        Cheat(E_CHEAT_TYPE.AWAKEN_TRANSFORMATION_GAUGE, SetByCheat);
     }
 
     public void Gain(Actor? gainer, float amount)
     {
-        if (amount > 0 && gainer is PlayerActor actor && Of(actor.Character) is { State: E_AWAKEN_TRANSFORMATION_STATE.NONE } progress && SoulArmorOf(actor.Character) is not null)
-            SetGauge(actor, Math.Min(progress.Gauge + amount * (1 + actor.GetValue(StatusData.StatusTypes.AwakenTransformationGaugeRate)), FullGauge));
+        if (amount > 0 && gainer is PlayerActor actor && HasGauge(actor.Character))
+            SetGauge(actor, Math.Min(Of(actor.Character).Gauge + amount * (1 + actor.GetValue(StatusData.StatusTypes.AwakenTransformationGaugeRate)), FullGauge));
+    }
+
+    private bool HasGauge(Character character) => Of(character).State == E_AWAKEN_TRANSFORMATION_STATE.NONE && SoulArmorOf(character) is not null;
+
+    private bool SetByCheat(Player player, string[] arguments)
+    {
+        if (player.Actor is not { } actor || !HasGauge(player.Character) || !uint.TryParse(arguments.FirstOrDefault(), out var gauge))
+            return false;
+
+        Of(player.Character).Gauge = Math.Min(gauge, FullGauge);
+        SendGauge(player, actor.Host.Map);
+        return true;
     }
 
     /// <summary>The client hears of the map before it loads it, because its action pad is built from that.</summary>

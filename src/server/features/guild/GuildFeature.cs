@@ -29,6 +29,10 @@ internal abstract class GuildFeature : Feature
                 handle(player, guild, request);
         });
 
+    /// <summary>A cheat about the sender's guild that takes one number.</summary>
+    protected CheatCommand WithGuild(Action<Player, Guild, long> change) => (player, arguments) =>
+        Guilds.Of(player.Character) is { } guild && Cheats.WithNumber((_, number) => change(player, guild, number))(player, arguments);
+
     private static bool Has(GuildRight right, Guild guild, Character character) => right switch
     {
         GuildRight.Master => guild.IsMaster(character),

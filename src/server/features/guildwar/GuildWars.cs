@@ -37,15 +37,15 @@ internal sealed class GuildWars : GuildFeature
             personalRecord = [.. Guilds.CharactersOf(guild).Select(static member => member.State<GuildWarCareer>().Describe(member))],
         }));
         Cheat(E_CHEAT_TYPE.GUILD_WAR_PRACTICE, (_, _) => World.Openings.BringToNow("guildwar"));
-        Cheat(E_CHEAT_TYPE.GUILD_WAR_RATING, WithGuild((_, guild, rating) =>
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_RATING, InWar((_, guild, rating) =>
             Ranks.Count(guild, CurrentSeason, GuildWarMatchupResult.NONE, (int)rating - Ranks.StandingOf(guild, Ranks.CurrentBundle).Rating)));
-        Cheat(E_CHEAT_TYPE.GUILD_WAR_REWARD, WithGuild(static (player, _, _) =>
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_REWARD, InWar(static (player, _, _) =>
         {
             var career = player.Character.State<GuildWarCareer>();
             (career.Bundle, career.Season, career.Round) = (0, 0, default);
         }));
         Cheat(E_CHEAT_TYPE.GUILD_WAR_HALL_OF_FAME_ADJUST, (_, _) => Ranks.TryEnd());
-        Cheat(E_CHEAT_TYPE.GUILD_WAR_SEASON_RESULT_RANK, WithGuild((_, guild, rank) => Ranks.PlaceInLast(guild, (int)rank)));
+        Cheat(E_CHEAT_TYPE.GUILD_WAR_SEASON_RESULT_RANK, InWar((_, guild, rank) => Ranks.PlaceInLast(guild, (int)rank)));
         When<CalledForHelp>(static called => (called.Caller.Host.Rules as GuildWarBattle)?.OnCalled(called.Caller));
         When<Attacked>(static attacked => (attacked.Victim.Host.Rules as GuildWarBattle)?.OnAttacked(attacked));
         When<Healed>(static healed => (healed.Actor.Host.Rules as GuildWarBattle)?.OnHealed(healed));
@@ -83,10 +83,8 @@ internal sealed class GuildWars : GuildFeature
             Settle(match, reason);
     }
 
-    private CheatCommand WithGuild(Action<Player, Guild, long> change) => Cheats.WithNumber((player, number) =>
+    private CheatCommand InWar(Action<Player, Guild, long> change) => WithGuild((player, guild, number) =>
     {
-        if (Guilds.Of(player.Character) is not { } guild)
-            return;
         change(player, guild, number);
         Send(player, guild);
     });

@@ -33,6 +33,7 @@ internal sealed class StepPackages : Feature
 
         // The client learns of these when the character is next selected.
         Cheats(E_CHEAT_TYPE.GROWTH_PACKAGE_ACTIVATE, E_CHEAT_TYPE.GROWTH_PACKAGE_DELETE, () => Growth);
+        Cheat(E_CHEAT_TYPE.GROWTH_PACKAGE_RECVALL, PayGrowth);
         Cheats(E_CHEAT_TYPE.QUESTPACKAGE_ACTIVATE, E_CHEAT_TYPE.QUESTPACKAGE_DELETE, () => Story);
         Cheats(E_CHEAT_TYPE.ULTIMATE_ACTIVATE, E_CHEAT_TYPE.ULTIMATE_DELETE, () => Ultimate);
     }
@@ -59,6 +60,19 @@ internal sealed class StepPackages : Feature
     {
         Cheat(activate, (player, _) => kind().Find(package => !ClaimedBy(player.Character).ContainsKey(package.ProductIndex)) is { } next && Own(player.Character, next.ProductIndex));
         Cheat(delete, (player, _) => Forget(player.Character, kind()));
+    }
+
+    /// <summary>Pays what is left of the owned growth packages, whatever the character's level.</summary>
+    private bool PayGrowth(Player player, string[] arguments)
+    {
+        var (character, claimed) = (player.Character, ClaimedBy(player.Character));
+        foreach (var package in Growth.Where(package => claimed.ContainsKey(package.ProductIndex)))
+        {
+            var left = package.Steps.FindAll(step => step.ValueFor(character.Realm) > claimed[package.ProductIndex]);
+            World.GrantAndTell(player, E_REWARD_WHY.GROWTH_PACKAGE, left.SelectMany(RewardsOf));
+            claimed[package.ProductIndex] = package.Steps[^1].ValueFor(character.Realm);
+        }
+        return claimed.Keys.Any(product => KindOf(product) == Growth);
     }
 
     private void Check(Buying buying)

@@ -22,9 +22,6 @@ internal sealed class CastleCheats : GuildFeature
         });
     }
 
-    private void Command(E_CHEAT_TYPE type, Action<CastleWar, Guild, long> change) => Cheat(type, Cheats.WithNumber((player, number) =>
-    {
-        if (Guilds.Of(player.Character) is { } guild)
-            change(World.Get<Castles>().War(), guild, number);
-    }));
+    private void Command(E_CHEAT_TYPE type, Action<CastleWar, Guild, long> change) =>
+        Cheat(type, WithGuild((_, guild, number) => change(World.Get<Castles>().War(), guild, number)));
 }
