@@ -75,6 +75,9 @@ public sealed class ArtifactWalks
             remainCost = (int)GrowthWalker.Gold,
         });
         Assert.False(window.m_uiSlotInfo.m_enchant.Interactable);
+        walk.Press(Slot(2));
+        Assert.Equal((true, ArtifactDataTable.instance.Get(1, 2)!.SlotName), (window.m_uiSlotInfo.IsEnchanting, window.m_uiSlotInfo.m_slotName.Text));
+        walk.Press(Slot(1));
         walk.Await(() => !window.m_uiSlotInfo.IsEnchanting, "the failure");
         walk.StepSeconds(0.2);
         walk.Keep("Failed");

@@ -64,7 +64,7 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
         m_selectedSlot = slot;
         m_uiPageInfo.SetActiveObject(slot < 1);
         m_uiSlotInfo.SetActiveObject(slot >= 1);
-        RefreshCurrentSlotInfo();
+        ShowCurrentSlot();
     }
 
     /// <summary>While an attempt is being shown, the slot keeps the level that it had.</summary>
@@ -73,12 +73,12 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
         if (m_uiSlotInfo.IsEnchanting)
             m_uiSlotInfo.Refresh();
         else
-            m_uiSlotInfo.UpdateView(m_selectedArtifact, m_selectedSlot, Manager.GetSlotLevel(m_selectedArtifact, m_selectedSlot));
+            ShowCurrentSlot();
     }
 
     public void RefreshSlotPage()
     {
-        if (m_selectedArtifact < 1 || m_uiSlotInfo.IsEnchanting)
+        if (m_selectedArtifact < 1)
             return;
 
         var all = true;
@@ -109,7 +109,7 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
     {
         m_whileShown.Add(() => Manager.OnArtifactEnchant += OnArtifactEnchant, () => Manager.OnArtifactEnchant -= OnArtifactEnchant);
         m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.CommonCurrency, RefreshCurrentSlotInfo);
-        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => RefreshSlotPage());
+        m_whileShown.Listen(UserDataStorage.ItemInventoryInfo, (_, _) => OnItemsChanged());
         RefreshCurrentSlotInfo();
     }
 
@@ -119,6 +119,14 @@ public sealed class UI_Artifact : UIPopup, IHoldsStatusGrowth
         if (StopEnchant() && CharacterManager.instance.Exists())
             TellOutcome();
     }
+
+    private void OnItemsChanged()
+    {
+        if (!m_uiSlotInfo.IsEnchanting)
+            RefreshSlotPage();
+    }
+
+    private void ShowCurrentSlot() => m_uiSlotInfo.UpdateView(m_selectedArtifact, m_selectedSlot, Manager.GetSlotLevel(m_selectedArtifact, m_selectedSlot));
 
     private void OnArtifactEnchant(bool success, int artifactIndex, int slotIndex, int level)
     {
