@@ -113,12 +113,11 @@ public sealed class GenocideWalks
         // As a member he is asked.
         PacketFlow_Party.CS_PartyPlayMasterChange(mate.User);
         walk.StepSeconds(0.5);
-        MatchArgument hunt = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map };
-        var key = mate.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = hunt, listParty = [PartySteps.OwnNumber] }).joinKey;
-        var question = walk.Await<UI_BMessageBox_PartyInvite_Preset>();
-        walk.StepSeconds(0.5);
-        walk.Tap(question.m_Data.m_OkBtn);
-        walk.Await<UI_GenocideDungeonEnterRecv>();
+        AskWalker(walk, mate);
+        mate.Client.Ask<SC_MatchCancel>(new CS_MatchCancel());
+        walk.Confirm(TextEnum.FAILED_MANUAL_MATCH_CANCELED);
+        Assert.False(PacketFlow.TryGetScreen<UI_GenocideDungeonEnterRecv>(out _), "He is still asked.");
+        var key = AskWalker(walk, mate);
         walk.Tap("Buff2");
         walk.Keep("Invitation");
         walk.Tap("Join");
@@ -148,6 +147,18 @@ public sealed class GenocideWalks
         walk.Await(() => !walk.Player.IsDie(), "the end of the countdown", seconds: 20);
         walk.StepSeconds(1);
         walk.Keep("Back");
+    }
+
+    /// <summary>Up to the question which buff he takes along.</summary>
+    private static long AskWalker(Walk walk, Mate master)
+    {
+        MatchArgument hunt = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map };
+        var key = master.Client.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = hunt, listParty = [PartySteps.OwnNumber] }).joinKey;
+        var question = walk.Await<UI_BMessageBox_PartyInvite_Preset>();
+        walk.StepSeconds(0.5);
+        walk.Tap(question.m_Data.m_OkBtn);
+        walk.Await<UI_GenocideDungeonEnterRecv>();
+        return key;
     }
 
     private static void AwaitMap(Walk walk, int map)

@@ -145,6 +145,7 @@ public sealed partial class PartyMatchingManager
         }
 
         var prompt = Screens.GetOrNew<UI_GenocideDungeonEnterRecv>();
+        m_InviteMsgBox = prompt;
         prompt.Init(message, invitation.Map);
         prompt.SetAutoCountDown(NetworkManager.SecondsUntil(packet.invitieExpiredEpochTime));
         prompt.OnCancel = () => RequestPartyMatchCancel();
