@@ -78,7 +78,9 @@ public sealed class HolyWarTests : ServerTest
 
     private void Enter(ThinClient[] players)
     {
-        Assert.All(players, static player => Assert.Equal(SUCCESSED, Ask(player)));
+        // The first asks as a master does who has nobody with him yet.
+        Assert.Equal(SUCCESSED, players[0].Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = Argument }).eResult);
+        Assert.Equal(SUCCESSED, Ask(players[1]));
         Assert.Empty(players[0].TakeAll<SC_MatchResult>());
         Pass(242);
         foreach (var player in players)

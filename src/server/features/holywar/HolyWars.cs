@@ -51,6 +51,7 @@ internal sealed class HolyWars : Feature
         {
             Sides = 2,
             IsRealmAgainstRealm = true,
+            AllowsOne = true,
             JoinSeconds = (int)(Margin + TimeToLoad).TotalSeconds,
             Wait = _ => Current!.Begins - Margin - Clock.Now,
         });

@@ -55,6 +55,11 @@ internal sealed partial class Matcher
         leader.Send(new SC_RequestManualMatch { eResult = result });
         if (result != SUCCESSED)
             return;
+        if (contents[argument.matchType].Sides > 1)
+        {
+            Enqueue([leader], argument);
+            return;
+        }
 
         var alone = Open(argument, party: null);
         alone.Players.Add(leader);
