@@ -20,7 +20,7 @@ public class GrowthWalks
     {
         using var walk = Walk.InField(new() { Level = 20 }, WalkSetup.Unseen);
         var player = new GrowthWalker(walk);
-        var axe = player.Give(RareAxe);
+        var (axe, top) = (player.Give(RareAxe), player.Give(RareTop));
         BagWalks.Open(walk);
         player.Grow<UI_EquipDevelopment_Levelup>(axe, ItemGrowTypes.ItemLevelup);
         player.Switch<UI_EquipDevelopment_Upgrade>(ItemGrowTypes.ItemUpgrade);
@@ -32,6 +32,13 @@ public class GrowthWalks
         walk.Press(player.Panel.m_mainSlot!.Owner.GetBelow<Button>()!);
         player.Switch<UI_EquipDevelopment_Levelup>(ItemGrowTypes.ItemLevelup);
         Assert.Null(UserDataStorage.GetItemGrowInfo(ItemGrowTypes.ItemLevelup)!.MainItem);
+
+        // The way back from the sockets leads to the tab on which he chose the gear.
+        walk.Press(Key.Escape);
+        walk.Press("Tabs/Armor");
+        player.Grow<UI_EquipDevelopment_SoulStoneEquip>(top, ItemGrowTypes.SoulStone_Equip);
+        walk.Press(Key.Escape);
+        Assert.Equal((int)UI_CharacterInfo.TabTypes.Armor, player.Bag.m_InventoryTab.SelectedIndex);
     }
 
     [Fact]

@@ -213,6 +213,7 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         RefreshInfoIndicators();
     }
 
+    /// <summary>Who is in character mode already keeps his tab.</summary>
     private void SetCostumeMode(bool value)
     {
         m_IsCostumeMode = value;
@@ -223,9 +224,15 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         m_CharacterStatus.SetCharacterStatusCostume(value);
         UpdateViewPetButton();
         UpdateView_InventorySize();
-        SelectTab(value ? (int)TabTypes.CostumeSeries : prev_tab_index, forceSelect: false);
         if (value)
+        {
+            SelectTab(TabTypes.CostumeSeries);
             Indicators.ClearNewIndicator((int)TabTypes.Costume);
+        }
+        else if (Tab is < TabTypes.Weapon or > TabTypes.Wing)
+        {
+            SelectTab((TabTypes)prev_tab_index);
+        }
     }
 
     /// <summary>The player has seen the tabs of the mode that he left.</summary>
