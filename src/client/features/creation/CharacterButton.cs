@@ -23,7 +23,7 @@ public sealed class CharacterButton : UIBase
         m_name.Text = record.Name;
     }
 
-    public void SetSelected(bool isSelected) => m_selected.Active = isSelected;
+    public void OnOffSelected(int characterIndex) => m_selected.Active = characterIndex == Index;
 
     public void SetLit(bool isLit) => m_icon.Color = isLit ? m_onColor : m_offColor;
 }

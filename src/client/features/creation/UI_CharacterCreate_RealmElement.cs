@@ -68,7 +68,7 @@ public sealed class UI_CharacterCreate_RealmElement : UIBase
     {
         var root = CharacterDataTable.instance.GetRootCharacterIndex(characterIndex);
         foreach (var button in m_characterButtons)
-            button.SetSelected(button.Index == root);
+            button.OnOffSelected(root);
     }
 
     public void UpdateButtonImage(int characterIndex)
