@@ -35,8 +35,10 @@ public sealed class MatchWalks
         AssertNoMatching(walk);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        QuestManager.instance.AutoRepeat = QuestManager.AutoRepeatState.eliteDungeon;
         LoseConnection(walk);
         AssertNoMatching(walk);
+        Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
         Assert.True(IsToldThatFightEndsMatching(walk));

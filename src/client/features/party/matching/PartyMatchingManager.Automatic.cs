@@ -79,6 +79,12 @@ public sealed partial class PartyMatchingManager
 
     public void OnCanceledPartyMatchFromServer()
     {
+        // Without this round there is no next one.
+        if (PartyMatchType == PartyMatchTypes.Indun)
+            QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.eliteDungeon);
+        else if (PartyMatchType == PartyMatchTypes.Infiltration)
+            QuestManager.instance.CancelIfAutoRepeat(QuestManager.AutoRepeatState.infiltration);
+
         ClearInviteMsgBox();
         ClearPartyMatchInfo();
         OnAutoMatchStart = null;
