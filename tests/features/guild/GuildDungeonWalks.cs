@@ -12,6 +12,9 @@ public sealed class GuildDungeonWalks
     [Fact]
     public void A_member_clears_a_floor_for_his_guild_and_takes_its_reward() => Walk.Run(GuildDungeon);
 
+    [Fact]
+    public void Members_go_together_and_fall_together() => Walk.Run(GuildDungeonParty);
+
     private static void GuildDungeon()
     {
         using var walk = Walk.InField(new() { Level = 20 }, new() { SeesCutscenes = true });
@@ -62,6 +65,51 @@ public sealed class GuildDungeonWalks
         walk.Press(Loaded.First<UI_GuildDungeon>()!.m_RankTab.TabButtonList[1]);
         walk.StepSeconds(0.5);
         walk.Keep("Members");
+    }
+
+    private static void GuildDungeonParty()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        var mate = walk.Meet("Aldis", new() { Level = 20 });
+        walk.Server.Run(static world =>
+        {
+            var joining = world.Get<GuildJoining>();
+            joining.Admit(joining.Found(world.Players[0].Character, "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]), world.Players[1].Character);
+            world.Get<Guilds>().SendAll(world.Players[0]);
+        });
+        walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
+        walk.StepSeconds(1.5);
+        walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);
+        walk.Await<UI_GuildDungeonEnter>();
+        walk.StepSeconds(1);
+        walk.Press("Party");
+        walk.Await<UI_PartyInvitePopup>();
+        walk.StepSeconds(1);
+        walk.Keep("Members");
+        walk.Tap("m_SelectBtn");
+        walk.Tap("m_RequestButton");
+        var key = mate.Client.Wait<SC_InviteManualMatch>().joinKey;
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
+        walk.Await<UI_PartyInviteResponse>();
+        walk.StepSeconds(0.5);
+        walk.Tap("StartMatch");
+        var request = new CS_IndunJoin { dwMapIndex = Floor, entryMode = E_INDUN_ENTRY_MODE.GUILD_DUNGEON_PARTY, joinKey = mate.Client.Wait<SC_MatchResult>().joinKey };
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_IndunJoin>(request).eResult);
+        mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        AwaitMap(walk, Floor);
+        walk.Await(static () => FieldManager.instance.GuildDungeonController.IsPlaying, "the start", seconds: 30);
+        walk.Await(static () => CharacterManager.instance.NetPlayers.Exists(static companion => companion.m_enabledParts), "the companion's model");
+
+        walk.Server.Advance(TimeSpan.FromMinutes(3));
+        walk.Await<UI_DungeonPartyRaidResult>();
+        walk.StepSeconds(1);
+        walk.Keep("TimeOut");
+        Assert.True(CharacterManager.instance.NetPlayers.Single().m_enabledParts, "The fallen companion has gone.");
+        walk.Await<UI_GuildDungeonResultRanking>();
+        walk.StepSeconds(1);
+        walk.Keep("Result");
+        walk.Press("Ok");
+        AwaitMap(walk, Field);
     }
 
     private static void AwaitMap(Walk walk, int map)

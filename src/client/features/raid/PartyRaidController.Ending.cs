@@ -13,8 +13,9 @@ public partial class PartyRaidController
         QuestManager.instance.ClearUserTargetQuest();
         CommandLock.DropTargets();
         HideScreens();
-        if (raidResult != PartyRaidResult.CLEARED)
-            CharacterManager.instance.CharacterViewAgentEnable(false);
+        // So that the others who have fallen keep their models.
+        if (raidResult != PartyRaidResult.CLEARED && CharacterManager.instance.CharacterViewAgent is var view && view.Exists())
+            view.SphereCol.Enabled = false;
 
         yield return CoPlayEndingCutscene(raidResult);
         if (raidResult == PartyRaidResult.CLEARED)
