@@ -27,6 +27,16 @@ public sealed class GuildDungeonWalks
         walk.Open<UI_GuildDungeon>(Menu.GuildDungeon);
         walk.StepSeconds(1.5);
         walk.Keep("Floors");
+
+        // The bar still has the tickets after a look into the shop.
+        var currencies = UIManager.instance.uiGameSystemTopBar.currencyCollection!.m_currencyWidgets;
+        walk.Press(currencies.Single(static widget => widget.Type == CurrencyType.CharacterCash).m_plusButton);
+        walk.Await(static () => UIManager.instance.PageController.CurrentPage is UIPage_Shop, "the shop");
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.Await(static () => UIManager.instance.PageController.CurrentPage is UIPage_Guild, "the way back");
+        walk.StepSeconds(1);
+        Assert.Contains(currencies, static widget => widget.Type == CurrencyType.GuildDungeon);
         for (var run = 0; run < 3; run++)
         {
             walk.Press(Loaded.First<UI_GuildDungeon>()!.MapListItems.First().m_ButtonEnter);

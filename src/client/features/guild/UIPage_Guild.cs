@@ -39,11 +39,7 @@ public sealed class UIPage_Guild : UIPageBase
         OnPrevEvent = ((UI_GuildSystem)screen).OnClickPrev;
         SetTitleDesc();
         if (PacketFlow.TryGetScreen<UI_GuildDungeon>(out _))
-        {
-            var topBar = UIManager.instance.uiGameSystemTopBar;
-            topBar.SetTitleTexts(TextEnum.UI_GUILDMAIN_1, GetTitleTextKey());
-            topBar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
-        }
+            UI_GuildDungeon.ShowTopBar();
         if (PacketFlow.TryGetScreen<UI_GuildWar>(out _))
             UI_GuildWar.ShowTitle();
         UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_GUILD);

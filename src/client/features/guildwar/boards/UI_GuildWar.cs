@@ -27,7 +27,6 @@ public sealed class UI_GuildWar : UIBase
         UIPage_Guild.IsOpenGuildWarRankPage = false;
         OnSelectTab((int)first);
         CheckIndicator();
-        ShowTitle();
     }
 
     public static void ShowTitle() => UIManager.instance.uiGameSystemTopBar.SetCurrentTitleText(TextEnum.UI_ARENA_GUILDPVP);
@@ -58,6 +57,8 @@ public sealed class UI_GuildWar : UIBase
         if (PacketFlow.TryGetScreen<UI_GuildSystem>(out var frame))
             frame.ShowGuildRank();
     }
+
+    protected override void WhenEnabled() => ShowTitle();
 
     protected override void WhenDestroyed()
     {

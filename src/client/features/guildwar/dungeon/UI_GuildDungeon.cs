@@ -42,19 +42,25 @@ public sealed class UI_GuildDungeon : UIBase
         m_subscriptions.Add(PacketFlow_GuildDungeon.RxRewardReceived, UpdateView);
         m_subscriptions.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, UpdateView);
         m_subscriptions.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateRanking());
-        var topBar = UIManager.instance.uiGameSystemTopBar;
-        topBar.SetTitleTexts(TextEnum.UI_GUILDMAIN_1, TextEnum.MESSAGE_UIPageList_10);
-        topBar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
+    }
+
+    /// <summary>The page has put its own into the bar whenever it appears.</summary>
+    public static void ShowTopBar()
+    {
+        var bar = UIManager.instance.uiGameSystemTopBar;
+        bar.SetTitleTexts(TextEnum.UI_GUILDMAIN_1, TextEnum.MESSAGE_UIPageList_10);
+        bar.currencyCollection!.UpdateCurrencyOrder([CurrencyType.Gold, CurrencyType.UserCash, CurrencyType.CharacterCash, CurrencyType.GuildDungeon]);
     }
 
     public void OnSelectRanking(int tab) => UpdateRanking();
 
-    public void OnClickRewardInfo() => UIManager.instance.New<UI_RankRewardInfoPopup>().UpdateView(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, TextEnum.UI_GUILDMAIN_1.Text());
+    public void OnClickRewardInfo() => UIManager.instance.GetOrNew<UI_RankRewardInfoPopup>().UpdateView(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, TextEnum.UI_GUILDMAIN_1.Text());
 
     public void OnClickRewardReceive() => PacketFlow_Rank.Send_CS_RankReward(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
 
     protected override void WhenEnabled()
     {
+        ShowTopBar();
         PacketFlow_GuildDungeon.CS_GuildDungeonInfo();
         PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
         UserDataStorage.GuildSearchInfo.Value.ReqGuildRankBoard(1, E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
