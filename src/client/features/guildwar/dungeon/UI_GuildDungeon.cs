@@ -94,7 +94,7 @@ public sealed class UI_GuildDungeon : UIBase
         var isCounting = now < opens || now > closes;
         var left = now < opens ? opens - now : isCounting ? Info.LeagueEndTime + margin - now : closes - now;
         m_TextRemainTimeTitle.Text = (isCounting ? TextEnum.UI_GuildDungeonItem_11100104 : TextEnum.UI_GuildDungeonItem_11100102).Text();
-        m_TextRemainTime.Text = left.TotalDays >= 1 ? TextEnum.GuildDungeon_Days.Text((int)left.TotalDays) : left > TimeSpan.Zero ? $"{left:hh\\:mm\\:ss}" : "";
+        m_TextRemainTime.Text = left.TotalDays >= 1 ? TextEnum.MailManager_100382.Text((int)left.TotalDays) : left > TimeSpan.Zero ? $"{left:hh\\:mm\\:ss}" : "";
         m_TextLimitByJoinTime.Owner.Active = IsLimitedByJoinTime;
         m_ScrollView.SetData(m_floors.Select((floor, index) => new GuildDungeonFloor(floor, index + 1, isCounting || IsLimitedByJoinTime)).ToList());
     }
