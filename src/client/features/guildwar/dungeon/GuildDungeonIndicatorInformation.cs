@@ -8,6 +8,8 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
+        m_whileLoggedIn.Add(QuestManager.instance.OnEventQuestComplete, _ => CheckIndicatorState());
+        m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
         m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
         m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxRewardReceived, CheckIndicatorState);
         m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, CheckIndicatorState);
