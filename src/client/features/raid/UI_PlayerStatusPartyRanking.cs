@@ -13,9 +13,14 @@ public sealed class UI_PlayerStatusPartyRanking : UIBase
     {
         UpdateView();
         PacketFlow_Party.OnPartyRaidStatusNotify.Add(UpdateView);
+        PacketFlow_GuildDungeon.ScoreUpdated.Add(UpdateView);
     }
 
-    protected override void WhenDisabled() => PacketFlow_Party.OnPartyRaidStatusNotify.Remove(UpdateView);
+    protected override void WhenDisabled()
+    {
+        PacketFlow_Party.OnPartyRaidStatusNotify.Remove(UpdateView);
+        PacketFlow_GuildDungeon.ScoreUpdated.Remove(UpdateView);
+    }
 
     private void UpdateView()
     {

@@ -42,6 +42,8 @@ public sealed class GuildDungeonController : PartyRaidController
 
     protected override void Ask(bool hasResult)
     {
+        if (!SceneManager.instance.IsGuildDungeonScene())
+            return;
         if (hasResult)
             PacketFlow_GuildDungeon.CS_GuildDungeonFieldStateRequest();
         else

@@ -58,7 +58,8 @@ public sealed class GuildDungeonRuleData
         RatingTypes.A => (PercentOf(RewardHp2), RewardPoint2, new(RewardType2, RewardRefIndex2, RewardAmount2)),
         RatingTypes.B => (PercentOf(RewardHp3), RewardPoint3, new(RewardType3, RewardRefIndex3, RewardAmount3)),
         RatingTypes.C => (PercentOf(RewardHp4), RewardPoint4, new(RewardType4, RewardRefIndex4, RewardAmount4)),
-        _ => (0, 0, new(ClearRewardType, ClearRewardRefIndex, ClearRewardAmount)),
+        RatingTypes.Clear => (0, 0, new(ClearRewardType, ClearRewardRefIndex, ClearRewardAmount)),
+        _ => (0, 0, new()),
     };
 
     /// <summary>The best one that is reached; null below C.</summary>

@@ -3,6 +3,9 @@ public static class PacketFlow_GuildDungeon
 {
     private static GuildDungeonInformation Info => UserDataStorage.GuildDungeonInfo;
 
+    /// <summary>The members' scores in the run have changed.</summary>
+    public static XAction ScoreUpdated { get; } = new();
+
     /// <summary>The week of the guild was asked for. Raised also when that has failed.</summary>
     public static XAction RxGuildDungeonInfo { get; } = new();
     public static XAction RxGuildDungeonFloorClearedChanged { get; } = new();
@@ -13,6 +16,8 @@ public static class PacketFlow_GuildDungeon
     public static void CS_GuildDungeonFieldStateRequest() => Send(new CS_GuildDungeonFieldStateRequest());
 
     public static void CS_GuildDungeonResultRequest() => Send(new CS_GuildDungeonResultRequest());
+
+    public static void CS_GuildDungeonRewardInfo() => Send(new CS_GuildDungeonRewardInfo());
 
     public static void CS_GuildDungeonRewardReceive(byte requestFloor)
     {
@@ -83,7 +88,7 @@ public static class PacketFlow_GuildDungeon
     {
         FieldManager.instance.SetGuildDungeonState(state, remainMilliseconds / 1000f);
         FieldManager.instance.GuildDungeonController.UpdateScore(players);
-        PacketFlow_Party.RequestOnPartyRaidStatusNotify();
+        ScoreUpdated.DoEach();
     }
 
     private static void SetLeague(int start, int end) => (Info.LeagueStartTime, Info.LeagueEndTime) = (UtilCode.EpochToDateTime(start), UtilCode.EpochToDateTime(end));
