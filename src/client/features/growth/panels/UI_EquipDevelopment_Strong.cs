@@ -91,8 +91,8 @@ public sealed class UI_EquipDevelopment_Strong : UI_EquipDevelopment_FixedMateri
     protected override void OnEffectEnded(InvenItemClient item)
     {
         base.OnEffectEnded(item);
-        if (item.itemData.SubType == E_ITEM_SUB_TYPE.EQUIP_WEAPON && CharacterManager.instance.Player is var player && player.Exists() && player.CharacterData.Equipments.IsEquipped(item))
-            player.UpdateStrongEffect(item);
+        if (CharacterManager.instance.Player is var player && player.Exists())
+            player.UpdateEquipEffect(E_CHARACTER_EQUIP_SLOT.WEAPON);
     }
 
     private void UseScroll(bool wanted)
