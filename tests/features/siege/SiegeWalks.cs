@@ -155,6 +155,14 @@ public sealed class SiegeWalks
         walk.AwaitMap(Map);
         walk.StepSeconds(1);
         walk.Keep("Court");
+
+        // Who loses the connection comes back to the squad of his area.
+        var squad = SquadOf(walk);
+        walk.Server.Run(world => ActorOf(world, walk.Player).Player.Connection.Close());
+        walk.Await(static () => DisconnectHandler.instance.IsTryingReconnect, "the loss");
+        walk.Await(static () => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
+        walk.StepSeconds(1);
+        Assert.Equal(squad, SquadOf(walk));
         walk.Server.Advance(TimeSpan.FromMinutes(2));
         walk.Await(() => SiegeManager.instance.CurrentSiegeState == FIELD_STATE.SIEGE_WAR_PLAYING, "the beginning");
         walk.StepSeconds(2);
@@ -274,6 +282,11 @@ public sealed class SiegeWalks
             walk.StepSeconds(2);
         }
     }
+
+    private static PlayerActor ActorOf(global::Server.World world, CharacterObject player) =>
+        world.Players.Single(other => other.Character.Number == player.CharacterData.CharacterNumber).Actor!;
+
+    private static (E_SQUAD_TYPE Type, long Key) SquadOf(Walk walk) => walk.Server.Run(world => ActorOf(world, walk.Player).Squad);
 
     private static bool IsEnemyNear(LivingObject player) => CharacterManager.instance.CharacterList.Cast<LivingObject>().Concat(MonsterManager.instance.MonstersByFieldObjectID.Values)
         .Any(other => IsNear(player, other, 9) && player.Controllers.BattleStateController.IsEnemyRelationWith(other));

@@ -18,9 +18,20 @@ public sealed class AreaSquad(E_SQUAD_TYPE type)
         if (m_current.Exists())
             PacketFlow_Party.CS_LocalPartyExit(type, m_current.AreaData.ID);
         m_current = area;
-        if (area.Exists())
-            PacketFlow_Party.CS_LocalPartyEnter(type, area.AreaData.ID);
+        if (!area.Exists())
+            return;
+
+        // The server forgets the squad of a player who loses the connection.
+        Enter();
+        DisconnectHandler.instance.OnReconnect -= Enter;
+        DisconnectHandler.instance.OnReconnect += Enter;
     }
 
     public void Clear() => (m_areas, m_current) = (null, null);
+
+    private void Enter()
+    {
+        if (m_current.Exists())
+            PacketFlow_Party.CS_LocalPartyEnter(type, m_current.AreaData.ID);
+    }
 }
