@@ -21,6 +21,7 @@ public class CombatControllerTests
         A_verdict_frees_the_skill_that_was_used_even_when_its_slot_has_changed(player.Controllers.ActiveSkillController);
         A_skill_that_comes_after_the_timers_gets_one_that_is_ready(player.Controllers.ActiveSkillController);
         Components_leave_no_trace(walk, player);
+        A_motion_goes_on_when_the_body_changes(walk, player.Controllers.AnimationController);
     }
 
     private static void A_lock_lasts_until_the_last_state_of_its_kind(CharacterObject player)
@@ -114,6 +115,18 @@ public class CombatControllerTests
             (0, false, size), (AttackRatio(), player.LivingData.ActionLock.IsLock, player.Owner.LocalScale));
 
         float AttackRatio() => player.LivingData.StatusModify.GetValue(StatusData.StatusTypes.AttackRatio);
+    }
+
+    private static void A_motion_goes_on_when_the_body_changes(Walk walk, AnimationController animation)
+    {
+        animation.SetAnimState(AnimState.EmotionSelect01);
+        walk.StepSeconds(0.5);
+        var played = AnimationController.GetAnimationPlayCurrentTime(animation.Animator);
+        animation.InitController(forceInit: true);
+        animation.SyncPrevAnim();
+        walk.Step(2);
+        Assert.True(animation.CheckCurrentAnim(AnimationController.GetAnimStateHash(AnimState.EmotionSelect01)));
+        Assert.True(AnimationController.GetAnimationPlayCurrentTime(animation.Animator) > played);
     }
 
     private sealed class StateView : IStateListner

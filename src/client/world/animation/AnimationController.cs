@@ -98,6 +98,10 @@ public sealed partial class AnimationController(ControllerCollection parent)
         if (time <= 0 && AnimState is AnimState.Evade or AnimState.KnockBack or AnimState.KnockDown or AnimState.Die)
             time = PastTheEnd;
         Animator.PlayAt(GetAnimStateHash(AnimState), 0, time);
+
+        // A trigger that is still up would start the same motion once more.
+        if (!HasFlagOfCurrentState)
+            Write(RequestFor(AnimState).Flag, 0);
     }
 
     public void SetAnimState(AnimState state)

@@ -96,11 +96,13 @@ public sealed partial class CharacterObject
         UpdateWingVisible();
         if (BaseModelObject.Exists())
             BaseModelObject.Active = true;
-        Frame.ChangeFromAwakenObjectToSkinnedMeshObject();
         Controllers.ChangeAnimationEventController(false);
         Controllers.AnimationController.InitController(true);
-        CheckAirRoutes();
+
+        // Before the second body is hidden, as its animator then forgets how far the motion has come.
         Controllers.AnimationController.SyncPrevAnim();
+        Frame.ChangeFromAwakenObjectToSkinnedMeshObject();
+        CheckAirRoutes();
         CharacterManager.EquipRimEffectAfterAwakenTransformEnd(this);
         if (!IsDie())
             UpdateEquipEffect();
