@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Other motions in place of those of a state machine, for one animator or for several.</summary>
-public sealed class MotionOverrides : Asset
+public class MotionOverrides : Asset
 {
     private readonly Dictionary<Motion, Motion> replacements = [];
 

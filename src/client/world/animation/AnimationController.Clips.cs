@@ -1,6 +1,9 @@
 using System.Collections;
 using Engine;
 
+/// <summary>What a controller put in place of an animator's motions. It lies above what came with the model.</summary>
+public sealed class AnimationClipOverrides(StateMachine machine) : MotionOverrides(machine);
+
 // Skills and classes bring clips of their own. They are collected in a buffer and put in place in one step.
 public sealed partial class AnimationController
 {
@@ -9,8 +12,7 @@ public sealed partial class AnimationController
 
     private readonly List<(AnimState State, Motion Clip)> m_Buffer = [];
 
-    /// <summary>This actor's replacements; they lie above those that came with the model.</summary>
-    private MotionOverrides? m_clipOverrides;
+    private AnimationClipOverrides? m_clipOverrides => Animator.Exists() ? Animator.Overrides as AnimationClipOverrides : null;
 
     /// <summary>The replacements of the present set-up are in place.</summary>
     public bool m_InitAnimation { get; set; }
@@ -82,7 +84,7 @@ public sealed partial class AnimationController
     /// <summary>Replaces exactly the buffered clips; of two for one state, the later. The playing states go on where they are.</summary>
     public void ChangeAnimationClip_Flush()
     {
-        var wasOverridden = IsOverridden;
+        var wasOverridden = m_clipOverrides.Exists();
         if (m_Buffer.Count == 0 || Overrides() is var overrides && !overrides.Exists())
             return;
 
@@ -110,14 +112,11 @@ public sealed partial class AnimationController
 
     public void DestroyAnimatorOverrideController()
     {
-        if (IsOverridden)
-            Animator!.Overrides = m_clipOverrides!.Below;
-        m_clipOverrides = null;
+        if (m_clipOverrides is var overrides && overrides.Exists())
+            Animator!.Overrides = overrides.Below;
         m_InitAnimation = false;
         ClearBuffer();
     }
-
-    private bool IsOverridden => Animator.Exists() && m_clipOverrides.Exists() && Animator.Overrides == m_clipOverrides;
 
     private static bool BringsClip([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] Skill? skill) =>
         skill is { OverrideAnimation: true, AnimationClipPath.Length: > 0, AnimationClipName.Length: > 0 };
@@ -145,8 +144,8 @@ public sealed partial class AnimationController
     {
         if (!Animator.Exists() || !Animator.Machine.Exists())
             return null;
-        if (!IsOverridden)
-            Animator.Overrides = m_clipOverrides = new(Animator.Machine) { Below = Animator.Overrides };
+        if (!m_clipOverrides.Exists())
+            Animator.Overrides = new AnimationClipOverrides(Animator.Machine) { Below = Animator.Overrides };
         return m_clipOverrides;
     }
 
