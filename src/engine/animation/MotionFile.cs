@@ -91,7 +91,7 @@ public sealed class MotionFile
     private void Expand(XElement state)
     {
         var name = Text(state, "Name");
-        if (Flag(state, "Optional") && FindMovement(state, Text(root, "Model"), name) is null)
+        if (Flag(state, "Optional") && FindMovement(state, Text(root, "Model"), (string?)state.Attribute("Movement") ?? name) is null)
         {
             state.Remove();
             return;
