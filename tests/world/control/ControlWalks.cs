@@ -97,6 +97,17 @@ public class ControlWalks
         Assert.True(player.Position.Z - before.Z > 2, $"from {before} to {player.Position}");
         Assert.Equal(heading, Camera.Main.Owner.WorldAngles.Y, 0.5f);
         AssertServerKnowsPlace(walk);
+
+        // Now and then he leaps.
+        walk.Hold(Key.S, () =>
+        {
+            walk.Await(() => Plays(AnimatorHash.SprintIdle), "a leap", seconds: 9);
+            walk.StepSeconds(0.3);
+            walk.Keep("Leaps");
+            walk.Await(() => Plays(AnimatorHash.Sprint), "the sprint", seconds: 1);
+        });
+
+        bool Plays(int state) => walk.Player.Controllers.AnimationController.CheckCurrentAnim(state);
     }
 
     private static void AssertServerKnowsPlace(Walk walk)

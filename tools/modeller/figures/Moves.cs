@@ -54,6 +54,7 @@ public static class Moves
         ("Walk", Walk),
         ("Move", Run),
         ("Sprint", Move.Loop(0.5f, static (part, pose) => Stride(part, pose, reach: 60, knee: 105, bounce: 0.06f, lean: 26, arm: 55, elbow: 85)).Steps()),
+        ("SprintIdle", Move.Keyed((0, Landing), (0.2f, Leaping), (0.45f, Leaping with { Shift = new(0, 0.36f, 0), Lean = 12 }), (0.7f, Landing)).With(new(0.02f, "OnStepR"), new(0.66f, "OnStepL"))),
         ("Dash", Move.Keyed((0, Ready), (0.1f, Blows.Rush(Ready))).With(new MotionEvent(0, "OnDashStart"))),
         ("Attack", Blows.Cut(Ready, 50)),
         .. Reactions(Ready, ""),
@@ -86,6 +87,8 @@ public static class Moves
         }).Apply(pose);
     });
 
+    private static readonly Stance Landing = Stand.Low(0.14f, 0.08f) with { Lean = 24, Cape = 40, Right = new(35, 85, -90), Left = new(125, 75, -90), FootL = new(0.12f, 0, 0.3f), FootR = new(0.13f, 0.3f, -0.45f) };
+    private static readonly Stance Leaping = Stand.Aloft(0.3f) with { Lean = 20, Nod = -12, Cape = 55, Right = new(8, 60, -90), Left = new(150, 40, -90, -25), FootL = new(0.12f, 0.32f, 0.5f), FootR = new(0.13f, 0.5f, -0.45f) };
     private static readonly Stance Bowing = Stand with { Lean = 38, Nod = 16, Left = new(58, 105, -85, 0, -40) };
     private static readonly Stance Praying = Ready with { Left = new(-72, 14, -30, 12), Twist = -6, Lean = -6, Nod = -12 };
     private static readonly Stance Flexing = Stand.Both(new(0, 78, -120)) with { Lean = -7, Nod = -6 };
