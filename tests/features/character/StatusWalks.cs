@@ -106,6 +106,9 @@ public class StatusWalks
         walk.Press(skills.m_ActiveSkillIcons[1].Owner);
         Assert.Equal([false, true, false, false], skills.m_ActiveSkillIcons.Select(static icon => icon.m_SelectedMarker.Active));
         walk.Keep("Page");
+        walk.Press(page.Owner.GetBelow<UI_PresetAwakenEquipmentPart>()!.m_AwakenEquipMenuButton.Owner);
+        walk.Await<UI_BMessageBox>();
+        walk.Press(Key.Escape);
 
         var (tabs, attack) = (page.Owner.GetBelow<UI_PresetTab>()!, page.m_TotalAttackText.Text);
         walk.Press(tabs.TabNodes[1]!.Owner);
