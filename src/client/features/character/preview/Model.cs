@@ -80,7 +80,7 @@ public sealed class Model
 
     private static void DressAsClass(CharacterObjectData data, CharacterDataRecord record)
     {
-        CharacterPreviewDataTable.instance.GetItem(record.RefPreviewIndex)?.Dress(data);
+        UI_CharacterCreate.Equip(data, CharacterPreviewDataTable.instance.GetItem(record.RefPreviewIndex));
         foreach (var form in (ReadOnlySpan<E_CHARACTER_FORM>)[E_CHARACTER_FORM.FACE, E_CHARACTER_FORM.HAIR])
             data.SetForm(form, CustomizeDataTable.instance.GetFormDefaultOrder(record.Index, form));
         data.SetForm(E_CHARACTER_FORM.HAIR_COLOR, (ushort)record.RefHairColorIndex);

@@ -84,7 +84,7 @@ public sealed class WikiModelInformation
             Wear(outfit => outfit.SetEquipItem(item));
     }
 
-    /// <summary>Takes off all armour that the set has a piece for, and puts on what this class may wear of it.</summary>
+    /// <summary>Puts on what this class may wear of the set.</summary>
     public void EquipWikiItem_DefenceSet(int setIndex)
     {
         var pieces = ItemSetDataTable.instance.GetSetItems(setIndex);
