@@ -7,7 +7,7 @@ namespace Tests;
 /// <summary>The screens about a character as a whole: its status, its presets, the lobby, and a visit to another.</summary>
 public class StatusWalks
 {
-    private const int RareAxe = 110120, FirstAxe = 110110, RareBow = 110220;
+    private const int RareAxe = 110120, FirstAxe = 110110, RareBow = 110220, Wings = 110081;
 
     private static UIPageController Pages => UIManager.instance.PageController;
 
@@ -176,7 +176,7 @@ public class StatusWalks
     {
         using var walk = Walk.InField(new() { Level = 12 });
         using var other = new ThinClient();
-        other.Play(walk.Server, new() { Serial = "other", Name = "Arin", Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Gear = [RareBow] });
+        other.Play(walk.Server, new() { Serial = "other", Name = "Arin", Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Gear = [RareBow, Wings] });
         var (userNo, charNo) = walk.Server.Run(world => world.Players.Select(player => player.Character).Where(one => one.Name == "Arin").Select(one => (one.User.Number, one.Number)).Single());
         var info = new ChatCharacterInfo { userNo = userNo, charNo = charNo, charNick = "Arin", charIndex = (uint)E_CHARACTER_INDEX.ARCHER, charLv = 20, realm = E_REALM.HOLLIN };
         UI_CharacterInfo_Popup.Show(info, FriendRequestState.ANOTHER_REALM, partyKey: 0, isUnique: false);
@@ -191,6 +191,10 @@ public class StatusWalks
         Assert.Equal(RareBow, weapon.ItemData!.invenItemClient!.itemData.Index);
         Assert.Equal(walk.Server.Run(world => (int)world.Get<Stats>().Of(world.Accounts.FindCharacter(charNo)!).totalAttackPoint), UIPage_Visit.characterObjectData!.TotalAttack);
         walk.Keep("Visit");
+
+        // They grow with their wearer, not with the visitor.
+        var wings = UIPage_Visit.characterObjectData.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WING)!;
+        Assert.Equal(4, StatusDataTable.instance.GetStatus_Fixed(wings, withEnchant: true, isEthosEquip: false)[0].m_LevelAddValue);
         walk.Press(weapon.Owner.GetBelow<Button>()!);
         walk.Await<UI_ItemInfoPopupBoth>();
         walk.StepSeconds(0.3);

@@ -195,11 +195,10 @@ public sealed partial class StatusDataTable
         if (item.itemData.Type != E_ITEM_TYPE.SOUL_ITEM_EQUIP && !item.itemData.SubType.IsWing())
             return worn;
 
-        var selected = CharacterManager.instance.GetSelectedCharacterObjectData();
-        var wearer = UIPage_Visit.characterObjectData is { } visited && visited.Equipments.SoulItem.IsEquipped(item) ? visited : selected;
+        var wearer = UIPage_Visit.characterObjectData is { } visited && visited.Equipments.IsEquipped(item) ? visited : CharacterManager.instance.GetSelectedCharacterObjectData();
         return worn with
         {
-            WearerLevel = selected?.Level ?? 0,
+            WearerLevel = wearer?.Level ?? 0,
             SphereRatio = wearer?.SoulSphereAmplifyInfo.GetSoulSphereEnchantTotalRatio(item.itemData.GetSoulShpereTypeBySubType) ?? 0,
         };
     }
