@@ -57,6 +57,13 @@ public class ItemActionWalks
         Drop(walk, RareAxe, PlainAxe);
         Assert.Equal(ItemDataTable.instance.GetItemFromPool(RareAxe).ItemName, walk.Await<UI_EquipDirectlyItem>().m_itemNameText.Text);
         walk.Keep("Offer");
+
+        // It waits while he cannot change his gear.
+        walk.Player.AwakenTransformState = E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED;
+        walk.Step(2);
+        Assert.False(walk.Sees("WearOffer"));
+        walk.Player.AwakenTransformState = E_AWAKEN_TRANSFORMATION_STATE.NONE;
+        walk.Step(2);
         var attack = data.TotalAttack;
         walk.Press("WearOffer");
         var rise = walk.Await<UI_StatusGrowth>();

@@ -17,13 +17,19 @@ public sealed class UI_EquipDirectlyItem : UIPopupTween
         m_itemIcon.UpdateView(item.itemData);
         Owner.MoveLast();
         Reopen();
-        if (Configuration.AutoPlay)
-            OnClickOk();
     }
 
-    /// <summary>It leaves the place beside the hero free in fights and contests, and does not lie behind what the player reads.</summary>
-    protected override void EachFrame() => contents.Owner.Active =
-        !SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsContestScene() && GameApp.instance.OpeningQueue.IsClear;
+    /// <summary>
+    /// It leaves the place beside the hero free in fights and contests, does not lie behind what the player reads, and waits
+    /// while he cannot change his gear.
+    /// </summary>
+    protected override void EachFrame()
+    {
+        var canWear = !MovingController.IsPlayerCharacterFlying() && !UtilCode.IsAwakenTransformation();
+        contents.Owner.Active = canWear && !SceneManager.instance.IsPlayerBattleMode && !SceneManager.instance.IsContestScene() && GameApp.instance.OpeningQueue.IsClear;
+        if (canWear && Configuration.AutoPlay)
+            OnClickOk();
+    }
 
     public void OnClickClose() => EquipDirectlyManager.instance.DeclineCandidate(m_candidate!);
 
