@@ -74,9 +74,10 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
         return true;
     }
 
-    /// <summary>None clears the choice.</summary>
+    /// <summary>None clears the choice. An open item popup compares with the pet that was chosen before, so it goes.</summary>
     public void SelectPet(InvenItemClient? pet)
     {
+        HideItemPopups();
         TargetPet = pet is null || Pets[pet.serial] is not null ? null : pet;
         var hasChanged = pet is not null && TargetPet is null && pet.serial != SelectedPet?.serial;
         PetManager.instance.PetInventorySelectedPetSerial = pet?.serial ?? 0;
@@ -141,7 +142,6 @@ public sealed partial class UI_PetInventory : UIPopup, IEquipDevelopmentBaseOwne
             return;
 
         m_SelectedPetAppliedPresetIndex = PresetHandler.CurrentPresetIndex;
-        HideItemPopups();
         SelectPet(WalkingPet);
     }
 
