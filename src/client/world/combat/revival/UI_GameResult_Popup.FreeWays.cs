@@ -106,8 +106,8 @@ public sealed partial class UI_GameResult_Popup
 
         box.OnClosing.Add(_ =>
         {
-            UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
-            FieldManager.instance.StartTracingFieldBoss(killer.Owner);
+            if (!LivingObject.IsNullOrDie(killer) && FieldManager.instance.StartTracingFieldBoss(killer.Owner))
+                UI_MapChaseIndicator.Show(UI_MapChaseIndicator.TextType.Tracking);
         });
     }
 }
