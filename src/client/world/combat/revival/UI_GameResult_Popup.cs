@@ -75,7 +75,7 @@ public sealed partial class UI_GameResult_Popup : UIPopup
     {
         var isWarOver = Scene == SceneType.HolyWar &&
             (UIManager.instance.GetLoadedUI<UI_Conflict_Result>().Exists() ||
-                UIManager.instance.GetLoadedUI<UI_HolyWar_RewardInfoPopup>().Exists());
+                UIManager.instance.GetLoadedUI<UI_HolyWar_Reward>().Exists());
         if (isWarOver || Player.Exists() && !Player.IsDie())
             Dismiss();
     }
