@@ -38,6 +38,10 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
     /// <summary>The player has left his host to join a field, and waits for the reply. The joins of a login are not his own.</summary>
     public static bool IsTravelling { get; set; }
 
+    /// <summary>For who has left his host and is let in nowhere. The run of a dungeon or of a tower's floor has ended when its player left.</summary>
+    public static SceneData? SceneToRejoin =>
+        SceneManager.instance is var scenes && (scenes.IsDungeonScene() || scenes.IsEternalSanctumScene()) ? scenes.Sequence.GetLastField() : scenes.CurrentScene;
+
     public static void SetHostLoadCompleteResult(E_RESULT e) => m_hostLoadCompleteResult = e;
 
     /// <summary>Every reply to a join comes by here.</summary>
@@ -71,11 +75,7 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
 
         var texts = TextDataTable.instance;
         UI_BMessageBox.Show(texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.MSG_FAIL_ENTER_MAP)}({(int)joinResult})")
-            .WhenClosed(_ => Send_CS_JoinField((uint)(SceneToRejoin()?.SceneID ?? 0), fieldJoinType));
-
-        // The run of a dungeon or of a tower's floor has ended when its player left.
-        static SceneData? SceneToRejoin() =>
-            SceneManager.instance is var scenes && (scenes.IsDungeonScene() || scenes.IsEternalSanctumScene()) ? scenes.Sequence.GetLastField() : scenes.CurrentScene;
+            .WhenClosed(_ => Send_CS_JoinField((uint)(SceneToRejoin?.SceneID ?? 0), fieldJoinType));
     }
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>

@@ -33,12 +33,9 @@ public sealed partial class BattleFieldManager
             return;
         }
 
-        ClientLoading.On_SC_HostLoadingComplete.Clear();
         PartyMatchingManager.instance.ClearPartyMatchInfo();
-        Clear();
         var reason = reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? TextEnum.BattleField_CannotEnter.Text() : PartyMatchingManager.GetErrorCodeMessage(reply.result);
-        if (reason != "")
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reason);
+        HostEntry.Refuse(reason, Clear);
     }
 
     /// <param name="openBattleFieldPage">The battlefields' page opens again in the field.</param>

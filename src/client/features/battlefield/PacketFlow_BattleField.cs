@@ -21,7 +21,8 @@ public static class PacketFlow_BattleField
     public static void Recv_SC_BattleFieldJoin(SC_BattleFieldJoin reply)
     {
         PacketLock<CS_BattleFieldJoin>.Unlock();
-        ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
+        if (reply.result == E_RESULT.SUCCESSED)
+            ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
         Manager.OnBattleFieldJoinReceived(reply);
     }
 

@@ -23,4 +23,26 @@ public static class HostEntry
                 UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
         });
     }
+
+    /// <summary>For a join that was refused. The player has left his field by now: he reads why, and joins it again.</summary>
+    public static void Refuse(string reason, Action forget)
+    {
+        ClientLoading.On_SC_HostLoadingComplete.Clear();
+        MovieSceneManager.instance.m_screenFader.SetFadeToClear(0.01f, 1);
+        if (reason == "")
+            Return();
+        else
+            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), reason).WhenClosed(_ => Return());
+
+        void Return()
+        {
+            forget();
+            if (SceneManager.instance.IsBattleServerUseScene())
+                GameApp.LoadFieldBySceneID(ClientLoading.SceneToRejoin?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
+        }
+    }
+
+    /// <param name="closed">Says that the contest is closed.</param>
+    public static string ReasonOf(E_RESULT result, TextEnum closed) =>
+        result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? closed.Text() : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})";
 }

@@ -45,11 +45,8 @@ public sealed partial class ConflictManager
     {
         if (reply.result != E_RESULT.SUCCESSED)
         {
-            ClientLoading.On_SC_HostLoadingComplete.Clear();
             PartyMatchingManager.instance.ClearPartyMatchInfo();
-            Clear();
-            if (reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD)
-                UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.BATTLEFIELD_MSG_114);
+            HostEntry.Refuse(HostEntry.ReasonOf(reply.result, TextEnum.BATTLEFIELD_MSG_114), Clear);
             return;
         }
 

@@ -19,7 +19,8 @@ public static partial class PacketFlow_Conflict
     public static void Recv_SC_HolyWarJoin(SC_HolyWarJoin reply)
     {
         PacketLock<CS_HolyWarJoin>.Unlock();
-        ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
+        if (reply.result == E_RESULT.SUCCESSED)
+            ClientLoading.Recv_SC_JoinField_Common(reply.result, reply.clientHostEntryInfo.mapIndex, channelFailed: false);
         PartyPlayManager.instance.SC_HolyWarJoin(reply);
     }
 }

@@ -28,9 +28,8 @@ public sealed partial class SiegeSkirmishManager
     {
         if (packet.result != E_RESULT.SUCCESSED)
         {
-            ClientLoading.On_SC_HostLoadingComplete.Clear();
             PartyMatchingManager.instance.ClearPartyMatchInfo();
-            OnSiegeSkirmishJoinFailed(PartyMatchingManager.GetErrorCodeMessage(packet.result));
+            HostEntry.Refuse(PartyMatchingManager.GetErrorCodeMessage(packet.result), Clear);
             return;
         }
 
@@ -64,23 +63,6 @@ public sealed partial class SiegeSkirmishManager
         var reward = new RewardInformation((E_REWARD_TYPE)rule.WaitRewardType, rule.WaitRewardRefIndex, rule.WaitRewardAmount);
         if (RewardItem.CreateRewardItem(reward, CharacterManager.instance.SelectedCharacterIndex.Value) is { } item)
             UI_BMessageBox_Reward_Popup.Show(item);
-    }
-
-    /// <summary>The player has left his field for the skirmish by now.</summary>
-    private void OnSiegeSkirmishJoinFailed(string showMessage)
-    {
-        MovieSceneManager.instance.m_screenFader.SetFadeToClear(0.01f, 1);
-        if (showMessage == "")
-            ReturnFieldWhenSiegeSkirmishJoinFailed();
-        else
-            UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), showMessage).WhenClosed(_ => ReturnFieldWhenSiegeSkirmishJoinFailed());
-    }
-
-    private void ReturnFieldWhenSiegeSkirmishJoinFailed()
-    {
-        Clear();
-        if (SceneManager.instance.IsBattleServerUseScene() && SceneManager.instance.CurrentScene is { } scene)
-            GameApp.LoadFieldBySceneID(scene.SceneID, E_FIELD_JOIN_TYPE.REALM);
     }
 
     private static void UpdateSpecialty()

@@ -55,8 +55,7 @@ public sealed partial class GuildWarManager
     {
         if (packet.result != E_RESULT.SUCCESSED)
         {
-            ClientLoading.On_SC_HostLoadingComplete.Clear();
-            OnGuildWarJoinFailed(packet.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? TextEnum.GUILDWAR_MSG_12.Text() : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)packet.result})");
+            HostEntry.Refuse(HostEntry.ReasonOf(packet.result, TextEnum.GUILDWAR_MSG_12), Forget);
             return;
         }
 
@@ -64,7 +63,7 @@ public sealed partial class GuildWarManager
         SetGuildWarType((GuildWarType)(CurrentGuildWarRuleData?.GuildWarType ?? 0));
         if (CurrentGuildWarType == GuildWarType.NONE)
         {
-            OnGuildWarJoinFailed(TextEnum.MSG_FAIL_ENTER_MAP.Text());
+            HostEntry.Refuse(TextEnum.MSG_FAIL_ENTER_MAP.Text(), Forget);
             return;
         }
 
@@ -140,20 +139,6 @@ public sealed partial class GuildWarManager
                 UI_BMessageBox.Show("", $"{TextEnum.GuildWarProcess_7004044.Text()}{result}");
                 break;
         }
-    }
-
-    private void OnGuildWarJoinFailed(string showMessage)
-    {
-        MovieSceneManager.instance.m_screenFader.SetFadeToClear(0.01f, 1);
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), showMessage).OnClosing.Add(_ => ReturnFieldWhenGuildWarJoinFailed());
-    }
-
-    /// <summary>He has left his host already.</summary>
-    private void ReturnFieldWhenGuildWarJoinFailed()
-    {
-        Forget();
-        if (SceneManager.instance.IsBattleServerUseScene())
-            GameApp.LoadFieldBySceneID(SceneManager.instance.CurrentScene?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
     }
 
     private void Forget()

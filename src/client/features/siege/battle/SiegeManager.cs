@@ -31,7 +31,7 @@ public sealed partial class SiegeManager : Singleton<SiegeManager>
         CurrentSiegeMapRuleData = CurrentSiegeRuleData is null ? null : SiegeMapRuleDataTable.instance.GetData(reply.siegeRuleIndex, (int)entry.mapIndex);
         if (CurrentSiegeMapRuleData is null)
         {
-            OnSiegeWarJoinFailed(TextEnum.MSG_FAIL_ENTER_MAP.Text());
+            HostEntry.Refuse(TextEnum.MSG_FAIL_ENTER_MAP.Text(), Clear);
             return;
         }
 
@@ -119,9 +119,7 @@ public sealed partial class SiegeManager : Singleton<SiegeManager>
     {
         if (result == E_RESULT.SUCCESSED)
             return true;
-        OnSiegeWarJoinFailed(result == E_RESULT.FAILED_CANNOT_ENTER_FIELD
-            ? TextEnum.GUILDWAR_MSG_12.Text()
-            : $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
+        HostEntry.Refuse(HostEntry.ReasonOf(result, TextEnum.GUILDWAR_MSG_12), Clear);
         return false;
     }
 
@@ -131,20 +129,6 @@ public sealed partial class SiegeManager : Singleton<SiegeManager>
         ClientLoading.ReadyFadeOut = true;
         if (!ClientLoading.IsLoading)
             SceneManager.instance.LoadScene((int)entry.mapIndex);
-    }
-
-    private void OnSiegeWarJoinFailed(string showMessage)
-    {
-        ClientLoading.On_SC_HostLoadingComplete.Clear();
-        MovieSceneManager.instance.m_screenFader.SetFadeToClear(0.01f, 1);
-        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), showMessage).WhenClosed(_ => ReturnFieldWhenSiegeWarJoinFailed());
-    }
-
-    private void ReturnFieldWhenSiegeWarJoinFailed()
-    {
-        Clear();
-        if (SceneManager.instance.IsBattleServerUseScene() && SceneManager.instance.CurrentScene is { } scene)
-            GameApp.LoadFieldBySceneID(scene.SceneID, E_FIELD_JOIN_TYPE.REALM);
     }
 
     private void OnSiegeSceneLoaded()
