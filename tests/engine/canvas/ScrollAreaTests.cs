@@ -89,6 +89,8 @@ public class ScrollAreaTests : CanvasTest
         content.Place = new(0, 30);
         Step();
         Near(Vector2.Zero, content.Place);
+        area.Position = new(0, 1);
+        Near(Vector2.Zero, content.Place);
         Assert.True(float.IsFinite(area.Position.Y));
     }
 }

@@ -71,8 +71,9 @@ public class ScrollArea : Component, IDragTarget, IWheelTarget
                 return;
 
             var (seen, all) = (view.Rect, ContentArea());
-            var spare = Vector2.Max(all.Size - seen.Size, Vector2.Zero);
-            Move(seen.Min - value * spare - all.Min);
+            var spare = all.Size - seen.Size;
+            var share = new Vector2(spare.X > 0 ? value.X : Content!.Pivot.X, spare.Y > 0 ? value.Y : Content!.Pivot.Y);
+            Move(seen.Min - share * spare - all.Min);
         }
     }
 

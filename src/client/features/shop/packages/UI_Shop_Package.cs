@@ -113,6 +113,7 @@ public sealed class UI_Shop_Package_List_Slot : UI_ShopDisplaySlotBase
     {
         var position = Parent.GetSlotDescriptionScrollPosition(displayItem);
         base.UpdateDescriptions(displayItem);
+        m_DescriptionScrollRect.Content!.Owner.Get<LayoutGroup>()!.ArrangeNow();
         m_DescriptionScrollRect.Position = new(0, position);
     }
 }
