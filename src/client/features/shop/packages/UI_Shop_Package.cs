@@ -9,6 +9,7 @@ public sealed class UI_Shop_Package : UI_ShopContentBase
     private List<ShopDisplayTabData> m_SubCategoryInfos = [];
 
     public UI_TabControl_Dynamic m_TabControl;
+    public ScrollArea m_TabScrollRect;
     public SceneObject m_SubPageAttachTransform;
 
     public override void Initialize(ShopDisplayTabData shopDisplayTabData)
@@ -25,7 +26,7 @@ public sealed class UI_Shop_Package : UI_ShopContentBase
         UpdateTabIndicator();
     }
 
-    public void OnTabSelected(int tabIndex)
+    public void OnSelectTab(int tabIndex)
     {
         var tab = m_SubCategoryInfos.ElementAtOrDefault(tabIndex);
         var shown = tab is null ? null : GetSubContentPage(tab.DisplayType);
@@ -37,7 +38,10 @@ public sealed class UI_Shop_Package : UI_ShopContentBase
         UI_Shop.ShowCurrenciesOf(tab);
         if (shown.Exists())
             shown.Initialize(tab);
+        m_TabScrollRect.EnsureTargetVisible(m_TabControl.TabButtonList[tabIndex].rectTransform, allowOverlap: false);
     }
+
+    protected override void WhenCreated() => m_TabControl.OnSelectTabEvent.Add(OnSelectTab);
 
     protected override void WhenEnabled()
     {
