@@ -40,6 +40,13 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
         _ => null,
     };
 
+    /// <summary>Tries a colour out on the first item that the bag shows.</summary>
+    public void PlayEffect(EffectTypes type)
+    {
+        if (Store.FilterPassedItems is [var first, ..])
+            ShowEffect(first.serial, type);
+    }
+
     public override void Init(bool refresh)
     {
         base.Init(refresh);
@@ -101,12 +108,14 @@ public class UI_EquipDevelopment_Upgrade : UI_EquipDevelopment_FixedMaterial<Ite
 
     private void packetflow_ItemUpgrade(int mainItemSerial, int refundGold)
     {
-        if (Store.GetInvenItemClient(mainItemSerial) is not { } item || GetEffectTypeIndex(item.itemData.SubType) is not { } type)
-        {
+        if (Store.GetInvenItemClient(mainItemSerial) is { } item && GetEffectTypeIndex(item.itemData.SubType) is { } type)
+            ShowEffect(mainItemSerial, type);
+        else
             Init(refresh: true);
-            return;
-        }
+    }
 
+    private void ShowEffect(int mainItemSerial, EffectTypes type)
+    {
         m_EffectProperties.Tint(m_EffectColors[(int)type]);
         ShowEffect(mainItemSerial);
     }
