@@ -52,6 +52,18 @@ public sealed class MoonstoneWalks
         Assert.False(window.m_ChooseSlotObject.Active);
         player.AssertInStep();
 
+        // Its card makes way when the player chooses among other slots.
+        PressSlot(walk, 1);
+        walk.StepSeconds(0.4);
+        walk.Press(window.m_Inventory.m_RegionFilterTab.TabNodes[0]!);
+        Pick(walk, window, SerialOf(Mist));
+        walk.StepSeconds(0.4);
+        walk.Press(Card(window.m_PopupPanelRight).m_EquipButton);
+        walk.Step();
+        Assert.True(window.m_ChooseSlotObject.IsLive);
+        Assert.Null(window.m_PopupPanelLeft.GetBelow<UI_MoonstonePopupDetail>());
+        walk.Press(Key.Escape);
+
         // Another takes its place, and is taken out again.
         PressSlot(walk, 1);
         walk.StepSeconds(0.4);

@@ -36,13 +36,13 @@ public sealed class UI_MoonstonePage : BComponent
     }
 
     /// <summary>A copy of an effect of the tables; null, with a word in the log, when there is no such one.</summary>
-    internal static UIEffect? CreateEffect(string name, SceneObject parent)
+    internal static UIEffect? CreateEffect(string kind, string name, SceneObject parent)
     {
         var path = "UI/Effect/Prefab/Common/" + name;
         if (UIManager.instance.GetPrefab<UIEffect>(path) is var template && template.Exists())
             return template.ShowCopy(parent);
 
-        Debug.LogWarning($"unable to load moonstone effect prefab: {path}");
+        Debug.LogWarning($"unable to load {kind} effect prefab: {path}");
         return null;
     }
 
@@ -94,7 +94,7 @@ public sealed class UI_MoonstonePage : BComponent
 
         if (!m_SlotPageEffects.TryGetValue(slotData.PageEffectPrefab, out m_ActiveSlotPageEffect))
         {
-            m_ActiveSlotPageEffect = CreateEffect(slotData.PageEffectPrefab, m_PageEffectPanel);
+            m_ActiveSlotPageEffect = CreateEffect("page", slotData.PageEffectPrefab, m_PageEffectPanel);
             if (m_ActiveSlotPageEffect.Exists())
                 m_SlotPageEffects.Add(slotData.PageEffectPrefab, m_ActiveSlotPageEffect);
         }

@@ -60,7 +60,7 @@ public sealed class UI_MoonstoneRegionSlot : BComponent
     {
         if (on && !m_ActiveSlotEffect.Exists())
         {
-            m_ActiveSlotEffect = UI_MoonstonePage.CreateEffect(SlotData.SlotEffectPrefab, Owner);
+            m_ActiveSlotEffect = UI_MoonstonePage.CreateEffect("slot", SlotData.SlotEffectPrefab, Owner);
             if (m_ActiveSlotEffect.Exists() && centre.Exists())
             {
                 var outwards = Owner.Position - centre.Position;

@@ -116,6 +116,8 @@ public sealed partial class UI_Moonstone
         if (!m_PageMain.ActivateCompatibleSlotsPage(moonstone))
             return;
 
+        // The card lies over the slots.
+        CloseMoonstonePopup(m_MoonstonePopupLeft);
         SetRightSelectedMoonstone(moonstone);
         m_ShouldEquipOnClickPageSlot = true;
         m_Inventory.ActivateSingleRegionFilterBy(moonstone);
