@@ -107,14 +107,17 @@ public sealed class GuildTests : ServerTest
     public void The_guild_passes_to_another_master_and_ends_with_its_last_member()
     {
         var (master, heir) = (Found("Wolves"), Join());
+        Assert.Equal(E_RESULT.FAILED_GUILD_MASTER_LOGIN_WITHIN_7DAYS, heir.Ask<SC_GuildMasterChangeBySystem>(new CS_GuildMasterChangeBySystem { charNo = Number(2) }).result);
         master.Ask<SC_GuildMasterChange>(new CS_GuildMasterChange { charNo = Number(2) });
         Assert.Equal(Number(2), heir.Wait<SC_GuildActionDelivery>(notice => notice.action == E_GUILD_ACTION_DELIVERY.MASTER_CHANGE).reqCharNo);
         var stranger = Play(new() { Gold = 1000 });
-        Apply(stranger, server.Run(world => world.Get<Guilds>().Find("Wolves")!.Number));
+        var number = server.Run(world => world.Get<Guilds>().Find("Wolves")!.Number);
+        Apply(stranger, number);
 
         Assert.Equal(E_RESULT.SUCCESSED, Leave(master));
         Assert.Equal(E_RESULT.SUCCESSED, Leave(heir));
         Assert.Equal(E_GUILD_ACTION_DELIVERY.REQ_REJECT, stranger.Wait<SC_GuildActionDelivery>().action);
+        Assert.Equal(E_RESULT.FAILED_GUILD_ADVERTISE_EXPIRE, Apply(stranger, number).result);
         Assert.Null(AfterKill(world => world.Get<Guilds>().Find("Wolves")?.Name));
         Assert.Equal(E_RESULT.SUCCESSED, Create(heir, "Wolves", Categories).result);
     }

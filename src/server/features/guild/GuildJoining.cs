@@ -108,7 +108,9 @@ internal sealed class GuildJoining : GuildFeature
     /// <summary>Whether the character may apply, apart from the price.</summary>
     public E_RESULT CheckApplication(Character character, Guild? guild)
     {
-        if (guild?.Record is not { } record || record.Realm != character.Realm || Guilds.Of(character) is not null)
+        if (guild?.Record is not { } record)
+            return FAILED_GUILD_ADVERTISE_EXPIRE;
+        if (record.Realm != character.Realm || Guilds.Of(character) is not null)
             return FAILED_PROHIBIT;
         if (Guilds.Find(character.State<GuildTies>().Application) is not null)
             return FAILED_GUILD_REQ_MAX;

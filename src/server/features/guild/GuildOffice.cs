@@ -104,17 +104,12 @@ internal sealed class GuildOffice : GuildFeature
 
     private void TakeOver(Player player, Guild guild, CS_GuildMasterChangeBySystem request)
     {
-        if (World.Get<GuildWars>().IsPaired(guild))
-        {
-            player.Refuse<SC_GuildMasterChangeBySystem>(FAILED_GUILD_WAR_MATCHING_TIME);
-            return;
-        }
-        if (request.charNo != player.Character.Number || HeirOf(guild) != player.Character)
-        {
-            player.Refuse<SC_GuildMasterChangeBySystem>(FAILED_PROHIBIT);
-            return;
-        }
-        player.Send(new SC_GuildMasterChangeBySystem { result = SUCCESSED, charNo = request.charNo });
-        World.Get<GuildMembership>().ChangeMaster(guild, player.Character);
+        var result = World.Get<GuildWars>().IsPaired(guild) ? FAILED_GUILD_WAR_MATCHING_TIME
+            : request.charNo != player.Character.Number ? FAILED_PROHIBIT
+            : HeirOf(guild) != player.Character ? FAILED_GUILD_MASTER_LOGIN_WITHIN_7DAYS
+            : SUCCESSED;
+        player.Send(new SC_GuildMasterChangeBySystem { result = result, charNo = request.charNo });
+        if (result == SUCCESSED)
+            World.Get<GuildMembership>().ChangeMaster(guild, player.Character);
     }
 }
