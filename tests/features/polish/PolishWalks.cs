@@ -95,6 +95,7 @@ public class PolishWalks
         player.SeeResult("Fed");
         Assert.Equal((promised, left), (TextEnum.MESSAGE_UI_EquipDevelopment_Levelup_02.Text(Weapon.Polishing.Level, 10), Gold));
 
+        walk.Press(panel.m_materialSlot!);
         walk.Keep("Step");
         player.Process();
         player.SeeResult("Stepped");

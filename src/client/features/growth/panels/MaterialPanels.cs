@@ -72,7 +72,12 @@ public abstract class UI_EquipDevelopment_MultiMaterial<T> : UI_EquipDevelopment
             SetMaterial(item);
     }
 
-    protected override void OnClickMaterialSlot_Impl(InvenItemClient? item) => SetMaterial(item);
+    /// <summary>Takes the material back. A panel can also show one there that the tables ask for.</summary>
+    protected override void OnClickMaterialSlot_Impl(InvenItemClient? item)
+    {
+        if (item is not null && GetGrowInfo.HasMaterial(item))
+            SetMaterial(item);
+    }
 
     protected override void SetMaterial(InvenItemClient? item)
     {

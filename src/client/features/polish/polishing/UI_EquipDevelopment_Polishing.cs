@@ -65,6 +65,9 @@ public sealed class UI_EquipDevelopment_Polishing : UI_EquipDevelopment_LevelupB
         CreatePopUp().OnClickPolishOption(0);
     }
 
+    /// <summary>The option's popup opens sealed items, too, and the materials chosen here stay chosen.</summary>
+    protected override void OnFinishExchangeSealItem() => Refresh_Develop();
+
     protected override void Refresh_Develop()
     {
         base.Refresh_Develop();
@@ -115,6 +118,7 @@ public sealed class UI_EquipDevelopment_Polishing : UI_EquipDevelopment_LevelupB
 
     private void UpdateView_LevelupMode(InvenItemClient? main)
     {
+        m_materialCountText.Text = $"<color=#ffffff>{GetGrowInfo.MaterialItems.Count}</color>/{GetGrowInfo.Material_MaxCount}";
         var option = GetGrowInfo.GetWorkingOptionIndex() is >= 0 and var socket ? PolishSocket.Of(main!, socket).Option : null;
         m_ImageOptionIcon.ShowIf(option is not null);
         if (option is not null)
