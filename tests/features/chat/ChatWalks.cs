@@ -293,10 +293,16 @@ public class ChatWalks
         Assert.Equal(["thanks!", "welcome"], Manager.m_Chats!.TakeLast(2).Select(static line => line.textChat.text));
         Assert.Empty(oren.TakeAll<SC_ChatMessage>());
 
+        // Only the leader recruits, also when the tab is open while he changes.
+        walk.Frame = 0.3;
+        walk.Press("UI_Chat/INVITEPARTY");
+        walk.Await(static () => Window.m_QuickPartyPR.Active, seconds: 20);
+        PacketFlow_Party.CS_PartyPlayMasterChange(PartyManager.instance.PlayerParty!.MemberList[1].UserNumber);
+        walk.Await(static () => Window.m_QuickPartyPRDisable.Active, seconds: 1);
+
         // A notice runs out even when the play screen was built anew meanwhile.
         Manager.DoDestroy();
         Manager.DoStart();
-        walk.Frame = 0.3;
         walk.Await(static () => !Manager.LinesOf(ChatTabType.INVITEPARTY).Exists(static line => line.IsPartyInvite), seconds: 400);
     }
 

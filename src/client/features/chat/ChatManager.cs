@@ -145,6 +145,7 @@ public sealed partial class ChatManager : SingletonBehaviour<ChatManager>
         var (parties, tutorials) = (PartyManager.instance, TutorialManager.instance);
         m_whileRunning.Add(parties.OnHasPlayerSquadChanged, OnHasPlayerSquadChanged);
         m_whileRunning.Add(parties.OnPlayerJoinParty, OnPlayerPartyChanged);
+        m_whileRunning.Add(parties.OnUpdatePlayerParty, OnPlayerPartyChanged);
         m_whileRunning.Add(parties.OnPlayerLeaveParty, OnPlayerPartyChanged);
         m_whileRunning.Add(tutorials.OnTutorialStarted, OnTutorialStarted);
         m_whileRunning.Add(tutorials.OnTutorialsCompleted, OnTutorialCompleted);
