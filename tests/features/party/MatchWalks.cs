@@ -41,6 +41,11 @@ public sealed class MatchWalks
         Assert.Equal(QuestManager.AutoRepeatState.none, QuestManager.instance.AutoRepeat);
 
         walk.Tap(OpenEntry(walk).m_playPartyAuto);
+        walk.Server.Run(world => world.Get<Cheats>().Commands[E_CHEAT_TYPE.FORCIBLY_MATCH](world.Players[0], []));
+        LoseConnection(walk, meanwhile: () => Matching.RequestPartyMatchCancel());
+        AssertNoMatching(walk);
+
+        walk.Tap(OpenEntry(walk).m_playPartyAuto);
         Assert.True(IsToldThatFightEndsMatching(walk));
         AssertNoMatching(walk);
 
@@ -215,10 +220,11 @@ public sealed class MatchWalks
         AssertNoMatching(walk);
     }
 
-    private static void LoseConnection(Walk walk)
+    private static void LoseConnection(Walk walk, Action? meanwhile = null)
     {
         NetworkManager.instance.GameServerConnector!.Session!.BeginWait();
         walk.Server.Run(world => world.Players.Single(player => player.Character.Number == OwnNumber).Connection.Close());
+        meanwhile?.Invoke();
         walk.Await(() => DisconnectHandler.instance.IsTryingReconnect, "the loss");
         walk.Await(() => DisconnectHandler.instance.CurrentConnectState == ServerConnectState.GameServer_Connected, "the way back");
         walk.StepSeconds(0.5);

@@ -72,7 +72,7 @@ public sealed partial class PartyMatchingManager
                 break;
         }
 
-        m_RequestMatchingCancel = true;
+        m_RequestMatchingCancel = Connection;
         OnPartyMatchCanceled += onCancel;
         return true;
     }

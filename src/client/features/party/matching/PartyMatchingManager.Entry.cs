@@ -7,8 +7,13 @@ public sealed partial class PartyMatchingManager
 
     public void SC_MatchResult(SC_MatchResult packet)
     {
-        if (m_RequestMatchingCancel)
+        if (m_RequestMatchingCancel is { } connection)
+        {
+            // The request was lost with its connection, or the server would not repeat the result.
+            if (connection != Connection)
+                PacketFlow_Match.CS_MatchCancel();
             return;
+        }
 
         PrepareContent(packet.matchArgument);
         MovieSceneManager.instance.ForceSkipMovieSceneEvent();

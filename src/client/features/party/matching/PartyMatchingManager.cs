@@ -1,3 +1,4 @@
+using BNLib;
 using Engine;
 using WaitType = UI_PartyMatchWaiting.WaitType;
 
@@ -60,8 +61,8 @@ public sealed partial class PartyMatchingManager : Singleton<PartyMatchingManage
     private long m_MatchingCharacterNumber;
     private ArenaRuleData? m_ArenaRuleData;
 
-    /// <summary>This client has asked to cancel, so a result that is on its way counts for nothing.</summary>
-    private bool m_RequestMatchingCancel;
+    /// <summary>The connection on which this client has asked to cancel: a result that comes on it counts for nothing.</summary>
+    private Session? m_RequestMatchingCancel;
     private UI_PartyMatchWaiting? m_UIWaitMatching;
 
     public event Action? OnPartyMatchInfoChanged;
@@ -98,6 +99,7 @@ public sealed partial class PartyMatchingManager : Singleton<PartyMatchingManage
     public TimeSpan RaidMatchTime => NetworkManager.ServerNow - m_RaidMatchStartTime;
 
     private static UIManager Screens => UIManager.instance;
+    private static Session? Connection => NetworkManager.instance.GameServerConnector?.Session;
 
     public static PartyMatchTypes ConvertFromServerMatchType(E_MATCH_TYPE type) => (PartyMatchTypes)Math.Max(0, ServerTypes.AsSpan().IndexOf(type));
 
@@ -149,7 +151,7 @@ public sealed partial class PartyMatchingManager : Singleton<PartyMatchingManage
             prompt.OnClickCancel();
 
         (PartyMatchType, JoinKey, m_MatchingMapIndex, m_MatchingCharacterNumber, MatchingCharacterNick) = (PartyMatchTypes.None, 0, 0, 0, "");
-        (UseJoinKeyForChangeServer, m_RequestMatchingCancel, m_ArenaRuleData, m_revertInvitePreset) = (false, false, null, null);
+        (UseJoinKeyForChangeServer, m_RequestMatchingCancel, m_ArenaRuleData, m_revertInvitePreset) = (false, null, null, null);
         RequestedManualMatchUserList.Clear();
         Close<UI_PartyInviteResponse>();
         Close<UI_PartyEnterCountDown>();
