@@ -31,6 +31,9 @@ public class GuildBoardWalks
         walk.Keep("Attendance");
         Close(walk, attendance);
 
+        // Guilds may apply for a war now, but he is too young for wars.
+        Assert.Equal(IndicatorState.No, IndicatorManager.GetIndicatorState(IndicatorTarget.Guild));
+
         Press(walk, "Donate");
         var donation = walk.Await<UI_GuildDonation_Popup>();
         Enter(walk, donation.m_gold.m_input, "60,500");

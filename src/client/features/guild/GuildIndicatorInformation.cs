@@ -23,12 +23,12 @@ public sealed class GuildIndicatorInformation() : IndicatorInformation(Indicator
     public void CheckIndicatorState()
     {
         var info = UserDataStorage.GuildInfo.Value;
-        var guild = info.Guild;
+        var (guild, hasWars) = (info.Guild, !GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR));
         if (!info.IsJoinedGuild())
             SetIndicatorState(IndicatorState.No);
-        else if (!guild.attendanceRewardFlag || !guild.donationRewardFlag || !guild.attendanceFlag || IsAttention_Season() || IsAttention_Rank())
+        else if (!guild.attendanceRewardFlag || !guild.donationRewardFlag || !guild.attendanceFlag || (hasWars && (IsAttention_Season() || IsAttention_Rank())))
             SetIndicatorState(IndicatorState.Attention);
         else
-            SetIndicatorState(GuildManager.instance.IsNewReqRecv() || War.CanBattleJoin() ? IndicatorState.New : IndicatorState.No);
+            SetIndicatorState(GuildManager.instance.IsNewReqRecv() || (hasWars && War.CanBattleJoin()) ? IndicatorState.New : IndicatorState.No);
     }
 }

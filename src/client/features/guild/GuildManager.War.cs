@@ -13,10 +13,10 @@ public sealed partial class GuildManager
     /// <summary>Announces each window in which guilds apply for a war, once.</summary>
     public void UpdateRemainGuildWarTime()
     {
-        if (!Guild.IsJoinedGuild() || GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR))
+        if (!Guild.IsJoinedGuild())
             return;
 
-        if (GuildWarTimeTableDataTable.instance.GetCurrentData() is not { } window)
+        if (GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR) || GuildWarTimeTableDataTable.instance.GetCurrentData() is not { } window)
             m_guildWarJoinTime = false;
         else if (!m_guildWarJoinTime)
         {
