@@ -204,6 +204,14 @@ public class QuestBookWalks
         walk.Keep("NextReward", "covered");
         walk.Press("ClosePrize");
         Assert.False(walk.Sees("Prize"));
+
+        UIManager.instance.PageController.BackToFirst();
+        var reward = UIManager.instance.GetOrNew<UI_Quest_Reward_Edit>();
+        reward.Show(new(QuestDataTable.instance.GetQuestGroupQuests(first.QuestGroupIndex)![0].QuestIndex), new());
+        walk.StepSeconds(1);
+        walk.Press(reward.m_Rewards.m_HotTime);
+        walk.StepSeconds(1);
+        walk.Keep("HotTimeOfReward");
     }
 
     private static void EventQuestsAndScroll()

@@ -18,7 +18,11 @@ public sealed class UI_HotTimeInfo_Popup : UIPopup
             UIManager.instance.GetOrNewAsync<UI_HotTimeInfo_Popup>((_, screen) => ((UI_HotTimeInfo_Popup)screen).ShowMap(mapIndex));
     }
 
-    protected override void WhenStarted() => Every(RefreshSeconds, RefreshSeconds, Refresh);
+    protected override void WhenStarted()
+    {
+        UI_RewardPopupUtility.RaiseOverQuestReward(this);
+        Every(RefreshSeconds, RefreshSeconds, Refresh);
+    }
 
     private static decimal Percent(float fraction) => (decimal)(fraction * 100);
 

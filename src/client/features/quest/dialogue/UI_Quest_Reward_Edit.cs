@@ -102,11 +102,8 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
 
     public void OnClickHotTimeButton()
     {
-        if (m_questGroupData is null)
-            return;
-
-        UI_HotTimeInfo_Popup.Show(m_questGroupData.RefMapIndex);
-        RaiseAbove(UIManager.instance.GetLoadedUI<UI_HotTimeInfo_Popup>());
+        if (m_questGroupData is not null)
+            UI_HotTimeInfo_Popup.Show(m_questGroupData.RefMapIndex);
     }
 
     public void OnClickQuestRewardCoinInfo() => QuestRewards.Explain(E_REWARD_TYPE.COIN, m_gold);
@@ -124,12 +121,6 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
             CountDownToInfiltration();
         else if (IsRepeatedDaily && (m_autoRepeatWaitTime -= Clock.Delta) <= 0)
             GoOnToNextDaily();
-    }
-
-    private static void RaiseAbove(UIPopup? popup)
-    {
-        if (popup.Exists())
-            UI_RewardPopupUtility.RaiseOverQuestReward(popup);
     }
 
     /// <summary>True when it is through.</summary>
@@ -255,7 +246,7 @@ public sealed class UI_Quest_Reward_Edit : UIPopup
     private static void StopForLackOfTickets()
     {
         Quests.CancelAutoRepeat();
-        RaiseAbove(UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_Dungeon_Repeat_02));
+        UI_RewardPopupUtility.RaiseOverQuestReward(UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE, TextEnum.MESSAGE_Dungeon_Repeat_02));
     }
 
     private void GoOnToNextDaily()
