@@ -90,7 +90,10 @@ public sealed class DailyRewardWalks
         walk.Await<UI_DailyReward>();
         walk.StepSeconds(1);
         TakeToday(walk);
+        UIManager.instance.PageController.Open<UIPage_Mission>();
         walk.Server.Advance(walk.Server.Now.Date.AddDays(1) - walk.Server.Now);
+        walk.StepSeconds(1);
+        UIManager.instance.PageController.BackTo();
         walk.StepSeconds(1);
         walk.Keep("AfterMidnight");
         TakeToday(walk);

@@ -75,10 +75,9 @@ public sealed class UI_DailyReward : ShopWindow
         CreateTabs();
         m_uiTab.OnSelectTab(s_InitialTapIndex);
         s_InitialTapIndex = 0;
-        OnUpdateNewTag();
     }
 
-    protected override void WhenEnabled() => m_whileShown.Listen(UserDataStorage.DailyRewardInfo, (_, _) => OnChange());
+    protected override void WhenEnabled() => m_whileShown.Bind(UserDataStorage.DailyRewardInfo, (_, _) => OnChange());
 
     protected override void WhenDisabled() => m_whileShown.Clear();
 
