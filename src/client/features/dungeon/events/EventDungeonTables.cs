@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Dates are yyyymmdd and times hhmm; a day's window never spans midnight.</summary>
+/// <summary>Dates are yyyymmdd and times hhmm; a day's window ends at 2400 at the latest.</summary>
 public readonly record struct EventSchedule(int StartDate, int EndDate, int StartTime, int EndTime, DayOfWeeksValue Days)
 {
     public const int Endless = 99990101;
