@@ -84,6 +84,16 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Field);
         walk.Await<UI_EventDungeon>();
         walk.Keep("Back");
+        var embers = EventDungeonManager.instance.GetEventDungeonRuleData(Embers)!;
+        Assert.True(embers.IsEnterCountLimited);
+
+        // The entries come back while he is away.
+        SceneManager.ReturnToCharacters();
+        var characters = walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable);
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        walk.Press(characters.m_characterInfo.m_btnSelect);
+        walk.AwaitField();
+        Assert.False(embers.IsEnterCountLimited);
     }
 
     private static void DungeonPortal()

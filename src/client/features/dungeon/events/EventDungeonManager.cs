@@ -59,7 +59,7 @@ public sealed class EventDungeonManager : Singleton<EventDungeonManager>
             m_whileLoggedIn.Listen(quests.CompletedMainQuestGroupIndex, (_, _) => CheckEventDungeonOpenConditions());
         if (AchieveManager.instance is var goals && goals.Exists())
             m_whileLoggedIn.Add(() => goals.OnAchieveUpdatedEvent += OnAchieveUpdated, () => goals.OnAchieveUpdatedEvent -= OnAchieveUpdated);
-        m_whileLoggedIn.Listen(UserDataStorage.IndunInfo, (_, _) =>
+        m_whileLoggedIn.Bind(UserDataStorage.IndunInfo, (_, _) =>
         {
             CheckEventDungeonOpenConditions();
             CheckEventDungeonEnterCountLimitConditions();
