@@ -143,6 +143,7 @@ public sealed class DuelWalks
         walk.Await<UI_Colosseum_Countdown>();
         walk.StepSeconds(1.5);
         walk.Keep("Countdown");
+        AwaitFirstBlows(walk);
         AwaitFight(walk);
         walk.StepSeconds(5);
         walk.Keep("Fight");
@@ -185,6 +186,25 @@ public sealed class DuelWalks
         walk.Open<UI_Arena>(Menu.PvP);
         walk.StepSeconds(1);
         walk.Keep("LobbyAgain");
+    }
+
+    /// <summary>Both lose what the numbers above them say.</summary>
+    private static void AwaitFirstBlows(Walk walk)
+    {
+        var (shown, lost) = (new List<(uint Victim, uint Damage)>(), new List<(uint Victim, uint Damage)>());
+        walk.Await(() => ColosseumManager.instance.IsPlaying, "the fight");
+        var opponent = walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Single().Id);
+        foreach (var fighter in (LivingObject[])[walk.Player, ActorManager.instance.Get(opponent)!])
+            fighter.Controllers.DamageController.OnAttackEvent += (_, target, damage) => shown.Add((target.ActorID, (uint)damage));
+        walk.Server.Run(world => world.AddListener<Attacked>(
+            blow =>
+            {
+                if (blow.Amount > 0)
+                    lost.Add((blow.Victim.Id, blow.Amount));
+            },
+            0));
+        walk.Await(() => lost.DistinctBy(static blow => blow.Victim).Count() == 2, "a blow from each", seconds: 10);
+        Assert.Empty(lost.Except(shown));
     }
 
     /// <summary>The opponent is as strong as the hero. So that it ends well, he comes tired.</summary>

@@ -152,7 +152,9 @@ public sealed partial class DamageController(ControllerCollection parent)
     {
         Stats = stats,
         ObjectType = actor.LivingObjectType,
-        IsUser = actor.IsUser,
+
+        // Who stands in for a player strikes and is struck like one.
+        IsUser = actor.IsUser || actor is CharacterObject { CharacterType: CharacterTypes.ArenaEnemyBot },
         TotalAttack = actor.LivingData.TotalAttack,
         TotalDefence = actor.LivingData.TotalDefence,
         ZeroAccuracy = actor.LivingData.ZeroAccuracy.IsLock,
