@@ -53,18 +53,13 @@ public sealed partial class DamageController(ControllerCollection parent)
         LivingObject? target, Skill? skill, Level skillLevelData, int triggerIndex, Impact? impact, DeathImpact deathImpact,
         float damageRatio, float stopMotionTime, Vector3 impactDir, bool halfMovingSpeed, float halfMovingSpeedTime, SceneObject? targetLink)
     {
-        if (triggerIndex < 0)
-            LogMissing("skillTrigger");
-        if (!target.Exists() || !Owner.Exists() || skill is null || skillLevelData.IsNull || impact is null)
-        {
-            LogMissing(!target.Exists() ? "target"
-                : !Owner.Exists() ? "m_Parent.Owner"
-                : skill is null ? "skill"
-                : impact is null ? "impact"
-                : "skillLevelData");
-            return;
-        }
-        if (IsOutOfReach(target))
+        LogMissing(!target.Exists(), "target");
+        LogMissing(!Owner.Exists(), "m_Parent.Owner");
+        LogMissing(skill is null, "skill");
+        LogMissing(skillLevelData.IsNull, "skillLevelData");
+        LogMissing(triggerIndex < 0, "skillTrigger");
+        LogMissing(impact is null, "impact");
+        if (!target.Exists() || !Owner.Exists() || skill is null || skillLevelData.IsNull || impact is null || IsOutOfReach(target))
             return;
 
         var hit = DamageCalc.Roll(
@@ -142,7 +137,11 @@ public sealed partial class DamageController(ControllerCollection parent)
         actor.SetAiState(AIStateTypes.Die);
     }
 
-    private static void LogMissing(string input) => CrashReporter.instance.Log($"[AttackProcess] {input} == null");
+    private static void LogMissing(bool isMissing, string input)
+    {
+        if (isMissing)
+            CrashReporter.instance.Log($"[AttackProcess] {input} == null");
+    }
 
     /// <summary>Alive, and neither making its entrance, going home nor waiting for a cut-scene.</summary>
     private static bool IsInPlay(LivingObject actor) => actor.Controllers.LivingObjectUtilityController.AIState
