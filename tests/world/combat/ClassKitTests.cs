@@ -52,8 +52,15 @@ public class ClassKitTests
         Dodge(bout);
     }
 
+    /// <summary>Under two shields, whose shares add up.</summary>
     private static void Combo(Sparring bout)
     {
+        bout.OnServer(static (player, _) =>
+        {
+            var world = player.Host.World;
+            foreach (var shield in (int[])[149007, 190004])
+                world.Get<States>().Apply(player, world.Tables.Find<StateData>(shield)!, player);
+        });
         bout.Walk.Hold(Key.Space, () => bout.Walk.Await(
             () => bout.PlayerState == Attack4, () => $"the fourth blow after {bout.PlayerState}", seconds: 6));
         bout.Walk.Await(() => bout.Shown.Count(hit => hit.Victim == bout.Monster.ActorID) >= 4, "four hits", seconds: 3);

@@ -148,8 +148,15 @@ public sealed partial class StateController
 
     private sealed class DamageAbsorbeHandler : StateHandler
     {
-        public override void OnDamage(ref float damage, LivingObject? attacker) =>
-            damage = Row.Absorb(damage, Data.StatusCurrent.GetValue(StatusData.StatusTypes.HP), attacker.Exists());
+        /// <summary>Shields add up, on the server too.</summary>
+        public override void OnDamage(ref float damage, LivingObject? attacker)
+        {
+            foreach (var state in Owner.Controllers.StateController.StateInfoList)
+            {
+                if (state.StateData.WorkType == E_STATE_WORK.DAMAGE_REDUCE)
+                    damage = state.StateData.Absorb(damage, Data.StatusCurrent.GetValue(StatusData.StatusTypes.HP), attacker.Exists());
+            }
+        }
     }
 
     private sealed class SpecialMotionHandler : StateHandler
