@@ -28,7 +28,9 @@ internal sealed class Vehicle : Actor
     public override E_REALM Realm => Controller?.Realm ?? E_REALM.NONE;
     public override bool IsAttackable => Controller is not null;
 
-    public override Combatant AsCombatant() => AsCombatant(LivingObjectTypes.ControllableObject) with { IsUser = true };
+    /// <summary>Without ratings, as clients know none of a vehicle.</summary>
+    public override Combatant AsCombatant() =>
+        AsCombatant(LivingObjectTypes.ControllableObject) with { IsUser = true, TotalAttack = 0, TotalDefence = 0 };
 
     public override ActorInfo Describe() => Describe(ActorInfo.Type.CONTROLLABLE_OBJ, new ControllableObjActorInfo
     {
