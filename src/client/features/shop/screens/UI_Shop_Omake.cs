@@ -8,7 +8,6 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
 
     private readonly Subscriptions m_whileAlive = new();
     private List<AchieveData> m_CurrentAchieveTypeList = [];
-    private int m_ResetCount = -1;
     private ShopDisplayData? m_useShopDisplayData;
 
     /// <summary>What the last purchase has brought about is told when its box has been opened.</summary>
@@ -30,9 +29,7 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
 
     public override void Initialize(ShopDisplayTabData shopDisplayTabData)
     {
-        m_useShopDisplayData = Shop.HasPurchasableOmakeItem(forceShowTimeCheck: true);
-        RefreshOmakeAchievements();
-        m_ResetCount = FindResetCount();
+        Shop.HasPurchasableOmakeItem(forceShowTimeCheck: true);
         ResetDisplay();
     }
 
@@ -75,8 +72,8 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
         m_resetText.Text = m_CurrentAchieveTypeList.FirstOrDefault()?.record.MaxResetCount switch
         {
             null or 0 => "",
-            NoMaximum => TextEnum.ShopManager_17031012.Text(m_ResetCount),
-            var most => TextEnum.ShopManager_17031013.Text(m_ResetCount, most),
+            NoMaximum => TextEnum.ShopManager_17031012.Text(FindResetCount()),
+            var most => TextEnum.ShopManager_17031013.Text(FindResetCount(), most),
         };
 
         var replacement = Shop.IsPurchasableNow(row.ProductIndex) ? null : ShopDisplayDataTable.instance.GetData(row.ToggleProduct);
@@ -141,19 +138,18 @@ public sealed class UI_Shop_Omake : UI_ShopContentBase
 
     private void OnAchieveUpdated(AchieveData? achieve)
     {
-        var hasStartedAgain = achieve is { CurrentCount: 0 } && m_CurrentAchieveTypeList is [var first, ..] && first.record.Index == achieve.record.Index;
-        if (hasStartedAgain)
-        {
-            (m_needShowResetMsg, m_ResetCount) = (true, achieve!.ResetCount);
-            UpdateView();
-        }
         RefreshOmakeAchievements();
+        if (achieve is not { CurrentCount: 0 } || m_CurrentAchieveTypeList is not [var first, ..] || first.record.Index != achieve.record.Index)
+            return;
+
+        // The series has started again.
+        m_needShowResetMsg = true;
+        UpdateView();
     }
 
     private void OnAchieveDone(AchieveData? achieve)
     {
         RefreshOmakeAchievements();
-        m_ResetCount = FindResetCount();
         UpdateView();
         if (achieve is not null && m_CurrentAchieveTypeList.Contains(achieve))
             needShowAchieveReward = achieve;
