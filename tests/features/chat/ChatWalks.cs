@@ -254,6 +254,7 @@ public class ChatWalks
         using var walk = Walk.InField(Hero);
         using var mira = Join(walk, Mira);
         using var oren = Join(walk, Mira with { Serial = "oren", Name = "Oren" });
+        walk.Server.Run(static world => world.Players.ForEach(player => world.Get<Colosseum>().RecordOf(player.Character).Wins = 1));
         oren.Send(new CS_PartyPlayCreate());
         oren.Ask<SC_PartyPlayTitleChange>(new CS_PartyPlayTitleChange { title = "Canyon, <b>now" });
         OpenWindow(walk);

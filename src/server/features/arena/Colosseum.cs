@@ -81,6 +81,8 @@ internal sealed class Colosseum : Arena
         Fills((Character character, ref FieldCharacter record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));
         Fills((Character character, ref SC_CharacterSelect reply) => reply.arenaColosseumLeagueIndex = LeagueWorn(character));
         Fills((Character character, ref PublicCharacter record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));
+        Fills((Character character, ref CharacterInfoSummary record) => record.arenaColosseumLeagueIndex = LeagueWorn(character));
+        Fills((Character character, ref ChatSender sender) => sender.arenaColosseumLeagueIndex = LeagueWorn(character));
         Fills((Character character, ref UserInfoSummaryLive live) => (live.arenaColosseumLeagueIndex, live.arenaColosseumRankScore) = (LeagueWorn(character), RecordOf(character).Score));
         Fills((Character character, ref Loadout loadout) =>
         {

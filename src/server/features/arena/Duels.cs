@@ -65,6 +65,8 @@ internal sealed class Duels : Arena
         Fills((Character character, ref FieldCharacter record) => record.arenaPvpLeagueIndex = ShownLeague(character));
         Fills((Character character, ref SC_CharacterSelect reply) => reply.arenaPvpLeagueIndex = ShownLeague(character));
         Fills((Character character, ref PublicCharacter record) => record.arenaPvpLeagueIndex = ShownLeague(character));
+        Fills((Character character, ref CharacterInfoSummary record) => record.arenaPvpLeagueIndex = ShownLeague(character));
+        Fills((Character character, ref ChatSender sender) => sender.arenaPvpLeagueIndex = ShownLeague(character));
         Cheat(E_CHEAT_TYPE.ARENA_PVP_RANK_SCORE, Cheats.WithNumber((player, score) => RecordOf(player.Character).Score = (int)score - BaseScore));
     }
 

@@ -8,7 +8,9 @@ internal sealed class TierIcons : Feature
         On<CS_ChangeTierIconShowType>(Change);
         Fills((Character character, ref SC_CharacterSelect reply) => reply.tierIconShowType = ShownBy(character));
         Fills((Character character, ref FieldCharacter record) => record.tierIconShowType = ShownBy(character));
+        Fills((Character character, ref PublicCharacter record) => record.tierIconShowType = ShownBy(character));
         Fills((Character character, ref CharacterInfoSummary record) => record.tierIconShowType = ShownBy(character));
+        Fills((Character character, ref ChatSender sender) => sender.tierIconShowType = ShownBy(character));
     }
 
     private static E_TIER_ICON_SHOW_TYPE ShownBy(Character character) => character.State<Choice>().Type;
