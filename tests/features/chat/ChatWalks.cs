@@ -287,6 +287,8 @@ public class ChatWalks
         walk.Keep("Request");
         walk.Press("UI_Chat/Accept");
         walk.Await(static () => Manager.m_Chats is [], seconds: 1);
+        walk.Press(Window.m_WhisperBack);
+        walk.Keep("Answered");
         Say(walk, mira, "thanks!", ChatRequestType.PARTY);
         walk.Press("UI_Chat/PARTY");
         Write(walk, Window.m_inputField, "welcome");

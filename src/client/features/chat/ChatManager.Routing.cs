@@ -191,6 +191,7 @@ public sealed partial class ChatManager
         yield return partyLine.ExpireTime;
         foreach (var lines in AllLists())
             lines.Remove(partyLine);
+        m_Whispers.ForEach(static whisper => whisper.isCached = false);
         m_uiChat.m_ScrollView.Resize();
     }
 

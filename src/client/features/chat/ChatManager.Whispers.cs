@@ -97,6 +97,7 @@ public sealed partial class ChatManager
             return;
 
         whisper.chats.RemoveAll(static line => line.IsPartyRequest);
+        whisper.isCached = false;
         m_uiChat.m_ScrollView.Resize();
     }
 
