@@ -15,4 +15,22 @@ public class ChatLayoutTests : CanvasTest
         label.m_LimitWidth = label.Measure(fits.Replace(' ', '\u2008')).X;
         Assert.Equal(lines, label.GetTextChatContents(new(text), useOnlyEmoticon: false).text.Replace('\u2008', ' ').Replace('\n', '|'));
     }
+
+    [Fact]
+    public void A_line_that_comes_back_to_a_row_is_shown_anew_only_if_another_row_had_it()
+    {
+        var (line, row, other) = (new ChatClass(default, ChatTabType.NORMAL), Make<Row>(), Make<Row>());
+        foreach (var next in new[] { row, row, other, row, row })
+            next.UpdateView(line, justCalcHeight: false);
+        Assert.Equal((2, 1), (row.Shown, other.Shown));
+    }
+
+    private sealed class Row : ChatLineView
+    {
+        public int Shown { get; private set; }
+
+        protected override float CacheChat(ChatClass chat, ChatCache cache) => 20;
+
+        protected override void Show(ChatClass chat, ChatCache cache) => Shown++;
+    }
 }

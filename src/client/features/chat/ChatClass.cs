@@ -125,6 +125,9 @@ public sealed class ChatCache
     /// <summary>A row that shows the line must show it anew.</summary>
     public bool ForceUpdate;
 
+    /// <summary>How often a row has shown it anew. A row that did so before another one is out of date.</summary>
+    public int Shows;
+
     /// <summary>A row has shown it.</summary>
     public bool Updated;
 }

@@ -3,6 +3,8 @@ using Engine;
 /// <summary>Shows lines of one kind. A line is measured once, into its cache; showing it only applies that.</summary>
 public abstract class ChatLineView : BComponent
 {
+    private int m_Shows;
+
     public float m_SpacingBottom = 14;
 
     /// <summary>The line that it shows.</summary>
@@ -16,9 +18,9 @@ public abstract class ChatLineView : BComponent
         var cache = CacheOf(chat);
         if (!cache.isCached)
             (cache.height, cache.isCached) = (UtilCode.GetChatHeight(CacheChat(chat, cache) + m_SpacingBottom), true);
-        if (!justCalcHeight && (chat != Line || cache.ForceUpdate))
+        if (!justCalcHeight && (chat != Line || cache.Shows != m_Shows || cache.ForceUpdate))
         {
-            (Line, cache.ForceUpdate) = (chat, false);
+            (Line, m_Shows, cache.ForceUpdate) = (chat, ++cache.Shows, false);
             Show(chat, cache);
         }
         return cache.height;
