@@ -50,8 +50,11 @@ public abstract class ChatBalloonView : ChatLineView
             m_Contents.SetText(cache.contents, null);
     }
 
-    protected virtual string NameOf(ChatClass chat) =>
+    /// <summary>The name with all that may stand before it, for which there is room.</summary>
+    protected virtual string FullNameOf(ChatClass chat) =>
         chat.IsDomainGroupMatchChat ? $"<color=#bfbfbf>[{ServerNameOf(chat)}]</color> {chat.chat.sender.charNick}" : chat.chat.sender.charNick;
+
+    protected virtual string NameOf(ChatClass chat) => FullNameOf(chat);
 
     /// <summary>The room that a button beside a call for help takes.</summary>
     protected virtual Vector2 FollowButtonSize(ChatClass chat) => Vector2.Zero;
@@ -74,7 +77,7 @@ public abstract class ChatBalloonView : ChatLineView
 
         var tier = m_Tag.Measure(cache.tag).X + m_Spacing;
         var name = tier + (cache.colosseum is null ? 0 : m_Colosseum.Box.Width + m_Spacing);
-        var time = name + m_UserName.Measure(NameOf(chat)).X + m_Spacing;
+        var time = name + m_UserName.Measure(FullNameOf(chat)).X + m_Spacing;
         var start = m_Tag.Box.Place.X;
         (cache.colosseumPosX, cache.userNamePosX, cache.timePosX) = (start + Direction * tier, start + Direction * name, start + Direction * time);
         return time + m_Time.Measure(cache.time).X;
@@ -131,13 +134,15 @@ public sealed class UI_Chat_TextBalloon : ChatBalloonView
             chat.chat.message.type == ChatMessageType.GENOCIDE_DUNGEON_SUPPORT ? "Menu_ChatGenocideFollow" : "Menu_BoardFollow", m_FollowIcon);
     }
 
-    /// <summary>With his guild, except in the chat of that very guild.</summary>
-    protected override string NameOf(ChatClass chat)
-    {
-        var guild = chat.chat.sender.guildName;
-        var isOwnGuild = chat.tabType == ChatTabType.GUILD && PlayerSide.Player is var player && player.Exists() && player.CharacterData.GuildName == guild;
-        return chat.IsDomainGroupMatchChat || isOwnGuild || string.IsNullOrEmpty(guild) ? base.NameOf(chat) : $"<color=#5fe544>[{guild}]</color> {chat.chat.sender.charNick}";
-    }
+    protected override string FullNameOf(ChatClass chat) =>
+        chat.IsDomainGroupMatchChat || chat.chat.sender.guildName is null or "" ? base.FullNameOf(chat) : $"<color=#5fe544>[{chat.chat.sender.guildName}]</color> {chat.chat.sender.charNick}";
+
+    /// <summary>Without the guild in the chat of that very guild. The time stays where it is in other chats.</summary>
+    protected override string NameOf(ChatClass chat) =>
+        chat is { tabType: ChatTabType.GUILD, IsDomainGroupMatchChat: false }
+        && PlayerSide.Player is var player && player.Exists() && player.CharacterData.GuildName == chat.chat.sender.guildName
+            ? chat.chat.sender.charNick
+            : FullNameOf(chat);
 
     protected override Vector2 FollowButtonSize(ChatClass chat) => chat.IsShowPlayerHelpBtn ? m_FollowButton.Size + new Vector2(m_Spacing, 0) : Vector2.Zero;
 }
