@@ -64,7 +64,7 @@ public sealed class ColosseumGuide()
 {
     public ArenaPlayType ShowMatchType => m_CanPlay ? ArenaPlayType.RANKED_MATCH : ArenaPlayType.NONE;
 
-    public string RankedMatchOpenTimeString => MatchOpenTimeString;
+    public string RankedMatchOpenTimeString => SeasonInfo.Value is { SeasonData: not null } season ? season.RankedMatchOpenServerDate.ToHMString() : "";
 
     protected override bool m_IsClosed => ShowMatchType != ArenaPlayType.RANKED_MATCH;
     protected override SourceValue<ArenaColosseumSeason> SeasonInfo => UserDataStorage.ArenaColosseumInfo.SeasonInfo;
