@@ -73,5 +73,15 @@ public sealed class DailyGuideTests
         walk.Press(menu.m_promotionData[0]);
         Assert.Contains("12.5%", walk.Await<UI_HotTimeInfo_Popup>().m_hotTimeExp.Text, StringComparison.Ordinal);
         walk.Keep("HotTime");
+
+        // A match may cost coins instead of tickets.
+        UserDataStorage.ArenaColosseumInfo.Season.GetRule(ArenaPlayType.RANKED_MATCH)!.FeeType = ArenaFeeType.ARENA_COIN;
+        foreach (var coins in (long[])[1, 0])
+        {
+            UserDataStorage.AccountInfo.Value.SetCurrencies((CurrencyType.ArenaCoin, coins));
+            Assert.Equal(
+                (coins > 0, coins > 0 ? IndicatorState.Attention : IndicatorState.No),
+                (entries.OfType<ColosseumGuide>().Single().CanPlay, IndicatorManager.ColosseumIndicatorInformation.IndicatorState));
+        }
     }
 }

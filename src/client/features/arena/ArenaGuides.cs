@@ -18,13 +18,8 @@ public abstract class ArenaGuide<TSeason>(E_CONTENT_TYPE content, IndicatorTarge
     public override void OnPlayerLogin(CharacterObjectData character)
     {
         base.OnPlayerLogin(character);
-        SeasonInfo.AddListenerDelegate(OnSeasonChanged, getValue: true);
-    }
-
-    public override void OnPlayerLogout(CharacterObjectData character)
-    {
-        base.OnPlayerLogout(character);
-        SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
+        WhileLoggedIn.Listen(AccountInformation.CurrencyUpdateFlag.ArenaCoin, CheckArena);
+        WhileLoggedIn.Bind(SeasonInfo, (_, _) => CheckArena());
     }
 
     /// <summary>The red dot also tells of rewards.</summary>
@@ -39,8 +34,6 @@ public abstract class ArenaGuide<TSeason>(E_CONTENT_TYPE content, IndicatorTarge
         base.OnTicketChanged(ticketInfo);
         CheckArena();
     }
-
-    private void OnSeasonChanged(TSeason season, ParameterType parameter) => CheckArena();
 
     private void CheckArena()
     {

@@ -13,6 +13,7 @@ public sealed class ColosseumIndicatorInformation()
 public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_TYPE content, E_TICKET_TYPE ticket)
     : TicketIndicatorInformation(target, content, ticket) where TSeason : ArenaSeason
 {
+    private readonly Subscriptions m_whilePlaying = new();
     private bool m_HasReward, m_HasLeagueRankReward;
 
     protected abstract SourceValue<TSeason> SeasonInfo { get; }
@@ -20,15 +21,15 @@ public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_
     public override void OnPlayerLogin(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogin(characterObjectData);
-        SeasonInfo.AddListenerDelegate(OnSeasonChanged, getValue: false);
-        CheckIndicatorState();
+        m_whilePlaying.Listen(AccountInformation.CurrencyUpdateFlag.ArenaCoin, CheckIndicatorState);
+        m_whilePlaying.Bind(SeasonInfo, (_, _) => CheckIndicatorState());
     }
 
     /// <summary>The server tells of the next character's reward before that one is in the world.</summary>
     public override void OnPlayerLogout(CharacterObjectData characterObjectData)
     {
         base.OnPlayerLogout(characterObjectData);
-        SeasonInfo.RemoveListenerDelegate(OnSeasonChanged);
+        m_whilePlaying.Clear();
         CancelDelayCall();
         (m_HasReward, m_HasLeagueRankReward) = (false, false);
     }
@@ -48,8 +49,6 @@ public abstract class ArenaIndicator<TSeason>(IndicatorTarget target, E_CONTENT_
     }
 
     protected override void OnTicketCountChanged() => CheckIndicatorState();
-
-    private void OnSeasonChanged(TSeason season, ParameterType parameter) => CheckIndicatorState();
 
     private void CheckIndicatorState()
     {
