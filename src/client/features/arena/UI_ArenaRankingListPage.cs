@@ -31,7 +31,7 @@ public abstract class UI_ArenaRankingList : BComponent
     protected abstract ArenaInformation Arena { get; }
 
     /// <summary>The list that is shown.</summary>
-    private E_ARENA_LEAGUE LeagueType => m_RankingTab.SelectedIndex == LeagueTab ? Arena.RankInfo.Value.LeagueType : E_ARENA_LEAGUE.OVERALL;
+    private E_ARENA_LEAGUE LeagueType => m_RankingTab.SelectedIndex <= LeagueTab ? Arena.RankInfo.Value.LeagueType : E_ARENA_LEAGUE.OVERALL;
 
     public void OnRankingTabChanged(int newTabIndex)
     {
@@ -72,7 +72,7 @@ public abstract class UI_ArenaRankingList : BComponent
         m_MyInfo.Owner.Active = own is not null && rank.LeagueIndex != 0;
         if (own is null || rank.LeagueIndex == 0)
             return;
-        m_MyInfo.UpdateView(new ArenaRanker(Arena, m_RankingTab.SelectedIndex == LeagueTab ? rank.RankingOfLeague : rank.Ranking, new()
+        m_MyInfo.UpdateView(new ArenaRanker(Arena, m_RankingTab.SelectedIndex <= LeagueTab ? rank.RankingOfLeague : rank.Ranking, new()
         {
             charNo = own.CharacterNumber,
             userNo = own.UserNumber,

@@ -68,10 +68,8 @@ public sealed class UI_ArenaScore : BComponent
 
         // Everybody begins in the middle of the lowest league.
         var (position, width) = begin == 0 ? (score - middle, end - middle) : (score - begin, end - begin);
-        if (width == 0)
-            return null;
         var ratio = position / (float)width;
-        return Math.Clamp(begin == 0 ? ratio * 0.5f + 0.5f : ratio, 0, 1);
+        return float.IsNaN(ratio) ? null : Math.Clamp(begin == 0 ? ratio * 0.5f + 0.5f : ratio, 0, 1);
     }
 
     private static string Format(DateTime time) =>

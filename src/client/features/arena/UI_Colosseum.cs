@@ -9,6 +9,9 @@ public sealed class UI_Colosseum : UIPopup
 
     public UI_LeagueBadge m_MyTier;
     public Label m_MyTierScoreRange;
+
+    /// <summary>The ways to fight that the league allows.</summary>
+    public Label m_MyTierBattleType;
     public Label m_MyNeedRank;
     public Label m_MyWinRate;
     public Label m_CurrentScore;
@@ -133,13 +136,13 @@ public sealed class UI_Colosseum : UIPopup
         if (season.IsRankedMatchLocked)
             m_RankedMatchLockedMsg.Text = left > TimeSpan.Zero ? TimeLeftText(season, left) : TextEnum.Arena_Closed.Text();
 
-        var end = season.RankedMatchCloseServerDate;
-        m_SeasonInformationText.Text = season.RankedMatchOpenServerDate <= now && now < end
-            ? end.ToString((end.Hour < 12 ? TextEnum.ColosseumManager_7002207 : TextEnum.ColosseumManager_7002206).Text(), CultureInfo.InvariantCulture)
+        m_SeasonInformationText.Text = season.SeasonData is { EndDate: var end } running && running.BeginDate <= now && now < end
+            ? end.ToString((end.Hour < 12 ? TextEnum.ColosseumManager_7002207 : TextEnum.ColosseumManager_7002206).Text(), GameApp.ActiveCultureInfo)
             : "";
 
-        var wait = season.IsRankedMatchLocked ? left.TotalSeconds % 60 : (end - now).TotalSeconds;
-        if (now < end)
+        var close = season.RankedMatchCloseServerDate;
+        var wait = season.IsRankedMatchLocked ? left.TotalSeconds % 60 : (close - now).TotalSeconds;
+        if (now < close)
             After((float)Math.Max(wait, 0.1), UpdateTimeUI);
     }
 
@@ -153,6 +156,7 @@ public sealed class UI_Colosseum : UIPopup
         m_MyTier.Show(league, levels, SceneDataTable.SelectedRealm);
         if (levels > 0)
             m_MyTier.m_TierName.Text += $"<color=#8E9AAD>/{levels}</color>";
+        m_MyTierBattleType.Text = UtilCode.MakeArenaBattlePlayTypes(league.Index);
         m_MyTierScoreRange.Text = $"{league.AdjustedBeginScore}~{(league.AdjustedEndScore >= 1 ? league.AdjustedEndScore.ToString(CultureInfo.InvariantCulture) : "")}";
         m_MyNeedRank.Text = league.RankingNumberType switch
         {
