@@ -83,6 +83,23 @@ public class PostProcessingTests : HostTest
     }
 
     [Fact]
+    public void The_only_step_takes_its_new_settings_when_it_is_switched_on_again()
+    {
+        var chain = new SceneObject("camera").Add<CameraPostProcessingUber>();
+        foreach (var contribution in (float[])[0.5f, 0.25f])
+        {
+            (chain.m_lutSettings.enabled, chain.m_lutSettings.contribution) = (true, contribution);
+            chain.Apply(Picture, Picture.Depth, Picture);
+            Assert.Equal(contribution, chain.uberMaterial.Get("_LutParams").W);
+
+            chain.m_lutSettings.enabled = false;
+            Assert.True(chain.IsNeeded);
+            chain.Apply(Picture, Picture.Depth, Picture);
+            Assert.False(chain.IsNeeded);
+        }
+    }
+
+    [Fact]
     public void After_a_blurred_copy_the_chain_rests_until_it_is_restarted()
     {
         var chain = new SceneObject("camera").Add<CameraPostProcessingUber>();

@@ -14,6 +14,9 @@ public abstract class PostProcessBaseComponent
     /// <summary>Whether its settings switch it on.</summary>
     public abstract bool IsEnabled { get; }
 
+    /// <summary>Whether it has work, or is still to be switched off.</summary>
+    public bool IsNeeded => IsEnabled || m_bPrevEnabled;
+
     /// <summary>What it switches on in the uber material.</summary>
     protected abstract string[] Keywords { get; }
 
