@@ -248,6 +248,8 @@ public class ControlWalks
         Assert.Null(controller.ManualTarget);
 
         controller.ManualTargeting(monster);
+        walk.StepSeconds(2);
+        AssertThatFilmsTurnTo(walk, monster);
         controller.GoTo(monster.Owner.Position);
         walk.Await(() => Vector3.Distance(monster.Owner.Position, walk.Player.Owner.Position) < 4, seconds: 5);
         walk.Hold(Key.Space, () =>
@@ -259,6 +261,18 @@ public class ControlWalks
         });
         walk.Await(() => controller.AIState == AIStateTypes.Idle, seconds: 5);
         Assert.False(controller.IsManualTargetExist());
+    }
+
+    /// <summary>Also while the camera is fixed on the chosen enemy.</summary>
+    private static void AssertThatFilmsTurnTo(Walk walk, MonsterObject monster)
+    {
+        var camera = CameraController.instance;
+        camera.API_StartMovieSceneMode(CameraController.MovieSceneModeType.MovieScene);
+        camera.API_SetMovieSceneLookAt(monster.Owner, 1);
+        walk.Step(2);
+        Assert.InRange(camera.Owner.Forward.AngleTo(monster.Owner.Position - camera.Owner.Position), 0, 2);
+        camera.API_SetMovieSceneLookAt(null, 1);
+        camera.API_EndMovieSceneMode(CameraController.MovieSceneModeType.MovieScene);
     }
 
     private static void Shout()

@@ -131,7 +131,7 @@ public sealed partial class CameraController
 
         var movie = m_MovieSceneInfo;
         if (movie.LookAtTransform.Exists())
-            LerpRotation(movie.LookAtTransform.Position, lookLerpDelta);
+            TurnTowards(GetRotationForward(movie.LookAtTransform.Position, defaultView: true), lookLerpDelta);
         if (movie.FollowTransform.Exists())
             Owner.Position = Vector3.Lerp(Owner.Position, movie.FollowTransform.Position + movie.FollowTransformOffset, MathF.Min(lookLerpDelta, 1));
     }
