@@ -206,6 +206,11 @@ public sealed class CheatWindowWalks
     private static void CheatContests()
     {
         using var walk = Walk.InField(new() { Level = 30 }, new() { IsDeveloper = true, AllowsCheats = true, IsSeen = false });
+        // There are only ranked matches. Whoever asks for another stays free to go elsewhere.
+        ColosseumManager.instance.EnterArenaTest(E_ARENA_TYPE.COLOSSEUM, ArenaPlayType.NORMAL_MATCH);
+        CloseBox(walk);
+        Assert.Null(ColosseumManager.instance.CurrentModeController);
+
         (ConfigType Tab, string Line, int Map)[] ways = [(ConfigType.BattleField, "Enter battlefield", 8001), (ConfigType.Siege, "Enter skirmish", 8701), (ConfigType.Combat, "Start dimension raid", 4801)];
         foreach (var (tab, line, map) in ways)
         {
@@ -215,7 +220,17 @@ public sealed class CheatWindowWalks
             if (walk.Sees($"{line}/m_Input"))
                 Enter(walk, $"{line}/m_Input", $"{map}");
             walk.Press($"{line}/m_Apply");
-            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, line);
+            Arrive(line, map);
+        }
+
+        PacketFlow_ArenaPvp.Send_CS_ArenaPvpPreEnterLobby(CharacterManager.instance.SelectedCharacterNumber.Value);
+        walk.StepSeconds(1);
+        ColosseumManager.instance.EnterArenaTest(E_ARENA_TYPE.PVP, ArenaPlayType.RANKED_MATCH);
+        Arrive("Ranked arena", 4601);
+
+        void Arrive(string way, int map)
+        {
+            walk.Await(() => SceneManager.instance.CurrentScene?.SceneID == map && !ClientLoading.IsLoading && ClientLoading.isHostLoadComplete, way);
             walk.StepSeconds(1);
         }
     }

@@ -6,8 +6,12 @@ public sealed partial class ColosseumManager
     {
         BeginEntry(arenaType);
         if (CurrentModeController?.SetRuleData(arenaPlayType) is { } rule)
+        {
             SceneManager.instance.GoToScene(rule.MapIndex, E_FIELD_JOIN_TYPE.REALM);
-        else
-            UI_BMessageBox.Show(TextEnum.MSG_COMMON_08, TextEnum.MapAnnounceTable_7002043);
+            return;
+        }
+
+        CancelColosseum();
+        UI_BMessageBox.Show(TextEnum.MSG_COMMON_08, TextEnum.MapAnnounceTable_7002043);
     }
 }
