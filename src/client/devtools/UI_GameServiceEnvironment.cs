@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Globalization;
 using Engine;
 
@@ -75,6 +76,14 @@ public sealed class UI_GameServiceEnvironment : UIPopupTweenSeq
     public void BtnClick_PrePlayTest()
     {
         if (Loaded.First<Main_Intro>() is var intro && intro.Exists())
-            intro.StartRoutine(intro.CoPlayPrologue(patchesBeside: false));
+            intro.StartRoutine(CoPrePlayTest(intro));
+    }
+
+    /// <summary>Out of sight from the press on: a second one would load it all twice.</summary>
+    private IEnumerator CoPrePlayTest(Main_Intro intro)
+    {
+        Owner.Active = false;
+        yield return intro.CoPlayPrologue(patchesBeside: false);
+        Owner.Active = true;
     }
 }
