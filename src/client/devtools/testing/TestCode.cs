@@ -5,22 +5,15 @@ using Engine;
 public sealed class TestCode : UIPopup
 {
     private static PlatformZelqo Zelqo => PlatformZelqo.instance;
-    private static LumoxAccount Account => LumoxAccount.Instance;
 
     public void OnClick_StartZelqo() => Run(Zelqo.CO_Init(new()));
-    public void OnClick_LoginZelqo() => Account.Login(E_LOGIN_MEM_TYPE.GUEST, Zelqo);
-    public void OnClick_loginZelqoGuest() => Account.Login(E_LOGIN_MEM_TYPE.GUEST, Zelqo);
-    public void OnClick_TestFaceBookLogin() => Account.Login(E_LOGIN_MEM_TYPE.FACEBOOK, Zelqo);
+    public void OnClick_LoginZelqo() => Zelqo.Login();
+    public void OnClick_loginZelqoGuest() => Zelqo.LoginWithGuest();
+    public void OnClick_TestFaceBookLogin() => Zelqo.LoginWithFaceBook();
     public void OnClick_LogoutZelqo() => Run(Zelqo.CO_Logout());
-    public void OnClick_ConnectPlatform() => Account.ConnectGamePlatform(Zelqo);
-    public void OnClick_DisconnectPlatform() => Account.DisconnectGamePlatform(Zelqo);
-
-    public void OnClick_EnterZelqo()
-    {
-        Account.setLocale(LumoxLocale.JA_JP);
-        Account.EnterZelqo(Zelqo);
-    }
-
+    public void OnClick_ConnectPlatform() => Zelqo.ConnectPlatform();
+    public void OnClick_DisconnectPlatform() => Zelqo.DisconnectPlatform();
+    public void OnClick_EnterZelqo() => Zelqo.EnterZelqo();
     public void OnClick_GetUserInfo() => Run(Zelqo.CO_GetUserInfo(new()));
     public void OnClick_ShowPlate() => Zelqo.ShowPlate();
     public void OnClick_ShowZelqoAchievement() => Zelqo.ShowAchievement();
