@@ -124,6 +124,7 @@ public sealed class RuneWalks
         walk.Keep("Hit", "covered", "lies on");
         walk.Await(() => TopBar.m_CanvasGroup.TakesInput, "the end of the attempt");
         Assert.Equal(2, Item(fang).level);
+        Assert.Equal(default, reinforce.m_Effects.materialItem.LocalPosition);
         player.AssertInStep();
 
         walk.Press(reinforce.m_autoSelectCheckBoxes[0]);

@@ -23,11 +23,21 @@ public sealed partial class UI_RuneDevelopmentReinforce
     private void StopEffect()
     {
         StopRoutine(m_Effect);
+        CancelTimer(HideMainEffect);
         (m_Effect, m_isTrying) = (null, false);
+        EndTravel();
+        m_Effects.mainEffect.Active = m_Effects.resultEffectSuccess.Active = m_Effects.resultEffectFail.Active = false;
+    }
+
+    private void EndTravel()
+    {
+        // Its last step would take the material to the rune once more.
         Tweens.StopOn(m_Effects.materialItem);
         m_Effects.materialItem.LocalPosition = Vector3.Zero;
-        m_Effects.materialEffect.Active = m_Effects.mainEffect.Active = m_Effects.resultEffectSuccess.Active = m_Effects.resultEffectFail.Active = false;
+        m_Effects.materialEffect.Active = false;
     }
+
+    private void HideMainEffect() => m_Effects.mainEffect.Active = false;
 
     private IEnumerator CoPlayEffect(bool success, E_ITEM_SUB_TYPE materialKind)
     {
@@ -36,15 +46,16 @@ public sealed partial class UI_RuneDevelopmentReinforce
         stone.Position = effects.mainEffect.Position;
         var end = stone.LocalPosition;
         stone.LocalPosition = Vector3.Zero;
-        stone.Follow([.. effects.materialEffect_MovingPositions, end], effects.materialEffect_MovingDuration, isCurved: false).Eased(Ease.InExpo);
+        stone.Follow([.. effects.materialEffect_MovingPositions, end], effects.materialEffect_MovingDuration, isCurved: false).Eased(effects.materialEffect_MovingEase);
         effects.materialEffect.Active = true;
         yield return Wait.Seconds(effects.materialEffect_MovingDuration);
 
-        (effects.materialEffect.Active, stone.LocalPosition) = (false, Vector3.Zero);
+        EndTravel();
         OnPlayEffectCompleted_MovingMaterial.DoEach();
         yield return Wait.Seconds(effects.mainEffect_OnDelay - effects.materialEffect_MovingDuration);
 
         effects.mainEffect.Active = true;
+        After(effects.mainEffect_OnDuration, HideMainEffect);
         yield return Wait.Seconds(effects.resultEffect_OnDelay - effects.mainEffect_OnDelay);
 
         m_isTrying = false;
@@ -57,7 +68,7 @@ public sealed partial class UI_RuneDevelopmentReinforce
         UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
         yield return Wait.Seconds(effects.resultEffect_OnDuration);
 
-        effects.mainEffect.Active = effects.resultEffectSuccess.Active = effects.resultEffectFail.Active = false;
+        effects.resultEffectSuccess.Active = effects.resultEffectFail.Active = false;
         yield return Wait.Seconds(effects.totalDuration - effects.resultEffect_OnDelay - effects.resultEffect_OnDuration);
 
         m_Effect = null;
@@ -73,7 +84,9 @@ public sealed partial class UI_RuneDevelopmentReinforce
         /// <summary>Where the material passes on its way, from its own place.</summary>
         public Vector3[] materialEffect_MovingPositions = [];
         public float materialEffect_MovingDuration = 1;
+        public Ease materialEffect_MovingEase = Ease.InExpo;
         public float mainEffect_OnDelay = 2;
+        public float mainEffect_OnDuration = 2;
         public SceneObject resultEffectSuccess, resultEffectFail;
 
         /// <summary>The pieces of a material that was lost, by its kind.</summary>
