@@ -128,11 +128,11 @@ public sealed partial class UI_RuneDevelopmentReinforce
             page.OnPrevEvent = SavedPrevEvent;
         SetRunning(false);
         OnStopContinuousReinforce.DoEach();
-        if (!m_leavesWhenStopped)
-            return;
+        (var leaves, m_leavesWhenStopped) = (m_leavesWhenStopped, false);
 
-        m_leavesWhenStopped = false;
-        TopBar.OnClickPrevButton();
+        // The screen may be closing already, and the page below stays.
+        if (leaves && IsLive)
+            TopBar.OnClickPrevButton();
     }
 
     private void SetRunning(bool isRunning)

@@ -78,6 +78,10 @@ public sealed partial class UI_Rune
 
     private void runeDevReinforce_UpdateView(int? first, int? last)
     {
+        // Attempts that end because the screen closes leave the inventory's view to the screen below.
+        if (!IsLive)
+            return;
+
         UpdateView_Inventory();
         foreach (var position in (ReadOnlySpan<int?>)[first, last])
         {
