@@ -56,7 +56,7 @@ public sealed class UI_RuneDevelopmentDecompose : BComponent
     {
         var row = ItemDecompositionDataTable.instance.GetData(m_DataSource);
         if (m_DataSource is not null && row is null)
-            CrashReporter.instance.Log($"[ItemDecompositionData] not found index : {m_DataSource.index}");
+            CrashReporter.instance.LogException(new InvalidDataException($"[ItemDecompositionData] not found index : {m_DataSource.index}"));
 
         var reward = row is null ? null
             : RewardItem.CreateRewardItem(row.RewardType, row.RewardRefIndex, row.RewardAmount, CharacterManager.instance.GetSelectedCharacterObjectData()!.CharacterTableIndex, isUnique: false);
