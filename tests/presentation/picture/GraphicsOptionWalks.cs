@@ -37,6 +37,16 @@ public class GraphicsOptionWalks
         Assert.True(Light(best, Ground) > Light(toned, Ground), "what is bright glows");
         Assert.InRange(Difference(toned, plain, Ground), 3, 60);
 
+        // A scene can also give its camera a glow that no option switches.
+        AssertGlows(Camera.Main!.Owner.Add<BloomLumox>());
+        AssertGlows(Camera.Main.Owner.Add<BloomLumoxOpt>());
+
+        void AssertGlows(StandAloneBloom glow)
+        {
+            Assert.InRange(Light(Take(walk, glow.GetType().Name), Ground) - Light(plain, Ground), 0.1, 20);
+            glow.DestroyNow();
+        }
+
         CameraEffect = BasicOption.HIGH;
         ScreenResolution = BasicOption.LOW;
         var coarse = Take(walk, "LowResolution");
