@@ -68,6 +68,9 @@ public sealed class MailWalks
         walk.StepSeconds(0.5);
         walk.Press(chooser.m_ListView.GetItems<UI_ItemSlotHolder>().First(slot => slot!.ItemData is RewardItem { info.RefIndex: Box })!);
         walk.StepSeconds(0.5);
+
+        // What comes into the bag meanwhile brings none of the buttons for the player's own items.
+        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
         walk.Keep("Choice");
         walk.Press("m_ButtonReceive");
         Dismiss(walk);

@@ -19,7 +19,7 @@ public sealed partial class UI_ItemInfo_Popup
 
     public void UpdateView_Button(InvenItemClient item)
     {
-        if (m_ButtonSelect.Active || m_ButtonRelease.Active || item.IsInfoViewItem)
+        if (m_ButtonSelect.Active || m_ButtonRelease.Active || m_ButtonReceive.Active || item.IsInfoViewItem)
             return;
 
         if (IsPetPage)
@@ -75,9 +75,9 @@ public sealed partial class UI_ItemInfo_Popup
             return;
 
         m_item = reward;
+        HideSingleButtons();
         m_bottomButtons.Active = m_ButtonReceive.Active = true;
         m_ButtonUse.Active = OnUse.IsUseThis();
-        m_ButtonEquip.Active = m_ButtonSell.Active = m_ButtonCombine.Active = false;
     }
 
     public void UpdateViewMarketSale(ItemClient itemClient)
