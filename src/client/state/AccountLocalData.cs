@@ -112,9 +112,10 @@ public partial class AccountLocalData
         set => Set("DATAKEY_MOONSTONE_DEVELOP_COMPLETION_AUTO_SELECT_COMPLETION", value);
     }
 
+    /// <summary>The lowest grade until the player sets another: below it there is nothing to select.</summary>
     public int MoonstoneDevelopCompletionAutoSelectGrade
     {
-        get => Get("DATAKEY_MOONSTONE_DEVELOP_COMPLETION_AUTO_SELECT_GRADE");
+        get => Get("DATAKEY_MOONSTONE_DEVELOP_COMPLETION_AUTO_SELECT_GRADE", 1);
         set => Set("DATAKEY_MOONSTONE_DEVELOP_COMPLETION_AUTO_SELECT_GRADE", value);
     }
 

@@ -229,10 +229,13 @@ public sealed class MoonstoneWalks
         walk.Press("UI_Moonstone/Completion");
         Pick(walk, window, main);
 
-        // Nothing is within the limits at first.
+        // Locked ones are left alone.
         var completion = walk.Await<UI_MoonstoneDevelopmentCompletion>();
+        List<InvenItemClient> others = [.. Store.GetPlayerInventory()[InventoryOfCharacter.Bag.Moonstone].Items.Where(moonstone => moonstone.serial != main)];
+        others.ForEach(static moonstone => moonstone.isLock = true);
         walk.Press(completion.m_AutoSelectProcessButton);
         walk.Await<UI_MoonstoneMessage>();
+        others.ForEach(static moonstone => moonstone.isLock = false);
         walk.Press("UI_Moonstone/Limits");
         walk.StepSeconds(0.3);
         walk.Keep("Limits");
