@@ -28,7 +28,7 @@ public sealed class UI_MoonstoneDevelopmentUpgrade : UI_MoonstoneDevelopmentBase
     {
         if (MoonstoneManager.FindMoonstoneUpgradeCostDataBy(moonstone.itemData) is not { } cost)
         {
-            Debug.LogWarning($"TBL_MOONSTONE_GROW_COST has no row for the moonstone {moonstone.index}");
+            Debug.LogWarning($"TBL_MOONSTONE_GROW_COST 데이터가 없습니다. (item_index:{moonstone.index})");
             return;
         }
 
