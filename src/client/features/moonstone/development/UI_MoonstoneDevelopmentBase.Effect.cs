@@ -22,7 +22,12 @@ public abstract partial class UI_MoonstoneDevelopmentBase
 
     /// <summary>From the last shake to the end of the darkness behind the card.</summary>
     public float m_AfterglowSeconds;
-    public EffectSoundPropertyCollection m_Sounds = new();
+
+    /// <summary>Heard as the moonstone takes off.</summary>
+    public string m_EffectSound = "UI#ITEMDEVELOPEMENT#SFX_MAGICENCHANT_TRY";
+
+    /// <summary>Heard with the card. None where luck decides, for the card also tells of failures.</summary>
+    public string m_ResultSound = "";
 
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
     private UI_MoonstoneDevelopmentEffectPanel EffectPanel => m_MoonstoneUserInterfaces.MoonstoneDevelopmentEffectPanel;
@@ -59,7 +64,7 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         yield return null;
     }
 
-    protected static void PlaySound(SoundManager.SoundKeyDelay sound) => SoundManager.instance.PlayUISoundByKey(sound);
+    protected static void PlaySound(string key) => SoundManager.instance.PlayUISoundByKey(key);
 
     private static void FinishDevelopDirection() => Manager.ReportPlayingDevelopmentFinish();
 
@@ -67,10 +72,10 @@ public abstract partial class UI_MoonstoneDevelopmentBase
     {
         var (panel, look) = (EffectPanel, m_ByRarity[moonstone.itemData.Rarity == HighestRarity ? ^1 : 0]);
         TopBar.SetInteractable(false);
-        PlaySound(m_Sounds.Start);
+        PlaySound("UI#ITEMDEVELOPEMENT#SFX_EQUIP_DEVELOPEMENT_START");
         yield return LightSlots();
 
-        PlaySound(m_Sounds.Effect);
+        PlaySound(m_EffectSound);
         panel.StartBackgroundFadeTo(look.m_BackgroundFadingTargetColor, 0.2f);
         panel.StartMainMoonstoneSlotAnimatingSequence(moonstone, m_MainMoonstoneSlotTransform.Position, 0.4f);
         yield return Wait.Seconds(0.4f);
@@ -81,7 +86,7 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         effect.SetActiveObject(true);
         yield return Wait.Seconds(m_EffectSeconds);
 
-        PlaySound(m_Sounds.Result);
+        PlaySound(m_ResultSound);
         panel.StartForegroundFadeSequence(0.6f, 0.6f);
         m_ResultPopup = UIManager.instance.New<UI_MoonstonePopupDetail>();
         m_ResultPopup.OnClose.Add(_ => OnMoonstonePopupClose(moonstone));

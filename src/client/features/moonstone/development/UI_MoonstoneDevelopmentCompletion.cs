@@ -113,7 +113,7 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
     {
         m_MaterialMoonstoneSlotSelectionEffectObject.Active = false;
         m_MainMoonstoneSlotHighlightEffectObject.Active = true;
-        PlaySound(m_Sounds.Shuffle);
+        PlaySound("UI#ITEMDEVELOPEMENT#SFX_EQUIP_DEVELOPEMENT_SHUFFLE");
         m_MaterialSlotHighlightEffectObject.ShowIf(true);
         yield return Wait.Seconds(0.25f);
     }
