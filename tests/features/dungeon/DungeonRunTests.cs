@@ -1,3 +1,4 @@
+using Brask;
 using Server;
 using static E_RESULT;
 using static E_TICKET_TYPE;
@@ -24,6 +25,22 @@ public sealed class DungeonRunTests : ServerTest
         Assert.Equal(refusal, Join(player, map, mode: mode).eResult);
         Assert.Equal((5, 3), (TicketsOf(DUNGEON), TicketsOf(DUNGEON_CLEAR)));
     }
+
+    [Theory]
+    [InlineData(E_CONTENT_TYPE.DUNGEON, IndunTypes.Single)]
+    [InlineData(E_CONTENT_TYPE.ELITE_DUNGEON, IndunTypes.Party)]
+    [InlineData(E_CONTENT_TYPE.PARTY_RAID_DUNGEON, IndunTypes.PartyRaid)]
+    [InlineData(E_CONTENT_TYPE.TOWER_SINGLE, IndunTypes.EternalSanctum_Single)]
+    [InlineData(E_CONTENT_TYPE.TOWER_GUILD, IndunTypes.EternalSanctum_Guild)]
+    [InlineData(E_CONTENT_TYPE.GUILD_DUNGEON, IndunTypes.GuildDungeon)]
+    [InlineData(E_CONTENT_TYPE.HOLY_DUNGEON, IndunTypes.HolyWar)]
+    [InlineData(E_CONTENT_TYPE.GENOCIDE_DUNGEON, IndunTypes.GENOCIDE_DUNGEON)]
+    [InlineData(E_CONTENT_TYPE.DIMENSIONRAID, IndunTypes.DimensionRaid)]
+    public void The_level_that_opens_a_menu_opens_one_of_its_dungeons(E_CONTENT_TYPE menu, IndunTypes type) => server.Run(world =>
+    {
+        var level = world.Tables.Rows<ContentLimitData>().Single(row => row.ContentType == menu).Params.ToInt32();
+        Assert.Contains(world.Tables.Rows<IndunRuleData>(), rule => rule.IndunType == type && !rule.IsEvent && rule.IsAvailableOnLevel(level));
+    });
 
     [Fact]
     public void No_message_gets_round_the_price()
