@@ -19,13 +19,13 @@ public class ChatLayoutTests : CanvasTest
     [Fact]
     public void A_line_that_comes_back_to_a_row_is_shown_anew_only_if_another_row_had_it()
     {
-        var (line, row, other) = (new ChatClass(default, ChatTabType.NORMAL), Make<Row>(), Make<Row>());
+        var (line, row, other) = (new ChatClass(default, ChatTabType.NORMAL), Make<CountingRow>(), Make<CountingRow>());
         foreach (var next in new[] { row, row, other, row, row })
             next.UpdateView(line, justCalcHeight: false);
         Assert.Equal((2, 1), (row.Shown, other.Shown));
     }
 
-    private sealed class Row : ChatLineView
+    private sealed class CountingRow : ChatLineView
     {
         public int Shown { get; private set; }
 
