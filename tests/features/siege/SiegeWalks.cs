@@ -8,7 +8,7 @@ namespace Tests;
 
 public sealed class SiegeWalks
 {
-    private const int Field = 1001, Map = 8602, Castle = 2, WesternGate = 86020102;
+    private const int Field = 1001, Map = 8602, Castle = 2, WesternGate = 86020102, BetweenCamps = 6;
 
     [Fact]
     public void A_guild_storms_a_castle_from_the_call_to_the_way_home() => Walk.Run(Siege);
@@ -77,9 +77,17 @@ public sealed class SiegeWalks
         walk.StepSeconds(1);
         walk.Keep("Begin");
         walk.NotesScreens = false;
-        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[0].Owner);
+        var targets = Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges;
+        walk.Press(targets[0].Owner);
         walk.StepSeconds(7);
         walk.Keep("Gate");
+
+        // Between the camps other targets stand in the same places. The way still leads to the gate.
+        var radar = SiegeManager.instance;
+        radar.OnPlayerIsInSiegeRadarArea.DoEach(AreaManager.instance.GetArea(BetweenCamps));
+        Assert.DoesNotContain(targets, static gauge => gauge.m_ChaseTag.Active);
+        radar.OnPlayerIsInSiegeRadarArea.DoEach(radar.CurrentSiegeRadarArea);
+        Assert.True(targets[0].m_ChaseTag.Active);
         walk.Press("RadarExpand");
         walk.StepSeconds(1);
         walk.Keep("Map");
@@ -94,7 +102,7 @@ public sealed class SiegeWalks
         walk.Keep("Fight");
 
         // His own ballista stands before his camp.
-        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_SiegeGauges[2].Owner);
+        walk.Press(targets[2].Owner);
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the ballista", seconds: 15);
         walk.Press("m_ControllableObjectModeBtn");
         walk.Await(() => !walk.Player.Owner.Active, "to board", seconds: 6);

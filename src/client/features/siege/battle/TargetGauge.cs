@@ -146,7 +146,8 @@ public abstract class TargetGauge : BComponent
 /// <summary>The gauge at the top of a battlefield: the time, the fighters who are there, and the targets of the area that the player is in.</summary>
 public abstract class TargetGauges<TGauge> : UIBase where TGauge : TargetGauge
 {
-    private TGauge? m_CurrentChaseGauge;
+    /// <summary>The player is led there, whatever area he passes on his way.</summary>
+    private MapObjectData? m_chased;
 
     public SceneObject m_Clock, m_PrepareGroup, m_PlayingGroup;
     public Label m_RemainTimeText, m_PlayerCount;
@@ -156,10 +157,13 @@ public abstract class TargetGauges<TGauge> : UIBase where TGauge : TargetGauge
     /// <summary>Until the phase ends.</summary>
     protected abstract RemainTime Remaining { get; }
 
-    public void StartAutoSiegeChaseIndicator(MapObjectData? target) =>
-        Light(target is null ? null : Array.Find(Gauges, gauge => gauge.TargetMapObjectData == target));
+    public void StartAutoSiegeChaseIndicator(MapObjectData? target)
+    {
+        m_chased = target;
+        ShowChase();
+    }
 
-    public void StopAutoSiegeChaseIndicator() => Light(null);
+    public void StopAutoSiegeChaseIndicator() => StartAutoSiegeChaseIndicator(null);
 
     /// <param name="isPlaying">Null between the phases that have a clock.</param>
     protected void ShowPhase(bool? isPlaying)
@@ -186,24 +190,19 @@ public abstract class TargetGauges<TGauge> : UIBase where TGauge : TargetGauge
             gauge.SetMapObjectData(i < objects.Length ? MapObjectManager.instance.MapObjectDataFile.Get(MapObjectManager.ToMapObjectID(objects[i])) : null);
             gauge.OnChaseButtonClick.Add(OnChaseClick);
         }
+        ShowChase();
     }
 
     private void OnChaseClick(TargetGauge clicked)
     {
-        var isOther = clicked != m_CurrentChaseGauge && clicked.TargetMapObjectData is not null;
-        if (isOther && SiegeManager.instance.StartAutoSiegeChase(clicked.TargetMapObjectData))
-            return;
-        SiegeManager.instance.StopAutoSiegeChase();
-        Light(null);
+        if (clicked.TargetMapObjectData == m_chased || !SiegeManager.instance.StartAutoSiegeChase(clicked.TargetMapObjectData))
+            SiegeManager.instance.StopAutoSiegeChase();
     }
 
-    private void Light(TGauge? gauge)
+    private void ShowChase()
     {
-        if (m_CurrentChaseGauge.Exists())
-            m_CurrentChaseGauge.SetChaseEffect(false);
-        m_CurrentChaseGauge = gauge;
-        if (gauge.Exists())
-            gauge.SetChaseEffect(true);
+        foreach (var gauge in Gauges)
+            gauge.SetChaseEffect(m_chased is not null && gauge.TargetMapObjectData == m_chased);
     }
 
     /// <summary>Comes again when the next second begins.</summary>
