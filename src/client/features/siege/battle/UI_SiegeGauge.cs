@@ -15,7 +15,9 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
     /// <summary>A short click tells who of the guild is there, a long one what the button is for.</summary>
     public UI_HoldButton m_InviteButton;
     public SceneObject m_InviteToolTip;
-    [Optional] public SceneObject? m_Indicator;
+
+    /// <summary>The help was not read since the panel came.</summary>
+    public SceneObject m_Indicator;
     [Optional] public UIEffectLoader? m_EffectLevelUp;
 
     protected override UI_SiegeGauge_BaseGauge[] Gauges => m_SiegeGauges;
@@ -57,12 +59,12 @@ public sealed class UI_SiegeGauge : TargetGauges<UI_SiegeGauge_BaseGauge>
     {
         UI_BMessageBox_Help.Show(
             TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.Siege_OutGame_Message93.Text() + TextEnum.Siege_OutGame_Message177.Text(), Align.Left, useSign: true);
-        m_Indicator.ShowIf(false);
+        m_Indicator.Active = false;
     }
 
     protected override void WhenEnabled()
     {
-        m_Indicator.ShowIf(true);
+        m_Indicator.Active = true;
         if (m_EffectLevelUp.Exists())
             m_EffectLevelUp.Stop();
     }
