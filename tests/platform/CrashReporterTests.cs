@@ -38,6 +38,7 @@ public sealed class CrashReporterTests
         report = Written();
         Assert.Equal((2, 1, 0), (Count("\\d from the log"), Count("\\d InvalidOperationException: from a hook"), Count("\\d .*a null in the log")));
         Assert.Contains("> HandleLog - NullReferenceException", report, StringComparison.Ordinal);
+        Assert.DoesNotContain("Engine.Log.", report, StringComparison.Ordinal);
         Assert.DoesNotContain(Token, report, StringComparison.Ordinal);
         Assert.DoesNotContain("only a warning", report, StringComparison.Ordinal);
         Assert.Equal([1, 2, 1, 1], expected.Select(static count => count()));

@@ -142,7 +142,7 @@ public sealed class CrashReporter
             return;
 
         if (failure is null)
-            HandleLog(text, UtilCode.GetCallStack(), LogType.Error);
+            HandleLog(text, string.Join('\n', CallStack.OutsideOf(typeof(Engine.Log), typeof(Debug))), LogType.Error);
         else
             HandleLog($"{failure.GetType().Name}: {failure.Message}", failure.StackTrace ?? "", LogType.Exception);
     }
