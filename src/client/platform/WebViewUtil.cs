@@ -4,6 +4,6 @@ public static class WebViewUtil
     public static void OpenWebUrl(string title, string url)
     {
         if (url != "")
-            PlatformZelqo.instance.OpenWebUrl(title, url);
+            PlatformZelqo.instance.OpenWebUrl(title, UtilCode.ResolveWebAddress(url));
     }
 }

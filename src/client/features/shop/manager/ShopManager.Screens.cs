@@ -63,7 +63,7 @@ public sealed partial class ShopManager
         }
         else if (row.HasOpenAnimation)
         {
-            WebViewUtil.OpenWebUrl("URL", UtilCode.ResolveWebAddress(row.Link));
+            WebViewUtil.OpenWebUrl("URL", row.Link);
         }
         else if (row.ProductData is { } product && UI_ShopPreviewTooltip.Show(product) is var tooltip && baseView.Exists())
         {

@@ -8,6 +8,6 @@ public sealed class UI_ShopPaymentAct_Popup : UIPopup
     private static void OpenNotice(TextEnum title, string key)
     {
         if (ClientConfigDataTable.instance.Get(key)?.StringValue is { Length: > 0 } address)
-            WebViewUtil.OpenWebUrl(title.Text(), UtilCode.ResolveWebAddress(address));
+            WebViewUtil.OpenWebUrl(title.Text(), address);
     }
 }
