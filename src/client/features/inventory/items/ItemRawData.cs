@@ -52,12 +52,12 @@ public sealed class ItemRawData
     [CSVFieldInfo("soulstone_socket_type_3")] public int soulstone_socket_type_3 { get; set; }
     [CSVFieldInfo("soulstone_socket_type_4")] public int soulstone_socket_type_4 { get; set; }
     [CSVFieldInfo("soulstone_socket_type_5")] public int soulstone_socket_type_5 { get; set; }
-    [CSVFieldInfo("ref_option_index_1")] public int OptionIndex1 { get; set; }
-    [CSVFieldInfo("ref_option_index_2")] public int OptionIndex2 { get; set; }
-    [CSVFieldInfo("ref_option_index_3")] public int OptionIndex3 { get; set; }
-    [CSVFieldInfo("ref_option_index_4")] public int OptionIndex4 { get; set; }
-    [CSVFieldInfo("ref_option_index_5")] public int OptionIndex5 { get; set; }
-    [CSVFieldInfo("ref_option_index_6")] public int OptionIndex6 { get; set; }
+    [CSVFieldInfo("ref_option_index_1", FKPath = typeof(ItemOptionData))] public int OptionIndex1 { get; set; }
+    [CSVFieldInfo("ref_option_index_2", FKPath = typeof(ItemOptionData))] public int OptionIndex2 { get; set; }
+    [CSVFieldInfo("ref_option_index_3", FKPath = typeof(ItemOptionData))] public int OptionIndex3 { get; set; }
+    [CSVFieldInfo("ref_option_index_4", FKPath = typeof(ItemOptionData))] public int OptionIndex4 { get; set; }
+    [CSVFieldInfo("ref_option_index_5", FKPath = typeof(ItemOptionData))] public int OptionIndex5 { get; set; }
+    [CSVFieldInfo("ref_option_index_6", FKPath = typeof(ItemOptionData))] public int OptionIndex6 { get; set; }
     [CSVFieldInfo("ref_option_random_index_1")] public int ref_option_random_index_1 { get; set; }
     [CSVFieldInfo("ref_option_random_index_2")] public int ref_option_random_index_2 { get; set; }
     [CSVFieldInfo("ref_option_random_index_3")] public int ref_option_random_index_3 { get; set; }
@@ -76,19 +76,19 @@ public sealed class ItemRawData
 
     /// <summary>The hair colour that a head costume imposes; 0 for none.</summary>
     [CSVFieldInfo("cover_avatar_color_fix")] public int CoverAvatarColorFix { get; set; }
-    [CSVFieldInfo("ref_skill_index_evade")] public int RefSkillIndexEvade { get; set; }
-    [CSVFieldInfo("ref_skill_index_attack_1")] public int refSkillIndexAttack1 { get; set; }
-    [CSVFieldInfo("ref_skill_index_attack_2")] public int refSkillIndexAttack2 { get; set; }
-    [CSVFieldInfo("ref_skill_index_attack_3")] public int refSkillIndexAttack3 { get; set; }
-    [CSVFieldInfo("ref_skill_index_attack_4")] public int refSkillIndexAttack4 { get; set; }
-    [CSVFieldInfo("ref_skill_index_1")] public int refSkillIndex1 { get; set; }
-    [CSVFieldInfo("ref_skill_index_2")] public int refSkillIndex2 { get; set; }
-    [CSVFieldInfo("ref_skill_index_3")] public int refSkillIndex3 { get; set; }
-    [CSVFieldInfo("ref_skill_index_4")] public int refSkillIndex4 { get; set; }
-    [CSVFieldInfo("ref_skill_index_passive_1")] public int refSkillIndexPassive1 { get; set; }
-    [CSVFieldInfo("ref_skill_index_passive_2")] public int refSkillIndexPassive2 { get; set; }
-    [CSVFieldInfo("ref_skill_index_passive_3")] public int refSkillIndexPassive3 { get; set; }
-    [CSVFieldInfo("ref_skill_index_passive_4")] public int refSkillIndexPassive4 { get; set; }
+    [CSVFieldInfo("ref_skill_index_evade", FKPath = typeof(Skill))] public int RefSkillIndexEvade { get; set; }
+    [CSVFieldInfo("ref_skill_index_attack_1", FKPath = typeof(Skill))] public int refSkillIndexAttack1 { get; set; }
+    [CSVFieldInfo("ref_skill_index_attack_2", FKPath = typeof(Skill))] public int refSkillIndexAttack2 { get; set; }
+    [CSVFieldInfo("ref_skill_index_attack_3", FKPath = typeof(Skill))] public int refSkillIndexAttack3 { get; set; }
+    [CSVFieldInfo("ref_skill_index_attack_4", FKPath = typeof(Skill))] public int refSkillIndexAttack4 { get; set; }
+    [CSVFieldInfo("ref_skill_index_1", FKPath = typeof(Skill))] public int refSkillIndex1 { get; set; }
+    [CSVFieldInfo("ref_skill_index_2", FKPath = typeof(Skill))] public int refSkillIndex2 { get; set; }
+    [CSVFieldInfo("ref_skill_index_3", FKPath = typeof(Skill))] public int refSkillIndex3 { get; set; }
+    [CSVFieldInfo("ref_skill_index_4", FKPath = typeof(Skill))] public int refSkillIndex4 { get; set; }
+    [CSVFieldInfo("ref_skill_index_passive_1", FKPath = typeof(SkillPassive))] public int refSkillIndexPassive1 { get; set; }
+    [CSVFieldInfo("ref_skill_index_passive_2", FKPath = typeof(SkillPassive))] public int refSkillIndexPassive2 { get; set; }
+    [CSVFieldInfo("ref_skill_index_passive_3", FKPath = typeof(SkillPassive))] public int refSkillIndexPassive3 { get; set; }
+    [CSVFieldInfo("ref_skill_index_passive_4", FKPath = typeof(SkillPassive))] public int refSkillIndexPassive4 { get; set; }
 
     /// <summary>The effect expression shown while it is worn.</summary>
     [CSVFieldInfo("state_effect")] public int stateEffect { get; set; }
