@@ -138,6 +138,22 @@ public sealed class CollectionWalks
         walk.Press(Cards()[0].m_HaveEffectInfoButton);
         walk.Await<UI_WingCollectionEffectPopup>();
         walk.Keep("Steps");
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.7);
+
+        var card = BagWalks.Inspect(walk, bag, DawnWing);
+        walk.Press(card.m_SkillSlotTemplate);
+        walk.Await<UI_SkillUp_Popup>();
+        walk.StepSeconds(0.3);
+        walk.Keep("Skill");
+        walk.Press(Key.Escape);
+        walk.Press(card.m_ButtonEquip);
+        walk.StepSeconds(0.5);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        var preset = walk.Open<UI_Preset>(MainMenuListType.PresetChange);
+        Assert.True(preset.Owner.GetBelow<UI_PresetEquipmentPart>()!.m_WingSkillDescription.IsLive);
 
         UI_WingCollectionItem[] Cards() => book.m_WingCollectionScrollView.Owner.GetAllBelow<UI_WingCollectionItem>();
 

@@ -113,7 +113,7 @@ public sealed class UI_PresetSkillDescription : BComponent
     /// <param name="isWing">The skill of a pair of wings is always of level 1.</param>
     public void SetPassiveSkillInfo(SkillPassive passive, bool isWing) => Show(
         passive.Name, SkillDataTable.instance.GetSkillPassiveLevelData(passive.Index, isWing ? 1 : passive.Level)?.Description ?? "", passive.Icon,
-        isWing ? "Lv.1" : "", $"{passive.Level}/{passive.MaxLevel}");
+        isWing ? "Lv.1" : "", isWing ? "" : $"{passive.Level}/{passive.MaxLevel}");
 
     public void SetSpecializeSkillInfo(SpecializeInfo info) => Show(info.Data.Name, info.Data.Desc, info.Data.IconName);
 
