@@ -89,6 +89,8 @@ public sealed class SiegeSkirmishWalks
         walk.StepSeconds(1);
         walk.Keep("Result");
         Assert.True(walk.Player.Owner.Active);
+        Assert.False(walk.Sees("UI_QuestPartyList"));
+        Assert.DoesNotContain(CharacterManager.instance.CharacterList, static fighter => fighter.Controllers.BController is ArenaEnemyBotController resident && resident.API.GetTarget().Exists());
         walk.Press("Out");
         AwaitMap(walk, Field);
         walk.StepSeconds(1);

@@ -30,6 +30,10 @@ public sealed class ArenaEnemyBotController : BController
         _ => ColosseumManager.instance.IsPlaying,
     };
 
+    /// <summary>Blows count no more.</summary>
+    private static bool IsOver =>
+        SceneManager.instance.CurrentScene?.Type is SceneData.SceneType.GenocideDungeon or SceneData.SceneType.SiegeSkirmish or SceneData.SceneType.BattleField && !MayFight;
+
     public override LivingObject? API_FindTargetMonster(float dist) => API.GetTarget();
 
     protected override void WhenCreated()
@@ -58,8 +62,8 @@ public sealed class ArenaEnemyBotController : BController
 
     protected override void UpdateChase()
     {
-        // Somebody else was quicker.
-        if (LivingObject.IsNullOrDie(API.GetTarget()))
+        // Somebody else was quicker, or the time is up.
+        if (LivingObject.IsNullOrDie(API.GetTarget()) || IsOver)
             API.ClearTarget();
 
         var place = API.GetTarget().Exists() ? API.GetTargetPosition() : Post;
@@ -115,6 +119,8 @@ public sealed class ArenaEnemyBotController : BController
             API.SetAiState(IdleDelay);
             return true;
         }
+        if (IsOver)
+            API.ClearTarget();
         if (!API.GetTarget().Exists())
             return false;
 

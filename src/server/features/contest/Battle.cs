@@ -108,6 +108,10 @@ internal abstract class Battle(IReadOnlyList<Side> sides) : Contest
     /// <param name="squadAreas">Numbers of the areas that have a squad.</param>
     protected void GroupResidents(int[] squadAreas)
     {
+        // A squad that changes opens its list, over the result.
+        if (State == RunState.Over)
+            return;
+
         foreach (var fighter in Host.Actors.OfType<StandIn>())
         {
             var area = World.Tables.Rows<AreaData>(Host.Map).MinBy(area => fighter.Position.DistanceTo(area.Position.ToPos3D()))!;
