@@ -27,6 +27,27 @@ public sealed class TowerWalks
     [Fact]
     public void A_master_lets_his_guild_pick_the_fifth_floor_by_itself() => Walk.Run(GuildAutoPick);
 
+    [Fact]
+    public void The_tower_closes_at_half_past_three_and_nothing_else_with_it() => Walk.Run(TowerCloses);
+
+    private static void TowerCloses()
+    {
+        using var walk = Walk.InField(new() { Level = 18 });
+        walk.Server.Advance(new TimeSpan(15, 29, 0));
+        walk.Open<UI_EternalSanctum>(Menu.EternalSanctum);
+        walk.StepSeconds(1);
+        walk.Press(UIManager.instance.uiGameSystemTopBar.currencyCollection!.m_currencyWidgets.Single(static widget => widget.Type == CurrencyType.CharacterCash).m_plusButton);
+        walk.Await(static () => UIManager.instance.PageController.CurrentPage is UIPage_Shop, "the shop");
+        walk.Server.Advance(TimeSpan.FromMinutes(1));
+        walk.StepSeconds(2);
+        Assert.IsType<UIPage_Shop>(UIManager.instance.PageController.CurrentPage);
+
+        walk.Press(Key.Escape);
+        walk.StepSeconds(2);
+        Assert.Equal(TextEnum.TOWER_MSG_33.Text(), walk.Await<UI_BMessageBox>().TextContents);
+        Assert.False(walk.Sees(nameof(UI_EternalSanctum)));
+    }
+
     private static void GuildAutoPick()
     {
         using var walk = Walk.InField(new() { Level = 26 });

@@ -100,7 +100,8 @@ public sealed class UI_EternalSanctum : DungeonPageScreen
         m_AttributeTab.SelectTabView(m_AttributeTab.GetTabIndexByAttributeType((int)Tower.SelectedAttributeType));
         Every(1, 1, () =>
         {
-            if (Close_WaitingTime())
+            // While another page lies over it, the way back would close that one.
+            if (IsLive && Close_WaitingTime())
                 CancelTimers();
         });
     }
@@ -157,7 +158,7 @@ public sealed class UI_EternalSanctum : DungeonPageScreen
         m_btnGuildFloor.Active = guildTower is not null;
         m_btnText_GuildFloor.Text = $"{guildTower?.my_guild_floor}";
         if (Tower.selected_floor < 1)
-            m_floorInfo.InitUI();
+            InitUI();
         else
             m_floorInfo.UpdateView();
         m_floorScrollView.UpdateRect(true);
