@@ -27,6 +27,9 @@ public sealed class UI_DimensionRaidInhibitor : UIBase
     public Image m_DeadIcon;
     public Image m_Warning;
     public UI_GaugeSimple m_Gauge;
+
+    /// <summary>Marks the end of what is filled.</summary>
+    public Image m_GaugeHandleImage;
     public Label m_GaugeCurrent;
     public Label m_ObjectName;
     public Color m_NormalColor = Color.White;
@@ -43,7 +46,7 @@ public sealed class UI_DimensionRaidInhibitor : UIBase
         if (monster is null)
             return;
         m_ObjectName.Text = monster.Name;
-        m_Health.Add(() => monster.Health.AddListenerDelegate(UpdateHp, getValue: false), () => monster.Health.RemoveListenerDelegate(UpdateHp));
+        m_Health.Listen(monster.Health, UpdateHp);
         m_Health.Bind(monster.MaxHealth, UpdateHp);
     }
 
@@ -58,7 +61,7 @@ public sealed class UI_DimensionRaidInhibitor : UIBase
         m_Gauge.UpdateView();
         var ratio = monster.MaxHealth.Value > 0 ? monster.Health.Value / monster.MaxHealth.Value : 0;
         m_GaugeCurrent.Text = $"{(int)(ratio * 100)}%";
-        m_Gauge.ImageGauge.Color = m_GaugeCurrent.Color = ratio <= AlertRatio ? m_AlertColor : m_NormalColor;
+        m_Gauge.ImageGauge.Color = m_GaugeHandleImage.Color = m_GaugeCurrent.Color = ratio <= AlertRatio ? m_AlertColor : m_NormalColor;
         m_Warning.Owner.Active = ratio <= AlertRatio;
         (m_Icon.Owner.Active, m_DeadIcon.Owner.Active) = (monster.Health.Value > 0, monster.Health.Value <= 0);
     }
