@@ -145,6 +145,9 @@ public sealed class MatchWalks
         Assert.False(window.m_RequestMatchButton.Interactable);
         foreach (var row in window.m_PartyMemberListItem[..4])
             walk.Tap(row.m_UserName);
+
+        // A late answer leaves the choice as it is.
+        PacketFlow_Party.Recv_SC_InquiryTicketInfo(new() { result = E_RESULT.SUCCESSED, charNo = invitee.Number, ticketType = E_TICKET_TYPE.ELITE_DUNGEON, ticketCount = 3 });
         walk.Keep("ReadyCheck");
         Assert.Equal([true, true, true, false], window.m_PartyMemberListItem[..4].Select(row => row.m_SelectObject.Active));
 

@@ -71,12 +71,12 @@ public sealed class UI_PartyPopup : UI_MatchPopup
         ApplyUIType();
     }
 
-    /// <param name="callPacket">A ticket answer has come, after which a user who can come along is shown anew.</param>
+    /// <param name="callPacket">His tickets are known now. Whoever was chosen and can still come along stays so.</param>
     public void UpdateUserState(PartyUser user, bool callPacket)
     {
         user.SetUserState(user.IsPlayer ? InviteState.CanInvite : GetUserState(user));
-        if (callPacket && !user.IsPlayer && user.InviteState == InviteState.CanInvite)
-            UpdateView();
+        if (callPacket)
+            UpdateMembers();
     }
 
     public void ClearSelectedUserList() => m_SelectedMemberList.Clear();
@@ -121,11 +121,6 @@ public sealed class UI_PartyPopup : UI_MatchPopup
     {
         (m_UIType, m_Party) = (type, party);
         party.UpdatePlayerInfo();
-        UpdateView();
-    }
-
-    private void UpdateView()
-    {
         ApplyUIType();
         if (IsReadyCheck)
             UpdateMapInfo();
@@ -142,12 +137,14 @@ public sealed class UI_PartyPopup : UI_MatchPopup
             m_Title.Text = (IsReadyCheck ? TextEnum.Party_UI_Title_CheckReady : TextEnum.Party_UI_Title_InfoParty).Text();
         m_MapInfo.Active = IsReadyCheck;
         m_PartyInfo.Active = !IsReadyCheck;
-        m_KickMemberButton.ShowIf(IsReadyCheck || (m_UIType == UITypes.PartyInfo && m_Party.IsPlayerMasterOfParty));
+        UpdateKickButton();
         m_CancelKickMemberButton.ShowIf(m_UIType == UITypes.KickUser);
         m_RequestMatchButton.ShowIf(IsReadyCheck);
         m_RequestPartyJoinButton.ShowIf(m_UIType == UITypes.OtherPartyInfo);
         UpdateSelection();
     }
+
+    private void UpdateKickButton() => m_KickMemberButton.ShowIf(IsReadyCheck || (m_UIType == UITypes.PartyInfo && m_Party.IsPlayerMasterOfParty));
 
     private void UpdateMapInfo()
     {
@@ -219,6 +216,8 @@ public sealed class UI_PartyPopup : UI_MatchPopup
 
     private void OnUpdateParty(Party party)
     {
+        // It may have another master now.
+        UpdateKickButton();
         UpdateMembers();
         if (m_Party.MemberList.Exists(member => !member.InitLiveInfo))
             RequestLiveInfo(force: true);
