@@ -98,6 +98,19 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, player.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = 77 }).result);
     }
 
+    [Fact]
+    public void Whoever_is_on_his_way_is_not_invited_again_when_others_are_matched()
+    {
+        var (player, other) = (Visit(), Visit());
+        Assert.Equal(SUCCESSED, Match(player, First));
+        Pass(1);
+        player.Wait<SC_DimensionRaidInvite>();
+        Assert.Equal(SUCCESSED, Match(other, First));
+        Pass(1);
+        other.Wait<SC_DimensionRaidInvite>();
+        Assert.Empty(player.TakeAll<SC_DimensionRaidInvite>());
+    }
+
     private static Monster Find(global::Server.World world, int place) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(monster => monster.Place.ID == place);
 
     private static E_RESULT Match(ThinClient player, int stage) =>

@@ -193,7 +193,7 @@ internal sealed class DimensionRaids : Feature
     {
         var (key, party) = (World.Get<Parties>().NewKey(), members.ToList());
         expeditions.Add(key, new(new(Tables.Find<DimensionRaidRuleData>(stage)!, key, [.. bots], party[0].Name), [.. party.Select(static member => member.Number)]));
-        World.After(TimeSpan.Zero, () => World.Players.Where(player => player.Selected is not null).ToList().ForEach(InviteAwaited));
+        World.After(TimeSpan.Zero, () => World.Players.Where(player => player.Selected is { } character && party.Contains(character)).ToList().ForEach(InviteAwaited));
         World.After(TimeToCome, () =>
         {
             if (expeditions.GetValueOrDefault(key) is { Host: null })
