@@ -5,7 +5,7 @@ using State = PartyPlayManager.PartyPlayStateTypes;
 public sealed partial class PartyPlayManager
 {
     private const float InviteGraceSeconds = 10, InviteSecondsWithoutRule = 50;
-    private const int DimensionRaidMaxUsers = 4, FirstDimensionRaidRule = 1;
+    private const int DimensionRaidMaxUsers = 4, DimensionRaidGroup = 1;
 
     private readonly List<PartyPlayMember> _curPartyPlayMembers = [];
     private readonly List<PartyPlayInvite> _curPartyPlayRequests = [];
@@ -231,7 +231,7 @@ public sealed partial class PartyPlayManager
     {
         var map = m_PartyRule switch
         {
-            PartyRule.DIMENSION_RAID => DimensionRaidRuleDataTable.instance.Get(FirstDimensionRaidRule)?.MapIndex,
+            PartyRule.DIMENSION_RAID => DimensionRaidRuleDataTable.instance.GetGroup(DimensionRaidGroup).FirstOrDefault()?.MapIndex,
             PartyRule.HOLY_WAR => m_ConflictData?.MapIndex,
             PartyRule.BATTLE_FIELD => m_BattleFieldRuleData?.MapIndex,
             _ => null,
