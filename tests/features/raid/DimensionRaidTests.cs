@@ -111,6 +111,33 @@ public sealed class DimensionRaidTests : ServerTest
         Assert.Empty(player.TakeAll<SC_DimensionRaidInvite>());
     }
 
+    [Fact]
+    public void Whoever_lost_his_connection_is_asked_back_until_he_declines()
+    {
+        var (master, member) = (Visit(), Visit());
+        var lost = server.Run(static world => world.Players[1].Character.Number);
+        master.Ask<SC_PartyPlayReqInvite>(new CS_PartyPlayReqInvite { inviteePlayers = [new() { charNo = lost, charNick = "" }] });
+        member.Ask<SC_PartyPlayRespInvite>(new CS_PartyPlayRespInvite { isAccept = true });
+        master.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = First }, listParty = [lost] });
+        var key = member.Wait<SC_InviteManualMatch>().joinKey;
+        member.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true });
+        master.Ask<SC_StartManualMatch>(new CS_StartManualMatch { joinKey = key, isAccept = true });
+        Pass(1);
+        Join(master);
+        Join(member);
+        Until(DIMENSION_RAID_PLAY);
+        member.LoseConnection(server);
+        member.LogIn(server, "Player2");
+        member.Enter(lost);
+        Pass(21);
+        var invitation = member.Wait<SC_DimensionRaidInvite>();
+        Assert.False(invitation.isFirstInvite);
+        member.Send(new CS_DimensionRaidInviteCancel { hostIndex = invitation.gameHostIndex });
+        member.CatchUp();
+        Pass(21);
+        Assert.Empty(member.TakeAll<SC_DimensionRaidInvite>());
+    }
+
     private static Monster Find(global::Server.World world, int place) => world.Players[0].Actor!.Host.Actors.OfType<Monster>().Single(monster => monster.Place.ID == place);
 
     private static E_RESULT Match(ThinClient player, int stage) =>
@@ -133,6 +160,11 @@ public sealed class DimensionRaidTests : ServerTest
     {
         Assert.Equal(SUCCESSED, Match(player, stage));
         Pass(1);
+        Join(player);
+    }
+
+    private static void Join(ThinClient player)
+    {
         var invitation = player.Wait<SC_DimensionRaidInvite>();
         Assert.Equal((player.Wait<SC_MatchResult>().joinKey, true), (invitation.joinKey, invitation.isFirstInvite));
         Assert.Equal(SUCCESSED, player.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = invitation.joinKey, hostIndex = invitation.gameHostIndex }).result);

@@ -107,6 +107,30 @@ public sealed class DimensionRaidWalks
         Assert.False(UIManager.instance.Get<UI_DimensionRaidRank_DetailView>().Exists());
     }
 
+    [Fact]
+    public void A_member_who_is_asked_back_finds_into_the_fight() => Walk.Run(DimensionRaidAgain);
+
+    private static void DimensionRaidAgain()
+    {
+        using var walk = Walk.InField(new() { Level = 24 });
+        var other = walk.Meet("Aldis", new() { Level = 24, Map = Lobby }).Client;
+        other.Ask<SC_RequestManualMatch>(new CS_RequestManualMatch { matchArgument = new() { matchType = E_MATCH_TYPE.DIMENSION_RAID_MATCH, mapIndex = Stage } });
+        walk.StepSeconds(1);
+        Assert.Equal(E_RESULT.SUCCESSED, other.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = other.Wait<SC_DimensionRaidInvite>().joinKey }).result);
+        other.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+        walk.Server.Run(static world => ((DimensionRun)world.Players[1].Actor!.Host.Rules).Lost.Add(world.Players[0].Character.Number));
+        walk.Frame = 0.25;
+        walk.Await<UI_BMessageBox>(seconds: 45);
+        walk.Frame = 1 / 30.0;
+        walk.StepSeconds(0.5);
+        walk.Keep("Question");
+        walk.Press("m_uiButtonOk");
+        AwaitMap(walk, Stage);
+        AwaitState(walk, DimensionRaidManager.RaidStates.Play);
+        walk.StepSeconds(2);
+        walk.Keep("Again");
+    }
+
     /// <summary>He may stand before it already; then he steps back first.</summary>
     internal static void WalkToRift(Walk walk)
     {

@@ -69,7 +69,8 @@ internal sealed class DimensionRaids : Feature
             player.Send(DescribeClears(player.Character));
             return true;
         });
-        On<CS_DimensionRaidInviteCancel>((player, request) => expeditions.GetValueOrDefault(request.hostIndex)?.Run.Lost.Remove(player.Character.Number));
+        On<CS_DimensionRaidInviteCancel>((player, request) =>
+            expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex)?.Run.Lost.Remove(player.Character.Number));
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {
             result = SUCCESSED,
@@ -208,11 +209,14 @@ internal sealed class DimensionRaids : Feature
             Invite(player, awaited.Run, isFirst: true);
     }
 
+    /// <summary>Shorter than the key.</summary>
+    private static uint HostIndexOf(DimensionRun run) => (uint)run.Key;
+
     private static void Invite(Player player, DimensionRun run, bool isFirst) => player.Send(new SC_DimensionRaidInvite
     {
         ruleIndex = run.Stage.Index,
         gameServerIndex = ServerNames.Domain,
-        gameHostIndex = (uint)run.Key,
+        gameHostIndex = HostIndexOf(run),
         masterNick = run.Leader,
         joinKey = run.Key,
         isFirstInvite = isFirst,
