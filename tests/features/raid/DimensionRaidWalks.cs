@@ -128,6 +128,11 @@ public sealed class DimensionRaidWalks
         AwaitMap(walk, Stage);
         AwaitState(walk, DimensionRaidManager.RaidStates.Play);
         walk.StepSeconds(2);
+
+        // A click on the radar shows the others a place.
+        walk.Press(Loaded.First<UI_DimensionRaidRadar>()!.m_ClickArea);
+        Assert.Equal(HostActionCmd.GOTO_OBJECTIVE_AREA, other.Wait<SC_HostActionCmd>().actionCmd);
+        walk.StepSeconds(0.5);
         walk.Keep("Again");
     }
 
