@@ -342,6 +342,15 @@ public class PolishWalks
 
         Carve(walk, player, stone);
         walk.Press(Key.Escape);
+
+        // The stones of one piece do not stay over the next.
+        PressWorn(static item => item == Weapon);
+        walk.Press("m_ButtonSoulStoneTooltip");
+        Assert.True(walk.Sees("CloseStones"));
+        PressWorn(static item => item?.itemData.SubType == E_ITEM_SUB_TYPE.EQUIP_TOP);
+        Assert.False(walk.Sees("CloseStones"));
+        walk.Press("m_PanelPopupLeft/Close");
+
         walk.Press("Tabs/Weapon");
         player.Pick(Weapon.serial);
         walk.Press("m_ButtonSoulStoneTooltip");
@@ -366,6 +375,9 @@ public class PolishWalks
         walk.Await<UI_Craft>();
         walk.StepSeconds(1);
         walk.Keep("Recipe");
+
+        void PressWorn(Func<InvenItemClient?, bool> isMeant) =>
+            walk.Press(player.Bag.m_Equipment.Owner.GetAllBelow<UI_ItemSlotHolderEquip>().Single(slot => isMeant(slot.ItemData?.invenItemClient)).Owner.GetBelow<Button>()!);
     }
 
     private static void Carve(Walk walk, GrowthWalker player, int stone)

@@ -153,6 +153,7 @@ public sealed partial class UI_ItemInfo_Popup
 
     private T ShowTooltip<T>(ref T? tooltip, T template) where T : BComponent
     {
+        HideTooltips();
         if (!tooltip.Exists())
             tooltip = template.ShowCopy(m_soulstoneTooltip_container);
         tooltip.SetActiveObject(true);

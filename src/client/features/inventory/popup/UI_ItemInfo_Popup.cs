@@ -180,6 +180,8 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
 
     private void Begin(ItemClient? item)
     {
+        if (item != m_item)
+            HideTooltips();
         m_item = item;
         m_MarketSaleRegisterButton.Owner.Active = false;
         m_lock.Owner.Active = m_SoulStoneCraft_Ask.Active = m_after_option.Active = false;
