@@ -209,7 +209,7 @@ public sealed partial class UI_HairColor_DYE : UIPopup
             return;
         }
 
-        m_drawn = m_colors.Find(color => color.ColorIndex == notice.colorIndex);
+        m_drawn = m_colors.Find(color => color.ColorIndex == notice.colorIndex) ?? new(notice.colorIndex, isLimited: false);
         ShowOnly(m_drawn);
         PlayEffect(m_drawn, static slot => slot.m_EffectFix);
     }
