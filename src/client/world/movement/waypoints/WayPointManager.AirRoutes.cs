@@ -11,6 +11,8 @@ public sealed partial class WayPointManager
 
     private static CharacterObjectData? SelectedCharacter => CharacterManager.instance.GetSelectedCharacterObjectData();
     private static InvenItemClient? Wing => SelectedCharacter?.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WING);
+    private static bool IsTransforming =>
+        CharacterManager.instance.Player is var player && player.Exists() && UtilCode.IsAwakenTransformationIncludeWaitingSkill(player.AwakenTransformState);
     private static SceneData? BattleScene => SceneManager.instance.IsBattleScene() ? SceneManager.instance.CurrentScene : null;
 
     /// <summary>Asks the scene, so it may be called before the graph is loaded.</summary>
@@ -54,7 +56,7 @@ public sealed partial class WayPointManager
     {
         (lastWingSn, lastWingLevel) = (Wing?.serial ?? 0, Wing?.level ?? -1);
         ActiveAirRouteVolumeIndices.Clear();
-        if (Wing is not { } wing || UtilCode.IsAwakenTransformation())
+        if (Wing is not { } wing || IsTransforming)
         {
             SetAllDirectedWayPointEdgeDisable();
             return;
