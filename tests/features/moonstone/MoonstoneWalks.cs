@@ -271,7 +271,12 @@ public sealed class MoonstoneWalks
         player.Agree();
         walk.StepSeconds(1);
         walk.Keep("Unsealed", "covered", "lies on");
-        walk.Press(enchant.m_SubmitButton);
+
+        // What another page keeps from view is shown afterwards.
+        enchant.OnClickSubmit();
+        UIManager.instance.PageController.Open<UIPage_Mission>();
+        walk.StepSeconds(1);
+        UIManager.instance.PageController.BackTo();
         SeeResult(walk, player, picture: null);
         walk.Press(Key.Escape);
 

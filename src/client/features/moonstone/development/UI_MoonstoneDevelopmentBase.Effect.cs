@@ -11,6 +11,9 @@ public abstract partial class UI_MoonstoneDevelopmentBase
     private UI_MoonstonePopupDetail? m_ResultPopup;
     private Routine? m_EffectRoutine;
 
+    /// <summary>Until its card is there.</summary>
+    private Func<IEnumerator>? m_Effect;
+
     public SceneObject m_MainMoonstoneSlotTransform, m_MainMoonstoneSlotHighlightEffectObject;
     [Optional] public SceneObject? m_MaterialSlotHighlightEffectObject;
 
@@ -32,8 +35,22 @@ public abstract partial class UI_MoonstoneDevelopmentBase
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
     private UI_MoonstoneDevelopmentEffectPanel EffectPanel => m_MoonstoneUserInterfaces.MoonstoneDevelopmentEffectPanel;
 
+    protected override void WhenEnabled() => PlayEffect();
+
+    /// <summary>Another page covers the screen. An effect that it cuts off begins anew when the player is back.</summary>
+    protected override void WhenDisabled()
+    {
+        if (m_Effect is null)
+            return;
+
+        HideEffects();
+        TopBar.StopFade(1);
+        TopBar.SetInteractable(true);
+    }
+
     protected override void WhenDestroyed()
     {
+        m_whileAlive.Clear();
         if (m_ResultPopup.Exists())
             m_ResultPopup.Close();
         if (IsBusyInDevelop)
@@ -51,10 +68,14 @@ public abstract partial class UI_MoonstoneDevelopmentBase
     protected void ShowOutcome(InvenItemClient moonstone, Action<UI_MoonstonePopupDetail, InvenItemClient?> showResult)
     {
         // After a late answer nobody waits for an effect.
-        if (IsBusyInDevelop)
-            m_EffectRoutine = StartRoutine(CoPlayEffect(moonstone, showResult));
-        else
+        if (!IsBusyInDevelop)
+        {
             ChooseAgain(moonstone);
+            return;
+        }
+
+        m_Effect = () => CoPlayEffect(moonstone, showResult);
+        PlayEffect();
     }
 
     protected virtual IEnumerator LightSlots()
@@ -67,6 +88,12 @@ public abstract partial class UI_MoonstoneDevelopmentBase
     protected static void PlaySound(string key) => SoundManager.instance.PlayUISoundByKey(key);
 
     private static void FinishDevelopDirection() => Manager.ReportPlayingDevelopmentFinish();
+
+    private void PlayEffect()
+    {
+        if (m_Effect is not null && IsLive)
+            m_EffectRoutine = StartRoutine(m_Effect());
+    }
 
     private IEnumerator CoPlayEffect(InvenItemClient moonstone, Action<UI_MoonstonePopupDetail, InvenItemClient?> showResult)
     {
@@ -86,6 +113,7 @@ public abstract partial class UI_MoonstoneDevelopmentBase
         effect.SetActiveObject(true);
         yield return Wait.Seconds(m_EffectSeconds);
 
+        m_Effect = null;
         PlaySound(m_ResultSound);
         panel.StartForegroundFadeSequence(0.6f, 0.6f);
         m_ResultPopup = UIManager.instance.New<UI_MoonstonePopupDetail>();
@@ -104,14 +132,18 @@ public abstract partial class UI_MoonstoneDevelopmentBase
     {
         StopRoutine(m_EffectRoutine);
         m_ResultPopup!.Close();
-        CompleteEffects();
-        EffectPanel.ResetForegroundFadingLayer();
-
-        // Until then the light goes on behind the card.
-        foreach (var effect in m_InDevelopEffects.Values)
-            effect.SetActiveObject(false);
+        HideEffects();
         FinishDevelopDirection();
         ChooseAgain(moonstone);
+    }
+
+    /// <summary>The light goes on behind the card until then.</summary>
+    private void HideEffects()
+    {
+        CompleteEffects();
+        EffectPanel.ResetForegroundFadingLayer();
+        foreach (var effect in m_InDevelopEffects.Values)
+            effect.SetActiveObject(false);
     }
 
     private void CompleteEffects()

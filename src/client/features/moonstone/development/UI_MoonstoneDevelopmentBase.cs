@@ -6,7 +6,7 @@ using Engine;
 /// </summary>
 public abstract partial class UI_MoonstoneDevelopmentBase : BComponent
 {
-    private readonly Subscriptions m_whileShown = new();
+    private readonly Subscriptions m_whileAlive = new();
     private IMoonstoneUserInterfaces m_MoonstoneUserInterfaces = null!;
 
     public Image m_MainMoonstoneSlotIconImage;
@@ -72,16 +72,14 @@ public abstract partial class UI_MoonstoneDevelopmentBase : BComponent
 
     protected abstract void OnDeselectMainMoonstone();
 
-    /// <summary>For the replies that tell what has become of a moonstone.</summary>
-    protected abstract void ListenToOutcomes(Subscriptions whileShown);
+    /// <summary>For the replies that tell what has become of a moonstone. One may come while another page covers the screen.</summary>
+    protected abstract void ListenToOutcomes(Subscriptions whileAlive);
 
-    protected override void WhenEnabled()
+    protected override void WhenCreated()
     {
-        m_whileShown.Listen(AccountInformation.CurrencyUpdateFlag.Gold, UpdateSubmitRequirements);
-        ListenToOutcomes(m_whileShown);
+        m_whileAlive.Listen(AccountInformation.CurrencyUpdateFlag.Gold, UpdateSubmitRequirements);
+        ListenToOutcomes(m_whileAlive);
     }
-
-    protected override void WhenDisabled() => m_whileShown.Clear();
 
     protected void SetRequiredGold(long gold)
     {

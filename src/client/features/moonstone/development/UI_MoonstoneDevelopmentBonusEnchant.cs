@@ -59,10 +59,10 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
             Request(moonstone, Manager.RequestDevelopBonusEnchant);
     }
 
-    protected override void ListenToOutcomes(Subscriptions whileShown)
+    protected override void ListenToOutcomes(Subscriptions whileAlive)
     {
-        whileShown.Add(Manager.OnMoonstoneDevelopBonusEnchantSuccess, moonstone => Show(moonstone, isSuccess: true, drops: 0));
-        whileShown.Add(Manager.OnMoonstoneDevelopBonusEnchantFailure, (moonstone, drops) => Show(moonstone, isSuccess: false, drops));
+        whileAlive.Add(Manager.OnMoonstoneDevelopBonusEnchantSuccess, moonstone => Show(moonstone, isSuccess: true, drops: 0));
+        whileAlive.Add(Manager.OnMoonstoneDevelopBonusEnchantFailure, (moonstone, drops) => Show(moonstone, isSuccess: false, drops));
 
         void Show(InvenItemClient moonstone, bool isSuccess, int drops) =>
             ShowOutcome(moonstone, (card, previous) => card.ActivateBonusEnchantResultEffect(isSuccess, drops, previous));

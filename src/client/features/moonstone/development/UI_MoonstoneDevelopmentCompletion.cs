@@ -93,8 +93,8 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
     protected override void Submit(InvenItemClient moonstone) =>
         Request(moonstone, main => Manager.RequestDevelopCompletion(main, [.. m_SelectedMaterialMoonstones.Select(static material => material.serial)]));
 
-    protected override void ListenToOutcomes(Subscriptions whileShown) =>
-        whileShown.Add(Manager.OnMoonstoneDevelopCompletion, moonstone => ShowOutcome(moonstone, static (card, previous) => card.ActivateCompletionResultEffect(previous)));
+    protected override void ListenToOutcomes(Subscriptions whileAlive) =>
+        whileAlive.Add(Manager.OnMoonstoneDevelopCompletion, moonstone => ShowOutcome(moonstone, static (card, previous) => card.ActivateCompletionResultEffect(previous)));
 
     protected override void WhenEnabled()
     {

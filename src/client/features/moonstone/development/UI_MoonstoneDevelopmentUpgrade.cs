@@ -16,10 +16,10 @@ public sealed class UI_MoonstoneDevelopmentUpgrade : UI_MoonstoneDevelopmentBase
 
     protected override void Submit(InvenItemClient moonstone) => Request(moonstone, Manager.RequestDevelopUpgrade);
 
-    protected override void ListenToOutcomes(Subscriptions whileShown)
+    protected override void ListenToOutcomes(Subscriptions whileAlive)
     {
-        whileShown.Add(Manager.OnMoonstoneDevelopUpgradeSuccess, moonstone => Show(moonstone, isSuccess: true));
-        whileShown.Add(Manager.OnMoonstoneDevelopUpgradeFailure, moonstone => Show(moonstone, isSuccess: false));
+        whileAlive.Add(Manager.OnMoonstoneDevelopUpgradeSuccess, moonstone => Show(moonstone, isSuccess: true));
+        whileAlive.Add(Manager.OnMoonstoneDevelopUpgradeFailure, moonstone => Show(moonstone, isSuccess: false));
 
         void Show(InvenItemClient moonstone, bool isSuccess) => ShowOutcome(moonstone, (card, previous) => card.ActivateUpgradeResultEffect(isSuccess, previous));
     }
