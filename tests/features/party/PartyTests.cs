@@ -149,8 +149,11 @@ public sealed class PartyTests : PartyServerTest
     public void Tickets_are_told_to_fellow_members_only()
     {
         var (mates, stranger) = (FormParty(2), Join());
-        mates[0].Client.Send(new CS_InquiryTicketInfo { ticketType = E_TICKET_TYPE.QUEST, charNoList = [mates[1].Number, stranger.Number] });
-        Assert.Equal([(SUCCESSED, true), (FAILED_NOT_EXIST_CHARACTER, false)], mates[0].Client.TakeAll<SC_InquiryTicketInfo>().Select(reply => (reply.result, reply.ticketCount > 0)));
+        server.Run(static world => world.Get<Tickets>().Add(world.Players[1].Character, E_TICKET_TYPE.RAID, -2));
+        mates[0].Client.Send(new CS_InquiryTicketInfo { ticketType = E_TICKET_TYPE.RAID, charNoList = [mates[0].Number, mates[1].Number, stranger.Number] });
+        Assert.Equal(
+            [(SUCCESSED, E_TICKET_TYPE.RAID, true), (SUCCESSED, E_TICKET_TYPE.RAID_SUPPORT, true), (FAILED_NOT_EXIST_CHARACTER, E_TICKET_TYPE.RAID, false)],
+            mates[0].Client.TakeAll<SC_InquiryTicketInfo>().Select(reply => (reply.result, reply.ticketType, reply.ticketCount > 0)));
     }
 
     [Fact]

@@ -129,14 +129,29 @@ internal sealed partial class Parties : Feature
         foreach (var number in request.charNoList.Distinct().Take(Math.Max(members.Count, PartyManager.PARTY_MEMBER_MAX_COUNT)))
         {
             var member = isTicket ? members.Find(member => member.Number == number) : null;
+            var ticket = member is null ? request.ticketType : TicketToComeWith(member, request.ticketType);
             player.Send(new SC_InquiryTicketInfo
             {
                 result = member is null ? FAILED_NOT_EXIST_CHARACTER : SUCCESSED,
                 charNo = number,
-                ticketType = request.ticketType,
-                ticketCount = member is null ? 0 : World.Get<Tickets>().CountOf(member, request.ticketType),
+                ticketType = ticket,
+                ticketCount = member is null ? 0 : World.Get<Tickets>().CountOf(member, ticket),
             });
         }
+    }
+
+    /// <summary>Who has none left may still come to help, for a ticket of another kind.</summary>
+    private E_TICKET_TYPE TicketToComeWith(Character character, E_TICKET_TYPE type)
+    {
+        var support = type switch
+        {
+            E_TICKET_TYPE.RAID => E_TICKET_TYPE.RAID_SUPPORT,
+            E_TICKET_TYPE.EVENT_RAID => E_TICKET_TYPE.EVENT_RAID_SUPPORT,
+            E_TICKET_TYPE.GENOCIDE_DUNGEON => E_TICKET_TYPE.GENOCIDE_DUNGEON_SUPPORT,
+            _ => type,
+        };
+        var tickets = World.Get<Tickets>();
+        return tickets.CountOf(character, type) == 0 && tickets.CountOf(character, support) > 0 ? support : type;
     }
 
     private void OnLeaving(Player player)
