@@ -39,6 +39,20 @@ public class GrowthWalks
         player.Grow<UI_EquipDevelopment_SoulStoneEquip>(top, ItemGrowTypes.SoulStone_Equip);
         walk.Press(Key.Escape);
         Assert.Equal((int)UI_CharacterInfo.TabTypes.Armor, player.Bag.m_InventoryTab.SelectedIndex);
+
+        // A goal leads from another page into the growth, also when the bag is open below.
+        var pages = UIManager.instance.PageController;
+        pages.Open<UIPage_Mission>();
+        UtilCode.Open_UIPage_Inventory(ItemGrowTypes.ItemLevelup, (int)UI_CharacterInfo.TabTypes.Armor);
+        Assert.Equal(ItemGrowTypes.ItemLevelup, player.Bag.ItemGrowTypes);
+
+        // Back in the bag, the figure waits for the end of the growth, and can be turned then.
+        pages.BackTo(2);
+        walk.StepSeconds(0.5);
+        var figure = UIPage_Inventory.FieldPreviewCharacterObject!.Owner;
+        Assert.False(figure.Active);
+        walk.Press(Key.Escape);
+        Assert.Equal((true, figure), (figure.Active, UIManager.instance.PreviewSystem.PreviewObject));
     }
 
     [Fact]

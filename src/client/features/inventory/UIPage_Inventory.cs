@@ -25,7 +25,7 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
         void GoOnWhenStarted(UI_CharacterInfo window)
         {
             page.OnLoadCompletedEvent.Remove(GoOnWhenStarted);
-            window.OnStartFinished.Add(() => goOn(window));
+            window.RunWhenStarted(() => goOn(window));
         }
     }
 
@@ -76,19 +76,20 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
         {
             CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnShow()");
             SetLobbyInventoryMode(Selected);
-            return;
+        }
+        else
+        {
+            FieldPreviewCharacterObject.ShowIf(true);
+            PlaceFigure(FieldPreviewCharacterObject);
+            SetStage();
+            PreviewFigure(FieldPreviewCharacterObject);
         }
 
-        if (FieldPreviewCharacterObject.Exists())
-        {
-            FieldPreviewCharacterObject.Owner.Active = !ShowsGrowth;
-            PlaceFigure(FieldPreviewCharacterObject);
-        }
+        // The figure waits for the end of the growth.
         if (m_uiCharacterInfo.Exists())
             m_uiCharacterInfo.UpdatePreviewCharacterVisible();
-        SetStage();
-        if (!ShowsGrowth)
-            PreviewFigure(FieldPreviewCharacterObject);
+        if (ShowsGrowth)
+            Preview.EnableInput(false);
     }
 
     protected override void OnClose()

@@ -65,6 +65,15 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         return true;
     }
 
+    /// <summary>Waits for the end of the screen's first frame, if that is still to come.</summary>
+    public void RunWhenStarted(Action action)
+    {
+        if (m_isStarted)
+            action();
+        else
+            OnStartFinished.Add(() => action());
+    }
+
     public void OnClickCostumeInfo() => SwitchMode(costume: true);
 
     public void OnClickCharacterInfo() => SwitchMode(costume: false);

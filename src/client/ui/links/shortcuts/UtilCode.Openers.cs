@@ -34,8 +34,7 @@ public static partial class UtilCode
         }
     }
 
-    /// <summary>Only for a window that has not finished starting.</summary>
-    public static void ChangeCharacterInfoTab(UI_CharacterInfo uiCharacterInfo, ItemGrowTypes devType, int invenTab) => uiCharacterInfo.OnStartFinished.Add(() =>
+    public static void ChangeCharacterInfoTab(UI_CharacterInfo uiCharacterInfo, ItemGrowTypes devType, int invenTab) => uiCharacterInfo.RunWhenStarted(() =>
     {
         uiCharacterInfo.ShowUIItemDevelopment(devType, null, ItemPartTypes.None);
         uiCharacterInfo.SelectTab(invenTab, false);
