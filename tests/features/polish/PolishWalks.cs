@@ -291,6 +291,9 @@ public class PolishWalks
         walk.StepSeconds(1);
         walk.Hold(card.m_SkillSlotTemplate.Owner, 1.2);
         walk.Keep("CardSelector", "covered", "lies on");
+        walk.Press(card.m_SkillSlotTemplate.Owner);
+        Assert.False(card.m_EthosSkillSelector.Owner.Active || PacketFlow.TryGetScreen<UI_SkillUp_Popup>(out _));
+        walk.Hold(card.m_SkillSlotTemplate.Owner, 1.2);
         walk.Press(card.m_EthosSkillSelector.m_SkillSlots[0]);
         walk.Await(() => Weapon.EthosSkillEquipWeapon?.serial == beast, "the first skill");
         walk.Press(card.m_ButtonEthosWeaponEquip);

@@ -43,6 +43,7 @@ public sealed partial class UI_ItemInfo_Popup
 
         m_EthosSkillSelector.Owner.SetParent(at);
         m_EthosSkillSelector.rectTransform.Place = Vector2.Zero;
+        m_EthosSkillSelector.m_ClickOutsideChecker.ResetAdditionalCheckTransform(at); // A tap on the slot hides it by itself.
         m_EthosSkillSelector.UpdateView(item);
     }
 

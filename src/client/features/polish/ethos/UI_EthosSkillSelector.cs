@@ -8,6 +8,7 @@ public sealed class UI_EthosSkillSelector : BComponent
 
     public UI_EthosSkillSlot[] m_SkillSlots = [];
     public SkillInfoShowTypes m_SkillInfoShowType;
+    public UI_ClickOutsideChecker m_ClickOutsideChecker;
 
     public enum SkillInfoShowTypes
     {
