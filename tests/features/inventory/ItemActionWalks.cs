@@ -134,6 +134,15 @@ public class ItemActionWalks
         UIManager.instance.Close<UI_MailRewardListPopup>();
         walk.Step(2);
 
+        // Another page takes the ticks back.
+        Tick();
+        UIManager.instance.PageController.Open<UIPage_Shop>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Assert.True(UI_CharacterInfo.GetAutoOpenMode() && !bag.m_AutoOpen.ButtonEnbale.Active);
+        walk.Press("EndAutoOpen");
+
         StartOpening();
         walk.Await(() => left.Count == 5, "the rest");
         Assert.Equal([15, 5, 0], left.Skip(2));
@@ -172,10 +181,15 @@ public class ItemActionWalks
         Assert.DoesNotContain(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.index == PlainAxe);
         walk.Keep("Sold");
 
-        void StartOpening()
+        void Tick()
         {
             walk.Press(bag.m_ButtonAutoOpen);
             walk.Press(BagWalks.SlotOf(bag, Pouch));
+        }
+
+        void StartOpening()
+        {
+            Tick();
             walk.Keep("Ticked");
             walk.Press(bag.m_AutoOpen.ButtonEnbale);
             walk.Await<UI_BMessageBox>().OnClickOK();

@@ -91,6 +91,7 @@ public sealed partial class UI_CharacterInfo
     {
         UniqueItems.ClearUniqueTag(Tab);
         HideItemPopups();
+        characterAttributeStoneState_Closed();
         m_AutoOpen.LabelNotice.Text = TextEnum.UI_ITEMBOX_AUTOOPEN_MSG_04.Text();
         (m_AutoUseStopDelay, m_AutoUseOpenMaxRetry, m_AutoUseOpenRetry) = (Setting("BoxOpenStopSec"), (int)Setting("BoxOpenRetry"), 0);
         // The sub-tabs are hidden meanwhile, so none of them may hide the boxes.

@@ -46,9 +46,9 @@ public sealed partial class UI_CharacterInfo
 
         if (UniqueItems.ClearUniqueTag(itemClient))
             UpdateView_Inventory();
-        if (m_AutoOpenMode)
+        if (m_AutoOpenMode && itemClient is InvenItemClient box && Store.FilterPassedItems.Contains(box))
         {
-            itemClient.selected = !itemClient.selected;
+            box.selected = !box.selected;
             UpdateAutoOpenCount();
         }
         else if (!IsGrowing)

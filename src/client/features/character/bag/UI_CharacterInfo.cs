@@ -161,6 +161,8 @@ public sealed partial class UI_CharacterInfo : UIPopup, IEquipDevelopmentBaseOwn
         // The page above may have set the store's filter for its own list.
         if (m_isStarted)
             RefreshTab(SelectedTab);
+        if (m_AutoOpenMode)
+            UpdateAutoOpenCount();
     }
 
     protected override void WhenDisabled()
