@@ -119,11 +119,12 @@ public sealed class UI_RuneDevelopmentCompound : BComponent
 
     private void UpdateViewSelectedItemInfo()
     {
+        var position = DataSourceMaterials.FindIndex(rune => rune == m_SelectedMaterialItem);
         foreach (var (i, mark) in m_SelectImage.Index())
-            mark.Active = m_SelectedMaterialItem is not null && DataSourceMaterials.ElementAtOrDefault(i) == m_SelectedMaterialItem;
-        m_CompoundGuide.Active = m_SelectedMaterialItem is null;
-        m_StatusScroll.SetActiveObject(m_SelectedMaterialItem is not null);
-        if (m_SelectedMaterialItem is { } rune)
-            m_StatusScroll.SetData(RuneStatusData.Of(rune));
+            mark.Active = i == position;
+        m_CompoundGuide.Active = position < 0;
+        m_StatusScroll.SetActiveObject(position >= 0);
+        if (position >= 0)
+            m_StatusScroll.SetData(RuneStatusData.Of(DataSourceMaterials[position]));
     }
 }
