@@ -85,7 +85,7 @@ public static class PacketFlow_Rune
         OnRuneUnEquipped.DoEach(reply.result);
     }
 
-    /// <summary>A miss consumes the material too, but the bag's listeners do not hear of it: the screen shows it when its effect has played.</summary>
+    /// <summary>A miss consumes the material too, but the bag's listeners do not hear of it yet: the screen tells them when its effect shows the result.</summary>
     public static void SC_Reinforce(SC_RuneReinforce reply)
     {
         PacketLock<CS_RuneReinforce>.Unlock();

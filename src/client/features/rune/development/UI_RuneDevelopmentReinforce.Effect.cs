@@ -16,7 +16,7 @@ public sealed partial class UI_RuneDevelopmentReinforce
     public void PlayEffect(bool success, E_ITEM_SUB_TYPE materialKind)
     {
         StopEffect();
-        m_isTrying = true;
+        IsTrying = true;
         m_Effect = StartRoutine(CoPlayEffect(success, materialKind));
     }
 
@@ -24,7 +24,7 @@ public sealed partial class UI_RuneDevelopmentReinforce
     {
         StopRoutine(m_Effect);
         CancelTimer(HideMainEffect);
-        (m_Effect, m_isTrying) = (null, false);
+        (m_Effect, IsTrying) = (null, false);
         EndTravel();
         m_Effects.mainEffect.Active = m_Effects.resultEffectSuccess.Active = m_Effects.resultEffectFail.Active = false;
     }
@@ -58,8 +58,8 @@ public sealed partial class UI_RuneDevelopmentReinforce
         After(effects.mainEffect_OnDuration, HideMainEffect);
         yield return Wait.Seconds(effects.resultEffect_OnDelay - effects.mainEffect_OnDelay);
 
-        m_isTrying = false;
-        OnInventoryChanged();
+        IsTrying = false;
+        UserDataStorage.ItemInventoryInfo.NotifyValueChange(ParameterType.None);
         SoundManager.instance.PlayUISoundByKey(success ? UI_RuneDevelopment.ResultSound : UI_RuneDevelopment.FailSound);
         (effects.resultEffectSuccess.Active, effects.resultEffectFail.Active) = (success, !success);
         effects.resultEffectFailStoneAttack.Active = materialKind == E_ITEM_SUB_TYPE.RUNE_OF_ATTACK;

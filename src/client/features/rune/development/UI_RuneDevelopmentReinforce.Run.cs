@@ -12,9 +12,6 @@ public sealed partial class UI_RuneDevelopmentReinforce
 
     private bool m_continuousReinforcing, m_continuousReinforceStopping;
 
-    /// <summary>From the request until its result is seen.</summary>
-    private bool m_isTrying;
-
     /// <summary>The player wants to go back as soon as the attempts have stopped.</summary>
     private bool m_leavesWhenStopped;
     private Action? SavedPrevEvent;
@@ -29,6 +26,9 @@ public sealed partial class UI_RuneDevelopmentReinforce
     public XAction<InvenItemClient, InvenItemClient> OnClickReinforce { get; } = new();
     public XAction OnStartContinuousReinforce { get; } = new();
     public XAction OnStopContinuousReinforce { get; } = new();
+
+    /// <summary>From the request until its result is seen.</summary>
+    public bool IsTrying { get; private set; }
 
     private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
 
@@ -64,7 +64,7 @@ public sealed partial class UI_RuneDevelopmentReinforce
     /// <summary>The attempt was refused, or got no reply.</summary>
     public void OnContinuousReinforceCancelled()
     {
-        m_isTrying = false;
+        IsTrying = false;
         OnInventoryChanged();
         if (m_continuousReinforcing)
             StopContinuousReinforce();
@@ -101,7 +101,7 @@ public sealed partial class UI_RuneDevelopmentReinforce
     {
         if (m_DataSource is { } rune && GetFirstMaterial() is { } material)
         {
-            m_isTrying = true;
+            IsTrying = true;
             OnClickReinforce.DoEach(rune, material);
         }
         else if (m_continuousReinforcing)

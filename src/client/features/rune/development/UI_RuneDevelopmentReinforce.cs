@@ -130,7 +130,7 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
     private void OnInventoryChanged()
     {
         // The reply is here, but the player shall see in the effect how it went.
-        if (m_isTrying)
+        if (IsTrying)
             return;
 
         foreach (var gone in m_DataSourceMaterials.Keys.Where(serial => Store.GetInvenItemClient(serial) is null).ToList())
@@ -176,6 +176,10 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
 
     private void UpdateView_Material()
     {
+        // The chance and price of the next attempt would tell how this one went.
+        if (IsTrying)
+            return;
+
         var (step, material) = (Step, GetFirstMaterial());
         txtMaterialCount.Text = m_DataSource is null ? "" : $"{m_DataSourceMaterials.Count}/{MostMaterials}";
         for (var grade = 1; grade <= m_textAutoSelectCount.Length; grade++)
@@ -190,8 +194,7 @@ public sealed partial class UI_RuneDevelopmentReinforce : BComponent
         itemMaterial.DataSource = material;
         if (material is not null)
             material.material = true;
-        if (!m_isTrying)
-            m_Effects.materialEffect.Active = material is not null && step is not null;
+        m_Effects.materialEffect.Active = material is not null && step is not null;
         txtSucessRatio.Text = material is null || step is null ? "" : TextEnum.MESSAGE_UI_Rune_21.Text(ChanceOf(step, material.grade));
         UpdateCost(step, canTry: material is not null && step is not null);
     }

@@ -47,26 +47,20 @@ public sealed partial class UI_Rune
         screen.PlayEffect(result == E_RESULT.SUCCESSED, materialKind);
     }
 
-    /// <summary>A miss has changed the bag unannounced.</summary>
     private void OnAttemptShown()
     {
-        var screen = m_RuneDev!.Reinforce;
-        var rune = Store.GetInvenItemClient(screen.DataSource?.serial ?? 0);
-        if (rune is null)
-            CrashReporter.instance.Log("sourceItem = null in PlayEffect ");
         SetBlocked(false);
-        if (rune is null || Runes.IsFull(rune.grade, rune.level))
+        var screen = m_RuneDev!.Reinforce;
+        if (screen.DataSource is { } rune && !Runes.IsFull(rune.grade, rune.level))
         {
-            screen.OnReinforceCompletedByMaxLevel();
-            LeaveDevelopment();
-        }
-        else
-        {
-            screen.DataSource = rune;
-        }
-        ShowChange(rune, FindEquipedSlot(rune));
-        if (IsDevelopmentActive)
             screen.OnReinforceCompleted();
+            return;
+        }
+
+        if (screen.DataSource is null)
+            CrashReporter.instance.Log("sourceItem = null in PlayEffect ");
+        screen.OnReinforceCompletedByMaxLevel();
+        LeaveDevelopment();
     }
 
     private void SetBlocked(bool isBlocked)

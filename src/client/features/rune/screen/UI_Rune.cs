@@ -134,6 +134,10 @@ public sealed partial class UI_Rune : UIPopup, IHoldsStatusGrowth
 
     private void OnInventoryChanged()
     {
+        // A material that left the list at once would tell that the attempt has succeeded.
+        if (m_RuneDev.Exists() && m_RuneDev.Reinforce.IsTrying)
+            return;
+
         UpdateModel_InvalidateAllRuneStatus();
         UpdateModel_RuneTotalStatus();
         UpdateView_Inventory();
