@@ -163,6 +163,14 @@ public class AwakeningWalks
         walk.Keep("Skill");
         walk.Await(() => !preview.IsOnSkillAnimation);
 
+        walk.PointAt(preview.m_SpecializeButtons[0].Owner);
+        walk.Display.Next.ButtonsDown = MouseButtons.Left;
+        walk.StepSeconds(1);
+        Assert.True(walk.Await<UI_Skill_Tooltip_Awaken>().IsLive);
+        walk.Keep("Specialization");
+        walk.Display.Next.ButtonsDown = MouseButtons.None;
+        walk.StepSeconds(0.2);
+
         Choose(walk, 1003102);
         var parts = page.AwakenPreviewCharacterObject!.Appearance.CharacterData.PartGameObjectInfo!;
         for (var round = 0; round < 2; round++)
