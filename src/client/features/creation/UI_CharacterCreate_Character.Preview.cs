@@ -115,7 +115,8 @@ public sealed partial class UI_CharacterCreate_Character
         }
 
         var state = playSelectAnimation ? AnimState.EmotionSelect02 : AnimState.StandIdle;
-        m_introduction = StartRoutine(CO_WaitAndPlayAnimation(figure, camera, rig.Owner, style, state, skillAnimationOn));
+        var preview = CO_WaitAndPlayAnimation(figure, camera, rig.Owner, style, state, skillAnimationOn);
+        m_introduction = StartRoutine(playSelectAnimation ? UI_ScreenLock.Locked(preview, ScreenLockKeys.CHARACTER_PREVIEW_AMINATION_LOADING) : preview);
     }
 
     public void GeneratePreloadQueue(int realm)
