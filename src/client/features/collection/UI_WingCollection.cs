@@ -114,7 +114,7 @@ public sealed class UI_WingCollectionItem : ScrollViewSlot
 
     public override void UpdateView(object? data, bool isSelected)
     {
-        if (data is not WingCollectionView { Item: { IsNotNull: true } item, Step: var step, Applied: var applied } wing)
+        if (data is not WingCollectionView { Item: { IsNotNull: true, SubType: E_ITEM_SUB_TYPE.EQUIP_WING } item, Step: var step, Applied: var applied } wing)
             return;
 
         GameResourceManager.instance.GetSpriteFromPoolAsync(item.IconName + "_256", m_WingImage);
