@@ -174,6 +174,7 @@ public class StatusWalks
 
     private static void VisitAndLobby()
     {
+        const uint MoonlightCostume = 280402;
         using var walk = Walk.InField(new() { Level = 12 });
         using var other = new ThinClient();
         other.Play(walk.Server, new() { Serial = "other", Name = "Arin", Class = E_CHARACTER_INDEX.ARCHER, Level = 20, Gear = [RareBow, Wings] });
@@ -213,6 +214,18 @@ public class StatusWalks
         walk.Drag(new Vector2(600, 360), new Vector2(680, 360));
         Look<UI_Friend_PlayerInfo>(walk.Find("Profile"));
         Look<UI_CharacterInfo>(dashboard.m_menuPackages[(int)UI_Dashboard.MenuTypes.Equipment].Owner);
+
+        // The shop puts the lobby's camera out; a costume is tried on before it.
+        ShopManager.instance.GotoBuy(ShopCategoryTypes.Costume, -1);
+        walk.Await(() => ShopWalks.FindCard(MoonlightCostume).Exists(), "the costumes", seconds: 5);
+        walk.Press(ShopWalks.FindCard(MoonlightCostume)!.Owner.FindPath("Preview")!);
+        walk.Await<UI_CharacterInfo_Preview>();
+        Assert.True(Main_Lobby.Instance.m_Properties.CameraContainer.Active);
+        walk.StepSeconds(0.8);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.8);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(0.8);
         walk.Keep("LobbyAgain");
         walk.Press(Key.Escape);
         walk.AwaitField();

@@ -20,11 +20,29 @@ public abstract class ShopPage<TWindow>(string screenLock) : UIPageBase where TW
         Configuration.ScreenResolution = Configuration.ScreenResolution;
     }
 
+    protected override void OnShow()
+    {
+        base.OnShow();
+        EnableCamera(false);
+    }
+
+    /// <summary>The page above may need the camera for a figure.</summary>
+    protected override void OnHide()
+    {
+        base.OnHide();
+        EnableCamera(true);
+    }
+
     private static void EnableWorld(bool enable)
     {
         ShowResultScreen<UI_GameResult_Dungeon>(enable);
         ShowResultScreen<UI_GameResult_EternalSanctum>(enable);
         ShowResultScreen<UI_GameResult_BattleArena>(enable);
+        EnableCamera(enable);
+    }
+
+    private static void EnableCamera(bool enable)
+    {
         if (Loaded.First<Main_Lobby>() is var lobby && lobby.Exists())
         {
             lobby.m_Properties.CameraContainer.Active = enable;
