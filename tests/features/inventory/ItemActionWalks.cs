@@ -228,9 +228,12 @@ public class ItemActionWalks
         var steps = walk.Await<UI_ItemOverLevelBookPopup>();
         walk.Step(2);
         walk.Keep("Steps");
-        walk.Press(steps.Owner.GetBelow<UI_ItemOverLevelBookPopupItem>()!.m_ButtonActive);
+        RebuildAchievements();
+        var firstStep = steps.Owner.GetBelow<UI_ItemOverLevelBookPopupItem>()!;
+        walk.Press(firstStep.m_ButtonActive);
         walk.Await(() => UserDataStorage.AccountInfo.Value.SelectedCharacterCash == 10, "the reward");
         Assert.False(book.m_TabMain.TabNodes[0]!.IsAttention);
+        Assert.True(firstStep.m_ButtonCompleted.Active);
         walk.StepSeconds(3);
         Dismiss(walk);
         steps.Close();
@@ -239,11 +242,19 @@ public class ItemActionWalks
         Assert.Single(Rows());
         walk.Press(book.m_TabSub.TabNodes[(int)UI_ItemOverLevelBook.SubTabTypes.Accessory]!.Owner);
         walk.Press(book.m_ButtonFilter);
+        RebuildAchievements();
         walk.Keep("Filter", "covered", "lies on");
         walk.Press(book.m_Filters.Single(static filter => filter.m_ItemSubType == E_ITEM_SUB_TYPE.EQUIP_ACC_RING).m_Button);
         Assert.Single(Rows());
 
         UI_ItemOverLevelBookItem[] Rows() => book.Owner.GetAllBelow<UI_ItemOverLevelBookItem>();
+
+        // As a lost connection does.
+        void RebuildAchievements()
+        {
+            AchieveManager.instance.CoroutineBuild();
+            walk.Step(2);
+        }
     }
 
     private static void Showings()

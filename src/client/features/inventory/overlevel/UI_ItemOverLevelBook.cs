@@ -58,13 +58,13 @@ public sealed class UI_ItemOverLevelBook : UIPopup
     {
         m_TabSub.TabNodes[(int)SubTabTypes.All].ShowIf(ShowsMine);
         m_TabSub.SelectedIndex = (int)m_SubTabSelectedIndices[index];
-        UpdateView();
+        ShowChoice();
     }
 
     public void tabSub_SelectedIndexChanged(int index)
     {
         m_SubTabSelectedIndices[m_TabMain.SelectedIndex] = (SubTabTypes)index;
-        UpdateView();
+        ShowChoice();
     }
 
     public void btnFilter_Click() => m_FilterContainer.Active = !m_FilterContainer.Active;
@@ -112,6 +112,12 @@ public sealed class UI_ItemOverLevelBook : UIPopup
     private void subFilter_Click(UI_ItemOverLevelBookSubFilterItem sender)
     {
         m_SubFilterSelectedTypes[Kind] = sender.m_ItemSubType;
+        ShowChoice();
+    }
+
+    private void ShowChoice()
+    {
+        m_FilterContainer.Active = false;
         UpdateView();
     }
 
@@ -138,7 +144,6 @@ public sealed class UI_ItemOverLevelBook : UIPopup
 
     private void UpdateView_SubFilter()
     {
-        m_FilterContainer.Active = false;
         m_ButtonFilter.ShowIf(!ShowsMine && Kind is SubTabTypes.Armor or SubTabTypes.Accessory);
         foreach (var filter in m_Filters)
         {

@@ -50,10 +50,11 @@ public sealed class UI_ItemOverLevelBookPopup : UIPopup
             PacketFlow_Achieve.Send_CS_AchieveComplete(step.record.Index);
     }
 
+    /// <summary>The entry may have been built anew, with the level or after a lost connection.</summary>
     private void achieveManager_Updated(AchieveData? data)
     {
-        if (m_DataSource is not null)
-            UpdateView(m_DataSource);
+        if (m_DataSource is not null && AchieveManager.instance.GetAchieveData(m_DataSource.Data.record.Index) is { } step)
+            UpdateView((IAchieveData?)step.group ?? step);
     }
 }
 
