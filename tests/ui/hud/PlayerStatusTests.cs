@@ -71,6 +71,13 @@ public class PlayerStatusTests
         AssertShown(E_STATE_WORK.UNCONTROL_MOVE);
         walk.StepSeconds(1.2);
         Assert.False(indicator.Owner.Active);
+
+        var states = walk.Player.Controllers.StateController;
+        states.AddState(1, stateIndex: 149001, 5000, 1);
+        AssertShown(E_STATE_WORK.UNCONTROL_ALL);
+        states.RemoveState(1);
+        walk.StepSeconds(1);
+        Assert.False(indicator.Owner.Active);
     }
 
     private static void HealthWarning()

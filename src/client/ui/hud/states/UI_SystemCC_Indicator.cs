@@ -41,7 +41,10 @@ public sealed class UI_SystemCC_Indicator : UIPopupTweenSeq, IStateListner
 
     public void OnStateChanged(StateController.StateInfo? state, LinkedList<StateController.StateInfo>? stateList)
     {
-        if (state?.StateData.WorkType == E_STATE_WORK.INSTANT_DELSTATE)
+        // One that was dispelled, or whose owner has died, is gone before its time.
+        if (state is not null && stateList?.Contains(state) == false)
+            OnRemoveState(state);
+        else if (state?.StateData.WorkType == E_STATE_WORK.INSTANT_DELSTATE)
             Dismiss();
         else if (state is not null && m_ShowCCStates.ContainsKey(state.StateData.WorkType) && state.ExpireTime > DeviceClock.Now)
             Show(state.StateData.WorkType, state.ExpireTime);
