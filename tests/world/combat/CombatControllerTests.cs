@@ -53,13 +53,15 @@ public class CombatControllerTests
         var (view, states) = (new StateView(), player.Controllers.StateController);
         var connector = StateListConnector.Create(
             view, StateListConnector.BuffListConnectorType.CurrentTarget, StateListConnector.EventTypes.Default)!;
+        var controller = (PlayerController)player.Controllers.BController;
+        controller.ManualTarget = player;
         connector.OnEnable();
-        UI_BossStatus.OnTargetChanged.Do(player);
         connector.OnDisable();
         states.AddState(1, Root, 1000, 1);
         connector.OnEnable();
         states.Clear();
         connector.OnDisable();
+        controller.ManualTarget = null;
         Assert.Equal([0, 1, 0], view.Counts);
     }
 

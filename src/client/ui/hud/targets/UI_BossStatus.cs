@@ -31,6 +31,8 @@ public sealed class UI_BossStatus : UIBase
     /// <summary>Tells the boss when the panel appears, and null when it goes.</summary>
     public static XAction<LivingObject?> OnTargetChanged { get; } = new();
 
+    public static MonsterObject? ShownBoss => IsUIShowing() ? m_bossObject : null;
+
     private static UI_TargetStatus? TargetStatus =>
         !GameAppPrePlay.IsPrePlay && PlayerSide.Controller is var controller && controller.Exists() ? controller.UITargetStatus : null;
 

@@ -163,7 +163,7 @@ public sealed class StateListConnector_Player(IStateListner listener, StateListC
     protected override void Follow(CharacterObject player) => Connect(player);
 }
 
-/// <summary>Follows the player's automatic target, or the boss while the boss view shows one.</summary>
+/// <summary>Follows the player's target, or the boss while the boss view shows one.</summary>
 public sealed class StateListConnector_CurrentTarget(IStateListner listener, StateListConnector.EventTypes eventType)
     : StateListConnector_AfterPlayer(listener, eventType)
 {
@@ -176,7 +176,7 @@ public sealed class StateListConnector_CurrentTarget(IStateListner listener, Sta
         base.OnEnable();
         CharacterManager.instance.OnCharacterRemoved.Add(OnCharacterRemoved);
         UI_BossStatus.OnTargetChanged.Add(OnTargetBossChanged);
-        OnAutoTargetChanged(prevTarget);
+        OnTargetBossChanged(UI_BossStatus.ShownBoss);
     }
 
     public override void OnDisable()
@@ -221,6 +221,6 @@ public sealed class StateListConnector_CurrentTarget(IStateListner listener, Sta
     private void OnTargetBossChanged(LivingObject? target)
     {
         boss = target;
-        OnAutoTargetChanged(controller.Exists() ? controller.AutoTarget : null);
+        OnAutoTargetChanged(!controller.Exists() ? null : controller.IsManualTargetExist() ? controller.ManualTarget : controller.AutoTarget);
     }
 }
