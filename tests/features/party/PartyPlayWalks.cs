@@ -88,11 +88,15 @@ public sealed class PartyPlayWalks
         Notify(walk, new SC_InviteManualMatch { joinKey = 8, matchArgument = raid });
         Assert.Equal((PartyMatchingStateTypes.WaitMatchResult, 7), (Matching.PartyMatchingState, Matching.JoinKey));
 
-        // The result crosses the player's cancel.
-        walk.Server.Run(world => world.Players[0].Send(new SC_MatchResult { matchArgument = raid, joinKey = 9, isSameServer = true }));
+        // The result crosses the player's cancel, as does the invitation that follows it into a dimension raid.
+        walk.Server.Run(world =>
+        {
+            world.Players[0].Send(new SC_MatchResult { matchArgument = raid, joinKey = 9, isSameServer = true });
+            world.Players[0].Send(new SC_DimensionRaidInvite { ruleIndex = 4801, joinKey = 9, masterNick = "", isFirstInvite = true });
+        });
         Matching.RequestPartyMatchCancel();
         walk.StepSeconds(0.3);
-        Assert.False(Matching.IsPartyMatching || walk.Sees(nameof(UI_PartyEnterCountDown)) || walk.Sees(nameof(UI_PartyMatchWaiting)));
+        Assert.False(Matching.IsPartyMatching || walk.Sees(nameof(UI_PartyEnterCountDown)) || walk.Sees(nameof(UI_PartyMatchWaiting)) || walk.Sees(nameof(UI_BMessageBox)));
     }
 
     private static void GatherForDimensionRaid(Walk walk, Mate other)

@@ -91,11 +91,17 @@ public sealed class DimensionRaidTests : ServerTest
     }
 
     [Fact]
-    public void Nobody_joins_without_an_invitation_or_from_elsewhere()
+    public void Nobody_joins_from_elsewhere_without_an_invitation_or_after_he_has_declined_it()
     {
-        var player = Play(Hero);
+        var (player, guest) = (Play(Hero), Visit());
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Match(player, First));
         Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, player.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = 77 }).result);
+
+        Assert.Equal(SUCCESSED, Match(guest, First));
+        Pass(1);
+        var invitation = guest.Wait<SC_DimensionRaidInvite>();
+        guest.Send(new CS_DimensionRaidInviteCancel { hostIndex = invitation.gameHostIndex });
+        Assert.Equal(FAILED_MATCH_JOIN_INVALID_JOIN_KEY, guest.Ask<SC_DimensionRaidJoin>(new CS_DimensionRaidJoin { joinKey = invitation.joinKey }).result);
     }
 
     [Fact]

@@ -70,7 +70,13 @@ internal sealed class DimensionRaids : Feature
             return true;
         });
         On<CS_DimensionRaidInviteCancel>((player, request) =>
-            expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex)?.Run.Lost.Remove(player.Character.Number));
+        {
+            if (expeditions.Values.FirstOrDefault(expedition => HostIndexOf(expedition.Run) == request.hostIndex) is not { } declined)
+                return;
+
+            declined.Awaited.Remove(player.Character.Number);
+            declined.Run.Lost.Remove(player.Character.Number);
+        });
         On<CS_DimensionRaidRankingRecord>((player, request) => player.Send(new SC_DimensionRaidRankingRecord
         {
             result = SUCCESSED,

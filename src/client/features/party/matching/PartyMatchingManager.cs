@@ -87,6 +87,9 @@ public sealed partial class PartyMatchingManager : Singleton<PartyMatchingManage
     public bool IsGetRaidMatchStartTime { get; private set; }
 
     public bool IsPartyMatching => PartyMatchingState != PartyMatchingStateTypes.None;
+
+    /// <summary>Until the server has confirmed.</summary>
+    public bool IsCancelRequested => m_RequestMatchingCancel is not null;
     public bool IsMyManualMatchRequest => PartyMatchingState is PartyMatchingStateTypes.RequestManualMatch or PartyMatchingStateTypes.WaitManualMatchStart;
     public bool IsInvitedManualMatch => PartyMatchingState is PartyMatchingStateTypes.InvitedManualMatch or PartyMatchingStateTypes.WaitManualMatchInviteResponse;
 

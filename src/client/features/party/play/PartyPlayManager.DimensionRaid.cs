@@ -50,7 +50,8 @@ public sealed partial class PartyPlayManager
 
         Raid.SetReconnectInvite(true);
         var isInOtherRaid = SceneManager.instance.IsDimensionRaidScene() && !PartyManager.instance.IsPlayerPartyMember(invitation.masterNick);
-        if (ClientLoading.IsLoading || BoxOpenDirector.IsRunning || isInOtherRaid)
+        var isCancelled = invitation.isFirstInvite && PartyMatchingManager.instance.IsCancelRequested;
+        if (isCancelled || ClientLoading.IsLoading || BoxOpenDirector.IsRunning || isInOtherRaid)
             Decline(invitation);
         else
             AskToRejoin(invitation);
