@@ -9,6 +9,7 @@ public sealed class EternalSanctumIndicatorInformation() : TimeCheckIndicatorInf
     {
         m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.TOWER_SINGLE, OnTicketChanged);
         m_whileLoggedIn.Bind(DungeonAccess.Tickets, E_TICKET_TYPE.TOWER_GUILD, OnTicketChanged);
+        m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
         base.OnPlayerLogin(characterObjectData);
         CheckIndicatorState();
     }
