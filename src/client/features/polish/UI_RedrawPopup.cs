@@ -12,11 +12,10 @@ public abstract class UI_RedrawPopup : UIPopup
     public bool IsDoing => m_EffectProperties.Fader.m_IsDoing || m_EffectProperties.Card.m_IsDoing;
 
     protected static InvenItemInformation Store => UserDataStorage.ItemInventoryInfo.Value;
+    protected static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
 
     /// <summary>The item on the card.</summary>
     protected abstract InvenItemClient? Item { get; }
-
-    private static UI_GameSystemTopBar TopBar => UIManager.instance.uiGameSystemTopBar;
 
     public void PlayEffectFader()
     {

@@ -32,6 +32,7 @@ public sealed class UI_OptionChange_Popup : UI_RedrawPopup
         m_mainSlot.UpdateView(item, createImmediate: true, null);
         (m_ItemName.Text, m_MainUI.Active) = (item.Name, false);
         m_Price.UpdateView(Model);
+        TopBar.StopFade(0);
         PlayEffectTotal();
     }
 
