@@ -72,15 +72,20 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
     {
         var next = moonstone.level + 1;
         m_BonusEnchantData = MoonstoneBonusEnchantDataTable.instance.FindByRarityAndEnchantLevel(moonstone.itemData.Rarity, (short)next);
-        if (m_BonusEnchantData is not { } row || InvenItemClient.Create((uint)row.MaterialIndex, InvenItemClient.Invalid_Serial) is not { } material)
+        if (m_BonusEnchantData is not { } row)
         {
-            Debug.LogWarning($"TBL_MOONSTONE_BONUS_ENCHANT has no row, or no material, for the moonstone {moonstone.index}");
+            Debug.LogWarning($"TBL_MOONSTONE_BONUS_ENCHANT : data not found for item(index:{moonstone.index})");
             return;
         }
 
         ShowInfo(true);
         m_CurrentLevelText.Text = $"{moonstone.level}";
         ItemLooks.SetText(m_ExpectingLevelText, $"{next}", row.NumberColor);
+        if (InvenItemClient.Create((uint)row.MaterialIndex, InvenItemClient.Invalid_Serial) is not { } material)
+        {
+            Debug.LogWarning($"Unknown material item index: {row.MaterialIndex}");
+            return;
+        }
 
         var (held, needed) = (GetMaterialItemStackCount, row.MaterialCount);
         var isLacking = held + GetSealedMaterialItemStackCount < needed;
@@ -108,7 +113,7 @@ public sealed class UI_MoonstoneDevelopmentBonusEnchant : UI_MoonstoneDevelopmen
     {
         m_NoMainMoonstoneDescriptionObject.Active = !hasMoonstone;
         m_FailureMaterialLossDescriptionObject.Active = m_LevelRootObject.Active = m_MaterialItemSlotImage.Owner.Active = hasMoonstone;
-        m_IncludeSealedMaterialItemToggle.Owner.Active = hasMoonstone && !ContentsSwitchManager.instance.IsOff(ContentsSwitchDefine.MarketStr);
+        m_IncludeSealedMaterialItemToggle.Owner.Active = hasMoonstone && !MarketManager.IsMarketContentsOff();
     }
 
     private void ShowRate(MoonstoneBonusEnchantData row, bool isCertain)
