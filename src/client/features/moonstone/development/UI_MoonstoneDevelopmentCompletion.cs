@@ -113,6 +113,8 @@ public sealed partial class UI_MoonstoneDevelopmentCompletion : UI_MoonstoneDeve
     {
         m_MaterialMoonstoneSlotSelectionEffectObject.Active = false;
         m_MainMoonstoneSlotHighlightEffectObject.Active = true;
+        yield return Wait.Seconds(0.01f);
+
         PlaySound("UI#ITEMDEVELOPEMENT#SFX_EQUIP_DEVELOPEMENT_SHUFFLE");
         m_MaterialSlotHighlightEffectObject.ShowIf(true);
         yield return Wait.Seconds(0.25f);
