@@ -180,6 +180,11 @@ public class PolishWalks
         Assert.Equal((3, 18, left), (Weapon.AttributeLevel, Item(small).stack_count, Gold));
         player.Pick(beast);
         walk.Keep("HeldBack");
+
+        // The bag goes back to its usual order, with what he wears at the top.
+        walk.Press(Key.Escape);
+        Assert.Equal(beast, Store.GetInSortedItem(0)?.serial);
+        player.Grow<UI_EquipDevelopment_Attribute>(beast, ItemGrowTypes.ItemAttribute);
         Inherit(walk, player, beast);
         walk.Press(Key.Escape);
 

@@ -100,6 +100,7 @@ public sealed class UI_EquipDevelopment_Attribute : UI_EquipDevelopment_LevelupB
     private static void SortStonesFirst(bool isOn)
     {
         UI_CharacterInfo.comparer_complex.apply_attribute_stone = isOn;
+        Store.SortForced = true;
         Store.SetFilterComplex(UI_CharacterInfo.comparer_complex, true);
     }
 
