@@ -62,8 +62,10 @@ public sealed partial class DungeonWalks
         var lobby = walk.Open<UI_EventDungeonStage>(Menu.EventDungeon);
         walk.Keep("Lobby");
         walk.Press(Walk.Row(lobby.m_EventScroll, 0));
-        walk.Await<UI_EventDungeon>();
+        var tabs = walk.Await<UI_EventDungeon>().m_DungeonTypeTab.TabButtonList;
         walk.StepSeconds(1.5);
+        walk.Press(tabs[UIPage_EventDungeon.RaidTab]);
+        walk.Press(tabs[UIPage_EventDungeon.AttributeTab]);
         walk.Keep("Event");
         walk.Press(Walk.Row(Loaded.First<UI_EventAttributeDungeon>()!.m_AttributeDungeonScroll, 0));
         var entry = walk.Await<UI_DungeonEnter>();

@@ -119,6 +119,8 @@ public sealed class UI_EventAttributeDungeon : BComponent
 
     protected override void WhenEnabled()
     {
+        // The tab of the raids shows their tickets.
+        DungeonLooks.ShowEventCurrencies();
         m_starReward.OnClaim = static name => PacketFlow_Indun.CS_EventIndunAccrueRewardGet(Events.SelectedEventGroupIndex, name);
         m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
         m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowEventChanged);

@@ -48,11 +48,7 @@ public sealed partial class UI_DungeonEnter : UIPopup
 
     public void OnClick_AutoEnter() => Enter(IndunEntryType.Single, null);
 
-    public void OnClick_Help()
-    {
-        m_perfectClear.Active = !m_perfectClear.Active;
-        m_perfectClearText.Text = TimeText(m_indunRuleData.ClearTimeMin, TextEnum.Dungeon_PerfectClearHelp, TextEnum.Dungeon_PerfectClearHelpMinutes);
-    }
+    public void OnClick_Help() => m_perfectClear.Active = !m_perfectClear.Active;
 
     public void OnClick_Close()
     {
