@@ -175,6 +175,8 @@ public sealed class RuneWalks
     {
         using var walk = Walk.InField(new() { Level = 10, Gold = 10_000 });
         var player = new GrowthWalker(walk);
+        player.Give(Sword + 5);
+        Assert.False(IndicatorManager.RuneIndicatorInformation.HasUnequipedRune(null), "no relic takes it yet");
         player.Give(SealedStone, 7);
         var fang = player.Give(Fang, change: static rune => rune with { nLv = 4 });
         var window = walk.Open<UI_Rune>(MainMenuListType.Rune);

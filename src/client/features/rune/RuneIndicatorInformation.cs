@@ -18,7 +18,7 @@ public sealed class RuneIndicatorInformation() : IndicatorInformation(IndicatorT
     private readonly List<(long Serial, UITabType Tab)> m_NewItems = [];
 
     /// <summary>Of the runes that are in no relic.</summary>
-    private readonly HashSet<E_ITEM_SUB_TYPE> m_UnequipedRunes = [];
+    private readonly HashSet<(E_ITEM_SUB_TYPE Kind, int Grade)> m_UnequipedRunes = [];
     private readonly Dictionary<RuneRelic, Relic> m_Relics = [];
 
     public XAction<RuneRelic, bool> OnHasUnequipedRuneChanged { get; } = new();
@@ -91,7 +91,7 @@ public sealed class RuneIndicatorInformation() : IndicatorInformation(IndicatorT
             if (target is not null && target != relic)
                 continue;
 
-            var hasRune = state.EmptySlots.Exists(slot => m_UnequipedRunes.Any(kind => slot.IsEquipable(kind)));
+            var hasRune = state.EmptySlots.Exists(slot => m_UnequipedRunes.Any(rune => slot.IsEquipable(rune.Kind) && rune.Grade <= relic.MaxRuneGrade));
             hasAny |= hasRune;
             if (hasRune == state.HasRune)
                 continue;
@@ -123,7 +123,7 @@ public sealed class RuneIndicatorInformation() : IndicatorInformation(IndicatorT
         foreach (var rune in inventory[InventoryOfCharacter.Bag.rune].Items)
         {
             if (!character.Equipments.Runes.IsEquipped(rune))
-                m_UnequipedRunes.Add(rune.itemData.SubType);
+                m_UnequipedRunes.Add((rune.itemData.SubType, rune.grade));
         }
     }
 
