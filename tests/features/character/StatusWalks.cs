@@ -97,9 +97,11 @@ public class StatusWalks
 
     private static void Presets()
     {
+        const int Dungeon = 4101, EliteDungeon = 4301;
         using var walk = Walk.InField(new() { Level = 10 });
         BagWalks.Grant(walk, RareAxe);
         var data = walk.Player.CharacterData;
+        Assert.True(PresetHandler.IsAllPresetCached());
         var page = walk.Open<UI_Preset>(MainMenuListType.PresetChange);
         walk.StepSeconds(0.7);
         var skills = page.Owner.GetBelow<UI_PresetSkillPart>()!;
@@ -130,6 +132,7 @@ public class StatusWalks
         walk.StepSeconds(0.7);
         walk.Press(BagWalks.Inspect(walk, bag, RareAxe).m_ButtonEquip);
         walk.Await(() => Weapon() == RareAxe, "the axe");
+        Assert.Equal(data.TotalAttack, (int)IndunRuleDataTable.instance.GetItemFromPool(Dungeon)!.PresetStatus.totalAttackPoint);
         Pages.BackToFirst();
         walk.StepSeconds(4);
 
@@ -160,7 +163,6 @@ public class StatusWalks
         walk.Press(Key.Escape);
         Assert.False(panel.m_SelectModeObject.Active || walk.Sees(nameof(UI_Exit_Popup)));
 
-        const int EliteDungeon = 4301;
         var choice = UIManager.instance.GetOrNew<UI_Preset_Popup>();
         choice.UpdateView(EliteDungeon);
         walk.StepSeconds(0.5);

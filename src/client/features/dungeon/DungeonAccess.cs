@@ -28,8 +28,9 @@ public static class DungeonAccess
         /// <summary>By level and quests.</summary>
         public bool IsUnlocked => rule.MeetsLevel && rule.MeetsQuests;
 
-        /// <summary>The stats of the preset that is bound to the dungeon.</summary>
-        public StatusList PresetStatus => PresetHandler.GetCachedPresetStatusList(PresetHandler.GetBindPreset(rule.PresetGroup).presetType);
+        /// <summary>The stats of the preset that the character will wear there.</summary>
+        public StatusList PresetStatus => PresetHandler.GetCachedPresetStatusList(
+            rule.PresetGroup > 0 ? PresetHandler.GetBindPreset(rule.PresetGroup).presetType : PresetHandler.CurrentPresetType);
 
         public int AttributeAttack => rule.PresetStatus.GetAttributeAttack(rule.attribute_type);
 

@@ -10,6 +10,7 @@ internal sealed partial class Equipment
         On<CS_CharacterDressAllInfo>(SendAll);
         Gives(E_REWARD_TYPE.PRESET_SLOT, AddPresets);
         When<HostInvited>(WearBoundPreset);
+        When<LevelChanged>(changed => TellSpareStats(changed.Character));
 
         // After the bag, and before the stats, which count for the active preset only.
         When<CharacterSelected>(selected => SendActive(selected.Player), order: -1);
@@ -40,6 +41,17 @@ internal sealed partial class Equipment
         for (var added = 0; added < reward.amount && presets.Count < PresetHandler.MaxPresetCount; added++)
             presets.Add(new Preset());
         receipt.Others.Add(reward);
+    }
+
+    /// <summary>The notice of a new level has the stats of the active preset only.</summary>
+    private void TellSpareStats(Character character)
+    {
+        var outfit = character.State<Outfit>();
+        for (var index = 0; index < outfit.All().Count; index++)
+        {
+            if (index != outfit.Active)
+                World.PlayerOf(character)?.Send(new SC_CharacterStatus { charNo = character.Number, presetIdx = (byte)index, statusData = StatsIn(character, index) });
+        }
     }
 
     private void SendActive(Player player)

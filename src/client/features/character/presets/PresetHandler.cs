@@ -73,6 +73,9 @@ public static partial class PresetHandler
         SetPresetCount(presetCount);
         SetPresetIndex(characterPreset.presetType, forceUpdate: true);
         SetBindPresets(bindPreset);
+
+        // Dungeons are judged by the preset that is worn there, whichever is on now.
+        LoadAllPresetInfo(null);
     }
 
     /// <param name="soulItemPresets">What is left in each preset.</param>

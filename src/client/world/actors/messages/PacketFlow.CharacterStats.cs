@@ -63,6 +63,7 @@ public static partial class PacketFlow
 
         if (character.IsPlayer())
         {
+            PresetHandler.CachePresetStatus(PresetHandler.CurrentPresetType, notice.statusData);
             AnnouncePlayerLevel(notice.lv);
             CharacterManager.instance.OnSC_PlayerCharacterLevelup(notice);
             if (updateChangeLevel)
