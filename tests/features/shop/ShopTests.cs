@@ -105,6 +105,11 @@ public sealed class ShopTests : ServerTest
         server.Advance(TimeSpan.FromHours(5));
         Assert.Equal(FAILED_SHOP_PURCHASE_LIMIT, Order(players[0], server, "Player1", TownScroll).eResult);
         Assert.Equal(SUCCESSED, Order(players[2], server, "Player3", TownScroll).eResult);
+
+        // The buff that he has stayed for waits while his line is down.
+        var pass = players[0].Wait<SC_ReconnectInfo>();
+        players[0].LoseConnection(server);
+        Reconnect(players[0], pass);
         Assert.Equal(SUCCESSED, players[0].Ask<SC_BuyTownTimeBuff>(new CS_BuyTownTimeBuff()).result);
         Assert.Equal(FAILED_NOT_EXIST, players[0].Ask<SC_BuyTownTimeBuff>(new CS_BuyTownTimeBuff()).result);
     }

@@ -7,7 +7,6 @@ internal sealed class TownBuffs : Feature
     {
         OnInHost<CS_BuyTownTimeBuff>(Claim);
         When<HostEntered>(entered => Welcome(entered.Actor), order: 1);
-        When<HostLeft>(left => left.Actor.Host.State<Earned>().Remove(left.Actor));
         Cheat(E_CHEAT_TYPE.BUY_TOWN_TIME_BUFF, OfferByCheat);
     }
 
@@ -15,7 +14,7 @@ internal sealed class TownBuffs : Feature
     {
         if (!actor.Host.Players.Contains(actor))
             return;
-        actor.Host.State<Earned>()[actor] = row;
+        actor.Host.State<Earned>()[actor.Character.Number] = row;
         actor.Send(new SC_TownTimeInfo { mapIndex = row.Mapindex, canBuyTimeSec = row.Time, curTimeSec = row.Time });
     }
 
@@ -29,7 +28,7 @@ internal sealed class TownBuffs : Feature
 
     private void Claim(PlayerActor actor, CS_BuyTownTimeBuff request)
     {
-        if (!actor.Host.State<Earned>().Remove(actor, out var row) || Tables.Find<StateData>(row.StateIndex) is not { } buff)
+        if (!actor.Host.State<Earned>().Remove(actor.Character.Number, out var row) || Tables.Find<StateData>(row.StateIndex) is not { } buff)
         {
             actor.Send(new SC_BuyTownTimeBuff { result = E_RESULT.FAILED_NOT_EXIST });
             return;
@@ -48,5 +47,6 @@ internal sealed class TownBuffs : Feature
         return true;
     }
 
-    private sealed class Earned : Dictionary<PlayerActor, TownTimeRewardData>;
+    /// <summary>By character number: a lost connection costs nobody his buff.</summary>
+    private sealed class Earned : Dictionary<long, TownTimeRewardData>;
 }
