@@ -61,6 +61,10 @@ public sealed class GuildHallTests : ServerTest
         Assert.False(AreEnemies());
         Cross(member, E_REGION_ACTION.ENTER, Arena);
         Assert.True(AreEnemies());
+        var pass = member.Wait<SC_ReconnectInfo>();
+        member.LoseConnection(server);
+        Reconnect(member, pass);
+        Assert.True(AreEnemies());
 
         server.Run(world => world.Get<Vitals>().Hurt(Actor(world, 2), Actor(world, 1), 99_999, isShown: false));
         Assert.Equal(new() { charNo = Number(1), killCount = 1 }, Assert.Single(member.Wait<SC_GuildHallPvpScoreBoard>().entries));

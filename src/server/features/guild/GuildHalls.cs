@@ -9,6 +9,9 @@ internal sealed class HallVisit
     public long Host { get; set; }
     public Pos3D Position { get; set; }
     public uint Health { get; set; }
+
+    /// <summary>He was in the arena, where his client still shows him.</summary>
+    public bool IsFighter { get; set; }
 }
 
 /// <summary>Each guild's hall: who is in it, the way in, and its arena. <see cref="HallRaids"/> has the boss.</summary>
@@ -47,9 +50,9 @@ internal sealed class GuildHalls : GuildFeature
         {
             if (left.Actor.Host.Rules is not HallRules hall)
                 return;
-            hall.SetFighter(left.Actor, false);
             var visit = left.Actor.Character.State<HallVisit>();
-            (visit.Host, visit.Position, visit.Health) = (left.Actor.Host.Serial, left.Actor.Position, left.Actor.Health);
+            (visit.Host, visit.Position, visit.Health, visit.IsFighter) = (left.Actor.Host.Serial, left.Actor.Position, left.Actor.Health, hall.IsFighter(left.Actor));
+            hall.SetFighter(left.Actor, false);
         });
         When<Died>(died =>
         {
@@ -143,7 +146,8 @@ internal sealed class GuildHalls : GuildFeature
     {
         if (!WasInHall(player.Character))
             return;
-        var visit = player.Character.State<HallVisit>();
-        Hosts.Return(player, HallOf(Guilds.Of(player.Character)!), visit.Position, visit.Health);
+        var (visit, hall) = (player.Character.State<HallVisit>(), HallOf(Guilds.Of(player.Character)!));
+        Hosts.Return(player, hall, visit.Position, visit.Health);
+        ((HallRules)hall.Rules).SetFighter(player.Actor!, visit.IsFighter);
     }
 }
