@@ -100,12 +100,16 @@ public class GuildHallWalks
 
         UI_UseItemAmountManualPopup.TryUseItem(UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory().GetStackableItem(720001), "", 0);
         walk.Await(() => FieldManager.instance.FieldBoss.Exists(), seconds: 10);
+        walk.StepSeconds(3.5);
+        walk.Keep("Arrival");
         walk.Await<UI_RemainTime>();
         Assert.Equal("1/3", GuildHallManager.instance.GuildHallRaidCountText);
         walk.StepSeconds(2);
         walk.Hold(Key.Space, 3);
         walk.Keep("Boss");
         walk.Server.Run(Win);
+        walk.StepSeconds(1);
+        walk.Keep("Victory");
         walk.Await<UI_DungeonPartyRaidResult>();
         walk.StepSeconds(1);
         walk.Keep("Banner");

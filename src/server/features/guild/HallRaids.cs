@@ -70,15 +70,20 @@ internal sealed class HallRaids : GuildFeature
             World.Get<Monsters>().Populate(host);
 
         var raid = hall.Raid = new(host.Actors.OfType<Monster>().First(), Clock.Now + Arrival);
+
+        // A client plays the film of its arrival only if it has the boss by then.
+        foreach (var distant in host.Players.Except(raid.Boss.Zone.Viewers))
+            distant.Show([raid.Boss]);
         Guilds.AddNews(guild, E_GUILD_NEWS_TYPE.GUILD_HALL_RAID, player.Character, raid.Boss.Row.Index);
         Begin(host, GUILD_HALL_RAID_SCENE, Arrival);
         host.After(Arrival, () =>
         {
-            if (!raid.IsOver)
-                Begin(host, GUILD_HALL_RAID_PLAY, Limit);
+            if (raid.IsOver)
+                return;
+            Begin(host, GUILD_HALL_RAID_PLAY, Limit);
+            Command(raid);
         });
         host.After(Arrival + Limit, () => End(raid, E_GUILD_HALL_RAID_RESULT.FAILED_TIME_OUT));
-        Command(raid);
         return SUCCESSED;
     }
 
