@@ -86,6 +86,18 @@ public sealed class RuneWalks
         walk.Keep("Sum");
         walk.Press(window.m_ButtonSet);
 
+        // The card that the comparison has hidden keeps quiet.
+        Pick(walk, window, SerialOf(Fang));
+        walk.Press(window.m_PanelRunePopupRight.GetBelow<UI_RunePopupDetail>()!.m_CompareButton);
+        var compared = window.m_PanelRunePopupLeft.GetBelow<UI_RunePopupDetail>()!;
+        walk.Press(compared.m_lock);
+        walk.Await<UI_BMessageLine>();
+        Assert.Single(UIManager.instance.Owner.GetAllBelow<UI_BMessageLine>());
+        walk.Press(compared.m_lock);
+        walk.Await(() => !compared.DataSource!.isLock, "the rune without its lock");
+        walk.Press(Key.Escape);
+        walk.StepSeconds(3);
+
         walk.Press(window.m_ButtonAutoSell);
         var sale = walk.Await<UI_RunePopupAutoSell>();
         walk.Press(sale.toggleGrades[0]);

@@ -221,7 +221,7 @@ public sealed partial class UI_RunePopupDetail : UIPopup
 
     private void OnInventoryChanged()
     {
-        if (DataSource is not { } rune || rune.isLock == m_lock.IsOn || !m_lock.Owner.Active)
+        if (DataSource is not { } rune || rune.isLock == m_lock.IsOn || !m_lock.IsLive)
             return;
 
         UI_BMessageLine.Show((rune.isLock ? TextEnum.MESSAGE_UI_ItemInfo_Popup_01 : TextEnum.MSG_ETC_05).Text());
