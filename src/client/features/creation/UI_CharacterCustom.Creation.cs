@@ -76,7 +76,11 @@ public sealed partial class UI_CharacterCustom
     }
 
     /// <summary>The new character was not let into the game: it can be chosen like any other.</summary>
-    private void ShowCharacters() => GoBack(CHARACTER_CREATE_STATE.Slot);
+    private void ShowCharacters()
+    {
+        StopWaiting();
+        GoBack(CHARACTER_CREATE_STATE.Slot);
+    }
 
     private void AllowOk() => m_Buttons.ButtonOK.Enabled = true;
 
