@@ -23,7 +23,18 @@ public class CameraSwitchWalks
         Assert.Equal((0, false), (camera.SeenLayers, camera.Owner.Get<CameraPostProcessingUber>()!.Enabled));
         Assert.Equal((0, world), (cameras.SetCullingMaskOff(false), camera.SeenLayers));
 
+        // A popup covers the world and closes during a cut-scene.
+        var screens = UIManager.instance;
+        screens.CreateBlurScreenShot();
+        UIManager.HideWorld(true);
+        using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
+        {
+            MovieSceneManager.instance.OffUILayerExcept([]);
+            UIManager.HideWorld(false);
+            screens.ReleaseBlurScreenShot();
+        }
         Configuration.CameraEffect = Configuration.BasicOption.HIGH;
+        Assert.Equal(world, camera.SeenLayers);
         var picture = camera.Owner.Get<CameraPostProcessingUber>()!;
         Assert.Equal((false, true, true), (picture.m_bloomSettings.enabled, picture.m_bloomOptSettings.enabled, picture.m_lutSettings.enabled));
         var own = Assert.IsType<Texture>(picture.m_lutSettings.texture);

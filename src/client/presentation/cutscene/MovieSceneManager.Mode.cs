@@ -172,10 +172,11 @@ public sealed partial class MovieSceneManager
 
     private void RestoreUILayers()
     {
-        if (m_snapshot.CullingMask is { } mask && CameraSwitch.Exists())
-            CameraSwitch.SetCullingMask(mask);
         if (!IsPrePlay)
         {
+            // What covered the world may have closed since; then nothing would show it again.
+            if (m_snapshot.CullingMask is { } mask && CameraSwitch.Exists() && UIManager.instance.BlurScreenShotUsers > 0)
+                CameraSwitch.SetCullingMask(mask);
             if (m_snapshot.BluredScreenshot)
                 UIManager.instance.ShowBlurScreenShot(true);
             UIManager.instance.RestoreLayer();
