@@ -25,7 +25,7 @@ public sealed partial class BoxOpenDirector : Component
     /// <summary>The scenes made so far, by their templates.</summary>
     private readonly Dictionary<BoxOpenDirection, BoxOpenDirection> m_BoxOpenDirectionSets = [];
 
-    /// <summary>All that came through this director.</summary>
+    /// <summary>All that came since the player last closed the presentation.</summary>
     private readonly List<InvenItemClient> m_BoughtItems = [];
 
     private CardRenderTexture? m_cardRenderTexture;
@@ -185,6 +185,7 @@ public sealed partial class BoxOpenDirector : Component
         LeaveStage();
         if (m_BoughtItems.Count > 0)
             EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, [.. m_BoughtItems]);
+        m_BoughtItems.Clear();
         IsRunning = false;
         OnClose.DoEach();
         ShopManager.instance.RestoreQuest();
