@@ -183,12 +183,10 @@ public class ShopWalks
         Assert.Equal(0, UserDataStorage.MileageInfo.Value.GetMileage(Track));
 
         SelectTab(walk, shop, (ShopCategoryTypes)14);
-        for (var step = 1; step <= 2; step++)
-        {
-            walk.Press("Buy");
-            walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
-            OpenCards(walk, $"Step{step}");
-        }
+        walk.Press("Buy");
+        walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+        OpenCards(walk, "Step1", buyAgain: true);
+        OpenCards(walk, "Step2");
         Assert.Equal(20, Inventory.GetStackableItemCount(520001));
         Assert.Equal(2000 - 600 - 10 - 20, Account.SelectedCharacterCash);
         walk.StepSeconds(4);
@@ -220,7 +218,7 @@ public class ShopWalks
         Assert.Equal(TextEnum.ShopManager_17005314.Text(), walk.Await<UI_BMessageBox>().m_uiTextContents.Text);
     }
 
-    private static void OpenCards(Walk walk, string picture)
+    private static void OpenCards(Walk walk, string picture, bool buyAgain = false)
     {
         var screen = walk.Await<UI_BoxOpen>(static screen => screen.Owner.Active);
         if (screen.m_openAllButton.Owner.Active)
@@ -228,6 +226,12 @@ public class ShopWalks
         walk.Await(() => screen.m_closeButton.Owner.Active || screen.m_CloseButtonOnCenterPosition.Owner.Active, seconds: 30);
         walk.StepSeconds(1.2);
         walk.Keep(picture);
+        if (buyAgain)
+        {
+            walk.Press(screen.m_buyAgainButton);
+            walk.Press(walk.Await<UI_Purchase_Popup>().m_BuyButton);
+            return;
+        }
         walk.Press(screen.m_closeButton.Owner.Active ? screen.m_closeButton : screen.m_CloseButtonOnCenterPosition);
         walk.StepSeconds(2);
     }
