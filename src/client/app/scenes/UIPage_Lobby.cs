@@ -26,12 +26,6 @@ public partial class UIPage_Lobby : UIPageBase
             return;
 
         UIManager.instance.OpenMainMenuWhenReturn = false;
-        DirectionManager.instance.Add(OpenMainMenu, new DirectionParameter(DirectionType.MainMenu, 0), null);
-    }
-
-    private static void OpenMainMenu(Action finish, DirectionParameter? parameter)
-    {
-        UIManager.instance.PageOpenDirection<UIPage_MainMenu>();
-        finish();
+        DirectionManager.instance.Add(static (_, _) => UIManager.instance.PageOpenDirection<UIPage_MainMenu>(), new DirectionParameter(DirectionType.MainMenu, 0), null);
     }
 }
