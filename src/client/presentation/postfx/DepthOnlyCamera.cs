@@ -109,12 +109,7 @@ public sealed class DepthOnlyCamera : Component
         UpdateCameraParams();
     }
 
-    protected override void WhenDestroyed()
-    {
-        if (m_DepthCamera.Exists())
-            m_DepthCamera.Target?.Return();
-        ShaderValues.Global.Set("_CustomDepthTexture", (Texture?)null);
-    }
+    protected override void WhenDestroyed() => ShaderValues.Global.Set("_CustomDepthTexture", (Texture?)null);
 
     private void HideOverlay()
     {
