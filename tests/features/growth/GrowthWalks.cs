@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Server;
 using static Tests.GrowthStock;
@@ -299,5 +300,12 @@ public class GrowthWalks
         walk.StepSeconds(1);
         player.Pick(ancient);
         walk.Keep("Returned");
+
+        // The figure beside the bag was hidden all the while, and turns again.
+        walk.Press(Key.Escape);
+        var figure = UIPage_Inventory.FieldPreviewCharacterObject!.Owner;
+        var angle = figure.LocalAngles.Y;
+        walk.Drag(new Vector2(280, 360), new Vector2(360, 360));
+        Assert.NotEqual(angle, figure.LocalAngles.Y, 1f);
     }
 }

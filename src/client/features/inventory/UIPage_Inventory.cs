@@ -50,9 +50,12 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
     /// <summary>The cut-scene has taken the camera away.</summary>
     public void OnMovieSceneEnd()
     {
+        if (m_parent.CurrentPage != this)
+            return;
+
         CrashReporter.instance.Log("PreviewController.Disable : UIPage_Inventory.OnMovieSceneEnd");
         Preview.Disable();
-        SetFieldInventoryMode();
+        ShowStage(nameof(OnMovieSceneEnd));
     }
 
     protected override void OnOpen()
@@ -72,24 +75,7 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
     protected override void OnShow()
     {
         base.OnShow();
-        if (IsInLobby)
-        {
-            CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnShow()");
-            SetLobbyInventoryMode(Selected);
-        }
-        else
-        {
-            FieldPreviewCharacterObject.ShowIf(true);
-            PlaceFigure(FieldPreviewCharacterObject);
-            SetStage();
-            PreviewFigure(FieldPreviewCharacterObject);
-        }
-
-        // The figure waits for the end of the growth.
-        if (m_uiCharacterInfo.Exists())
-            m_uiCharacterInfo.UpdatePreviewCharacterVisible();
-        if (ShowsGrowth)
-            Preview.EnableInput(false);
+        ShowStage(nameof(OnShow));
     }
 
     protected override void OnClose()
@@ -117,14 +103,9 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
         m_uiCharacterInfo = (UI_CharacterInfo)screen;
         OpenCharInfoUI();
         UI_ScreenLock.Unlock(ScreenLockKeys.OPEN_INVENTORY);
-        if (IsInLobby)
+        ShowStage("OnLoadCompleted");
+        if (!IsInLobby)
         {
-            CrashReporter.instance.Log("PreviewController.Enable : UIPage_Inventory.OnLoadCompleted()");
-            SetLobbyInventoryMode(Selected);
-        }
-        else
-        {
-            SetFieldInventoryMode();
             PacketFlow_Item.OnPlayerEquipChanged.Add(OnPlayerEquipChanged);
             PacketFlow_Item.OnPlayerCostumeChanged.Add(OnPlayerEquipChanged);
             MovieSceneManager.instance.OnMovieSceneEndEvent.Add(OnMovieSceneEnd);
@@ -136,6 +117,22 @@ public sealed partial class UIPage_Inventory : UIPage_Figure
     {
         if (m_uiCharacterInfo.Exists())
             m_uiCharacterInfo.SetActiveObject(show);
+    }
+
+    /// <summary>While an item grows, the figure stands ready but hidden.</summary>
+    private void ShowStage(string occasion)
+    {
+        if (IsInLobby)
+        {
+            CrashReporter.instance.Log($"PreviewController.Enable : UIPage_Inventory.{occasion}()");
+            SetLobbyInventoryMode(Selected);
+        }
+        else
+        {
+            SetFieldInventoryMode();
+        }
+        if (m_uiCharacterInfo.Exists())
+            m_uiCharacterInfo.UpdatePreviewCharacterVisible();
     }
 
     private void SetFieldInventoryMode()

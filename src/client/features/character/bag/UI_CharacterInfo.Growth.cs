@@ -91,7 +91,12 @@ public sealed partial class UI_CharacterInfo
         return !PrevCloseCharInfo;
     }
 
-    public void UpdatePreviewCharacterVisible() => BagScreens.ShowFigure(!IsGrowing);
+    /// <summary>A hidden figure does not turn either.</summary>
+    public void UpdatePreviewCharacterVisible()
+    {
+        BagScreens.ShowFigure(!IsGrowing);
+        UIManager.instance.PreviewSystem.EnableInput(!IsGrowing);
+    }
 
     private static void SetTitle(TextEnum title) => UIManager.instance.uiGameSystemTopBar.SetCurrentTitleText(title);
 
@@ -136,7 +141,6 @@ public sealed partial class UI_CharacterInfo
     {
         UpdatePreviewCharacterVisible();
         (m_ItemDevBG.Active, m_EquipContainer.Active) = (show, !show);
-        UIManager.instance.PreviewSystem.EnableInput(!show);
     }
 
     private void itemDev_TabChanged(Grow growType)
