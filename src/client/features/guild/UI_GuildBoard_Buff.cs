@@ -241,17 +241,16 @@ public sealed class UI_GuildBoard_BuffListItem : BComponent
     private UI_GuildBoard_Buff? m_board;
     private int m_index;
 
-    public SceneObject m_goSelect, m_iconLock, m_goLock;
+    public SceneObject m_goSelect, m_iconLock;
     public Image m_icon;
-    public Label m_textName, m_textLevel, m_textLockLevel;
+    public Label m_textName, m_textLevel, m_textOpenLevel;
 
     public void UpdateView(bool unlocked, GuildBuffData data, UI_GuildBoard_Buff board)
     {
         (m_board, m_index) = (board, data.Index);
         m_icon.Sprite = GameResourceManager.instance.GetSpriteFromPool(data.BuffIcon);
-        (m_textName.Text, m_textLevel.Text, m_textLockLevel.Text) = (data.BuffName, GuildLooks.Level(data.BuffLevel), TextEnum.GuildHall_OpensAt.Text(data.OpenLevel));
-        m_iconLock.Active = m_goLock.Active = !unlocked;
-        m_textLevel.ShowIf(unlocked);
+        (m_textName.Text, m_textLevel.Text, m_textOpenLevel.Text) = (data.BuffName, GuildLooks.Level(data.BuffLevel), TextEnum.GuildHall_OpensAt.Text(data.OpenLevel));
+        m_iconLock.Active = !unlocked;
     }
 
     public void SetBuffSelect(int selectIndex) => m_goSelect.Active = selectIndex == m_index;
