@@ -46,7 +46,8 @@ public sealed record ColosseumPlace(int Rank, ArenaColosseumCharPlayResult Resul
 /// <summary>One fighter's figures.</summary>
 public sealed class UI_Colosseum_Detail_Item : ScrollViewSlot
 {
-    public SceneObject m_IsMe;
+    /// <summary>Mark the player's own row in his realm's colour.</summary>
+    public RealmColorImage m_IsMeImage1 = new(), m_IsMeImage2 = new();
     public SceneObject m_Top3RankImage;
     public Label m_RankText;
     public Label m_NameText;
@@ -61,11 +62,16 @@ public sealed class UI_Colosseum_Detail_Item : ScrollViewSlot
         if (data is not ColosseumPlace { Result: { charData: var fighter, playData: var play } } place)
             return;
 
-        m_IsMe.Active = fighter.charNo == CharacterManager.instance.SelectedCharacterNumber.Value;
+        var isMe = fighter.charNo == CharacterManager.instance.SelectedCharacterNumber.Value;
+        foreach (var image in new[] { m_IsMeImage1, m_IsMeImage2 })
+        {
+            image.SetRealm(fighter.charRealm, useImageAlpha: false);
+            image.enabled = isMe;
+        }
         m_Top3RankImage.Active = place.Rank < 4;
         m_RankText.Text = place.Rank.ToString(CultureInfo.InvariantCulture);
         m_NameText.Text = fighter.charNick;
-        m_serverName.Text = ColosseumManager.instance.DomainGroupMatching ? DomainManager.instance.GetServerNameByCharacterNumber(fighter.charNo) : "";
+        m_serverName.Text = DomainManager.instance.GetServerNameByCharacterNumber(fighter.charNo);
         m_JobIconImage.Sprite = UtilCode.GetIconByCharacterClassEmblem((int)fighter.charIndex);
         foreach (var (label, value) in m_Figures.Zip((ulong[])[play.killCount, play.assistCount, play.damageAmount, play.healAmount, play.deathCount, play.supportCount]))
             label.Text = value.ToString(CultureInfo.InvariantCulture);

@@ -23,14 +23,25 @@ public sealed class UI_Colosseum_Result : UIBase
 
 public sealed class UI_Colosseum_Result_Item : UI_TweenEffectItem
 {
+    [Record]
+    public sealed class IconInfo
+    {
+        public E_ARENA_TYPE Type;
+        public Sprite Icon;
+    }
+
     private Action? m_OnCloseCallback;
 
+    public Image m_ArenaTypeImage;
+    public IconInfo[] m_IconInfos = [];
     public Label m_TitleText;
 
     public void Show(float showDuration, Action onCloseCallback)
     {
         m_OnCloseCallback = onCloseCallback;
-        m_TitleText.Text = ColosseumManager.instance.CurrentModeController?.ArenaTypeString ?? "";
+        var arena = ColosseumManager.instance.CurrentModeController;
+        m_ArenaTypeImage.Sprite = System.Array.Find(m_IconInfos, info => info.Type == arena?.ArenaType)?.Icon;
+        m_TitleText.Text = arena?.ArenaTypeString ?? "";
         Show(showDuration);
     }
 

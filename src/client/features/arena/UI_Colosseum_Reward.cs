@@ -32,6 +32,8 @@ public sealed class UI_Colosseum_Reward : UIPopup
     public Label m_MyTierScore;
     public Label m_MyTierScoreUpDelta;
     public Label m_MyTierScoreDownDelta;
+    public Label m_MyExpPercent;
+    public Image m_MyExpGauge;
     public Label m_GainEXP;
     public Label m_GainCoin;
 
@@ -82,9 +84,13 @@ public sealed class UI_Colosseum_Reward : UIPopup
             Match.IsRetrying = true;
             Match.ExitColosseum(isByUI: true);
         }
-        else
+        else if (rule.FeeType == ArenaFeeType.TICKET)
         {
-            Info.Season.CheckEnoughTicketOrCoin(rule.PlayType, showBuyPopupIfNotEnough: true);
+            UI_BMessageBox.Show(TextEnum.UI_Colosseum_Reward_7003006, TextEnum.MESSAGE_PacketFlow_05);
+        }
+        else if (rule.FeeType == ArenaFeeType.ARENA_COIN)
+        {
+            UI_BMessageBox.Show(TextEnum.ArenaPVPInformation_7002062);
         }
     }
 
@@ -141,7 +147,7 @@ public sealed class UI_Colosseum_Reward : UIPopup
             return;
         (m_MyTitle.Text, m_MyTitle.Color) = (player.CharacterTitleData?.Name ?? "", player.CharacterTitleData?.NameColor ?? Color.White);
         m_MyNickname.Text = $"Lv{player.Level} {player.CharacterNick}";
-        m_MyIcon.Sprite = UtilCode.GetIconByCharacterClassEmblem(player.CharacterTableIndex);
+        m_MyIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(player.Record?.IconClassEmblem + "_InGame");
     }
 
     private void ShowCalledGame((int Tarsk, int Hollin)? score)
@@ -173,7 +179,7 @@ public sealed class UI_Colosseum_Reward : UIPopup
         m_MyTierScoreUpDelta.Text = $"▲ {delta}";
         m_MyTierScoreDownDelta.Text = $"▼ {-delta}";
 
-        if (rank.OldLeagueIndex == rank.LeagueIndex || rank.OldLeagueIndex == 0)
+        if (rank.OldLeagueIndex == rank.LeagueIndex)
             return;
         if (CharacterManager.instance.Player is var player && player.Exists())
             player.CharacterData.ArenaColosseumLeague = (uint)rank.LeagueIndex;
@@ -186,13 +192,19 @@ public sealed class UI_Colosseum_Reward : UIPopup
 
         m_GainEXP.Text = $"{SumOf(E_REWARD_TYPE.EXP):n0}";
         m_GainCoin.Text = $"{SumOf(E_REWARD_TYPE.ARENA_COIN) - penaltyCoins:n0}";
+
+        if (CharacterManager.instance.GetSelectedCharacterObjectData() is not { } player || !CharacterLevelDataTable.instance.GetCurrentExp(player.Level, player.Exp.Value, out var within, out var needed))
+            return;
+        m_MyExpGauge.Amount = needed > 0 ? Math.Clamp((float)within / needed, 0, 1) : 0;
+        m_MyExpPercent.Text = $"{(int)(m_MyExpGauge.Amount * 100)}%";
     }
 
     /// <summary>Only for a match that was found by itself, and while another one can be paid and played.</summary>
     private void ShowRetry()
     {
         var rule = Match.CurrentModeController?.RuleData;
-        m_Retry.Owner.Active = !Match.IsManualMatch && Info.Season.CheckEnoughTicketOrCoin(rule) && !Info.Season.IsRankedMatchLocked;
+        var isLocked = rule?.PlayType == ArenaPlayType.RANKED_MATCH && Info.Season.IsRankedMatchLocked;
+        m_Retry.Owner.Active = !Match.IsManualMatch && Info.Season.CheckEnoughTicketOrCoin(rule) && !isLocked;
         var isTicket = rule?.FeeType != ArenaFeeType.ARENA_COIN;
         m_RetryIcon.Sprite = GameResourceManager.instance.GetSpriteFromPool(UtilCode.GetIconName(isTicket ? CurrencyType.ColosseumTicket : CurrencyType.ArenaCoin));
         m_RetryText.Text = isTicket ? $"{Info.Season.TicketCount}/{Info.Season.TicketMaxCount}" : $"{rule?.FeeAmount}";
