@@ -143,9 +143,21 @@ public class ItemActionWalks
         Assert.True(UI_CharacterInfo.GetAutoOpenMode() && !bag.m_AutoOpen.ButtonEnbale.Active);
         walk.Press("EndAutoOpen");
 
+        // A refusal ends the run together with its list.
         StartOpening();
-        walk.Await(() => left.Count == 5, "the rest");
-        Assert.Equal([15, 5, 0], left.Skip(2));
+        walk.Await(() => left.Count == 3, "a request");
+        walk.Await<UI_MailRewardListPopup>();
+        LockPouches(true);
+        walk.Await(() => left.Count == 4, "a refusal");
+        walk.Step(2);
+        Assert.False(UI_CharacterInfo.GetAutoOpenMode() || PacketFlow.TryGetScreen<UI_MailRewardListPopup>(out _));
+        LockPouches(false);
+        walk.StepSeconds(3);
+
+        Tick();
+        Begin();
+        walk.Await(() => left.Count == 6, "the rest");
+        Assert.Equal([15, 15, 5, 0], left.Skip(2));
         walk.StepSeconds(0.5);
         walk.Keep("Opened");
         walk.Press(walk.Await<UI_MailRewardListPopup>().m_AutoOpen.ButtonComplete);
@@ -181,6 +193,12 @@ public class ItemActionWalks
         Assert.DoesNotContain(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.index == PlainAxe);
         walk.Keep("Sold");
 
+        void LockPouches(bool isLocked) => walk.Server.Run(world =>
+        {
+            var items = world.Players[0].Character.State<global::Server.Bag>();
+            items.Update(items.StackOf(Pouch) with { isLock = isLocked });
+        });
+
         void Tick()
         {
             walk.Press(bag.m_ButtonAutoOpen);
@@ -191,6 +209,11 @@ public class ItemActionWalks
         {
             Tick();
             walk.Keep("Ticked");
+            Begin();
+        }
+
+        void Begin()
+        {
             walk.Press(bag.m_AutoOpen.ButtonEnbale);
             walk.Await<UI_BMessageBox>().OnClickOK();
         }

@@ -176,7 +176,7 @@ public sealed partial class UI_CharacterInfo
         if (reply.result == E_RESULT.SUCCESSED)
             AutoUse();
         else
-            ClearAutoOpenMode();
+            GiveUpAutoOpen();
     }
 
     /// <summary>Goes on to the next request. After the last one the mode stays on.</summary>
