@@ -113,6 +113,12 @@ public sealed partial class DungeonWalks
         walk.Await<UI_GameResult_Dungeon>();
         walk.StepSeconds(1);
         walk.Keep("CountDown");
+
+        // While he is asked whether to stop, no ticket is spent.
+        walk.Press("ToField");
+        walk.StepSeconds(8);
+        Assert.Equal(1, Tickets);
+        walk.Press(Key.Escape);
         walk.Await(() => Tickets == 0);
         AwaitMap(walk, Crypt);
         KillAll(walk);

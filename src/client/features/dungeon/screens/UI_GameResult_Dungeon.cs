@@ -15,13 +15,14 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
     }
 
     private const int DailyQuestWaitSeconds = 3;
-    private const float RetryDelay = 1;
 
     private readonly Subscriptions m_whileShown = new();
     private UserActionTypes m_UserAction;
     private RewardResultData? m_RewardResultData;
     /// <summary>Why the repeat has ended; told when the screen is open.</summary>
     private TextEnum? m_repeatEnd;
+    /// <summary>Whether to end it. The countdown waits for the answer.</summary>
+    private UI_BMessageBox? m_question;
     private int _repeatWaitTime;
     private double m_repeatCheckTime = double.NegativeInfinity;
 
@@ -80,7 +81,7 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
     public void OnGotoField()
     {
         if (Repeat is RepeatState.normalDungeon or RepeatState.eliteDungeon)
-            DungeonText.Ask(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_AskEndRepeat, Leave);
+            (m_question = UI_BMessageBox.ShowOkCancel(TextEnum.MSG_TITLE_NOTICE, TextEnum.Dungeon_AskEndRepeat)).OnOK = Leave;
         else
             Leave();
     }
@@ -159,7 +160,8 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
 
     protected override void EachFrame()
     {
-        if (Repeat == RepeatState.none || Closed || Clock.RealTime - m_repeatCheckTime < 1 || DungeonAccess.CurrentRule is not { } rule)
+        var isWaiting = m_question.Exists() && !Configuration.AutoPlay;
+        if (Repeat == RepeatState.none || Closed || isWaiting || Clock.RealTime - m_repeatCheckTime < 1 || DungeonAccess.CurrentRule is not { } rule)
             return;
         m_repeatCheckTime = Clock.RealTime;
         if (rule.IndunType == IndunTypes.Party ? Repeat != RepeatState.eliteDungeon : Repeat is not (RepeatState.normalDungeon or RepeatState.dailyQuest))
@@ -229,14 +231,17 @@ public sealed class UI_GameResult_Dungeon : UIPopupTweenSeq
 
     private void EndCount(IndunRuleData rule)
     {
-        _repeatWaitTime = m_repeatWaitTime;
         ShowSingleCount(false);
+        // The ticket is seen for a second before it is spent.
+        if (Repeat == RepeatState.normalDungeon && rule.OwnedTickets > 0 && _repeatWaitTime-- == 0)
+            return;
+        _repeatWaitTime = m_repeatWaitTime;
         if (Repeat == RepeatState.dailyQuest)
             Leave();
         else if (rule.OwnedTickets == 0)
             TellRepeatEnd(TextEnum.MESSAGE_Dungeon_Repeat_02);
         else
-            After(Repeat == RepeatState.normalDungeon ? RetryDelay : 0, OnIndeonChallenge);
+            OnIndeonChallenge();
     }
 
     private static void TellRepeatEnd(TextEnum reason)
