@@ -22,7 +22,7 @@ public class EffectMeshWalks
         }
 
         var marker = new SceneObject("Marker") { Position = ground + new Vector3(3, 2, 0) }.Add<MeshVisual>();
-        marker.Show(new([Corner(0, 0), Corner(0, 1), Corner(1, 0)], [0, 1, 2]), MeshTrail.NewMaterial(null));
+        marker.Show(new([Corner(0, 0), Corner(0, 1), Corner(1, 0)], [0, 1, 2]), MeshTrail.NewMaterial(null, Color.White));
         marker.Owner.Add<MeshProjector>();
 
         var ribbon = swing.Owner.Get<MeshVisual>()!;

@@ -14,6 +14,7 @@ public sealed class MeshTrail : Component
     /// <summary>Seconds for which a sample stays.</summary>
     public float m_disappearTime = 1;
     [Optional] public Texture? m_texture;
+    public Color Color = Color.White;
 
     private MeshVisual m_visual = null!;
     private TrailRibbon? m_ribbon;
@@ -27,14 +28,15 @@ public sealed class MeshTrail : Component
         set => m_bakedFields = value;
     }
 
-    public static Material NewMaterial(Texture? texture) => new() { Shading = Shading.Unlit, Blending = Blending.Additive, DoubleSided = true, Texture = texture };
+    public static Material NewMaterial(Texture? texture, Color color) =>
+        new() { Shading = Shading.Unlit, Blending = Blending.Transparent, Glow = 0.3f, DoubleSided = true, Texture = texture, Color = color };
 
     protected override void WhenCreated()
     {
         m_visual = Owner.GetOrAddComponent<MeshVisual>();
         m_visual.CastsShadow = false;
         if (m_visual.Mesh is null)
-            m_ribbon = new(m_visual, NewMaterial(m_texture));
+            m_ribbon = new(m_visual, NewMaterial(m_texture, Color));
     }
 
     protected override void WhenEnabled()

@@ -88,5 +88,5 @@ public sealed class MeshTrailBaker : Component
         }
     }
 
-    private TrailRibbon CreateRibbon(Texture? texture) => m_ribbon = new(Owner.GetOrAddComponent<MeshVisual>(), MeshTrail.NewMaterial(texture));
+    private TrailRibbon CreateRibbon(Texture? texture) => m_ribbon = new(Owner.GetOrAddComponent<MeshVisual>(), MeshTrail.NewMaterial(texture, Color.White));
 }

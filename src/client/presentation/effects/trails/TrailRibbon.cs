@@ -36,7 +36,9 @@ public sealed class TrailRibbon(MeshVisual visual, Material material)
     private static Vector3 Spline(List<Vector3> points, int last, float t) =>
         CurveUtil.CatmullRom(t, points[last - 3], points[last - 2], points[last - 1], points[last]);
 
-    private static MeshVertex Vertex(Vector3 position, float u, float v) => new() { Position = position, Normal = Vector3.UnitY, Uv = new(u, v), Color = uint.MaxValue };
+    /// <summary>It is brightest where the tip is now.</summary>
+    private static MeshVertex Vertex(Vector3 position, float u, float v) =>
+        new() { Position = position, Normal = Vector3.UnitY, Uv = new(u, v), Color = Color.White.WithAlpha((1 - u) * (1 - v)).ToRgba32() };
 
     private static Mesh NewMesh(int rows)
     {
