@@ -77,6 +77,19 @@ public sealed class EffectManagerTests : ContentTest
     }
 
     [Fact]
+    public void A_fading_effect_does_not_begin_anew_after_all_delays_are_dropped()
+    {
+        var request = new EffectObjectRequest("FX_Aura");
+        var aura = Create(new EffectCreateParam("FX_Aura", null, hand, 0, request).SetOption(CreateOptions.Link))!;
+        effects.StopEmittingAndRemove(request, null);
+        effects.StopAllDelayCreations();
+
+        hand.Active = false;
+        hand.Active = true;
+        Assert.False(aura.IsLive);
+    }
+
+    [Fact]
     public void An_instance_that_was_destroyed_with_its_actor_is_replaced()
     {
         var first = Create(new EffectCreateParam("FX_Spark", null, hand).SetOption(CreateOptions.Link));

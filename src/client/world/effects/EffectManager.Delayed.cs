@@ -80,11 +80,13 @@ public sealed partial class EffectManager
         SimpleCoroutine.StartCoroutine(CoEndCancelling(owner));
     }
 
-    /// <summary>Drops all delayed creations and removals.</summary>
+    /// <summary>Drops all delayed creations. What is fading out goes at once, or it would begin anew whenever its actor is shown.</summary>
     public void StopAllDelayCreations()
     {
         StopRoutines();
         SimpleCoroutine.StopAllCoroutine();
+        foreach (var effect in m_fading)
+            RemoveUsing(effect.Request, effect.Owner);
         m_fading.Clear();
         _StopAllCreateEffectWithDelayLivingObjectList.Clear();
     }
