@@ -5,6 +5,7 @@ public sealed class CullingGroupManagerScalerForDebug : UIPopup
 {
     public Label m_Stats;
     public Slider m_Amount;
+    public Button m_Toggle;
 
     private CullingGroupManager? m_Manager;
 
@@ -24,6 +25,8 @@ public sealed class CullingGroupManagerScalerForDebug : UIPopup
     protected override void WhenStarted()
     {
         m_Manager = Loaded.First<CullingGroupManager>();
+        foreach (var widget in (Component[])[m_Stats, m_Amount, m_Toggle])
+            widget.Owner.Active = m_Manager.Exists();
         m_Amount.Max = 1.2f;
         if (m_Manager.Exists())
             m_Amount.Value = m_Manager.AmountScale;

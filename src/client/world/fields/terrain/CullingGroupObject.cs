@@ -44,7 +44,7 @@ public sealed class CullingGroupObject(TerrainDetailData.PlaceGroup group, float
         var isComing = VisibleState == VisibleStates.BecomeVisible;
         m_CurrentFadeValue = Math.Clamp(m_CurrentFadeValue + Clock.UnscaledDelta * (isComing ? FADE_SPEED : -FADE_SPEED), 0, WholeFadeValue);
         values.Set(ShaderHash.CrossFadeFactor, m_CurrentFadeValue);
-        if (m_CurrentFadeValue is > 0 and < WholeFadeValue)
+        if (m_CurrentFadeValue != (isComing ? WholeFadeValue : 0))
             return true;
 
         VisibleState = isComing ? VisibleStates.Visible : VisibleStates.Invisible;

@@ -41,7 +41,7 @@ public sealed class CullingGroupRenderer
     /// <summary>Finds which groups come into range of a camera and which leave it.</summary>
     public void Look(Vector3 camera, Vector3 forward)
     {
-        // Half the ball lies before the camera, and a little behind it, so that a quick turn shows no bare ground.
+        // The ball lies before the camera but for a little of it, so that a quick turn shows no bare ground.
         var reach = m_TerrainDetailData.DrawDistance / 2;
         var center = camera + forward * reach * 0.8f;
         foreach (var group in m_CullingGroups)
