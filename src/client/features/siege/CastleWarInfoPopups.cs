@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 /// <summary>What each castle's holder gets.</summary>
@@ -5,28 +6,42 @@ public sealed class UI_CastleWarRewardInfo_Popup : UIPopup
 {
     public UI_ScrollViewTemplate m_ScrollView;
 
-    public override void OnAwake() => m_ScrollView.SetData(SiegeDataTable.instance.GetAll());
+    public override void OnAwake() => m_ScrollView.SetData(SiegeDataTable.instance.GetAll().Select(static castle => new CastleWarRewardInfoData(castle)).ToList());
 
     public void OnClickHelp() =>
         UI_BMessageBox_Help.Show(TextEnum.RANKING_HELP_TITLE.Text(), TextEnum.Siege_OutGame_Message171.Text(), Align.Left, useSign: true);
 }
 
+public sealed class CastleWarRewardInfoData(SiegeData castle)
+{
+    public SiegeData SiegeData { get; } = castle;
+
+    /// <summary>How far its rewards are scrolled, while another castle has their row.</summary>
+    public Vector2 LocalPosition { get; set; }
+}
+
 public sealed class UI_CastleWarRewardInfoScrollItem : ScrollViewSlot
 {
+    private CastleWarRewardInfoData? m_CastleWarRewardInfoData;
+
     public Image m_IamgeBg;
     public Label m_TextTitleCastle;
-    public UI_ItemSlotHolder m_Reward;
+    public UI_ScrollViewTemplate m_ScrollView;
 
     public override void UpdateView(object? data, bool isSelected)
     {
-        if (data is not SiegeData castle)
+        if (data is not CastleWarRewardInfoData { SiegeData: var castle } row)
             return;
+        if (m_CastleWarRewardInfoData is { } former)
+            former.LocalPosition = m_ScrollView.NormalizedPosition;
+        m_CastleWarRewardInfoData = row;
         ItemLooks.SetSprite(m_IamgeBg, castle.Icon);
         m_TextTitleCastle.Text = PacketFlow_Siege.NameOf(castle.SiegeIndex);
-        m_Reward.UpdateView(RewardItem.CreateRewardItem(new RewardInformation(castle.RewardType, castle.RewardRefIndex, castle.RewardAmount), CharacterManager.instance.SelectedCharacterIndex.Value));
+        m_ScrollView.SetData(UI_RewardPopupUtility.Expand(new(castle.RewardType, castle.RewardRefIndex, castle.RewardAmount)));
+        m_ScrollView.NormalizedPosition = row.LocalPosition;
     }
 
-    protected override void WhenStarted() => m_Reward.AddOnClick(static item => UI_RewardPopupUtility.ShowPopup(item, 0, true, null));
+    protected override void WhenCreated() => m_ScrollView.SetOnClickSlot(static (_, item) => UI_RewardPopup.Show(item as RewardItem, true, null));
 }
 
 /// <summary>What a guild can win in the castle war, and how.</summary>
