@@ -19,6 +19,9 @@ public sealed class SiegeWalks
     [Fact]
     public void A_member_follows_his_commander_and_a_castle_that_nobody_fights_for_is_lost() => Walk.Run(SiegeLost);
 
+    [Fact]
+    public void A_master_calls_his_members_one_by_one_or_all_at_once() => Walk.Run(SiegeCalls);
+
     /// <summary>His guild holds a castle, and he follows the call to its next siege.</summary>
     internal static void Defend(Walk walk)
     {
@@ -193,6 +196,28 @@ public sealed class SiegeWalks
         walk.Keep("Consoled");
         walk.Press(Key.Escape);
         walk.AwaitMap(Field);
+    }
+
+    private static void SiegeCalls()
+    {
+        using var walk = Walk.InField(new() { Level = 20 });
+        using var member = new ThinClient();
+        member.Play(walk.Server, new() { Serial = "Bob", Name = "Bob", Level = 20 });
+        walk.Server.Run(static world => world.Get<GuildJoining>().Admit(
+            world.Get<GuildJoining>().Found(world.Players[0].Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]), world.Players[1].Character));
+        Defend(walk);
+        walk.AwaitMap(Map);
+        walk.StepSeconds(1);
+        walk.Press(Loaded.First<UI_SiegeGauge>()!.m_InviteButton);
+        walk.Await<UI_CastleWarInfo_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Members");
+        walk.Press("Call");
+        Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
+        walk.Press("CallAll");
+        Assert.NotEqual(0, member.Wait<SC_SiegeWarInvite>().joinKeyHostUniq);
+        walk.StepSeconds(0.5);
+        walk.Keep("Called");
     }
 
     private static void SiegeHeld()

@@ -29,6 +29,7 @@ public sealed class UI_CastleWarInfo_Popup : UIPopup, IGuildWindow
         m_whileAlive.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
         m_whileAlive.Bind(UserDataStorage.CastleWarInfo, (_, _) => UpdateView());
         Guild.RequestGuildMemberInfoList();
+        PacketFlow_Guild.Send_CS_GuildWarPersonalRecord();
         if (!IsInSiege)
             return;
         m_whileAlive.Add(CharacterManager.instance.OnCharacterCreated, OnCharacter);
@@ -74,6 +75,7 @@ public sealed class UI_CastleWarInfo_Popup : UIPopup, IGuildWindow
     private void UpdateView()
     {
         m_CastleWarAllInvite.ShowIf(IsInSiege && IsLeader);
+        UserDataStorage.GuildWarInfo.Value.SortGuildWarMemberList(E_GUILD_MEMBER_SORT_TYPE.GUILD_WAR_BATTLE);
         var members = Guild.MemberList;
         m_PartInMember.Text = TextEnum.GUILDWAR_UI_24.Text(members.Count(static member => IsThere(member)), members.Count);
         m_ScrollViewTemplate.SetData(members.Select((member, place) => new CastleWarInfoData(place, member, m_MemberInvite.Contains(member.charNo))).ToList());
