@@ -119,6 +119,12 @@ public class AwakeningWalks
         Assert.Equal(AwakeningTests.AttackBranch, PlayersClass);
         walk.StepSeconds(1);
         walk.Keep("Changed");
+
+        // The lists hold all that is new, so the player can put out its red dot.
+        var dots = IndicatorManager.SpecializeIndicatorInformation;
+        foreach (var info in UserDataStorage.SpecializeInfo.Value.GetAllInfo())
+            dots.ClearGetNewSpecialSkillBySpecialinzeInfo(info);
+        Assert.False(dots.HasGetNewSpecializeSkill());
     }
 
     private static void AwakeningInMatch()

@@ -90,6 +90,9 @@ public sealed class SpecializeIndicatorInformation() : IndicatorInformation(Indi
             fresh.Add(info.ActiveType, info);
             m_Unseen.Add(row);
         }
+
+        // No list shows what belongs to a class that the character has left.
+        m_Unseen.RemoveWhere(row => !UtilCode.IsContainCharIndexInLineUp(characterIndex, row.CharacterIndex));
         (m_BeforeCharacterLevel, m_BeforeCharacterIndex) = (currentLevel, characterIndex);
         return fresh;
     }

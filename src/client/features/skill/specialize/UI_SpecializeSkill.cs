@@ -169,6 +169,8 @@ public sealed class UI_SpecializePanels : BComponent, ISkillPanel
         // The holder tells of a new level, too.
         m_whileAlive.Listen(UserDataStorage.SpecializeInfo, (_, _) => Refresh());
         m_whileAlive.Add(PresetHandler.OnPresetIndexUpdated, _ => Refresh());
+        m_whileAlive.Add(Dots.OnNeedToCheckEmptyActiveSpecializeSlot, UpdateTabIndicator);
+        m_whileAlive.Add(Dots.OnNeedToCheckCanReinforceSpecializeSkill, UpdateTabIndicator);
         m_whileAlive.Add(Dots.OnNeedToCheckGetNewSpecializeSkill, Refresh);
 
         m_SelectSpecializeSkillInfoUI.Init(this);
