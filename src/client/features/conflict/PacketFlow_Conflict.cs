@@ -69,7 +69,8 @@ public static partial class PacketFlow_Conflict
         if (turret != 0 && MonsterManager.instance.Exists() && EffectManager.instance.Exists()
             && MonsterManager.instance.GetMonsterByFieldObjectID(turret) is var monster && monster.Exists())
         {
-            EffectManager.instance.CreateEffectAsync(effect, monster, monster.Owner);
+            EffectManager.instance.CreateEffectWithDelay(
+                effect, monster, monster.Owner, Vector3.Zero, Vector3.One, Vector3.Zero, 0, 0, CreateOptions.None, EffectDisplayLevels.High, LOAD_PRIORITY.IMMEDIATELY);
         }
     }
 }
