@@ -106,11 +106,11 @@ public sealed class UI_GenocideGungeonGauge : UIBase
 
         void Show(int team, E_REALM realm)
         {
-            (m_RealmImage[team].Sprite, m_RealmImage[team].Enabled) = (TowerLooks.EmblemOf(realm), realm != E_REALM.NONE);
+            (m_RealmImage[team].Sprite, m_RealmImage[team].Enabled) = (UI_KillIndicator.GetRealmSprite(realm), realm != E_REALM.NONE);
             m_RealmText[team].Text = realm switch
             {
-                E_REALM.HOLLIN => TextEnum.Ranking_Hollin.Text(),
-                E_REALM.TARSK => TextEnum.Ranking_Tarsk.Text(),
+                E_REALM.HOLLIN => BuiltInTextEnum.REALM_HOLLIN.Text(),
+                E_REALM.TARSK => BuiltInTextEnum.REALM_TARSK.Text(),
                 _ => "",
             };
         }

@@ -38,6 +38,13 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
 
     public static void ClearKillingInfo() => s_KillingInfoQueue.Clear();
 
+    public static Sprite? GetRealmSprite(E_REALM realm) => GameResourceManager.instance.GetSpriteFromPool(realm switch
+    {
+        E_REALM.TARSK => "Gauge_IconVesmor",
+        E_REALM.HOLLIN => "Gauge_IconCalidre",
+        _ => "",
+    });
+
     public override void OnAwake()
     {
         base.OnAwake();
@@ -79,13 +86,6 @@ public sealed class UI_KillIndicator : UIPopupTweenSeq
 
     private static string ServerOf(CharacterObject character) =>
         DomainManager.instance.GetServerNameByCharacterNumber(character.CharacterData.CharacterNumber);
-
-    private static Sprite? GetRealmSprite(E_REALM realm) => GameResourceManager.instance.GetSpriteFromPool(realm switch
-    {
-        E_REALM.TARSK => "Gauge_IconVesmor",
-        E_REALM.HOLLIN => "Gauge_IconCalidre",
-        _ => "",
-    });
 
     private void ShowNext()
     {
