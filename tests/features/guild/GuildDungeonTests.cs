@@ -17,6 +17,7 @@ public sealed class GuildDungeonTests : ServerTest
             joining.Admit(joining.Found(members[0], "Delvers", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]), members[1]);
             return members[1].Number;
         });
+        Assert.Equal(0, players[1].Wait<SC_GuildDungeonInfo>().floorCleared);
         Assert.Equal(FAILED_CANNOT_JOIN_DUNGEON_INSUFFICIENT_COND, Ask(players[0], Second, other).eResult);
         var tickets = players[0].Ask<SC_InquiryTicketInfo>(new CS_InquiryTicketInfo { ticketType = E_TICKET_TYPE.GUILD_DUNGEON, charNoList = [other] });
         Assert.Equal((SUCCESSED, true), (tickets.result, tickets.ticketCount > 0));

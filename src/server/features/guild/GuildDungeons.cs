@@ -68,11 +68,9 @@ internal sealed class GuildDungeons : GuildFeature
         Cheat(E_CHEAT_TYPE.GUILD_DUNGEON_FLOOR_CLEAR, (player, words) => int.TryParse(words.FirstOrDefault(), out var floor) && Restart(player, floor));
         When<RankingSettled>(PayPlaces);
         When<GuildWeekEnded>(_ => Guilds.All().ForEach(guild => Guilds.Tell(guild, Notify(GuildDungeonNotify.DATE_CHANGED, 0))));
-        When<CharacterSelected>(selected =>
-        {
-            if (Guilds.Of(selected.Player.Character) is not null)
-                selected.Player.Send(Describe(selected.Player.Character));
-        });
+        When<CharacterSelected>(selected => Tell(selected.Player));
+        When<Reconnected>(back => Tell(back.Player));
+        When<GuildEntered>(entered => Tell(World.PlayerOf(entered.Character)));
     }
 
     /// <summary>Pays what the rating earns, and books its points for the guild while it is still on this floor.</summary>
@@ -141,6 +139,12 @@ internal sealed class GuildDungeons : GuildFeature
             return;
         (week.Cleared, week.Points) = (week.Cleared + 1, 0);
         Guilds.Tell(guild, Notify(GuildDungeonNotify.FLOOR_CLEARED, week.Cleared));
+    }
+
+    private void Tell(Player? player)
+    {
+        if (player is not null && Guilds.Of(player.Character) is not null)
+            player.Send(Describe(player.Character));
     }
 
     private SC_GuildDungeonNotify Notify(GuildDungeonNotify notice, int cleared) => new()

@@ -11,6 +11,7 @@ public sealed class GuildDungeonIndicatorInformation() : IndicatorInformation(In
         m_whileLoggedIn.Add(QuestManager.instance.OnEventQuestComplete, _ => CheckIndicatorState());
         m_whileLoggedIn.Listen(characterObjectData.LevelChanged, (_, _) => CheckIndicatorState());
         m_whileLoggedIn.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, CheckIndicatorState);
+        m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonInfo, CheckIndicatorState);
         m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxRewardReceived, CheckIndicatorState);
         m_whileLoggedIn.Add(PacketFlow_GuildDungeon.RxGuildDungeonFloorClearedChanged, CheckIndicatorState);
         m_whileLoggedIn.Listen(UserDataStorage.GuildInfo, (_, _) => CheckIndicatorState());
