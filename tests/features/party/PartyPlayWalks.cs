@@ -131,6 +131,12 @@ public sealed class PartyPlayWalks
         popup.SetPartyInviteUI();
         walk.StepSeconds(0.4);
 
+        // He stays chosen while the list is fetched anew.
+        walk.Tap("m_SelectBtn");
+        PacketFlow_Friend.Send_CS_FriendMemberList(bForce: true);
+        walk.StepSeconds(0.4);
+        walk.Tap("Remove");
+
         // He is marked among the friends too.
         walk.Tap("m_DelSimplePartyBtn");
         walk.Tap("m_uiButtonOk");

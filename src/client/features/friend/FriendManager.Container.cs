@@ -25,10 +25,12 @@ public sealed partial class FriendManager
 
         public FriendInformation? GetFriendInformationByCharacterNick(string nick) => m_informations.Find(entry => entry.CharacterNick == nick);
 
+        /// <summary>Who stays in the list keeps what is known of him until his details arrive, or he would seem to be offline for that moment.</summary>
         public void ClearAndUpdate(FriendMemberInfo[] members)
         {
+            FriendInformation[] entries = [.. members.Select(member => GetFriendInformationByCharacterNumber(member.charNo) ?? new() { CharacterNumber = member.charNo })];
             m_informations.Clear();
-            m_informations.AddRange(members.Select(static member => new FriendInformation { CharacterNumber = member.charNo }));
+            m_informations.AddRange(entries);
             CallOnUpdate();
         }
 
