@@ -9,7 +9,7 @@ public sealed partial class MainCameraSwitch
     /// <summary>The mask in force: 0 while the world is hidden.</summary>
     public int CurrentCullingLayerMask { get; private set; } = -1;
 
-    private static bool MustShowWorld =>
+    internal static bool MustShowWorld =>
         MovieSceneManager.instance is var movies && movies.Exists() && movies.IsMovieSceneMode
         || UIManager.instance is var screens && screens.Exists() && screens.ScreenShotMode;
 

@@ -37,6 +37,17 @@ public class CameraSwitchWalks
         Assert.Equal(world, camera.SeenLayers);
         var picture = camera.Owner.Get<CameraPostProcessingUber>()!;
         Assert.Equal((false, true, true), (picture.m_bloomSettings.enabled, picture.m_bloomOptSettings.enabled, picture.m_lutSettings.enabled));
+
+        // The effects rest behind a page, but a cut-scene over it has them.
+        var drawn = new RenderTexture(64, 36);
+        screens.CreateBlurScreenShot();
+        picture.StopAfterFrame(1);
+        picture.Apply(drawn, drawn.Depth, drawn);
+        Assert.False(picture.IsNeeded);
+        using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
+            Assert.True(picture.IsNeeded);
+        screens.ReleaseBlurScreenShot();
+
         var own = Assert.IsType<Texture>(picture.m_lutSettings.texture);
         cameras.ChangePostProcessingLUT(LutComponent.GenerateIdentityLut(16));
         var second = LutComponent.GenerateIdentityLut(16);

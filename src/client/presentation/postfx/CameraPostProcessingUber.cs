@@ -35,7 +35,7 @@ public sealed class CameraPostProcessingUber : Component, ICameraEffect
     /// <summary>Colours are stored and added up as the screen shows them, not by their light.</summary>
     public static bool isGammaColorSpace => true;
 
-    public bool IsNeeded => !m_isStop && !uberShader.IsRefused && (IsCapturing || System.Array.Exists(Steps, static step => step.IsNeeded));
+    public bool IsNeeded => (!m_isStop || MainCameraSwitch.MustShowWorld) && !uberShader.IsRefused && (IsCapturing || System.Array.Exists(Steps, static step => step.IsNeeded));
 
     public bool TakesCopy => m_isBlur && m_tempRenderTexture is not null;
 
