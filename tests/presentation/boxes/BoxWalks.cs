@@ -5,6 +5,8 @@ namespace Tests.Presentation;
 
 public class BoxWalks
 {
+    private static bool IsPlayScreenSeen => UIManager.IsLayerOn(UIManager.instance.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET));
+
     [Fact]
     public void Eleven_cards_are_turned_and_every_way_out_gives_the_game_back() => Walk.Run(ElevenCards);
 
@@ -49,6 +51,9 @@ public class BoxWalks
         director.StartDirection(null, items[..3]);
         walk.Await(() => stage.IsPossableOpenCard);
         walk.Keep("Three");
+        using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
+            MovieSceneManager.instance.OffUILayerExcept([]);
+        Assert.False(InputManager.instance.Enabled || IsPlayScreenSeen, "A cut-scene has brought the play screen back over the cards.");
         director.Owner.Destroy();
         walk.StepSeconds(1);
         AssertGameIsBack();
@@ -77,6 +82,6 @@ public class BoxWalks
         var screens = UIManager.instance;
         Assert.False(BoxOpenDirector.IsRunning);
         Assert.True(InputManager.instance.Enabled && Camera.Main!.SeenLayers != 0 && screens.Get<DirectionPadTouchArea>()!.IsLive);
-        Assert.True(UIManager.IsLayerOn(screens.GetLayerTransform(UIFrame.Layer.USER, UIFrame.SubLayer.GADGET)));
+        Assert.True(IsPlayScreenSeen);
     }
 }

@@ -121,7 +121,8 @@ public sealed partial class MovieSceneManager
         var endsCutscene = IsCutsceneMode;
         m_curMovieSceneType = MovieSceneType.None;
         IsMovieSceneMode = WaitMovieScene = CanSkip = false;
-        InputManager.instance.Unlock();
+        if (!BoxOpenDirector.IsOnStage)
+            InputManager.instance.Unlock();
         if (!IsPrePlay)
             QuestManager.instance.Resume(QuestManager.QuestLockType.MovieScene);
         if (Rig.Exists())

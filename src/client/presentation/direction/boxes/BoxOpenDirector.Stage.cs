@@ -5,11 +5,15 @@ public sealed partial class BoxOpenDirector
 {
     private const float MixSeconds = 1;
 
-    private bool m_isOnStage;
+    private static BoxOpenDirector? onStage;
+
     private bool m_IsGameSystemTopBarActive;
 
     /// <summary>Set while the play screen is hidden by this presentation, with how its pad was.</summary>
     private bool? m_PadEnabled;
+
+    /// <summary>Cards cover the screen.</summary>
+    internal static bool IsOnStage => onStage.Exists();
 
     private static UIManager Screens => UIManager.instance;
 
@@ -23,15 +27,15 @@ public sealed partial class BoxOpenDirector
 
     private void EnterStage()
     {
-        if (m_isOnStage)
+        if (onStage == this)
             return;
 
-        m_isOnStage = true;
+        onStage = this;
         m_IsGameSystemTopBarActive = Screens.uiGameSystemTopBar.Owner.Active;
         if (Screens.PageController.PageCount == 1)
         {
-            Screens.OffLayerExceptTemprary(UIPageBase.NOT_CULLING_LAYERS);
-            Screens.OffSubLayerExceptTemprary(UIPageBase.NOT_CULLING_SUB_LAYERS);
+            Screens.OffLayerExcept(UIPageBase.NOT_CULLING_LAYERS);
+            Screens.OffSubLayerExcept(UIPageBase.NOT_CULLING_SUB_LAYERS);
             m_PadEnabled = EnablePad(false);
         }
 
@@ -47,10 +51,10 @@ public sealed partial class BoxOpenDirector
 
     private void LeaveStage()
     {
-        if (!m_isOnStage)
+        if (onStage != this)
             return;
 
-        m_isOnStage = false;
+        onStage = null;
         m_currentBoxOpenDirection.ShowIf(false);
         m_cardRenderTexture.ShowIf(false);
         m_uiBoxOpen.ShowIf(false);

@@ -199,7 +199,7 @@ public sealed partial class BoxOpenDirector : Component
         if (!UIManager.instance.Exists() || !InputManager.instance.Exists())
             return;
 
-        if (m_isOnStage)
+        if (onStage == this)
         {
             LeaveStage();
             ShopManager.instance.RestoreQuest();
