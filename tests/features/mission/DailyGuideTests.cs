@@ -83,5 +83,9 @@ public sealed class DailyGuideTests
                 (coins > 0, coins > 0 ? IndicatorState.Attention : IndicatorState.No),
                 (entries.OfType<ColosseumGuide>().Single().CanPlay, IndicatorManager.ColosseumIndicatorInformation.IndicatorState));
         }
+
+        // The next character may be too young for the guide.
+        PlayerLoginLogoutManager.instance.OnOutToSelectCharacterPage();
+        Assert.False(DailyGuideManager.instance.NeedToShowDailyGuideButton);
     }
 }

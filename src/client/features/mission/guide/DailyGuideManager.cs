@@ -38,13 +38,14 @@ public sealed class DailyGuideManager : Singleton<DailyGuideManager>
         m_CurrentPlayerObjectData = character;
         m_ActiveContentGuideInfos = [.. m_TotalContentGuideInfos.Where(static entry => DailyGuideDataTable.instance.Get(entry.ContentType) is not null)];
         m_ActiveContentGuideInfos.ForEach(entry => entry.OnPlayerLogin(character));
-        (m_IsContentLimited, m_HasOpenedContent) = (true, false);
         m_whileLoggedIn.Bind(UserDataStorage.ContentLimitInfo, (limits, _) => OnUpdateContentLimit(limits));
     }
 
     private void OnPlayerLogout(CharacterObjectData character)
     {
         m_CurrentPlayerObjectData = null;
+        // The next character's play screen asks before that one is logged in.
+        (m_IsContentLimited, m_HasOpenedContent) = (true, false);
         m_ActiveContentGuideInfos.ForEach(entry => entry.OnPlayerLogout(character));
         m_whileLoggedIn.Clear();
     }
