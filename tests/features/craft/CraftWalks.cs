@@ -49,6 +49,15 @@ public class CraftWalks
         walk.Press("m_BeforePage");
         walk.Press("GoToCraft");
         Convert(walk);
+
+        // From the bag back to the page below, for another kind.
+        var links = UserDataStorage.LinkToContentsInfo.Value;
+        links.Call(ContentsLinks.EQUIP, null, -1, false);
+        walk.StepSeconds(1);
+        Assert.False(UIManager.instance.Get<UI_Craft>()!.IsLive);
+        links.Call(ContentsLinks.CRAFT, null, -1, false);
+        walk.StepSeconds(1);
+        Assert.Equal((int)CraftTabType.Craft - 1, walk.Await<UI_Craft>().m_uiTab.SelectedIndex);
     }
 
     private static void Convert(Walk walk)

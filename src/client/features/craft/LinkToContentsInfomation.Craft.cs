@@ -14,9 +14,11 @@ public sealed partial class LinkToContentsInfomation
             return;
 
         UI_Craft.SetInitTab(kind, index > 0 ? index : row?.SubLink.ToInt32() ?? 0);
-        if (PacketFlow.TryGetScreen<UI_Craft>(out var screen) && screen.IsLive)
-            screen.ChangeCraftTarget();
-        else
-            Pages.Open<UIPage_Craft>();
+        var isLoaded = PacketFlow.TryGetScreen<UI_Craft>(out var screen);
+        Pages.Open<UIPage_Craft>();
+
+        // A new one does it when it starts.
+        if (isLoaded)
+            screen!.ChangeCraftTarget();
     }
 }
