@@ -29,6 +29,7 @@ public sealed class UI_SpecialAchieve_Popup : UIPopup
     protected override void WhenDestroyed()
     {
         m_subscriptions.Clear();
+        UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
         base.WhenDestroyed();
     }
 
