@@ -8,7 +8,7 @@ public class ChatListTests : ListTest
     private readonly List<float> heights = [40, 60, 80];
     private readonly Dictionary<SceneObject, ulong> shown = [];
     private readonly UI_ScrollViewTemplateFlexable list;
-    private int firstLine = 1;
+    private int firstLine = 1, moves;
 
     public ChatListTests()
     {
@@ -19,7 +19,7 @@ public class ChatListTests : ListTest
         list.m_rectContent = MakeBox(list.m_rectViewPort.Owner, new(300, 1), TopLeft);
         list.m_proto = MakeBox(list.m_rectContent.Owner, new(300, 20), TopLeft).Owner;
         owner.Active = true;
-        list.SetDelegateFunctions(Fill, () => heights.Count, item => shown.GetValueOrDefault(item), index => (ulong)(index + firstLine), null);
+        list.SetDelegateFunctions(Fill, () => heights.Count, item => shown.GetValueOrDefault(item), index => (ulong)(index + firstLine), () => moves++);
     }
 
     private float Fill(SceneObject item, int index, bool onlyMeasure)
@@ -56,10 +56,11 @@ public class ChatListTests : ListTest
     {
         list.m_autoScrollWaitTime = 3;
         Say(20);
-        Assert.Equal(100, list.m_rectContent.Place.Y);
+        Assert.Equal((100, 0), (list.m_rectContent.Place.Y, moves));
 
         list.m_rectContent.Place = new(0, 60);
         Step();
+        Assert.Equal(1, moves);
         Wait(1);
         Say(20);
         Assert.Equal(60, list.m_rectContent.Place.Y);

@@ -42,7 +42,7 @@ public class UI_ScrollViewTemplateFlexable : BComponent
 
     /// <param name="getIndexByItem">What an object shows now, as a number that only this item has; 0 for nothing.</param>
     /// <param name="getIndexByData">The same number, by the item's place in the list.</param>
-    /// <param name="notifyScrollMoved">Told whenever the list moves.</param>
+    /// <param name="notifyScrollMoved">Told whenever the player moves the list.</param>
     public void SetDelegateFunctions(
         UpdateItemFunc updateItem, Func<int> getItemCount, Func<SceneObject, ulong>? getIndexByItem, Func<int, ulong>? getIndexByData,
         Action? notifyScrollMoved)
@@ -134,9 +134,10 @@ public class UI_ScrollViewTemplateFlexable : BComponent
     private void OnScrollMoved(Vector2 position)
     {
         UpdateRect();
-        if (m_rectContent.Place.Y != ownPlace)
-            m_LastScrollTime = Clock.RealTime;
-        ownPlace = m_rectContent.Place.Y;
+        if (m_rectContent.Place.Y == ownPlace)
+            return;
+
+        (ownPlace, m_LastScrollTime) = (m_rectContent.Place.Y, Clock.RealTime);
         NotifyScrollMoved?.Invoke();
     }
 
