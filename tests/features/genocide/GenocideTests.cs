@@ -84,13 +84,39 @@ public sealed class GenocideTests : ServerTest
         static int Count(global::Server.World world, E_TICKET_TYPE type) => world.Get<Tickets>().CountOf(world.Players[0].Character, type);
     }
 
+    /// <summary>He would come too late for the usual wait, and be put into the other team.</summary>
+    [Fact]
+    public void Who_follows_a_call_for_support_hunts_with_the_caller()
+    {
+        var (caller, helper) = (Play(Hero), Play(Hero));
+        Enqueue(IndunJoinType.NORMAL, caller);
+        var call = new CS_ChatRequest { type = ChatRequestType.OPEN, typeEx = ChatRequestTypeEx.GENOCIDE_DUNGEON_SUPPORT, message = $"{Map}" };
+        Assert.Equal(SUCCESSED, caller.Ask<SC_ChatRequest>(call).result);
+        server.Advance(TimeSpan.FromSeconds(20));
+        Enqueue(IndunJoinType.SUPPORT, helper);
+        server.Advance(TimeSpan.FromSeconds(11));
+        Join(IndunJoinType.NORMAL, caller);
+        Join(IndunJoinType.SUPPORT, helper);
+        Assert.Single(server.Run(static world => world.Players.ConvertAll(static player => player.Actor!.Host.Rules.SideOf(player.Actor))).Distinct());
+    }
+
     private void Enter(params ThinClient[] players) => Enter(IndunJoinType.NORMAL, players);
 
     private void Enter(IndunJoinType joinType, params ThinClient[] players)
     {
-        foreach (var player in players)
-            Assert.Equal(SUCCESSED, player.Ask<SC_MatchStart>(new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map } }).result);
+        Enqueue(joinType, players);
         server.Advance(TimeSpan.FromSeconds(9));
+        Join(joinType, players);
+    }
+
+    private static void Enqueue(IndunJoinType joinType, params ThinClient[] players)
+    {
+        var request = new CS_MatchStart { matchArgument = new() { matchType = E_MATCH_TYPE.GENOCIDE_DUNGEON_MATCH, mapIndex = Map, indunJoinType = joinType } };
+        Assert.All(players, player => Assert.Equal(SUCCESSED, player.Ask<SC_MatchStart>(request).result));
+    }
+
+    private static void Join(IndunJoinType joinType, params ThinClient[] players)
+    {
         foreach (var player in players)
         {
             var request = new CS_IndunJoin { dwMapIndex = Map, entryMode = E_INDUN_ENTRY_MODE.GENOCIDE_DUNGEON, joinKey = player.Wait<SC_MatchResult>().joinKey, indunJoinType = joinType };

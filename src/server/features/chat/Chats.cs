@@ -103,6 +103,8 @@ internal sealed partial class Chats : Feature
         if (result != E_RESULT.SUCCESSED)
             return result;
 
+        if (isSupport)
+            World.Get<Matcher>().AwaitHelpers(player.Character);
         var next = Clock.Epoch + (Tables.Find<ClientConfigData>(ClientConfigData.Keys.ChatUserCallCooltime)?.IntValue ?? 0);
         (state.NextSupportCall, state.NextHelpCall) = isSupport ? (next, state.NextHelpCall) : (state.NextSupportCall, next);
         return result;

@@ -127,13 +127,16 @@ internal sealed class Genocides : Feature
         return World.Get<Tickets>().Cost(type, count);
     }
 
-    /// <summary>Who came as a party stays together. Residents of about the same level take the places that are left.</summary>
+    /// <summary>Who came as a party stays together, and who followed a call for support is with the caller. Residents of about the same level take the places that are left.</summary>
     private long Arrange(int map, IEnumerable<Character> matched, IEnumerable<int> bots)
     {
         var (players, parties, size) = (matched.ToList(), World.Get<Parties>(), Tables.Find<PartyRuleData>(map)!.StartUserNum);
         List<Character>[] teams = [[], []];
         foreach (var group in parties.GroupsOf(players))
-            teams.MinBy(static team => team.Count)!.AddRange(group);
+        {
+            var called = Array.Find(teams, team => team.Count < size && team.Exists(caller => World.Get<Matcher>().HasFollowed(group[0], caller)));
+            (called ?? teams.MinBy(static team => team.Count)!).AddRange(group);
+        }
         var level = players.Average(static player => player.Level);
         var realm = teams[0][0].Realm;
         foreach (var team in teams)

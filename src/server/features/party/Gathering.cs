@@ -23,6 +23,12 @@ internal sealed record Gathering(long Key, MatchArgument Argument, PartyRuleData
     /// <summary>The user numbers of everybody in the ready check, whatever he has answered.</summary>
     public List<long> Invitees { get; } = [];
 
+    /// <summary>The character who has called for support; 0 for none.</summary>
+    public long Caller { get; set; }
+
+    /// <summary>Those who follow the call have until then to come.</summary>
+    public DateTime HelpersUntil { get; set; }
+
     public bool IsFull => Players.Count >= Size;
 
     public bool IsFor(MatchArgument other) => (Argument.matchType, Argument.mapIndex, Argument.playType) == (other.matchType, other.mapIndex, other.playType);

@@ -35,6 +35,9 @@ internal sealed partial class Matcher : Feature
     /// <summary>By character: the results of those who have not entered yet, for one who comes back after a lost connection.</summary>
     private readonly Dictionary<long, SC_MatchResult> results = [];
 
+    /// <summary>By character: whose call for support he has followed into a queue; 0 for nobody's.</summary>
+    private readonly Dictionary<long, long> callers = [];
+
     protected override void Register()
     {
         On<CS_MatchStart>(Enqueue);
@@ -49,6 +52,15 @@ internal sealed partial class Matcher : Feature
     }
 
     public void Offer(E_MATCH_TYPE type, MatchedContent content) => contents.Add(type, content);
+
+    /// <summary>The queue of a player who has called for support waits for those who follow.</summary>
+    public void AwaitHelpers(Character caller)
+    {
+        if (GatheringOf(caller) is { IsReadyCheck: false } queue)
+            (queue.Caller, queue.HelpersUntil) = (caller.Number, Clock.Now.AddSeconds(Tables.Config(CommonConfigData.Keys.RaidSupportRefreshTime).IntValue));
+    }
+
+    public bool HasFollowed(Character helper, Character caller) => callers.GetValueOrDefault(helper.Number) == caller.Number;
 
     public bool IsQueued(Character character) => GatheringOf(character) is { IsReadyCheck: false };
 
@@ -96,9 +108,10 @@ internal sealed partial class Matcher : Feature
         if (queue is null)
         {
             queue = Open(argument, party: null);
-            World.After(contents[argument.matchType].Wait?.Invoke(argument.mapIndex) ?? TimeSpan.FromSeconds(queue.Rule.WaitMatching), () => Launch(queue));
+            World.After(contents[argument.matchType].Wait?.Invoke(argument.mapIndex) ?? TimeSpan.FromSeconds(queue.Rule.WaitMatching), () => LaunchWhenDue(queue));
         }
 
+        group.ForEach(player => callers[player.Character.Number] = argument.indunJoinType == IndunJoinType.SUPPORT ? queue.Caller : 0);
         queue.Players.AddRange(group);
         if (group.Count > 1)
             queue.Groups.Add(group);
@@ -174,6 +187,14 @@ internal sealed partial class Matcher : Feature
             player.Send(result);
         else
             TellEnd(player);
+    }
+
+    private void LaunchWhenDue(Gathering queue)
+    {
+        if (queue.HelpersUntil > Clock.Now)
+            World.After(queue.HelpersUntil - Clock.Now, () => LaunchWhenDue(queue));
+        else
+            Launch(queue);
     }
 
     private void Launch(Gathering gathering)
