@@ -38,7 +38,11 @@ public sealed class UI_PresetTab : UI_Tab
     public static void BuyPreset() => ShopManager.instance.ShowBuyPopup(ShopItemKey.BuyPresetSlot, isShowShortage: false);
 
     /// <summary>A strip that its screen has hidden stays so when the content opens.</summary>
-    public override void SetActiveObject(bool value) => (m_isForcedOff, Owner.Active) = (!value, value);
+    public override void SetActiveObject(bool value)
+    {
+        m_isForcedOff = !value;
+        OnUpdateContentLimit(UserDataStorage.ContentLimitInfo.Value, ParameterType.None);
+    }
 
     public void UpdateSelectedIndex() =>
         SelectedIndex = m_ChangeType == PresetChangeType.Bind ? (int)PresetHandler.GetBindPreset(PrisetGroup).presetType : PresetHandler.CurrentPresetIndex;
