@@ -77,7 +77,7 @@ public static partial class PresetHandler
             var writer = new SerializerWriter(buffer);
             s_curPresetCharInfo.Serialize(writer);
             UtilCode.Encrypt(buffer, writer.GetOffset());
-            File.WriteAllBytes(UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: true, character), buffer.AsSpan(0, writer.GetOffset()));
+            UtilCode.WriteBinaryToFile(UtilCode.GetCharacterFilePath(s_PresetCharInfosDir, createDir: true, character), buffer, writer.GetOffset());
         }
         catch (Exception exception)
         {
