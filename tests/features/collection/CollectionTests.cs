@@ -62,7 +62,9 @@ public sealed class CollectionTests : ServerTest
         Assert.NotEqual(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon));
         server.Run(static world => world.Get<Achievements>().Raise(world.Players[0].Character, FirstBeastWeapon, 1));
         Assert.NotEqual(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon + 1));
+        player.TakeAll<SC_CharacterStatus>();
         Assert.Equal(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon));
+        Assert.Equal([0, 1], player.TakeAll<SC_CharacterStatus>().Select(static told => (int)told.presetIdx).Order());
         Assert.NotEqual(E_RESULT.SUCCESSED, Activate(FirstBeastWeapon));
 
         E_RESULT Activate(int step) => player.Ask<SC_ItemAttributeCollectionActive>(new CS_ItemAttributeCollectionActive { collectionIndex = step }).result;

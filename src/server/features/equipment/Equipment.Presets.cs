@@ -43,7 +43,7 @@ internal sealed partial class Equipment
         receipt.Others.Add(reward);
     }
 
-    /// <summary>The notice of a new level has the stats of the active preset only.</summary>
+    /// <summary>Of the presets that are not active: a dungeon may be bound to one, and opens by its stats.</summary>
     private void TellSpareStats(Character character)
     {
         var outfit = character.State<Outfit>();

@@ -53,9 +53,10 @@ internal sealed partial class Equipment : Feature
             GiveAndWear(character, row.Index);
     }
 
-    /// <summary>Tells the player and the host of new stats, after something that the character wears has changed.</summary>
+    /// <summary>Tells the player and the host of new stats, after something that counts in each preset has changed.</summary>
     public void Refresh(Player player)
     {
+        TellSpareStats(player.Character);
         Stats.Send(player);
         ReloadWorn(player);
         ReportWorn(player.Character);
@@ -176,7 +177,7 @@ internal sealed partial class Equipment : Feature
             && deed.Character.State<Outfit>().SetPieces is var pieces && !pieces.Contains(row.Index))
         {
             pieces.Add(row.Index);
-            if (Worn(deed.Character).ItemSet == row.refSetItemIndex && World.PlayerOf(deed.Character) is { } player)
+            if (deed.Character.State<Outfit>().All().Exists(preset => preset.ItemSet == row.refSetItemIndex) && World.PlayerOf(deed.Character) is { } player)
                 Refresh(player);
         }
     }
