@@ -145,6 +145,18 @@ public sealed class MissionTests : ServerTest
         walk.Press(window.m_LeftButton);
         Assert.Equal(FirstReturn + 7, window.GetCurrentPageLastIndex());
 
+        // The back key closes the reward alone, and a link of the reward leaves nothing open over its page.
+        walk.Press(window.m_NewReturnMissionSlots[3]);
+        walk.Press(window.m_SelectMissionReward);
+        walk.Await<UI_RewardPopup>();
+        walk.Press(Key.Escape);
+        Assert.True(window.IsLive);
+        walk.Press(window.m_SelectMissionReward);
+        walk.Press("武器のレベルアップ");
+        walk.Await<UI_ItemDevelopment>();
+        Assert.False(window.Exists());
+        UIManager.instance.PageController.BackToFirst();
+
         // The next page opens also when a change of map has taken the popup away.
         walk.Server.Run(static world =>
         {
@@ -152,6 +164,7 @@ public sealed class MissionTests : ServerTest
             world.Get<Missions>().GiveGroup(world.Players[0], ReturnGroup);
         });
         Reach(walk, FirstReturn + 7);
+        window = walk.Open<UI_NewReturnMission>(MainMenuListType.NewReturnMission);
         walk.Press(window.m_NewReturnMissionSlots[7]);
         walk.Await<UI_MissionComplete>();
         CutsceneWalks.Travel(walk, 1002);

@@ -6,7 +6,6 @@ public sealed class UI_NewReturnMission : UIPopup
     private readonly Subscriptions m_whileShown = new();
     private List<MissionData> m_CurrentSpecialMissions = [];
     private int m_SelectMissionIndex, m_CurrentPageIndex, m_ProgressingPage, m_RequestMissionCompleteIndex;
-    private UIPopup? m_RewardPopupUse;
 
     public UI_NewReturnMissionSlot[] m_NewReturnMissionSlots = [];
     public Label m_NewReturnMissionTitle, m_SelectMissionName, m_SelectMissionDesc;
@@ -22,8 +21,6 @@ public sealed class UI_NewReturnMission : UIPopup
     public MissionData? GetCurrentPageLastMissionData() => m_CurrentSpecialMissions.LastOrDefault();
 
     public int GetCurrentPageLastIndex() => GetCurrentPageLastMissionData()?.index ?? -1;
-
-    public override bool OnDownBackButton() => !m_RewardPopupUse.Exists() && base.OnDownBackButton();
 
     public void RequestMissionComplete(int missionIndex)
     {
@@ -91,7 +88,7 @@ public sealed class UI_NewReturnMission : UIPopup
 
     protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 
-    private void OnClickItemSlot(ItemClient? item) => m_RewardPopupUse = UI_RewardPopupUtility.ShowPopupFixLayer(item, Table.GetNewReturnMissionRewardOpenLayer());
+    private static void OnClickItemSlot(ItemClient? item) => UI_RewardPopupUtility.ShowPopupFixLayer(item, Table.GetNewReturnMissionRewardOpenLayer());
 
     private void UpdateMissionEvent()
     {
