@@ -114,6 +114,13 @@ public sealed class MissionTests : ServerTest
         walk.Server.Run(world => world.Get<Missions>().GiveGroup(world.Players[0], ReturnGroup));
         walk.Await(SpecialMissionGroupDataTable.instance.CanSpecialMission);
         var window = walk.Open<UI_NewReturnMission>(MainMenuListType.NewReturnMission);
+
+        // A kill leaves the player on the page that he reads.
+        walk.Press(window.m_RightButton);
+        walk.Server.Run(static world => world.Raise(new Acted(world.Players[0].Character, CONTENTS_ACTION.KILL)));
+        walk.Await(static () => MissionManager.instance.GetMissionData(FirstReturn)!.currentValue == 1);
+        Assert.Equal(FirstReturn + 15, window.GetCurrentPageLastIndex());
+        walk.Press(window.m_LeftButton);
         for (var step = 0; step < 16; step++)
         {
             Reach(walk, FirstReturn + step);

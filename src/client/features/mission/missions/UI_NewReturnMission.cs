@@ -6,6 +6,7 @@ public sealed class UI_NewReturnMission : UIPopup
     private readonly Subscriptions m_whileShown = new();
     private List<MissionData> m_CurrentSpecialMissions = [];
     private int m_SelectMissionIndex, m_CurrentPageIndex, m_ProgressingPage, m_RequestMissionCompleteIndex;
+    private (int page, int mission)? m_due;
 
     public UI_NewReturnMissionSlot[] m_NewReturnMissionSlots = [];
     public Label m_NewReturnMissionTitle, m_SelectMissionName, m_SelectMissionDesc;
@@ -71,7 +72,7 @@ public sealed class UI_NewReturnMission : UIPopup
     protected override void WhenEnabled()
     {
         Table.SetNewReturnMissionUIEnable(true);
-        m_RequestMissionCompleteIndex = 0;
+        (m_RequestMissionCompleteIndex, m_due) = (0, null);
         foreach (var (position, slot) in m_NewReturnMissionSlots.Index())
             slot.Initialize(this, position);
         UpdateMissionEvent();
@@ -88,12 +89,25 @@ public sealed class UI_NewReturnMission : UIPopup
 
     protected override void WhenDestroyed() => UserDataStorage.LinkToContentsInfo.Value.RemoveDeletePopupList(this);
 
+    private static bool IsUnderWay(MissionData mission) => mission.IsProgressing || mission.IsDone;
+
     private static void OnClickItemSlot(ItemClient? item) => UI_RewardPopupUtility.ShowPopupFixLayer(item, Table.GetNewReturnMissionRewardOpenLayer());
 
+    /// <summary>Each kill of a hunt comes by here, so it turns the page and selects only when another mission is due.</summary>
     private void UpdateMissionEvent()
     {
         Table.RefreshCurrentPageData();
-        SpecialMissionGroupDataLoad(Table.GetSpecialMissionCurrentPage() is >= 0 and var page ? page : m_CurrentPageIndex, false);
+        var page = Table.GetSpecialMissionCurrentPage();
+        var due = (page, Table.GetCurrentPageMissions()?.Find(IsUnderWay)?.index ?? 0);
+        if (due == m_due)
+        {
+            m_CurrentSpecialMissions = Table.GetStrictlyPageMissions(m_CurrentPageIndex);
+            UpdateSpecialMissionGroupInfo(m_SelectMissionIndex, false);
+            return;
+        }
+
+        m_due = due;
+        SpecialMissionGroupDataLoad(page >= 0 ? page : m_CurrentPageIndex, false);
     }
 
     private void TurnPage(int step) => SpecialMissionGroupDataLoad(Math.Clamp(m_CurrentPageIndex + step, 0, Table.GetSpecialMissionPageMaxCount()), true);
@@ -105,7 +119,7 @@ public sealed class UI_NewReturnMission : UIPopup
         m_RightButton.ShowIf(page < Table.GetSpecialMissionPageMaxCount());
         m_CurrentSpecialMissions = Table.GetStrictlyPageMissions(page);
 
-        CharacterViewIndex = m_CurrentSpecialMissions.FindIndex(static mission => mission.IsProgressing || mission.IsDone);
+        CharacterViewIndex = m_CurrentSpecialMissions.FindIndex(IsUnderWay);
         if (CharacterViewIndex >= 0)
             m_ProgressingPage = page;
         else if (m_CurrentSpecialMissions.FindLastIndex(static mission => mission.IsCompleted) is > 0 and var completed)
