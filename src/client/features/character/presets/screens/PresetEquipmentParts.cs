@@ -42,6 +42,7 @@ public sealed class UI_PresetEquipmentPart : UI_PresetPart
         base.WhenEnabled();
         WhileShown.Add(PresetHandler.OnCachePresetStatusUpdated, _ => UpdateView());
         WhileShown.Add(IndicatorManager.EquipIndicatorInformation.OnNeedToCheckEmptyEquipableSlot, _ => UpdateView());
+        WhileShown.Bind(IndicatorTarget.Equip, m_EquipMenuButton.SetIndicatorState);
     }
 
     protected override void UpdateView()
@@ -49,8 +50,6 @@ public sealed class UI_PresetEquipmentPart : UI_PresetPart
         UpdateEquipView();
         Selected?.CalcStatusCurrent();
         CharacterViews.WriteAttributeAttacks(m_AttributeTexts, Selected);
-        var news = IndicatorManager.EquipIndicatorInformation;
-        m_EquipMenuButton.SetIndicatorState(news.IndicatorState | (news.HasUnEquippedItem(UI_CharacterInfo.TabTypes.Max, 0) ? IndicatorState.Attention : IndicatorState.No));
     }
 
     private void UpdateEquipView()
