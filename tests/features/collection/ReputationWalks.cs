@@ -53,5 +53,18 @@ public sealed class ReputationWalks
         walk.Keep("Missions");
         walk.Press("Reputation");
         walk.Await<UI_ReputationInfoPopup>();
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+        walk.Press(Key.Escape);
+
+        // A level from elsewhere is told here, although more points have come since.
+        walk.Server.Run(static world =>
+        {
+            for (var claim = 0; claim < 6; claim++)
+                world.Get<global::Server.Reputation>().Earn(world.Players[0].Character);
+        });
+        walk.StepSeconds(0.5);
+        walk.Open<UI_Mission>(MainMenuListType.Mission);
+        walk.Await<UI_Reputation_Increase>();
     }
 }

@@ -4,13 +4,13 @@ public sealed class ReputationInformation
     public long Reputation { get; private set; }
     public int Level { get; private set; }
 
-    /// <summary>The last news brought a level that no screen has announced yet.</summary>
+    /// <summary>There is a new level that no screen has announced yet.</summary>
     public bool MustShowLevelUpUI { get; set; }
 
     /// <param name="isInit">Another character, or a new connection: nothing to announce.</param>
     public void SetReputation(long reputation, int level, bool isInit)
     {
-        MustShowLevelUpUI = !isInit && level != Level;
+        MustShowLevelUpUI = !isInit && (MustShowLevelUpUI || level != Level);
         (Reputation, Level) = (reputation, level);
         if (CharacterManager.instance.GetSelectedCharacterObjectData() is { } character)
             character.ReputationLevel = level;

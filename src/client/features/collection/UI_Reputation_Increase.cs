@@ -4,6 +4,8 @@ using Engine;
 /// <summary>Announces up to three stats that have risen with a level: of reputation, of a wing's collection or of a set of pets. The next click closes it.</summary>
 public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
 {
+    private bool m_wasPressed;
+
     public Label m_TitleText, m_BeforeLevelText, m_AfterLevelText;
     public Image m_ReputationImage, m_WingCollectionImage;
     public UI_ItemSlotHolder m_WingItemSlot;
@@ -17,6 +19,7 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
     {
         var popup = UIManager.instance.GetOrNew<UI_Reputation_Increase>();
         popup.Open();
+        popup.m_wasPressed = false;
         popup.Owner.MoveLast();
         return popup;
     }
@@ -100,9 +103,11 @@ public sealed class UI_Reputation_Increase : UIPopupTween, IHoldsStatusGrowth
         return true;
     }
 
+    // Only a press that began while it was open counts, not the one that led to the screen behind it.
     protected override void EachFrame()
     {
-        if (Input.Released(MouseButtons.Left))
+        m_wasPressed |= Input.Pressed(MouseButtons.Left);
+        if (m_wasPressed && Input.Released(MouseButtons.Left))
             Close();
     }
 
