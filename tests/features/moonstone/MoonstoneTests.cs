@@ -203,6 +203,10 @@ public sealed class MoonstoneTests : ServerTest
         manager.RequestDevelopBonusEnchant(better);
         walk.Await(() => better.level == 1, "the enchanted moonstone");
         Assert.False(dot.HasAnyNewMoonstoneMaterialItem);
+
+        // A common moonstone of the highest grade is worth a question, too.
+        Assert.False(MoonstoneManager.ShouldConfirmToSell(better));
+        Assert.True(MoonstoneManager.ShouldConfirmToSell(GrowthWalker.Item(player.Give(MoonstoneStock.Dawn + 3))));
     }
 
     private static MoonstoneCompletionAddData Range(int from, int gain) => new() { Completion = from, AddCompletion = gain };

@@ -66,12 +66,12 @@ public sealed partial class MoonstoneManager
 
     public static bool IsExpirableMoonstone(InvenItemClient? moonstone) => IsMoonstone(moonstone) && ((GrowthItem)moonstone).IsTemporary;
 
+    /// <summary>For rare moonstones, and for what any sale asks about: a common one of high grade, too.</summary>
     public static bool ShouldConfirmToSell(InvenItemClient? invenItemClient)
     {
         var warning = default(TextEnum);
-        return IsMoonstone(invenItemClient)
-            ? invenItemClient.itemData.Rarity >= SellRarityLimit
-            : invenItemClient is not null && UtilCode.IsItemToAskForSale(invenItemClient.itemData, invenItemClient.AttributeOptionIndex, ref warning);
+        return invenItemClient is not null && (IsMoonstone(invenItemClient) && invenItemClient.itemData.Rarity >= SellRarityLimit
+            || UtilCode.IsItemToAskForSale(invenItemClient.itemData, invenItemClient.AttributeOptionIndex, ref warning));
     }
 
     /// <summary>Also true for a sealed one.</summary>
