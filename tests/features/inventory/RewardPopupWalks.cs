@@ -72,7 +72,10 @@ public class RewardPopupWalks
         Assert.Equal("012", calls);
 
         var titled = UIManager.instance.Open<UI_RewardsPopup>();
-        titled.UpdateView([new RewardInformation(E_REWARD_TYPE.COIN, 0, 500)], "", "", "", playTime: 1);
+        List<RewardInformation> coins = [new(E_REWARD_TYPE.COIN, 0, 500)];
+        titled.UpdateView(coins, "", "", "Icon_Achievement_Guild", playTime: 0);
+        titled.UpdateView(coins, "", "", "", playTime: 1);
+        Assert.Equal("Icon_ItemBox_Reward", titled.m_ImageIcon.Sprite!.Name);
         walk.StepSeconds(1.5);
         Assert.False(titled.Exists() && titled.Owner.Active);
     }

@@ -3,6 +3,8 @@ using Engine;
 /// <summary>A titled list of rewards that a click anywhere closes.</summary>
 public sealed class UI_RewardsPopup : UIPopupTweenSeq
 {
+    private const string BoxSprite = "Icon_ItemBox_Reward";
+
     private bool m_wasPressed;
 
     public Image m_ImageIcon;
@@ -31,12 +33,12 @@ public sealed class UI_RewardsPopup : UIPopupTweenSeq
     public void UpdateView(IEnumerable<RewardInformation> rewards, string message, string title, string iconName, float playTime) =>
         UpdateView(rewards.Select(static info => RewardItem.CreateRewardItem(info, CharacterIndex)).OfType<RewardItem>(), message, title, iconName, playTime);
 
+    /// <param name="iconName">Empty for a box.</param>
     /// <param name="playTime">Seconds until it closes by itself; 0 for never.</param>
     public void UpdateView(IEnumerable<RewardItem> rewards, string message, string title, string iconName, float playTime)
     {
         (m_DescriptionText.Text, m_TitleText.Text) = (message, title);
-        if (iconName.Length > 0)
-            ItemLooks.SetSprite(m_ImageIcon, iconName);
+        ItemLooks.SetSprite(m_ImageIcon, iconName.Length > 0 ? iconName : BoxSprite);
         m_scrollView.SetData(rewards);
         foreach (var row in m_scrollView.GetItems<UI_RewardsItem>())
             row!.IsShowEffect = true;
