@@ -117,6 +117,14 @@ public class TransformationWalks
         walk.StepSeconds(1);
         walk.Keep("Later");
 
+        // What hides other players hides this body too, and does not bring back the usual one.
+        var reasons = CharacterManager.instance.ShowNetPlayers;
+        reasons.Lock(CharacterManager.NetPlayerHideTypes.Skill);
+        Assert.Empty(Bob().Owner.GetAllBelow<ModelVisual>());
+        reasons.Unlock(CharacterManager.NetPlayerHideTypes.Skill);
+        Assert.True(IsInSecondBody(Bob()));
+        Assert.NotEmpty(Bob().Owner.GetAllBelow<ModelVisual>());
+
         other.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = Town });
         walk.StepSeconds(1);
         other.Ask<SC_JoinField>(new CS_JoinField { dwMapIndex = StartField });

@@ -117,7 +117,7 @@ public sealed partial class CharacterManager
     private static bool IsOtherPlayer(CharacterObject character) =>
         character.CharacterType is CharacterTypes.NetPlayer or CharacterTypes.UserBotNormal or CharacterTypes.UserBotElite;
 
-    private static void ShowModel(CharacterObject character, bool show) => character.Appearance.CharacterData.PartGameObjectInfo?.SetVisibleSkinnedMeshObject(show);
+    private static void ShowModel(CharacterObject character, bool show) => character.Appearance.CharacterData.PartGameObjectInfo?.ShowBody(show);
 
     private bool HasRoomForModel => AsyncLoadedCharacterCount < GameApp.instance.NetPlayerAsyncLoadCount || SceneManager.instance.IsArenaScene();
 

@@ -72,12 +72,7 @@ public sealed partial class CharacterObject
 
     public void OnCharacterLoadCompleted(CharacterObject character)
     {
-        var isOther = CharacterType == CharacterTypes.NetPlayer;
-        if (isOther && CharacterManager.instance.ShowNetPlayers.IsLock)
-        {
-            Frame.SetVisibleSkinnedMeshObject(false);
-        }
-        else if (isOther && IsTransforming)
+        if (CharacterType == CharacterTypes.NetPlayer && IsTransforming)
         {
             Frame.ChangeFromSkinnedMeshObjectToAwakenObject();
             Controllers.AnimationController.ChangeAwakenController();
@@ -87,6 +82,14 @@ public sealed partial class CharacterObject
         {
             Frame.SetVisibleSkinnedMeshObject(true);
         }
+        HideWithOtherPlayers();
+    }
+
+    /// <summary>For a body that was just put on show.</summary>
+    private void HideWithOtherPlayers()
+    {
+        if (CharacterType == CharacterTypes.NetPlayer && CharacterManager.instance.ShowNetPlayers.IsLock)
+            Frame.ShowBody(false);
     }
 
     private static void PlaceAtOrigin(SceneObject item, SceneObject parent)

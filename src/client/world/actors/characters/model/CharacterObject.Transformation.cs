@@ -102,6 +102,7 @@ public sealed partial class CharacterObject
         // Before the second body is hidden, as its animator then forgets how far the motion has come.
         Controllers.AnimationController.SyncPrevAnim();
         Frame.ChangeFromAwakenObjectToSkinnedMeshObject();
+        HideWithOtherPlayers();
         CheckAirRoutes();
         CharacterManager.EquipRimEffectAfterAwakenTransformEnd(this);
         if (!IsDie())

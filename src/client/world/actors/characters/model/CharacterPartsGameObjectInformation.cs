@@ -29,6 +29,17 @@ public sealed class CharacterPartsGameObjectInformation(LivingObject owner)
         Show(BoneRootObject, visible);
     }
 
+    /// <summary>Hides the character in whichever body he is, or shows him again. The animators go on.</summary>
+    public void ShowBody(bool visible)
+    {
+        SetVisibleSkinnedMeshObject(visible && !IsChangedModelAwakenObject());
+        if (!AwakenTransformBaseObject.Exists() || AwakenTransformBaseObject.FindPath(ControllerCollection.ModelPath) is var model && !model.Exists())
+            return;
+
+        foreach (var part in model.Children)
+            part.Active = visible;
+    }
+
     public void ChangeFromSkinnedMeshObjectToAwakenObject()
     {
         SetVisibleSkinnedMeshObject(false);
