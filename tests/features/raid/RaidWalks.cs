@@ -22,8 +22,15 @@ public sealed class RaidWalks
     private static void LostRaid()
     {
         using var walk = Walk.InField(new() { Level = 18 });
+
+        // A raid that opens is news until the player has looked at the list.
+        Assert.False(IsNews());
+        walk.Player.CharacterData.LevelChanged.Value = walk.Player.CharacterData.Level = 22;
+        Assert.True(IsNews());
         ContestCourse.AskForRaid(walk);
         AwaitMap(walk, Raid);
+        Assert.False(IsNews());
+
         walk.Await(() => FieldManager.instance.PartyRaidController.IsStarted, "the start");
         walk.Server.Run(static world => world.Players[0].Connection.Close());
         walk.Await<UI_BMessageBox>();
@@ -32,6 +39,8 @@ public sealed class RaidWalks
         AwaitMap(walk, Field);
         walk.StepSeconds(1);
         walk.Hold(Engine.Key.W, 1);
+
+        static bool IsNews() => IndicatorManager.GetIndicatorState(IndicatorTarget.DungeonPartyRaid).HasFlag(IndicatorState.New);
     }
 
     private static void PartyRaid()

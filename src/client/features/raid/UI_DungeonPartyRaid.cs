@@ -85,7 +85,11 @@ public sealed class UI_DungeonPartyRaid : DungeonPageScreen
         OnInitFinished.Clear();
     }
 
-    protected override void WhenDestroyed() => m_WhileAlive.Clear();
+    protected override void WhenDestroyed()
+    {
+        m_WhileAlive.Clear();
+        IndicatorManager.DungeonPartyRaidIndicatorInformation?.ClearNewIndicator(-1, E_ATTRIBUTE_OPTION_TYPE.MAX);
+    }
 
     protected override void EachFrame()
     {
