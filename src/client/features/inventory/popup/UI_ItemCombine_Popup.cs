@@ -33,7 +33,11 @@ public sealed class UI_ItemCombine_Popup : UI_ItemConvert_Popup
 
     public void OnClickItemCombine() => PacketFlow_Item.CS_ItemCombine(m_itemToCombine.serial, (ushort)(Count * PiecesEach));
 
-    public void OnClickHelp() => UtilCode.ShowHelp((int)TextEnum.CombineTitle);
+    public void OnClickHelp()
+    {
+        if (UtilCode.IsFirstTouch)
+            UtilCode.ShowHelp((int)TextEnum.CombineTitle);
+    }
 
     protected override void UpdateText() => m_AmountText.Text = $"{EnoughColor}{Count * PiecesEach}</color>/{MaxHaveCount}";
 
