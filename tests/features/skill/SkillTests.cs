@@ -82,8 +82,10 @@ public sealed class SkillTests : ServerTest
         Assert.Equal(E_RESULT.FAILED_WRONG_INPUT1, Open(Attack));
         Set(player, Preset([], [], [At(AxeMastery, 2)]));
         var before = Stat(StatusTypes.Attack);
+        player.TakeAll<SC_CharacterStatus>();
 
         Assert.Equal([E_RESULT.FAILED_WRONG_INPUT1, E_RESULT.SUCCESSED, E_RESULT.FAILED_WRONG_INPUT1], new[] { Open(OfFirstLevel), Open(Attack), Open(Health) });
+        AssertPresetsTold(player);
         Assert.Equal(E_RESULT.FAILED_NOT_ENOUGH_COIN, player.Ask<SC_SkillOptionReset>(new CS_SkillOptionReset { skillOptionInfo = Slot(Health) }).result);
         Assert.Equal(before + 9, Stat(StatusTypes.Attack));
         Set(player, Preset([], [], [At(AxeMastery, 1)]));
@@ -109,7 +111,9 @@ public sealed class SkillTests : ServerTest
             world.Get<Awakening>().SkipAhead(world.Players[0].Character, 2);
         });
         Assert.NotEqual(E_RESULT.SUCCESSED, Equip(player, [Fury, Fury]).eResult);
+        player.TakeAll<SC_CharacterStatus>();
         Assert.Equal([false, false, true], new[] { Ward + 1, Fury + 2, Fury + 1 }.Select(index => Reinforce(index) == E_RESULT.SUCCESSED));
+        AssertPresetsTold(player);
         player.Wait<SC_SpecializeList>(list => list is { usedSkillPoint: 2, maxSkillPoint: 10 });
         player.Wait<SC_SpecializeActive>(slots => slots.specializePreset.activeSkillSlot[0].specializeIndex == Fury + 1);
 
@@ -126,6 +130,10 @@ public sealed class SkillTests : ServerTest
     }
 
     private long Number => server.Run(world => world.Players[0].Character.Number);
+
+    /// <summary>Dungeons are bound to presets, and open by their stats.</summary>
+    private static void AssertPresetsTold(ThinClient player) =>
+        Assert.Equal([0, 1], player.TakeAll<SC_CharacterStatus>().Select(static told => (int)told.presetIdx).Order());
 
     private static SkillInfo At(int skill, int level) => new() { index = skill, levelIndex = SkillLevelData.MakeKey(skill, level) };
 

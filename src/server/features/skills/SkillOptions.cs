@@ -182,8 +182,7 @@ internal sealed class SkillOptions : Feature
     private void Confirm<T>(Player player, T reply) where T : Packet
     {
         player.Send(Currencies.WithTotals(player.Character, reply));
-        World.Get<Stats>().Send(player);
-        Equipment.ReloadActor(player);
+        World.Get<Equipment>().Refresh(player);
     }
 
     private bool RemoveAll(Player player, string[] arguments)
@@ -191,8 +190,7 @@ internal sealed class SkillOptions : Feature
         Of(player.Character).Slots.Clear();
         Of(player.Character).Specialized.Clear();
         SendAll(player);
-        World.Get<Stats>().Send(player);
-        Equipment.ReloadActor(player);
+        World.Get<Equipment>().Refresh(player);
         return true;
     }
 }

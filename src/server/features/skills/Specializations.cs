@@ -55,6 +55,7 @@ internal sealed class Specializations : Feature
 
         player.Send(ListOf(player.Character));
         AnnounceSlots(player);
+        World.Get<Equipment>().Refresh(player);
     }
 
     /// <summary>The skill levels in the active or the chain slots.</summary>
@@ -140,8 +141,6 @@ internal sealed class Specializations : Feature
             specializeActiveSkill = SkillsIn(character, ActiveSkill),
             specializeChainSkill = SkillsIn(character, ChainSkill),
         });
-        World.Get<Stats>().Send(player);
-        Equipment.ReloadActor(player);
     }
 
     private void SetSlots(Player player, CS_SpecializeActive request)
@@ -158,6 +157,8 @@ internal sealed class Specializations : Feature
         character.State<SpecializationBook>().Presets[(int)request.presetType] =
             SpecializePresetData.Of(kind => request.specializePreset.IndicesOf(kind).Select(index => index == 0 ? 0 : LineOf(held[index])));
         AnnounceSlots(player);
+        World.Get<Stats>().Send(player);
+        Equipment.ReloadActor(player);
 
         bool IsAllowed(SpecializeActiveType kind)
         {
