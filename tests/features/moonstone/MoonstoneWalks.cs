@@ -111,7 +111,15 @@ public sealed class MoonstoneWalks
         walk.Await(() => Item(bright).isLock, "the lock");
         Assert.False(Card(window.m_PopupPanelRight).m_SellButton.Active);
         walk.Press(Key.Escape);
+
+        // The closed card on the left has shown the same one, and leaves this one as it is.
         Pick(walk, window, plain);
+        foreach (var isLocked in (ReadOnlySpan<bool>)[true, false])
+        {
+            walk.Press("UI_MoonstonePopupDetail/Lock");
+            walk.Await(() => Item(plain).isLock == isLocked, "the lock");
+            Assert.NotEmpty(Card(window.m_PopupPanelRight).m_TotalAttackValueText.Text);
+        }
         walk.Press(Card(window.m_PopupPanelRight).m_SellButton);
         walk.Press(walk.Await<UI_BMessageBox_Sell>().m_uiButtonOk);
         player.Agree();

@@ -186,9 +186,12 @@ public sealed partial class UI_MoonstonePopupDetail : UIPopup
         }
     }
 
+    /// <summary>A card that was closed keeps its moonstone until it shows another.</summary>
+    private bool Shows(InvenItemClient moonstone) => Owner.Active && moonstone.serial == m_MoonstoneInvenItemClient?.serial;
+
     private void OnItemLocked(InvenItemClient item, bool hasChanged, bool isUsed, bool isSold)
     {
-        if (item.serial != m_MoonstoneInvenItemClient?.serial)
+        if (!Shows(item))
             return;
 
         if (item == m_MoonstoneInvenItemClient)
@@ -200,7 +203,7 @@ public sealed partial class UI_MoonstonePopupDetail : UIPopup
 
     private void OnResetBonusEnchant(InvenItemClient moonstone)
     {
-        if (moonstone.serial != m_MoonstoneInvenItemClient?.serial)
+        if (!Shows(moonstone))
             return;
 
         UpdateView(moonstone);

@@ -66,11 +66,11 @@ public sealed partial class UI_Moonstone
         popup.OnDevelopCompletion.Add((_, moonstone) => Develop(DevelopTypes.Completion, moonstone));
         popup.OnDevelopUpgrade.Add((_, moonstone) => Develop(DevelopTypes.Upgrade, moonstone));
         popup.OnDevelopBonusEnchant.Add((_, moonstone) => Develop(DevelopTypes.BonusEnchant, moonstone));
-        popup.OnDevelopDidResetBonusEnchant.Add((popup, moonstone) =>
+        popup.OnDevelopDidResetBonusEnchant.Add((_, _) =>
         {
             UI_MoonstoneMessage.Show(TextEnum.UI_MOONSTONE_MSG_14);
-            if (popup == m_MoonstonePopupRight)
-                ShowRightMoonstonePopup(moonstone);
+            if (IsShown(m_MoonstonePopupRight))
+                ShowRightMoonstonePopup(m_MoonstonePopupRight!.Moonstone!);
             UpdateInventory();
         });
         return popup;

@@ -3,7 +3,7 @@ using Engine;
 using Bag = InventoryOfCharacter.Bag;
 
 /// <summary>The player's moonstones, or what they are enchanted with. Its owner decides what a tap means.</summary>
-public sealed partial class UI_MoonstoneInventory : BComponent
+public sealed partial class UI_MoonstoneInventory : BComponent, IUpdateInventory
 {
     public enum TabIndices
     {
