@@ -50,6 +50,17 @@ public class ItemActionWalks
         CheatManager.instance.SendPacket(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, 30);
         walk.StepSeconds(1);
         Assert.False(walk.Sees("WearOffer"));
+
+        // An offer counts what the item is now, not what it was when it came.
+        var plainAxe = Inventory.AllItems.Last(static item => item.index == PlainAxe);
+        plainAxe.level = 30;
+        EquipDirectlyManager.instance.OnItemReceived(EquipDirectlyManager.RewardType.Field, [InvenItemClient.Create(plainAxe)]);
+        walk.Step(3);
+        Assert.True(walk.Sees("WearOffer"));
+        plainAxe.level = 1;
+        EquipDirectlyManager.instance.ShowCandidate();
+        walk.Step(3);
+        Assert.False(walk.Sees("WearOffer"));
         CheatManager.instance.SendPacket(E_CHEAT_TYPE.ALL_EQUIP_ITEM_GROW, 1);
         walk.StepSeconds(1);
         Dismiss(walk);

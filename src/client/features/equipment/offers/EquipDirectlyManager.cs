@@ -33,9 +33,10 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             return;
 
         var status = new StatusCollection();
-        foreach (var item in newItems)
+        foreach (var received in newItems)
         {
-            if (!m_declined.Contains(item.serial) && IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
+            // The bag's own object and no copy: before it is put on, the item may grow, or pass its enchantment on.
+            if (HeldItem(received.serial) is { } item && !m_declined.Contains(item.serial) && IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
                 AddOrReplaceCandidate(item);
         }
         PostUpdateItems(type);
@@ -102,7 +103,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     public void ValidateCandidates()
     {
         m_candidates.RemoveAll(static item => PetManager.instance.IsEquippedItem(item) || Selected?.Equipments.IsEquipped(item) != false
-            || UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(item.serial) is null);
+            || HeldItem(item.serial) != item);
         m_requested = null;
         ShowCandidate();
     }
@@ -132,6 +133,8 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     protected override void WhenCreated() => UserDataStorage.ItemInventoryInfo.AddListenerDelegate(OnItemsChanged, getValue: false);
 
     protected override void WhenDestroyed() => UserDataStorage.ItemInventoryInfo.RemoveListenerDelegate(OnItemsChanged);
+
+    private static InvenItemClient? HeldItem(int serial) => UserDataStorage.ItemInventoryInfo.Value.GetInvenItemClient(serial);
 
     private static void PutOnPet(CharacterObjectData character, InvenItemClient item)
     {
