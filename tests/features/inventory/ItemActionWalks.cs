@@ -120,6 +120,11 @@ public class ItemActionWalks
         walk.Keep("Stats", "covered", "lies on");
         walk.Press(Key.Escape);
         Assert.True(bag.Exists() && !bag.Owner.GetBelow<UI_CharacterDetailInfoV2>().Exists());
+
+        // What came too early is offered when its level is reached.
+        walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 27));
+        var axe = ItemDataTable.instance.GetItemFromPool(LegendaryAxe).ItemName;
+        walk.Await(() => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
     }
 
     private static void BulkActions()

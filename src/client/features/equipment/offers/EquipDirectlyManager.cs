@@ -10,6 +10,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
 
     /// <summary>The serials of what the player does not want.</summary>
     private readonly HashSet<int> m_declined = [];
+
+    /// <summary>Gear for a higher level. It is looked at again when the character has reached that.</summary>
+    private readonly HashSet<InvenItemClient> m_tooEarly = [];
     private UI_EquipDirectlyItem? m_equipDirectlyItem;
     private InvenItemClient? m_requested;
     private bool m_isOffering;
@@ -32,13 +35,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
         if (Selected is not { } character)
             return;
 
-        var status = new StatusCollection();
-        foreach (var received in newItems)
-        {
-            // The bag's own object and no copy: before it is put on, the item may grow, or pass its enchantment on.
-            if (HeldItem(received.serial) is { } item && !m_declined.Contains(item.serial) && IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
-                AddOrReplaceCandidate(item);
-        }
+        Consider(character, newItems);
         PostUpdateItems(type);
     }
 
@@ -60,8 +57,9 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     /// <summary>Offers what is still better: the character may have grown or changed since the item came.</summary>
     public void ShowCandidate()
     {
-        if (m_candidates.Count > 0 && Selected is { } character)
+        if (Selected is { } character && m_candidates.Count + m_tooEarly.Count > 0)
         {
+            Consider(character, []);
             var status = new StatusCollection();
             m_candidates.RemoveAll(item => !IsBetter(character, item, status));
         }
@@ -95,6 +93,7 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
     {
         m_candidates.Clear();
         m_declined.Clear();
+        m_tooEarly.Clear();
         m_requested = null;
         HideCandidate();
     }
@@ -142,6 +141,24 @@ public sealed partial class EquipDirectlyManager : SingletonBehaviour<EquipDirec
             ContentLimitManager.instance.ShowContentGuide(E_CONTENT_TYPE.PET, false);
         else if (character.Equipments.GetEquippedPet(E_CHARACTER_PET_SLOT.PET_01) is { } pet)
             PacketFlow_Item.SendPetEquip(pet.serial, item);
+    }
+
+    private void Consider(CharacterObjectData character, InvenItemClient[] newItems)
+    {
+        InvenItemClient[] items = [.. m_tooEarly, .. newItems];
+        m_tooEarly.Clear();
+        var status = new StatusCollection();
+        foreach (var received in items)
+        {
+            // The bag's own object and no copy: before it is put on, the item may grow, or pass its enchantment on.
+            if (HeldItem(received.serial) is not { } item || m_declined.Contains(item.serial))
+                continue;
+
+            if (item.itemData.limitLv > character.Level)
+                m_tooEarly.Add(item);
+            else if (IsBetter(character, item, status) && !IsRivalBetter(character, item, status))
+                AddOrReplaceCandidate(item);
+        }
     }
 
     private void OnItemsChanged(InvenItemInformation items, ParameterType parameter)
