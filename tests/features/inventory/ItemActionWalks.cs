@@ -7,7 +7,7 @@ namespace Tests;
 public class ItemActionWalks
 {
     private const int RareAxe = 110120, RareBow = 110220, PlainAxe = 181200, LegendaryAxe = 181600, Chest = 180021, LordsBox = 180023, Pouch = 180024, Shard = 180031, Hide = 180011;
-    private const int PlainEarring = 187103, GoodEarring = 187203, DuskSet = 180014;
+    private const int PlainEarring = 187103, GoodEarring = 187203, DuskSet = 180014, DragonTalisman = 187605;
     private static readonly int[] DuskPieces = [181401, 181402, 181403];
 
     private static InventoryOfCharacter Inventory => UserDataStorage.ItemInventoryInfo.Value.GetPlayerInventory();
@@ -121,10 +121,15 @@ public class ItemActionWalks
         walk.Press(Key.Escape);
         Assert.True(bag.Exists() && !bag.Owner.GetBelow<UI_CharacterDetailInfoV2>().Exists());
 
-        // What came too early is offered when its level is reached.
+        // Gear for a higher level makes no red dot in its empty slot, but is offered when that level is reached.
+        Drop(walk, DragonTalisman);
+        Assert.False(HasTalisman());
         walk.Server.Run(static world => world.Get<Levels>().SetLevel(world.Players.Single().Character, 27));
         var axe = ItemDataTable.instance.GetItemFromPool(LegendaryAxe).ItemName;
         walk.Await(() => PacketFlow.TryGetScreen<UI_EquipDirectlyItem>(out var offer) && offer.Owner.Active && offer.m_itemNameText.Text == axe, "the axe's offer", seconds: 15);
+        Assert.True(HasTalisman());
+
+        static bool HasTalisman() => IndicatorManager.EquipIndicatorInformation.HasItemToEquipSlot(E_CHARACTER_EQUIP_SLOT.SUBWEAPON, 0);
     }
 
     private static void BulkActions()

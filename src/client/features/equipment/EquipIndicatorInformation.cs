@@ -55,6 +55,9 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
         StopListening();
     }
 
+    /// <summary>Also called at each new level, which decides what can be worn.</summary>
+    public override void OnContentLimitUpdated(ContentLimitInformation contentLimitInformation) => Refresh(CharacterObjectData);
+
     public void AddNewItem(InvenItemClient? item)
     {
         if (item is null)
@@ -231,7 +234,8 @@ public sealed partial class EquipIndicatorInformation() : IndicatorInformation(I
                 if (item.itemData.SubType is EQUIP_ACC_EARRING or EQUIP_ACC_BRACELET && character.Equipments.GetEquippedItem(slots[i]) != item)
                     continue;
 
-                Record(m_HasItemToEquipSlot, slots[i], item);
+                if (InventoryOfCharacter.IsCandidate(item, character))
+                    Record(m_HasItemToEquipSlot, slots[i], item);
                 if (item.Polishing is { AllowPolishingGrade: true, AllowPolishingType: true, AllowPolishingItem: true, CanOpenAny: true })
                     Record(m_HasItemToPolishing, slots[i], item);
             }
