@@ -13,6 +13,9 @@ public class PackageWalks
     public void Packages_are_bought_and_pay_by_the_day_and_by_steps() => Walk.Run(Packages);
 
     [Fact]
+    public void A_quest_that_ends_puts_a_red_dot_on_its_package() => Walk.Run(StoryPackage);
+
+    [Fact]
     public void The_offer_of_a_level_is_bought_in_order_and_its_end_is_announced() => Walk.Run(ConditionalPackages);
 
     private static void Packages()
@@ -65,6 +68,20 @@ public class PackageWalks
             }
             Assert.False(screen.Progress.HasRecevableReward());
         }
+    }
+
+    private static void StoryPackage()
+    {
+        const int LastStep = 101010304;
+        using var walk = Walk.InField(Buyer with { Story = LastStep });
+        PacketFlow_Shop.Send_CS_ShopBuyProduct(Story, 1, UserDataStorage.AccountInfo.Value.SelectedCharacterNumber, 0);
+        walk.Await(static () => SpecialPackageManager.instance.Quest.IsOwned(Story));
+        Assert.False(HasDot());
+
+        walk.Server.Run(static world => world.Get<Quests>().Count(world.Players[0].Character, QUEST_TARGET.KILL, static _ => true));
+        walk.Await(HasDot);
+
+        static bool HasDot() => IndicatorManager.ShopIndicatorInformation.HasAttentionInCategory(ShopCategoryTypes.Package, ShopIndicatorInformation.AnySubCategory);
     }
 
     private static void ConditionalPackages()

@@ -244,8 +244,11 @@ public sealed partial class QuestManager : SingletonBehaviour<QuestManager>
             return;
 
         m_completedSubQuestGroupIndexSet.Add(groupIndex);
-        if (row.QuestType == QUEST_TYPE.MAIN)
-            CompletedMainQuestGroupIndex.Value = groupIndex;
+        if (row.QuestType != QUEST_TYPE.MAIN)
+            return;
+
+        CompletedMainQuestGroupIndex.Value = groupIndex;
+        SpecialPackageManager.instance.IndicatorUpdateQuest();
     }
 
     public void SetStatusViewData(StatusData.StatusTypes type, float value) => m_StatusViewData[type] = value;
