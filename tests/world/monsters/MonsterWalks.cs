@@ -118,8 +118,10 @@ public class MonsterWalks
         MoveTo(walk, new(0, 1, 28));
         walk.Await(() => boss.m_zone!.IsBossBattle, seconds: 5);
         var firstForm = boss.BaseObject;
+        boss.Controllers.PassiveSkillController.Skills.Add(new PassiveSkillComponentFixedDefence(boss, time: 600, fixValue: 1));
         Fight(walk, boss, until: () => boss.CurrentPhase == 2);
         Assert.False(firstForm.Exists());
+        Assert.Equal(0, boss.LivingData.StatusModify.GetValue(StatusData.StatusTypes.Defence));
         Assert.Equal(0.5, boss.LivingData.Health.Value / boss.LivingData.MaxHealth.Value, 0.15);
         walk.Await(() => boss.CompareAIState(AIStateTypes.SkillFury), "its fury", seconds: 5);
         walk.StepSeconds(1.5);

@@ -247,7 +247,8 @@ public sealed partial class ControllerCollection
 
     private void CreateFighterParts()
     {
-        // When a model is replaced, the old navigation must stop listening to the actor's locks.
+        // When a model is replaced, nobody else ends its timed components, and the old navigation must stop listening to the actor's locks.
+        PassiveSkillController?.Skills.Clear();
         NavigationController?.Clear();
 
         CreatePreviewParts();
