@@ -86,6 +86,11 @@ public sealed partial class DungeonWalks
         AwaitMap(walk, Field);
         walk.Await<UI_EventDungeon>();
         walk.Keep("Back");
+        walk.Press(Loaded.First<UI_EventAttributeDungeon>()!.m_starReward.m_rewardReceive);
+        var reward = walk.Await<UI_RatingReward>();
+        walk.StepSeconds(1);
+        walk.Press(reward);
+        walk.Await(() => !reward.Exists());
         var embers = EventDungeonManager.instance.GetEventDungeonRuleData(Embers)!;
         Assert.True(embers.IsEnterCountLimited);
 
