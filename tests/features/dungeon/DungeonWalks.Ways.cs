@@ -101,6 +101,17 @@ public sealed partial class DungeonWalks
         walk.Press(characters.m_characterInfo.m_btnSelect);
         walk.AwaitField();
         Assert.False(embers.IsEnterCountLimited);
+
+        // Midnight is no news where nothing opens or closes.
+        walk.Await<UI_DailyReward>();
+        walk.StepSeconds(1);
+        walk.Press(Key.Escape);
+        walk.Open<UI_EventDungeonStage>(Menu.EventDungeon);
+        var today = NetworkManager.ServerNow.Date;
+        walk.Server.Advance(TimeSpan.FromDays(1));
+        walk.Await(() => NetworkManager.ServerNow.Date > today);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees(TextEnum.Dungeon_EventChanged.Text()));
     }
 
     private static void DungeonPortal()

@@ -104,5 +104,12 @@ public static class DungeonText
     public static string TimeText(int seconds, TextEnum text, TextEnum minutes) =>
         seconds % 60 == 0 ? minutes.Text(seconds / 60) : text.Text(seconds / 60, seconds % 60);
 
+    /// <summary>For whoever listens to the schedules.</summary>
+    public static void ShowIfEventChanged()
+    {
+        if (EventDungeonManager.instance.HasChanged)
+            ShowEventChanged();
+    }
+
     public static void ShowEventChanged() => UI_SystemMessage.Show(TextEnum.Dungeon_EventChanged, useQueue: false, playTime: 5);
 }

@@ -17,7 +17,7 @@ public sealed class UI_EventRaidDungeon : BComponent
     {
         m_WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, static (_, _) => UI_DungeonPartyRaidEnter.ShowEventCurrencies());
         m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
-        m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowEventChanged);
+        m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
         UI_DungeonPartyRaidEnter.ShowEventCurrencies();
         UpdateView();
     }

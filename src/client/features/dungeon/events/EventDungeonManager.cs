@@ -18,11 +18,16 @@ public sealed class EventDungeonManager : Singleton<EventDungeonManager>
 
     public XAction OnEventDungeonEnterCountLimitStateChagned { get; } = new();
 
+    /// <summary>The last check of the schedules found something that had opened or closed. At midnight it often finds nothing.</summary>
+    public bool HasChanged { get; private set; }
+
     public int SelectedEventGroupIndex { get; set; }
 
     public EventDungeonDisplayData? SelectedEventDungeonDisplayData => GetEventDungeonDisplayData(SelectedEventGroupIndex);
 
     public EventDungeonDataCollection? SelectedEventDungeonRuleDataCollection => GetEventDungeonRuleDataCollection(SelectedEventGroupIndex);
+
+    private List<bool> States => [.. m_collections.Values.Select(static group => group.DisplayData.IsOpened), .. m_rules.Values.Select(static rule => rule.IsDisplaying)];
 
     private static DateTime Now => BDateTime.Now;
 
@@ -80,14 +85,18 @@ public sealed class EventDungeonManager : Singleton<EventDungeonManager>
 
     private void CheckEventGroupOpenConditions()
     {
+        var before = States;
         Book(m_collections.Values.Min(static group => group.DisplayData.CheckOpenCondition(Now)), CheckEventGroupOpenConditions, ScheduleKey);
         EventDungeonDisplayDataTable.instance.RemovePassedEventDungeonDisplayData();
+        HasChanged = !States.SequenceEqual(before);
         OnEventGroupOpenStateChagned.DoEach();
     }
 
     private void CheckEventDungeonDisplayConditions()
     {
+        var before = States;
         Book(m_rules.Values.Min(static rule => rule.CheckDisplayCondition(Now)), CheckEventDungeonDisplayConditions, ScheduleKey);
+        HasChanged = !States.SequenceEqual(before);
         OnEventDungeonDisplayStateChagned.DoEach();
     }
 

@@ -128,7 +128,7 @@ public sealed class UI_EventAttributeDungeon : BComponent
         DungeonLooks.ShowEventCurrencies();
         m_starReward.OnClaim = static name => PacketFlow_Indun.CS_EventIndunAccrueRewardGet(Events.SelectedEventGroupIndex, name);
         m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
-        m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowEventChanged);
+        m_whileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
         m_whileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
     }
 

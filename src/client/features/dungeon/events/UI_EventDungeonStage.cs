@@ -51,7 +51,7 @@ public sealed class UI_EventDungeonStage : DungeonPageScreen
     {
         Refresh();
         m_whileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, Refresh);
-        m_whileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, DungeonText.ShowEventChanged);
+        m_whileShown.Add(EventDungeonManager.instance.OnEventGroupOpenStateChagned, DungeonText.ShowIfEventChanged);
     }
 
     protected override void WhenDisabled() => m_whileShown.Clear();
