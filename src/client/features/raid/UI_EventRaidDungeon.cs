@@ -18,8 +18,8 @@ public sealed class UI_EventRaidDungeon : BComponent
         m_WhileShown.Add(UIManager.instance.PageController.OnUIPageChaged, static (_, _) => UI_DungeonPartyRaidEnter.ShowEventCurrencies());
         m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, UpdateView);
         m_WhileShown.Add(Events.OnEventDungeonDisplayStateChagned, DungeonText.ShowIfEventChanged);
+        m_WhileShown.Bind(UserDataStorage.IndunInfo, (_, _) => UpdateView());
         UI_DungeonPartyRaidEnter.ShowEventCurrencies();
-        UpdateView();
     }
 
     protected override void WhenDisabled() => m_WhileShown.Clear();
