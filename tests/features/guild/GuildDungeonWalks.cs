@@ -75,6 +75,17 @@ public sealed class GuildDungeonWalks
         walk.Press(Loaded.First<UI_GuildDungeon>()!.m_RankTab.TabButtonList[1]);
         walk.StepSeconds(0.5);
         walk.Keep("Members");
+
+        // The guild's page knows what others have done since.
+        var score = walk.Server.Run(static world =>
+        {
+            var (guild, rankings) = (world.Get<Guilds>().Of(world.Players[0].Character)!, world.Get<Rankings>());
+            rankings.Add(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Record.Realm, guild.Number, 7);
+            return rankings.ScoreOf(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK, guild.Number);
+        });
+        walk.Server.Advance(TimeSpan.FromMinutes(5));
+        walk.Press(Key.Escape);
+        walk.Await(() => Loaded.First<UI_GuildBoard_Situation>()!.m_textGuildDungeonRanking.Text.Contains($"{score}", StringComparison.Ordinal), "the new score", seconds: 3);
     }
 
     private static void GuildDungeonParty()

@@ -114,6 +114,7 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
     protected override void WhenEnabled()
     {
         m_whileShown.Bind(UserDataStorage.GuildInfo, (info, _) => UpdateView_GuildInfo(info));
+        AskForDungeonRank();
         Every(0, ClockPeriod, UpdateRemainAttendTime);
         Every(0, ClockPeriod, UpdateRemainShareMaterialResetTime);
         Every(0, ClockPeriod, UpdateGuildWarInfo);
@@ -226,20 +227,22 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
         m_tabControl.SetTabButtonTagAttention(0, waits || UserDataStorage.GuildWarInfo.Value.RewardType is GuildWarRewardType.SEASON or GuildWarRewardType.ROUND);
     }
 
+    /// <summary>It changes with each floor that a member clears, and with the guild.</summary>
+    private void AskForDungeonRank()
+    {
+        if (GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_DUNGEON))
+            return;
+        m_whileShown.Add(PacketFlow_Rank.RxRankInfo, UpdateGuildDungeonRankingInfo);
+        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+    }
+
     private void ShowDungeonRank()
     {
         m_GuildDungeonButton.SetIndicatorState(IndicatorManager.DungeonGuildIndicatorInformation.IndicatorState);
         if (GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_DUNGEON))
-        {
             m_textGuildDungeonRanking.Text = UserDataStorage.ContentLimitInfo.Value.GetLockText(E_CONTENT_TYPE.GUILD_DUNGEON);
-            return;
-        }
-        UpdateGuildDungeonRankingInfo();
-        if (UserDataStorage.RankInfo.Detail.Value.Get(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK) is not null)
-            return;
-        PacketFlow_Rank.RxRankInfo.Remove(UpdateGuildDungeonRankingInfo);
-        m_whileShown.Add(PacketFlow_Rank.RxRankInfo, UpdateGuildDungeonRankingInfo);
-        PacketFlow_Rank.Send_CS_RankInfo(E_RANK_INDEX.WEEKLY_GUILD_DUNGEON_RANK);
+        else
+            UpdateGuildDungeonRankingInfo();
     }
 
     private void UpdateGuildDungeonRankingInfo()
