@@ -269,10 +269,10 @@ public sealed partial class UI_GuildBoard_Situation : UIBase
 
     private void UpdateGuildWarInfo()
     {
-        if (GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR))
+        m_GuildWarButton.Interactable = !GuildLinks.IsLocked(E_CONTENT_TYPE.GUILD_WAR);
+        if (!m_GuildWarButton.Interactable)
         {
             m_textGuildWarTime.Text = UserDataStorage.ContentLimitInfo.Value.GetLockText(E_CONTENT_TYPE.GUILD_WAR);
-            m_GuildWarButton.Interactable = false;
             CancelTimer(UpdateGuildWarInfo);
             return;
         }
