@@ -114,7 +114,7 @@ public sealed class UI_GuildBoard_Member : UIBase
     {
         var search = UserDataStorage.GuildSearchInfo.Value;
         var other = search.GetOherGuildInfo();
-        if (!Guild.IsJoinedGuild() && search.GetJoinGuildInfo(out var picked))
+        if (!Manager.IsOtherGuildDetailInfo && search.GetJoinGuildInfo(out var picked))
             other = picked;
         return other.guildNo == 0 ? search.GetGuildJoinReqInfoBySlotIndex(0).guildMemberCountMax : other.maxMemberCount;
     }
