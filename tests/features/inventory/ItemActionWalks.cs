@@ -313,7 +313,7 @@ public class ItemActionWalks
         walk.Await(() => !find.Exists(), "its end", seconds: 1);
         walk.StepSeconds(1);
         var bag = BagWalks.Open(walk);
-        Assert.Contains(Inventory[InventoryOfCharacter.Bag.item].Items, static item => item.IsUnique);
+        Assert.Equal(1, CountFinds());
         walk.Press("Tabs/Material");
         walk.Press(BagWalks.Inspect(walk, bag, LordsBox).m_ButtonUse);
         find = walk.Await<UI_UniqueRewardItem_Popup>();
@@ -322,6 +322,15 @@ public class ItemActionWalks
         walk.Await(() => !find.Exists(), "its end", seconds: 5);
         UIManager.instance.Close<UI_MailRewardListPopup>();
         walk.StepSeconds(0.3);
+
+        // Whoever leaves before it has appeared finds it marked in the bag.
+        var known = CountFinds();
+        Drop(walk, LordsBox);
+        walk.Press(BagWalks.Inspect(walk, bag, LordsBox).m_ButtonUse);
+        walk.Await<UI_MailRewardListPopup>();
+        walk.Press(Key.Escape);
+        walk.Step(3);
+        Assert.Equal(known + 1, CountFinds());
         walk.Press(Key.Escape);
         walk.Await(() => !bag.Exists(), "the field");
 
@@ -341,6 +350,8 @@ public class ItemActionWalks
     }
 
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);
+
+    private static int CountFinds() => Inventory[InventoryOfCharacter.Bag.item].Items.Count(static item => item.IsUnique);
 
     private static void Drop(Walk walk, params int[] items)
     {

@@ -36,6 +36,7 @@ public sealed class UI_MailRewardListPopup : UIPopup
     public float m_SlotActivateFinishDelay = 1;
 
     private static UniqueNotificationManager UniqueNotices => GameApp.instance.UniqueNotificationManager;
+
     public static bool ShowPopup(List<RewardItem> items, RewardToInvenResult record)
     {
         if (!UI_CharacterInfo.GetAutoOpenMode())
@@ -59,22 +60,21 @@ public sealed class UI_MailRewardListPopup : UIPopup
     {
         if (rewards.Count == 0)
             return;
+        // Automatic opening does not wait until all have appeared.
+        MarkHidden();
         (m_rewards, m_EffectPlayList) = (rewards, new bool[rewards.Count]);
         m_SlotActivateRemainedTime = m_SlotActivateFinishTime = 0;
         ShowSlots(1);
         AllowScrolling(false);
     }
 
-    /// <summary>Unique items that have not appeared yet are still announced.</summary>
-    public void OnClick_Close()
+    public override void Close()
     {
-        Close();
-        for (var i = m_rewards.Count - 1; i >= m_SlotActivateIndex; i--)
-        {
-            UniqueNotices.TryEnqueue(m_rewards[i]);
-            UniqueNotices.ClearPopupNotify(m_rewards[i]);
-        }
+        MarkHidden();
+        base.Close();
     }
+
+    public void OnClick_Close() => Close();
 
     public void OnClick_AutoOpenModeStop()
     {
@@ -161,6 +161,16 @@ public sealed class UI_MailRewardListPopup : UIPopup
             if (this.Exists())
                 Close();
         });
+    }
+
+    /// <summary>Unique items that have not appeared are still marked in the bag.</summary>
+    private void MarkHidden()
+    {
+        for (; m_SlotActivateIndex < m_rewards.Count; m_SlotActivateIndex++)
+        {
+            UniqueNotices.TryEnqueue(m_rewards[m_SlotActivateIndex]);
+            UniqueNotices.ClearPopupNotify(m_rewards[m_SlotActivateIndex]);
+        }
     }
 
     private void RevealWhenDue()
