@@ -19,7 +19,7 @@ public class LoadingScreenTests
         using var host = new Host(live: false, new CanvasSystem(display, input), new TweenSystem());
         var screen = UITest.StartUI().New<UI_LoadScene>();
         screen.LoadDefaultImage();
-        screen.m_rectTitle.Owner.Active = true;
+        Assert.False(screen.m_rectTitle.Owner.Active);
         screen.m_txtSceneTitle.Text = "残り火の丘";
         screen.m_txtSceneDesc.Text = "消えぬ炉のふもとから、タルスクの一歩が始まります。";
         screen.SetTitleTextPosition(UI_LoadScene.AnchorType.LeftTop, default);

@@ -13,7 +13,6 @@ public sealed partial class ClientLoading
     private const float SettleSeconds = 0.1f;
 
     private static bool m_isLoading;
-    private static int m_sceneIDToLoad;
     private Routine? m_loading;
 
     /// <summary>From the join until the map is there; its data come later.</summary>
@@ -26,7 +25,6 @@ public sealed partial class ClientLoading
     {
         m_isLoading = true;
         m_hostLoadCompleteResult = E_RESULT.FAILED;
-        m_sceneIDToLoad = sceneIDToLoad;
 
         var scene = SceneDataTable.instance.Get(sceneIDToLoad)!;
         var isSimple = scene.IsField() && GameApp.instance is var app && app.Exists() && app.UseSimplifyFieldScene;

@@ -47,7 +47,6 @@ public partial class UI_LoadScene : UIBase
         }
 
         ShowPicture(view.ImageName, view.TitleText, view.DescText);
-        m_rectTitle.Owner.Active = view.RefMapIndex != 0;
         if (view.RefMapIndex != 0)
             SetTitleTextPosition((AnchorType)view.TitleAnchor, Vector2.Zero);
         if (view.ToolTipIndexArray is not null)
@@ -132,7 +131,7 @@ public partial class UI_LoadScene : UIBase
         m_uiBackImage.Sprite = GameResourceManager.instance.GetSpriteFromPool(m_imageName = image);
         m_txtSceneTitle.Text = title;
         m_txtSceneDesc.Text = description;
-        m_txtToolTipBottom.Owner.Parent!.Active = false;
+        m_rectTitle.Owner.Active = m_txtToolTipBottom.Owner.Parent!.Active = false;
     }
 
     private void ShowTip(LoadingToolTipData tip)
