@@ -193,6 +193,13 @@ public sealed class MailWalks
         walk.Press(mailbox.m_RecvAllMailBtn);
         walk.Press("m_uiButtonOk");
         walk.Await(() => mailbox.m_EmptyHint.Active, seconds: 2);
+
+        // A message that comes and is read while its tab is open leaves no red dot behind.
+        Write("Look up");
+        walk.Await(() => Store.FilteredMailCount == 1, seconds: 2);
+        walk.Press(Row(mailbox, NONE).m_viewMessageButton);
+        walk.Press(Key.Escape);
+        ShowTab(walk, mailbox, E_MAIL_TYPE.SHARE);
         walk.Press(Key.Escape);
 
         ShowTab(walk, mailbox = Open(walk), E_MAIL_TYPE.SHARE);

@@ -96,8 +96,13 @@ public sealed class UI_MailSystem : UIPopup
 
     private static void OnMailArrived(E_MAIL_TYPE type)
     {
-        if (type == Store.FilterType)
-            MailManager.instance.Send_CS_MailList(type);
+        if (type != Store.FilterType)
+            return;
+
+        // The player is looking at the messages: from now on only unread ones keep the red dot lit.
+        if (type == E_MAIL_TYPE.MESSAGE)
+            Indicator.ClearNewMailIndicator();
+        MailManager.instance.Send_CS_MailList(type);
     }
 
     private static void OnRetrievedItemInfoPopup(MailRetrieveInfo outcome)
