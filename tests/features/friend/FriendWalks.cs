@@ -86,6 +86,10 @@ public sealed class FriendWalks
         Search("Nobody");
         Assert.Equal(TextEnum.FriendManager_100527.Text(), walk.Await<UI_BMessageBox>().TextContents);
         Press(walk, "m_uiButtonOk");
+        Search("bruna");
+        Press(walk, "Bruna", "m_add");
+        walk.Keep("FriendAlready");
+        Press(walk, "m_uiButtonOk");
         Search("aldis");
         Press(walk, "Aldis", "View");
         walk.Await(() => UIManager.instance.PageController.CurrentPage is UIPage_Visit, seconds: 5);

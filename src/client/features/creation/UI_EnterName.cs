@@ -21,9 +21,13 @@ public sealed partial class UI_EnterName : UIPopup
     public string SelectedName { get; private set; } = "";
 
     /// <summary>Why the server did not take a character's name, in words.</summary>
-    public static string DescribeRefusal(E_RESULT result) => ErrorMessageTable.instance.GetDescription(
-        result is E_RESULT.FAILED_PROHIBIT or E_RESULT.FAILED_NOT_EXIST or E_RESULT.FAILED_ALREADY_EXIST
-            or E_RESULT.FAILED_NOT_READY or E_RESULT.FAILED_DB_ERROR ? result : E_RESULT.FAILED_INVALID_STRING);
+    public static string DescribeRefusal(E_RESULT result) => result switch
+    {
+        E_RESULT.FAILED_PROHIBIT => TextEnum.ITEM_CHANGETICKET_MSG_09.Text(),
+        E_RESULT.FAILED_NOT_EXIST or E_RESULT.FAILED_ALREADY_EXIST or E_RESULT.FAILED_NOT_READY or E_RESULT.FAILED_DB_ERROR =>
+            ErrorMessageTable.instance.GetDescription(result),
+        _ => ErrorMessageTable.instance.GetDescription(E_RESULT.FAILED_INVALID_STRING),
+    };
 
     public void ShowAlertText(bool show) => m_AlertText.Active = show;
 
