@@ -242,11 +242,22 @@ public class QuestBookWalks
 
         var bag = BagWalks.Open(walk);
         walk.Press("Tabs/Material");
-        walk.Press(BagWalks.Inspect(walk, bag, WantedPoster).m_ButtonUse);
-        walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
+        var held = walk.Server.Run(static world => world.Players[0].Character.State<QuestLog>().Held);
+        var (count, room) = (held.Count, (int)E_QUEST.MAX_QUEST_COUNT - held.Count);
+        held.AddRange(Enumerable.Repeat(held[0], room).ToList());
+        ReadPoster();
+        Confirm(walk, "Full");
+        held.RemoveRange(count, room);
+        ReadPoster();
         walk.Await(() => Quests.IsAcceptedQuestGroup(Bounty));
         RowOf(Open(walk, "SpecialTab"), Bounty);
         walk.Keep("Special");
+
+        void ReadPoster()
+        {
+            walk.Press(BagWalks.Inspect(walk, bag, WantedPoster).m_ButtonUse);
+            walk.Press(walk.Await<UI_UseItemAmountManualPopup>().m_ConfirmButton);
+        }
     }
 
     private static UI_QuestPage Open(Walk walk, string tab)

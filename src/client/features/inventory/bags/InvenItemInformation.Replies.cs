@@ -152,6 +152,8 @@ public sealed partial class InvenItemInformation
 
     private static string? DescribeRefusedUse(InvenItemClient item, E_RESULT result)
     {
+        if (item.itemData.IsQuestScroll)
+            return result == E_RESULT.FAILED_QUEST_LIMIT ? Texts.GetText(TextEnum.QuestBook_Full) : null;
         if (item.itemData.SubType == E_ITEM_SUB_TYPE.USE_GUILD_HALL_SUMMON_BOSS)
         {
             return result switch

@@ -67,6 +67,10 @@ public static partial class PacketFlow
                 quests.SetAutoRepeatQuest(0);
             UI_BMessageBox.Show(TextEnum.MESSAGE_PacketFlow_05);
         }
+        else if (reply.ifFailThenTheReason == E_RESULT.FAILED_QUEST_LIMIT)
+        {
+            UI_BMessageBox.Show(TextEnum.QuestBook_Full);
+        }
         else if (reply.ifFailThenTheReason == E_RESULT.SUCCESSED)
         {
             quests.OnQuestAccept((int)info.dwQuestIndex, info.questGroupLimitServerTime);
