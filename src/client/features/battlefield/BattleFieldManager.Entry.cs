@@ -9,7 +9,7 @@ public sealed partial class BattleFieldManager
 
     public void PlayQuickStart(BattleFieldRuleData? ruleData)
     {
-        if (ruleData is null || !MayMatch(ruleData))
+        if (ruleData is null || !MayMatch(ruleData, TextEnum.BATTLEFIELD_MSG_116))
             return;
         SelectRuleData = ruleData;
         PartyMatchingManager.instance.StartAutoMatch(MatchTypes.BattleField, ruleData.Index);
@@ -17,7 +17,7 @@ public sealed partial class BattleFieldManager
 
     public void PlayPartyMatching(BattleFieldRuleData? ruleData)
     {
-        if (ruleData is not null && MayMatch(ruleData))
+        if (ruleData is not null && MayMatch(ruleData, TextEnum.BattleFieldManager_17040010))
             PartyMatchingManager.instance.StartManualMatchingUI(MatchTypes.BattleField, ruleData.MapIndex, 0, ruleData.LevelLimit, 0);
     }
 
@@ -34,7 +34,7 @@ public sealed partial class BattleFieldManager
         }
 
         PartyMatchingManager.instance.ClearPartyMatchInfo();
-        var reason = reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? TextEnum.BattleField_CannotEnter.Text() : PartyMatchingManager.GetErrorCodeMessage(reply.result);
+        var reason = reply.result == E_RESULT.FAILED_CANNOT_ENTER_FIELD ? TextEnum.BattleFieldManager_17040008.Text() : PartyMatchingManager.GetErrorCodeMessage(reply.result);
         HostEntry.Refuse(reason, Clear);
     }
 
@@ -47,6 +47,7 @@ public sealed partial class BattleFieldManager
         if (openBattleFieldPage)
             UIManager.instance.PageController.RegisteredPage.AddRange([UIPageBase.UIPageType.UIPage_Menu, UIPageBase.UIPageType.UIPage_BattleField]);
 
+        InputManager.instance.Unlock();
         Clear();
         PartyPlayManager.instance.ExitBattleField();
         if (target is null)
@@ -70,14 +71,16 @@ public sealed partial class BattleFieldManager
         }
     }
 
-    private static bool MayMatch(BattleFieldRuleData rule)
+    /// <summary>Tells the player why not.</summary>
+    /// <param name="barred">For who has declined a place a moment ago, with minutes and seconds.</param>
+    private static bool MayMatch(BattleFieldRuleData rule, TextEnum barred)
     {
         var play = PartyPlayManager.instance;
         switch (instance.CanJoinProgressBattleField(rule.Index))
         {
             case SUCCESS when play.IsInviteBattleFieldCancel:
                 var left = play.EnterAbleRemainTime > Now ? play.EnterAbleRemainTime - Now : TimeSpan.Zero;
-                UI_BMessageBox.Show(TextEnum.PVP_OK.Text(), TextEnum.BATTLEFIELD_MSG_116.Text(left.Minutes, left.Seconds));
+                UI_BMessageBox.Show(TextEnum.PVP_OK.Text(), barred.Text(left.Minutes, left.Seconds));
                 return false;
             case SUCCESS:
                 return true;

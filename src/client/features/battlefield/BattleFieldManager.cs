@@ -134,7 +134,16 @@ public sealed partial class BattleFieldManager : SingletonBehaviour<BattleFieldM
         m_ProgressBattleField.Clear();
         m_AfterBattleField.Clear();
         m_todayofweek = (int)Now.DayOfWeek;
-        m_BeforeBattleField.AddRange(BattleFieldTimeTableDataTable.instance.GetAll().Where(static row => row.IsSameDayOfWeek(Now.DayOfWeek)));
+        foreach (var row in BattleFieldTimeTableDataTable.instance.GetAll().Where(static row => row.IsSameDayOfWeek(Now.DayOfWeek)))
+        {
+            if (Now <= row.CloseDate)
+            {
+                m_BeforeBattleField.Add(row);
+                continue;
+            }
+            m_AfterBattleField.Add(row);
+            OnChangeCloseBattlefield?.Invoke(row.Index);
+        }
         UpdateBattleFieldTimeSchedule();
     }
 
