@@ -145,6 +145,11 @@ public sealed class FightDisplayTests
         var panel = controller.UITargetStatus!;
         walk.Press(panel.m_uiSubMenuButton);
         walk.Keep("SubMenu");
+        walk.Press(panel.btnGreet);
+        Assert.True(panel.m_uiSubMenu.Active);
+        walk.Click(place);
+        Assert.Equal((false, true), (panel.m_uiSubMenu.Active, panel.IsVisible));
+        walk.Press(panel.m_uiSubMenuButton);
         walk.Press("Strength");
         Assert.Same(friend, walk.Await<UI_FriendRequest_Popup>().TargetObject);
         walk.Keep("Strength");

@@ -13,7 +13,11 @@ public class UI_Selectable : BComponent, ISelectTarget
 
     public void WhenDeselected(Pointer? pointer)
     {
-        if (pointer is not null && !pointer.Hit.IsIn(Owner))
+        if (pointer is null)
+            return;
+        if (!pointer.Hit.IsIn(Owner))
             OnDeselected.Raise();
+        else
+            After(0, Select); // What was pressed has the selection now, and would not tell of a press elsewhere.
     }
 }
