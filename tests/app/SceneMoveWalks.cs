@@ -15,6 +15,9 @@ public class SceneMoveWalks
     [Fact]
     public void A_player_is_called_or_followed_only_after_an_OK() => Walk.Run(CallAndFollow);
 
+    [Fact]
+    public void A_player_who_is_let_in_nowhere_chooses_a_character() => Walk.Run(RefusedTwice);
+
     private static SceneManager Scenes => SceneManager.instance;
 
     private static void SceneMoves()
@@ -82,6 +85,19 @@ public class SceneMoveWalks
             PacketFlow.OnSCFieldHostChannelInfo = null;
             walk.StepSeconds(1);
         }
+    }
+
+    private static void RefusedTwice()
+    {
+        using var walk = Walk.InField(new() { Level = 12 });
+        Scenes.GoToScene(Nowhere, E_FIELD_JOIN_TYPE.REALM);
+        var refusal = walk.Await<UI_BMessageBox>();
+        Scenes.Assume(SceneDataTable.instance.Get(OtherRealmsField)!);
+        refusal.OnClickOK();
+        walk.StepSeconds(1);
+        walk.Await<UI_BMessageBox>().OnClickOK();
+        walk.Await<UI_CharacterCreate>(static window => window.m_characterInfo.m_btnSelect.IsUsable).m_characterInfo.OnClick_Select();
+        walk.AwaitField();
     }
 
     private static void Give(Walk walk, Answer answer)

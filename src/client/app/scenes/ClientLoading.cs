@@ -63,7 +63,10 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         rejoin(result, sceneID);
     }
 
-    /// <summary>What moves do when a join fails: the player is told, and joins the scene that he is in again.</summary>
+    /// <summary>
+    /// What moves do when a join fails: the player is told, and joins the scene that he is in again. If that fails too, he
+    /// chooses a character.
+    /// </summary>
     public static void ReSend_CS_JoinField(E_RESULT joinResult, E_FIELD_JOIN_TYPE fieldJoinType)
     {
         On_SC_ReJoinField_Common = static (result, sceneID) =>
@@ -73,10 +76,24 @@ public sealed partial class ClientLoading : SingletonBehaviour<ClientLoading>
         };
         On_SC_HostLoadingComplete.Clear();
 
-        var texts = TextDataTable.instance;
-        UI_BMessageBox.Show(texts.GetText(TextEnum.MSG_TITLE_NOTICE), $"{texts.GetText(TextEnum.MSG_FAIL_ENTER_MAP)}({(int)joinResult})")
-            .WhenClosed(_ => Send_CS_JoinField((uint)(SceneToRejoin?.SceneID ?? 0), fieldJoinType));
+        ShowRefusal(joinResult).WhenClosed(_ =>
+        {
+            On_SC_JoinField_Common = LeaveIfRefused;
+            Send_CS_JoinField((uint)(SceneToRejoin?.SceneID ?? 0), fieldJoinType);
+        });
     }
+
+    /// <summary>A success is left to the rejoin.</summary>
+    private static E_RESULT LeaveIfRefused(E_RESULT result, uint sceneID)
+    {
+        // Who is told that he is there already has never left.
+        if (result is not (E_RESULT.SUCCESSED or E_RESULT.FAILED_ALREADY_SAME_FIELD))
+            ShowRefusal(result).WhenClosed(static _ => SceneManager.ReturnToCharacters());
+        return E_RESULT.FAILED;
+    }
+
+    private static UI_BMessageBox ShowRefusal(E_RESULT result) =>
+        UI_BMessageBox.Show(TextEnum.MSG_TITLE_NOTICE.Text(), $"{TextEnum.MSG_FAIL_ENTER_MAP.Text()}({(int)result})");
 
     /// <summary>Tells the host that the scene is loaded; once for each join.</summary>
     public static void Send_CS_HostLoadingComplete()
