@@ -196,6 +196,17 @@ public class ObjectWalks
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn") && CharacterManager.instance.NetPlayers.Any(other => other.m_enabledParts), seconds: 10);
         var other = CharacterManager.instance.NetPlayers[0];
 
+        // He walks off while another one begins to board, who then gives up.
+        var place = walk.Player.Owner.Position;
+        ballista.SetState(ControllableObjState.TAKING_CONTROL);
+        walk.Player.Controllers.BController.API_SetPosition(place with { X = 0 });
+        walk.StepSeconds(0.5);
+        ballista.SetState(ControllableObjState.NOT_IN_CONTROL);
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Sees("m_ControllableObjectModeBtn"));
+        walk.Player.Controllers.BController.API_SetPosition(place);
+        walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), seconds: 5);
+
         rider.Ask<SC_ControllableObjEmbarkStart>(new CS_ControllableObjEmbarkStart { targetActorId = Ballista });
         walk.Await(() => ballista.Player == other, seconds: 5);
         walk.StepSeconds(0.5);

@@ -126,7 +126,9 @@ public sealed partial class ControllableObject : LivingObject, ITriggerListener
     {
         SetAiState(AIStateTypes.Activation);
 
-        // Who stands beside it already enters its range again, and is offered it.
+        // Who left while another player boarded it must not keep the button. Who stands beside it enters its range again, and is offered it.
+        if (ControllableObjectManager.instance.PlayerControllableObject == this)
+            Offer(false);
         var range = Owner.Get<SphereCollider>()!;
         range.Enabled = false;
         range.Enabled = true;
