@@ -11,6 +11,7 @@ public class ObjectWalks
     private const uint Ore = 2001, Chest = 2004, Ballista = 2005;
     private const uint Peddler = 2001, Apprentice = 2002;
     private const int Town = 1002, Border = 3001, GatherOre = 101010201;
+    private const uint Fear = 149014;
 
     [Fact]
     public void What_a_quest_asks_for_is_gathered() => Walk.Run(Gathering);
@@ -143,7 +144,9 @@ public class ObjectWalks
         walk.StepSeconds(1);
 
         walk.Press("UI_PlayActionButtons_ControllableObject/Exit");
+        ballista.Controllers.StateController.AddState(1, Fear, 60_000, 1);
         AssertPlaysAfoot(walk);
+        Assert.False(UIManager.instance.ScreenWarning.HasLockFlag(ScreenWarningTypes.Fear));
         walk.Keep("Afoot");
 
         walk.Frame = 0.1;

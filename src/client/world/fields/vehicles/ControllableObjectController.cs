@@ -62,6 +62,9 @@ public sealed partial class ControllableObjectController : BController, GameComm
     protected override void WhenDisabled()
     {
         base.WhenDisabled();
+
+        // Nobody hears any more when they end, and the driver's screen would stay as they made it.
+        Controllers.StateController.Clear();
         Unbind();
         StopCrossPadMove();
         HideTargetStatus();
