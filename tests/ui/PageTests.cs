@@ -12,6 +12,20 @@ public class PageTests : UITest
 
     private bool IsOn(UIFrame.SubLayer subLayer) => UIManager.IsLayerOn(Manager.GetLayerTransform(UIFrame.Layer.USER, subLayer));
 
+    [Fact]
+    public void Shadows_come_back_after_a_page_as_the_option_says_by_then()
+    {
+        var sun = new SceneObject("RealTime Directional Light").Add<SceneLight>();
+        var page = OpenBag();
+        foreach (var isOn in (bool[])[false, true])
+        {
+            page.EnableLightShadow(false);
+            Configuration.RealtimeLighting = isOn;
+            page.EnableLightShadow(true);
+            Assert.Equal(isOn, sun.Shadows);
+        }
+    }
+
     /// <summary>With a popup and a question on the way: the back key ends those, and the bar at the top the pages.</summary>
     [Fact]
     public void A_page_that_is_opened_again_is_closed_once_for_each_place_on_the_stack()

@@ -131,7 +131,7 @@ public sealed partial class Configuration
     private static bool ApplyRealtimeLighting(bool on)
     {
         if (SceneManager.instance is var scenes && scenes.Exists())
-            scenes.SetLightShadows(on ? LightShadows.Soft : LightShadows.None);
+            scenes.SetLight(on, firstCallInThieScene: false);
         return true;
     }
 

@@ -68,7 +68,6 @@ public sealed class UIPage_Plaza : UIPageBase
 
     private void ShowPlazaNPC(bool show)
     {
-        // Switching the shadows off twice would forget what the scene had.
         if (show == m_isNpcShown || !PlazaManager.instance.Use3DNpc)
             return;
 

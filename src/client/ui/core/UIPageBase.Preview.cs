@@ -14,9 +14,6 @@ public abstract partial class UIPageBase
     /// <summary>What the camera looks at when a page has no model.</summary>
     private static SceneObject? m_PreviewDummyObj;
 
-    /// <summary>What the scene had before a page switched its shadows off; null while they are as they should be.</summary>
-    private static LightShadows? m_LastShadows;
-
     /// <summary>Draws the scene straight to the screen, at the size of the high option.</summary>
     public static void DisableSceneRenderToTexture()
     {
@@ -25,17 +22,11 @@ public abstract partial class UIPageBase
         Configuration.UpdateCameraRenderTexture(size.width, size.height);
     }
 
+    /// <summary>The player may change the option while a page has the shadows off, so it decides whether they come back.</summary>
     public virtual void EnableLightShadow(bool enable)
     {
-        var scenes = SceneManager.instance;
-        if (!scenes.Exists())
-            return;
-
-        // A page may set its stage again while it stands.
-        m_LastShadows ??= scenes.GetLightShadows();
-        scenes.SetLightShadows(enable ? m_LastShadows.Value : LightShadows.None);
-        if (enable)
-            m_LastShadows = null;
+        if (SceneManager.instance is var scenes && scenes.Exists())
+            scenes.SetLight(enable && Configuration.RealtimeLighting, firstCallInThieScene: false);
     }
 
     public virtual void EnablePreviewCamera(bool enable)
