@@ -183,6 +183,12 @@ public sealed class FightDisplayTests
         walk.Press(slots[0]);
         Assert.Same(enemy, controller.ManualTarget);
 
+        // Picked in the field once more, he is let go: the list knows at once, as in a raid nothing else may tell it.
+        Assert.True(slots[0].IsTargeted);
+        controller.ManualTargeting(enemy);
+        Assert.False(slots[0].IsTargeted);
+        walk.Press(slots[0]);
+
         UI_KillIndicator.Show(enemy, friend, killStreak: 2);
         UI_KillIndicator.Show(walk.Player, enemy, killStreak: 1);
         var banner = walk.Await<UI_KillIndicator>(static banner => banner.OpenTweenEnd);

@@ -59,6 +59,7 @@ public sealed partial class PlayerController
         if (!target.Exists())
         {
             APINav.StopNavigation();
+            AutoTargetChangedEvent.Do(null);
             return;
         }
 
