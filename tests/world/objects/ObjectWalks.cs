@@ -133,6 +133,7 @@ public class ObjectWalks
         walk.StepSeconds(0.3);
         Assert.InRange(Vector3.Distance(start, ballista.Owner.Position), 2, 6);
         Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Body.Position.DistanceTo(ballista.Owner.Position.ToPos3D())), 0, 0.5f);
+        Assert.Equal(Camera.Main!.Owner.Position, Loaded.Object("AudioListener")!.Position);
         walk.Keep("Driving");
 
         walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));

@@ -21,7 +21,6 @@ public sealed class SceneInfoObject : Component
     }
 
     private CharacterObject? m_PlayerCharacter;
-    private SceneObject? audioListnerFollowTarget;
     private SoundListener? audioListner;
 
     private const string ENABLE_FOG_CUBEMAP_KEYWORD = "ENABLE_FOG_CUBEMAP", ENABLE_CUBEMAP_BOX_PROJECTION_KEYWORD = "ENABLE_BOX_PROJECTION";
@@ -45,15 +44,7 @@ public sealed class SceneInfoObject : Component
     /// <summary>Told of the main light when the scene begins.</summary>
     public static XAction<SceneLight?> OnUpdateMainLight { get; } = new();
 
-    public AudioListnerAttachModes AudioListnerAttachMode
-    {
-        get => audioListnerAttachMode;
-        set
-        {
-            audioListnerAttachMode = value;
-            SelectFollowTarget();
-        }
-    }
+    public AudioListnerAttachModes AudioListnerAttachMode { get => audioListnerAttachMode; set => audioListnerAttachMode = value; }
 
     /// <summary>While there is one, he is listened from; else the camera is.</summary>
     public CharacterObject? playerCharacter
@@ -62,7 +53,6 @@ public sealed class SceneInfoObject : Component
         set
         {
             m_PlayerCharacter = value;
-            audioListnerFollowTarget = null;
             var isThere = value.Exists();
             if (CameraController.instance is var cameras && cameras.Exists() && cameras.CameraSwitch.Exists())
                 cameras.CameraSwitch.EnableAudioListeners(!isThere);
@@ -108,26 +98,16 @@ public sealed class SceneInfoObject : Component
 
     protected override void EachLateFrame()
     {
-        var camera = Camera.Main;
-        if (!camera.Exists() || !m_PlayerCharacter.Exists())
-            return;
-
-        if (!audioListnerFollowTarget.Exists())
-            SelectFollowTarget();
-        if (audioListnerFollowTarget.Exists())
-            SetAudioListenerTransform(audioListnerFollowTarget.Position, camera.Owner.Rotation);
+        if (Camera.Main is var camera && camera.Exists() && m_PlayerCharacter.Exists() && FollowTarget(m_PlayerCharacter, camera) is var target && target.Exists())
+            SetAudioListenerTransform(target.Position, camera.Owner.Rotation);
     }
 
-    private void SelectFollowTarget() => audioListnerFollowTarget = audioListnerAttachMode switch
+    /// <summary>A player who drives something is hidden where he has boarded it: then the camera is with him.</summary>
+    private SceneObject? FollowTarget(CharacterObject player, Camera camera) => audioListnerAttachMode switch
     {
-        AudioListnerAttachModes.None => null,
-        AudioListnerAttachModes.PlayerHead => HeadOfPlayer is var head && head.Exists() ? head : MainCameraObject,
-        AudioListnerAttachModes.MainCamera => MainCameraObject,
+        AudioListnerAttachModes.PlayerHead => player.IsLive ? player.HeadTransform : camera.Owner,
+        AudioListnerAttachModes.MainCamera => camera.Owner,
         AudioListnerAttachModes.UI => UIManager.instance.Owner,
-        _ => audioListnerFollowTarget,
+        _ => null,
     };
-
-    private SceneObject? HeadOfPlayer => m_PlayerCharacter.Exists() ? m_PlayerCharacter.HeadTransform : null;
-
-    private static SceneObject? MainCameraObject => Camera.Main is var camera && camera.Exists() ? camera.Owner : null;
 }
