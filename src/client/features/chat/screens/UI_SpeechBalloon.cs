@@ -66,7 +66,7 @@ public sealed class UI_SpeechBalloon : UIBase
         var highest = canvas.Size.Y - top - balloon.Place.Y - balloon.Size.Y;
         rectTransform.Place = rectTransform.Place with { Y = MathF.Min(rectTransform.Place.Y, highest) };
         return seen.Z >= 0
-            && PlayerSide.Player is var player && player.Exists()
+            && PlayerSide.Actor is var player && player.Exists()
             && Vector3.Distance(player.Owner.Position, m_targetObject!.Owner.Position) <= m_CullingDistance;
     }
 }

@@ -71,7 +71,7 @@ public sealed partial class UI_PartyStatusItem : UIBase
 
     public void SetDistance(bool forceUpdate)
     {
-        if (!LivingObject.Exists() || PlayerSide.Player is var player && !player.Exists())
+        if (!LivingObject.Exists() || PlayerSide.Actor is var player && !player.Exists())
             return;
 
         var distance = (int)Vector3.Distance(player.Owner.Position, LivingObject.Owner.Position);

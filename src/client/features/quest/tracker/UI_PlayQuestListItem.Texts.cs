@@ -32,7 +32,7 @@ public sealed partial class UI_PlayQuestListItem
     /// <summary>0 while the target or the player is missing.</summary>
     private static float GetTargetDistance(QuestProcess step)
     {
-        var (player, index) = (CharacterManager.instance.Player, step.ProcessData.FirstTarget);
+        var (player, index) = (PlayerSide.Actor, step.ProcessData.FirstTarget);
         Component? target = step.TargetType == QUEST_TARGET.MOVE_ZONE
             ? ZoneManager.instance.GetZone(index % SceneManager.SERVER_SCENEID_BASE_NUMBER)
             : NPCManager.instance.NPCObjectDic.GetValueOrDefault(index);

@@ -121,7 +121,7 @@ public partial class MonsterObject : LivingObject
 
     public bool IsPlayerTooFarToSee()
     {
-        var player = CharacterManager.instance.Player;
+        var player = PlayerSide.Actor;
         return !player.Exists() || Vector3.Distance(Owner.Position, player.Owner.Position) >= MOB_VOICE_DISTANCE;
     }
 

@@ -24,10 +24,10 @@ public sealed partial class UI_FieldMap_Popup
 
         public void UpdateMarker_Player()
         {
-            if (!m_Parent.m_MapObject_Player.Exists())
+            if (PlayerSide.Actor is var player && !player.Exists())
                 return;
 
-            m_Parent.m_MarkerPlayer.Box.Place = ToMap(m_Parent.m_MapObject_Player.Owner.Position);
+            m_Parent.m_MarkerPlayer.Box.Place = ToMap(player.Owner.Position);
             m_Parent.m_MarkerPlayer.Owner.LocalScale = new(Scene.IsBattleFieldScene() ? 0.5f : 1);
         }
 

@@ -157,8 +157,8 @@ public sealed partial class UI_FieldMap_Popup : UIPopup
 
     protected override void EachFrame()
     {
-        if (m_MapObject_Player.Exists())
-            m_MarkerPlayer.Owner.LocalRotation = MapMarkers.Clockwise(m_MapObject_Player.Owner.WorldAngles.Y);
+        if (PlayerSide.Actor is var player && player.Exists())
+            m_MarkerPlayer.Owner.LocalRotation = MapMarkers.Clockwise(player.Owner.WorldAngles.Y);
         m_MarkerController.UpdateMarker_Player();
         UpdateMovedPoints();
         UpdateSelectedMarker();
