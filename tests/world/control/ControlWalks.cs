@@ -230,6 +230,14 @@ public class ControlWalks
         walk.StepSeconds(1);
         Assert.Equal(Vector3.Zero, transformer.LocalPosition);
         walk.Keep("Follows");
+
+        // Who is thrown down in the leap has the camera back at once.
+        walk.StepSeconds(16);
+        walk.Press(Key.Digit4);
+        walk.Await(() => transformer.LocalPosition.Length() > 1, "the second leap", seconds: 5);
+        walk.Player.SetAiState(AIStateTypes.KnockDown);
+        walk.StepSeconds(0.3);
+        Assert.Equal(Vector3.Zero, transformer.LocalPosition);
     }
 
     private static void Targets()
