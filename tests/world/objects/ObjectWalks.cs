@@ -135,6 +135,7 @@ public class ObjectWalks
         Assert.InRange(walk.Server.Run(world => world.Players.Single().Actor!.Body.Position.DistanceTo(ballista.Owner.Position.ToPos3D())), 0, 0.5f);
         Assert.Equal(Camera.Main!.Owner.Position, Loaded.Object("AudioListener")!.Position);
         walk.Keep("Driving");
+        ShootAtPickedEnemy(walk, ballista);
 
         walk.Hold(Key.Space, () => walk.Await(() => Gold > 0, "a kill", seconds: 20));
         walk.StepSeconds(1);
@@ -157,6 +158,19 @@ public class ObjectWalks
         Board(walk, Ballista);
         walk.Hold(Key.S, 1);
         Assert.True(Vector3.Distance(start, ballista.Owner.Position) > 2);
+    }
+
+    /// <summary>Not at the one before it.</summary>
+    private static void ShootAtPickedEnemy(Walk walk, ControllableObject ballista)
+    {
+        var driver = (ControllableObjectController)ballista.Controllers.BController;
+        var ahead = driver.API_FindTargetMonster(ballista.CtrllableObjData.Record.TargetSight);
+        var picked = MonsterManager.instance.MonstersByFieldObjectID.Values
+            .Where(monster => monster != ahead && monster.IsLive && ballista.Controllers.BattleStateController.IsEnemyRelationWith(monster))
+            .MinBy(monster => Vector3.Distance(monster.Owner.Position, ballista.Owner.Position));
+        driver.ManualTargeting(picked);
+        walk.Hold(Key.Space, () => walk.Await(() => ballista.Controllers.AnimationEventController.CurrentTarget == picked, "a shot at the picked enemy", seconds: 5));
+        driver.ClearManualTarget();
     }
 
     private static void AimedBallista()

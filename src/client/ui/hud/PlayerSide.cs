@@ -4,9 +4,15 @@ using Engine;
 public interface ITargetingController
 {
     LivingObject? ManualTarget { get; }
+
+    /// <summary>The stick is held.</summary>
+    bool IsManualMoving { get; }
+
     XAction<LivingObject?> AutoTargetChangedEvent { get; }
 
     bool IsManualTargetExist();
+
+    bool IsManualTargetEnemy();
 
     void ManualTargeting(LivingObject? target);
 

@@ -55,15 +55,15 @@ public sealed partial class AnimationEventController_FunctionPlayer(AnimationEve
             return;
         }
 
-        // The stick and the chosen target are the player's; a bot beside him aims for itself.
-        var player = Owner.IsPlayer() ? LocalController : null;
-        if (player.Exists() && player.IsManualMoving)
+        // The stick and the chosen target are the player's, or his vehicle's; a bot beside him aims for itself.
+        var player = Controllers.BController as ITargetingController;
+        if (player is { IsManualMoving: true })
         {
             m_Parent.CurrentTarget = null;
             return;
         }
 
-        var target = player.Exists() && player.IsManualTargetEnemy()
+        var target = player?.IsManualTargetEnemy() == true
             ? player.ManualTarget
             : Controllers.BController.API_FindTargetMonster(reach + MIN_DIST_TARGETING);
         if (target == m_Parent.CurrentTarget)

@@ -26,7 +26,8 @@ public sealed partial class ControllableObjectController
     private Vector3 m_MoveDir;
     private double m_lastSendMoveTime;
 
-    private bool IsSteered => m_HorizInput != 0 || m_VertInput != 0;
+    public bool IsManualMoving => m_HorizInput != 0 || m_VertInput != 0;
+
     private bool IsMoveLocked => m_Owner.LivingData.MoveLock.IsLock;
 
     public void OnInput(GameCommand.Info gameCommandInfo)
@@ -37,9 +38,9 @@ public sealed partial class ControllableObjectController
         (m_HorizInput, m_VertInput, m_ActionPadSpeedRatio) = (gameCommandInfo.HorizontalMove, gameCommandInfo.VerticalMove, gameCommandInfo.SpeedRatio);
         m_heldButtons = gameCommandInfo.codeFlag;
         var reservation = Controllers.ReservationController!;
-        if (IsSteered)
+        if (IsManualMoving)
             reservation.ReleaseReservation();
-        if (IsSteered || !reservation.ProcessReservation([IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), false, false, false]))
+        if (IsManualMoving || !reservation.ProcessReservation([IsHeld(Button.Attack), IsHeld(Button.Skill1), IsHeld(Button.Skill2), IsHeld(Button.Skill3), IsHeld(Button.Skill4), false, false, false]))
             CheckInput(isManualInput: true);
 
         if (IsHeld(Button.CrossPadForward))
@@ -223,7 +224,7 @@ public sealed partial class ControllableObjectController
             ClearManualTarget();
 
         var isWaiting = MovieSceneManager.instance.WaitMovieScene;
-        if (isWaiting || IsSteered || m_ManualButtonInput)
+        if (isWaiting || IsManualMoving || m_ManualButtonInput)
         {
             SteerByStick();
             if (isWaiting || m_ManualButtonInput || m_aiState != AIStateTypes.Attack)
