@@ -49,6 +49,13 @@ public class QuestBookWalks
         Assert.Contains(page.SceneListForMainQuest, static map => map.IsTown());
         walk.Keep("Main");
 
+        // What the player reads of another map stays open while his hero goes on.
+        page.m_questBoardMain.OnClickMap(page.SceneListForMainQuest[^1].SceneID);
+        page.m_questBoardMain.OpenMainQuestItem(0);
+        Quests.OnCurMainQuestChanged.DoEach();
+        walk.StepSeconds(0.5);
+        Assert.True(page.m_questBoardMain.m_mainQuestItemContents.IsLive);
+
         walk.Press("GeneralTab");
         Assert.True(RowOf(page, Blankets).m_clearText.IsLive);
         walk.Keep("General");

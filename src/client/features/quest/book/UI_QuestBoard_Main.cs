@@ -45,11 +45,7 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
     public void OpenMainQuestItem(int itemIndex)
     {
         m_openItemIndex = itemIndex == m_openItemIndex ? None : itemIndex;
-        for (var i = 0; i < m_mainQuestItemUI.Count; i++)
-            m_mainQuestItemUI[i].SetOpen(i == m_openItemIndex);
-        m_mainQuestItemContents.SetActiveObject(m_openItemIndex != None);
-        UpdateOpenMainQuestContents();
-        UpdateMainQuestListRect();
+        UpdateOpenItem();
     }
 
     public void InitOpenInfo() => OpenMainQuestItem(None);
@@ -79,6 +75,10 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
 
     private void OnCurMainQuestChanged()
     {
+        // The board has just opened, and goes by the new quest once it has selected its map.
+        if (SelectedMapIndex == 0)
+            return;
+
         StopRoutines();
         StartRoutine(CO_UpdateMainQuestListUI());
         UpdateMapMenuUIs();
@@ -144,10 +144,21 @@ public sealed class UI_QuestBoard_Main : UI_QuestBoard
             row.SetQuestGroupData(group, current == 0 || group.QuestGroupIndex < current ? QuestState.Complete : QuestState.NotProcess);
     }
 
+    /// <summary>On other maps, what the player has opened stays so.</summary>
     private void OpenCurrentChapter()
     {
-        m_openItemIndex = None;
-        OpenMainQuestItem(CurrentPosition);
+        if (CurrentPosition is not None and var position)
+            m_openItemIndex = position;
+        UpdateOpenItem();
+    }
+
+    private void UpdateOpenItem()
+    {
+        for (var i = 0; i < m_mainQuestItemUI.Count; i++)
+            m_mainQuestItemUI[i].SetOpen(i == m_openItemIndex);
+        m_mainQuestItemContents.SetActiveObject(m_openItemIndex != None);
+        UpdateOpenMainQuestContents();
+        UpdateMainQuestListRect();
     }
 
     private void UpdateOpenMainQuestContents()
