@@ -2,8 +2,8 @@ using Engine;
 
 public sealed partial class UI_QuestBoard_QuestListItem
 {
-    /// <summary>The daily list begins this much lower than the others.</summary>
-    private const float DailyHeaderHeight = 60;
+    /// <summary>The lists of daily and event quests begin this much lower than the others.</summary>
+    private const float HeaderHeight = 60;
 
     private QuestGroup? HeldQuest => Quests.AcceptedQuestGroupDic.GetValueOrDefault(QuestGroupIndex);
 
@@ -53,7 +53,7 @@ public sealed partial class UI_QuestBoard_QuestListItem
         var content = rectTransform.Above!;
         var belowTop = rectTransform.Place.Y + content.Place.Y;
         var over = belowTop - popup.GetHeight() + content.Above!.Height;
-        var header = UI_QuestPage.CurrentQuestPageType == UI_QuestPage.QuestPageType.Daily ? DailyHeaderHeight : 0;
+        var header = UI_QuestPage.CurrentQuestPageType is UI_QuestPage.QuestPageType.Daily or UI_QuestPage.QuestPageType.Event ? HeaderHeight : 0;
         popup.SetPosition(m_uiQuestPage.QuestBoardStartPosY + belowTop - header - MathF.Min(over, 0));
     }
 
