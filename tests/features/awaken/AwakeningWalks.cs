@@ -153,6 +153,10 @@ public class AwakeningWalks
         OpenBoard(walk, "Tree");
         Choose(walk, 1001002);
         walk.Keep("LevelTooLow");
+        walk.Press("Trials");
+        walk.StepSeconds(0.4);
+        walk.Keep("TrialsToCome");
+        walk.Press(Key.Escape);
         walk.Press("Preview");
         var preview = walk.Await<UI_AwakenCharacter_Preview>();
         var page = (UIPage_AwakenCharacter_Preview)UIManager.instance.PageController.CurrentPage!;

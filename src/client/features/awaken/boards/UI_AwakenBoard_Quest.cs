@@ -85,11 +85,12 @@ public sealed class UI_AwakenBoard_Quest : UI_AwakenBoard_Base
         UpdateView();
     }
 
-    /// <summary>Chooses the next class's quests while they are within reach, else those that led to the present class.</summary>
+    /// <summary>Chooses the next class's quests while they are within reach, else those that led to the present class. A first class has none of its own.</summary>
     private void InitData()
     {
         var node = CharacterDataTable.instance.GetCharacterDataTree(Character?.CharacterTableIndex ?? 0);
-        var row = RowOf(node?.GetFirstLeapData()) is { } next && IsWithinReach(next) ? next : RowOf(node);
+        var next = RowOf(node?.GetFirstLeapData());
+        var row = next is not null && IsWithinReach(next) ? next : RowOf(node) ?? next;
         if (row is null || row == m_CharAwakenData)
             return;
 
@@ -133,7 +134,7 @@ public sealed class UI_AwakenBoard_Quest : UI_AwakenBoard_Base
         var (state, steps) = ProgressOf(group);
         for (var i = 0; i < m_questBtnArray.Length; i++)
             m_questBtnArray[i].ShowIf(i == (int)state);
-        m_questBtnArray[(int)UIQuestStateBtnType.Accept].Interactable = !IsLocked(group);
+        m_questBtnArray[(int)UIQuestStateBtnType.Accept].Interactable = !IsLocked(group) && Quests.IsAcceptableLevelQuestGroupData(group.QuestGroupIndex);
 
         var (caption, color) = state switch
         {
