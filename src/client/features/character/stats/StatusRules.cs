@@ -115,9 +115,7 @@ public sealed class StatusRules
     private OptionAmount AmountOfSoulItem(in WornItem item, ItemOptionData option, StatusData stat)
     {
         option.GetMinMaxByGrade(item.Grade, out _, out var top);
-        var (amount, growth) = (stat.FromRough(top), SoulEnchants.GetData(option.Index, item.EnchantLevel));
-        if (growth.IsNotNull)
-            amount += Stats.GetItemFromPool(growth.StatusIndex)?.FromRough(growth.StatusValue) ?? 0;
+        var amount = stat.FromRough(top) + SoulEnchants.GetData(option.Index, item.EnchantLevel).GrowStatusValue(Stats);
         return new(amount + amount * item.SphereRatio, 0, amount * item.SphereRatio);
     }
 

@@ -133,6 +133,9 @@ public sealed class SoulItemEnchantOptionDataBlock : EnchantLevelBlock<SoulItemE
         public readonly int StatusIndex => m_DataBlock.StatusIndex[m_Offset];
         public readonly float StatusValue => m_DataBlock.StatusValue[m_Offset];
 
+        /// <summary>The gain in the stat's display unit; 0 without a row.</summary>
+        public readonly float GrowStatusValue(StatusDataTable stats) => IsNull ? 0 : stats.GetItemFromPool(StatusIndex)?.FromRough(StatusValue) ?? 0;
+
         public void Nullify() => this = default;
     }
 }
