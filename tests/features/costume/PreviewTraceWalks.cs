@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Tests.Server;
 
@@ -8,6 +9,8 @@ public class PreviewTraceWalks
 {
     private const int HairDye = 180051, Town = 1002;
     private const uint GuardCostume = 730101;
+
+    private static readonly Vector2 OnFigure = new(320, 400);
 
     private static CharacterObject Player => CharacterManager.instance.Player!;
 
@@ -46,6 +49,9 @@ public class PreviewTraceWalks
         {
             tryOn(walk);
             walk.Keep(picture);
+            walk.Display.Next.Mouse = OnFigure;
+            walk.Step();
+            walk.TurnWheel(-2);
             leave();
             walk.StepSeconds(1);
             while (UIManager.instance.PageController.PageCount > 1)
@@ -100,6 +106,6 @@ public class PreviewTraceWalks
             worn.Items.IsHeadVisible, string.Join(',', worn.Costumes.m_equipped_visibles), string.Join(',', worn.Costumes.equiped_serials),
             string.Join(',', looks.EquipPartsInfo.Select(static part => part.PartsLodObjects.FirstOrDefault() is var model && model.Exists() ? model.Name : "-")),
             figures.Count(static figure => figure.CharacterType == CharacterTypes.FieldPreview && figure.Owner.IsLive),
-            SceneManager.instance.GetLightShadows(), camera.ViewTarget, camera.IsFadingBackground, camera.Enabled, UIManager.instance.PreviewSystem.Enabled);
+            SceneManager.instance.GetLightShadows(), camera.ViewTarget, camera.IsFadingBackground, camera.Enabled, camera.Setting.DefaultCameraDistance, UIManager.instance.PreviewSystem.Enabled);
     }
 }

@@ -35,6 +35,9 @@ public sealed partial class CameraController
 
     private bool IsGesturing => m_useSwipe || m_usePinchInOut;
 
+    /// <summary>The figure of a page takes the gestures; the view of the field stays as it was.</summary>
+    private bool IsPreviewing => ViewTarget == ViewTargets.PreviewCharacter;
+
     public bool IsUserInputBlockAutoRotation() => m_useSwipe || m_AutoRotationDisableTimerTick > 0;
 
     public void API_RotateAroundY(float angle)
@@ -86,7 +89,7 @@ public sealed partial class CameraController
 
     private void On_DoubleTap(Gesture gesture)
     {
-        if (IsInFixCameraTargetMode)
+        if (IsInFixCameraTargetMode || IsPreviewing)
             return;
 
         SetOnCameraToBackward(force: true);
@@ -100,7 +103,7 @@ public sealed partial class CameraController
     private void On_Swipe(Gesture gesture)
     {
         // A second finger may rest on the stick.
-        if (Input.FingerCount > (IsTouchingPad ? 2 : 1) || ViewTarget == ViewTargets.PreviewCharacter)
+        if (Input.FingerCount > (IsTouchingPad ? 2 : 1) || IsPreviewing)
             return;
 
         if (Setting.UseHorizontalSwipe)
@@ -119,6 +122,9 @@ public sealed partial class CameraController
 
     private void On_Pinch(Gesture gesture)
     {
+        if (IsPreviewing)
+            return;
+
         if (Input.Touches.IsEmpty)
         {
             MouseZoom(gesture.Spread);
@@ -132,7 +138,7 @@ public sealed partial class CameraController
     private void On_PinchEnd(Gesture gesture)
     {
         m_usePinchInOut = false;
-        if (!IsScreenShotMode)
+        if (!IsScreenShotMode && !IsPreviewing)
             Setting.SetDefaultCameraDistance(m_targetCameraDist);
     }
 }
