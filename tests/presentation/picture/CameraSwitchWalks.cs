@@ -55,5 +55,11 @@ public class CameraSwitchWalks
         Assert.Equal(second, picture.uberMaterial.GetTexture("_LutTex"));
         cameras.RestorePostProcessingLUT();
         Assert.Equal((own, own), (picture.m_lutSettings.texture, picture.uberMaterial.GetTexture("_LutTex")));
+
+        // A page shows its figure in neutral colours with the middle option, too.
+        Configuration.CameraEffect = Configuration.BasicOption.MIDDLE;
+        var page = new SceneObject("Page").Add<CameraPostProcessingUber>();
+        page.SetUpPreview(picture);
+        Assert.Equal("LUT_Standard_ANDROID", page.m_lutSettings.texture!.Name);
     }
 }

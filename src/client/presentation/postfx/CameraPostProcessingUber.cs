@@ -50,14 +50,14 @@ public sealed class CameraPostProcessingUber : Component, ICameraEffect
         var (tone, table) = (field.m_tonemapperSettings, field.m_lutSettings);
         (m_tonemapperSettings.enabled, m_tonemapperSettings.tonemapper, m_tonemapperSettings.exposure) = (tone.enabled, tone.tonemapper, tone.exposure);
         (m_lutSettings.enabled, m_lutSettings.texture, m_lutSettings.contribution) = (table.enabled, table.texture, table.contribution);
+        if (m_lutSettings.texture is { } texture && texture.Name != StandardLut)
+            m_lutSettings.texture = GameResourceManager.instance.Load<Texture>("Character_Common/LUT/Textures/" + StandardLut);
         Enabled = field.Enabled;
         if (Configuration.GetCameraEffectOption() <= Configuration.CameraEffectOption.MIDDLE_ANDROID)
             return;
 
         (m_bloomSettings.enabled, m_bloomSettings.threshold, m_bloomSettings.exposure) = (true, 0.9f, 0.3f);
         (m_bloomSettings.radius, m_bloomSettings.intensity) = (2, 0.1f);
-        if (m_lutSettings.texture is { } texture && texture.Name != StandardLut)
-            m_lutSettings.texture = GameResourceManager.instance.Load<Texture>("Character_Common/LUT/Textures/" + StandardLut);
     }
 
     /// <summary>Keeps a blurred copy of the next picture.</summary>
