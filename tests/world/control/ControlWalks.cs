@@ -191,6 +191,25 @@ public class ControlWalks
             Assert.Equal(yaw, ahead.YawTo(player.Position - before), 20f);
         }
         AssertServerKnowsPlace(walk);
+
+        // Who lets go while a film runs no longer steers after it.
+        walk.Hold(Key.W, InputManager.instance.Lock);
+        AssertLetGo(walk);
+        walk.PointAt(walk.Find("m_StickImage"));
+        walk.Display.Next.ButtonsDown = MouseButtons.Left;
+        walk.Step(3);
+        Assert.True(CameraController.instance.IsTouchingPad);
+        InputManager.instance.Lock();
+        walk.Display.Next.ButtonsDown = MouseButtons.None;
+        walk.Step(2);
+        AssertLetGo(walk);
+    }
+
+    private static void AssertLetGo(Walk walk)
+    {
+        InputManager.instance.Unlock();
+        walk.Step(2);
+        Assert.False(CameraController.instance.IsTouchingPad);
     }
 
     private static void AtAWall()

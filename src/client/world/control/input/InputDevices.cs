@@ -86,6 +86,9 @@ public sealed class InputDeviceKeyboard
 
     private readonly List<KeyboardInput> m_inputList = [];
 
+    /// <summary>For each direction, as of the last call: a key that is let go while the input is locked comes up after that.</summary>
+    private readonly bool[] m_wasHeld = new bool[Directions.Length];
+
     public static bool IsDirectionHeld => Array.Exists(Directions, static direction => Input.Held(direction.Key));
 
     public bool IsAltDown { get; private set; }
@@ -97,8 +100,7 @@ public sealed class InputDeviceKeyboard
         IsAltDown = Input.Held(Key.LeftAlt);
         AddAxes(Input.Horizontal, Input.Vertical);
         AddButtons();
-        AddDirections(PHASE.Down, static key => Input.Pressed(key));
-        AddDirections(PHASE.Up, static key => Input.Released(key));
+        AddDirections();
         return m_inputList;
     }
 
@@ -124,12 +126,17 @@ public sealed class InputDeviceKeyboard
         static bool IsDown(Key key) => Input.Held(key) || Input.Pressed(key);
     }
 
-    private void AddDirections(PHASE phase, Func<Key, bool> isInPhase)
+    private void AddDirections()
     {
-        foreach (var (key, code) in Directions)
+        for (var i = 0; i < Directions.Length; i++)
         {
-            if (isInPhase(key))
-                m_inputList.Add(new(code, phase));
+            var (key, code) = Directions[i];
+            var isHeld = Input.Held(key);
+            if (Input.Pressed(key))
+                m_inputList.Add(new(code, PHASE.Down));
+            if (Input.Released(key) || m_wasHeld[i] && !isHeld)
+                m_inputList.Add(new(code, PHASE.Up));
+            m_wasHeld[i] = isHeld;
         }
     }
 }

@@ -89,6 +89,13 @@ public sealed class UI_PlayActionPad : UIBase, PointingInputListener
             input.UnregisterPointingInputListener(this);
     }
 
+    /// <summary>While the input is locked, as in a film, nobody tells that the finger lifts.</summary>
+    protected override void EachFrame()
+    {
+        if (m_controlFingerID != INVALID_FINGER_ID && Input.FingerCount == 0)
+            EndSteering();
+    }
+
     protected override void WhenFocused(bool focused)
     {
         if (!focused)
