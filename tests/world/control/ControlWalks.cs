@@ -250,6 +250,13 @@ public class ControlWalks
         Assert.Equal(Vector3.Zero, transformer.LocalPosition);
         walk.Keep("Follows");
 
+        // The eye button lets skills bring the camera behind him.
+        walk.Press("ViewPoint");
+        rig.API_RotateAroundY(100);
+        walk.Press(Key.Digit1);
+        walk.StepSeconds(2.5);
+        Assert.Equal(0, rig.Owner.Forward.YawTo(walk.Player.Owner.Forward), 2f);
+
         // Who is thrown down in the leap has the camera back at once.
         walk.StepSeconds(16);
         walk.Press(Key.Digit4);
