@@ -54,19 +54,21 @@ public class ProjectileTests
             shown.Clear();
 
             block.Invoke(functions, 0);
-            walk.Await(() => !GameResourceManager.instance.IsAsyncLoadRunning && !IsAnyOut(), $"the end of the {name}", seconds: 20);
+            Assert.All(Flying(), carrier => Assert.Same(walk.Player.Controllers.ActiveSkillController.Attacks[0], carrier.UsingSkill));
+            walk.Await(() => !GameResourceManager.instance.IsAsyncLoadRunning && Flying().Count == 0, $"the end of the {name}", seconds: 20);
 
             Assert.Equal((name, hits, explosions), (name, shown.Count(effect => effect == Hit), shown.Count(effect => effect == Explosion)));
         }
     }
 
+    /// <summary>His shots belong to his first blow, though he dodges already.</summary>
     private static AnimationEventController_FunctionPlayer PrepareArcher(CharacterObject archer)
     {
         EffectManager.instance.GetPrefabFromPool(Hit);
         EffectManager.instance.GetPrefabFromPool(Explosion);
         archer.Owner.Rotation = Quaternion.Identity;
         var skills = archer.Controllers.ActiveSkillController;
-        (skills.SkillCurrent, skills.SkillLevelDataCurrent) = (skills.Attacks[0], skills.AttackLevelDatas[0]);
+        (skills.SkillCurrent, skills.SkillLevelDataCurrent) = (skills.SkillEvade, skills.SkillLevelDataEvade);
         var functions = archer.Owner.GetBelow<AnimationEventController>()!.FunctionPlayer;
         functions.SetFuntionIndices(skills.Attacks[0]!.Index, 1, 0);
         return functions;
@@ -79,11 +81,11 @@ public class ProjectileTests
         monster.Owner.Position = place;
     }
 
-    private static bool IsAnyOut()
+    private static List<ProjectileCarrier> Flying()
     {
         var carriers = new List<ProjectileCarrier>();
         Loaded.All(carriers);
-        return carriers.Exists(carrier => carrier.IsLive);
+        return carriers.FindAll(carrier => carrier.IsLive);
     }
 
     private static FireArcProjectile_SingleHitWithExplosionDataBlock Arc(float distance, float speed = 12, Vector3? start = null) =>

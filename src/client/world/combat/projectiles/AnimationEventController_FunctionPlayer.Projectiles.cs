@@ -1,8 +1,8 @@
 using System.Numerics;
 using Engine;
 
-// A launch fixes its start and what it reports at the trigger. Its carrier may have to be loaded first, and takes the
-// target and the skill of the moment at which it arrives.
+// A launch fixes its start and its skill at the trigger: the actor's current skill may be the next one already while the
+// motions blend. The carrier may have to be loaded first, and takes the target of the moment at which it arrives.
 public sealed partial class AnimationEventController_FunctionPlayer
 {
     [SkillTriggerFuncType("Fires a projectile that flies on through what it hits"), SkillTriggerFuncServer, SkillTriggerFuncServerParameters]
@@ -78,17 +78,17 @@ public sealed partial class AnimationEventController_FunctionPlayer
     {
         var (attacker, name) = (Owner, block.m_ProjectileEffectName[row]);
         var skills = attacker.Controllers.ActiveSkillController;
+        var (skill, level) = (skills.GetSkillBySkillIndex(m_SkillIndex), skills.GetSkillLevelDataBySkillIndex(m_SkillIndex));
         var offset = Vector3.Transform(block.m_StartOffset[row], turn);
         var from = block.m_StartObject[row] == TargetTypes.Target ? AimObject : attacker.Owner;
         if (!from.Exists())
         {
             from = attacker.Owner;
-            offset.Z += skills.SkillLevelDataCurrent.Distance;
+            offset.Z += level.Distance;
         }
 
         var start = from.Position + Vector3.Transform(offset, from.Rotation);
-        var levelIndex = skills.GetSkillLevelDataBySkillIndex(m_SkillIndex).Index;
-        var (uid, trigger, function) = (skills.GetSkillUid_Current(levelIndex), m_TriggerIndex, m_FunctionIndex);
+        var (uid, trigger, function) = (skills.GetSkillUid_Current(level.Index), m_TriggerIndex, m_FunctionIndex);
         var projectiles = ProjectileManager.Current!;
         projectiles.GetAsync(name, Begin, attacker.Owner, offset);
         if (!block.m_DontLookAt[row])
@@ -102,10 +102,9 @@ public sealed partial class AnimationEventController_FunctionPlayer
                 return;
             }
 
-            carrier.SetUsingSkillInfo(levelIndex, uid, trigger, function);
+            carrier.SetUsingSkillInfo(level.Index, uid, trigger, function);
             (carrier.Attacker, carrier.StartLocation) = (attacker, start);
-            (carrier.UsingSkill, carrier.UsingSkillLevelData) = (skills.SkillCurrent, skills.SkillLevelDataCurrent);
-            carrier.UsingSkillTriggerIndex = m_Parent.CurrentTriggerIndex;
+            (carrier.UsingSkill, carrier.UsingSkillLevelData, carrier.UsingSkillTriggerIndex) = (skill, level, trigger);
             block.Configure(carrier, row);
             prepare(carrier);
             carrier.Init();
