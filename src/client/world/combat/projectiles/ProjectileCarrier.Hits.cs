@@ -96,11 +96,12 @@ public sealed partial class ProjectileCarrier
         }
     }
 
+    /// <summary>A figure that only shows its skills has no relations, and hits nobody.</summary>
     private bool IsAttackable(LivingObject? actor) =>
         actor.Exists() && Attacker.Exists()
         && !actor.IsDie()
         && Group?.IsFirstHitObject(actor) != false
-        && Attacker.Controllers.BattleStateController.IsAttackableState(actor, DecisionTargetTypes.Enemy);
+        && Attacker.Controllers.BattleStateController?.IsAttackableState(actor, DecisionTargetTypes.Enemy) == true;
 
     private Vector3 ImpactPointOf(in CastHit hit) => hit.Distance <= 0 ? lastLocation : hit.Point;
 
