@@ -69,7 +69,7 @@ public sealed class MapAccordion
 
     public void Toggle(UI_QuestBoard_MapTitleItem title) => SelectMapItem(title.SceneID == OpenMap ? 0 : title.SceneID);
 
-    /// <summary>Places titles and rows, and scrolls a row, or else the open title, as far to the top as the list allows.</summary>
+    /// <summary>Places titles and rows, and scrolls a row, or else the open title, as far to the top as the list allows. With all closed it stays where it is.</summary>
     public void UpdateListRect(Box content, List<UI_QuestBoard_QuestListItem> rows, BComponent? pointedAt = null)
     {
         foreach (var title in m_mapTitleItemUIList)
@@ -80,7 +80,7 @@ public sealed class MapAccordion
         UI_QuestBoard.Stack(content, m_mapTitleItemUIList.SelectMany(title => title.SceneID == OpenMap ? [title, .. rows] : new BComponent[] { title }));
 
         var target = pointedAt.Exists() ? pointedAt : m_mapTitleItemUIList.Find(title => title.SceneID == OpenMap);
-        var offset = target.Exists() ? -target.rectTransform.Place.Y : 0;
+        var offset = target.Exists() ? -target.rectTransform.Place.Y : content.Place.Y;
         content.Place = content.Place with { Y = MathF.Min(offset, MathF.Max(0, content.Height - content.Above!.Height)) };
     }
 }
