@@ -257,8 +257,14 @@ public class QuestBookWalks
         held.RemoveRange(count, room);
         ReadPoster();
         walk.Await(() => Quests.IsAcceptedQuestGroup(Bounty));
-        RowOf(Open(walk, "SpecialTab"), Bounty);
+        page = Open(walk, "SpecialTab");
+        RowOf(page, Bounty);
         walk.Keep("Special");
+
+        // What ends behind the open book leaves its list.
+        Quests.CancelQuest(Quests.AcceptedQuestGroupDic[Bounty]);
+        walk.Await(() => !Quests.IsAcceptedQuestGroup(Bounty));
+        Assert.Empty(page.m_questBoardSpecial.Owner.GetAllBelow<Row>());
 
         void ReadPoster()
         {

@@ -1,12 +1,13 @@
 using Engine;
 
-/// <summary>A board that lists quests which the character holds, below the titles of their maps.</summary>
-public abstract class UI_QuestBoard_Held : UI_QuestBoard
+/// <summary>The quests of awakening, dungeons, infiltrations and scrolls that the character holds, below the titles of their maps.</summary>
+public sealed class UI_QuestBoard_Special : UI_QuestBoard
 {
     public ScrollArea m_list;
 
-    protected void ShowQuests(IEnumerable<QuestGroup?> quests)
+    public void UpdateSpecialQuestUI()
     {
+        QuestGroup?[] quests = [Quests.CurAwakenQuest, Quests.CurDungeonQuest, Quests.CurInfiltrationQuest, .. Quests.GetAcceptedScrollQuestGroups()];
         var groups = quests.OfType<QuestGroup>().Select(static quest => quest.QuestGroupData).ToList();
         var maps = groups.Select(static group => SceneDataTable.instance.Get(group.RefMapIndex)).OfType<SceneData>().Distinct().ToList();
         var (titles, rows) = (GetMapTitleUIList(maps.Count), RowsFor(groups));
@@ -19,13 +20,16 @@ public abstract class UI_QuestBoard_Held : UI_QuestBoard
         var withoutMap = rows.Where(row => !maps.Exists(map => map.SceneID == row.QuestRefMapIndex));
         Stack(m_list.Content!, [.. withoutMap, .. titles.SelectMany(title => rows.Where(row => row.QuestRefMapIndex == title.SceneID).Prepend<BComponent>(title))]);
     }
-}
 
-/// <summary>The quests of awakening, dungeons, infiltrations and scrolls.</summary>
-public sealed class UI_QuestBoard_Special : UI_QuestBoard_Held
-{
-    public void UpdateSpecialQuestUI() =>
-        ShowQuests([Quests.CurAwakenQuest, Quests.CurDungeonQuest, Quests.CurInfiltrationQuest, .. Quests.GetAcceptedScrollQuestGroups()]);
+    protected override void WhenEnabled()
+    {
+        Quests.OnActiveQuestChanged.Add(UpdateSpecialQuestUI);
+        UpdateSpecialQuestUI();
+    }
 
-    protected override void WhenEnabled() => UpdateSpecialQuestUI();
+    protected override void WhenDisabled()
+    {
+        if (Quests.Exists())
+            Quests.OnActiveQuestChanged.Remove(UpdateSpecialQuestUI);
+    }
 }
