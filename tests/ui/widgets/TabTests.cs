@@ -111,5 +111,10 @@ public class TabTests : WidgetTest
         Assert.Equal(["1", "locked"], told);
         strip.TabNodes[2]!.IsLock = false;
         Assert.Equal([false, true, false], strip.TabNodes.Select(node => node!.m_ImageSelected.Owner.Active));
+
+        // A tab that was left looks as if the mouse had never been on it.
+        Click(strip.TabNodes[0]!);
+        Step(10);
+        Assert.Equal(Color.White, strip.TabNodes[1]!.m_ImageDeselected.Tint);
     }
 }

@@ -12,6 +12,9 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
 
     private int hovering;
 
+    /// <summary>What showed the state last; the target may be another one since.</summary>
+    private Graphic? shownBy;
+
     /// <summary>The graphic that shows the state; when missing, the one on the same object.</summary>
     [Optional] public Graphic? Target;
 
@@ -116,11 +119,18 @@ public abstract class Control : Component, IPressTarget, IHoverTarget, ISelectTa
             : IsHeld ? (PressedTint, PressedSprite)
             : IsHovered ? (HoverTint, HoverSprite)
             : (Color.White, null);
+        if (shownBy != graphic)
+            Show(shownBy, Color.White, null, 0);
+        Show(shownBy = graphic, tint, sprite, seconds);
+        foreach (var ink in Ink)
+            ink.FadeTint(Color.White.WithAlpha(IsUsable ? 1 : PaleInk), seconds);
+    }
+
+    private static void Show(Graphic? graphic, Color tint, Sprite? sprite, float seconds)
+    {
         if (graphic.Exists())
             graphic.FadeTint(tint, seconds);
         if (graphic is Image image)
             image.StateSprite = sprite;
-        foreach (var ink in Ink)
-            ink.FadeTint(Color.White.WithAlpha(IsUsable ? 1 : PaleInk), seconds);
     }
 }
