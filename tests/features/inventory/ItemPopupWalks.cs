@@ -146,6 +146,17 @@ public class ItemPopupWalks
         walk.StepSeconds(0.3);
         walk.Keep("Both");
         var both = UI_ItemInfoPopupBoth.GetInstance();
+
+        // Another page hides it for a while; the time left goes on after that.
+        var card = both.m_leftNode.GetBelow<UI_ItemInfo_Popup>()!;
+        axe.nEpochTimeExpire = (int)(UtilCode.DateTimeToEpoch(NetworkManager.GetCurrentServerTime(false, false)) / 1000) + 50;
+        card.UpdateViewByItemSerial(axe.serial);
+        both.SetActiveObject(false);
+        both.SetActiveObject(true);
+        var left = card.m_textExpireTime.Text;
+        walk.StepSeconds(2);
+        Assert.NotEqual(left, card.m_textExpireTime.Text);
+
         walk.Press(both.m_leftNode.FindBelow("Close")!);
         Assert.False(both.Closed);
         Assert.True(UI_ItemInfoPopupBoth.NotifyValueChanged(potion.serial, 0));

@@ -141,6 +141,10 @@ public sealed partial class UI_ItemInfo_Popup : UIPopup
         m_ExchangeItemToggle.Switch(SealExchange.Use, notify: false);
         HideTooltips();
         m_ETCRewardItemInfo.Active = false;
+
+        // A countdown ends when another page hides the popup.
+        if (invenItemClient is { } item && m_expireTime > Now)
+            StartCountdown(item);
     }
 
     protected override void WhenDisabled()
