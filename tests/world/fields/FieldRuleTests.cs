@@ -94,12 +94,25 @@ public sealed class FieldRuleTests
         {
             entrance.ClearCharacterAreaData(player);
             foreach (var row in entered)
-            {
-                var area = new SceneObject("Area").Add<Area>();
-                area.Init(row);
-                entrance.OnEnterArea(area, player);
-            }
+                entrance.OnEnterArea(Make(row), player);
             Assert.Equal(expected, player.AreaID);
+        }
+
+        // Who names his camp again after a revival is out of it once he has left.
+        var other = CharacterManager.instance.CreateCharacter(
+            CharacterManager.Create_PlayerCharacterObjectData(12, OfflineAccount.Character(99, E_CHARACTER_INDEX.MAGE, "Igni", 7)), CharacterTypes.NetPlayer, false, false)!;
+        var camp = Make(new() { ID = 3, State = AreaStateTypes.Sanctuary });
+        entrance.OnEnterArea(camp, other);
+        entrance.OnEnterArea(camp, other);
+        entrance.OnExitArea(camp, other);
+        entrance.OnEnterArea(Make(new() { ID = 4 }), other);
+        Assert.Equal(4, other.AreaID);
+
+        static Area Make(AreaData row)
+        {
+            var area = new SceneObject("Area").Add<Area>();
+            area.Init(row);
+            return area;
         }
     }
 

@@ -26,7 +26,12 @@ public sealed class AreaEntrance : IDisposable
 
     public void OnEnterArea(Area area, CharacterObject character)
     {
-        m_EnteringArea.AddIfNotContained(character).Add(area);
+        var areas = m_EnteringArea.AddIfNotContained(character);
+
+        // Others report one area at a time, and the same one again after a revival or a lost line.
+        if (!character.IsPlayer())
+            areas.Clear();
+        areas.Add(area);
         UpdateCurrentArea(character, IsShowEnterAreaUI(area), forceUpdate: false);
     }
 
