@@ -112,6 +112,8 @@ public class GraphicsOptionWalks
         walk.Await(() => right.m_enabledParts, "his return");
         walk.StepSeconds(1);
         Assert.True(Difference(all, Take(walk, "SimpleModel"), PlaceOf(right)) > 4, "he has another model");
+        right.ReturnCharacterParts();
+        Assert.Empty(right.Owner.GetAllBelow<ModelVisual>());
 
         CharacterObject Join(ThinClient client, string name, float aside)
         {

@@ -76,18 +76,11 @@ public abstract partial class LivingObject
             m_LODGroup.Levels[^1].Height = NeverCulled;
     }
 
-    /// <summary>An avatar's finer mesh serves the two near levels of detail, its coarser one the far level.</summary>
+    /// <summary>An avatar looks the same at every distance from which it is seen.</summary>
     public void UseAvatarLods(SceneObject meshes)
     {
-        const int NearLevels = 2;
-        foreach (var visual in meshes.GetAllBelow<Visual>(inactiveToo: true))
-        {
-            foreach (var (index, level) in (m_LODGroup.Exists() ? m_LODGroup.Levels : []).Index())
-            {
-                if (visual.Owner.Name.EndsWith(index < NearLevels ? "_LOD1" : "_LOD2", StringComparison.Ordinal))
-                    level.Visuals = [visual];
-            }
-        }
+        foreach (var level in m_LODGroup.Exists() ? m_LODGroup.Levels : [])
+            level.Visuals = [.. meshes.GetAllBelow<Visual>(inactiveToo: true)];
     }
 
     private void CacheComponents()
