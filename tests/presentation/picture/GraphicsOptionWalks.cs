@@ -115,6 +115,13 @@ public class GraphicsOptionWalks
         right.ReturnCharacterParts();
         Assert.Empty(right.Owner.GetAllBelow<ModelVisual>());
 
+        // In a siege attackers and defenders have one of their own.
+        foreach (var record in CharacterDataTable.instance.GetAll())
+        {
+            for (var side = 1; side <= 3; side++)
+                Assert.True(GameResourceManager.instance.Load<SceneObject>(CharacterPaths.Avatars + CharacterPaths.AvatarName(record.PrefabFileName, side)).Exists());
+        }
+
         CharacterObject Join(ThinClient client, string name, float aside)
         {
             client.Play(walk.Server, new() { Serial = name, Name = name, Class = E_CHARACTER_INDEX.ARCHER, Level = 12, Map = 2001, Position = Square + new Vector3(aside, 0, 3) });
