@@ -59,7 +59,9 @@ public sealed class ColosseumTests : ServerTest
             else
                 Pass(1);
         }
+        players[1].Send(new CS_ArenaColosseumTargetingCount { targetActorId = server.Run(static world => world.Players[0].Actor!.Id) });
         players[1].Ask<SC_LeaveField>(new CS_DisconnectHost());
+        Assert.Equal([1, 0], players[0].TakeAll<SC_ArenaColosseumTargetingCount>().Select(static notice => notice.targetArr.Length));
         WinRounds(2);
         Assert.Equal(WinScore, players[0].Wait<SC_ArenaColosseumSeasonRecord>().record.rankScore);
         Assert.Single(players[0].TakeAll<SC_ArenaColosseumMatchReward>());

@@ -61,10 +61,7 @@ internal sealed class ColosseumMatch(Colosseum colosseum, ArenaRuleData rule, Si
     public void Aim(PlayerActor actor, uint target)
     {
         aims[actor.Id] = Host.Find(target)?.Squad.Key == actor.Squad.Key ? 0 : target;
-        Host.Broadcast(new SC_ArenaColosseumTargetingCount
-        {
-            targetArr = [.. aims.Values.Where(static aimed => aimed != 0).CountBy(static aimed => aimed).Select(static aimed => new ArenaColosseumTargetingCount { actorId = aimed.Key, count = (byte)aimed.Value })],
-        });
+        TellAims();
     }
 
     /// <summary>Everybody's figures, the best first.</summary>
@@ -75,7 +72,8 @@ internal sealed class ColosseumMatch(Colosseum colosseum, ArenaRuleData rule, Si
 
     public override void OnLeft(PlayerActor actor)
     {
-        aims.Remove(actor.Id);
+        if (aims.Remove(actor.Id))
+            TellAims();
         base.OnLeft(actor);
     }
 
@@ -110,6 +108,11 @@ internal sealed class ColosseumMatch(Colosseum colosseum, ArenaRuleData rule, Si
         (best.supportActorId, best.supportCount) = Best(static play => play.supportCount);
         return best;
     }
+
+    private void TellAims() => Host.Broadcast(new SC_ArenaColosseumTargetingCount
+    {
+        targetArr = [.. aims.Values.Where(static aimed => aimed != 0).CountBy(static aimed => aimed).Select(static aimed => new ArenaColosseumTargetingCount { actorId = aimed.Key, count = (byte)aimed.Value })],
+    });
 
     private static ArenaColosseumPlayerChar Describe(Character fighter, Side side) => new()
     {
