@@ -168,6 +168,11 @@ public sealed class PartyPlayWalks
         var meter = UIManager.instance.New<UI_PartyStatusDamage>();
         meter.AddCharacter(other);
         meter.AddCharacter(walk.Player);
+
+        // A figure of the player in a screen is not he.
+        var figure = CharacterManager.instance.CreateCharacter(walk.Player.CharacterData, CharacterTypes.FieldPreview, highQualityModel: true, loadPartyObj: false)!;
+        CharacterManager.instance.DestroyCharacter(figure.Owner, destroyParts: true);
+        Assert.All(meter.m_partyStatusGrid.GetAllBelow<UI_PartyStatusDamageItem>(), static item => Assert.Equal(0, item.m_myGauge.UIGaugeFront.Amount));
         meter.OnAttack(walk.Player, other, 250.5f);
         var status = walk.Await<UI_PartyStatus>();
         status.AddCharacter(walk.Player);

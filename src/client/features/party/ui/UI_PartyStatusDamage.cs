@@ -21,7 +21,7 @@ public sealed class UI_PartyStatusDamage : UIBase
 
     public void AddCharacter(CharacterObject character)
     {
-        if (m_partyDamageDict.ContainsKey(character) || !character.CharacterData.IsPlayerCharacter)
+        if (m_partyDamageDict.ContainsKey(character) || !character.IsPlayer())
             return;
 
         var damage = character.Controllers.DamageController;
