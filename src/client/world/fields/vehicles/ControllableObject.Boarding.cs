@@ -100,7 +100,7 @@ public sealed partial class ControllableObject
     private void TakeControl()
     {
         var controller = Controllers.BController;
-        ((PlayerController)Player!.Controllers.BController).HideTargetStatus();
+        Player!.UITargetStatusHIde();
         CameraController.instance.ChangePlayer(controller);
         CameraController.instance.SetViewMode((CameraController.ViewModes)CtrllableObjData.Record.CameraIndex);
         CharacterManager.instance.ViewAgentChangeParent(Owner, ViewRadius);
