@@ -128,7 +128,7 @@ public abstract partial class UI_EquipDevelopment_Base
             topBar.Fade(UI_GameSystemTopBar.FadeDirections.Out, UI_GameSystemTopBar.FADE_TIME);
             yield return presentation.Play(new(Host.rectTransform, m_mainSlot, m_materialSlot, m_EffectSoundProperties, OnEffectMidway));
 
-            topBar.Fade(UI_GameSystemTopBar.FadeDirections.In, presentation.WhiteFaderOpeningDuration);
+            topBar.Fade(UI_GameSystemTopBar.FadeDirections.In, presentation.TopBarFadeDuration);
             ShowResult(serial);
             yield return Wait.Seconds(presentation.PopupShakeDelay);
             presentation.Settle(Host.rectTransform);

@@ -45,6 +45,9 @@ public abstract class GrowthPresentation
     public Vector3 Popup_ShakeStrength;
     public int Popup_ShakeBibrato = 30;
 
+    /// <summary>How long the top bar takes to come back with the result.</summary>
+    public virtual float TopBarFadeDuration => WhiteFaderOpeningDuration;
+
     protected static Vector3 CardScale => new(0.85f, 0.85f, 1);
 
     /// <summary>Runs until the result is due.</summary>

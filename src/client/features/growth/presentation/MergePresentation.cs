@@ -39,6 +39,8 @@ public sealed class MergePresentation : GrowthPresentation
     public Vector3 MergeShake_Strength;
     public int MergeShake_Bibrato = 30;
 
+    public override float TopBarFadeDuration => UI_GameSystemTopBar.FADE_TIME;
+
     public override void Clear()
     {
         base.Clear();
