@@ -104,7 +104,11 @@ public class TransformationWalks
         walk.Await(() => Bob().Exists() && Bob().m_loadedParts);
         walk.Frame = 0.1;
 
+        Bob().CharacterData.Equipments.GetEquippedSoulItem(E_CHARACTER_SOUL_ITEM_SLOT.WEAPON)!.enchant_level = 10;
         Transform();
+        walk.Step();
+        var sparks = Bob().Owner.FindBelow("SoulWeaponGlow_3(Clone)")!;
+        Assert.InRange(sparks.Position.Y - Bob().Owner.Position.Y, 0.5f, 3);
         walk.Keep("Transformed");
         walk.Await(() => Bob().AwakenTransformState == Phase.ON_BURNING, "the end", seconds: 30);
         AssertUsualBody(Bob());
