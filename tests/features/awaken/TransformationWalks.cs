@@ -110,6 +110,15 @@ public class TransformationWalks
         var sparks = Bob().Owner.FindBelow("SoulWeaponGlow_3(Clone)")!;
         Assert.InRange(sparks.Position.Y - Bob().Owner.Position.Y, 0.5f, 3);
         walk.Keep("Transformed");
+
+        // The second body, too, goes when he is out of sight, and comes back with him, or as soon as it is built.
+        CharacterManager.instance.UnloadCharacterAsync(Bob());
+        Assert.False(IsInSecondBody(Bob()));
+        CharacterManager.instance.LoadCharacterAsync(Bob());
+        walk.Await(() => IsInSecondBody(Bob()), "the second body");
+        Bob().DestroyAwakenTransformObject();
+        CharacterManager.instance.AsyncCreateAwakenTransformObject(Bob(), useHighQualityModel: false);
+        walk.Await(() => IsInSecondBody(Bob()), "the new second body");
         walk.Await(() => Bob().AwakenTransformState == Phase.ON_BURNING, "the end", seconds: 30);
         AssertUsualBody(Bob());
 

@@ -46,6 +46,8 @@ public sealed partial class CharacterObject
             SetLodObjectsActive(false);
         else
             ReturnAllParts();
+        if (Frame.AwakenTransformBaseObject is var secondBody && secondBody.Exists())
+            secondBody.Active = false;
         StopOwnEffects(m_PersistentEffects);
         m_enabledParts = m_loadStart = false;
     }

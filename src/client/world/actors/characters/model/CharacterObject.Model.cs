@@ -72,7 +72,7 @@ public sealed partial class CharacterObject
 
     public void OnCharacterLoadCompleted(CharacterObject character)
     {
-        if (CharacterType == CharacterTypes.NetPlayer && IsTransforming)
+        if (CharacterType == CharacterTypes.NetPlayer && IsTransforming && HasTransformModel)
         {
             Frame.ChangeFromSkinnedMeshObjectToAwakenObject();
             Controllers.AnimationController.ChangeAwakenController();

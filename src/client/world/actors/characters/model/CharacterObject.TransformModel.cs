@@ -115,6 +115,10 @@ public sealed partial class CharacterObject
         SetLodsFromAwakenTransform();
         ConnectAwakenTransformEffectHelperGroup();
         m_CreatedAwakenTransformObj = true;
+
+        // Another player's usual body may have been ready first.
+        if (m_enabledParts && IsTransforming)
+            OnCharacterLoadCompleted(this);
     }
 
     private string GetSoulPartName(SoulSlot slot) => Worn.GetEquippedSoulItem(slot)?.itemData.PrefabName ?? "";
