@@ -54,6 +54,7 @@ public class TransformationTests : ServerTest
         Request(player, 1000);
         Assert.NotEqual(E_RESULT.SUCCESSED, Use(SoulStrike));
         Use(Transformation);
+        Assert.Equal(id, Play().Wait<SC_AwakenTransformationBeginHost>().actorId);
         server.Advance(TimeSpan.FromSeconds(2));
         Assert.Equal(E_RESULT.SUCCESSED, Use(SoulStrike));
 

@@ -157,7 +157,7 @@ internal sealed partial class Transformations : Feature
     {
         if (SoulArmorOf(newcomer.Character) is not null)
             newcomer.Send(StateNotice(newcomer.Character));
-        foreach (var other in newcomer.Host.Players.Where(other => StateOf(other.Character) == State.ON_TRANSFORMED))
+        foreach (var other in newcomer.Host.Players.Where(other => UtilCode.IsAwakenTransformation(StateOf(other.Character))))
             newcomer.Send(BeginNotice(other));
     }
 
