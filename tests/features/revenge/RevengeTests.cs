@@ -73,7 +73,10 @@ public sealed class RevengeTests : ServerTest
         var rival = Assert.Single(Rivals());
         Assert.Equal(E_REALM.HOLLIN, rival.Realm);
 
-        Assert.Equal(Number(0), HunterOf(rival));
+        // He comes to who waits far from him, too.
+        server.Run(static world => world.Players[0].Actor!.Position = new());
+        server.Advance(TimeSpan.FromSeconds(40));
+        Assert.Equal(Number(0), server.Run(_ => rival.Owner?.Character.Number));
         server.Run(world => world.Get<Vitals>().Hurt(world.Players[0].Actor!, rival, uint.MaxValue, isShown: false));
         server.Advance(TimeSpan.FromSeconds(1));
         Assert.Null(server.Run(_ => rival.Owner));

@@ -8,6 +8,9 @@ internal sealed class Rivals : Feature
 {
     private const int Channel = 1, LevelsAbove = 2;
 
+    /// <summary>Metres in a tick; he walks faster.</summary>
+    private const float StepsNearer = 1;
+
     private static readonly TimeSpan Tick = TimeSpan.FromSeconds(0.5), TimeDead = TimeSpan.FromSeconds(40);
 
     private SceneData? Border => field ??= Tables.Rows<SceneData>().FirstOrDefault(IsShared);
@@ -60,7 +63,18 @@ internal sealed class Rivals : Feature
                 Rival.Send(new(host, enemy) { Home = HomeOf(host, enemy.Realm) });
         }
         foreach (var rival in RivalsOn(host).Where(rival => !rival.IsDead).ToList())
+        {
+            Seek(host, rival);
             rival.Roam(Tick);
+        }
+    }
+
+    /// <summary>He draws nearer to who is at war outside the camps, so that nobody waits for him in vain.</summary>
+    private static void Seek(MapHost host, Rival rival)
+    {
+        var sought = host.Players.Where(player => !player.IsDead && rival.IsEnemyOf(player)).MinBy(player => player.Position.DistanceTo(rival.Home));
+        if (rival.Owner is null && sought is not null)
+            rival.Home = rival.Home.Towards(sought.Position, StepsNearer);
     }
 
     /// <summary>Whom the player pursues is there in any case; otherwise one enemy is enough.</summary>
