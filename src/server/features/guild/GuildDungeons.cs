@@ -47,7 +47,11 @@ internal sealed class GuildDungeons : GuildFeature
     {
         Dungeons.LeaveTo(IndunTypes.GuildDungeon, Join);
         World.Get<Matcher>().Offer(E_MATCH_TYPE.GUILD_DUNGEON_MATCH, new(Check, Dungeons.Reserve));
-        On<CS_GuildDungeonInfo>((player, _) => player.Send(Describe(player.Character)));
+        On<CS_GuildDungeonInfo>((player, _) =>
+        {
+            LetResidentsPlay();
+            player.Send(Describe(player.Character));
+        });
         On<CS_GuildDungeonRewardInfo>((player, _) =>
         {
             var info = Describe(player.Character);
@@ -68,7 +72,12 @@ internal sealed class GuildDungeons : GuildFeature
         Cheat(E_CHEAT_TYPE.GUILD_DUNGEON_FLOOR_CLEAR, (player, words) => int.TryParse(words.FirstOrDefault(), out var floor) && Restart(player, floor));
         When<RankingSettled>(PayPlaces);
         When<GuildWeekEnded>(_ => Guilds.All().ForEach(guild => Guilds.Tell(guild, Notify(GuildDungeonNotify.DATE_CHANGED, 0))));
-        When<CharacterSelected>(selected => Tell(selected.Player));
+        When<CharacterSelected>(selected =>
+        {
+            if (Guilds.Of(selected.Player.Character) is not null)
+                LetResidentsPlay();
+            Tell(selected.Player);
+        });
         When<Reconnected>(back => Tell(back.Player));
         When<GuildEntered>(entered => Tell(World.PlayerOf(entered.Character)));
     }
@@ -160,7 +169,6 @@ internal sealed class GuildDungeons : GuildFeature
         if (Guilds.Of(character) is not { } guild)
             return new() { eResult = FAILED_NOT_EXIST_GUILD };
 
-        LetResidentsPlay();
         var week = WeekOf(guild);
         return new()
         {
