@@ -23,7 +23,7 @@ public class ControlWalks
     public void The_stick_steers_as_the_camera_looks() => Walk.Run(Stick);
 
     [Fact]
-    public void The_camera_stays_in_front_of_a_wall() => Walk.Run(AtAWall);
+    public void The_camera_stays_in_front_of_a_wall_and_sees_through_a_house() => Walk.Run(AtAWall);
 
     [Fact]
     public void A_skill_moves_the_camera_and_gives_it_back() => Walk.Run(SkillMove);
@@ -229,6 +229,17 @@ public class ControlWalks
         wall.Destroy();
         walk.StepSeconds(2);
         Assert.Equal(free, Vector3.Distance(camera.Position, player.Position), 0.2f);
+
+        // A house fades instead. It is whole again in a film that leads the camera elsewhere.
+        var house = new SceneObject("House") { Layer = int.TrailingZeroCount(SceneManager.instance.LayerMasks.MapObject), Position = player.Position - camera.Forward.Heading() * 3 };
+        house.Add<BoxCollider>().Size = new(3, 30, 3);
+        var look = house.Add<ModelVisual>();
+        walk.Await(() => look.Surface is { Fade: < 1 });
+        var rig = CameraController.instance;
+        rig.API_StartMovieSceneMode(CameraController.MovieSceneModeType.MovieScene);
+        rig.Owner.Position += Vector3.UnitY * 100;
+        walk.StepSeconds(0.5);
+        Assert.Null(look.Surface);
     }
 
     private static void SkillMove()

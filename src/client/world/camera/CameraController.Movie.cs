@@ -126,8 +126,8 @@ public sealed partial class CameraController
         // A title leaves the camera behind the player; where a film has led it elsewhere, nothing needs to open.
         if (Player.Exists() && Vector3.Distance(Owner.Position, GetLookAt()) < m_cameraDist + 1)
             TransparentMapObject();
-        else if (CameraComponent.Exists())
-            CameraComponent.OpenLayers = 0;
+        else
+            RestoreOccluders();
 
         var movie = m_MovieSceneInfo;
         if (movie.LookAtTransform.Exists())

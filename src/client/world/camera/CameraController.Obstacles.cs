@@ -47,6 +47,16 @@ public sealed partial class CameraController
     private void InitOccluders() =>
         m_RoamingNPCTransparentAlpha = ClientConfigDataTable.instance.FindFloatValue(ClientConfigData.Keys.RoamingNPC.TransparentAmount, 1);
 
+    /// <summary>Nothing is in the way: what has faded comes back.</summary>
+    private void RestoreOccluders()
+    {
+        if (CameraComponent.Exists())
+            CameraComponent.OpenLayers = 0;
+        m_hitVisuals.Clear();
+        FadeVisuals();
+        RestoreRoamingNPCs();
+    }
+
     private void AdjustVerticalTargetAngle()
     {
         if (!Setting.UseHeightAdjust || (m_VerticalTargetAngleAdjustTick -= Clock.Delta) > 0)
@@ -166,6 +176,12 @@ public sealed partial class CameraController
         var way = Owner.Position - GetLookAt();
         FadeRoamingNPCs(PhysicsUtility.RaycastAll(GetLookAt(), way, way.Length(), Masks.NPC));
         FadeRoamingNPCs(PhysicsUtility.SphereCastAll(ActorPosition, Player!.m_colliderRadius, Vector3.UnitY, 1, Masks.NPC));
+        RestoreRoamingNPCs();
+    }
+
+    /// <summary>Those that were not found in this frame.</summary>
+    private void RestoreRoamingNPCs()
+    {
         foreach (var npc in m_TransparentRoamingNpcObjects)
         {
             if (npc.Exists() && !m_HitRoamingNpcObjects.Contains(npc))
