@@ -22,6 +22,9 @@ public class GuildWalks
     [Fact]
     public void Members_greet_each_other_and_an_expelled_one_is_told_where_he_stands() => Walk.Run(GreetAndBeExpelled);
 
+    [Fact]
+    public void The_lists_of_guilds_are_up_to_date_and_lead_to_the_own_one() => Walk.Run(Lists);
+
     private static void JoinFromTheRanking()
     {
         using var walk = Walk.InField(new() { Class = E_CHARACTER_INDEX.MAGE, Level = 10, Gold = 5000 });
@@ -101,6 +104,55 @@ public class GuildWalks
         walk.Press(Key.Escape);
         walk.StepSeconds(1);
         walk.Keep("Field");
+    }
+
+    private static void Lists()
+    {
+        using var walk = Walk.InField(new() { Level = 12 }, WalkSetup.Unseen);
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.Await(() => walk.Sees("Ironvow"));
+
+        // Who comes back from a guild that he searched for sees all of them again.
+        Search(walk.Await<UI_GuildBoard_List>().m_inputSearch, "Ember");
+        walk.Await(() => !walk.Sees("Ironvow"));
+        walk.Press("Emberwatch");
+        walk.StepSeconds(GuildManager.REFRESH_REMAIN_TIME);
+        walk.Press(Key.Escape);
+        walk.Await(() => walk.Sees("Ironvow"));
+
+        // The own guild is the tenth: too far down to be seen without scrolling.
+        walk.Server.Run(world =>
+        {
+            var (guilds, joining, player) = (world.Get<Guilds>(), world.Get<GuildJoining>(), world.Players[0]);
+            foreach (var (i, resident) in world.Get<Residents>().All.FindAll(resident => guilds.Of(resident) is null)[..3].Index())
+                joining.Found(resident, $"Pack{i}", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]).Record.Experience = 1000;
+            joining.Found(player.Character, "Wolves", [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE]);
+            guilds.SendAll(player);
+            return 0;
+        });
+        walk.Await(() => Guild.IsJoinedGuild());
+        Press(walk, "Ranking", "TotalTab");
+        walk.StepSeconds(0.5);
+        Assert.False(walk.Sees("Wolves"));
+        Search(walk.Await<UI_GuildBoard_Rank>().m_inputSearch, "Pack1");
+        walk.Await(() => !walk.Sees("Ironvow"));
+        Press(walk, "Jump");
+        walk.Await(() => walk.Sees("Wolves"));
+
+        Press(walk, "WeekTab");
+        var week = walk.Await<UI_GuildBoard_WeekRank>();
+        Assert.False(week.m_goTopRank.Active);
+        walk.Server.Run(world => world.Get<Guilds>().Of(world.Players[0].Character)!.Record.ThisWeek.Activity = 1000);
+        walk.Await(() => week.m_btnSearch.Interactable, seconds: 15);
+        walk.Press(week.m_btnSearch);
+        walk.Await(() => week.m_goTopRank.Active);
+
+        void Search(TextInput field, string name)
+        {
+            walk.Press(field);
+            walk.Type(name);
+            walk.Press(Key.Enter);
+        }
     }
 
     private static void LeadAGuild()

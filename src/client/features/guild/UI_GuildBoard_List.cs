@@ -76,9 +76,12 @@ public sealed class UI_GuildBoard_List : UIBase
         m_whileShown.Listen(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView());
         (m_checkQualify.IsOn, m_nPage, m_inputSearch.Text) = (false, FirstPage, "");
         UpdateView();
+        Every(0, 0.5f, UpdateRemainButton);
+
+        // The wait may have ended while the player looked at a guild.
+        UpdateRemainButton();
         if (m_btnSearch.Interactable)
             Request();
-        Every(0, 0.5f, UpdateRemainButton);
     }
 
     protected override void WhenDisabled()

@@ -154,12 +154,13 @@ public abstract class GuildRankBoard : UIBase
         if (!m_isShowRanking)
             return;
 
+        // A list can only scroll as far as it is long.
         m_isShowRanking = false;
+        OnUpdateGuildSearchInfo();
         if (!m_isBackNext)
             m_scrollView.ScrollToTop();
         else if (OwnRow is >= 0 and var row)
             m_scrollView.Ensure(row, false);
-        m_scrollView.UpdateRect(true);
     }
 }
 
@@ -217,7 +218,9 @@ public sealed class UI_GuildBoard_WeekRank : GuildRankBoard
         base.WhenEnabled();
         WhileShown.Listen(UserDataStorage.GuildInfo, (_, _) => UpdateView());
         WhileShown.Add(Rewards.OnNeedToCheckHasReward, UpdateView_Reward);
-        UpdateView();
+
+        // Each page comes with the own guild's figures.
+        WhileShown.Bind(UserDataStorage.GuildSearchInfo, (_, _) => UpdateView());
         UpdateView_Indicator(false);
     }
 

@@ -11,13 +11,7 @@ internal sealed class GuildRanks : GuildFeature
 
     protected override void Register()
     {
-        On<CS_GuildRankBoard>((player, request) =>
-        {
-            // The board shows the own guild's figures beside the list.
-            if (Guilds.Of(player.Character) is { } own)
-                Guilds.SendFigures(player, own);
-            SendPage(player, request.rank_index, Math.Max(request.page, 1));
-        });
+        On<CS_GuildRankBoard>((player, request) => SendPage(player, request.rank_index, Math.Max(request.page, 1)));
         On<CS_GuildRankListMine>(SendOwnPage);
         On<CS_GuildRankListSearch>(Search);
         When<GuildWeekEnded>(Reward);
@@ -56,8 +50,12 @@ internal sealed class GuildRanks : GuildFeature
         };
     }
 
+    /// <summary>The board shows the own guild's figures beside the list.</summary>
     private void SendPage(Player player, E_RANK_INDEX index, int page)
     {
+        if (Guilds.Of(player.Character) is { } own)
+            Guilds.SendFigures(player, own);
+
         var ranking = Rank(index);
         player.Send(new SC_GuildRankBoard
         {
