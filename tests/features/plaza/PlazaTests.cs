@@ -31,6 +31,12 @@ public sealed class PlazaTests : ServerTest
         server.Advance(TimeSpan.FromMinutes(11));
         Assert.DoesNotContain(true, Feasting());
 
+        var pass = poor.Wait<SC_ReconnectInfo>();
+        poor.LoseConnection(server);
+        Assert.Equal(E_RESULT.SUCCESSED, Buy(buyer, RealmFeast, 100));
+        Reconnect(poor, pass);
+        poor.Wait<SC_PlazaFeastOffered>();
+
         bool[] Feasting() => server.Run(world => world.Players.Select(player => player.Actor!.GetValue(StatusData.StatusTypes.HuntEXPRate) > 0).ToArray());
     }
 

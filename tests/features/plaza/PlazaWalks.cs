@@ -15,7 +15,7 @@ public sealed class PlazaWalks
     public void A_player_hears_rumours_gives_a_feast_and_congratulates_another() => Walk.Run(Plaza);
 
     [Fact]
-    public void A_member_who_is_expelled_on_the_plaza_sees_his_guilds_feast_end() => Walk.Run(ExpelledFromFeast);
+    public void A_guilds_feast_ends_for_who_is_expelled_and_welcomes_who_joins() => Walk.Run(ExpelledFromFeast);
 
     private static void ExpelledFromFeast()
     {
@@ -23,8 +23,7 @@ public sealed class PlazaWalks
         using var master = new ThinClient();
         master.Play(walk.Server, new() { Serial = "m", Name = "Master", Level = 15, Cash = 200 });
         master.Ask<SC_GuildCreate>(new CS_GuildCreate { guildName = "Wolves", categoryArr = [E_GUILD_CATEGORY.PvE, E_GUILD_CATEGORY.FREE] });
-        walk.Server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[0].Character));
-        walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        Join();
 
         walk.Open<UI_Plaza>(MainMenuListType.Plaza);
         var feast = walk.Await<UI_Plaza_YesterdaysNews>().plazaBuffs[0];
@@ -33,6 +32,15 @@ public sealed class PlazaWalks
 
         master.Ask<SC_GuildMemberKick>(new CS_GuildMemberKick { charNo = Account.SelectedCharacterNumber });
         walk.Await(() => feast.m_plazaBuffState == E_PLAZA_BUFF_STATE.E_PLAZA_NOT_JOIN_GUILD);
+
+        Join();
+        walk.Await(() => feast.m_plazaBuffState == E_PLAZA_BUFF_STATE.E_PLAZA_ALREADY_BUY);
+
+        void Join()
+        {
+            walk.Server.Run(static world => world.Get<GuildJoining>().Admit(world.Get<Guilds>().Find("Wolves")!, world.Players[0].Character));
+            walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
+        }
     }
 
     private static void Plaza()

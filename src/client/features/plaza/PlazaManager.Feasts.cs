@@ -31,6 +31,12 @@ public sealed partial class PlazaManager
     public void AddPlazaFeastOffered(PlazaFeastOffered offered)
     {
         CheckPlazaFeastOfferedListExpireEpoch();
+
+        // Who reconnects or joins a guild is told of all that run, known ones too.
+        var notice = offered.scPlazaFeastOffered;
+        if (GetPlazaFeastOffered(notice.feastIndex)?.scPlazaFeastOffered.expireEpoch == notice.expireEpoch)
+            return;
+
         m_plazaFeastOfferedList.Add(offered);
         UserDataStorage.GuildInfo.AddListenerDelegate(OnUpdateGuildInfo, getValue: false);
         RefreshPanels();

@@ -6,7 +6,9 @@ internal sealed class Feasts : Feature
     protected override void Register()
     {
         On<CS_PlazaFeastBuy>(Buy);
-        When<CharacterSelected>(selected => RunningFor(selected.Player.Character).ForEach(feast => selected.Player.Send(feast.Describe())));
+        When<CharacterSelected>(selected => Tell(selected.Player));
+        When<Reconnected>(again => Tell(again.Player));
+        When<GuildEntered>(entered => Welcome(entered.Character));
         When<HostEntered>(entered => Serve(entered.Actor), order: 1);
         When<Revived>(revived => Serve(revived.Actor));
     }
@@ -57,6 +59,18 @@ internal sealed class Feasts : Feature
         _ when userCashToUse != row.GetNeedUserCash(buyer.Balance(CurrencyType.CharacterCash)) => E_RESULT.FAILED_WRONG_INPUT1,
         _ => new Money(row.PriceType, row.Price).Check(buyer),
     };
+
+    private void Tell(Player guest) => RunningFor(guest.Character).ForEach(feast => guest.Send(feast.Describe()));
+
+    /// <summary>A new member takes part in what his guild celebrates.</summary>
+    private void Welcome(Character member)
+    {
+        if (World.PlayerOf(member) is not { } guest)
+            return;
+        Tell(guest);
+        if (guest.Actor is { } actor)
+            Serve(actor);
+    }
 
     private void Serve(PlayerActor actor) => RunningFor(actor.Character).ForEach(feast => Serve(actor, feast));
 
