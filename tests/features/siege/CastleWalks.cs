@@ -152,6 +152,17 @@ public sealed class CastleWalks
         walk.Await<UI_GuildJoin>();
         walk.StepSeconds(1);
         Assert.False(walk.Sees("UI_BMessageBox"));
+
+        // The holder is shown once, also to who leaves by the exit button.
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        walk.Press("HolderGuild");
+        walk.Await(() => walk.Sees("AskToJoin"));
+        walk.Press(UIManager.instance.uiGameSystemTopBar.m_ShortcutButtons[(int)ShortcutTypes.Exit]);
+        walk.StepSeconds(1);
+        walk.Open<UI_GuildSystem>(MainMenuListType.Guild);
+        walk.StepSeconds(1);
+        Assert.False(walk.Sees("AskToJoin"));
     }
 
     private static void AwaitMap(Walk walk, int map)

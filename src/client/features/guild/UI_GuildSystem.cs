@@ -159,6 +159,9 @@ public sealed class UI_GuildSystem : UIPopup
     {
         m_subscriptions.Clear();
         GuildManager.ForgetOtherGuild();
+
+        // The exit button closes the page without a step back.
+        CastleWar.UseOrderGuildShow = false;
         base.WhenDestroyed();
     }
 
