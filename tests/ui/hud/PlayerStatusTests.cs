@@ -45,6 +45,14 @@ public class PlayerStatusTests
         Assert.True(states.playerStateListExt.Owner.Active);
         Show(Row(1));
         Assert.False(states.playerStateListExt.Owner.Active);
+
+        // The channel's buffs, looked at from the unfolded list, leave the row of icons behind.
+        Show(Row(1), channelBuff);
+        states.Extend();
+        states.m_ChannelBuff!.Toggle();
+        Assert.True(states.playerStateListExt.ChannelBuff && states.playerStateListExt.Owner.Active);
+        states.m_ChannelBuff.Toggle();
+        Assert.Equal((true, false), (row.Owner.Active, states.playerStateListExt.Owner.Active));
     }
 
     private static void CrowdControl()

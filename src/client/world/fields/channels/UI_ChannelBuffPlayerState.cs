@@ -13,6 +13,9 @@ public sealed class UI_ChannelBuffPlayerState : BComponent
     public void Toggle()
     {
         var extend = !IsExtended;
+
+        // The list may have unfolded in place of the row of icons, which comes back.
+        Owner.GetAbove<UI_PlayerState>()!.Fold();
         playerStateListExt.UseTypeChange(extend);
         playerStateListExt.SetActiveObject(extend);
     }
