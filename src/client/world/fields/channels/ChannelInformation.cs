@@ -105,6 +105,10 @@ public sealed partial class ChannelInformation
         var question = texts.GetTextFormat(TextEnum.CHANNEL_TEXT_26, summon.reqUserNick, SceneDataTable.instance.Get((int)summon.mapIndex)?.SceneName);
         UI_BMessageBox.ShowOkCancel(texts.GetText(TextEnum.PVP_OK), question).OnOK = () =>
         {
+            // A call that has lapsed must not let the next journey begin without a question.
+            if (SceneManager.instance.ReceivedSummonPacket != summon)
+                return;
+
             CanRequestPopup = true;
             if (buttons.Exists())
                 buttons.m_UIActionSlotPad.OnClickSummonButton();
