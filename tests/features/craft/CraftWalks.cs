@@ -51,11 +51,8 @@ public class CraftWalks
         Convert(walk);
 
         // From the bag back to the page below, for another kind.
-        var links = UserDataStorage.LinkToContentsInfo.Value;
-        links.Call(ContentsLinks.EQUIP, null, -1, false);
-        walk.StepSeconds(1);
-        Assert.False(UIManager.instance.Get<UI_Craft>()!.IsLive);
-        links.Call(ContentsLinks.CRAFT, null, -1, false);
+        CoverWithBag(walk);
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.CRAFT, null, -1, false);
         walk.StepSeconds(1);
         Assert.Equal((int)CraftTabType.Craft - 1, walk.Await<UI_Craft>().m_uiTab.SelectedIndex);
     }
@@ -65,11 +62,11 @@ public class CraftWalks
         walk.Await<UI_Convert_Detail>();
         walk.StepSeconds(1);
         walk.Keep("Convert");
-        walk.Press("m_EmptySlotButton");
-        walk.StepSeconds(0.3);
-        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0));
-        walk.StepSeconds(0.3);
-        walk.Press("m_ButtonSelect");
+        Choose(walk);
+        CoverWithBag(walk);
+        walk.Press(Key.Escape);
+        walk.StepSeconds(1);
+        Choose(walk);
         walk.Press(walk.Await<UI_Convert_Detail>().m_SelectedItemSlotHolder.Owner.GetBelow<Button>()!);
         Assert.True(((UI_Convert_SelectedListItem)Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0)).m_ImageActive.Active);
         walk.StepSeconds(0.3);
@@ -83,6 +80,22 @@ public class CraftWalks
         walk.Press("m_uiButtonOk");
         Result(walk, "Converted");
         Assert.Equal([BetterAxe], Bag.AllItems.Select(static item => (int)item.index).Intersect([Axe, BetterAxe]));
+    }
+
+    private static void Choose(Walk walk)
+    {
+        walk.Press("m_EmptySlotButton");
+        walk.StepSeconds(0.3);
+        walk.Press(Walk.Row(walk.Await<UI_SelectItemPopup>().m_scrollView, 0));
+        walk.StepSeconds(0.3);
+        walk.Press("m_ButtonSelect");
+    }
+
+    private static void CoverWithBag(Walk walk)
+    {
+        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.EQUIP, null, -1, false);
+        walk.StepSeconds(1);
+        Assert.False(UIManager.instance.Get<UI_Craft>()!.IsLive);
     }
 
     private static void Inspect(Walk walk, string tab, int item)

@@ -108,6 +108,16 @@ public sealed class UI_Craft : UIPopup
         ChangeCraftTarget();
     }
 
+    /// <summary>Back from another page: what was bought there counts, and the item to convert has to be chosen again.</summary>
+    protected override void WhenEnabled()
+    {
+        if (m_Kind == CraftTabType.None)
+            return;
+
+        UpdateSlot(false);
+        SetTabButtonIndicator();
+    }
+
     protected override void WhenDisabled() => Indicator.ClearNewReward();
 
     protected override void WhenDestroyed()
