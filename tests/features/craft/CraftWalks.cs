@@ -50,11 +50,12 @@ public class CraftWalks
         walk.Press("GoToCraft");
         Convert(walk);
 
-        // From the bag back to the page below, for another kind.
+        // From the bag back to the page below, for a recipe of another kind.
         CoverWithBag(walk);
-        UserDataStorage.LinkToContentsInfo.Value.Call(ContentsLinks.CRAFT, null, -1, false);
+        UtilCode.ExcuteShortcut(CONTENTS_ACTION.CRAFT_SPECIFIC_ITEM_COMPLETE, [Feather], [], 0);
         walk.StepSeconds(1);
-        Assert.Equal((int)CraftTabType.Craft - 1, walk.Await<UI_Craft>().m_uiTab.SelectedIndex);
+        var (page, recipe) = (walk.Await<UI_Craft>(), CraftDataTable.instance.GetItemFromPool(Feather)!);
+        Assert.Equal(((int)CraftTabType.Craft - 1, recipe.CraftDesc), (page.m_uiTab.SelectedIndex, page.m_uiCraftDetail.m_TextDescription.Text));
     }
 
     private static void Convert(Walk walk)

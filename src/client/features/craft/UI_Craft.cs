@@ -57,6 +57,9 @@ public sealed class UI_Craft : UIPopup
         // A conversion's link leads to its group only.
         if (kind != CraftTabType.Convert)
             m_Selected = goal;
+
+        // From below it comes to the top of the view.
+        m_scrollView.ScrollToBottom();
         m_scrollView.Ensure(UpdateSlot(false), false);
     }
 

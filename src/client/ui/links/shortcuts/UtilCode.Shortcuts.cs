@@ -125,10 +125,10 @@ public static partial class UtilCode
         USE_GOLD or USE_CASH or USE_OPAL or USE_EMERALD => static () => PageStack.TryOpen<UIPage_Shop>(out _),
         SHOP_BUY_ITEM or (>= SHOP_BUY_EQUIP_ITEM and <= SHOP_BUY_ACC_ITEM) or SHOP_BUY_SUBWEAPON_ITEM => static () => ShopManager.instance.GotoBuyEquip(),
         RUNE_REINFORCE_COUNT or (>= RUNE_RELIC_COMPLETE_1 and <= RUNE_RELIC_COMPLETE_3) or RUNE_REINFORCE_MAX => IfOpen(E_CONTENT_TYPE.RUNE, Page<UIPage_Rune>()),
-        >= CRAFT_SPECIFIC_ITEM_COMPLETE and <= CRAFT_SPECIFIC_ITEM_FAIL => () => OpenCraft(CraftTabType.Craft, goals.FirstOrDefault()),
+        >= CRAFT_SPECIFIC_ITEM_COMPLETE and <= CRAFT_SPECIFIC_ITEM_FAIL => () => Links.Call(ContentsLinks.CRAFT, null, goals.FirstOrDefault(), false),
         >= CRAFT_ITEM_COMPLETE and <= CRAFT_SPECIFIC_SUB_TYPE_ITEM_FAIL => IfOpen(E_CONTENT_TYPE.CRAFT, Page<UIPage_Craft>()),
-        >= CRAFT_CONVERTING_SPECIFIC_ITEM_COMPLETE and <= CRAFT_CONVERTING_SPECIFIC_ITEM_FAIL => () => OpenCraft(CraftTabType.Convert, goals.FirstOrDefault()),
-        >= CRAFT_CONVERTING_ITEM_COMPLETE and <= CRAFT_CONVERTING_SPECIFIC_SUB_TYPE_ITEM_FAIL => static () => OpenCraft(CraftTabType.Convert, 0),
+        >= CRAFT_CONVERTING_SPECIFIC_ITEM_COMPLETE and <= CRAFT_CONVERTING_SPECIFIC_ITEM_FAIL => () => Links.Call(ContentsLinks.ANCIENTCRAFT, null, goals.FirstOrDefault(), false),
+        >= CRAFT_CONVERTING_ITEM_COMPLETE and <= CRAFT_CONVERTING_SPECIFIC_SUB_TYPE_ITEM_FAIL => static () => Links.Call(ContentsLinks.ANCIENTCRAFT, null, 0, false),
         >= MOONSTONE_GROW_COMPLETION_COUNT and <= MOONSTONE_GROW_UPGRADE_FAIL_COUNT => IfOpen(E_CONTENT_TYPE.MOONSTONE, () => MoonstoneManager.ExecuteShortcutImpl(action)),
         GET_SOUL_ITEM => IfOpen(E_CONTENT_TYPE.SOUL_ITEM_INVENTORY, Notice(TextEnum.AWAKEN_SOUL_ITEM_MSG_77)),
         ENCHANT_SOUL_ITEM_TRY => IfOpen(E_CONTENT_TYPE.SOUL_ITEM_ENCHANT, Notice(TextEnum.AWAKEN_SOUL_ITEM_MSG_68)),
@@ -201,12 +201,6 @@ public static partial class UtilCode
     {
         UIPage_CastleWar.SurpportTabType = isDonation ? UI_CastleWar.SurpportTabType.Donate : UI_CastleWar.SurpportTabType.Battle;
         Links.Call(ContentsLinks.SIEGE_SKIRMISH, null, -1, false);
-    }
-
-    private static void OpenCraft(CraftTabType tab, int goal)
-    {
-        PageStack.Open<UIPage_Craft>();
-        UI_Craft.SetInitTab(tab, goal);
     }
 
     private static void OpenAccountOptions()
