@@ -185,6 +185,11 @@ public class CharacterWalks
         var data = walk.Player.CharacterData;
         data.CalcStatusCurrent();
         Assert.Equal(0.3f, data.StatusCurrent.GetValue(StatusData.StatusTypes.DailyRepeatQuestExpRate));
+
+        // And he can still leave the camp that he stands in.
+        Assert.True(walk.Player.IsInCamp);
+        walk.Player.Controllers.BController.API_SetPosition(new(0, 0.5f, 6));
+        walk.Await(() => !walk.Player.IsInCamp, "the open field", seconds: 1);
     }
 
     private static void BrokenLoads()

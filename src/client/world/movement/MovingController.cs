@@ -161,6 +161,9 @@ public sealed partial class MovingController : Component
         if (!m_CapsuleCollider.Exists())
             return;
 
+        // Switched off, it leaves nothing that it stands in.
+        if (Actor is CharacterObject character)
+            character.ForgetFieldMaterials();
         m_CapsuleCollider.Enabled = false;
         m_CapsuleCollider.Enabled = true;
     }

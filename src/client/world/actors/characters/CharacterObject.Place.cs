@@ -55,6 +55,12 @@ public sealed partial class CharacterObject : ITriggerListener
         InvokeIfFieldMaterialChanged();
     }
 
+    public void ForgetFieldMaterials()
+    {
+        m_fieldMaterialType.Clear();
+        InvokeIfFieldMaterialChanged();
+    }
+
     private void InvokeIfFieldMaterialChanged()
     {
         if (FieldMaterialType == m_currentFieldMaterial)

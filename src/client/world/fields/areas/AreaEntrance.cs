@@ -28,10 +28,11 @@ public sealed class AreaEntrance : IDisposable
     {
         var areas = m_EnteringArea.AddIfNotContained(character);
 
-        // Others report one area at a time, and the same one again after a revival or a lost line.
+        // Others report one area at a time. After a revival or a lost line the same ones are reported again.
         if (!character.IsPlayer())
             areas.Clear();
-        areas.Add(area);
+        if (!areas.Contains(area))
+            areas.Add(area);
         UpdateCurrentArea(character, IsShowEnterAreaUI(area), forceUpdate: false);
     }
 
