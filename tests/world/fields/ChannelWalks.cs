@@ -10,6 +10,7 @@ public sealed class ChannelWalks
     private const int SecondField = 1003;
 
     private static ChannelInformation Channel => UserDataStorage.ChannelInfo.Value;
+    private static SourceValue<BattlePlayType> PlayType => UserDataStorage.BattleInfo.PlayType;
 
     [Fact]
     public void A_player_changes_his_channel_by_the_list_by_its_number_and_at_the_servers_offer() => Walk.Run(ChangeChannel);
@@ -34,7 +35,12 @@ public sealed class ChannelWalks
         walk.Press(Key.Escape);
         walk.Press(list.m_ScrollView.GetSlotByIndexUI<UI_ChannelListSlot>(2)!);
         walk.Keep("List");
+        PlayType.Value = BattlePlayType.Auto;
         walk.Press(list.m_BottomEntrance);
+        walk.Await(static () => Channel.CurrentHostDisplayIndex == 3, "channel 3", seconds: 60);
+        walk.Step(3);
+        Assert.Equal(BattlePlayType.Auto, PlayType.Value);
+        PlayType.Value = BattlePlayType.Manual;
         AwaitChannel(walk, 3);
         Assert.Single(CharacterManager.instance.CharacterList);
         Assert.InRange(Vector3.Distance(place, walk.Player.Owner.Position), 0, 1);

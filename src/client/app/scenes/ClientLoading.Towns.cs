@@ -34,6 +34,7 @@ public sealed partial class ClientLoading
         if (scenes.CurrentScene is { } scene)
             MapEventManager.instance.Send_AllInvokedMapEvents(scene);
         UserDataStorage.BattleInfo.PlayType.Value = BattlePlayType.Manual;
+        UserDataStorage.ChannelInfo.Value.ChannelMoveBattlePlayTypeInitialize();
         UserDataStorage.ChannelInfo.Value.SetChannelInfo(packet.serverIndex, packet.hostDisplayIndex, myChannel: true);
         scenes.FieldSerial = packet.fieldSn;
         scenes.ReturnCampAreaServerIndex = 1;

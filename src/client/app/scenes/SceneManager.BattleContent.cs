@@ -53,10 +53,10 @@ public sealed partial class SceneManager
         else if (quests.UserTargetQuest is not null && !IsCanAutoTracking())
         {
             // He followed it into this scene, and goes on as after the tap that began it.
-            if (Configuration.UseAutoPlayByQuestTracking && !IsRaidTypeScene() && !channel.ChannelMoveBattlePlayTypeSave)
-                FieldManager.instance.SetPlayerAuto();
-            else
+            if (!Configuration.UseAutoPlayByQuestTracking || IsRaidTypeScene())
                 quests.ClearUserTargetQuest();
+            else if (!channel.ChannelMoveBattlePlayTypeSave)
+                FieldManager.instance.SetPlayerAuto();
         }
     }
 

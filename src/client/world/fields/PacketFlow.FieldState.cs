@@ -22,5 +22,8 @@ public static partial class PacketFlow
         };
         receiver?.Invoke(notice.state, notice.stateRemainSec);
         SceneManager.instance.SetBattlePlayType(notice.state);
+
+        // This notice ends a move to another channel: the way of fighting was kept until here.
+        UserDataStorage.ChannelInfo.Value.ChannelMoveBattlePlayTypeInitialize();
     }
 }

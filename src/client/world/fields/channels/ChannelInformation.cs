@@ -80,7 +80,6 @@ public sealed partial class ChannelInformation
         if (AutoChannelChange)
             ResumePatrol();
         AutoChannelChange = false;
-        ChannelMoveBattlePlayTypeInitialize();
         OnGetChannelByFieldJoin.DoEach();
     }
 
