@@ -77,6 +77,12 @@ public class SceneMoveWalks
         walk.Await<UI_BMessageBox>().OnClickOK();
         Assert.Null(PacketFlow.OnSCFieldHostChannelInfo);
 
+        // Nobody is called to where a conflict soon begins.
+        walk.StepSeconds(1);
+        Scenes.Assume(SceneDataTable.instance.Get(Border)!);
+        Assert.False(Scenes.RequestSummmonUser(2, stranger + 1, "Mira", Field, E_FIELD_JOIN_TYPE.FRIEND, true));
+        walk.Await<UI_BMessageBox>().OnClickOK();
+
         void AssertAsksForRoom(Answer answer, Action ask)
         {
             ask();

@@ -18,7 +18,7 @@ public sealed partial class SceneManager
     public SC_RequestSummonFriend? ReceivedSummonPacket => m_receivedSummonPacket;
 
     /// <summary>Asks the player whether to call another one; false when he may not now.</summary>
-    /// <param name="mapIndex">Where to; the current scene when there is none of that number.</param>
+    /// <param name="mapIndex">Where he is; the current scene when there is none of that number.</param>
     /// <param name="useMsgBox">False for one of many, whom the player has agreed to call: he is neither asked nor told why not.</param>
     public bool RequestSummmonUser(
         long userNumber, long characterNumber, string characterNick, int mapIndex, E_FIELD_JOIN_TYPE type, bool useMsgBox)
@@ -36,7 +36,7 @@ public sealed partial class SceneManager
             return Refuse(() => UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_02.Text()));
         if (!IsFieldScene(target))
             return Refuse(() => UI_BMessageLine.Show(TextEnum.MESSAGE_USER_CALL_03.Text()));
-        if (ConflictManager.instance.IsKeptBy(target!))
+        if (ConflictManager.instance.IsKeptBy(target!) || ConflictManager.instance.IsKeptBy(m_curSceneData!))
             return Refuse(() => Notice(TextEnum.MESSAGE_Can_Not_Follow));
 
         if (type == E_FIELD_JOIN_TYPE.GUILD_MEMBER && !UserDataStorage.GuildInfo.Value.GetConnectByCharNo(characterNumber))
