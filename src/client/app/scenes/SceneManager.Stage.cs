@@ -20,6 +20,8 @@ public sealed partial class SceneManager
     private const float DeathPopupDelay = 2;
     private const float DeathPopupPeriod = 0.1f;
 
+    private Routine? m_deathPopupRoutine;
+
     public StageState m_stageState;
 
     /// <summary>The way out of a failed dungeon is shown.</summary>
@@ -39,7 +41,11 @@ public sealed partial class SceneManager
     /// <summary>Lets the player see his end before he is asked what to do.</summary>
     public void DelayOpenGameResultPopupUI() => After(DeathPopupDelay, OnGameResultPopupUI_PlayedDead);
 
-    public void CancelOpenGameResultPopupUI() => CancelTimer(OnGameResultPopupUI_PlayedDead);
+    public void CancelOpenGameResultPopupUI()
+    {
+        CancelTimer(OnGameResultPopupUI_PlayedDead);
+        m_deathPopupRoutine?.Stop();
+    }
 
     public void OnGameResultPopupUI_PlayedDead()
     {
@@ -50,7 +56,7 @@ public sealed partial class SceneManager
         if (hidesMission && PacketFlow.TryGetScreen<UI_NewReturnMission>(out var mission))
             mission.Close();
         if (IsDirecting)
-            StartRoutine(CoShowGameResultPopup());
+            m_deathPopupRoutine = StartRoutine(CoShowGameResultPopup());
         else
             OnGameResultPopupUI().InitPlayerDead();
     }
