@@ -96,6 +96,22 @@ public sealed class BattleFieldWalks
     }
 
     [Fact]
+    public void A_week_that_ends_before_its_open_ranking_offers_the_reward_there() => Walk.Run(WeekEnds);
+
+    private static void WeekEnds()
+    {
+        using var walk = Walk.InField(new() { Level = 24 }, WalkSetup.Unseen);
+        walk.Server.Run(static world => world.Get<Rankings>().Add(world.Players[0].Character, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, 5000));
+        walk.Open<UI_BattleField>(Menu.BattleField);
+        walk.Press("Ranking");
+        var board = walk.Await<UI_BattleField_Ranking>().m_RankingBoard;
+        walk.StepSeconds(1);
+        Assert.False(board.m_btnRewardReceivingOn.Owner.Active);
+        walk.Server.Advance(TimeSpan.FromDays(7));
+        walk.Await(() => board.m_btnRewardReceivingOn.Owner.Active, "the reward");
+    }
+
+    [Fact]
     public void The_quest_before_a_battlefield_goes_on_after_it() => Walk.Run(QuestGoesOn);
 
     private static void QuestGoesOn()
