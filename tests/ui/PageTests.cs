@@ -166,6 +166,7 @@ public class PageTests : UITest
     {
         UIPageBase.UIPageType[] pages = [UIPageBase.UIPageType.UIPage_Mission, UIPageBase.UIPageType.UIPage_Guild, UIPageBase.UIPageType.UIPage_BattleField];
         Pages.RegisteredPage.AddRange([.. pages, .. pages]);
+        Scenes.Assume(new SceneData { Type = SceneData.SceneType.Dungeon });
         IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_UI_INTERACTION;
         var openMenus = Scenes.GetDungeonUIOpeningAction();
         var calls = 0;
@@ -177,6 +178,16 @@ public class PageTests : UITest
             Assert.Equal(i == 0 ? "UIPage_Guild 3" : "UIPage_InGameField 1", Stack);
         }
         Assert.Equal(2, calls);
+    }
+
+    [Fact]
+    public void The_menus_of_a_dungeon_that_refused_the_player_stay_away_from_his_next_journey()
+    {
+        Scenes.Assume(new SceneData { Type = SceneData.SceneType.Field });
+        Pages.Open<UIPage_TestField>();
+        IndunManager.instance.IsLastEntryPortal = IndunEnterMethod.BY_UI_INTERACTION;
+        Scenes.GetDungeonUIOpeningAction()();
+        Assert.Equal("UIPage_TestField 1", Stack);
     }
 
     /// <summary>Two pages share the picture behind them.</summary>

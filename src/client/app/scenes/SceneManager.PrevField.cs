@@ -86,7 +86,8 @@ public sealed partial class SceneManager
     public XAction.Func GetDungeonUIOpeningAction()
     {
         // Asked now: registered pages open with the field, and none is left in the list when the player has joined it.
-        var hasPages = UIManager.instance.PageController.RegisteredPage.Count > 0;
+        // Who leaves a field was in no dungeon, even if he last asked for one.
+        var hasMenus = !IsFieldScene() && UIManager.instance.PageController.RegisteredPage.Count == 0;
         var dungeon = m_curSceneData?.SceneID ?? 0;
         return Open;
 
@@ -94,7 +95,7 @@ public sealed partial class SceneManager
         {
             OnSceneJoinComplete.Remove(Open);
             var entry = IndunManager.instance;
-            if (!hasPages && entry is { IsLastEntryPortal: IndunEnterMethod.BY_UI_INTERACTION, IsCallByQuestUI: false })
+            if (hasMenus && entry is { IsLastEntryPortal: IndunEnterMethod.BY_UI_INTERACTION, IsCallByQuestUI: false })
                 OpenDungeonMenus(dungeon);
             entry.IsLastEntryPortal = IndunEnterMethod.BY_GAMEFIELD_PORTAL;
             entry.IsCallByQuestUI = false;
