@@ -36,6 +36,9 @@ public sealed class TogetherWalks
 
         scenes.GoToNextScene(Forge, null);
         walk.AwaitMap(Forge);
+
+        // A move that could not begin does not call him out of the lobby.
+        scenes.BindOnLeaveFieldComplete();
         scenes.BackToLobby(UIPageBase.UIPageType.UIPage_Lobby);
         walk.Press(walk.Await<UI_BMessageBox>().m_uiButtonOk);
         AwaitLobby(walk);

@@ -41,6 +41,8 @@ public sealed partial class SceneManager
         UIManager.instance.PageController.RegisteredPage.AddRange(pages);
         // What plays on stops before the load: the load's own routines must run.
         StopRoutinesOfPlay();
+        // A move that could not begin would call him out of the lobby.
+        PacketFlow.OnLeaveFieldComplete = null;
         LoadScene(UserDataStorage.AccountLocalInfo.LastLinkedLobby);
     }
 
