@@ -57,8 +57,10 @@ public class MarketWalks
         walk.Await(() => market.Owner.GetBelow<UI_Market_History>()!.m_MarketHistoryScrollView.ItemCount == 3);
         walk.Keep("History");
 
+        // A question about a listing goes with the market.
+        var question = UI_Market_Confirm_Popup.Ask(static () => { });
         ContentsSwitchManager.instance.OnSC_ContentsSwitchList(new() { switchList = [new() { contentsName = ContentsSwitchDefine.MarketStr, isOff = true }] });
-        walk.Await(() => !market.Exists());
+        walk.Await(() => !market.Exists() && !question.Exists());
     }
 
     private static void Inspect(Walk walk)
@@ -114,6 +116,13 @@ public class MarketWalks
         Assert.True(card.Owner.Active);
         walk.Press(Walk.Row(purchase.m_NameScrollView, 0));
         walk.StepSeconds(0.3);
+        Assert.False(card.Owner.Active);
+
+        // A card that was closed stays closed.
+        walk.Press(purchase.m_ItemScrollView.GetItems<UI_Market_Purchase_ItemSlot>()[0]!.m_ItemSlotHolder);
+        walk.Press(card.Owner.FindBelow("Close")!);
+        walk.Press("HistoryTab");
+        walk.Press("BuyTab");
         Assert.False(card.Owner.Active);
 
         // A player may change his mind before the first answer is there.

@@ -53,6 +53,8 @@ public sealed class UI_Market : UIPopup
     protected override void WhenDestroyed()
     {
         ContentsSwitchManager.instance.RemoveListenerDelegate(ContentsSwitchDefine.MarketStr, OnMarketContentsSwitch);
+        if (UIManager.instance.Exists())
+            UIManager.instance.Delete<UI_Market_Confirm_Popup>();
         base.WhenDestroyed();
     }
 
@@ -74,7 +76,7 @@ public sealed class UI_Market : UIPopup
         var popup = m_ItemInfoPopupTemplate.ShowCopy(m_PopupPanelRight);
         popup.OnRequestClosing.Add(_ =>
         {
-            if (m_Sale.Owner.Active)
+            if (m_Sale.Owner.IsLive)
                 m_Sale.OnCardClosed();
             else
                 m_Purchase.OnCardClosed();
