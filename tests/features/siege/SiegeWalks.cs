@@ -1,5 +1,6 @@
 using System.Numerics;
 using Brask.UI;
+using Brask.UI.BattleRadar;
 using Engine;
 using Server;
 using Tests.Server;
@@ -107,6 +108,8 @@ public sealed class SiegeWalks
         // His own ballista stands before his camp.
         walk.Press(targets[2].Owner);
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the ballista", seconds: 15);
+        Assert.All(new[] { MarkerFilter.MarkerTypes.ControllableObject, MarkerFilter.MarkerTypes.InteractableObject },
+            static type => Assert.NotEqual(0, Loaded.First<UI_SiegeRadar>()!.GetMarkerFilter(type)!.MarkerCount));
         walk.Press("m_ControllableObjectModeBtn");
         walk.Await(() => !walk.Player.Owner.Active, "to board", seconds: 6);
         walk.StepSeconds(1);

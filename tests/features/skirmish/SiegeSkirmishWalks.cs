@@ -1,3 +1,4 @@
+using Brask.UI.BattleRadar;
 using Engine;
 using Server;
 using Menu = UI_MenuArena.MenuTypes;
@@ -58,10 +59,16 @@ public sealed class SiegeSkirmishWalks
         // He is on an engine when the time is up.
         ((PlayerController)walk.Player.Controllers.BController).GoTo(new(-32, 0, 7));
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the engine", seconds: 10);
+        var radar = Loaded.First<UI_SiegeSkirmish_Radar>()!;
+        walk.Await(() => radar.GetMarkerFilter(MarkerFilter.MarkerTypes.ControllableObject)!.MarkerCount > 0, "its marker");
         walk.Press("m_ControllableObjectModeBtn");
         walk.Await(static () => ControllableObjectManager.instance.PlayerControllableObject is var engine && engine.Exists() && engine.IsPlayer(), "the ride");
+
+        // A comrade's call from beyond the radar is seen at its edge.
+        radar.ShowCommandFromServer(HostActionCmd.GOTO_OBJECTIVE_AREA, new(500, 0));
         walk.StepSeconds(1);
         walk.Keep("Engine");
+        Assert.Equal("Edge", Loaded.First<UI_BattleRadarPing>()!.Owner.Parent!.Name);
 
         // Their own wall lets the others out.
         walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<StandIn>().Any(static rival =>

@@ -57,6 +57,9 @@ public class CommandPingMarkerController : MarkerNormalController
 {
     private readonly List<UI_BattleRadarPing> m_DisplayingPings = [];
 
+    /// <summary>Holds those that are pinned to the frame, outside its mask.</summary>
+    public SceneObject m_OutlineTransform;
+
     public void AddCommandPing(UI_BattleRadar.CommandType commandType, Vector3 worldPosition)
     {
         if (SpawnMarker() is not UI_BattleRadarPing ping)
@@ -85,9 +88,6 @@ public class CommandPingMarkerController : MarkerNormalController
 /// <summary>Pins the pings that lie outside the frame to its edge.</summary>
 public sealed class SiegeCommandPingMarkerController : CommandPingMarkerController
 {
-    /// <summary>Holds the pinned ones, outside the frame's mask.</summary>
-    public SceneObject m_OutlineTransform;
-
     protected override void SetMarkerTransform(UI_Marker marker, Vector3 worldPosition, bool useRotation)
     {
         var position = m_BattleRadar.GetRadarPosition(worldPosition);
