@@ -83,7 +83,7 @@ public sealed class UI_BattleField_Item : UIBase
         LastResult = Fields.CanJoinProgressBattleField(rule.Index);
         var isOpen = LastResult == SUCCESS;
         m_objLock.Active = !isOpen;
-        m_btnPlay.Interactable = m_btnParty.Interactable = isOpen;
+        m_btnPlay.Interactable = m_btnParty.Interactable = MayAsk(rule);
         m_objAttention.Active = isOpen || (rule.IsRanked > 0 && IndicatorManager.RankIndicatorInformation.HasReward(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE));
         m_txtRemainTime.Text = isOpen && Fields.GetBattleFieldTimeData(BattleFieldManager.BATTLEFIELD_STATE.PROGRESS, rule.Index) is { } opening
             ? TextEnum.UI_BattleField_13010048.Text(TimeUntil(opening.CloseDate))
@@ -121,6 +121,9 @@ public sealed class UI_BattleField_Item : UIBase
         if (!IsInvited())
             Fields.PlayPartyMatching(rule);
     }
+
+    /// <summary>Also at the wrong hour: then he is told why he cannot enter.</summary>
+    public static bool MayAsk(BattleFieldRuleData? rule) => rule is not null && Fields.CanJoinBattleField(rule.Index) == SUCCESS;
 
     private static string TimeUntil(DateTime time)
     {
@@ -185,8 +188,7 @@ public sealed class UI_BattleField_Ranking : UIPopup
     protected override void EachFrame()
     {
         UI_Ranking.ShowTimes(m_RankingBoard.CurrentRankData, UserDataStorage.RankInfo.Board.Value, m_txtRemainingTime, m_ResetRemainTimeText);
-        m_QuickStart.Interactable = m_CreateParty.Interactable =
-            RuleData is { } rule && BattleFieldManager.instance.CanJoinProgressBattleField(rule.Index) == SUCCESS;
+        m_QuickStart.Interactable = m_CreateParty.Interactable = UI_BattleField_Item.MayAsk(RuleData);
     }
 }
 
@@ -197,6 +199,14 @@ public sealed class UI_BattleFieldRankingBoard : UI_RankingBoard
     {
         base.UpdateSubTypeTab(realm, type);
         SetRankings(RankDataTable.instance.Get(type).Where(static row => row.RankIndex == E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE));
+    }
+
+    /// <summary>Who has no place yet sees his points all the same.</summary>
+    protected override void UpdateDetailView(RankInformation.RankDetailInfo details)
+    {
+        base.UpdateDetailView(details);
+        if (CurrentRankData is { } ranking && details.Get(ranking.RankIndex)?.RankScore is not { Rank: > 0 } and var own)
+            (m_txtMyRank.Text, m_txtMyRankPoint.Text) = (TextEnum.UI_TotalRankingBoard_3000010.Text(), RankLook.ScoreOf(own?.Score ?? 0, ranking));
     }
 
     public override void OnClickRewardInfo()
