@@ -34,6 +34,7 @@ public sealed class BattleFieldWalks
         AwaitMap(walk, Map);
         walk.StepSeconds(4);
         walk.Keep("Begin");
+        Assert.Equal((2, 2), BattleFieldManager.instance.GetBattleFieldTraceMobCntByType(eTraceTarget.eGoldBox));
         walk.Press("UI_BattleField_Chase/Box");
         walk.StepSeconds(7);
         walk.Keep("Chase");
@@ -93,6 +94,25 @@ public sealed class BattleFieldWalks
         Assert.False(walk.Sees("ToBattleField"));
         walk.NotesScreens = false;
         walk.Keep("Countdown");
+
+        // Who asks too early is told so, and points count before there is a place for them.
+        walk.Server.Run(static world =>
+        {
+            var (hero, rankings) = (world.Players[0].Character, world.Get<Rankings>());
+            rankings.Remove(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, hero.Number);
+            rankings.PlacesOf(E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, hero.Realm);
+            rankings.Add(hero, E_RANK_INDEX.WEEKLY_BATTLE_FIELD_SCORE, 40);
+        });
+        walk.Open<UI_BattleField>(Menu.BattleField);
+        walk.Press("Play");
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Closed");
+        walk.Press("m_uiButtonOk");
+        walk.StepSeconds(0.5);
+        walk.Press("Ranking");
+        walk.StepSeconds(1);
+        Assert.StartsWith("40", UIManager.instance.Get<UI_BattleField_Ranking>()!.m_RankingBoard.m_txtMyRankPoint.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -48,6 +48,7 @@ public sealed partial class BattleFieldManager
             UIManager.instance.PageController.RegisteredPage.AddRange([UIPageBase.UIPageType.UIPage_Menu, UIPageBase.UIPageType.UIPage_BattleField]);
 
         InputManager.instance.Unlock();
+        UI_SystemMessage.ClearQueue();
         Clear();
         PartyPlayManager.instance.ExitBattleField();
         if (target is null)

@@ -38,7 +38,7 @@ public sealed partial class BattleFieldManager
             m_BattleFieldTraceMonsterList.Add(monster);
     }
 
-    /// <summary>The first of its kind is announced.</summary>
+    /// <summary>It is announced when no other of its kind is there.</summary>
     public void AddOrUpdateBattleFieldTraceMonster(MonsterObject monster)
     {
         if (!IsBattleFieldTraceMonster(monster))
@@ -50,7 +50,7 @@ public sealed partial class BattleFieldManager
             return;
         }
 
-        if (!m_BattleFieldTraceMonsterList.Exists(other => TypeOf(other) == TypeOf(monster)))
+        if (!BattleFieldTraceMonsterList.Any(other => other != monster && TypeOf(other) == TypeOf(monster)))
             NoticeSpawnMsg(TypeOf(monster));
         m_BattleFieldTraceMonsterList.Add(monster);
     }

@@ -46,6 +46,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
 
     public override bool Respawns => true;
 
+    public override bool DelaysFirstWaves => true;
+
     public override int? RevivalCash => rule.ResurrectionCashCost;
 
     protected override E_SQUAD_TYPE SquadType => E_SQUAD_TYPE.BATTLE_FIELD_SUQAD;
@@ -166,17 +168,8 @@ internal sealed class BattleFieldRun(BattleFieldRuleData rule, DateTime closes, 
     protected override void OnBegun()
     {
         base.OnBegun();
-        foreach (var zone in Host.Actors.OfType<Monster>().Select(static monster => monster.Zone).Distinct().ToList())
-        {
-            if (zone.Waves[0].Row.Delay is not (> 0 and var seconds))
-                continue;
-            foreach (var monster in zone.Monsters)
-            {
-                zone.Withdraw(monster);
-                returns[monster] = World.Clock.Now.AddSeconds(seconds);
-            }
-            Host.After(TimeSpan.FromSeconds(seconds), () => zone.StartWave(0));
-        }
+        foreach (var monster in Host.Actors.OfType<Monster>().Where(static monster => monster.IsDead))
+            returns[monster] = World.Clock.Now.AddSeconds(monster.Zone.Waves[0].Row.Delay);
     }
 
     /// <summary>Who leaves early keeps what he has earned.</summary>

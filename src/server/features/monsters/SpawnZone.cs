@@ -46,10 +46,11 @@ internal sealed class SpawnZone(MapHost host, ZoneData row)
         if (IsScheduled)
             return;
 
-        if (Hours.Length == 0)
+        var delay = Hours.Length > 0 ? UntilRespawn() : TimeSpan.FromSeconds(host.Rules.DelaysFirstWaves ? Waves[0].Row.Delay : 0);
+        if (delay == TimeSpan.Zero)
             StartWave(0);
         else
-            host.After(UntilRespawn(), () => StartWave(0));
+            host.After(delay, () => StartWave(0));
     }
 
     /// <summary>Brings its boss.</summary>
