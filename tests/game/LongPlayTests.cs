@@ -47,9 +47,10 @@ public class LongPlayTests
             Loaded.All(actors);
             actors.ForEach(static actor => actor.Controllers?.EffectController?.Clear());
             // Loaded templates are left out: with each level he meets some that he has not met before. So are the flashes that
-            // the monsters of this map keep from their first hit on, and the groups that numbers and gauges get when they first fade.
+            // the monsters of this map keep from their first hit on, the groups that numbers and gauges get when they first fade, and
+            // clips, most of which belong to templates that screens and effects keep.
             objects.Add(Reachable.Count(typeof(ContentFile), typeof(AnimationEventController_Effect))
-                .Where(static pair => (pair.Key.IsSubclassOf(typeof(Component)) && pair.Key != typeof(Group)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());
+                .Where(static pair => (pair.Key.IsSubclassOf(typeof(Component)) && pair.Key != typeof(Group) && pair.Key != typeof(Clip)) || pair.Key.IsSubclassOf(typeof(Delegate))).ToDictionary());
             memory.Add(GC.GetTotalMemory(forceFullCollection: true));
         }
 
