@@ -51,4 +51,22 @@ internal static class PartySteps
         Assert.Equal(E_RESULT.SUCCESSED, master.Invite(OwnNumber).result);
         walk.Confirm(TextEnum.Party_UI_Message_InviteParty, name);
     }
+
+    /// <summary>From the choice of members until both are on their way. The mate accepts and goes in.</summary>
+    public static void EnterTogether(this Walk walk, Mate mate, int map, E_INDUN_ENTRY_MODE mode)
+    {
+        walk.Await<UI_PartyInvitePopup>();
+        walk.StepSeconds(1);
+        walk.Keep("Members");
+        walk.Tap("m_SelectBtn");
+        walk.Tap("m_RequestButton");
+        var key = mate.Client.Wait<SC_InviteManualMatch>().joinKey;
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_InviteResponseManualMatch>(new CS_InviteResponseManualMatch { joinKey = key, isAccept = true }).eResult);
+        walk.Await<UI_PartyInviteResponse>();
+        walk.StepSeconds(0.5);
+        walk.Tap("StartMatch");
+        var request = new CS_IndunJoin { dwMapIndex = (uint)map, entryMode = mode, joinKey = mate.Client.Wait<SC_MatchResult>().joinKey };
+        Assert.Equal(E_RESULT.SUCCESSED, mate.Client.Ask<SC_IndunJoin>(request).eResult);
+        mate.Client.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
+    }
 }
