@@ -36,7 +36,7 @@ public sealed class UI_GuildOption_Popup : UIPopup, IGuildWindow
     public void OnGuildCategoryChanged(IEnumerable<E_GUILD_CATEGORY> guildCategories)
     {
         m_GuildCategories = [.. guildCategories];
-        m_GuildCategoryText.Text = string.Join(" / ", m_GuildCategories.Select(GuildCategoryDataTable.instance.GetCategoryName));
+        m_GuildCategoryText.Text = GuildInfoExtensions.GetGuildCategoryString(m_GuildCategories);
     }
 
     protected override void WhenStarted()
@@ -50,7 +50,7 @@ public sealed class UI_GuildOption_Popup : UIPopup, IGuildWindow
         Choose(m_goggleJoinAuto, m_goggleJoinManual, guild.joinType == E_GUILD_JOIN_TYPE.AUTO);
         Choose(m_goggleJoinReqTypeAllow, m_goggleJoinReqTypeReject, guild.joinReqType == E_GUILD_JOIN_REQ_TYPE.ALLOW);
         Choose(m_autoGuildWarRequestAllow, m_autoGuildWarRequesteReject, guild.isAutoGuildWar);
-        (m_preAutoGuildWar, m_preAutoPickFloor) = (guild.isAutoGuildWar, m_autoPickFloor.Value);
+        (m_preAutoGuildWar, m_preAutoPickFloor) = (guild.isAutoGuildWar, guild.autoIndunTowerPickFloor);
     }
 
     private static void Choose(Toggle yes, Toggle no, bool isYes) => (isYes ? yes : no).IsOn = true;
