@@ -19,7 +19,8 @@ internal sealed partial class Characters : Feature
         OnLoggedIn<CS_CharacterBuy>(Buy);
         OnLoggedIn<CS_CharacterRemove>(Remove);
         OnLoggedIn<CS_CharacterRestore>(Restore);
-        OnLoggedIn<CS_LocalSettingUpdate>((player, request) => player.Account.State<Taunts>().Texts = request.setting);
+        // Clients say themselves what their players have chosen for a kill and for a death.
+        Ignore<CS_LocalSettingUpdate>();
         On<CS_CharacterNickChange>(Rename);
         When<DeletionDue>(Delete);
     }
@@ -121,10 +122,4 @@ internal sealed partial class Characters : Feature
         status = World.Get<Stats>().Of(character),
         characterPreset = World.Fill(character, new Share.CharacterPreset()),
     });
-
-    /// <summary>What others read when the player wins or loses a fight.</summary>
-    private sealed class Taunts
-    {
-        public ClientLocalSetting Texts { get; set; }
-    }
 }
