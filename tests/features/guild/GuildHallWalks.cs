@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask.UI;
 using Engine;
 using Server;
 using Tests.Server;
@@ -72,6 +73,11 @@ public class GuildHallWalks
         walk.Await(() => UserDataStorage.GuildInfo.Value.IsJoinedGuild());
         Enter(walk);
         walk.Keep("Hall");
+        walk.Press(walk.Await<UI_Radar>().m_Button);
+        walk.Await<UI_FieldMap_Popup>();
+        walk.StepSeconds(1);
+        walk.Keep("Map");
+        walk.Press(Key.Escape);
 
         // The feast room: the bar comes and goes.
         MoveTo(walk, new(40, 0, 0));
