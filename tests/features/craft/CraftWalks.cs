@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using static Tests.Server.CraftTests;
 
@@ -26,10 +27,11 @@ public class CraftWalks
         Start(walk, detail);
         walk.Press("FinishNow");
         walk.Press("m_uiButtonOk");
-        Result(walk, "Done");
+        var product = Result(walk, "Done").m_ItemSlotHolder.rectTransform;
         Assert.Equal(potions + 5, Bag.GetStackableItemCount(Potion));
-        walk.Press(Key.Escape);
-        walk.Step(3);
+        walk.Click(product.ToScreen(Vector2.Zero));
+        walk.StepSeconds(0.4);
+        Assert.False(PacketFlow.TryGetScreen<UI_Craft_Result>(out _));
 
         Start(walk, detail);
         walk.Press(UIManager.instance.uiGameSystemTopBar.m_ShortcutButtons[(int)ShortcutTypes.Exit]);

@@ -31,7 +31,8 @@ public sealed class UI_Craft_Result : UIPopup
 
     public static void Show(CraftSuccess result) => UIManager.instance.GetOrNew<UI_Craft_Result>().m_ResultQueue.Enqueue(result);
 
-    public override bool OnDownBackButton() => m_isDismissed = true;
+    /// <summary>The small notice leaves the key to the page below it.</summary>
+    public override bool OnDownBackButton() => !m_Field.Active && (m_isDismissed = true);
 
     public void OnClickDismiss() => m_isDismissed = true;
 
