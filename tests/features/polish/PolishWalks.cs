@@ -390,8 +390,32 @@ public class PolishWalks
 
     private static void Carve(Walk walk, GrowthWalker player, int stone)
     {
-        var first = Item(stone).options.ToArray();
+        // Another stone can be the material. It is free again with the one to be carved.
+        var other = player.Give(AttackStone + 1);
         var panel = player.Switch<UI_EquipDevelopment_SoulStoneCraft>(ItemGrowTypes.SoulStone_Craft);
+        player.Pick(stone);
+        player.Pick(other);
+        walk.Press(panel.m_mainSlot!.Owner.GetBelow<Button>()!);
+        walk.Keep("CarveEmptied");
+        player.Pick(stone);
+        player.Pick(other);
+        player.Process();
+        player.Agree();
+        walk.Await(() => panel.IsEffecting, "the presentation");
+        walk.Await(() => !panel.IsEffecting, "its end");
+
+        // The result waits for an answer. To close it keeps it, and shows it once more.
+        var beside = new System.Numerics.Vector2(20, 300);
+        walk.Click(beside);
+        Assert.False(PacketFlow.TryGetScreen<UI_BMessageBox>(out _));
+        walk.Press("UI_ItemInfo_Popup/Close");
+        player.Agree();
+        walk.StepSeconds(1);
+        walk.Keep("CarveKept", "covered", "lies on");
+        walk.Click(beside);
+        Assert.False(walk.Sees("UI_ItemInfo_Popup/Close"));
+
+        var first = Item(stone).options.ToArray();
         player.Pick(stone);
         walk.Keep("Carve");
         player.Process();

@@ -79,6 +79,7 @@ public abstract partial class UI_EquipDevelopment_Base
         var card = ResultPopUp.rectTransform;
         card.AnchorMin = card.AnchorMax = card.Pivot = new(0.5f);
         card.Place = PopupPlace;
+        ResultPopUp.m_ButtonClose_Entire = Presentation?.Shade();
         ResultPopUp.ActiveEntireCloseButton(true);
         ResultPopUp.m_clickCloseDelegate = OnClosed_PopUp;
         return ResultPopUp;

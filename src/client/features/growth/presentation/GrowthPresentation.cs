@@ -76,6 +76,14 @@ public abstract class GrowthPresentation
     /// <summary>Hides all but the shade that the flash leaves.</summary>
     public virtual void Clear() => Hide(MainItem_Effect, MaterialItem_Effect, MainItemClone.Owner, BlackFaderImage.Owner);
 
+    /// <summary>Lays the shade under a result that no flash came before, too. Returns it, as a click on it closes the result.</summary>
+    public Button? Shade()
+    {
+        if (!WhiteFaderImage.Owner.Active)
+            (WhiteFaderImage.Owner.Active, WhiteFaderImage.Color) = (true, WhiteFaderEndColor);
+        return WhiteFaderImage.Owner.Get<Button>();
+    }
+
     public void ClearFlash()
     {
         Tweens.StopOn(WhiteFaderImage);

@@ -17,7 +17,17 @@ public sealed class UI_EquipDevelopment_SoulStoneCraft : UI_EquipDevelopment_Sin
 
     protected override GrowthPresentation Presentation => m_EffectProperties;
 
-    public void SetSoulStoneDustMaterial(InvenItemClient dust) => GetGrowInfo.SetMaterial(dust);
+    public override void Init(bool refresh)
+    {
+        Mark(null);
+        base.Init(refresh);
+    }
+
+    public void SetSoulStoneDustMaterial(InvenItemClient dust)
+    {
+        GetGrowInfo.SetMaterial(dust);
+        SetMaterial_Success();
+    }
 
     protected override void AddEvent()
     {
@@ -80,7 +90,7 @@ public sealed class UI_EquipDevelopment_SoulStoneCraft : UI_EquipDevelopment_Sin
 
     protected override void OnClickProcess_Impl()
     {
-        if (GetGrowInfo is not { UsesDust: true, m_costData: { } cost } || !SealExchange.CoversShortage((cost.required_item_index, cost.required_item_cnt)))
+        if (!SealExchange.CoversShortage(GetGrowInfo is { UsesDust: true, m_costData: { } cost } ? [(cost.required_item_index, cost.required_item_cnt)] : []))
             UI_BMessageBox.ShowOkCancel(TextEnum.UI_EQUIPDEVELOPMENT_SOULSTONECRAFT_CONFIRM).OnOK = SendCraftPacket;
     }
 
@@ -116,6 +126,7 @@ public sealed class UI_EquipDevelopment_SoulStoneCraft : UI_EquipDevelopment_Sin
     {
         Init(refresh: true);
         CreatePopUp(mainItemSerial);
+        CreatePopUp().ActiveEntireCloseButton(true);
         UI_StatusGrowth.ShowTotalAttackDefenseChange_Force(true);
     }
 }
