@@ -145,8 +145,6 @@ public sealed class UI_BattleField_Item : UIBase
 /// <summary>The week's best on the battlefields, and the way to their rewards.</summary>
 public sealed class UI_BattleField_Ranking : UIPopup
 {
-    private readonly Subscriptions m_subscriptions = new();
-
     public Label m_txtMapName;
     public UI_BattleFieldRankingBoard m_RankingBoard;
     public Label m_txtRemainingTime;
@@ -178,12 +176,7 @@ public sealed class UI_BattleField_Ranking : UIPopup
         m_RankingBoard.UpdateSubTypeTab(SceneDataTable.SelectedRealm, RankDataBase.Types.Weekly);
         m_RankingBoard.OnRankingSubTypeTabSelected(0);
         m_CreatePartyText.Text = PartyManager.instance.GetPartyMatchButtonText();
-
-        // The week may end while it is open.
-        m_subscriptions.Add(IndicatorManager.RankIndicatorInformation.OnNeedToCheckHasReward, m_RankingBoard.UpdateView);
     }
-
-    protected override void WhenDestroyed() => m_subscriptions.Clear();
 
     protected override void EachFrame()
     {
