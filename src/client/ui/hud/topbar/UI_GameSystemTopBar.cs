@@ -87,7 +87,10 @@ public sealed class UI_GameSystemTopBar : UIBase
             Pages.BackToFirst();
 
         if (SceneManager.instance is var scenes && scenes.Exists() && scenes.IsLobbyScene())
+        {
+            UIManager.instance.OpenMainMenuWhenReturn = false;
             GameApp.LoadFieldBySceneID(scenes.Sequence.GetLastField()?.SceneID ?? 0, E_FIELD_JOIN_TYPE.REALM);
+        }
     }
 
     public void OnClickSetting()
