@@ -46,6 +46,7 @@ public partial class CommonConfigData
         public const string RevivalCharCashAmountPerRevivalTicketOnGuildWar = "RevivalCharCashAmountPerRevivalTicketOnGuildWar";
         public const string RevivalMaxImmediateRevivalCountOnGuildWar = "RevivalMaxImmediateRevivalCountOnGuildWar";
         public const string RevivalCountdown = "RevivalCountdown";
+        public const string TransformStatusBonus = "TransformStatusBonus";
         public const string GuildAdvertiseRegistGold = "GuildAdvertiseRegistGold";
         public const string GuildAdvertiseTerm = "GuildAdvertiseTerm";
         public const string GuildAttendStartHour = "GuildAttendStartHour";

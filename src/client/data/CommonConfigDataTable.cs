@@ -21,6 +21,13 @@ public partial class CommonConfigData
 
     /// <summary>Fails for a name that is no easing curve.</summary>
     public Ease EaseValue => m_EaseValue ??= RawValue.ToEnum<Ease>();
+
+    /// <summary>The value is pairs of a stat and how much it rises.</summary>
+    public void AddStats(StatusCollection status)
+    {
+        foreach (var bonus in IntArrayValue.Chunk(2))
+            status.AddRoughValues((bonus[0], bonus[1]));
+    }
 }
 
 public sealed class CommonConfigDataTable : Singleton<CommonConfigDataTable>, ITable

@@ -34,6 +34,9 @@ public class TransformationWalks
 
         Transform();
         Assert.True(walk.Player.CharacterData.TotalAttack > attack);
+        var status = new StatusCollection();
+        walk.Player.CharacterData.CalcStatus(status, exceptPetEquipment: false, excludeMoonstoneEquipStats: false);
+        Assert.Equal(walk.Player.CharacterData.TotalAttack, status.GetTotalAttack(walk.Player.CharacterData.GetCurrentSkillLevelDatas()));
         walk.Keep("Transformed");
         walk.Hold(Key.Space, () => walk.Await(() => walk.Player.CompareAIState(AIStateTypes.AwakenTransformAttack)));
         walk.StepSeconds(0.5);

@@ -55,8 +55,7 @@ internal sealed partial class Transformations : Feature
             return;
 
         loadout.Skills[LevelOf(armor, armor.refSkillIndex2)] = E_SKILL_SLOT_POS.AWAKEN_TRANSFORMATION_ATTACK_ACTIVE;
-        foreach (var bonus in Tables.Config("TransformStatusBonus").IntArrayValue.Chunk(2))
-            loadout.Status.AddRoughValues((bonus[0], bonus[1]));
+        Tables.Config(CommonConfigData.Keys.TransformStatusBonus).AddStats(loadout.Status);
     }
 
     private void Request(PlayerActor actor, CS_AwakenTransformationRequest request)

@@ -1,3 +1,5 @@
+using Engine;
+
 // Every source of a character's stats. How much each gives is written once, in the AddStats of its rows or table, which the
 // server's Loadout calls too. A source whose row is missing adds nothing.
 public partial class CharacterObjectData
@@ -29,6 +31,8 @@ public partial class CharacterObjectData
         status.AddItemRange(UserDataStorage.CharacterEffectInfo.Value.TotalStatusCollection);
         if (!excludeMoonstoneEquipStats)
             MoonstoneManager.AddCalcEquippedMoonstoneStatusAll(status, MoonstoneEquipments);
+        if (IsSelected && CharacterManager.instance.Player is var player && player.Exists() && player.AwakenTransformState == E_AWAKEN_TRANSFORMATION_STATE.ON_TRANSFORMED)
+            CommonConfigDataTable.instance.GetItemFromPool(CommonConfigData.Keys.TransformStatusBonus)?.AddStats(status);
     }
 
     /// <summary>The sum as it would be with the item in that slot. What is worn stays as it is.</summary>
