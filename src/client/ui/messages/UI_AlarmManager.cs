@@ -133,12 +133,14 @@ public sealed class UI_AlarmManager : UIBase
         bool IsSame(AlarmItemData item) => item.itemName == itemName && item.iconName == iconName;
     }
 
-    /// <summary>What a new level brought stands in the same place, and comes first.</summary>
-    private static bool IsLevelUpShown => CharacterManager.instance is var characters && characters.Exists() && characters.IsLevelUpShown;
+    /// <summary>A film or a boss's result hides the notice. What a new level brought stands in its place, and comes first.</summary>
+    private static bool MustWait => CharacterManager.instance is var characters && characters.Exists() && characters.IsLevelUpShown
+        || MovieSceneManager.instance is var films && films.Exists() && films.WaitMovieScene
+        || PacketFlow.TryGetScreen<UI_BossReward>(out _);
 
     private void ShowNext()
     {
-        if (IsLevelUpShown)
+        if (MustWait)
         {
             GiveWay();
             return;
