@@ -11,7 +11,7 @@ namespace Tests.World;
 /// <summary>Air routes, patrols, the rest summary and quest travel, played against the server.</summary>
 public class AutoPlayWalks
 {
-    private const int Wings = 110081, Volume = 1;
+    private const int Wings = 110081, Volume = 1, Town = 1002;
 
     private static readonly Vector3 TakeOff = new(0, 0, -41), Gate = new(42, 0, -4);
 
@@ -106,6 +106,15 @@ public class AutoPlayWalks
         walk.Await(() => !FieldManager.instance.IsTracing, seconds: 20);
         Assert.True(IsAt(player, goal), $"at {player.Owner.Position}");
         Assert.False(player.CharacterData.Equipments.Items.IsWingVisible);
+
+        // Also when he is called away in the air.
+        player.Controllers.MovingController.WingFly(AirRouteManager.instance.GroupNumbers[0], Volume);
+        walk.StepSeconds(1);
+        Assert.True(player.CharacterData.Equipments.Items.IsWingVisible);
+        Presentation.CutsceneWalks.Travel(walk, Town);
+        walk.StepSeconds(1);
+        Assert.False(walk.Player.CharacterData.Equipments.Items.IsWingVisible);
+        walk.Server.Run(static world => Assert.False(world.Players[0].Character.State<Outfit>().Worn().Gear.isVisibleWing));
 
         void Wear(int[] serials)
         {

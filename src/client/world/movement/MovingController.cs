@@ -189,7 +189,11 @@ public sealed partial class MovingController : Component
             UpdateSprintMoving();
     }
 
-    protected override void WhenDestroyed() => Unbind();
+    protected override void WhenDestroyed()
+    {
+        BreakOffFlight();
+        Unbind();
+    }
 
     private void Unbind()
     {

@@ -89,6 +89,16 @@ public sealed partial class MovingController
 
     private static InvenItemClient? WingOf(CharacterObjectData? character) => character?.Equipments.GetEquippedItem(E_CHARACTER_EQUIP_SLOT.WING);
 
+    /// <summary>The map has changed in the air.</summary>
+    private void BreakOffFlight()
+    {
+        if (!IsFlying)
+            return;
+
+        IsFlying = false;
+        ShowHiddenWings(false);
+    }
+
     private void ShowHiddenWings(bool show)
     {
         if (lastWingVisible)
