@@ -211,6 +211,7 @@ public sealed class SiegeWalks
         Defend(walk);
         walk.AwaitMap(Map);
         walk.StepSeconds(1);
+        Assert.Equal(SiegeManager.ColorMyGuild, Loaded.First<UI_SiegeRadar>()!.GetMarkerFilter(MarkerFilter.MarkerTypes.InteractableObject)!.MarkerInfos[0].ColorIcon);
         walk.Press(Loaded.First<UI_SiegeGauge>()!.m_InviteButton);
         walk.Await<UI_CastleWarInfo_Popup>();
         walk.StepSeconds(1);

@@ -105,7 +105,7 @@ public abstract class MarkerFilter
         GameResourceManager.instance.ContainSpriteName(name) ? GameResourceManager.instance.GetSpriteFromPool(name) : null;
 
     /// <summary>In a siege, the colour of those who hold the camp that the object belongs to; otherwise white.</summary>
-    protected static Color CampColor(int mapObjectID, uint? fieldMobIDInServer = null)
+    protected static Color CampColor(int objectID, uint? fieldMobIDInServer = null)
     {
         if (!SceneManager.instance.IsSiegeWarScene())
             return Color.White;
@@ -113,7 +113,7 @@ public abstract class MarkerFilter
         var siege = SiegeManager.instance;
         var party = fieldMobIDInServer is { } id ? siege.GetCampSiegePlayPartyByFieldMobIDInServer(id) : SiegePlayParty.INVALID;
         if (party == SiegePlayParty.INVALID)
-            party = siege.GetCampSiegePlayPartyByObejctID(mapObjectID);
+            party = siege.GetCampSiegePlayPartyByObejctID(objectID);
         return party == SiegePlayParty.INVALID ? Color.White : siege.GetColorBySiegePlayParty(party);
     }
 

@@ -20,7 +20,7 @@ public sealed class MonsterMarkerFilter : MarkerFilter
             return false;
 
         Add(monster.Owner.Position, FindSprite(iconName) ?? m_DefaultIconSprite,
-            CampColor(monster.MapObjectInfoData?.ID ?? 0, monster.m_fieldMobIDInServer));
+            CampColor(monster.MapObjectInfoData?.ObjectID ?? 0, monster.m_fieldMobIDInServer));
         return true;
     }
 }
@@ -59,7 +59,7 @@ public sealed class InteractableObjectMarkerFilter : StaticMarkerFilter
     {
         base.Init(worldPositionToRadarPositionMethod);
         foreach (var item in InteractableObjectManager.instance.InteractableObjects)
-            Add(item.Owner.Position, FindSprite(item.InteractableObjectData.IconName), CampColor(item.MapObjectData.ID));
+            Add(item.Owner.Position, FindSprite(item.InteractableObjectData.IconName), CampColor(item.MapObjectData.ObjectID));
     }
 }
 
