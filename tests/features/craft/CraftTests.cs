@@ -63,6 +63,12 @@ public sealed class CraftTests : ServerTest
         Assert.Equal((2000 - 2 * successes, 500), (Bag.StackOf(Crystal).wStackCnt, Bag.StackOf(Herb).wStackCnt));
     }
 
+    /// <summary>The client counts only stacks.</summary>
+    [Fact]
+    public void All_materials_stack() => server.Run(static world => Assert.DoesNotContain(
+        world.Tables.Rows<CraftData>().SelectMany(static recipe => recipe.FurtherMaterials),
+        material => material.Info.Type == E_REWARD_TYPE.ITEM && world.Tables.Find<ItemRawData>(material.Info.RefIndex)!.MaxStack < 2));
+
     private static Reward Item(int index, int count) => Reward.Of(E_REWARD_TYPE.ITEM, count, index);
 
     private static E_RESULT Start(ThinClient player, int recipe, int count, int target = 0) =>
