@@ -121,7 +121,7 @@ internal sealed class Crafting : Feature
         var (character, recipe) = (player.Character, Tables.Find<CraftData>(request.craftDesignIndex)!);
         var reply = new SC_CompleteToCraftItemImmediately { craftDesignIndex = request.craftDesignIndex, result = E_RESULT.FAILED_NOT_EXIST };
         var isPaid = character.State<Workshop>().Running.TryGetValue(request.craftDesignIndex, out var batch)
-            && World.TryPay(character, out reply.result, new Money(E_PRICE_TYPE.CASH, recipe.PriceToFinish(batch.Due - Clock.Epoch)));
+            && World.TryPay(character, out reply.result, new Money(E_PRICE_TYPE.CASH, recipe.PriceToFinish((int)(UtilCode.EpochToDateTime(batch.Due) - Clock.Now).TotalSeconds)));
         player.Send(Currencies.WithTotals(character, reply));
         if (!isPaid)
             return;
