@@ -37,6 +37,9 @@ public sealed class UI_AncientCraft_Popup : UIPopup
 
     public void OnClickGoToCraft()
     {
+        if (!UtilCode.IsFirstTouch)
+            return;
+
         UserDataStorage.LinkToContentsInfo.Value.Call(m_CraftData.CraftType == CraftTabType.Craft ? ContentsLinks.CRAFT : ContentsLinks.ANCIENTCRAFT, null, m_CraftData.Index, false);
         if (this.Exists())
             Close();
