@@ -238,6 +238,11 @@ public class ObjectWalks
         rider.Ask<SC_ControllableObjDisembark>(new CS_ControllableObjDisembark());
         walk.Await(() => other.Owner.Active && !ballista.Owner.Active, seconds: 2);
         Assert.InRange(Vector3.Distance(other.Owner.Position, goal), 0, 1.5f);
+
+        var start = new Vector3(7.5f, 1.5f, -0.2f);
+        rider.Send(new CS_CharacterMove { stPos = other.Owner.Position.ToPos3D(), stPosTarget = start.ToPos3D() });
+        rider.CatchUp();
+        walk.Await(() => Vector3.Distance(other.Owner.Position, start) < 1, "him to walk again", seconds: 5);
         walk.Frame = 0.2;
         walk.Await(() => walk.Sees("m_ControllableObjectModeBtn"), "the next ballista", seconds: 30);
     }

@@ -97,6 +97,13 @@ public abstract class RelayedController : NetObjectController
     public override void API_SetPosition(Vector3 position) =>
         base.API_SetPosition(CanMove && !IsFloating() && MovingController.GetGroundPosition(out var ground, position) ? ground : position);
 
+    protected override void WhenEnabled()
+    {
+        // Being disabled took one of its listeners away.
+        if (m_Owner.Exists())
+            HearOfOwnStates();
+    }
+
     protected override void UpdateReturning() => UpdateIdle();
 
     protected override void UpdateWingFly()

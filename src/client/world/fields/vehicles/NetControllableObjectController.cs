@@ -20,13 +20,6 @@ public sealed class NetControllableObjectController : RelayedController
         Vehicle.RemoveTranslator();
     }
 
-    protected override void WhenEnabled()
-    {
-        // Being disabled took one of its listeners away.
-        if (m_Owner.Exists())
-            HearOfOwnStates();
-    }
-
     protected override void EachFrame()
     {
         if (!IsInControlState)
