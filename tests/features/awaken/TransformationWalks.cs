@@ -1,4 +1,5 @@
 using System.Numerics;
+using Brask;
 using Engine;
 using Server;
 using Tests.Server;
@@ -113,6 +114,13 @@ public class TransformationWalks
         var sparks = Bob().Owner.FindBelow("SoulWeaponGlow_3(Clone)")!;
         Assert.InRange(sparks.Position.Y - Bob().Owner.Position.Y, 0.5f, 3);
         walk.Keep("Transformed");
+
+        var (place, goal) = (Bob().Owner.Position, Bob().Owner.Position + new Vector3(3, 0, 0));
+        var strike = CustomPacket.PlayerActionToActor(number, AIStateTypes.AwakenTransformAttack, 0, Vector3.UnitX, place, AIStateTypes.None);
+        other.Send(new CS_RelayAll { dataLen = (ushort)strike.Offset, data = strike.Buffer });
+        other.Send(new CS_CharacterMove { stPos = place.ToPos3D(), stPosTarget = goal.ToPos3D() });
+        other.CatchUp();
+        walk.Await(() => Vector3.Distance(Bob().Owner.Position, goal) < 1, "him to run after his blow", seconds: 6);
 
         // The second body, too, goes when he is out of sight, and comes back with him, or as soon as it is built.
         CharacterManager.instance.UnloadCharacterAsync(Bob());

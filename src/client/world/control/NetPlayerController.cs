@@ -57,5 +57,5 @@ public sealed partial class NetPlayerController : RelayedController
 
     /// <summary>The other states belong to monsters, or end with the next relayed action.</summary>
     private static bool HasUpdate(AIStateTypes state) => state is Idle or Move or Dash or (>= Attack and <= Skill06) or (>= Evade and <= SpecializeSiege)
-        or (>= Block and <= StandIdle) or (>= Happy and <= FieldEnding) or Returning or FindItem or FindItemLoop or WingFly or SiegeLoop or AwakenTransform;
+        or (>= Block and <= StandIdle) or (>= Happy and <= FieldEnding) or Returning or FindItem or FindItemLoop or WingFly or SiegeLoop or AwakenTransform or AwakenTransformAttack;
 }
