@@ -11,6 +11,9 @@ public abstract class RelayedController : NetObjectController
     /// <summary>How far an actor goes in any direction, and backwards, without turning, when it is told where to stand.</summary>
     private const float Step = 1, StepBack = 4;
 
+    /// <summary>How fast one who was met in the air glides to the place that was reported last, per second.</summary>
+    private const float GlideRate = 5;
+
     private LivingObject? m_TargetObjectFromServer;
     private NavigationObstacle? m_NavMeshObstacle;
     private int m_CurrentIndex;
@@ -112,7 +115,8 @@ public abstract class RelayedController : NetObjectController
             return;
 
         var (from, to) = (APIMoving.FakeFlyingCurrentPosition, APIMoving.FakeFlyingTargetPosition);
-        Owner.Position = from + PhysicsUtility.GetDirection(from, to, ignoreHeight: true) * Vector3.Distance(from, to);
+        var place = from + PhysicsUtility.GetDirection(from, to, ignoreHeight: true) * Vector3.Distance(from, to);
+        Owner.Position = Vector3.Lerp(Owner.Position, place, 1 - MathF.Exp(-GlideRate * Clock.Delta));
     }
 
     /// <summary>Standing, it is an obstacle to the others; it is an agent only while it acts.</summary>
