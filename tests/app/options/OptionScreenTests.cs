@@ -146,12 +146,17 @@ public class OptionScreenTests
     }
 
     [Fact]
-    public void The_staff_roll_ends_by_itself() => FreshProcess.Run(WatchStaffRoll);
+    public void The_staff_roll_ends_by_itself_or_by_a_press() => FreshProcess.Run(WatchStaffRoll);
 
     private static void WatchStaffRoll()
     {
         using var walk = OptionWalks.Start(WalkSetup.Unseen);
         var roll = UIManager.instance.New<UI_GameStaffRoll>();
+        roll.OnClick(); // Before its music has come.
+        walk.StepSeconds(1);
+        Assert.False(roll.Exists());
+
+        roll = UIManager.instance.New<UI_GameStaffRoll>();
         walk.StepSeconds(roll.m_duration - 1);
         Assert.True(roll.Exists());
         walk.StepSeconds(2);

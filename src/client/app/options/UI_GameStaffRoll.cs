@@ -22,7 +22,8 @@ public sealed class UI_GameStaffRoll : UIPopup
         sounds.PlayByKey(new AudioKey(m_audioKey), m_audioSource, oneShot: false, callback: (_, _) =>
         {
             m_audioSource.Volume = 0;
-            m_audioSource.FadeTo(1, FadeSeconds);
+            if (!isEnding)
+                m_audioSource.FadeTo(1, FadeSeconds);
         });
         sounds.StartMode(SoundManager.SnapshotType.MovieScene, MixSeconds, SoundManager.ApplyType.Change);
         After(m_duration, OnClick);
@@ -35,7 +36,8 @@ public sealed class UI_GameStaffRoll : UIPopup
 
         isEnding = true;
         SoundManager.instance.EndMode(SoundManager.SnapshotType.MovieScene, SoundManager.ApplyType.Change);
-        m_audioSource.FadeTo(0, FadeSeconds, Close);
+        m_audioSource.FadeTo(0, FadeSeconds);
+        After(FadeSeconds, Close);
         SoundManager.instance.PlayBGM();
     }
 
