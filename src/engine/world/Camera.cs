@@ -83,18 +83,23 @@ public sealed class Camera : Component
         }
     }
 
-    private Vector2 Pixels => Target is null ? WorldSystem.Running?.ScreenSize ?? Canvas.Reference : new(Target.Width, Target.Height);
+    private static Vector2 ScreenPixels => WorldSystem.Running?.ScreenSize ?? Canvas.Reference;
+
+    private Vector2 Pixels => Target is null ? ScreenPixels : new(Target.Width, Target.Height);
 
     /// <summary>0, 0 at the lower left of its picture to 1, 1; z is the distance in front of it, below 0 behind it.</summary>
     public Vector3 WorldToViewport(Vector3 point) => View.WorldToViewport(point);
 
     public Vector3 ViewportToWorld(Vector3 point) => View.ViewportToWorld(point);
 
-    /// <summary>In pixels from the lower left; z is the distance in front of the camera.</summary>
+    /// <summary>
+    /// In pixels of the screen from its lower left, also when the picture has fewer and is stretched over it; z is the distance
+    /// in front of the camera.
+    /// </summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
         var seen = View.WorldToViewport(point);
-        var pixel = (Area.Min + new Vector2(seen.X, seen.Y) * Area.Size) * Pixels;
+        var pixel = (Area.Min + new Vector2(seen.X, seen.Y) * Area.Size) * ScreenPixels;
         return new(pixel, seen.Z);
     }
 
@@ -119,5 +124,5 @@ public sealed class Camera : Component
 
     protected internal override void WhenDisabled() => WorldSystem.Running?.Remove(this);
 
-    private Vector2 ToViewport(Vector2 pixel) => (pixel / Pixels - Area.Min) / Area.Size;
+    private Vector2 ToViewport(Vector2 pixel) => (pixel / ScreenPixels - Area.Min) / Area.Size;
 }

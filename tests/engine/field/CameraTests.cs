@@ -35,6 +35,10 @@ public class CameraTests : HostTest
         Assert.Equal(new Vector3(640, 360, 10), camera.WorldToScreen(new(0, 2, 0)));
         Assert.True(camera.WorldToScreen(new(0, 2, -20)).Z < 0);
 
+        // A smaller picture is stretched over the screen.
+        camera.Target = new RenderTexture(320, 180);
+        Assert.Equal(new Vector3(640, 360, 10), camera.WorldToScreen(new(0, 2, 0)));
+
         camera.Owner.LookAt(new(3, 0, 4));
         camera.Area = new Rect(0.5f, 0, 0.5f, 1);
         var point = new Vector3(2, 1, 5);
