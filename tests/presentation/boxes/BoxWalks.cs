@@ -48,8 +48,10 @@ public class BoxWalks
         AssertGameIsBack();
 
         // The cards are used again, face down; this time the screen that owns the director goes first.
+        Configuration.ScreenResolution = Configuration.BasicOption.LOW;
         director.StartDirection(null, items[..3]);
         walk.Await(() => stage.IsPossableOpenCard);
+        Assert.False(GameApp.instance.m_ImageRenderedScene!.IsLive, "The field lies over the cards.");
         walk.Keep("Three");
         using (new MovieSceneManager.MovieSceneModeScope(MovieSceneManager.UIFlag.ALL))
             MovieSceneManager.instance.OffUILayerExcept([]);
@@ -57,6 +59,7 @@ public class BoxWalks
         director.Owner.Destroy();
         walk.StepSeconds(1);
         AssertGameIsBack();
+        Assert.True(GameApp.instance.m_ImageRenderedScene.IsLive);
 
         BoxOpenDirector.IsRunning = true;
         director = BoxOpenDirector.Create();

@@ -108,12 +108,15 @@ public sealed partial class Configuration
         return true;
     }
 
-    /// <summary>Dropped while another camera than the player's shows the world, as in a cut-scene.</summary>
+    /// <summary>Dropped while something else than the player's camera fills the screen: a figure of a page, or the cards of a box.</summary>
     private static bool ApplyScreenResolution(BasicOption level)
     {
         var isReduced = level < BasicOption.HIGH;
-        if (isReduced && CameraController.instance is var controller && controller.Exists() && (!controller.Enabled || Camera.Main != controller.CameraComponent))
+        if (isReduced && (BoxOpenDirector.IsOnStage
+            || CameraController.instance is var controller && controller.Exists() && (!controller.Enabled || Camera.Main != controller.CameraComponent)))
+        {
             return false;
+        }
 
         if (!GameAppPrePlay.IsPrePlay)
             GameApp.m_enableSceneRenderToTexture = isReduced;

@@ -45,6 +45,7 @@ public sealed partial class BoxOpenDirector
         SoundManager.instance.StartMode(SoundManager.SnapshotType.Menu, MixSeconds, SoundManager.ApplyType.Change);
         ShowLobbyCamera(false);
         UIManager.HideWorld(true);
+        UIPageBase.DisableSceneRenderToTexture(); // It would lie over the cards.
         // A click on a card must not also send the hero walking.
         InputManager.instance.Lock();
     }
@@ -67,6 +68,7 @@ public sealed partial class BoxOpenDirector
         Screens.PageController.CurrentPage?.Show();
         if (m_IsGameSystemTopBarActive)
             Screens.uiGameSystemTopBar.Show();
+        Configuration.ScreenResolution = Configuration.ScreenResolution;
         if (m_PadEnabled is not { } padEnabled)
             return;
 
