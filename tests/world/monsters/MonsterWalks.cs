@@ -12,6 +12,9 @@ public class MonsterWalks
     public void A_monster_roams_fights_goes_home_dies_and_returns() => Walk.Run(MonsterLife);
 
     [Fact]
+    public void Monsters_return_while_the_hero_lies_dead() => Walk.Run(DeadHero);
+
+    [Fact]
     public void A_pounce_ends_before_the_hero() => Walk.Run(Pounce);
 
     [Fact]
@@ -60,6 +63,23 @@ public class MonsterWalks
         walk.Keep("Respawning");
         Provoke(walk, slime);
         walk.Await(() => slime.CompareAIState(AIStateTypes.Attack), "an attack in its second life", seconds: 20);
+    }
+
+    private static void DeadHero()
+    {
+        using var walk = Walk.InField(new() { Level = 3, Position = new(-2, 1, -9) }, WalkSetup.Unseen);
+        var slime = AwaitMonster(walk, FirstSlime + 4);
+        var id = slime.ActorID;
+        walk.Server.Run(world =>
+        {
+            var (hero, vitals) = (world.Players[0].Actor!, world.Get<global::Server.Vitals>());
+            var monster = hero.Host.Find(id)!;
+            vitals.Hurt(monster, hero, monster.Health, isShown: false);
+            vitals.Hurt(hero, monster, hero.Health, isShown: false);
+        });
+        walk.Await(() => walk.Player.IsDie() && !slime.Owner.Active, "both deaths", seconds: 6);
+        walk.Await(() => slime.Owner.Active && !slime.CompareAIState(AIStateTypes.Die), "the monster's return", seconds: 10);
+        Assert.True(walk.Player.IsDie());
     }
 
     private static void Pounce()

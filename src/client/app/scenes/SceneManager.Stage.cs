@@ -24,6 +24,9 @@ public sealed partial class SceneManager
 
     public StageState m_stageState;
 
+    /// <summary>From then on no monster comes back. They do while the player lies dead.</summary>
+    public bool IsStageOver => m_stageState is StageState.Complete or StageState.EndStage;
+
     /// <summary>The way out of a failed dungeon is shown.</summary>
     public bool ProcessingDungeonAbort { get; private set; }
 
@@ -129,7 +132,7 @@ public sealed partial class SceneManager
                 OnPlayerDied();
                 break;
             case StageState.ControllableObjectDied:
-                // Its driver plays on; in any other state no monster would come back.
+                // Its driver plays on.
                 m_stageState = StageState.Playing;
                 break;
             case StageState.GiveUp:

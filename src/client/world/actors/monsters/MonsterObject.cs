@@ -82,7 +82,7 @@ public partial class MonsterObject : LivingObject
     /// <summary>Also an action of map events.</summary>
     public void SpawnMonster(MapEventData? mapEventData)
     {
-        if (SceneManager.instance.m_stageState != SceneManager.StageState.Playing)
+        if (SceneManager.instance.IsStageOver)
             return;
 
         SetActive(true);

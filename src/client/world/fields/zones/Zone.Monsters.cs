@@ -137,7 +137,7 @@ public sealed partial class Zone
     /// <summary>An action of map events.</summary>
     public void RespawnAllMonster(MapEventData mapEventData)
     {
-        if (SceneManager.instance.m_stageState != SceneManager.StageState.Playing)
+        if (SceneManager.instance.IsStageOver)
             return;
 
         m_monsters.ForEach(monster => monster.SpawnMonster(mapEventData));
