@@ -157,7 +157,7 @@ public class MonsterWalks
         walk.Keep("Dissolving");
         walk.Await(() => !boss.m_zone!.IsBossBattle, seconds: 2);
         walk.Await(() => boss.Owner.Active && !boss.IsDie(), seconds: 70);
-        Assert.Equal(1, boss.CurrentPhase);
+        Assert.Equal((1, false), (boss.CurrentPhase, boss.IsFuryEffect));
     }
 
     [Theory]

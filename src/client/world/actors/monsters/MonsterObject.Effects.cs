@@ -35,6 +35,7 @@ public partial class MonsterObject
     public void ResetEffectAdapter()
     {
         m_monsterEffectPropertyAdapter = null;
+        IsFuryEffect = false;
         if (MonsterEffectAdapter is var adapter && !adapter.Exists())
             return;
 
