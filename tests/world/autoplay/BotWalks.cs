@@ -88,13 +88,17 @@ public class BotWalks
         using var walk = Walk.InField(new() { Position = new(0, 1, -4) }, WalkSetup.Unseen);
         var other = new ThinClient();
         other.Play(walk.Server, new() { Serial = "other", Name = "Other", Position = new(0, 1, 0) });
-        var (his, mine) = (Summon(walk, Guardian, master: 1), Summon(walk, Slime, master: 0));
+        var (his, hisRoamer, mine) = (Summon(walk, Guardian, master: 1), Summon(walk, Roamer, master: 1), Summon(walk, Slime, master: 0));
         var goal = SceneManager.GetPositionOnMap(new Vector3(0, 1, 10), 5);
 
         other.Send(new CS_BotMove { actorId = mine.ActorID, targetPos = goal.ToPos3D() });
         other.Send(new CS_BotMove { actorId = his.ActorID, currentPos = his.Owner.Position.ToPos3D(), targetPos = goal.ToPos3D() });
         walk.Await(() => Vector3.Distance(his.Owner.Position, goal) < 1.5f, seconds: 5);
         Assert.True(Apart(mine, walk.Player) < 8);
+
+        other.Send(new CS_BotMove { actorId = hisRoamer.ActorID, currentPos = hisRoamer.Owner.Position.ToPos3D(), targetPos = walk.Player.Owner.Position.ToPos3D() });
+        walk.Await(() => hisRoamer.CompareAIState(AIStateTypes.Move), "its start", seconds: 1);
+        walk.Await(() => Apart(hisRoamer, walk.Player) < 3 && hisRoamer.CompareAIState(AIStateTypes.Idle), "its rest", seconds: 5);
 
         RunTo(walk, new(0, 0, -28));
         walk.StepSeconds(1);

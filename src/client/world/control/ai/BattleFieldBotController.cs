@@ -33,7 +33,7 @@ public class BattleFieldBotController : HumanoidBotController
     {
         if (!IsOwned)
         {
-            if (MoveToPosFromServer is not null)
+            if (HasWayToGo)
                 API.SetAiState(AIStateTypes.Move);
         }
         else if (FindTarget() is var enemy && enemy.Exists())
@@ -70,9 +70,13 @@ public class BattleFieldBotController : HumanoidBotController
             if (IsGoal || !KeepWalkingTo(m_targetPos))
                 Arrive();
         }
-        else if (MoveToPosFromServer is { } goal)
+        else if (HasWayToGo)
         {
-            WalkTo(goal);
+            WalkTo(MoveToPosFromServer!.Value);
+        }
+        else
+        {
+            Arrive();
         }
     }
 

@@ -45,7 +45,7 @@ public abstract partial class BotController
     private bool OnUpdateStateToServer(LivingObject livingObject, AIStateTypes entered, AIStateTypes left)
     {
         var (id, position) = (m_Owner.ActorID, Owner.Position);
-        if (left == Attack && entered != Attack)
+        if (left.IsAttack() && !entered.IsAttack())
             CustomPacket.Send_CP_BotActionToActor(id, Idle, 0, Owner.Forward, position, None);
         if (left is Move or Chase && entered is not (Move or Chase))
             PacketFlow.CS_BotMove(id, position, Owner.WorldAngles, position);
