@@ -123,7 +123,11 @@ public sealed partial class MonsterManager
     }
 
     /// <summary>Takes back a monster's body that a bot has worn.</summary>
-    public void DestroyMonsterAppearance(SceneObject body) => Resources.ReturnInstanceToPool(body.Name, body, InstancePoolTypes.Monster, 0);
+    public void DestroyMonsterAppearance(SceneObject body)
+    {
+        body.Active = false;
+        Resources.ReturnInstanceToPool(body.Name, body, InstancePoolTypes.Monster, 0);
+    }
 
     /// <summary>Gives up to <paramref name="count"/> spare monsters of an index to the next clean-up.</summary>
     public void DestroyFromPool(int key, int count)
