@@ -28,6 +28,7 @@ public sealed class ComponentClass
         HasLateFrame = Overrides(nameof(Component.EachLateFrame));
         HasFixedStep = Overrides(nameof(Component.EachFixedStep));
         HasStart = Overrides(nameof(Component.WhenStarted));
+        IsAddition = type.IsDefined(typeof(AdditionAttribute), inherit: true);
     }
 
     public Type Type { get; }
@@ -37,6 +38,7 @@ public sealed class ComponentClass
     internal bool HasLateFrame { get; }
     internal bool HasFixedStep { get; }
     internal bool HasStart { get; }
+    internal bool IsAddition { get; }
 
     public static ComponentClass Of(Type type) => Classes.GetOrAdd(type, static type => new ComponentClass(type));
 

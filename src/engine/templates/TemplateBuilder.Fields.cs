@@ -240,7 +240,8 @@ internal sealed partial class TemplateBuilder
             try
             {
                 var nodes = target.Length > 0 ? [Named(given.Scope, target, source.Owner)] : given.Scope.Around(source.Owner);
-                var components = nodes.SelectMany(static node => node.Components).ToArray();
+                // A button's sound or effect may have an operation of the same name as the screen.
+                var components = nodes.SelectMany(static node => node.Components).OrderBy(static component => component.Class.IsAddition).ToArray();
                 if (!Array.Exists(components, component => signal.Bind(component, operation, constant)))
                     Report(given, $"{given.Name}: {NoOperation(components, operation, constant)}");
             }

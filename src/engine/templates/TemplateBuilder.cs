@@ -206,7 +206,7 @@ internal sealed partial class TemplateBuilder(List<TemplateProblem> problems)
         }
     }
 
-    private static bool IsAddition(string name) => ComponentClass.Find(name)?.IsDefined(typeof(AdditionAttribute), inherit: true) == true;
+    private static bool IsAddition(string name) => ComponentClass.Find(name) is { } type && ComponentClass.Of(type).IsAddition;
 
     private void AddComponent(XElement element, TemplateScope scope, SceneObject owner)
     {

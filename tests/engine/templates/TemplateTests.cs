@@ -24,6 +24,13 @@ public sealed class TestButton : Component
     public string Caption = "";
 }
 
+/// <summary>Adds to a button, and has an operation that a screen has too.</summary>
+[Addition]
+public sealed class TestSound : Component
+{
+    public void Close() { }
+}
+
 public class TestLabel : Component
 {
     [Stored] public string Text { get; set; } = "";
@@ -91,7 +98,7 @@ public class TemplateTests : ContentTest
           <Widget Name="TestScreen">
             <Node At="fill">
               <TestLabel Name="Title" Text="{Title}"/>
-              <TestButton Field="m_Close" OnClick="Close"/>
+              <TestButton Field="m_Close" OnClick="Close"><TestSound/></TestButton>
               <Node Name="Content" At="fill 10 60 10 10"/>
             </Node>
           </Widget>

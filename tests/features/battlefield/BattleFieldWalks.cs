@@ -40,6 +40,7 @@ public sealed class BattleFieldWalks
         walk.Keep("Chase");
         Assert.Contains(UIManager.instance.Get<UI_BattleField_TargetingGuide>()!.m_uiTargetingGuideMonster.m_items, static row => row.LivingObject is MonsterObject);
         FallAndPay(walk);
+        SpendScore(walk);
         walk.Press("UI_BattleField_Chase/Scores");
         walk.Await<UI_BattleField_DetailView>();
         walk.StepSeconds(0.5);
@@ -171,6 +172,20 @@ public sealed class BattleFieldWalks
         walk.StepSeconds(1);
         walk.Keep("Strengthened");
         Assert.True(walk.Server.Run(static world => world.Players[0].Actor!.States.Any(static state => state.Row.Index == 8000002)));
+    }
+
+    private static void SpendScore(Walk walk)
+    {
+        walk.Server.Run(static world =>
+        {
+            var hero = world.Players[0].Actor!;
+            var run = (BattleFieldRun)hero.Host.Rules;
+            run.ScoreOf(hero.Character).Score = 60;
+            run.AddTime(hero, 0);
+        });
+        walk.StepSeconds(0.5);
+        walk.Press("m_BattleFieldAttributeSkill");
+        walk.Await(() => walk.Server.Run(static world => world.Players[0].Actor!.States.Any(static state => state.Row.Index == 8000001)), "the buff for the score");
     }
 
     private static void AwaitMap(Walk walk, int map)

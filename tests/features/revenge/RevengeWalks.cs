@@ -41,6 +41,20 @@ public sealed class RevengeWalks
         walk.Press("m_uiButtonOk");
         walk.StepSeconds(3);
         walk.Keep("Offered");
+        var offer = walk.Await<UI_RevengeTarget>();
+        walk.PointAt(offer.button_revenge.Owner);
+        walk.Display.Next.ButtonsDown = MouseButtons.Left;
+        walk.StepSeconds(1.5);
+        walk.Await<UI_Skill_Tooltip>();
+        walk.Keep("Explained");
+        walk.Display.Next.ButtonsDown = MouseButtons.None;
+        walk.StepSeconds(0.5);
+        walk.Press(offer.button_revenge);
+        walk.Await<UI_BMessageBox>();
+        walk.StepSeconds(0.5);
+        walk.Keep("Asked");
+        walk.Press("m_uiButtonCancel");
+        walk.Await(() => !offer.container.Active, "the end of the offer");
 
         var page = walk.Open<UI_Revenge>(Menu.Revenge);
         walk.StepSeconds(1);
