@@ -102,6 +102,15 @@ public sealed class RevengeTests : ServerTest
         player.Ask<SC_HostLoadingComplete>(new CS_HostLoadingComplete());
         server.Advance(TimeSpan.FromSeconds(1));
         Assert.Contains(enemy, Rivals().Select(static other => other.Character.Number));
+
+        // Whom he looks for here comes, even if he pursues nobody and another enemy is there.
+        player.Ask<SC_RevengeMemoryRemove>(new CS_RevengeMemoryRemove { targetCharNo = enemy, forgetTarget = true });
+        var found = Rivals().Single(other => other.Character.Number == enemy);
+        server.Run(_ => found.Dismiss());
+        server.Advance(TimeSpan.FromSeconds(1));
+        Assert.DoesNotContain(enemy, Rivals().Select(static other => other.Character.Number));
+        player.Ask<SC_RevengeListLive>(new CS_RevengeList { targetCharNo = enemy });
+        Assert.Contains(enemy, Rivals().Select(static other => other.Character.Number));
     }
 
     [Fact]
@@ -126,13 +135,6 @@ public sealed class RevengeTests : ServerTest
     }
 
     private Rival[] Rivals() => server.Run(static world => world.Players[0].Actor!.Host.Actors.OfType<Rival>().ToArray());
-
-    private long? HunterOf(Rival rival)
-    {
-        server.Run(world => world.Players[0].Actor!.Position = rival.Position);
-        server.Advance(TimeSpan.FromSeconds(1));
-        return server.Run(_ => rival.Owner?.Character.Number);
-    }
 
     private static SC_JoinField Pursue(ThinClient player, long enemy) =>
         player.Ask<SC_JoinField>(new CS_JoinFieldFollow { destCharNo = enemy, fieldJoinType = E_FIELD_JOIN_TYPE.REVENGE });

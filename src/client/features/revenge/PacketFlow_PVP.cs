@@ -16,7 +16,7 @@ public static class PacketFlow_PVP
         if (!ClientLoading.isHostLoadComplete || targetCharacterNum >= 1 && !IsNear(targetCharacterNum))
             return;
 
-        CS_RevengeList_Is_Lock = force;
+        CS_RevengeList_Is_Lock |= force;
         PacketLock<CS_RevengeList>.Lock(force);
         NetworkManager.instance.SendToGameServer(new CS_RevengeList { targetCharNo = targetCharacterNum, preRevengeTryStep = force });
     }

@@ -36,8 +36,6 @@ public sealed partial class UI_Revenge : UIPopup
 
     public override void OnAwake()
     {
-        SetRevenge(false);
-        alreadyRevenge.Active = false;
         Connect(recentKillersScrollView, static () => Store.RecentKillers, static () => 0);
         Connect(memorizedKillersScrollView, static () => Store.MemoryKillers, () => m_SelectedCharacterNumber);
         m_subscriptions.Bind(UserDataStorage.RevengeInfo, (_, _) => UpdateLists());
@@ -79,12 +77,8 @@ public sealed partial class UI_Revenge : UIPopup
             return;
 
         m_SelectedCharacterNumber = characterNumber;
-        var isTarget = characterNumber == Store.RevengeTargetCharacterNumber;
-        alreadyRevenge.Active = isTarget;
-        if (isTarget)
-            currency.Active = false;
-        else
-            SetRevenge(CanRevenge(characterNumber, out _));
+        alreadyRevenge.Active = characterNumber == Store.RevengeTargetCharacterNumber;
+        SetRevenge(!alreadyRevenge.Active && CanRevenge(characterNumber, out _));
         memorizedKillersScrollView.UpdateRect(true);
     }
 
@@ -106,10 +100,7 @@ public sealed partial class UI_Revenge : UIPopup
         UI_BMessageBox.ShowOkCancel(TextEnum.PVP_OK.Text(), killer.CharacterNickName + TextEnum.UI_Revenge_100433.Text()).OnOK = () =>
         {
             if (characterNumber == m_SelectedCharacterNumber)
-            {
-                m_SelectedCharacterNumber = 0;
-                SetRevenge(false);
-            }
+                Deselect();
             PacketFlow_PVP.CS_RevengeMemoryRemove(characterNumber, false);
         };
     }
@@ -142,6 +133,9 @@ public sealed partial class UI_Revenge : UIPopup
 
     private void UpdateLists()
     {
+        // Whom the hero has killed meanwhile is remembered no longer.
+        if (!Store.IsInMemory(m_SelectedCharacterNumber))
+            Deselect();
         var (recent, remembered) = (Store.RecentKillers.Count, Store.MemoryKillers.Count);
         list_empty.Active = recent == 0;
         recentKillersScrollView.Resize(recent);
@@ -167,11 +161,18 @@ public sealed partial class UI_Revenge : UIPopup
         }
     }
 
+    private void Deselect()
+    {
+        m_SelectedCharacterNumber = 0;
+        alreadyRevenge.Active = false;
+        SetRevenge(false);
+    }
+
     private void SetRevenge(bool active)
     {
         tryRevenge.Interactable = active;
         tryRevenge_disable.Active = !active;
         cost.Text = Store.revengeCost.cost.ToString("#,0", CultureInfo.InvariantCulture);
-        currency.Active = m_SelectedCharacterNumber != 0 && !CharacterManager.instance.GetCharacterObject(m_SelectedCharacterNumber).Exists();
+        currency.Active = m_SelectedCharacterNumber != 0 && !alreadyRevenge.Active && !CharacterManager.instance.GetCharacterObject(m_SelectedCharacterNumber).Exists();
     }
 }

@@ -203,6 +203,8 @@ internal sealed class Revenges : Feature
             .. grudges.Recent.Concat(grudges.Remembered).Select(killer => killer.Number).Distinct()
                 .Where(number => request.targetCharNo == 0 || request.targetCharNo == number).Select(World.Accounts.FindCharacter).OfType<Character>(),
         ];
+        if (request.targetCharNo != 0 && player.Actor is { } actor)
+            killers.ForEach(killer => World.Get<Rivals>().Attend(actor.Host, killer));
         player.Send(new SC_RevengeListLive
         {
             result = SUCCESSED,

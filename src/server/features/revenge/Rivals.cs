@@ -43,6 +43,13 @@ internal sealed class Rivals : Feature
     public (int Map, int Channel)? PlaceOf(Character character) =>
         Border is { } map && Residents.Includes(World, character) && World.Openings.Current<ConflictData>()?.Row.MapIndex != map.SceneID ? (map.SceneID, Channel) : null;
 
+    /// <summary>Whom a player looks for on the field that he stands on is there, as he was told.</summary>
+    public void Attend(MapHost host, Character sought)
+    {
+        if (IsHome(host) && PlaceOf(sought) is not null && !RivalsOn(host).Any(rival => rival.Character.Number == sought.Number))
+            Send(host, sought);
+    }
+
     private static bool IsShared(SceneData map) => map is { AllowPKMode: true, IsRevenge: > 0, CanEnterRealm: E_REALM.NONE };
 
     private static bool IsHome(MapHost host) => host.Rules is FieldRules { Channel: Channel } && IsShared(host.Map);
@@ -60,7 +67,7 @@ internal sealed class Rivals : Feature
         foreach (var player in host.Players.Where(Revenges.IsAtWar).ToList())
         {
             if (FindMissing(host, player) is { } enemy)
-                Rival.Send(new(host, enemy) { Home = HomeOf(host, enemy.Realm) });
+                Send(host, enemy);
         }
         foreach (var rival in RivalsOn(host).Where(rival => !rival.IsDead).ToList())
         {
@@ -68,6 +75,8 @@ internal sealed class Rivals : Feature
             rival.Roam(Tick);
         }
     }
+
+    private static void Send(MapHost host, Character enemy) => Rival.Send(new(host, enemy) { Home = HomeOf(host, enemy.Realm) });
 
     /// <summary>He draws nearer to who is at war outside the camps, so that nobody waits for him in vain.</summary>
     private static void Seek(MapHost host, Rival rival)
