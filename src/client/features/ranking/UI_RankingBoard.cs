@@ -43,6 +43,9 @@ public class UI_RankingBoard : UI_RankingBoard_Base
         // Its period may end while it is shown.
         m_subscriptions.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
         ClearStanding();
+
+        // The period may end while it is shown.
+        m_subscriptions.Add(Indicator.OnNeedToCheckHasReward, UpdateView);
     }
 
     public override void UpdateView()
